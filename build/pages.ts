@@ -1,0 +1,96 @@
+// Finds the screens and puts around each what all of them share, so that a screen's .html holds only its own.
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { join, relative } from 'node:path'
+import type { Plugin } from 'vite'
+
+const root = join(import.meta.dirname, '../src')
+/** Screens that links already name and that are not built yet; their addresses lead to the page `html/coming`. */
+const unbuiltList = join(root, 'html/unbuilt.txt')
+
+/** All screens as paths below src, for example html/member/login.html. */
+export function screens(): string[] {
+  return readdirSync(join(root, 'html'), { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.html'))
+    .map((file) => `html/${file.replaceAll('\\', '/')}`)
+    .sort()
+}
+
+export function unbuiltScreens(): string[] {
+  if (!existsSync(unbuiltList)) return []
+  return readFileSync(unbuiltList, 'utf8')
+    .split('\n')
+    .map((line) => line.trim())
+    .filter((line) => line && !line.startsWith('#'))
+}
+
+/** What stands in the browser's tab and in the title bar comes from the screen's one <title>. */
+function wrap(fragment: string, file: string): string {
+  const title = /<title([^>]*)>([^<]*)<\/title>\s*/.exec(fragment)
+  if (!title) throw new Error(`${file} has no <title>`)
+  const [whole, attributes = '', text = ''] = title
+  const actions = /<nav class="bar-actions"[\s\S]*?<\/nav>\s*/.exec(fragment)?.[0] ?? ''
+  const body = fragment.replace(whole, '').replace(actions, '')
+  const bare = /\sdata-bar="none"/.test(attributes)
+  const key = /data-i18n="[^"]*"/.exec(attributes)?.[0] ?? ''
+  const script = existsSync(file.replace(/\.html$/, '.ts'))
+    ? `./${file.split('/').pop()?.replace(/\.html$/, '.ts')}`
+    : '/html/plain.ts'
+  const bar = `<header class="title-bar">
+<button type="button" class="title-back" aria-label="返回"></button>
+<h1 ${key}>${text}</h1>
+${actions}</header>`
+  return `<!doctype html>
+<html lang="zh">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">
+<meta name="format-detection" content="telephone=no">
+<title ${key}>${text}</title>
+<link rel="icon" href="data:,">
+<link rel="stylesheet" href="/kit/look.css">
+<script type="module" src="${script}"></script>
+</head>
+<body>
+${bare ? '' : bar}
+${body}
+</body>
+</html>
+`
+}
+
+export function pages(): Plugin {
+  return {
+    name: 'pages',
+    config: (_, { command }) => ({
+      build: {
+        rollupOptions: {
+          // Pages for ourselves stay out of what is delivered.
+          input: screens()
+            .filter((screen) => command === 'serve' || !screen.startsWith('html/dev/'))
+            .map((screen) => join(root, screen)),
+        },
+      },
+    }),
+    transformIndexHtml: {
+      order: 'pre',
+      handler: (html, { filename }) => (/<html/i.test(html) ? html : wrap(html, filename)),
+    },
+    configureServer(server) {
+      server.middlewares.use((request, response, next) => {
+        const path = request.url?.split('?')[0]?.slice(1) ?? ''
+        if (!unbuiltScreens().includes(path)) return next()
+        response.writeHead(302, { location: '/html/coming.html' }).end()
+      })
+    },
+    generateBundle() {
+      for (const screen of unbuiltScreens()) {
+        const coming = relative(join(screen, '..'), 'html/coming.html')
+        this.emitFile({
+          type: 'asset',
+          fileName: screen,
+          source: `<!doctype html><meta charset="utf-8"><meta http-equiv="refresh" content="0;url=${coming}">`,
+        })
+      }
+    },
+  }
+}

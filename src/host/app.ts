@@ -1,0 +1,66 @@
+// The installed app's native services. The app hands them to each page as `appRuntime` before its scripts run;
+// in a browser there are none, and every caller asks first.
+
+export interface AppWindow {
+  readonly id: string
+  /** Values that the opener gave along, for example a position to show. */
+  readonly extras: Record<string, unknown>
+  load(url: string): void
+  close(): void
+  /** Dispatches an event of this name on the page that the window shows. */
+  fire(event: string): void
+}
+
+export interface AppWindowOptions {
+  /** Title of a native title bar; without it the page draws its own. */
+  title?: string
+  /** Text of the waiting indicator that shows until the page has loaded. */
+  waiting?: string
+  style?: Record<string, unknown>
+  extras?: Record<string, unknown>
+}
+
+export interface AppWindows {
+  current(): AppWindow
+  /** The window that opened the current one. */
+  opener(): AppWindow | undefined
+  get(id: string): AppWindow | undefined
+  open(id: string, url: string, options?: AppWindowOptions): AppWindow
+  /** Asks before the back key or button closes the current window; only `false` keeps it open. */
+  onBack(handler: () => boolean | undefined): void
+}
+
+export interface AppWaiting {
+  setTitle(title: string): void
+  close(): void
+}
+
+export interface AppNotices {
+  toast(text: string): void
+  /** `backKey` tells what the device's back key does meanwhile: close the notice, or nothing. */
+  waiting(
+    title: string,
+    options?: { width?: number; height?: number; backKey?: 'close' | 'none' },
+  ): AppWaiting
+}
+
+export interface AppRuntime {
+  windows: AppWindows
+  notices: AppNotices
+}
+
+declare global {
+  interface Window {
+    appRuntime?: AppRuntime
+  }
+}
+
+/** A page in a dialog's frame uses the services of the window that holds the dialog. */
+export function appRuntime(): AppRuntime | undefined {
+  if (window.appRuntime) return window.appRuntime
+  try {
+    return window.parent.appRuntime
+  } catch {
+    return undefined // the frame's parent is another site's page
+  }
+}

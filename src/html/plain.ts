@@ -1,0 +1,4 @@
+// Screens without behaviour of their own.
+import { initWindowReady } from '#runtime'
+
+initWindowReady({ plusReady() {} })

@@ -1,0 +1,11 @@
+// What a build is made for. Every value comes from the environment at build time; .env.example tells their meaning.
+const env = import.meta.env
+
+/** Scheme and host of the JSON server, without a trailing slash. */
+export const serverUrl: string = env.APP_SERVER_URL || location.origin
+export const appVersion: string = env.APP_VERSION || '100000001'
+export const appId: string = env.APP_ID || ''
+export const contextPath: string = env.APP_CONTEXT_PATH || ''
+export const chipDeviceType: string = env.APP_CHIP_DEVICE_TYPE ?? 'A100'
+/** The WeChat service that signs users in. */
+export const wechatUrl: string = env.APP_WECHAT_URL || 'https://open.weixin.qq.com'
