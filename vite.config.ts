@@ -1,18 +1,25 @@
+import { realpathSync } from 'node:fs'
+import { join } from 'node:path'
 import { defineConfig } from 'vite'
 import { pages } from './build/pages'
 import { texts } from './build/texts'
 import { sandbox } from './sandbox/plugin'
 
+const here = (path: string) => join(import.meta.dirname, path)
+
 export default defineConfig({
-  root: 'src',
+  root: here('src'),
   // Pages lie beside their files, in the app's own folder as on a server: every address is relative.
   base: './',
-  envDir: '..',
+  envDir: here(''),
   envPrefix: 'APP_',
   publicDir: false,
+  // Of each work tree's own, also when several share one node_modules.
+  cacheDir: here('.cache'),
+  server: { fs: { allow: [here(''), realpathSync(here('node_modules'))] } },
   plugins: [pages(), texts(), sandbox()],
   build: {
-    outDir: process.env.OUT_DIR || '../dist',
+    outDir: here(process.env.OUT_DIR || 'dist'),
     emptyOutDir: true,
     target: 'chrome80',
     cssTarget: 'chrome80',

@@ -1,6 +1,6 @@
 // Finds the screens and puts around each what all of them share, so that a screen's .html holds only its own.
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
-import { join, relative } from 'node:path'
+import { basename, join, relative } from 'node:path'
 import type { Plugin } from 'vite'
 
 const root = join(import.meta.dirname, '../src')
@@ -33,7 +33,7 @@ function wrap(fragment: string, file: string): string {
   const bare = /\sdata-bar="none"/.test(attributes)
   const key = /data-i18n="[^"]*"/.exec(attributes)?.[0] ?? ''
   const script = existsSync(file.replace(/\.html$/, '.ts'))
-    ? `./${file.split('/').pop()?.replace(/\.html$/, '.ts')}`
+    ? `./${basename(file, '.html')}.ts`
     : '/html/plain.ts'
   const bar = `<header class="title-bar">
 <button type="button" class="title-back" aria-label="返回"></button>

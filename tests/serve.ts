@@ -1,0 +1,11 @@
+// Serves the built client with the sandbox, on a free port, for as long as the screen tests run.
+import { build, preview } from 'vite'
+
+export default async function serve() {
+  process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
+  // `npm test` has built it already.
+  if (!process.env.OUT_DIR) await build({ logLevel: 'warn' })
+  const server = await preview({ preview: { port: 0, host: '127.0.0.1' } })
+  process.env.CLIENT_ADDRESS = server.resolvedUrls?.local[0]
+  return () => server.close()
+}
