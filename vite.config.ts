@@ -1,6 +1,7 @@
 import { realpathSync } from 'node:fs'
 import { join } from 'node:path'
 import { defineConfig } from 'vite'
+import { icons } from './build/icons'
 import { pages } from './build/pages'
 import { texts } from './build/texts'
 import { sandbox } from './sandbox/plugin'
@@ -17,7 +18,7 @@ export default defineConfig({
   // Of each work tree's own, also when several share one node_modules.
   cacheDir: here('.cache'),
   server: { fs: { allow: [here(''), realpathSync(here('node_modules'))] } },
-  plugins: [pages(), texts(), sandbox()],
+  plugins: [icons(), pages(), texts(), sandbox()],
   build: {
     outDir: here(process.env.OUT_DIR || 'dist'),
     emptyOutDir: true,

@@ -1,0 +1,146 @@
+// Short questions in the middle of the screen. They wait for each other, so that none covers another.
+import { html, nothing, render, type TemplateResult } from 'lit-html'
+import { openLayer } from './layers'
+import { texts } from './texts'
+
+interface Question<T> {
+  title?: string
+  body: TemplateResult
+  /** What back key and Escape answer. */
+  otherwise: T
+  buttons: { text: string; kind?: 'default' | 'warn'; answer: () => T }[]
+}
+
+let turn: Promise<unknown> = Promise.resolve()
+
+function ask<T>(question: Question<T>): Promise<T> {
+  const answer = turn.then(() => new Promise<T>((resolve) => show(question, resolve)))
+  turn = answer
+  return answer
+}
+
+function show<T>({ title, body, otherwise, buttons }: Question<T>, resolve: (answer: T) => void) {
+  const layer = document.createElement('div')
+  layer.className = 'layer'
+  const main = buttons[buttons.length - 1]!
+  const answer = (value: T) => {
+    close()
+    resolve(value)
+  }
+  const submit = (event: Event) => {
+    event.preventDefault()
+    answer(main.answer())
+  }
+  render(
+    html`<div class="weui-mask"></div>
+      <form class="weui-dialog" role="alertdialog" aria-modal="true" novalidate @submit=${submit}>
+        ${title ? html`<div class="weui-dialog__hd"><b class="weui-dialog__title">${title}</b></div>` : nothing}
+        <div class="weui-dialog__bd">${body}</div>
+        <div class="weui-dialog__ft">
+          ${buttons.map(
+            (button) =>
+              html`<button
+                class="weui-dialog__btn weui-dialog__btn_${button.kind}"
+                type=${button === main ? 'submit' : 'button'}
+                ?data-focus=${button === main}
+                @click=${button === main ? nothing : () => answer(button.answer())}
+              >${button.text}</button>`,
+          )}
+        </div>
+      </form>`,
+    layer,
+  )
+  const close = openLayer(layer, () => answer(otherwise))
+}
+
+const waiting = new Map<string, Promise<void>>()
+
+/** Shows a message until it is dismissed. A message that is already up or waiting isn't shown a second time. */
+export function alert(
+  message: string | string[],
+  { title, ok = texts.ok }: { title?: string; ok?: string } = {},
+): Promise<void> {
+  const lines = Array.isArray(message) ? message : [message]
+  const key = JSON.stringify([title, lines])
+  let answer = waiting.get(key)
+  if (!answer) {
+    answer = ask<void>({
+      title,
+      body: html`${lines.map((line) => html`<p>${line}</p>`)}`,
+      otherwise: undefined,
+      buttons: [{ text: ok, answer: () => undefined }],
+    }).then(() => {
+      waiting.delete(key)
+    })
+    waiting.set(key, answer)
+  }
+  return answer
+}
+
+export function confirm(
+  message: string,
+  options: { title?: string; ok?: string; cancel?: string; danger?: boolean } = {},
+): Promise<boolean> {
+  return ask({
+    title: options.title,
+    body: html`<p>${message}</p>`,
+    otherwise: false,
+    buttons: [
+      { text: options.cancel ?? texts.cancel, kind: 'default', answer: () => false },
+      {
+        text: options.ok ?? texts.ok,
+        kind: options.danger ? 'warn' : undefined,
+        answer: () => true,
+      },
+    ],
+  })
+}
+
+/** Asks for a line of text; undefined when the user leaves without answering. */
+export function prompt(
+  message: string,
+  options: { title?: string; value?: string; placeholder?: string; type?: string } = {},
+): Promise<string | undefined> {
+  let value = options.value ?? ''
+  return ask<string | undefined>({
+    title: options.title,
+    body: html`<p>${message}</p>
+      <input
+        class="input"
+        data-focus
+        type=${options.type ?? 'text'}
+        placeholder=${options.placeholder ?? ''}
+        .value=${value}
+        @input=${(event: Event) => {
+          value = (event.target as HTMLInputElement).value
+        }}
+      />`,
+    otherwise: undefined,
+    buttons: [
+      { text: texts.cancel, kind: 'default', answer: () => undefined },
+      { text: texts.ok, answer: () => value },
+    ],
+  })
+}
+
+let closeToast = () => {}
+
+/** A short word that goes away by itself and blocks nothing. A new one takes the place of the last. */
+export function toast(message: string, kind: 'text' | 'success' | 'fail' = 'text'): void {
+  closeToast()
+  const element = document.createElement('div')
+  element.className = 'toast weui-toast__wrp'
+  element.setAttribute('role', 'status')
+  render(
+    html`<div class="weui-toast ${kind === 'text' ? 'weui-toast_text' : `toast-${kind}`}">
+      <p class="weui-toast__content">${message}</p>
+    </div>`,
+    element,
+  )
+  document.body.append(element)
+  const timer = setTimeout(() => closeToast(), Math.min(6000, 1800 + 60 * String(message).length))
+  closeToast = () => {
+    clearTimeout(timer)
+    element.remove()
+  }
+}

@@ -1,0 +1,11 @@
+// What screens are drawn with. `src/html/dev/kit.html` shows every piece.
+export { html, nothing, render, svg, type TemplateResult } from 'lit-html'
+export { classMap } from 'lit-html/directives/class-map.js'
+export { live } from 'lit-html/directives/live.js'
+export { repeat } from 'lit-html/directives/repeat.js'
+export { alert, confirm, prompt, toast } from './dialogs'
+export { type IconName, icon } from './icon'
+export { closeTop } from './layers'
+export { hideProgress, mask, showProgress } from './progress'
+export { stateBox } from './state-box'
+export { type KitTexts, setKitTexts } from './texts'
