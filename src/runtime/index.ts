@@ -1,4 +1,8 @@
-// Holds the door open until the page runtime moves in.
+// What every screen stands on.
+export * from './buttons'
+export * from './values'
+
+// Holds the door open until the start of screens moves in.
 export async function initWindowReady(screen: { plusReady(): void | Promise<void> }) {
   await screen.plusReady()
   performance.mark('usable')

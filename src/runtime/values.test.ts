@@ -1,0 +1,137 @@
+import { expect, test, vi } from 'vitest'
+import {
+  copyText,
+  dateDiff,
+  distinct,
+  empty,
+  format,
+  getMonthBetween,
+  initInputEvent,
+  isJson,
+  json2parameter,
+  remove,
+  toFixed,
+  toNumber,
+} from './values'
+
+test.each([
+  [1.5, 2, '1.50'],
+  [-1.5, 2, '-1.50'],
+  [12, 2, '12.00'],
+  [2.5, 0, '3'],
+  [-2.5, 0, '-3'],
+  [0.125, 2, '0.13'],
+  [2.345, 2, '2.35'],
+  [1.005, 2, '1.00'],
+  [99.995, 2, '100.00'],
+  [-0.001, 2, '-0.00'],
+  [1234567.891, 3, '1234567.891'],
+])('toFixed(%s, %s) is %s', (value, decimals, text) => {
+  expect(toFixed(value, decimals)).toBe(text)
+})
+
+test.each([
+  ['yyyy-MM-dd HH:mm:ss', '2024-03-05 09:05:07'],
+  ['Y-M-d', '2024-3-5'],
+  ['yy年MM月', '24年03月'],
+  ['M月d日 H:m:ss', '3月5日 9:5:07'],
+  ['MM-dd_', '03-05_'],
+  ['hh q S', 'hh 1 40'],
+])('format by %s', (pattern, text) => {
+  expect(format(new Date(2024, 2, 5, 9, 5, 7, 40), pattern)).toBe(text)
+})
+
+test.each([
+  ['2023-11-20', '2024-02-01', ['2023-11', '2023-12', '2024-01', '2024-02']],
+  ['2024-05-31', '2024-05-01', ['2024-05']],
+  ['2024-05-01 00:00:00', '2024-04-30', []],
+  ['2024-05-01', 'never', []],
+])('months from %s to %s', (start, end, months) => {
+  expect(getMonthBetween(start, end)).toEqual(months)
+})
+
+test('days between two days count the same in both directions', () => {
+  expect(dateDiff('2024-02-28', '2024-03-01')).toBe(2)
+  expect(dateDiff('2024-03-01', '2024-02-28')).toBe(2)
+})
+
+test('only what is absent takes the default', () => {
+  expect([0, false, ''].map((value) => empty(value, 9))).toEqual([0, false, ''])
+  expect([null, undefined, Number.NaN].map((value) => empty(value, 9))).toEqual([9, 9, 9])
+  expect(['abc', '7', undefined, null].map(toNumber)).toEqual([0, '7', 0, null])
+})
+
+test('lists, dates and things with a length are no records', () => {
+  expect([{}, { a: 1 }, [], new Date(), null, 'a', { length: 2 }].map(isJson)).toEqual([
+    true,
+    true,
+    false,
+    false,
+    false,
+    false,
+    false,
+  ])
+})
+
+test('distinct keeps records apart, and a number apart from its digits', () => {
+  const [a, b] = [{ id: 1 }, { id: 1 }]
+  expect(distinct([1, '1', 1, a, b, a])).toEqual([1, '1', a, b])
+})
+
+test.each([
+  [[1, 2], ['a', 'd'], 2],
+  [[-1], ['a', 'b', 'c'], 3],
+  [[-2, -1], ['a', 'b'], 2],
+  [[-9], ['a', 'b', 'c', 'd'], 4],
+] as [[number, number?], string[], number][])('remove %j', (range, rest, length) => {
+  const list = ['a', 'b', 'c', 'd']
+  expect(remove(list, ...range)).toBe(length)
+  expect(list).toEqual(rest)
+})
+
+test('query values can hold any character', () => {
+  expect(json2parameter({ id: 7, name: 'a&b=c 洗', note: null })).toBe(
+    'id=7&name=a%26b%3Dc%20%E6%B4%97&note=',
+  )
+})
+
+test('a text that the clipboard refuses is copied by the page', async () => {
+  const write = vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValue(new Error('refused'))
+  const copy = vi.spyOn(document, 'execCommand').mockImplementation(() => {
+    expect((document.activeElement as HTMLTextAreaElement).value).toBe('GH-1')
+    return true
+  })
+  expect(await copyText('GH-1')).toBe(true)
+  expect(await copyText(0)).toBe(false)
+  expect(copy).toHaveBeenCalledTimes(1)
+  expect(document.querySelector('textarea')).toBeNull()
+  write.mockRestore()
+  copy.mockRestore()
+})
+
+test('fields are watched each for itself, and input methods may finish their word', () => {
+  vi.useFakeTimers()
+  const heard: string[] = []
+  initInputEvent('.watched', (text) => heard.push(text))
+  document.body.innerHTML = '<input class="watched"><input class="watched"><input>'
+  const [first, second, other] = [...document.querySelectorAll('input')]
+  const type = (field: HTMLInputElement, value: string, isComposing = false) => {
+    field.value = value
+    field.dispatchEvent(new InputEvent('input', { bubbles: true, isComposing }))
+  }
+  type(first!, 'a')
+  type(first!, 'ab')
+  type(second!, '1')
+  type(other!, 'x')
+  vi.advanceTimersByTime(500)
+  expect(heard).toEqual(['ab', '1'])
+
+  type(first!, '上')
+  type(first!, '上h', true)
+  vi.advanceTimersByTime(900)
+  type(first!, '上海', true)
+  first!.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }))
+  vi.advanceTimersByTime(500)
+  expect(heard).toEqual(['ab', '1', '上海'])
+  vi.useRealTimers()
+})

@@ -1,0 +1,151 @@
+// Small operations on numbers, dates, lists and records, each with its value first.
+
+/** A number as text with exactly so many decimals, rounded half up on its absolute value. Every amount is shown by it. */
+export function toFixed(value: number, decimals: number): string {
+  const factor = 10 ** decimals
+  const rounded = Math.floor(Math.abs(value) * factor + 0.5) / factor
+  return (value < 0 ? '-' : '') + rounded.toFixed(decimals)
+}
+
+/** The server's date texts name local days and moments; the language itself would read a bare day as UTC. */
+export const toDate = (date: Date | string): Date =>
+  new Date(typeof date === 'string' && !date.includes('T') ? date.replace(/-/g, '/') : date)
+
+/**
+ * A date by a pattern: "yyyy-MM-dd HH:mm:ss", "Y-M-d", "M月d日". A doubled letter fills up with zeros,
+ * q is the quarter, S the milliseconds; each token counts once, and everything else stays as it is.
+ */
+export function format(date: Date, pattern: string): string {
+  const year = String(date.getFullYear())
+  const tokens: [RegExp, number][] = [
+    [/M+/, date.getMonth() + 1],
+    [/d+/, date.getDate()],
+    [/H+/, date.getHours()],
+    [/m+/, date.getMinutes()],
+    [/s+/, date.getSeconds()],
+    [/q+/, Math.floor(date.getMonth() / 3) + 1],
+  ]
+  return tokens
+    .reduce(
+      (text, [token, value]) =>
+        text.replace(token, (run) => String(value).padStart(run.length > 1 ? 2 : 1, '0')),
+      pattern.replace(/y+/, (run) => year.slice(-run.length)).replace('Y', year),
+    )
+    .replace('S', String(date.getMilliseconds()))
+}
+
+/** Whole days between two days ("yyyy-MM-dd"), whichever comes first. */
+export const dateDiff = (a: string, b: string): number =>
+  Math.floor(Math.abs(Date.parse(a) - Date.parse(b)) / 86_400_000)
+
+/** The months from one date to another as "yyyy-MM", both included. */
+export function getMonthBetween(start: Date | string, end: Date | string): string[] {
+  const [first, last] = [toDate(start), toDate(end)]
+  const months: string[] = []
+  for (
+    const month = new Date(first.getFullYear(), first.getMonth());
+    month <= last;
+    month.setMonth(month.getMonth() + 1)
+  ) {
+    months.push(format(month, 'yyyy-MM'))
+  }
+  return months
+}
+
+export const getFirstDayOfMonth = (): string => format(new Date(), 'yyyy-MM-01')
+
+/** The default for a value that is absent, null or not a number; 0, false and the empty text are values. */
+export const empty = <T, D = ''>(value: T, standard = '' as D): NonNullable<T> | D =>
+  value === undefined || value === null || Number.isNaN(value)
+    ? standard
+    : (value as NonNullable<T>)
+
+/** The value itself, or 0 when it is no number. */
+export const toNumber = <T>(value: T): T | 0 => (Number.isNaN(Number(value)) ? 0 : value)
+
+export const isJson = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' &&
+  value !== null &&
+  !Array.isArray(value) &&
+  !(value instanceof Date) &&
+  !(value as { length?: unknown }).length
+
+export const isJsonEmpty = (value: unknown): boolean =>
+  !isJson(value) || Object.keys(value).length === 0
+
+export const distinct = <T>(list: readonly T[]): T[] => [...new Set(list)]
+
+export const contains = (list: readonly unknown[], value: unknown): boolean =>
+  list.indexOf(value) >= 0
+
+export const isInArray = contains
+
+/** Takes the elements from one index to another, both included, out of the list; -1 is the last. Gives the new length. */
+export function remove(list: unknown[], from: number, to = from): number {
+  const [first, last] = [from, to].map((index) => (index < 0 ? list.length + index : index))
+  const start = Math.max(first!, 0)
+  list.splice(start, last! - start + 1)
+  return list.length
+}
+
+/** A record as the query of an address. */
+export const json2parameter = (map: object): string =>
+  Object.entries(map)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value ?? '')}`)
+    .join('&')
+
+/** Puts a text on the clipboard and tells whether it got there. */
+export async function copyText(value: unknown): Promise<boolean> {
+  const text = String(value || '')
+  if (!text) {
+    console.warn('There is nothing to copy')
+    return false
+  }
+  try {
+    await navigator.clipboard.writeText(text)
+    return true
+  } catch {
+    // Not there in older web views, and refused in frames and on plain http.
+    return new Promise((resolve) => fallbackCopy(text, resolve))
+  }
+}
+
+export function fallbackCopy(text: string, done: (copied: boolean) => void): void {
+  const area = document.createElement('textarea')
+  let copied = false
+  try {
+    area.value = text
+    area.readOnly = true
+    area.style.cssText = 'position:fixed;left:-9999px;opacity:0;pointer-events:none'
+    document.body.append(area)
+    area.select()
+    copied = document.execCommand('copy')
+  } catch {
+    // told by the result
+  }
+  area.remove()
+  done(copied)
+}
+
+/**
+ * Calls back with a field's text once its user has paused for half a second, never with the half-entered
+ * letters of an input method. Serves all fields that match, also those that come later.
+ */
+export function initInputEvent(
+  target: string | HTMLElement,
+  callback: (text: string) => void,
+): void {
+  const timers = new WeakMap<EventTarget, number>()
+  const onInput = (event: Event) => {
+    const field = event.target as HTMLInputElement
+    if (typeof target === 'string' ? !field.matches(target) : field !== target) return
+    clearTimeout(timers.get(field))
+    if ((event as InputEvent).isComposing) return
+    timers.set(
+      field,
+      window.setTimeout(() => callback(field.value), 500),
+    )
+  }
+  document.addEventListener('input', onInput)
+  document.addEventListener('compositionend', onInput)
+}
