@@ -7,3 +7,11 @@ export async function initWindowReady(screen: { plusReady(): void | Promise<void
   await screen.plusReady()
   performance.mark('usable')
 }
+export * from './address'
+export * from './ajax'
+export * from './environment'
+export * from './loginInfo'
+export * from './menus'
+export * from './start'
+export * from './texts'
+export * from './windows'

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import { isOwnPath, Query, queryText, safeUrl } from './address'
+import { formText } from './ajax'
+import { hashCode } from './windows'
+
+test.each([
+  ['?a=1&a=2&b=', { a: ['1', '2'], b: '' }],
+  ['?a=1&a', { a: '' }],
+  ['?x=a%3Db', { x: 'a=b' }],
+  ['?x=a=b&&y=1+2', { x: 'a=b', y: '1+2' }],
+  ['?x=%E4%B8', { x: '%E4%B8' }],
+  ['', {}],
+])('reads the query %s', (search, params) => {
+  expect(new Query(search).params()).toEqual(params)
+})
+
+test('a query is encoded once and reads back as it was', () => {
+  const params = { name: '希尔顿 & Co=1#', id: '7' }
+  expect(new Query(queryText(params)).params()).toEqual(params)
+})
+
+test.each([
+  ['/html/member/ucenter.html?a=1', true],
+  ['html/a.html', true],
+  ['https://example.com/a', true],
+  ['tel:+86-13800000000', true],
+  ['tel:110;phone-context=x', false],
+  ['javascript:alert(1)', false],
+  [' JavaScript:alert(1)', false],
+  ['java\nscript:alert(1)', false],
+  ['//evil.example/html/a.html', false],
+  ['/\\evil.example', false],
+  ['/html/../../secret', false],
+  ['data:text/html,x', false],
+  ['intent://x#Intent;end', false],
+])('%s may be opened: %s', (address, allowed) => {
+  expect(Boolean(safeUrl(address))).toBe(allowed)
+})
+
+test('an address of another site is no own path', () => {
+  expect(isOwnPath('https://example.com/html/a.html')).toBe(false)
+})
+
+test('window ids are signed 32-bit numbers', () => {
+  expect(['', 'a', 'ab', 'zzzzzzz'].map(hashCode)).toEqual([0, 97, 3105, 215481018])
+})
+
+test('lists repeat their name with brackets, nested records name their keys', () => {
+  expect(
+    decodeURIComponent(
+      formText({ id: [1, 2], 'staffId[]': ['a'], q: { x: null }, none: undefined }),
+    ),
+  ).toBe('id[]=1&id[]=2&staffId[]=a&q[x]=')
+})

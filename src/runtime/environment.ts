@@ -1,0 +1,13 @@
+// Where the client runs. Each test is asked anew, since a page can learn of its surroundings late.
+import { nativeBridge } from '#host'
+
+const agentHas = (pattern: RegExp) => pattern.test(navigator.userAgent)
+
+export const isWeiXin = (): boolean => agentHas(/micromessenger/i)
+
+export const isApp = (): boolean => agentHas(/wv|webview/i) || Boolean(nativeBridge())
+
+export const isWeb = (): boolean =>
+  isWeiXin() || agentHas(/windows|mobile/i) || Boolean(nativeBridge())
+
+export const isPC = (): boolean => !agentHas(/.(Android|iPhone|SymbianOS|Windows Phone|iPad|iPod)/)

@@ -1,0 +1,91 @@
+// The login record: who is signed in, where, with which rights, and a few choices of the device.
+import { isApp, isWeiXin } from './environment'
+
+export interface LoginInfo {
+  token?: string
+  staffId?: string | number
+  comId?: string | number
+  comName?: string
+  /** "01" washing company, "02" customer, "03" linen and equipment maker. */
+  comType?: string
+  roles?: string | string[]
+  nickname?: string
+  loginName?: string
+  sex?: string | number
+  headimgurl?: string
+  openId?: string
+  unionid?: string
+  appId?: string
+  deptId?: string | number
+  deptName?: string
+  deviceNames?: string
+  workOrderPrintFlag?: number | string
+  workOutOrderPrintFlag?: number | string
+  printAddr?: string
+  superStaff?: number | string | boolean
+  allowInvoice?: number | string
+  defAddWorkOrderUrl?: string
+  [field: string]: unknown
+}
+
+const KEY = 'loginInfo'
+const YEAR = 365 * 24 * 3600
+
+export function getCookie(name: string): string {
+  const pair = document.cookie.split('; ').find((entry) => entry.startsWith(`${name}=`))
+  if (!pair) return ''
+  try {
+    return decodeURIComponent(pair.slice(name.length + 1))
+  } catch {
+    return ''
+  }
+}
+
+export function setCookie(name: string, value: string): void {
+  document.cookie = `${name}=${encodeURIComponent(value)}; path=/; max-age=${YEAR}`
+}
+
+export function removeCookie(name: string): void {
+  document.cookie = `${name}=; path=/; max-age=0`
+}
+
+export function getLoginInfo(): LoginInfo {
+  const text = isWeiXin()
+    ? getCookie(KEY) || sessionStorage.getItem(KEY)
+    : localStorage.getItem(KEY)
+  try {
+    const record = JSON.parse(text || '{}')
+    return record && typeof record === 'object' && !Array.isArray(record) ? record : {}
+  } catch {
+    return {} // "undefined", or cut off while it was written
+  }
+}
+
+export function saveLoginInfo(record: LoginInfo): void {
+  const text = JSON.stringify(record)
+  if (isWeiXin()) {
+    setCookie(KEY, text)
+    sessionStorage.setItem(KEY, text)
+    return
+  }
+  localStorage.setItem(KEY, text)
+  if (!isApp()) setCookie(KEY, text)
+}
+
+/** Changes single fields and leaves what other windows wrote meanwhile. */
+export function updateLoginInfo(fields: LoginInfo): LoginInfo {
+  const record = { ...getLoginInfo(), ...fields }
+  saveLoginInfo(record)
+  return record
+}
+
+/** Signs out on this device; the language and device settings go too, since the next user may be another person. */
+export function removeLoginInfo(): void {
+  for (const name of [KEY, 'token', 'JSESSIONID']) removeCookie(name)
+  localStorage.clear()
+  sessionStorage.clear()
+}
+
+export const getToken = (): string => getLoginInfo().token || ''
+export const getComId = (): string | number | undefined => getLoginInfo().comId
+export const getLoginStaffId = (): string | number | undefined => getLoginInfo().staffId

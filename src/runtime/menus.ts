@@ -1,0 +1,67 @@
+// The bar at the bottom of the home screens, as the server names it, and the marks for unread messages.
+import { alert, html, icon, render } from '#kit'
+import { ajax, isOk, makeAjaxUrl } from './ajax'
+import { isWeiXin } from './environment'
+import { getCookie, getLoginStaffId, setCookie } from './loginInfo'
+
+export interface MenuEntry {
+  navUrl: string
+  navName: string
+}
+
+const KEY = 'menus'
+
+function storedMenus(): MenuEntry[] | undefined {
+  try {
+    const text = isWeiXin() ? getCookie(KEY) : localStorage.getItem(KEY)
+    return text ? JSON.parse(text) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** The list is asked for once and kept until the user signs out. */
+export async function loadButtomMenus(): Promise<void> {
+  const stored = storedMenus()
+  if (stored) return showButtomMenus(stored)
+  const answer = await ajax<MenuEntry[]>({ url: makeAjaxUrl('/navInfo/ajax/loadWapMenus') })
+  if (!answer) return
+  if (!isOk(answer)) return void alert(answer.message ?? '')
+  const text = JSON.stringify(answer.data)
+  if (isWeiXin()) setCookie(KEY, text)
+  else localStorage.setItem(KEY, text)
+  showButtomMenus(answer.data)
+}
+
+export function showButtomMenus(menus: MenuEntry[] | undefined): void {
+  const bar = document.querySelector<HTMLElement>('.bottom-bar')
+  if (!menus || !bar) return
+  bar.textContent = ''
+  render(
+    menus.map(
+      ({ navUrl, navName }) =>
+        html`<a class="tab-item menu-item" url=${navUrl} target="_self">${icon('layout-grid')}<span>${navName}</span></a>`,
+    ),
+    bar,
+  )
+}
+
+/** Shows how many messages wait, in all and by company. */
+export async function countMessage(): Promise<void> {
+  if (!getLoginStaffId()) return
+  const answer = await ajax<{ com_id: string | number; cnt: number }[]>({
+    url: makeAjaxUrl('/sys/messageInfo/ajax/loadStaffMessageCount'),
+  })
+  if (!answer) return
+  const show = (className: string, count: unknown) => {
+    if (!(Number(count) > 0)) return
+    for (const mark of document.getElementsByClassName(
+      className,
+    ) as HTMLCollectionOf<HTMLElement>) {
+      mark.textContent = String(count)
+      mark.hidden = false
+    }
+  }
+  show('message-count', answer.currMessageCount)
+  for (const { com_id, cnt } of answer.data ?? []) show(`message-count-${com_id}`, cnt)
+}

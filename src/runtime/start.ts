@@ -1,0 +1,122 @@
+// How a screen starts: shared tap handling, texts, then the screen's own entry.
+
+import { appRuntime } from '#host'
+import { alert, closeTop, hideProgress } from '#kit'
+import { safeUrl } from './address'
+import { ajax, isOk, makeAjaxUrl } from './ajax'
+import { getLoginInfo } from './loginInfo'
+import { loadButtomMenus } from './menus'
+import { initI18n } from './texts'
+import { goBack, hashCode, openWindow } from './windows'
+
+/** What the runtime reads of a screen. */
+export interface Screen {
+  /** The screen's entry, run once when texts and shared handling are there. */
+  plusReady(): void | Promise<void>
+  /** The company that the screen's `href-item` links concern. */
+  comId?: string | number
+  /** Called by the back button before the screen closes; `false` keeps it. */
+  onBack?: () => boolean | undefined
+}
+
+const START_DELAY = 100
+const TEXTS_AT_MOST = 3000
+
+const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms))
+
+const attribute = (element: Element, name: string) => element.getAttribute(name) ?? ''
+
+function onTap(event: MouseEvent): void {
+  const target = event.target as Element
+  if (target.closest('.title-back')) return leave()
+  const company = target.closest('.choose-washinCompany')
+  if (company) return void chooseWashingCompany(company)
+  const link = target.closest('[url]')
+  const url = link && attribute(link, 'url')
+  if (!link || !url || (link as HTMLButtonElement).disabled) return
+  event.preventDefault()
+  if (link.classList.contains('nav-item')) return openAsItIs(url)
+  const { comType } = getLoginInfo()
+  const wanted =
+    url.includes('/ucenter.html') && (comType === '02' || comType === '03')
+      ? url.replace('ucenter.html', 'ucenter_customer.html')
+      : url
+  openWindow(wanted, link.getAttribute('target'), link.classList.contains('menu-item'))
+}
+
+/** Addresses of navigation items are complete: no company, version or redirect is added. */
+function openAsItIs(url: string): void {
+  const address = safeUrl(url)
+  if (!address) return
+  const windows = appRuntime()?.windows
+  if (windows) windows.open(String(hashCode(address)), address)
+  else location.assign(address)
+}
+
+/** A customer chose the washing company that an entry concerns: its balance there belongs beside it. */
+async function chooseWashingCompany(choice: Element): Promise<void> {
+  const id = attribute(choice, 'data')
+  const answer = await ajax<{ balanceAmount?: number }>({
+    url: makeAjaxUrl('/company/companyInfo/ajax/loadcomCustomerRef'),
+    data: { washinComId: id },
+  })
+  if (answer && !isOk(answer)) alert(answer.message ?? '')
+  else if (answer?.data) {
+    const field = document.getElementById('washingComId') as HTMLInputElement | null
+    if (field) field.value = id
+    const show = (node: string, value: unknown) => {
+      const element = document.getElementById(node)
+      if (element) element.textContent = String(value ?? '')
+    }
+    show('washingComName', attribute(choice, 'dataName'))
+    show('balanceAmount', answer.data.balanceAmount)
+  }
+  const popover = document.getElementById('washingCompanyPopover')
+  if (popover) popover.hidden = true
+  hideProgress()
+}
+
+let screen: Screen | undefined
+
+function leave(): void {
+  if (closeTop()) return
+  if (screen?.onBack?.() === false) return
+  goBack()
+}
+
+/** Links marked `href-item` carry on the company that this screen concerns. */
+function addCompanyToLinks(comId: string | number): void {
+  for (const link of document.querySelectorAll('.href-item[url]')) {
+    const url = attribute(link, 'url')
+    const id = encodeURIComponent(comId)
+    if (/[?&](cusC|c)omId=$/.test(url)) link.setAttribute('url', url + id)
+    else if (!/[?&](cusC|c)omId=/.test(url)) {
+      link.setAttribute('url', `${url}${url.includes('?') ? '&' : '?'}comId=${id}`)
+    }
+  }
+}
+
+/** Every screen's first call. */
+export async function initWindowReady(opened: Screen): Promise<void> {
+  screen = opened
+  // A picker in a dialog's frame has the dialog's bar above it.
+  if (window.frameElement?.hasAttribute('data-dialog')) document.body.classList.add('in-dialog')
+  document.addEventListener('click', onTap)
+  document.addEventListener('change', (event) => {
+    const field = event.target as Element
+    if (field.matches('input')) field.parentElement?.classList.remove('has-error')
+  })
+  appRuntime()?.windows.onBack(() => !closeTop() && screen?.onBack?.() !== false)
+  await plusReadyAndI18n()
+}
+
+/** Texts first, then the screen's entry; a screen doesn't wait for ever for a language that can't be reached. */
+async function plusReadyAndI18n(): Promise<void> {
+  await Promise.all([wait(START_DELAY), Promise.race([initI18n(), wait(TEXTS_AT_MOST)])])
+  performance.mark('plusReady')
+  const entry = screen!.plusReady()
+  if (screen!.comId) addCompanyToLinks(screen!.comId)
+  if (document.querySelector('.bottom-bar')) loadButtomMenus()
+  await entry
+  performance.mark('usable')
+}

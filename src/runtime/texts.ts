@@ -1,0 +1,77 @@
+// The texts of the chosen language: loaded once a page, looked up by key, put into the markup that names keys.
+import { setKitTexts } from '#kit'
+import { getLocalPathPrefix } from './address'
+
+type Texts = { [key: string]: string | Texts }
+type Values = Record<string, unknown>
+
+let loaded: Texts = {}
+
+export const getLng = (): string =>
+  localStorage.getItem('lng') || (navigator.language || '').split('-')[0] || 'zh'
+
+function find(key: string): string | undefined {
+  let at: string | Texts | undefined = loaded
+  for (const part of key.split('.')) at = typeof at === 'object' ? at[part] : undefined
+  return typeof at === 'string' ? at : undefined
+}
+
+/**
+ * The text of a key, with `{{name}}` replaced by the values given.
+ * A fallback serves while no translation is there; without one the key itself comes back.
+ */
+export function t(key: string, ...options: (string | Values)[]): string {
+  const fallback = options.find((option) => typeof option === 'string') as string | undefined
+  const values = options.find((option) => typeof option === 'object') as Values | undefined
+  const text = find(key) ?? fallback ?? key
+  return values ? text.replace(/{{\s*(\w+)\s*}}/g, (_, name) => String(values[name] ?? '')) : text
+}
+
+/** Local files can be read by this request only, not by fetch. */
+function loadJson(url: string): Promise<Texts> {
+  return new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    request.open('GET', url)
+    request.onload = () => {
+      try {
+        resolve(JSON.parse(request.responseText))
+      } catch (error) {
+        reject(error)
+      }
+    }
+    request.onerror = () => reject(new Error(`${url} can't be loaded`))
+    request.send()
+  })
+}
+
+const loadLanguage = (language: string): Promise<Texts> =>
+  loadJson(`${getLocalPathPrefix()}/locales/${language}/translation.json`)
+
+/** Puts the texts into all elements below `root` that name keys: "key", or "[attribute]key", several joined by ";". */
+export function translateNode(root: ParentNode = document): void {
+  for (const element of root.querySelectorAll<HTMLElement>('[data-i18n]')) {
+    for (const entry of element.dataset.i18n!.split(';')) {
+      const [, attribute, key = ''] = /^(?:\[([\w-]+)\])?(.*)$/.exec(entry.trim())!
+      const text = find(key)
+      if (text === undefined) continue
+      if (attribute) element.setAttribute(attribute, text)
+      else element.textContent = text
+    }
+  }
+}
+
+/** Loads the language and translates the page; without a file the texts of the markup stay. */
+export async function initI18n(language = getLng()): Promise<void> {
+  try {
+    loaded = await loadLanguage(language).catch((error) => {
+      if (language === 'zh') throw error
+      return loadLanguage('zh')
+    })
+  } catch (error) {
+    console.warn(error)
+    return
+  }
+  document.documentElement.lang = language
+  setKitTexts(loaded.kit as Record<string, string>)
+  translateNode()
+}

@@ -1,0 +1,177 @@
+// Opening screens: each in a window of its own in the installed app, in place in a browser.
+import { type AppWindow, appRuntime } from '#host'
+import { alert } from '#kit'
+import { addQuery, getVersion, isOwnPath, makeUrl } from './address'
+import { isWeiXin } from './environment'
+import { getLoginInfo } from './loginInfo'
+import { t } from './texts'
+
+/** Addresses that need no right, matched anywhere in the address. */
+const notCheckUrls = [
+  'forgetPassword.html',
+  'login.html',
+  'reg.html',
+  '/cms/',
+  '/checkLogin',
+  'downloadApp.html',
+  '/company/companyInfo/invite',
+  '/fac/order/showSignedOrderInfo.html',
+  '/fac/order/showSignedRentOrderInfo.html',
+]
+
+const managers = ['ROLE_MANAGER', 'ROLE_CREATER']
+const heads = [...managers, 'ROLE_DEPT_MANAGER']
+const everybody = [...managers, 'ROLE_USER']
+
+/** Who may open a screen; a screen that isn't named here is open to every user. */
+export const URL_ROLE_MAP: Record<string, string[]> = {
+  '/html/company/companyCenter.html': managers,
+  '/html/washing/workOrderInfo/listCheckWorkOrderInfo.html': managers,
+  '/html/company/deptInfo/listManagedDeptInfo.html': heads,
+  '/html/report/report/workOrderReport.html': managers,
+  '/html/report/report/showWorkOrderInOut.html': managers,
+  '/html/report/report/showProductWashingCountReport.html': managers,
+  '/html/report/report/showCustomerWashingCountReport.html': managers,
+  '/html/washing/workOrderInfo/confirmSendWorkOrder.html': managers,
+  '/html/washing/workCheckOrder/addWorkCheckOrderByBleNew.html': managers,
+  '/html/washing/workCheckOrder/listWorkCheckOrder.html': managers,
+  '/html/washing/workCheckOrder/addWorkOutOrderInfo.html': managers,
+  '/html/washing/workCheckOrder/listWorkOutOrderInfo.html': managers,
+  '/html/adv/advInfo/addAdvInfo.html': managers,
+  '/html/washing/customerOrderInfo/listCustomerDepreciationChargeInfo.html': managers,
+  '/html/washing/customerOrderInfo/listCustomerMonthlyBill.html': managers,
+  '/html/report/customerReport/companyReport.html': managers,
+  '/html/report/report/showReportCustomerList_customer.html': managers,
+  '/html/company/deptInfo/listDeptInfo.html': heads,
+  '/html/company/staffInfo/listStaffInfo_customer.html': managers,
+  '/html/pay/cusBalance.html': managers,
+  '/html/company/companyInfo/listCustomer.html': managers,
+  '/html/washing/companyProductInfo/listProductInfo_customer.html': managers,
+  '/html/storage/storageInfo/listStorageInfo.html': everybody,
+  '/html/company/companyInfo/addCompanyInfo.html': everybody,
+}
+
+const COLLECT = '/workOrderInfo/addWorkOrderInfo'
+const BOUND_ONLY = [COLLECT, '/member/ucenter', 'html/sys/messageInfo/listMessageInfo.html']
+
+function roleList(roles: unknown): string[] {
+  const list = Array.isArray(roles) ? roles : String(roles ?? '').split(',')
+  const named = list.map((role) => String(role)).filter((role) => role.trim())
+  return named.length ? named : ['ROLE_USER']
+}
+
+/** Whether the user holds one of the wanted roles. */
+export function hasRole(roles: unknown, wanted: string[] | undefined): boolean {
+  return roleList(roles).some((role) => wanted?.includes(role))
+}
+
+export function hasUrlRole(address: string): boolean {
+  if (notCheckUrls.some((piece) => address.includes(piece))) return true
+  const record = getLoginInfo()
+  if (!Object.keys(record).length) return false
+  const roles = URL_ROLE_MAP[address]
+  return !roles?.length || hasRole(record.roles, roles)
+}
+
+/** The id of the window that shows an address. */
+export function hashCode(text: string): number {
+  let hash = 0
+  for (let i = 0; i < text.length; i++) hash = (Math.imul(31, hash) + text.charCodeAt(i)) | 0
+  return hash
+}
+
+/** Loads an address in the current window; what isn't safe to open stays closed. */
+export function loadInPlace(address: string, replace = false): void {
+  const url = makeUrl(address)
+  if (!url) return
+  if (replace) location.replace(url)
+  else location.assign(url)
+}
+
+/** Where the collect entry leads: by company type, and for washing staff to the screen they used last. */
+function collectScreen(address: string): string {
+  const { comType, defAddWorkOrderUrl } = getLoginInfo()
+  if (comType === '02') return '/html/washing/customerOrderInfo/listCustomerOrderInfo.html'
+  if (comType === '03') return '/html/storage/storageInfo/listStorageInfo.html'
+  const last = defAddWorkOrderUrl?.replace(/(\.html)?$/, '.html')
+  const wanted = last && !address.includes('m=1') ? last : address
+  // Tag readers can't be reached from WeChat.
+  if (isWeiXin() && comType === '01' && wanted.includes(COLLECT)) {
+    return '/html/washing/workOrderInfo/addWorkOrderInfo.html'
+  }
+  return wanted
+}
+
+export function openWindow(address: string, target?: string | null, isNavMenu = false): void {
+  if (!address) return
+  let wanted = address
+  if (BOUND_ONLY.some((piece) => address.includes(piece))) {
+    if (address.includes(COLLECT)) wanted = collectScreen(address)
+    const { openId, loginName } = getLoginInfo()
+    if (openId && !loginName) {
+      alert(t('common.msgBindMobileFirst', '您还没有绑定手机号，请先绑定手机号！')).then(() =>
+        loadInPlace('/html/company/staffInfo/bindLoginName.html'),
+      )
+      return
+    }
+  }
+  let url = makeUrl(wanted, isNavMenu)
+  if (!url) return
+  if (isOwnPath(wanted) && wanted.includes('.html')) url = addQuery(url, `_=${getVersion()}`)
+  if (target === '_self') {
+    location.assign(url)
+    return
+  }
+  for (const menu of document.querySelectorAll<HTMLElement>('.pop-menu')) menu.hidden = true
+  const windows = appRuntime()?.windows
+  if (!windows) {
+    location.assign(url)
+    return
+  }
+  const id = String(hashCode(url))
+  const open = windows.get(id)
+  if (open) open.load(url)
+  else windows.open(id, url, { waiting: t('common.txtOpening', '正在加载...') })
+}
+
+let openw: AppWindow | undefined
+
+/** Opens a screen in a native window with a title bar; `extras` are values that the new screen reads from its window. */
+export function clicked(
+  address: string,
+  title?: string,
+  style?: Record<string, unknown>,
+  extras?: Record<string, unknown>,
+): AppWindow | undefined {
+  const windows = appRuntime()?.windows
+  const url = makeUrl(address)
+  if (!windows || !url) {
+    openWindow(address)
+    return undefined
+  }
+  openw = windows.open(url, url, { title: title ?? '', style: style ?? {}, extras: extras ?? {} })
+  return openw
+}
+
+/** Opens an address when the user's roles allow it. */
+export function openUrl(address: string, inPlace = false): void {
+  if (!hasUrlRole(address)) {
+    alert(t('common.msgNoUrlRight', '您没有打开此功能的权限！'))
+    return
+  }
+  if (inPlace) loadInPlace(address)
+  else openWindow(address)
+}
+
+/** Asks the screen that opened this one to load its list again. */
+export function fireReloadList(): void {
+  appRuntime()?.windows.opener()?.fire('reloadList')
+}
+
+/** Leaves the screen as the back button does. */
+export function goBack(): void {
+  const windows = appRuntime()?.windows
+  if (windows) windows.current().close()
+  else if (history.length > 1) history.back()
+  else loadInPlace('/html/member/ucenter.html')
+}
