@@ -1,10 +1,15 @@
 // The installed app's native services. The app hands them to each page as `appRuntime` before its scripts run;
 // in a browser there are none, and every caller asks first.
+import type { AppDownloads, AppFiles, AppPackages } from './downloads'
+import type { AppPayment } from './payment'
+import type { AppShare } from './share'
+import type { AppSignIn } from './signIn'
 
 export interface AppWindow {
   readonly id: string
   /** Values that the opener gave along, for example a position to show. */
   readonly extras: Record<string, unknown>
+  /** Loads another address and brings the window to the front. */
   load(url: string): void
   close(): void
   /** Dispatches an event of this name on the page that the window shows. */
@@ -37,16 +42,34 @@ export interface AppWaiting {
 
 export interface AppNotices {
   toast(text: string): void
-  /** `backKey` tells what the device's back key does meanwhile: close the notice, or nothing. */
+  /**
+   * `backKey` tells what the device's back key does meanwhile: close the notice, or nothing.
+   * Without it the key works on the page as ever. The notice goes with the page that showed it.
+   */
   waiting(
     title: string,
     options?: { width?: number; height?: number; backKey?: 'close' | 'none' },
   ): AppWaiting
 }
 
+/** The installed app itself. */
+export interface AppProperties {
+  appId: string
+  /** Version name as people read it, and the whole number that updates compare. */
+  version: string
+  versionCode: number
+}
+
 export interface AppRuntime {
+  properties(): Promise<AppProperties>
   windows: AppWindows
   notices: AppNotices
+  downloads: AppDownloads
+  files: AppFiles
+  packages: AppPackages
+  share: AppShare
+  signIn: AppSignIn
+  payment: AppPayment
 }
 
 declare global {

@@ -1,2 +1,6 @@
 export * from './app'
 export * from './bridge'
+export * from './downloads'
+export * from './payment'
+export * from './share'
+export * from './signIn'
