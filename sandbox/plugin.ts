@@ -1,6 +1,9 @@
-// Lets the development server and the preview of a build answer as the service's own server would.
+// Lets the development server and the preview of a build answer as the service's own server would,
+// and show the client on simulated devices.
+import { join } from 'node:path'
 import { getRequestListener } from '@hono/node-server'
 import type { Connect, Plugin } from 'vite'
+import { firstScript, serveBuiltPages, serveOwnPages } from './pages'
 import { server } from './server'
 
 const middleware: Connect.NextHandleFunction = (request, response, next) => {
@@ -12,7 +15,19 @@ const middleware: Connect.NextHandleFunction = (request, response, next) => {
 export function sandbox(): Plugin {
   return {
     name: 'sandbox',
-    configureServer: (vite) => void vite.middlewares.use(middleware),
-    configurePreviewServer: (vite) => void vite.middlewares.use(middleware),
+    configureServer(vite) {
+      vite.middlewares.use(serveOwnPages('development'))
+      vite.middlewares.use(middleware)
+    },
+    configurePreviewServer(vite) {
+      vite.middlewares.use(serveOwnPages('preview'))
+      vite.middlewares.use(middleware)
+      vite.middlewares.use(serveBuiltPages(join(vite.config.root, vite.config.build.outDir)))
+    },
+    transformIndexHtml: {
+      order: 'post',
+      handler: async (_, { server }) =>
+        server && [{ tag: 'script', children: await firstScript(), injectTo: 'head-prepend' }],
+    },
   }
 }

@@ -1,0 +1,30 @@
+// The first script of every page that the sandbox serves: it gives the page the surroundings it would find
+// on the device that the sandbox plays. The delivered files never contain it.
+import type { Handheld } from './handheld/main'
+
+/** Makes the page believe that another browser shows it. */
+function playBrowser(userAgent: string): void {
+  Object.defineProperty(navigator, 'userAgent', { get: () => userAgent })
+}
+
+const android = 'Mozilla/5.0 (Linux; Android 10; SANDBOX'
+const chrome =
+  'AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/80.0.3987.99 Mobile Safari/537.36'
+
+// Only a window of the simulated handheld has it above itself; a frame in a page there asks that page.
+const handheld = window.parent !== window && handheldAbove()
+
+if (handheld) {
+  playBrowser(`${android}; wv) ${chrome}`)
+  handheld.enter(window)
+} else if (location.hostname === 'wechat.localhost') {
+  playBrowser(`${android}) ${chrome} MicroMessenger/8.0.40`)
+}
+
+function handheldAbove(): Handheld | undefined {
+  try {
+    return window.parent.handheld
+  } catch {
+    return undefined // another site's page holds this one
+  }
+}

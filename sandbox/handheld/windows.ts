@@ -1,0 +1,104 @@
+// The app's windows as the installed app keeps them: each shows a page of its own, is known by its id,
+// and lies over those that were opened before it.
+import { html, nothing, render } from 'lit-html'
+import type { AppWaiting, AppWindow, AppWindowOptions, AppWindows } from '#host'
+import { notices } from './notices'
+import { screen } from './screen'
+
+/** From the bottom to the front. */
+const stack: DeviceWindow[] = []
+
+export const frontWindow = (): DeviceWindow | undefined => stack[stack.length - 1]
+
+/** The window that shows a page. */
+export const windowOf = (page: Window): DeviceWindow | undefined =>
+  stack.find((window) => window.frame.contentWindow === page)
+
+export class DeviceWindow implements AppWindow {
+  readonly extras: Record<string, unknown>
+  readonly frame = document.createElement('iframe')
+  /** Asked before the back key closes the window; each page that the window shows brings its own. */
+  backHandlers: (() => boolean | undefined)[] = []
+  private readonly element = document.createElement('section')
+  private opening: AppWaiting | undefined
+
+  constructor(
+    readonly id: string,
+    private readonly options: AppWindowOptions = {},
+    readonly opener?: DeviceWindow,
+  ) {
+    // Only data passes between windows: nothing of one page may live on in another.
+    this.extras = JSON.parse(JSON.stringify(options.extras ?? {}))
+    const bar = html`<header>
+      <button aria-label="Back" @click=${() => this.back()}></button>
+      <h1>${options.title}</h1>
+    </header>`
+    render(html`${options.title === undefined ? nothing : bar}${this.frame}`, this.element)
+    this.element.className = 'window loading'
+    screen.append(this.element)
+    this.frame.name = id
+    this.frame.addEventListener('load', () => this.show())
+    stack.push(this)
+  }
+
+  load(url: string): void {
+    this.opening?.close()
+    this.opening = notices.waiting(this.options.waiting ?? '')
+    // Not a step in the browser's own history, whose way back leads out of the handheld.
+    this.frame.contentWindow?.location.replace(url)
+  }
+
+  /** A window comes to the front once its page is there. */
+  private show(): void {
+    if (!this.opening) return
+    this.opening.close()
+    this.opening = undefined
+    this.element.classList.remove('loading')
+    stack.push(...stack.splice(stack.indexOf(this), 1))
+    stack.forEach((window, place) => {
+      window.element.style.zIndex = String(place)
+    })
+  }
+
+  back(): void {
+    if (this.backHandlers.every((handler) => handler() !== false)) this.close()
+  }
+
+  close(): void {
+    const place = stack.indexOf(this)
+    if (place < 0) return
+    stack.splice(place, 1)
+    this.opening?.close()
+    this.element.classList.add('loading')
+    // The page that closes its window may still be at work.
+    setTimeout(() => this.element.remove())
+  }
+
+  fire(event: string): void {
+    this.frame.contentDocument?.dispatchEvent(new CustomEvent(event, { bubbles: true }))
+  }
+}
+
+export function openWindow(
+  id: string,
+  url: string,
+  options?: AppWindowOptions,
+  opener?: DeviceWindow,
+): DeviceWindow {
+  const window = stack.find((open) => open.id === id) ?? new DeviceWindow(id, options, opener)
+  window.load(url)
+  return window
+}
+
+export function closeWindows(): void {
+  for (const window of [...stack]) window.close()
+}
+
+/** The window services of a page. */
+export const windowsFor = (current: DeviceWindow): AppWindows => ({
+  current: () => current,
+  opener: () => stack.find((window) => window === current.opener),
+  get: (id) => stack.find((window) => window.id === id),
+  open: (id, url, options) => openWindow(id, url, options, current),
+  onBack: (handler) => void current.backHandlers.push(handler),
+})
