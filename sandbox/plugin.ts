@@ -1,16 +1,9 @@
 // Lets the development server and the preview of a build answer as the service's own server would,
 // and show the client on simulated devices.
 import { join } from 'node:path'
-import { getRequestListener } from '@hono/node-server'
-import type { Connect, Plugin } from 'vite'
+import type { Plugin } from 'vite'
 import { firstScript, serveBuiltPages, serveOwnPages } from './pages'
-import { server } from './server'
-
-const middleware: Connect.NextHandleFunction = (request, response, next) => {
-  const path = request.url?.split('?')[0] ?? ''
-  if (!server.serves(path)) return next()
-  getRequestListener(server.app.fetch, { overrideGlobalObjects: false })(request, response)
-}
+import { middleware } from './server'
 
 export function sandbox(): Plugin {
   return {

@@ -7,5 +7,6 @@ export const appVersion: string = env.APP_VERSION || '100000001'
 export const appId: string = env.APP_ID || ''
 export const contextPath: string = env.APP_CONTEXT_PATH || ''
 export const chipDeviceType: string = env.APP_CHIP_DEVICE_TYPE ?? 'A100'
-/** The WeChat service that signs users in. */
-export const wechatUrl: string = env.APP_WECHAT_URL || 'https://open.weixin.qq.com'
+/** The WeChat service that signs users in; in development the sandbox plays it. */
+export const wechatUrl: string =
+  env.APP_WECHAT_URL || (env.DEV ? location.origin : 'https://open.weixin.qq.com')

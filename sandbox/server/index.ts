@@ -1,10 +1,135 @@
-// The stand-in server: one Hono app, put together from one file a module.
-import { Hono } from 'hono'
+// The stand-in server: answers the client's calls as the service's own server would, from the sample world.
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Socket } from 'node:net'
+import { getRequestListener, type HttpBindings } from '@hono/node-server'
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
+import { type Context, Hono } from 'hono'
+import { getCookie } from 'hono/cookie'
+import type { Answer, Calls } from './call'
+import type { Fault } from './faults'
+import { modules } from './modules'
+import { Params } from './params'
+import { type Site, siteNamed, worldOf } from './site'
+import { tools } from './tools'
+import { signInByPage, wechat } from './wechat'
 
-const app = new Hono()
+type Env = { Bindings: HttpBindings; Variables: { site: Site; siteName: string } }
 
-export const server = {
-  app,
-  /** Whether an address is the server's, and not a page or file of the client. */
-  serves: (path: string) => path.includes('/ajax/'),
+const calls: Calls = Object.assign({}, ...modules)
+
+const app = new Hono<Env>()
+app.use(async (context, next) => {
+  const name = worldOf(context.req.header('sandbox-world'), getCookie(context, 'sandbox-world'))
+  context.set('siteName', name)
+  context.set('site', siteNamed(name))
+  await next()
+})
+app.route('/sandbox', tools)
+app.route('/connect', wechat)
+app.all('*', async (context) => {
+  const { site } = context.var
+  const fault = site.faults.find(context.req.path)
+  if (fault) {
+    const breaks = fault.kind === 'offline' || fault.kind === 'lost'
+    if (breaks && reuses(context.env.incoming)) return hangUp(context)
+    site.faults.use(fault)
+  }
+  if (fault?.kind === 'offline') return hangUp(context)
+  if (fault?.kind === 'status') {
+    return context.html('<h1>Bad Gateway</h1>', (fault.status ?? 502) as 502)
+  }
+  const response =
+    fault?.kind === 'refuse'
+      ? context.json({ state: -1, message: fault.message ?? '服务器拒绝了请求' })
+      : await answer(context, site)
+  return fault ? spoil(context, response, fault) : response
+})
+
+async function answer(context: Context<Env>, site: Site): Promise<Response> {
+  const { path } = context.req
+  const call = calls[path]
+  if (!call) {
+    console.warn(`[sandbox] nothing answers ${context.req.method} ${path} yet`)
+    return context.json({ state: -1, message: `此功能的模拟接口还没有完成：${path}` })
+  }
+  const params = await Params.of(context.req.raw)
+  const { world } = site
+  // A download can't send headers: there the token stands in the address.
+  const token = context.req.header('token') || context.req.query('token') || ''
+  const visit = { params, world, site, origin: new URL(context.req.url).origin, token }
+  const traceId = context.req.header('traceId')
+
+  const once = (run: () => Answer, saves: boolean, who: number) => {
+    const request = `${path} ${who} ${traceId}`
+    if (saves && traceId && site.saved.has(request)) {
+      return { state: -1, message: '此次提交已经保存成功，请勿重复提交！' }
+    }
+    const result = run()
+    if (saves && Number(result.state) === 0) site.saved.add(request)
+    return result
+  }
+
+  if ('open' in call) {
+    const { run, saves } = 'run' in call.open ? call.open : { run: call.open, saves: false }
+    return context.json(once(() => run(visit), saves, 0))
+  }
+
+  const login = site.logins.find(token)
+  const staff = world.people.get(login?.staffId)
+  if (!login || !staff) return context.json({ state: -1, message: '登录已失效，请重新登录！' }, 401)
+
+  const renewed = site.logins.renew(login)
+  if (renewed) context.header('token', renewed)
+  const member = world.members.find(
+    (each) => each.staffId === staff.staffId && each.comId === staff.comId && each.state === 1,
+  )
+  const need = (...roles: string[]) => {
+    if (!member?.roles.some((role) => roles.includes(role))) throw new NoRight()
+  }
+  const { run, saves } = 'run' in call ? call : { run: call, saves: false }
+  return context.json(once(() => run({ ...visit, staff, member, need }), saves, staff.staffId))
+}
+
+class NoRight extends Error {}
+
+app.onError((error, context) => {
+  if (error instanceof NoRight) {
+    return context.json({ state: -1, message: '您没有此操作的权限！' }, 403)
+  }
+  console.error(`[sandbox] ${context.req.method} ${context.req.path}`, error)
+  return context.json({ state: -1, message: '服务器出错了，请稍后再试！' }, 500)
+})
+
+async function spoil(context: Context<Env>, response: Response, fault: Fault): Promise<Response> {
+  if (fault.kind === 'lost') return hangUp(context)
+  if (fault.kind === 'garbled') return context.html('<html><body>Please sign in to this network')
+  if (fault.kind === 'slow')
+    await new Promise((resolve) => setTimeout(resolve, fault.delay ?? 3000))
+  return response
+}
+
+function hangUp(context: Context<Env>): Response {
+  context.env.incoming.socket.destroy()
+  return RESPONSE_ALREADY_SENT
+}
+
+const listener = getRequestListener(app.fetch, { overrideGlobalObjects: false })
+
+/**
+ * When a connection breaks that had served before, a browser silently sends the request again; only when a new one
+ * breaks does the page hear of it. So a connection is broken for good when this says no.
+ */
+const firstRequests = new WeakMap<Socket, IncomingMessage>()
+const reuses = (request: IncomingMessage) => firstRequests.get(request.socket) !== request
+
+/** Whether an address is the server's: all but the client's own pages and files, and the build tool's. */
+const serves = (path: string) => !/^\/($|html\/|[@_.])|\.\w+$/.test(path)
+
+/** Answers what is the server's and leaves everything else to `next`. */
+export function middleware(request: IncomingMessage, response: ServerResponse, next: () => void) {
+  const path = request.url?.split('?')[0] ?? ''
+  if (!firstRequests.has(request.socket)) firstRequests.set(request.socket, request)
+  if (serves(path)) return void listener(request, response)
+  signInByPage(request, response)
+  next()
 }

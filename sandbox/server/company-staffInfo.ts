@@ -1,0 +1,178 @@
+// /company/staffInfo/…: the signed-in person's own data, registration and passwords, and the staff of a company.
+import type { Role } from '#records'
+import { byLetter } from '../world/letters'
+import { newCompany, newPerson } from '../world/people'
+import { type Calls, ok, open, type Request, refuse, save } from './call'
+import { companiesOf, officialAccount, staffRecord, standing } from './people'
+
+/** The release that the home menus store and put into the addresses they open. */
+const release = '100000001'
+
+/** Why the home menus can't show a company's functions, if so; they know the reason by its number. */
+function withoutCompany({ staff, world }: Request) {
+  if (staff.state !== 1) return refuse('您的账号已停用，请联系公司管理员！', { state: 103 })
+  if (!companiesOf(world, staff).some((company) => company.comId === staff.comId)) {
+    return refuse('您还没有加入任何公司，请选择或创建公司！', { state: 102 })
+  }
+  return undefined
+}
+
+const emptyStatistics = { todayIncome: 0, monthIncome: 0, avgPrice: 0 }
+
+export const staffInfo: Calls = {
+  '/company/staffInfo/ajax/loadSelfStaffInfo': (request) => {
+    const { staff, world, token } = request
+    const refused = withoutCompany(request)
+    if (refused) return refused
+    const place = standing(world, staff)
+    return ok(
+      {
+        ...staffRecord(world, staff),
+        ...place,
+        token,
+        appId: officialAccount,
+        companyInfo: world.companies.get(staff.comId),
+        statistics: emptyStatistics,
+      },
+      {
+        version: release,
+        superStaff: staff.superStaff,
+        roles: place.roles,
+        workOrderPrintFlag: place.workOrderPrintFlag,
+        workOutOrderPrintFlag: place.workOutOrderPrintFlag,
+        statistics: emptyStatistics,
+        uncheckWorkOrderCount: 0,
+        myUncheckWorkOrderCount: 0,
+        uncheckDeptWorkOrderCount: 0,
+        complaintCount: 0,
+        needOutCusQty: 0,
+        contractCount: 0,
+      },
+    )
+  },
+
+  '/company/staffInfo/ajax/loadSelfStaffInfoForCustomer': (request) => {
+    const { staff, world } = request
+    const refused = withoutCompany(request)
+    if (refused) return refused
+    const company = world.companies.get(staff.comId)!
+    const cusRef = world.cusRefs.find(
+      (each) => each.cusComId === company.comId && each.comId === company.refComId,
+    )
+    return ok(undefined, {
+      version: release,
+      roles: standing(world, staff).roles,
+      comInfo: { ...company, showInventory: cusRef?.showInventory ?? 1 },
+      comStat: emptyStatistics,
+      cusRef,
+      notPayCount: 0,
+      unMonthlyBillOrderCount: 0,
+      contractOrderCount: 0,
+      contractCount: 0,
+    })
+  },
+
+  '/company/staffInfo/ajax/loadSelfStaffInfoForShare': ({ staff, world }) =>
+    ok(undefined, {
+      version: release,
+      roles: standing(world, staff).roles,
+      comInfo: world.companies.get(staff.comId),
+    }),
+
+  '/company/staffInfo/ajax/saveRegStaffInfo': open(
+    save(({ params, world, site }) => {
+      const loginName = params.text('loginName')
+      if (!/^1[3-9]\d{9}$/.test(loginName)) return refuse('请输入正确的手机号！')
+      if (world.people.find((each) => each.loginName === loginName)) {
+        return refuse('此手机号已经注册，请直接登录！')
+      }
+      if (!site.takeSmsCode(loginName, params.text('smsCode'))) {
+        return refuse('验证码不正确或已失效！')
+      }
+      const person = world.people.add(
+        newPerson({
+          loginName,
+          pwd: params.text('pwd'),
+          nickname: params.text('nickname') || loginName,
+          openId: params.text('openId'),
+        }),
+      )
+      const join = (comId: number, roles: Role[], checkState: 0 | 1) => {
+        const { staffId } = person
+        world.members.add({ comId, staffId, roles, deptIds: [], checkState, state: 1 })
+      }
+      const inviting = world.companies.get(params.text('inviteComId'))
+      const comName = params.text('comName')
+      if (comName) {
+        const company = world.companies.add(
+          newCompany({
+            comName,
+            comType: params.text('comType') === '03' ? '03' : '01',
+            linkName: params.text('linkName'),
+            tel: params.text('tel'),
+            address: params.text('address'),
+          }),
+        )
+        join(company.comId, ['ROLE_CREATER', 'ROLE_MANAGER'], 1)
+        person.comId = company.comId
+      } else if (inviting) {
+        join(inviting.comId, ['ROLE_USER'], 0)
+      }
+      return ok(undefined, {
+        inviteComId: inviting?.comId,
+        openId: person.openId,
+        companyInfo: world.companies.get(person.comId) ?? {},
+        staffInfo: staffRecord(world, person),
+        roles: standing(world, person).roles,
+        appId: officialAccount,
+        token: site.logins.begin(person.staffId),
+      })
+    }),
+  ),
+
+  '/company/staffInfo/ajax/updateStaffPwd': ({ params, staff }) => {
+    if (staff.pwd !== params.text('originalPwd')) return refuse('原密码不正确！')
+    if (!params.has('newPwd') || params.text('newPwd') !== params.text('confirmPwd')) {
+      return refuse('两次输入的新密码不一致！')
+    }
+    staff.pwd = params.text('newPwd')
+    return ok(undefined, { message: '密码修改成功！' })
+  },
+
+  '/company/staffInfo/ajax/unreg': ({ params, staff, world, site }) => {
+    if (!site.takeSmsCode(staff.loginName, params.text('smsCode'))) {
+      return refuse('验证码不正确或已失效！')
+    }
+    const memberships = world.members.where((each) => each.staffId === staff.staffId)
+    if (memberships.some((each) => each.state === 1 && each.roles.includes('ROLE_CREATER'))) {
+      return refuse('您是公司创建人，请先转让公司再注销账号！')
+    }
+    for (const each of memberships) each.state = 3
+    Object.assign(staff, { state: 3, loginName: '', openId: '', unionid: '' })
+    site.logins.endAll(staff.staffId)
+    return ok()
+  },
+
+  '/company/staffInfo/ajax/listStaffInfo': ({ params, staff, world }) => {
+    const comId = params.number('comId') || staff.comId
+    const state = params.number('state') || 1
+    const rows = world.members
+      .where((each) => each.comId === comId && each.state === state && each.checkState === 1)
+      .map((each) => staffRecord(world, world.people.get(each.staffId)!, comId))
+      .map((each) => ({ ...each, topState: staff.topStaff.includes(each.staffId) ? 1 : 0 }))
+    return ok(
+      byLetter(
+        rows,
+        (row) => row.nickname,
+        (row) => params.number('topState') === 1 && row.topState === 1,
+      ),
+    )
+  },
+
+  '/company/staffInfo/ajax/updateTopState': ({ params, staff }) => {
+    const id = params.number('assistId')
+    staff.topStaff = staff.topStaff.filter((each) => each !== id)
+    if (params.number('topState') === 1) staff.topStaff.push(id)
+    return ok()
+  },
+}

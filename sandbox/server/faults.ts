@@ -1,0 +1,35 @@
+// Faults on demand: how the client fares when the server refuses, hesitates or can't be reached.
+
+export interface Fault {
+  /** Part of the addresses it is for; all addresses without it. */
+  path?: string
+  kind:
+    | 'offline' // the connection breaks before the server has done anything
+    | 'lost' // the server does its work, then the connection breaks before the answer
+    | 'slow' // the answer takes `delay` milliseconds longer
+    | 'status' // nothing is done, the answer is a page of an HTTP error `status`
+    | 'garbled' // the server does its work, but the answer can't be read
+    | 'refuse' // nothing is done, the answer is a refusal with `message`
+  /** For how many requests; once without it. */
+  times?: number
+  delay?: number
+  status?: number
+  message?: string
+}
+
+export class Faults {
+  private waiting: Fault[] = []
+
+  add(fault: Fault) {
+    this.waiting.push({ times: 1, ...fault })
+  }
+
+  /** The fault that the next request to this address meets, if any. */
+  find(path: string): Fault | undefined {
+    return this.waiting.find((fault) => path.includes(fault.path ?? ''))
+  }
+
+  use(fault: Fault) {
+    if (!--fault.times!) this.waiting = this.waiting.filter((each) => each !== fault)
+  }
+}

@@ -1,0 +1,82 @@
+// How the server tells its clients about a person: several modules answer with it.
+import type { CompanyInfo, Role, StaffInfo } from '#records'
+import type { World } from '../world'
+import type { Person } from '../world/people'
+import { type Answer, ok, refuse } from './call'
+import type { Site } from './site'
+
+/** App id of the official account that the sandbox plays. */
+export const officialAccount = 'wx-sandbox'
+
+const roleNames: Record<Role, string> = {
+  ROLE_CREATER: '创建人',
+  ROLE_MANAGER: '管理员',
+  ROLE_DEPT_MANAGER: '部门主管',
+  ROLE_OFFICE: '行政管理',
+  ROLE_FINANCE: '财务员',
+  ROLE_BUSINESS: '业务员',
+  ROLE_WAREHOUSING: '入库员',
+  ROLE_ORDERPICKER: '配货员',
+  ROLE_RECEIVING: '收货员',
+  ROLE_USER: '普通员工',
+}
+
+/** The companies that a person may work in. */
+export function companiesOf(world: World, person: Person): CompanyInfo[] {
+  return world.members
+    .where((each) => each.staffId === person.staffId && each.state === 1 && each.checkState === 1)
+    .map((each) => world.companies.get(each.comId)!)
+    .filter((company) => company.state === 1)
+}
+
+/** A person as a company knows them; without one named, the company they work in at the moment. */
+export function staffRecord(world: World, person: Person, comId = person.comId): StaffInfo {
+  const member = world.members.find(
+    (each) => each.staffId === person.staffId && each.comId === comId,
+  )
+  const { staffId, nickname, loginName, sex, headimgurl, openId, unionid } = person
+  const depts = (member?.deptIds ?? []).map((id) => world.depts.get(id)!)
+  const state = member?.state ?? 1
+  return {
+    staffId,
+    comId,
+    nickname,
+    loginName,
+    sex,
+    headimgurl,
+    openId,
+    unionid,
+    deptId: depts.map((dept) => dept.deptId).join(),
+    deptName: depts.map((dept) => dept.deptName).join(),
+    roleName: member?.roles.join() ?? '',
+    roleCname: (member?.roles ?? []).map((role) => roleNames[role]).join(),
+    state,
+    stateName: ['', '正常', '已停用', '已删除'][state]!,
+    checkState: member?.checkState ?? 1,
+  }
+}
+
+/** What a person is in their present company, as the client's login record keeps it. */
+export function standing(world: World, person: Person) {
+  const company = world.companies.get(person.comId)
+  return {
+    comId: company?.comId ?? '',
+    comName: company?.comName ?? '',
+    comType: company?.comType ?? '',
+    deviceNames: company?.deviceNames ?? '',
+    workOrderPrintFlag: company?.workOrderPrintFlag ?? 0,
+    workOutOrderPrintFlag: company?.workOutOrderPrintFlag ?? 0,
+    roles: staffRecord(world, person).roleName || 'ROLE_USER',
+  }
+}
+
+/** Signs a person in; every way to sign in answers alike. */
+export function signIn(site: Site, person: Person): Answer {
+  if (person.state !== 1) return refuse('您的账号已停用，请联系公司管理员！')
+  return ok(undefined, {
+    ...standing(site.world, person),
+    appId: officialAccount,
+    token: site.logins.begin(person.staffId),
+    staffInfo: staffRecord(site.world, person),
+  })
+}

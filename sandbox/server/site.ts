@@ -1,0 +1,57 @@
+// One running sample world, with what a server remembers besides its records.
+import { randomInt } from 'node:crypto'
+import { makeWorld, now, type World, type WorldOptions } from '../world'
+import { Faults } from './faults'
+import { Logins } from './logins'
+
+export class Site {
+  readonly world: World
+  readonly logins = new Logins()
+  readonly faults = new Faults()
+  /** Saves that succeeded, by address, person and request id. */
+  readonly saved = new Set<string>()
+  /** The text messages sent so far, the newest first. A `code` is emptied once it has been used. */
+  readonly smsMessages: { mobile: string; text: string; time: string; code: string }[] = []
+  /** Codes that WeChat's sign-in gave out, with the WeChat id each stands for. */
+  readonly wechatCodes = new Map<string, string>()
+
+  constructor(options?: WorldOptions) {
+    this.world = makeWorld(options)
+  }
+
+  sendSmsCode(mobile: string) {
+    const code = String(randomInt(100000, 1000000))
+    const text = `您的验证码是 ${code}，请勿告诉他人。`
+    this.smsMessages.unshift({ mobile, text, time: now(), code })
+    console.info(`[sandbox] SMS code for ${mobile}: ${code}`)
+  }
+
+  /** True once for a code that was sent to this number. */
+  takeSmsCode(mobile: string, code: string): boolean {
+    const sent = this.smsMessages.find((each) => each.mobile === mobile && each.code === code)
+    if (!sent?.code) return false
+    sent.code = ''
+    return true
+  }
+}
+
+/** A request names its world by header or cookie; without one it is the world that people try things in. */
+export const worldOf = (header: string | string[] | undefined, cookie: string | undefined) =>
+  String(header ?? cookie ?? '')
+
+const sites = new Map<string, Site>()
+const sitesAtMost = 40
+
+/** Tests run side by side, each in a world of its own, which its name calls into being. */
+export function siteNamed(name: string): Site {
+  return sites.get(name) ?? beginAfresh(name)
+}
+
+export function beginAfresh(name: string, options?: WorldOptions): Site {
+  const site = new Site(options)
+  sites.delete(name)
+  sites.set(name, site)
+  const [oldest] = [...sites.keys()].filter((each) => each !== '')
+  if (sites.size > sitesAtMost && oldest !== undefined) sites.delete(oldest)
+  return site
+}

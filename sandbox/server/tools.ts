@@ -1,0 +1,54 @@
+// /sandbox/…: what people and tests need beside the client: the sample users, SMS codes, faults, a fresh start.
+import { Hono } from 'hono'
+import type { SampleUser, SampleUsers, SmsMessage } from '../client'
+import type { WorldOptions } from '../world'
+import { samplePassword } from '../world/people'
+import type { Fault } from './faults'
+import { standing } from './people'
+import { drawing } from './pictures'
+import { beginAfresh, type Site } from './site'
+
+export const tools = new Hono<{ Variables: { site: Site; siteName: string } }>()
+
+tools.get('/users', (context) => {
+  const { world } = context.var.site
+  const users = world.people
+    .where((person) => person.goodFor !== undefined)
+    .map((person): SampleUser => {
+      const { comName, comType, roles } = standing(world, person)
+      const { loginName, nickname, unionid, goodFor } = person
+      return {
+        loginName,
+        nickname,
+        comName,
+        comType,
+        roles: roles.split(','),
+        goodFor: goodFor!,
+        unionid,
+      }
+    })
+  return context.json({ password: samplePassword, users } satisfies SampleUsers)
+})
+
+tools.get('/sms', (context) => context.json(context.var.site.smsMessages satisfies SmsMessage[]))
+
+tools.post('/faults', async (context) => {
+  context.var.site.faults.add(await context.req.json<Fault>())
+  return context.json({ state: 0 })
+})
+
+tools.post('/reset', async (context) => {
+  const options = JSON.parse((await context.req.text()) || '{}') as WorldOptions
+  beginAfresh(context.var.siteName, options)
+  return context.json({ state: 0 })
+})
+
+tools.get('/pictures/:kind', (context) => {
+  const picture = drawing(context.req.param('kind'), context.req.query())
+  return context.body(picture, 200, { 'content-type': 'image/svg+xml' })
+})
+
+/** Stands for the app's package, so that an update has something to download. */
+tools.get('/app-package', (context) =>
+  context.body('sandbox app package', 200, { 'content-type': 'application/octet-stream' }),
+)

@@ -1,0 +1,47 @@
+// The sample world that the stand-in server answers from: invented, the same at each start, with dates around today.
+import { Chance } from './chance'
+import { addManyCustomers, makePeople, type People } from './people'
+
+export interface WorldOptions {
+  /** Gives the washing company this many further customers. */
+  manyCustomers?: number
+}
+
+export interface World extends People {
+  calendar: Calendar
+}
+
+/** Dates and times as records carry them, told by how long ago they were. */
+export class Calendar {
+  constructor(private readonly today: Date) {}
+
+  /** "2024-05-31" */
+  day(daysAgo = 0): string {
+    const { today } = this
+    return format(new Date(today.getFullYear(), today.getMonth(), today.getDate() - daysAgo)).slice(
+      0,
+      10,
+    )
+  }
+
+  /** "2024-05-31 08:30:00" */
+  time(daysAgo: number, time: string): string {
+    return `${this.day(daysAgo)} ${time}`
+  }
+}
+
+function format(date: Date): string {
+  const two = (value: number) => String(value).padStart(2, '0')
+  const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-')
+  return `${day} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`
+}
+
+/** The present moment, for what is saved now. */
+export const now = () => format(new Date())
+
+export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
+  const calendar = new Calendar(new Date())
+  const people = makePeople(calendar, new Chance(7))
+  if (manyCustomers) addManyCustomers(people, 101, manyCustomers, new Chance(8))
+  return { calendar, ...people }
+}

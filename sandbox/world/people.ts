@@ -1,0 +1,482 @@
+// Who there is in the sample world: the companies, their terms with each other, and the people in them.
+// Every name, address and number is invented.
+import { createHash } from 'node:crypto'
+import type {
+  ComBusinessUnit,
+  ComCustomerGroup,
+  CompanyInfo,
+  ComType,
+  CusRef,
+  DeptInfo,
+  RecordState,
+  Role,
+} from '#records'
+import type { Chance } from './chance'
+import type { Calendar } from './index'
+import { initial } from './letters'
+import { Table } from './table'
+
+/** All sample users sign in with it. */
+export const samplePassword = 'linen2024'
+
+/** Passwords travel and are kept as their digest. */
+export const digest = (password: string) => createHash('md5').update(password).digest('hex')
+
+/** A person's account. What a company knows of the person stands in its `members`. */
+export interface Person {
+  staffId: number
+  /** Mobile number; empty for a person known by WeChat only. */
+  loginName: string
+  pwd: string
+  nickname: string
+  sex: 0 | 1
+  headimgurl: string
+  openId: string
+  unionid: string
+  /** The company that the person works in at the moment; 0 for none. */
+  comId: number
+  /** 1 for administrators of the platform. */
+  superStaff: 0 | 1
+  state: RecordState
+  /** Pinned to the top of this person's lists. */
+  topStaff: number[]
+  topCustomers: number[]
+  /** What the account is worth trying for; only the sample users have it. */
+  goodFor?: string
+}
+
+export interface Member {
+  id: number
+  comId: number
+  staffId: number
+  roles: Role[]
+  deptIds: number[]
+  /** 0 until the company has admitted a person who asked to join. */
+  checkState: 0 | 1
+  state: RecordState
+}
+
+export interface People {
+  companies: Table<CompanyInfo, 'comId'>
+  cusRefs: Table<CusRef, 'refId'>
+  customerGroups: Table<ComCustomerGroup, 'id'>
+  businessUnits: Table<ComBusinessUnit, 'id'>
+  depts: Table<DeptInfo, 'deptId'>
+  /** Companies whose customers a parent company sees as well. */
+  subsidiaries: { parentId: number; comId: number }[]
+  people: Table<Person, 'staffId'>
+  members: Table<Member, 'id'>
+}
+
+/** A company with everything that a registration leaves open. */
+export function newCompany(
+  given: Pick<CompanyInfo, 'comName' | 'comType'> & Partial<CompanyInfo>,
+): Omit<CompanyInfo, 'comId'> {
+  return {
+    linkName: '',
+    tel: '',
+    address: '',
+    gps: '',
+    state: 1,
+    checkState: 0,
+    validateCode: digest(given.comName).slice(0, 8).toUpperCase(),
+    deviceNames: 'A100,UHF',
+    workOrderPrintFlag: 0,
+    workOutOrderPrintFlag: 0,
+    allowInvoice: 0,
+    allowFacOrder: 0,
+    allowRentOrder: 0,
+    allowAutoDeduct: 0,
+    otaFlag: 0,
+    priceType: 0,
+    customerBalanceAlarm: 0,
+    pinyin: initial(given.comName),
+    ...given,
+  }
+}
+
+export function newPerson(given: Partial<Person>): Omit<Person, 'staffId'> {
+  return {
+    loginName: '',
+    pwd: '',
+    nickname: '',
+    sex: 0,
+    headimgurl: '',
+    openId: '',
+    unionid: '',
+    comId: 0,
+    superStaff: 0,
+    state: 1,
+    topStaff: [],
+    topCustomers: [],
+    ...given,
+  }
+}
+
+/** The terms that a new customer begins with. */
+export function newTerms(
+  given: Pick<CusRef, 'comId' | 'cusComId'> & Partial<CusRef>,
+): Omit<CusRef, 'refId'> {
+  return {
+    businessUnitId: 0,
+    groupId: 0,
+    customerType: 1,
+    deductionPayType: 0,
+    deductionDayAmount: 0,
+    contractAmount: 0,
+    balanceAmount: 0,
+    monthAmount: 0,
+    minBillAmount: 0,
+    billWorkOrderType: 1,
+    sendProductRatio: 200,
+    corpState: 3,
+    creditFlag: 0,
+    priceType: 0,
+    showInventory: 0,
+    allowAutoDeduct: 0,
+    allowRoomSale: 0,
+    msgState: 0,
+    otaFlag: 0,
+    ...given,
+  }
+}
+
+/** A name that shows at once where a screen takes text for markup: the page would get this title. */
+export const hostileText = `"云水谣" <img src=x onerror="document.title='markup ran'"> 山居`
+
+export function makePeople(calendar: Calendar, chance: Chance): People {
+  const companies = new Table<CompanyInfo, 'comId'>('comId', 101)
+  const cusRefs = new Table<CusRef, 'refId'>('refId', 3001)
+  const customerGroups = new Table<ComCustomerGroup, 'id'>('id', 21)
+  const businessUnits = new Table<ComBusinessUnit, 'id'>('id', 41)
+  const depts = new Table<DeptInfo, 'deptId'>('deptId', 601)
+  const people = new Table<Person, 'staffId'>('staffId', 7001)
+  const members = new Table<Member, 'id'>('id', 9001)
+
+  const company = (
+    comType: ComType,
+    comName: string,
+    linkName: string,
+    address: string,
+    more: Partial<CompanyInfo> = {},
+  ) => {
+    const gps = `${(119.9 + chance.next() / 2).toFixed(6)},${(30.1 + chance.next() / 3).toFixed(6)}`
+    const tel = `1380000${chance.between(5000, 8999)}`
+    return companies.add(
+      newCompany({ comType, comName, linkName, address, gps, tel, checkState: 1, ...more }),
+    )
+  }
+  const dept = (
+    comId: number,
+    deptName: string,
+    deptType: DeptInfo['deptType'] = 0,
+    opType: DeptInfo['opType'] = 0,
+    checkPrice = 0,
+  ) => {
+    const sort = depts.where((other) => other.comId === comId).length
+    const defaultFlag = sort === 0 ? 1 : 0
+    const description = ''
+    return depts.add({
+      comId,
+      deptName,
+      deptType,
+      opType,
+      checkPrice,
+      description,
+      sort,
+      defaultFlag,
+    })
+  }
+  const person = (
+    number: number,
+    nickname: string,
+    goodFor?: string,
+    more: Partial<Person> = {},
+  ) => {
+    const loginName = number ? `1380000${number}` : ''
+    const sex = /[燕敏静丽佳怡青雪欣芳雨红娟霞婷]$/.test(nickname) ? 1 : 0
+    const headimgurl = `/sandbox/pictures/head?name=${encodeURIComponent(nickname)}`
+    const pwd = loginName && digest(samplePassword)
+    return people.add(newPerson({ loginName, nickname, sex, headimgurl, pwd, goodFor, ...more }))
+  }
+  const joins = (who: Person, where: CompanyInfo, roles: Role[], ...inDepts: DeptInfo[]) => {
+    who.comId ||= where.comId
+    const deptIds = inDepts.map((each) => each.deptId)
+    return members.add({
+      comId: where.comId,
+      staffId: who.staffId,
+      roles,
+      deptIds,
+      checkState: 1,
+      state: 1,
+    })
+  }
+
+  // The washing company where most of the world plays.
+  const laundry = company(
+    '01',
+    '杭州净澜布草洗涤有限公司',
+    '陈国平',
+    '浙江省杭州市余杭区仓前街道澜汀路18号',
+    {
+      workOrderPrintFlag: 1,
+      workOutOrderPrintFlag: 1,
+      allowInvoice: 1,
+      allowFacOrder: 1,
+      allowRentOrder: 1,
+      allowAutoDeduct: 1,
+      otaFlag: 1,
+      customerBalanceAlarm: 2000,
+    },
+  )
+  const collecting = dept(laundry.comId, '收洗部', 0, 0, 12)
+  const washing = dept(laundry.comId, '水洗车间', 0, 1, 18)
+  const delivering = dept(laundry.comId, '配送部', 1, 0, 15)
+  const selling = dept(laundry.comId, '市场部', 2)
+
+  const owner = person(1001, '陈国平', '公司创建人，能看到全部功能；另有一家子公司可切换', {
+    openId: 'wx-chenguoping',
+    unionid: 'union-chenguoping',
+  })
+  joins(owner, laundry, ['ROLE_CREATER', 'ROLE_MANAGER'])
+  joins(person(1002, '林晓燕', '管理员：审批工单、客户、价格、报表'), laundry, ['ROLE_MANAGER'])
+  joins(person(1003, '周敏', '行政管理'), laundry, ['ROLE_OFFICE'])
+  joins(person(1004, '何静', '财务员：账单、发票、待支付工单'), laundry, ['ROLE_FINANCE'])
+  joins(person(1005, '郑凯', '业务员：客户与提成'), laundry, ['ROLE_BUSINESS'], selling)
+  joins(person(1006, '吴大海', '入库员：洗净入库、仓库'), laundry, ['ROLE_WAREHOUSING'], washing)
+  joins(person(1007, '孙丽', '配货员：配货单'), laundry, ['ROLE_ORDERPICKER'], washing)
+  joins(
+    person(1008, '赵强', '收货员：回收洗涤、领单配送、送达确认', {
+      openId: 'wx-zhaoqiang',
+      unionid: 'union-zhaoqiang',
+    }),
+    laundry,
+    ['ROLE_RECEIVING'],
+    collecting,
+    delivering,
+  )
+  joins(
+    person(1009, '黄建军', '部门主管：本部门的人员与工单'),
+    laundry,
+    ['ROLE_DEPT_MANAGER', 'ROLE_RECEIVING'],
+    collecting,
+  )
+  joins(person(1010, '许文', '普通员工，没有任何管理权限'), laundry, ['ROLE_USER'])
+  const inTwo = person(1011, '马小兵', '在两家洗涤公司任职：切换与退出公司')
+  joins(inTwo, laundry, ['ROLE_RECEIVING'], delivering)
+  const stopped = person(1012, '高志远', '账号已停用：登录会被拒绝', { state: 2 })
+  joins(stopped, laundry, ['ROLE_RECEIVING']).state = 2
+  for (const [index, nickname] of [
+    '白晓东',
+    '蔡红',
+    '丁一鸣',
+    '范娟',
+    '葛文斌',
+    '胡永康',
+    '贾霞',
+    '康志勇',
+    '李春生',
+    '李婷',
+    '毛海涛',
+    '倪俊',
+    '潘敏',
+    '秦岭',
+    '任静',
+    '石磊',
+    '田丽',
+    '王长水',
+    '谢燕',
+    '杨帆',
+    '张青',
+    '朱立新',
+  ].entries()) {
+    const role = chance.pick<Role>(['ROLE_RECEIVING', 'ROLE_WAREHOUSING', 'ROLE_USER'])
+    joins(
+      person(1101 + index, nickname),
+      laundry,
+      [role],
+      chance.pick([collecting, washing, delivering]),
+    )
+  }
+
+  // Other washing companies.
+  const branch = company('01', '湖州净澜布草洗涤有限公司', '陈国平', '浙江省湖州市吴兴区织澜路66号')
+  dept(branch.comId, '收洗部')
+  dept(branch.comId, '配送部', 1)
+  joins(owner, branch, ['ROLE_CREATER', 'ROLE_MANAGER'])
+  const rival = company('01', '绍兴白鹭洗涤服务有限公司', '孟秋生', '浙江省绍兴市柯桥区鹭鸣路9号')
+  const rivalDept = dept(rival.comId, '综合部')
+  joins(inTwo, rival, ['ROLE_MANAGER'], rivalDept)
+  for (const [name, link, address] of [
+    ['嘉兴南湖清洗布草有限公司', '庄伟', '浙江省嘉兴市南湖区菱塘路31号'],
+    ['宁波海晏洗涤有限公司', '严立', '浙江省宁波市鄞州区晏波路5号'],
+    ['苏州净月布草科技有限公司', '陆明', '江苏省苏州市吴中区月桥路27号'],
+    ['上海申泽洗涤有限公司', '俞杰', '上海市松江区泽润路188号'],
+  ] as const) {
+    dept(company('01', name, link, address).comId, '收洗部')
+  }
+
+  // Hotels and other customers.
+  const units = ['杭州事业部', '湖州事业部'].map((unitName, sort) =>
+    businessUnits.add({
+      comId: laundry.comId,
+      unitName,
+      sort,
+      description: '',
+      createTime: calendar.time(400 - sort, '09:10:00'),
+    }),
+  )
+  const groups = ['星级酒店', '民宿公寓', '其他客户'].map((groupName, sort) =>
+    customerGroups.add({
+      comId: laundry.comId,
+      groupName,
+      sort,
+      description: '',
+      createTime: calendar.time(390 - sort, '10:20:00'),
+    }),
+  )
+  const customer = (
+    comName: string,
+    linkName: string,
+    address: string,
+    group: number,
+    terms: Partial<CusRef> = {},
+    owner = laundry,
+  ) => {
+    const hotel = company('02', comName, linkName, address, { refComId: owner.comId })
+    cusRefs.add(
+      newTerms({
+        comId: owner.comId,
+        cusComId: hotel.comId,
+        businessUnitId: units[address.includes('湖州') ? 1 : 0]!.id,
+        groupId: groups[group]!.id,
+        minBillAmount: chance.pick([0, 0, 1500, 3000]),
+        ...terms,
+      }),
+    )
+    return hotel
+  }
+
+  const monthly = customer('杭州西溪云舍酒店', '沈佳怡', '浙江省杭州市西湖区云舍路2号', 0, {
+    showInventory: 1,
+    allowRoomSale: 1,
+    otaFlag: 1,
+    msgState: 1,
+  })
+  joins(
+    person(2001, '沈佳怡', '月结酒店的创建人：工单、账单、报表、仓库；在两家洗涤公司洗布草', {
+      openId: 'wx-shenjiayi',
+      unionid: 'union-shenjiayi',
+    }),
+    monthly,
+    ['ROLE_CREATER', 'ROLE_MANAGER'],
+  )
+  joins(person(2002, '叶青', '酒店普通员工：只看工单和投诉'), monthly, ['ROLE_USER'])
+  cusRefs.add(newTerms({ comId: rival.comId, cusComId: monthly.comId, balanceAmount: 800 }))
+
+  const large = customer('杭州钱江望潮国际大酒店', '韩雪', '浙江省杭州市上城区望潮路101号', 0, {
+    billWorkOrderType: 0,
+    contractAmount: 120000,
+  })
+  const rooms = dept(large.comId, '客房部')
+  const restaurant = dept(large.comId, '餐饮部')
+  dept(large.comId, '康体中心')
+  joins(person(2011, '韩雪', '有部门的酒店的管理员'), large, ['ROLE_MANAGER'])
+  joins(person(2012, '曹明', '酒店部门主管'), large, ['ROLE_DEPT_MANAGER'], rooms)
+  joins(person(2013, '蒋欣', '酒店库管员：查看工单、仓库'), large, ['ROLE_WAREHOUSING'], rooms)
+  joins(person(2014, '罗芳', '酒店收货员：签收出库单'), large, ['ROLE_RECEIVING'], restaurant)
+  joins(
+    person(0, '宋雨', '只用微信登录、还没有绑定手机号', {
+      openId: 'wx-songyu',
+      unionid: 'union-songyu',
+    }),
+    large,
+    ['ROLE_USER'],
+    restaurant,
+  )
+
+  const prepaid = customer('湖州竹外山房度假酒店', '邓涛', '浙江省湖州市安吉县竹外村8号', 1, {
+    customerType: 2,
+    contractAmount: 50000,
+    balanceAmount: 12860.5,
+    monthAmount: 8345.2,
+  })
+  joins(person(2021, '邓涛', '预充值酒店的创建人：余额、支付工单'), prepaid, [
+    'ROLE_CREATER',
+    'ROLE_MANAGER',
+  ])
+
+  for (const [name, link, address, group] of [
+    ['安吉云溪民宿', '凌云', '浙江省湖州市安吉县云溪路3号', 1],
+    ['北高峰精品酒店', '翁琪', '浙江省杭州市西湖区高峰路55号', 0],
+    ['东篱公寓', '姜维民', '浙江省杭州市滨江区东篱街12号', 1],
+    ['富春桃源度假村', '方远', '浙江省杭州市富阳区桃源路1号', 0],
+    ['观澜月子中心', '袁慧', '浙江省杭州市拱墅区观澜路77号', 2],
+    ['临平南苑宾馆', '施建国', '浙江省杭州市临平区南苑街40号', 0],
+    ['明月湖温泉酒店', '温馨', '浙江省湖州市长兴县明月路6号', 0],
+    ['千岛听涛山庄', '程涛', '浙江省杭州市淳安县听涛路16号', 1],
+    ['三墩快捷酒店', '童欣', '浙江省杭州市西湖区三墩街98号', 0],
+    ['紫金学术交流中心', '梅林', '浙江省杭州市西湖区紫金路200号', 2],
+    ['99号公馆', '柳青', '浙江省杭州市上城区清波巷99号', 1],
+    [hostileText, `O'Neil "阿谣"`, '浙江省杭州市余杭区<b>径山</b>路7号 & 9号', 1],
+  ] as const) {
+    customer(name, link, address, group)
+  }
+  // Has used up what it paid in advance, so that nothing more may be delivered.
+  customer('余杭小满民宿', '满仓', '浙江省杭州市余杭区小满路21号', 1, {
+    customerType: 2,
+    contractAmount: 5000,
+    balanceAmount: 420,
+    monthAmount: 1180,
+  })
+  customer('太湖渔隐客栈', '鲁平', '浙江省湖州市吴兴区渔隐路5号', 1, {}, branch)
+
+  // The maker of linen, whose customers are washing companies.
+  const maker = company('03', '南通恒织纺织品有限公司', '顾海峰', '江苏省南通市通州区恒织路300号')
+  dept(maker.comId, '销售部', 2)
+  joins(person(3001, '顾海峰', '布草厂家的创建人：采购订单、租洗订单、客户'), maker, [
+    'ROLE_CREATER',
+    'ROLE_MANAGER',
+  ])
+  joins(person(3002, '陶红', '布草厂家的库管员'), maker, ['ROLE_WAREHOUSING'])
+  for (const buyer of [laundry, branch, rival]) {
+    cusRefs.add(newTerms({ comId: maker.comId, cusComId: buyer.comId }))
+  }
+
+  person(4001, '冯远', '没有公司的用户（分销人员）')
+  const platform = company('01', '布草云平台运营中心', '平台', '浙江省杭州市滨江区云台路1号')
+  joins(person(9001, '管理员', '平台管理员：全部公司的管理功能', { superStaff: 1 }), platform, [
+    'ROLE_CREATER',
+    'ROLE_MANAGER',
+  ])
+
+  return {
+    companies,
+    cusRefs,
+    customerGroups,
+    businessUnits,
+    depts,
+    subsidiaries: [{ parentId: laundry.comId, comId: branch.comId }],
+    people,
+    members,
+  }
+}
+
+/** Customers in any number, for lists that must stay quick when they are long. */
+export function addManyCustomers(people: People, comId: number, quantity: number, chance: Chance) {
+  const places = '安柏常德恩丰高海佳昆兰梅宁欧平清荣松唐望新雅泽'
+  const names = '云山湖月松竹溪谷林泉江桥亭台苑居舍园'
+  const kinds = ['大酒店', '宾馆', '度假村', '民宿', '精品酒店', '公寓', '客栈']
+  const group = people.customerGroups.find((each) => each.comId === comId)
+  for (let index = 0; index < quantity; index++) {
+    const name = [places, names, names].map((list) => chance.pick([...list])).join('')
+    const { comId: cusComId } = people.companies.add(
+      newCompany({
+        comName: `${name}${chance.pick(kinds)}${index + 1}店`,
+        comType: '02',
+        refComId: comId,
+      }),
+    )
+    people.cusRefs.add(newTerms({ comId, cusComId, groupId: group?.id ?? 0 }))
+  }
+}

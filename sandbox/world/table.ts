@@ -1,0 +1,40 @@
+// One kind of record of the sample world.
+
+export class Table<Row extends object, Key extends keyof Row = keyof Row> {
+  private readonly byId = new Map<string, Row>()
+
+  /** Each table counts from a start of its own, so that mixed-up ids find nothing. */
+  constructor(
+    private readonly key: Key,
+    private nextId = 1,
+  ) {}
+
+  get rows(): Row[] {
+    return [...this.byId.values()]
+  }
+
+  /** By its id as a number or as digits, the way ids arrive in requests. */
+  get(id: unknown): Row | undefined {
+    return this.byId.get(String(id))
+  }
+
+  find(test: (row: Row) => boolean): Row | undefined {
+    for (const row of this.byId.values()) if (test(row)) return row
+    return undefined
+  }
+
+  where(test: (row: Row) => boolean): Row[] {
+    return this.rows.filter(test)
+  }
+
+  /** Stores a new record under the next free id. */
+  add(row: Omit<Row, Key>): Row {
+    return this.put({ ...row, [this.key]: this.nextId++ } as unknown as Row)
+  }
+
+  /** Stores a record that brings its own id. */
+  put(row: Row): Row {
+    this.byId.set(String(row[this.key]), row)
+    return row
+  }
+}
