@@ -1,0 +1,153 @@
+// Dictionaries: the server's names for short codes, offered as choices and shown in place of the codes.
+import { alert, html, nothing, render, type TemplateResult } from '#kit'
+import { ajax, isOk, makeAjaxUrl } from './ajax'
+import { type Field, setField } from './elements'
+import { distinct } from './values'
+
+export interface DictItem {
+  dictValue: string | number
+  dictName: string
+}
+
+export type Dicts = Record<string, DictItem[]>
+
+/** The dictionaries loaded so far, by key. */
+export const pageDictValues: Dicts = {}
+
+const blocks = () => document.querySelectorAll<HTMLElement>('[role="dict"]')
+
+const attribute = (element: Element, name: string): string => element.getAttribute(name) ?? ''
+
+/** The keys that elements name and that aren't loaded yet. */
+const missingKeys = (selector: string): string[] =>
+  distinct(
+    [...document.querySelectorAll(selector)].map((element) => attribute(element, 'dictKey')),
+  ).filter((key) => key && !pageDictValues[key])
+
+/**
+ * Loads the dictionaries that the screen's choices need, builds the choices and selects what the record holds.
+ * The callback also runs when the dictionaries could not be had: the screen goes on with codes.
+ */
+export const loadDicts = (
+  record?: object | null,
+  callback?: () => void,
+  beforeRender?: () => void,
+): Promise<void> => loadDictList(record, missingKeys('[role="dict"]'), callback, beforeRender)
+
+/** The same for a screen that also shows names in place of codes. */
+export const loadDictsForShow = (
+  record?: object | null,
+  callback?: () => void,
+  beforeRender?: () => void,
+): Promise<void> =>
+  loadDictList(record, missingKeys('[dictKey], [role="dict"]'), callback, beforeRender)
+
+export async function loadDictList(
+  record: object | null | undefined,
+  parentKeys: string[],
+  callback?: () => void,
+  beforeRender?: () => void,
+): Promise<void> {
+  const answer = await ajax<Dicts>({
+    url: makeAjaxUrl('/sys/sysDictInfo/ajax/loadMultiDictItems'),
+    data: { parentKeys },
+  })
+  if (answer && isOk(answer)) Object.assign(pageDictValues, answer.data)
+  else if (answer?.message) alert(answer.message)
+  renderDicts(pageDictValues, beforeRender)
+  if (record) setDictState(record)
+  callback?.()
+}
+
+const built = new WeakSet<Element>()
+
+/** Builds the choices of all dictionaries given. What the user has chosen in them before stays chosen. */
+export function renderDicts(dicts: Dicts, beforeRender?: () => void): void {
+  for (const block of blocks()) {
+    const items = dicts[attribute(block, 'dictKey')]
+    const isAgain = built.has(block)
+    // Without a type it is a place for a name, which may stand there by now.
+    if (!items || (isAgain && !block.hasAttribute('type'))) continue
+    const chosen = isAgain ? chosenIn(block) : attribute(block, 'defaultValue')
+    const choices = document.createDocumentFragment()
+    render(choicesOf(block, items), choices)
+    block.textContent = ''
+    block.append(choices)
+    block.onchange = () => markChosen(block)
+    built.add(block)
+    if (isAgain || chosen) choose(block, chosen)
+  }
+  beforeRender?.()
+}
+
+function choicesOf(block: Element, items: DictItem[]): TemplateResult | TemplateResult[] {
+  const name = attribute(block, 'property')
+  const type = attribute(block, 'type')
+  const disabled = block.hasAttribute('disabled')
+  if (type === 'select') {
+    const first = block.getAttribute('defaultName')
+    return html`<select class="form-control" name=${name} require=${block.hasAttribute('require') ? 'true' : nothing} ?disabled=${disabled}>${
+      first === null
+        ? nothing
+        : html`<option value=${attribute(block, 'defaultValue')}>${first}</option>`
+    }${items.map(({ dictValue, dictName }) => html`<option value=${dictValue}>${dictName}</option>`)}</select>`
+  }
+  if (type !== 'checkbox' && type !== 'radio') return []
+  return items.map(
+    ({ dictValue, dictName }) =>
+      html`<label class="dict-label"><input type=${type} class=${type === 'radio' ? 'minimal' : nothing} name=${name} value=${dictValue} ?disabled=${disabled}> ${dictName}</label> `,
+  )
+}
+
+const fieldsOf = (block: Element) => [...block.querySelectorAll<Field>('input, select')]
+
+function chosenIn(block: Element): unknown {
+  const fields = fieldsOf(block)
+  return fields[0] instanceof HTMLSelectElement
+    ? fields[0].value
+    : fields.filter((field) => (field as HTMLInputElement).checked).map((field) => field.value)
+}
+
+function choose(block: Element, value: unknown): void {
+  for (const field of fieldsOf(block)) setField(field, value)
+  markChosen(block)
+}
+
+/** The label of a ticked choice can look different. */
+function markChosen(block: Element): void {
+  for (const label of block.querySelectorAll('.dict-label')) {
+    const { checked } = label.querySelector('input')!
+    label.classList.toggle('checked', checked)
+    label.setAttribute('aria-checked', String(checked))
+  }
+}
+
+/** Selects in the built choices what a record holds. */
+export function setDictState(record: object): void {
+  const values = record as Record<string, unknown>
+  for (const block of blocks()) {
+    const name = attribute(block, 'property')
+    if (name in values) choose(block, values[name])
+  }
+}
+
+/** The name of a code; the code itself when its dictionary doesn't know it. */
+export function dictName(key: string, code: unknown): string {
+  const text = String(code ?? '')
+  return pageDictValues[key]?.find((item) => String(item.dictValue) === text)?.dictName ?? text
+}
+
+/** Puts names in place of the codes that display elements with a `dictKey` show. */
+export function translateDict(): void {
+  for (const element of document.querySelectorAll('[dictKey]:not([type])')) {
+    const code = element.textContent!.trim()
+    const name = dictName(attribute(element, 'dictKey'), code)
+    if (name === code) continue
+    // Rows are drawn by templates, which must find their own text node again.
+    const text = [...element.childNodes].find(
+      (node) => node instanceof Text && node.data.trim() === code,
+    )
+    if (text) text.nodeValue = name
+    else element.textContent = name
+  }
+}

@@ -1,0 +1,44 @@
+// Pictures of records: small on the page, full size in the viewer when tapped.
+import { safeUrl } from './address'
+
+/** Shows the picture of an address, or none when there is none or it isn't one for pictures. */
+export function setPicture(picture: HTMLImageElement, address: string): void {
+  const url = /^data:image\//i.test(address) ? address : safeUrl(address)
+  if (url) picture.src = url
+  else picture.removeAttribute('src')
+}
+
+/** A picture that the kit opens in its viewer when tapped, together with the others of the page. */
+export function previewPicture(address: string): HTMLImageElement {
+  const picture = new Image()
+  setPicture(picture, address)
+  picture.setAttribute('data-preview-src', '')
+  picture.setAttribute('data-preview-group', '1')
+  return picture
+}
+
+/**
+ * Adds a picture to a box, with its address in a hidden field so that it is saved with the form.
+ * A tap on the delete mark calls `onDelete` with the mark; removing the mark's parent removes the picture.
+ */
+export function addImage(
+  address: string,
+  box = 'imgBox',
+  onDelete?: (this: HTMLElement, mark: HTMLElement) => void,
+): void {
+  const block = document.createElement('div')
+  block.className = 'upload-img-preview'
+  const field = document.createElement('input')
+  field.type = 'hidden'
+  field.name = 'imgUrl'
+  field.value = address
+  block.append(field, previewPicture(address))
+  if (onDelete) {
+    const mark = document.createElement('span')
+    mark.className = 'btn-del-img'
+    mark.textContent = '×'
+    mark.onclick = () => onDelete.call(mark, mark)
+    block.append(mark)
+  }
+  document.getElementById(box)?.append(block)
+}
