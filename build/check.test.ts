@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest'
+import { check, type Files } from './check'
+
+const sound: Files = {
+  'src/html/unbuilt.txt': '# not yet\nhtml/b/later.html\n',
+  'src/html/a/list.html':
+    '<title data-i18n="list.title">表</title>\n<a url="/html/b/later.html?id=1" data-i18n="[title]list.title;common.ok"></a>',
+  'src/html/a/list.ts':
+    "import { t } from '#runtime'\nt('common.ok')\nt(`common.${name}`)\nopenWindow('html/a/list.html')",
+  'src/kit/look.css':
+    '.a { display: grid; gap: 1px }\n/* inset: 0 */\n@supports (inset: 0) { .b { inset: 0 } }',
+  'src/locales/zh/list.json': '{ "title": "表" }',
+  'src/locales/en/list.json': '{ "title": "List" }',
+  'src/locales/zh/common.json': '{ "ok": "好" }',
+  'src/locales/en/common.json': '{ "ok": "OK" }',
+}
+
+test('a sound client has no findings', () => expect(check(sound)).toEqual([]))
+
+test.each<[fault: string, files: Files, found: string]>([
+  [
+    'a text that one language lacks',
+    { 'src/locales/zh/list.json': '{ "title": "表",\n"more": { "x": "多" } }' },
+    'src/locales/zh/list.json:2: the text list.more.x is missing in the language en',
+  ],
+  [
+    'a text in markup that no language has',
+    { 'src/html/a/new.html': '\n<p data-i18n="[title]list.titel"></p>' },
+    'src/html/a/new.html:2: no language has the text list.titel',
+  ],
+  [
+    'a text in a script that no language has',
+    { 'src/kit/x.ts': "t('common.okay', '好')" },
+    'src/kit/x.ts:1: no language has the text common.okay',
+  ],
+  [
+    'a link to nowhere',
+    { 'src/html/a/new.html': '<a url="a/lost.html"></a>' },
+    'src/html/a/new.html:1: html/a/lost.html is neither a screen nor listed in src/html/unbuilt.txt',
+  ],
+  [
+    'an address to nowhere in a script',
+    { 'src/runtime/x.ts': 'const x = `${site}/html/a/lost.html?x=1`' },
+    'src/runtime/x.ts:1: html/a/lost.html is neither a screen nor listed in src/html/unbuilt.txt',
+  ],
+  [
+    'a screen that is still listed as unbuilt',
+    { 'src/html/b/later.html': '' },
+    'src/html/unbuilt.txt:2: html/b/later.html is built: take it out of this list',
+  ],
+  [
+    'a room that calls upward',
+    { 'src/kit/x.ts': "import {\n  ajax,\n} from '#runtime'" },
+    'src/kit/x.ts:3: kit may not call runtime',
+  ],
+  [
+    'a room entered through the window',
+    { 'src/runtime/x.ts': "await import('../kit/dialogs')" },
+    "src/runtime/x.ts:1: ../kit/dialogs is in another room: enter it by its name, like '#kit'",
+  ],
+  [
+    'a screen that imports a screen',
+    { 'src/html/b/x.ts': "import { rows } from '../a/list'" },
+    'src/html/b/x.ts:1: screens never import screens: move what they share to blocks or records',
+  ],
+  [
+    'a gap between flex items',
+    { 'src/kit/x.css': '.a { color: red }\n.b {\n  gap: 4px;\n  display: flex;\n}' },
+    'src/kit/x.css:3: Chrome 80 lacks gap in flex boxes: use margins, or a grid',
+  ],
+])('finds %s', (_, files, found) => expect(check({ ...sound, ...files })).toEqual([found]))

@@ -1,0 +1,179 @@
+// Finds what types can't: missing texts, links that lead nowhere, rooms that call upward, style that Chrome 80 lacks.
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+
+/** Texts of files by their paths from the project's folder. */
+export type Files = Record<string, string>
+
+const unbuiltList = 'src/html/unbuilt.txt'
+
+export function readFiles(root = join(import.meta.dirname, '..')): Files {
+  const paths = ['src', 'sandbox'].flatMap((folder) =>
+    readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+      .filter((path) => /\.(ts|html|css|json|txt)$/.test(path) && !path.endsWith('.test.ts'))
+      .map((path) => `${folder}/${path.replaceAll('\\', '/')}`),
+  )
+  return Object.fromEntries(paths.map((path) => [path, readFileSync(join(root, path), 'utf8')]))
+}
+
+/** One line a finding: file, line, and what is wrong there. */
+export function check(files: Files): string[] {
+  const findings: string[] = []
+  const report: Report = (file, index, message) => {
+    const line = (files[file] ?? '').slice(0, index).split('\n').length
+    findings.push(`${file}:${line}: ${message}`)
+  }
+  for (const find of [missingTexts, brokenLinks, upwardCalls, newerThanChrome80]) {
+    find(files, report)
+  }
+  return findings.sort()
+}
+
+type Report = (file: string, index: number, message: string) => void
+
+function* matches(files: Files, names: RegExp, pattern: RegExp) {
+  for (const [file, text] of Object.entries(files)) {
+    if (!names.test(file)) continue
+    for (const match of text.matchAll(pattern)) yield { file, index: match.index, match }
+  }
+}
+
+function missingTexts(files: Files, report: Report) {
+  /** For each language its keys, each with the place where it stands. */
+  const languages = new Map<string, Map<string, { file: string; index: number }>>()
+  for (const [file, text] of Object.entries(files)) {
+    const [, language, namespace] = /^src\/locales\/([\w-]+)\/([\w-]+)\.json$/.exec(file) ?? []
+    if (!language || !namespace) continue
+    const keys = languages.get(language) ?? new Map()
+    languages.set(language, keys)
+    const collect = (value: unknown, key: string, from: number) => {
+      const index = Math.max(text.indexOf(`"${key.split('.').pop()}"`, from), from)
+      if (typeof value === 'string') keys.set(key, { file, index })
+      else
+        for (const [name, part] of Object.entries(value ?? {}))
+          collect(part, `${key}.${name}`, index)
+    }
+    collect(JSON.parse(text), namespace, 0)
+  }
+
+  const all = new Map([...languages.values()].flatMap((keys) => [...keys]))
+  for (const [key, { file, index }] of all) {
+    for (const [language, keys] of languages) {
+      if (!keys.has(key))
+        report(file, index, `the text ${key} is missing in the language ${language}`)
+    }
+  }
+
+  const isKey = /^[\w-]+(\.[\w-]+)+$/
+  const use = (file: string, index: number, key: string) => {
+    if (isKey.test(key) && !all.has(key)) report(file, index, `no language has the text ${key}`)
+  }
+  for (const { file, index, match } of matches(
+    files,
+    /^src\/.*\.(ts|html)$/,
+    /data-i18n="([^"]+)"/g,
+  )) {
+    for (const entry of match[1]!.split(';'))
+      use(file, index, entry.replace(/^\s*\[[\w-]+\]/, '').trim())
+  }
+  for (const { file, index, match } of matches(files, /^src\/.*\.ts$/, /\bt\(\s*(['"`])(.*?)\1/g)) {
+    use(file, index, match[2]!)
+  }
+}
+
+function brokenLinks(files: Files, report: Report) {
+  const isScreen = (path: string) => `src/${path}` in files
+  const unbuilt = new Set<string>()
+  for (const { index, match } of matches(
+    { [unbuiltList]: files[unbuiltList] ?? '' },
+    /./,
+    /^[^#\s].*$/gm,
+  )) {
+    const path = match[0].trim()
+    unbuilt.add(path)
+    if (isScreen(path)) report(unbuiltList, index, `${path} is built: take it out of this list`)
+  }
+  const addresses = /(?<=['"`}])(\/?html\/[^'"`?#$\s]+\.html)|\burl="([^"$?#:]+)/g
+  for (const { file, index, match } of matches(files, /\.(ts|html)$/, addresses)) {
+    const address = (match[1] ?? match[2])!.replace(/^\//, '')
+    const path = address.startsWith('html/') ? address : `html/${address}`
+    if (!isScreen(path) && !unbuilt.has(path)) {
+      report(file, index, `${path} is neither a screen nor listed in ${unbuiltList}`)
+    }
+  }
+}
+
+/** Each room with those that it may call. */
+const rooms: Record<string, string[]> = {
+  html: ['blocks', 'records', 'devices', 'runtime', 'kit', 'host'],
+  blocks: ['records', 'devices', 'runtime', 'kit', 'host'],
+  records: ['runtime'],
+  devices: ['runtime', 'kit', 'host'],
+  runtime: ['kit', 'host'],
+  kit: [],
+  host: [],
+}
+
+function upwardCalls(files: Files, report: Report) {
+  const imports = /\b(?:from|import)\s*\(?\s*(['"])([.#][^'"]*)\1/g
+  for (const { file, index, match } of matches(files, /^src\/\w+\/.*\.ts$/, imports)) {
+    const room = file.split('/')[1]!
+    const name = match[2]!
+    if (name.startsWith('#')) {
+      const called = name.slice(1)
+      if (called in rooms && !rooms[room]?.includes(called)) {
+        report(file, index, `${room} may not call ${called}`)
+      }
+      continue
+    }
+    const path = join(file, '..', name).replaceAll('\\', '/')
+    if (!path.startsWith(`src/${room}/`)) {
+      report(file, index, `${name} is in another room: enter it by its name, like '#kit'`)
+    } else if (room === 'html' && `${path}.html` in files) {
+      report(file, index, 'screens never import screens: move what they share to blocks or records')
+    }
+  }
+}
+
+const newer: [files: RegExp, pattern: RegExp, instead: string][] = [
+  [/\.css$/, /\binset\s*:/g, 'inset: write top, right, bottom and left'],
+  [/\.css$/, /\baspect-ratio\s*:/g, 'aspect-ratio: use padding in per cent'],
+  [/\.css$/, /:(is|where|has)\(/g, ':is, :where and :has: write the selectors out'],
+  [/\.css$/, /\d[ds]v[hw]\b/g, 'units like dvh: use vh or per cent'],
+  [/\.css$/, /@container\b/g, 'container queries'],
+  [/\.(ts|html)$/, /<dialog\b/g, '<dialog>: use the dialogs of the kit'],
+  [/\.ts$/, /\.replaceChildren\(/g, 'replaceChildren: use render of the kit, or textContent'],
+  [/\.ts$/, /\.(checkVisibility|randomUUID)\(|\bnavigator\.userAgentData\b/g, 'this call'],
+]
+
+function newerThanChrome80(files: Files, report: Report) {
+  const client = Object.fromEntries(
+    Object.entries(files)
+      .filter(([file]) => file.startsWith('src/') && !file.startsWith('src/html/dev/'))
+      .map(([file, text]) => [file, withoutComments(text)]),
+  )
+  for (const [names, pattern, instead] of newer) {
+    for (const { file, index } of matches(client, names, pattern)) {
+      report(file, index, `Chrome 80 lacks ${instead}`)
+    }
+  }
+  for (const { file, index, match } of matches(client, /\.css$/, /[^{}]*{([^{}]*)}/g)) {
+    const gap = /[\s;](row-|column-)?gap\s*:/.exec(match[1]!)
+    if (gap && /display\s*:\s*(inline-)?flex/.test(match[1]!)) {
+      const start = index + match[0].indexOf('{') + 1
+      report(
+        file,
+        start + gap.index + 1,
+        'Chrome 80 lacks gap in flex boxes: use margins, or a grid',
+      )
+    }
+  }
+}
+
+/** Comments and `@supports` blocks become blank, so that what remains keeps its lines. */
+function withoutComments(text: string): string {
+  const blank = (part: string) => part.replace(/[^\n]/g, ' ')
+  return text
+    .replace(/\/\*[\s\S]*?\*\//g, blank)
+    .replace(/@supports[^{]*{(?:[^{}]*{[^{}]*})*[^{}]*}/g, blank)
+}
