@@ -127,7 +127,8 @@ function upwardCalls(files: Files, report: Report) {
       continue
     }
     const path = join(file, '..', name).replaceAll('\\', '/')
-    if (!path.startsWith(`src/${room}/`)) {
+    const entered = path.split('/')[1]!
+    if (entered !== room && entered in rooms) {
       report(file, index, `${name} is in another room: enter it by its name, like '#kit'`)
     } else if (room === 'html' && `${path}.html` in files) {
       report(file, index, 'screens never import screens: move what they share to blocks or records')
