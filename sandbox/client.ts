@@ -1,16 +1,8 @@
 // What the sandbox's own pages ask of its server, and how they sign a sample user in.
 import { md5 } from 'js-md5'
+import type { SampleUser } from './server/tools'
 
-export interface SampleUser {
-  loginName: string
-  nickname: string
-  comName: string
-  comType: string
-  roles: string[]
-  goodFor: string
-  /** Id of the person's WeChat account, when there is one. */
-  unionid: string
-}
+export type { SampleUser }
 
 export interface SampleUsers {
   /** All sample users share it. */
@@ -18,9 +10,9 @@ export interface SampleUsers {
   users: SampleUser[]
 }
 
-export interface SmsMessage {
+export interface SmsCode {
   mobile: string
-  text: string
+  code: string
   time: string
 }
 
@@ -31,10 +23,16 @@ async function load<T>(path: string, method = 'GET'): Promise<T> {
 }
 
 export const sampleUsers = (): Promise<SampleUsers> => load('/sandbox/users')
-export const smsMessages = (): Promise<SmsMessage[]> => load('/sandbox/sms')
+export const smsCodes = (): Promise<SmsCode[]> => load('/sandbox/sms')
 export const beginAfresh = (): Promise<unknown> => load('/sandbox/reset', 'POST')
 
-/** Leaves this origin's storage as the login screen does, for a user who comes to an empty device. */
+function forgetUser(): void {
+  localStorage.clear()
+  sessionStorage.clear()
+  document.cookie = 'loginInfo=; path=/; max-age=0'
+}
+
+/** Signs a sample user in as the login screen does on a device that holds nothing yet. */
 export async function signIn(loginName: string): Promise<void> {
   const { password } = await sampleUsers()
   const query = new URLSearchParams({ loginName, pwd: md5(password) })
@@ -42,9 +40,14 @@ export async function signIn(loginName: string): Promise<void> {
     `/ajax/checkLogin?${query}`,
   )
   if (Number(state) !== 0) throw new Error(String(message))
-  localStorage.clear()
-  sessionStorage.clear()
+  forgetUser()
   localStorage.setItem('loginInfo', JSON.stringify({ ...answer, ...(staffInfo as object) }))
+}
+
+/** Makes a person the user of the simulated WeChat, which then signs in by itself; nobody: it asks who it is. */
+export function useWechatOf(openId: string): void {
+  forgetUser()
+  document.cookie = `sandbox-wechat=${openId}; path=/`
 }
 
 /** The ways to open the client. */

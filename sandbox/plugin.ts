@@ -1,6 +1,6 @@
 // Lets the development server and the preview of a build answer as the service's own server would,
 // and show the client on simulated devices.
-import { join } from 'node:path'
+import { resolve } from 'node:path'
 import type { Plugin } from 'vite'
 import { firstScript, serveBuiltPages, serveOwnPages } from './pages'
 import { middleware } from './server'
@@ -15,7 +15,7 @@ export function sandbox(): Plugin {
     configurePreviewServer(vite) {
       vite.middlewares.use(serveOwnPages('preview'))
       vite.middlewares.use(middleware)
-      vite.middlewares.use(serveBuiltPages(join(vite.config.root, vite.config.build.outDir)))
+      vite.middlewares.use(serveBuiltPages(resolve(vite.config.root, vite.config.build.outDir)))
     },
     transformIndexHtml: {
       order: 'post',

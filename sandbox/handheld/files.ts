@@ -8,6 +8,7 @@ import {
   DownloadState,
 } from '#host'
 import { say } from '../texts'
+import { installed, restartApp } from './app'
 import { ask } from './screen'
 import type { TrayPanel } from './tray'
 
@@ -119,15 +120,20 @@ export const files: AppFiles = {
 }
 
 export const packages: AppPackages = {
-  install(name) {
+  async install(name) {
     const file = stored.get(name)
-    const text = say(
-      'A device would now put this package in the place of the running app.',
-      '真机会用这个安装包更新当前应用。',
+    if (!file) return void ask(say('No such file', '文件不存在'), name)
+    const buttons = [{ text: say('Install', '安装'), value: true, main: true }]
+    const text = say('It takes the place of the running app.', '安装后将替换当前应用。')
+    if (
+      !(await ask(
+        say('Install this app?', '安装此应用？'),
+        html`<b>${name}</b><br />${text}`,
+        buttons,
+      ))
     )
-    ask(
-      file ? say('Install the app', '安装应用') : say('No such file', '文件不存在'),
-      html`<b>${name}</b> ${file && size(file)}<br />${file && text}`,
-    )
+      return
+    installed.versionCode++
+    restartApp()
   },
 }

@@ -6,12 +6,13 @@ import { addressIn, signIn as signInAs } from '../client'
 import { drawSms } from '../sms'
 import { say } from '../texts'
 import { payment, share, sharedPanel, signIn } from './accounts'
+import { installed, restartApp, startApp } from './app'
 import { bridgeFor } from './bridge'
 import { downloads, files, filesPanel, packages } from './files'
 import { notices, noticesFor } from './notices'
 import { backInLayers, home, screen } from './screen'
 import { addPhonePanel, tray } from './tray'
-import { closeWindows, frontWindow, openWindow, windowOf, windowsFor } from './windows'
+import { closeWindows, frontWindow, windowOf, windowsFor } from './windows'
 
 export interface Handheld {
   /** Gives a page of the app its services, before any script of the page runs. */
@@ -30,7 +31,7 @@ window.handheld = {
     if (!shownIn) return
     shownIn.backHandlers = []
     page.appRuntime = {
-      properties: async () => ({ appId: 'sandbox', version: '1.0.0', versionCode: 100 }),
+      properties: async () => installed,
       windows: windowsFor(shownIn),
       notices: noticesFor(page),
       downloads,
@@ -44,14 +45,10 @@ window.handheld = {
   },
 }
 
-const startApp = (address = '/html/index.html') =>
-  void openWindow('start', address, { waiting: say('Starting…', '正在启动…') })
-
 function clearApp(): void {
   localStorage.clear()
   sessionStorage.clear()
-  closeWindows()
-  startApp()
+  restartApp()
 }
 
 const toggleTray = () => document.body.classList.toggle('tray-open')
@@ -80,13 +77,15 @@ render(
     <button class="btn btn-small" @click=${clearApp}>${say("Clear the app's data", '清除应用数据')}</button>`,
   tray.querySelector('nav')!,
 )
-addPhonePanel({ title: say('Text messages', '短信'), draw: drawSms })
+addPhonePanel({ title: say('SMS codes', '短信验证码'), draw: drawSms })
 addPhonePanel(filesPanel)
 addPhonePanel(sharedPanel)
 
 async function start(): Promise<void> {
   const wanted = new URLSearchParams(location.search)
-  const user = wanted.get('user')
+  // An app that is older than the newest release is offered the update.
+  installed.versionCode = Number(wanted.get('ver')) || installed.versionCode
+  const user = wanted.get('handheld')
   if (user) {
     await signInAs(user).catch((error) => notices.toast(error.message))
     // Loading the page again must not sign in again.

@@ -9,6 +9,7 @@ import {
   type SampleUsers,
   sampleUsers,
   signIn,
+  useWechatOf,
   type Way,
 } from '../client'
 import { drawSms } from '../sms'
@@ -43,13 +44,17 @@ let sample: SampleUsers | undefined
 
 /** Where the chosen way leads a user, or somebody who isn't signed in. */
 function address(user?: SampleUser): string {
-  if (way === 'wechat') return addressIn(way, '/html/index.html')
-  if (way === 'browser' && !user) return addressIn(way, '/html/member/login.html')
-  const query = user ? `?user=${encodeURIComponent(user.loginName)}` : ''
-  return addressIn(way, (way === 'browser' ? '/' : '/sandbox/handheld') + query)
+  const page = way === 'handheld' ? '/sandbox/handheld' : '/'
+  const name = way === 'wechat' ? user?.openId : user?.loginName
+  if (way === 'browser' && !name) return addressIn(way, '/html/member/login.html')
+  return addressIn(way, `${page}?${new URLSearchParams({ [way]: name ?? '' })}`)
 }
 
-const drawWay = ({ way: each, title, text }: (typeof ways)[number]) => html`<label class="way">
+const drawWay = ({
+  way: each,
+  title,
+  text,
+}: (typeof ways)[number]) => html`<label class=${each === way ? 'way chosen' : 'way'}>
   <input
     type="radio"
     name="way"
@@ -62,25 +67,30 @@ const drawWay = ({ way: each, title, text }: (typeof ways)[number]) => html`<lab
   <span><b>${title}</b><br />${text}</span>
 </label>`
 
+/** ROLE_DEPT_MANAGER reads better as "dept manager". */
+const drawRole = (role: string) => html`<span class="tag">
+  ${role.replace('ROLE_', '').replace('_', ' ').toLowerCase()}
+</span> `
+
 const drawUser = (user: SampleUser) => html`<a class="list-item" href=${address(user)}>
   <div>
     <b>${user.nickname}</b>
+    ${user.roles.split(',').filter(Boolean).map(drawRole)}
     <p>${user.goodFor}</p>
   </div>
   <div class="side muted">${user.loginName}</div>
 </a>`
 
 function drawUsers({ users, password }: SampleUsers) {
-  const companies = [...new Set(users.map((user) => user.comName))]
-  return html`<p>
-      ${say('They all have the password', '密码都是')} <code>${password}</code>
-    </p>
-    ${companies.map(
-      (company) => html`<section class="list">
-        <h3>${company || say('Without a company', '没有公司')}</h3>
-        ${users.filter((user) => user.comName === company).map(drawUser)}
-      </section>`,
-    )}`
+  const able = users.filter((user) => (way === 'wechat' ? user.openId : user.loginName))
+  const companies = [...new Set(able.map((user) => user.comName))]
+  return html`<p class="muted">${say('They all have the password', '登录密码都是')} <b>${password}</b></p>
+  ${companies.map(
+    (company) => html`<section class="list">
+      <h3>${company || say('Without a company', '没有公司')}</h3>
+      ${able.filter((user) => user.comName === company).map(drawUser)}
+    </section>`,
+  )}`
 }
 
 async function reset(): Promise<void> {
@@ -89,50 +99,59 @@ async function reset(): Promise<void> {
   location.reload()
 }
 
+const codes = document.createElement('div')
+
 function draw(): void {
+  const gallery = html`<a class="btn btn-wide" href="/html/dev/kit.html"
+    >${say('What screens are drawn with', '组件展示')}</a
+  >`
   render(
     html`<header>
-        <h1>${say('Linen washing: sandbox', '布草洗涤：沙盒')}</h1>
+        <h1>${say('Linen washing', '布草洗涤')}</h1>
         <p>
           ${say(
-            'The web client of a linen-washing service, with a stand-in server and an invented company to try it with. What you change is gone when the server starts again.',
-            '布草洗涤服务的移动客户端，配有模拟服务器和虚构的公司供试用。服务器重启后，所做的更改全部清除。',
+            'The mobile client of a linen-washing service, with a stand-in server and an invented laundry to try it with. What you change is gone when the server starts again.',
+            '布草洗涤服务的移动客户端。这里用模拟服务器和虚构的洗涤公司供您试用，服务器重启后恢复初始数据。',
           )}
         </p>
       </header>
       <main>
-        <h2>${say('Open the client as', '打开方式')}</h2>
+        <h2>${say('1. Choose a device', '1. 选择设备')}</h2>
         <div class="ways">${ways.map(drawWay)}</div>
-        <h2>${say('Sign in as', '选择用户登录')}</h2>
+        <h2>${say('2. Sign in as', '2. 选择用户')}</h2>
         ${sample && drawUsers(sample)}
-        <a class="btn btn-wide" href=${address()}>${say('Nobody: begin at the start', '不登录，直接打开')}</a>
+        <a class="btn btn-wide" href=${address()}>${say('Nobody yet', '暂不登录')}</a>
       </main>
       <aside>
-        <h2>${say('Text messages', '短信')}</h2>
-        ${sms}
-        <h2>${say('Tools', '工具')}</h2>
-        <button class="btn btn-wide" @click=${reset}>${say('Begin afresh', '恢复初始数据')}</button>
-        ${
-          document.documentElement.dataset.server === 'development'
-            ? html`<a class="btn btn-wide" href="/html/dev/kit.html">${say('Gallery of the kit', '组件展示')}</a>`
-            : ''
-        }
+        <section class="card"><h3>${say('SMS codes', '短信验证码')}</h3>${codes}</section>
+        <button class="btn btn-wide" @click=${reset}>
+          ${say('Begin with fresh data', '恢复初始数据')}
+        </button>
+        ${document.documentElement.dataset.server === 'development' ? gallery : ''}
       </aside>`,
     document.body,
   )
 }
 
-const sms = document.createElement('div')
+/** The links of this page lead to itself, on the host of the chosen device, to sign in there. */
+async function enter(asked: URLSearchParams): Promise<boolean> {
+  const openId = asked.get('wechat')
+  const loginName = asked.get('browser')
+  if (openId !== null) useWechatOf(openId)
+  else if (loginName) await signIn(loginName)
+  else return false
+  location.replace('/html/index.html')
+  return true
+}
 
 async function start(): Promise<void> {
-  const user = new URLSearchParams(location.search).get('user')
-  if (user) {
-    await signIn(user)
-    location.replace('/html/index.html')
-    return
+  try {
+    if (await enter(new URLSearchParams(location.search))) return
+  } catch (error) {
+    alert((error as Error).message)
   }
   draw()
-  drawSms(sms)
+  drawSms(codes)
   sample = await sampleUsers()
   draw()
 }
