@@ -1,8 +1,17 @@
 // What the sandbox's own pages ask of its server, and how they sign a sample user in.
 import { md5 } from 'js-md5'
-import type { SampleUser } from './server/tools'
 
-export type { SampleUser }
+export interface SampleUser {
+  loginName: string
+  nickname: string
+  comName: string
+  comType: string
+  roles: string[]
+  goodFor: string
+  /** The person's WeChat account, as the official account and the app know it; empty without one. */
+  openId: string
+  unionid: string
+}
 
 export interface SampleUsers {
   /** All sample users share it. */
@@ -10,9 +19,9 @@ export interface SampleUsers {
   users: SampleUser[]
 }
 
-export interface SmsCode {
+export interface SmsMessage {
   mobile: string
-  code: string
+  text: string
   time: string
 }
 
@@ -23,7 +32,7 @@ async function load<T>(path: string, method = 'GET'): Promise<T> {
 }
 
 export const sampleUsers = (): Promise<SampleUsers> => load('/sandbox/users')
-export const smsCodes = (): Promise<SmsCode[]> => load('/sandbox/sms')
+export const smsMessages = (): Promise<SmsMessage[]> => load('/sandbox/sms')
 export const beginAfresh = (): Promise<unknown> => load('/sandbox/reset', 'POST')
 
 function forgetUser(): void {

@@ -77,7 +77,7 @@ render(
     <button class="btn btn-small" @click=${clearApp}>${say("Clear the app's data", '清除应用数据')}</button>`,
   tray.querySelector('nav')!,
 )
-addPhonePanel({ title: say('SMS codes', '短信验证码'), draw: drawSms })
+addPhonePanel({ title: say('Text messages', '短信'), draw: drawSms })
 addPhonePanel(filesPanel)
 addPhonePanel(sharedPanel)
 

@@ -16,7 +16,7 @@ tools.get('/users', (context) => {
     .where((person) => person.goodFor !== undefined)
     .map((person): SampleUser => {
       const { comName, comType, roles } = standing(world, person)
-      const { loginName, nickname, unionid, goodFor } = person
+      const { loginName, nickname, openId, unionid, goodFor } = person
       return {
         loginName,
         nickname,
@@ -24,6 +24,7 @@ tools.get('/users', (context) => {
         comType,
         roles: roles.split(','),
         goodFor: goodFor!,
+        openId,
         unionid,
       }
     })

@@ -75,7 +75,7 @@ const drawRole = (role: string) => html`<span class="tag">
 const drawUser = (user: SampleUser) => html`<a class="list-item" href=${address(user)}>
   <div>
     <b>${user.nickname}</b>
-    ${user.roles.split(',').filter(Boolean).map(drawRole)}
+    ${user.roles.filter(Boolean).map(drawRole)}
     <p>${user.goodFor}</p>
   </div>
   <div class="side muted">${user.loginName}</div>
@@ -99,7 +99,7 @@ async function reset(): Promise<void> {
   location.reload()
 }
 
-const codes = document.createElement('div')
+const messages = document.createElement('div')
 
 function draw(): void {
   const gallery = html`<a class="btn btn-wide" href="/html/dev/kit.html"
@@ -123,7 +123,7 @@ function draw(): void {
         <a class="btn btn-wide" href=${address()}>${say('Nobody yet', '暂不登录')}</a>
       </main>
       <aside>
-        <section class="card"><h3>${say('SMS codes', '短信验证码')}</h3>${codes}</section>
+        <section class="card"><h3>${say('Text messages', '短信')}</h3>${messages}</section>
         <button class="btn btn-wide" @click=${reset}>
           ${say('Begin with fresh data', '恢复初始数据')}
         </button>
@@ -151,7 +151,7 @@ async function start(): Promise<void> {
     alert((error as Error).message)
   }
   draw()
-  drawSms(codes)
+  drawSms(messages)
   sample = await sampleUsers()
   draw()
 }
