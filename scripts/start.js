@@ -1,0 +1,24 @@
+// `npm start`: the client with the sandbox as its server, and who can sign in there.
+import { installPackages } from './install.js'
+
+installPackages()
+process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
+const { createServer } = await import('vite')
+const server = await createServer({
+  // `npm start -- --host` lets phones of the same network in.
+  server: { host: process.argv.includes('--host') },
+  logLevel: 'warn',
+})
+await server.listen()
+
+const { local = [], network = [] } = server.resolvedUrls ?? {}
+const answer = await fetch(`${local[0]}sandbox/users`)
+/** @type {import('../sandbox/server/tools').SampleUsers} */
+const { password, users } = await answer.json()
+console.log(`
+The client runs at ${[...local, ...network].join(' and ')}
+
+Sign in with one of these numbers and the password ${password}
+${users.map((user) => `  ${user.loginName}  ${user.goodFor}`).join('\n')}
+
+Ctrl+C ends it.`)
