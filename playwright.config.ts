@@ -3,6 +3,9 @@ import { defineConfig } from '@playwright/test'
 import { findChromium } from './scripts/chromium.js'
 import type { Shell } from './tests/fixtures'
 
+// The sandbox's days and the browser's are the same, wherever the tests run.
+process.env.TZ = 'Asia/Shanghai'
+
 export default defineConfig<{ shell: Shell }>({
   testDir: 'tests',
   testMatch: '**/*.spec.ts',
@@ -14,12 +17,10 @@ export default defineConfig<{ shell: Shell }>({
   timeout: 30_000,
   expect: { timeout: 5_000 },
   use: {
-    baseURL: process.env.CLIENT_ADDRESS,
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
     screenshot: 'only-on-failure',
     trace: 'retain-on-failure',
     launchOptions: { executablePath: findChromium() },

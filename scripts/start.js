@@ -13,7 +13,7 @@ await server.listen()
 
 const { local = [], network = [] } = server.resolvedUrls ?? {}
 const answer = await fetch(`${local[0]}sandbox/users`)
-/** @type {import('../sandbox/server/tools').SampleUsers} */
+/** @type {import('../sandbox/client').SampleUsers} */
 const { password, users } = await answer.json()
 console.log(`
 The client runs at ${[...local, ...network].join(' and ')}

@@ -55,9 +55,7 @@ export class DeviceWindow implements AppWindow {
     this.opening = undefined
     this.element.classList.remove('loading')
     stack.push(...stack.splice(stack.indexOf(this), 1))
-    stack.forEach((window, place) => {
-      window.element.style.zIndex = String(place)
-    })
+    DeviceWindow.arrange()
   }
 
   back(): void {
@@ -72,6 +70,16 @@ export class DeviceWindow implements AppWindow {
     this.element.classList.add('loading')
     // The page that closes its window may still be at work.
     setTimeout(() => this.element.remove())
+    DeviceWindow.arrange()
+  }
+
+  /** Lays the windows in their order and marks the one that the user sees. */
+  private static arrange(): void {
+    const shown = stack.filter(({ element }) => !element.classList.contains('loading'))
+    shown.forEach(({ element }, place) => {
+      element.style.zIndex = String(place)
+      element.classList.toggle('front', place === shown.length - 1)
+    })
   }
 
   fire(event: string): void {
