@@ -78,11 +78,11 @@ export const ask = (message: string, state = -2, more: object = {}): Answer => (
   ...more,
 })
 
-/** The page of the rows that `page` and `pageSize` ask for; a `pageSize` of -1 asks for all. */
+/** The rows that `page` and `pageSize` ask for; all of them without a `pageSize`, or when it is -1. */
 export function page<Row>(rows: Row[], params: Params) {
   const pageNo = params.number('page') || 1
-  const asked = params.number('pageSize') || 10
-  const pageSize = asked < 0 ? Math.max(rows.length, 1) : asked
+  const asked = params.number('pageSize')
+  const pageSize = asked > 0 ? asked : Math.max(rows.length, 1)
   return {
     entities: rows.slice((pageNo - 1) * pageSize, pageNo * pageSize),
     entityCount: rows.length,

@@ -4,6 +4,7 @@ import { byLetter } from '../world/letters'
 import { newCompany, newPerson } from '../world/people'
 import { type Calls, ok, open, type Request, refuse, save } from './call'
 import { companiesOf, officialAccount, staffRecord, standing } from './people'
+import { feesOf, wagesOf } from './statistics'
 
 /** The release that the home menus store and put into the addresses they open. */
 const release = '100000001'
@@ -17,14 +18,20 @@ function withoutCompany({ staff, world }: Request) {
   return undefined
 }
 
-const emptyStatistics = { todayIncome: 0, monthIncome: 0, avgPrice: 0 }
-
 export const staffInfo: Calls = {
   '/company/staffInfo/ajax/loadSelfStaffInfo': (request) => {
     const { staff, world, token } = request
     const refused = withoutCompany(request)
     if (refused) return refused
     const place = standing(world, staff)
+    const waiting = world.submits
+      .where((each) => each.checkState === 0)
+      .map((each) => world.workOrders.get(each.orderId)!)
+      .filter((order) => order.comId === staff.comId && order.state === 1)
+    const mine = waiting.filter((order) =>
+      order.assistList.some((each) => each.staffId === staff.staffId),
+    )
+    const toSend = world.outOrders.where((each) => each.comId === staff.comId && !each.outState)
     return ok(
       {
         ...staffRecord(world, staff),
@@ -32,7 +39,7 @@ export const staffInfo: Calls = {
         token,
         appId: officialAccount,
         companyInfo: world.companies.get(staff.comId),
-        statistics: emptyStatistics,
+        statistics: wagesOf(world, staff.staffId),
       },
       {
         version: release,
@@ -40,12 +47,12 @@ export const staffInfo: Calls = {
         roles: place.roles,
         workOrderPrintFlag: place.workOrderPrintFlag,
         workOutOrderPrintFlag: place.workOutOrderPrintFlag,
-        statistics: emptyStatistics,
-        uncheckWorkOrderCount: 0,
-        myUncheckWorkOrderCount: 0,
-        uncheckDeptWorkOrderCount: 0,
+        statistics: feesOf(world, (order) => order.comId === staff.comId),
+        uncheckWorkOrderCount: waiting.length,
+        myUncheckWorkOrderCount: mine.length,
+        uncheckDeptWorkOrderCount: waiting.length,
         complaintCount: 0,
-        needOutCusQty: 0,
+        needOutCusQty: toSend.length,
         contractCount: 0,
       },
     )
@@ -63,9 +70,15 @@ export const staffInfo: Calls = {
       version: release,
       roles: standing(world, staff).roles,
       comInfo: { ...company, showInventory: cusRef?.showInventory ?? 1 },
-      comStat: emptyStatistics,
+      comStat: feesOf(world, (order) => order.cusComId === company.comId),
       cusRef,
-      notPayCount: 0,
+      notPayCount: world.workOrders.where(
+        (order) =>
+          order.cusComId === company.comId &&
+          order.state === 1 &&
+          order.needPay === 1 &&
+          order.payState === 0,
+      ).length,
       unMonthlyBillOrderCount: 0,
       contractOrderCount: 0,
       contractCount: 0,

@@ -1,8 +1,29 @@
 // The modules that the server is put together from. A file is named after the addresses it answers.
 import { account } from './account'
 import type { Calls } from './call'
+import { comCustomerGroup } from './company-comCustomerGroup'
+import { companyInfo } from './company-companyInfo'
+import { deptInfo } from './company-deptInfo'
 import { staffInfo } from './company-staffInfo'
+import { member } from './member'
 import { navInfo } from './navInfo'
+import { storageInfo } from './storage-storageInfo'
 import { sys } from './sys'
+import { companyProductInfo } from './washing-companyProductInfo'
+import { productInfo } from './washing-productInfo'
+import { workOutOrderInfo } from './washing-workOutOrderInfo'
 
-export const modules: Calls[] = [account, navInfo, staffInfo, sys]
+export const modules: Calls[] = [
+  account,
+  comCustomerGroup,
+  companyInfo,
+  companyProductInfo,
+  deptInfo,
+  member,
+  navInfo,
+  productInfo,
+  staffInfo,
+  storageInfo,
+  sys,
+  workOutOrderInfo,
+]

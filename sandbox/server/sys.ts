@@ -1,5 +1,6 @@
-// /sys/…: SMS codes, the newest app, unread messages.
+// /sys/…: SMS codes, the newest app, names of codes, unread messages.
 import { type Calls, ok, open, refuse } from './call'
+import { companiesOf } from './people'
 
 /** Version code of the newest app package. */
 const newestApp = 100
@@ -21,4 +22,18 @@ export const sys: Calls = {
       fileUrl: `${origin}/sandbox/app-package`,
     })
   }),
+
+  '/sys/sysDictInfo/ajax/loadMultiDictItems': ({ params, world }) =>
+    ok(Object.fromEntries(params.list('parentKeys').map((key) => [key, world.dicts[key] ?? []]))),
+
+  '/sys/messageInfo/ajax/loadStaffMessageCount': ({ staff, world }) => {
+    const unread = world.messages.where(
+      (message) => message.staffId === staff.staffId && message.messageState === 0,
+    )
+    const countIn = (comId: number) => unread.filter((message) => message.comId === comId).length
+    return ok(
+      companiesOf(world, staff).map(({ comId }) => ({ com_id: comId, cnt: countIn(comId) })),
+      { currMessageCount: countIn(staff.comId) },
+    )
+  },
 }

@@ -1,13 +1,16 @@
 // The sample world that the stand-in server answers from: invented, the same at each start, with dates around today.
 import { Chance } from './chance'
+import { type Linen, makeLinen } from './linen'
 import { addManyCustomers, makePeople, type People } from './people'
+import { makeTalk, type Talk } from './talk'
+import { makeWork, type Work } from './work'
 
 export interface WorldOptions {
   /** Gives the washing company this many further customers. */
   manyCustomers?: number
 }
 
-export interface World extends People {
+export interface World extends People, Linen, Work, Talk {
   calendar: Calendar
 }
 
@@ -41,7 +44,11 @@ export const now = () => format(new Date())
 
 export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   const calendar = new Calendar(new Date())
-  const people = makePeople(calendar, new Chance(7))
-  if (manyCustomers) addManyCustomers(people, 101, manyCustomers, new Chance(8))
-  return { calendar, ...people }
+  // Each part has a chance of its own, so that a change in one leaves the others as they were.
+  const people = makePeople(calendar, new Chance(1))
+  const linen = makeLinen(people, new Chance(2))
+  const work = makeWork(people, linen, calendar, new Chance(3))
+  const talk = makeTalk(people, work, calendar)
+  addManyCustomers(people, manyCustomers, new Chance(4))
+  return { calendar, ...people, ...linen, ...work, ...talk }
 }

@@ -56,7 +56,25 @@ export interface Member {
   state: RecordState
 }
 
+/** Those around whom the rest of the sample world is built. */
+export interface Cast {
+  laundry: CompanyInfo
+  maker: CompanyInfo
+  /** A hotel that pays each work order online. */
+  payer: CompanyInfo
+  /** A hotel with departments, billed monthly. */
+  large: CompanyInfo
+  /** A hotel that has paid in advance. */
+  prepaid: CompanyInfo
+  /** Washes without chips, and every text of it is hostile. */
+  hostile: CompanyInfo
+  manager: Person
+  storekeeper: Person
+  drivers: [Person, Person]
+}
+
 export interface People {
+  cast: Cast
   companies: Table<CompanyInfo, 'comId'>
   cusRefs: Table<CusRef, 'refId'>
   customerGroups: Table<ComCustomerGroup, 'id'>
@@ -239,22 +257,19 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     unionid: 'union-chenguoping',
   })
   joins(owner, laundry, ['ROLE_CREATER', 'ROLE_MANAGER'])
-  joins(person(1002, '林晓燕', '管理员：审批工单、客户、价格、报表'), laundry, ['ROLE_MANAGER'])
+  const manager = person(1002, '林晓燕', '管理员：审批工单、客户、价格、报表')
+  joins(manager, laundry, ['ROLE_MANAGER'])
   joins(person(1003, '周敏', '行政管理'), laundry, ['ROLE_OFFICE'])
   joins(person(1004, '何静', '财务员：账单、发票、待支付工单'), laundry, ['ROLE_FINANCE'])
   joins(person(1005, '郑凯', '业务员：客户与提成'), laundry, ['ROLE_BUSINESS'], selling)
-  joins(person(1006, '吴大海', '入库员：洗净入库、仓库'), laundry, ['ROLE_WAREHOUSING'], washing)
+  const storekeeper = person(1006, '吴大海', '入库员：洗净入库、仓库')
+  joins(storekeeper, laundry, ['ROLE_WAREHOUSING'], washing)
   joins(person(1007, '孙丽', '配货员：配货单'), laundry, ['ROLE_ORDERPICKER'], washing)
-  joins(
-    person(1008, '赵强', '收货员：回收洗涤、领单配送、送达确认', {
-      openId: 'wx-zhaoqiang',
-      unionid: 'union-zhaoqiang',
-    }),
-    laundry,
-    ['ROLE_RECEIVING'],
-    collecting,
-    delivering,
-  )
+  const driver = person(1008, '赵强', '收货员：回收洗涤、领单配送、送达确认', {
+    openId: 'wx-zhaoqiang',
+    unionid: 'union-zhaoqiang',
+  })
+  joins(driver, laundry, ['ROLE_RECEIVING'], collecting, delivering)
   joins(
     person(1009, '黄建军', '部门主管：本部门的人员与工单'),
     laundry,
@@ -357,22 +372,22 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     return hotel
   }
 
-  const monthly = customer('杭州西溪云舍酒店', '沈佳怡', '浙江省杭州市西湖区云舍路2号', 0, {
+  const payer = customer('杭州西溪云舍酒店', '沈佳怡', '浙江省杭州市西湖区云舍路2号', 0, {
     showInventory: 1,
     allowRoomSale: 1,
     otaFlag: 1,
     msgState: 1,
   })
   joins(
-    person(2001, '沈佳怡', '月结酒店的创建人：工单、账单、报表、仓库；在两家洗涤公司洗布草', {
+    person(2001, '沈佳怡', '酒店的创建人：在线支付工单、账单、报表、仓库；在两家洗涤公司洗布草', {
       openId: 'wx-shenjiayi',
       unionid: 'union-shenjiayi',
     }),
-    monthly,
+    payer,
     ['ROLE_CREATER', 'ROLE_MANAGER'],
   )
-  joins(person(2002, '叶青', '酒店普通员工：只看工单和投诉'), monthly, ['ROLE_USER'])
-  cusRefs.add(newTerms({ comId: rival.comId, cusComId: monthly.comId, balanceAmount: 800 }))
+  joins(person(2002, '叶青', '酒店普通员工：只看工单和投诉'), payer, ['ROLE_USER'])
+  cusRefs.add(newTerms({ comId: rival.comId, cusComId: payer.comId, balanceAmount: 800 }))
 
   const large = customer('杭州钱江望潮国际大酒店', '韩雪', '浙江省杭州市上城区望潮路101号', 0, {
     billWorkOrderType: 0,
@@ -381,7 +396,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   const rooms = dept(large.comId, '客房部')
   const restaurant = dept(large.comId, '餐饮部')
   dept(large.comId, '康体中心')
-  joins(person(2011, '韩雪', '有部门的酒店的管理员'), large, ['ROLE_MANAGER'])
+  joins(person(2011, '韩雪', '有部门的月结酒店的管理员'), large, ['ROLE_MANAGER'])
   joins(person(2012, '曹明', '酒店部门主管'), large, ['ROLE_DEPT_MANAGER'], rooms)
   joins(person(2013, '蒋欣', '酒店库管员：查看工单、仓库'), large, ['ROLE_WAREHOUSING'], rooms)
   joins(person(2014, '罗芳', '酒店收货员：签收出库单'), large, ['ROLE_RECEIVING'], restaurant)
@@ -418,10 +433,10 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     ['三墩快捷酒店', '童欣', '浙江省杭州市西湖区三墩街98号', 0],
     ['紫金学术交流中心', '梅林', '浙江省杭州市西湖区紫金路200号', 2],
     ['99号公馆', '柳青', '浙江省杭州市上城区清波巷99号', 1],
-    [hostileText, `O'Neil "阿谣"`, '浙江省杭州市余杭区<b>径山</b>路7号 & 9号', 1],
   ] as const) {
     customer(name, link, address, group)
   }
+  const hostile = customer(hostileText, `O'Neil "阿谣"`, '杭州市<b>径山</b>路7号 & 9号', 1)
   // Has used up what it paid in advance, so that nothing more may be delivered.
   customer('余杭小满民宿', '满仓', '浙江省杭州市余杭区小满路21号', 1, {
     customerType: 2,
@@ -450,7 +465,9 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     'ROLE_MANAGER',
   ])
 
+  const drivers: Cast['drivers'] = [driver, inTwo]
   return {
+    cast: { laundry, maker, payer, large, prepaid, hostile, manager, storekeeper, drivers },
     companies,
     cusRefs,
     customerGroups,
@@ -463,7 +480,8 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
 }
 
 /** Customers in any number, for lists that must stay quick when they are long. */
-export function addManyCustomers(people: People, comId: number, quantity: number, chance: Chance) {
+export function addManyCustomers(people: People, quantity: number, chance: Chance) {
+  const { comId } = people.cast.laundry
   const places = '安柏常德恩丰高海佳昆兰梅宁欧平清荣松唐望新雅泽'
   const names = '云山湖月松竹溪谷林泉江桥亭台苑居舍园'
   const kinds = ['大酒店', '宾馆', '度假村', '民宿', '精品酒店', '公寓', '客栈']

@@ -24,12 +24,19 @@ export class Table<Row extends object, Key extends keyof Row = keyof Row> {
   }
 
   where(test: (row: Row) => boolean): Row[] {
-    return this.rows.filter(test)
+    const found: Row[] = []
+    for (const row of this.byId.values()) if (test(row)) found.push(row)
+    return found
   }
 
   /** Stores a new record under the next free id. */
   add(row: Omit<Row, Key>): Row {
     return this.put({ ...row, [this.key]: this.nextId++ } as unknown as Row)
+  }
+
+  /** Most records are never removed but get the state 3. */
+  remove(id: unknown) {
+    this.byId.delete(String(id))
   }
 
   /** Stores a record that brings its own id. */

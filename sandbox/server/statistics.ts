@@ -1,0 +1,50 @@
+// Figures that the home menus show.
+import type { World } from '../world'
+import { cents } from '../world/linen'
+import type { WorkOrder } from '../world/work'
+
+/** What orders came to yesterday and in this month, and for a piece on average. */
+function sum(world: World, rows: { date: string; amount: number; pieces: number }[]) {
+  const yesterday = world.calendar.day(1)
+  const month = world.calendar.day().slice(0, 7)
+  const inMonth = rows.filter((row) => row.date.startsWith(month))
+  const total = (list: typeof rows) => cents(list.reduce((result, row) => result + row.amount, 0))
+  const pieces = inMonth.reduce((result, row) => result + row.pieces, 0)
+  return {
+    todayIncome: total(rows.filter((row) => row.date.startsWith(yesterday))),
+    monthIncome: total(inMonth),
+    avgPrice: cents(total(inMonth) / (pieces || 1)),
+  }
+}
+
+/** The washing fees of those orders that bills count. */
+export function feesOf(world: World, concerns: (order: WorkOrder) => boolean) {
+  const billed = new Map(
+    world.cusRefs.rows.map((terms) => [
+      `${terms.comId} ${terms.cusComId}`,
+      terms.billWorkOrderType,
+    ]),
+  )
+  const rows = world.workOrders
+    .where((order) => order.state === 1 && concerns(order))
+    .filter((order) => billed.get(`${order.comId} ${order.cusComId}`) === order.orderType)
+    .map((order) => ({
+      date: order.orderDate,
+      amount: order.washingAmount,
+      pieces: order.totalQty,
+    }))
+  return sum(world, rows)
+}
+
+/** A person's share of the wages for approved orders. */
+export function wagesOf(world: World, staffId: number) {
+  const rows = world.submits
+    .where((submit) => submit.checkState === 1)
+    .filter((submit) => submit.staffList.some((each) => each.staffInfo.staffId === staffId))
+    .map((submit) => ({
+      date: world.workOrders.get(submit.orderId)?.orderDate ?? '',
+      amount: submit.workAmount / submit.workerCount,
+      pieces: 0,
+    }))
+  return sum(world, rows)
+}

@@ -1,0 +1,82 @@
+// /washing/companyProductInfo/…: the kinds of linen that a company has.
+import type { CompanyProductInfo } from '#records'
+import { newProduct } from '../world/linen'
+import { type Calls, ok, refuse, save } from './call'
+
+/** Work types that only requests know: the platform's templates, and everything. */
+const templatesOnly = 2
+const all = 3
+
+/** A company product, or a template, offered to a customer that doesn't have it yet. */
+function offered(product: CompanyProductInfo, isTemplate = false) {
+  const { comProductId, refSysProductId, ...rest } = product
+  return {
+    ...rest,
+    productId: '',
+    refProductId: isTemplate ? '' : comProductId,
+    refSysProductId: isTemplate ? comProductId : refSysProductId,
+  }
+}
+
+export const companyProductInfo: Calls = {
+  '/washing/companyProductInfo/ajax/loadAllNotAddProductInfoList': ({ params, staff, world }) => {
+    const workType = params.has('workType') ? params.number('workType') : all
+    const cusComId = params.number('cusComId')
+    const cusDeptId = params.number('cusDeptId')
+    const added = world.products
+      .where(
+        (each) => each.state === 1 && each.cusComId === cusComId && each.cusDeptId === cusDeptId,
+      )
+      .map((each) => each.refProductId)
+    const own = world.companyProducts
+      .where((each) => each.comId === staff.comId && each.state === 1)
+      .sort((a, b) => a.sort - b.sort)
+    const products = own.filter(
+      (each) =>
+        !added.includes(each.comProductId) && (workType === all || workType === each.workType),
+    )
+    const adopted = own.map((each) => each.refSysProductId)
+    const withTemplates = workType >= templatesOnly && params.number('excludeSys') !== 1
+    const templates = world.templates.where(
+      (each) => workType === templatesOnly || !adopted.includes(each.comProductId),
+    )
+    return ok([
+      ...products.map((each) => offered(each)),
+      ...(withTemplates ? templates.map((each) => offered(each, true)) : []),
+    ])
+  },
+
+  '/washing/companyProductInfo/ajax/saveProductInfo': save(({ params, staff, world }) => {
+    const productName = params.text('productName')
+    if (!productName) return refuse('品类名称不能为空！')
+    const { comId } = staff
+    return ok(
+      world.companyProducts.add(
+        newProduct({
+          comId,
+          productName,
+          workType: params.number('workType') === 0 ? 0 : 1,
+          sort: world.companyProducts.where((each) => each.comId === comId).length,
+        }),
+      ),
+    )
+  }),
+
+  '/washing/companyProductInfo/ajax/loadStorageProductInfoList': ({ params, world }) => {
+    const stock = new Map<number, number>()
+    for (const chip of world.chips.rows) {
+      if (chip.storageId !== params.number('storageId') || chip.place !== 'storage') continue
+      stock.set(chip.productId, (stock.get(chip.productId) ?? 0) + 1)
+    }
+    return ok(
+      [...stock].map(([id, systemQty]) => ({
+        ...world.companyProducts.get(id),
+        productId: id,
+        systemQty,
+      })),
+    )
+  },
+
+  '/washing/companyProductInfo/ajax/findTemplateProductList': ({ world }) =>
+    ok(world.templates.rows.map((each) => ({ ...each, productId: each.comProductId }))),
+}

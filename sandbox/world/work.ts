@@ -1,0 +1,325 @@
+// Four weeks of work at the washing company, up to this morning: soiled linen comes in, is washed, checked in by
+// packs, sent out and delivered. Every piece with a chip is where the last order about it left it.
+import type {
+  CompanyInfo,
+  DeptInfo,
+  ProductInfo,
+  SubmitOrder,
+  WorkCheckOrder,
+  WorkOrderDetail,
+  WorkOrderInfo,
+  WorkOrderLog,
+  WorkOutOrderInfo,
+} from '#records'
+import type { Chance } from './chance'
+import type { Calendar } from './index'
+import { type Chip, cents, type Linen } from './linen'
+import { hostileText, type People, type Person } from './people'
+import { Table } from './table'
+
+/** A pack with its pieces. */
+export type Pack = WorkCheckOrder & { chipCodes: string[] }
+
+/** A work order with the pieces it is about; none when it was written by hand. */
+export type WorkOrder = WorkOrderInfo & { chipCodes: string[] }
+
+export interface Work {
+  packs: Table<Pack, 'id'>
+  outOrders: Table<WorkOutOrderInfo, 'id'>
+  workOrders: Table<WorkOrder, 'orderId'>
+  /** At most one for each work order; none while the order waits to be submitted. */
+  submits: Table<SubmitOrder, 'submitId'>
+}
+
+const days = 28
+const packSize = 10
+
+export function makeWork(people: People, linen: Linen, calendar: Calendar, chance: Chance): Work {
+  const packs = new Table<Pack, 'id'>('id', 30001)
+  const outOrders = new Table<WorkOutOrderInfo, 'id'>('id', 20001)
+  const workOrders = new Table<WorkOrder, 'orderId'>('orderId', 500001)
+  const submits = new Table<SubmitOrder, 'submitId'>('submitId', 800001)
+  const { laundry, payer, large, prepaid, hostile, manager, storekeeper, drivers } = people.cast
+  const [collecting, , delivering] = people.depts.where((dept) => dept.comId === laundry.comId)
+
+  const asStaff = ({ staffId, nickname, loginName }: Person) => ({ staffId, nickname, loginName })
+  const log = (
+    createTime: string,
+    who: Person | undefined,
+    note: string,
+    { deptName = '', gps = '' } = {},
+  ): WorkOrderLog => ({
+    createTime,
+    deptName,
+    nickname: who?.nickname ?? '',
+    loginName: who?.loginName ?? '',
+    note,
+    gps,
+    showTel: 1,
+  })
+
+  /** The customer's product for a company product; a piece may also turn up where nobody has a price for it. */
+  const priced = (cusComId: number, cusDeptId: number, comProductId: number) =>
+    linen.products.find(
+      (each) =>
+        each.cusComId === cusComId &&
+        each.cusDeptId === cusDeptId &&
+        each.refProductId === comProductId,
+    )
+
+  const line = (product: ProductInfo, getCount: number, arrived: boolean): WorkOrderDetail => {
+    const { productId, productName, refProductId, refSysProductId, spec, color } = product
+    const counts = { getCount, oweCount: 0, realCount: arrived ? getCount : 0 }
+    return { productId, productName, refProductId, refSysProductId, spec, color, ...counts }
+  }
+
+  interface Given {
+    customer: CompanyInfo
+    dept?: DeptInfo
+    /** How many days ago. */
+    ago: number
+    time: string
+    driver: Person
+    lines: { product: ProductInfo; count: number }[]
+    chips: Chip[]
+    more?: Partial<WorkOrder>
+  }
+
+  function order(orderType: 0 | 1, given: Given): WorkOrder {
+    const { customer, dept, ago, time, driver, lines, chips, more } = given
+    const submitDept = (orderType === 0 ? collecting : delivering)!
+    const createTime = calendar.time(ago, time)
+    const totalQty = lines.reduce((sum, each) => sum + each.count, 0)
+    // The newest are still on their way, or wait to be counted.
+    const done = ago > 0
+    const cusRef = people.cusRefs.find(
+      (each) => each.comId === laundry.comId && each.cusComId === customer.comId,
+    )!
+    const byHand = chips.length === 0
+    const title = orderType === 0 ? '收货单' : '送货单'
+    const listed = lines.map(({ product, count }) => `${product.productName} ${count}`).join('|')
+    const row = workOrders.add({
+      comId: laundry.comId,
+      comName: laundry.comName,
+      cusComId: customer.comId,
+      cusComName: customer.comName,
+      cusDeptId: dept?.deptId ?? 0,
+      cusDeptName: dept?.deptName ?? '',
+      cusAddress: customer.address,
+      orderType,
+      washingType: 0,
+      sourceType: byHand ? 0 : orderType === 0 ? 1 : 2,
+      state: 1,
+      orderState: orderType === 1 && done ? 1 : 0,
+      orderStateName: orderType === 0 ? '' : done ? '已送达' : '配送中',
+      applyState: 0,
+      applyReason: '',
+      checkNote: '',
+      payState: cusRef.customerType === 2 || (customer === payer && ago > 9) ? 1 : 0,
+      needPay: customer === payer ? 1 : 0,
+      billType: customer !== payer && cusRef.customerType === 1 ? 1 : 0,
+      washingAmount: cents(
+        lines.reduce((sum, each) => sum + each.count * each.product.washingPrice, 0),
+      ),
+      orderDate: calendar.time(ago, '00:00:00'),
+      createTime,
+      createUser: driver.staffId,
+      submitDeptId: submitDept.deptId,
+      submitDeptName: submitDept.deptName,
+      totalQty,
+      scanedQty: orderType === 0 ? chips.length : 0,
+      realQty: done ? totalQty : 0,
+      gps: customer.gps,
+      orderImage: byHand
+        ? `/sandbox/pictures/paper?title=${encodeURIComponent(title)}&lines=${encodeURIComponent(listed)}`
+        : '',
+      note: customer === hostile ? hostileText : '',
+      assistList: [asStaff(driver)],
+      workOrderDetailList: lines.map(({ product, count }) => line(product, count, done)),
+      logList: [log(createTime, driver, `提交${title}`, submitDept)],
+      chipCodes: chips.map((chip) => chip.chipCode),
+      ...more,
+    })
+    if (done && orderType === 1) {
+      const arrival = calendar.time(ago, '09:50:00')
+      row.logList.push(log(arrival, driver, `工单送达，共${totalQty}件`, customer))
+    }
+    if (done && orderType === 0) {
+      row.logList.push(log(calendar.time(ago - 1, '06:40:00'), undefined, `洗净入库${totalQty}件`))
+    }
+    for (const { product, count } of lines) {
+      product.oweCount = Math.max(0, product.oweCount + (orderType === 0 ? count : -count))
+    }
+    submit(row, submitDept, ago)
+    return row
+  }
+
+  function submit(row: WorkOrder, dept: DeptInfo, ago: number) {
+    const checkState = ago < 3 ? 0 : chance.happens(0.04) ? 2 : 1
+    const decided = checkState !== 0
+    submits.add({
+      orderId: row.orderId,
+      checkState,
+      checkStateName: ['待审批', '已同意', '不同意'][checkState]!,
+      checkUserId: decided ? manager.staffId : 0,
+      checkUserName: decided ? manager.nickname : '',
+      checkDeptName: decided ? dept.deptName : '',
+      checkTime: decided ? calendar.time(ago - 1, '09:12:00') : '',
+      checkNote: checkState === 2 ? '数量与底单照片不符，请核对' : '',
+      workAmount: dept.checkPrice,
+      workerCount: row.assistList.length,
+      staffList: row.assistList.map((staffInfo) => ({ staffInfo, staffName: staffInfo.nickname })),
+    })
+  }
+
+  /** Groups pieces by the customer's product, in the order in which they lie there. */
+  function sorted(chips: Chip[], customer: CompanyInfo, dept?: DeptInfo) {
+    const piles = new Map<number, Chip[]>()
+    for (const chip of chips) {
+      const pile = piles.get(chip.productId)
+      if (pile) pile.push(chip)
+      else piles.set(chip.productId, [chip])
+    }
+    return [...piles].map(([comProductId, pile]) => ({
+      product: priced(customer.comId, dept?.deptId ?? 0, comProductId)!,
+      count: pile.length,
+      pile,
+    }))
+  }
+
+  /** Washed and folded, the pieces of each kind are checked in by packs. */
+  function checkIn(chips: Chip[], customer: CompanyInfo, dept: DeptInfo | undefined, ago: number) {
+    return sorted(chips, customer, dept).flatMap(({ product, pile }) => {
+      const made: Pack[] = []
+      for (let start = 0; start < pile.length; start += packSize) {
+        const pieces = pile.slice(start, start + packSize)
+        for (const chip of pieces) Object.assign(chip, { place: 'storage', atComId: laundry.comId })
+        const { refProductId: productId, productName } = product
+        made.push(
+          packs.add({
+            comId: laundry.comId,
+            productId,
+            productName,
+            totalQty: pieces.length,
+            orderState: 0,
+            createTime: calendar.time(ago, '06:40:00'),
+            createUser: storekeeper.staffId,
+            nickname: storekeeper.nickname,
+            chipCodes: pieces.map((chip) => chip.chipCode),
+          }),
+        )
+      }
+      return made
+    })
+  }
+
+  function dispatch(
+    waiting: Pack[],
+    customer: CompanyInfo,
+    dept: DeptInfo | undefined,
+    ago: number,
+  ) {
+    for (const pack of waiting) pack.orderState = 1
+    return outOrders.add({
+      comId: laundry.comId,
+      cusComId: customer.comId,
+      cusComName: customer.comName,
+      cusDeptId: dept?.deptId ?? 0,
+      cusDeptName: dept?.deptName ?? '',
+      totalQty: waiting.reduce((sum, pack) => sum + pack.totalQty, 0),
+      createTime: calendar.time(ago, '07:10:00'),
+      outState: 0,
+      state: 1,
+      workOutOrderDetailList: waiting.map(({ id, productId, productName, totalQty }) => ({
+        productId,
+        productName,
+        checkOrderId: id,
+        qty: totalQty,
+      })),
+    })
+  }
+
+  // Hotels whose linen has chips. What came in on one visit goes back on the next.
+  const hotels = [payer, large, prepaid].map((customer, index) => {
+    const owned = linen.chips.where((chip) => chip.cusComId === customer.comId)
+    const dept = people.depts.get(owned[0]!.cusDeptId)
+    return { customer, dept, owned, driver: drivers[index % 2]!, washing: [] as Chip[] }
+  })
+
+  function bringBack({ customer, dept, driver, washing }: (typeof hotels)[number], ago: number) {
+    const clean = checkIn(washing, customer, dept, ago)
+    // Today one hotel's packs still lie in the storage, another's wait for a driver, the third's are under way.
+    if (clean.length === 0 || (ago === 0 && customer === payer)) return
+    const outOrder = dispatch(clean, customer, dept, ago)
+    if (ago === 0 && customer === large) return
+    outOrder.outState = 1
+    const place = ago > 0 ? 'customer' : 'under way'
+    for (const chip of washing) Object.assign(chip, { place, atComId: customer.comId })
+    const lines = sorted(washing, customer, dept)
+    order(1, { customer, dept, ago, time: '07:40:00', driver, lines, chips: washing })
+  }
+
+  function collect(hotel: (typeof hotels)[number], ago: number) {
+    const { customer, dept, driver, owned } = hotel
+    const chips = owned.filter((chip) => chip.place === 'customer' && chance.happens(0.3))
+    for (const chip of chips) chip.place = 'washing'
+    hotel.washing = chips
+    const lines = sorted(chips, customer, dept)
+    order(0, { customer, dept, ago, time: '08:30:00', driver, lines, chips })
+  }
+
+  // Everybody else counts by hand, and so does the large hotel's restaurant.
+  const restaurant = people.depts.find((dept) => dept.deptName === '餐饮部')
+  const counting = people.cusRefs
+    .where((each) => each.comId === laundry.comId)
+    .map((each) => people.companies.get(each.cusComId)!)
+    .filter((customer) => customer !== payer && customer !== prepaid)
+    .map((customer, index) => {
+      const dept = customer === large ? restaurant : undefined
+      const kinds = linen.products.where(
+        (each) => each.cusComId === customer.comId && each.cusDeptId === (dept?.deptId ?? 0),
+      )
+      return { customer, dept, kinds, driver: drivers[index % 2]!, lines: [] as Given['lines'] }
+    })
+
+  for (let ago = days; ago >= 0; ago--) {
+    const visited = ago % 2 === 0 ? hotels : []
+    for (const hotel of visited) bringBack(hotel, ago)
+    const due = (day: number) => counting.filter((_, index) => (ago + index) % 4 === day)
+    for (const each of due(0)) {
+      each.lines = each.kinds
+        .filter(() => chance.happens(0.7))
+        .map((product) => ({ product, count: chance.between(4, 60) }))
+      order(0, { ...each, ago, time: '08:05:00', chips: [] })
+    }
+    for (const each of due(2)) {
+      if (each.lines.length) order(1, { ...each, ago, time: '08:20:00', chips: [] })
+    }
+    for (const hotel of visited) collect(hotel, ago)
+  }
+
+  // What doesn't go by the book.
+  const byHand = workOrders.where(
+    (each) => each.sourceType === 0 && each.cusComId !== hostile.comId,
+  )
+  const [deleted, rewashed, ...others] = byHand.slice(0, 12)
+  Object.assign(deleted!, { state: 3 })
+  Object.assign(rewashed!, { washingType: 1, washingAmount: 0 })
+  for (const applyState of [1, 2, 3] as const) {
+    const applyReason = '台布少记了2条'
+    const checkNote = ['', '', '请改正', '底单数量一致，无需修改'][applyState]!
+    Object.assign(others[applyState]!, { applyState, applyReason, checkNote })
+  }
+  const short = workOrders.find((each) => each.orderType === 1 && each.chipCodes.length > 0)!
+  short.realQty -= 2
+  short.workOrderDetailList[0]!.realCount -= 2
+  // This morning's first collections wait for the pipeline department to submit them.
+  const today = calendar.day()
+  for (const each of byHand.filter(
+    (row) => row.orderType === 0 && row.createTime.startsWith(today),
+  )) {
+    const submitted = submits.find((row) => row.orderId === each.orderId)!
+    submits.remove(submitted.submitId)
+  }
+  return { packs, outOrders, workOrders, submits }
+}
