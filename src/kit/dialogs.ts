@@ -1,5 +1,6 @@
 // Short questions in the middle of the screen. They wait for each other, so that none covers another.
 import { html, nothing, render, type TemplateResult } from 'lit-html'
+import { icon } from './icon'
 import { openLayer } from './layers'
 import { texts } from './texts'
 
@@ -133,6 +134,7 @@ export function toast(message: string, kind: 'text' | 'success' | 'fail' = 'text
   element.setAttribute('role', 'status')
   render(
     html`<div class="weui-toast ${kind === 'text' ? 'weui-toast_text' : `toast-${kind}`}">
+      ${kind === 'text' ? nothing : icon(kind === 'success' ? 'circle-check' : 'circle-x', 44)}
       <p class="weui-toast__content">${message}</p>
     </div>`,
     element,

@@ -10,9 +10,8 @@ export const texts = {
   failed: '加载失败',
   retry: '重试',
   today: '今天',
-  now: '现在',
+  thisMonth: '本月',
   clear: '清除',
-  more: '更多',
 }
 
 export type KitTexts = typeof texts
