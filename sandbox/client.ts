@@ -25,6 +25,12 @@ export interface SmsMessage {
   time: string
 }
 
+/** Linen that lies in one place, sorted by kind. */
+export interface LinenPile {
+  title: string
+  kinds: { productName: string; chipCodes: string[] }[]
+}
+
 async function load<T>(path: string, method = 'GET'): Promise<T> {
   const answer = await fetch(path, { method })
   if (!answer.ok) throw new Error(`${path}: ${answer.status}`)
@@ -33,6 +39,7 @@ async function load<T>(path: string, method = 'GET'): Promise<T> {
 
 export const sampleUsers = (): Promise<SampleUsers> => load('/sandbox/users')
 export const smsMessages = (): Promise<SmsMessage[]> => load('/sandbox/sms')
+export const linenPiles = (): Promise<LinenPile[]> => load('/sandbox/linen')
 export const beginAfresh = (): Promise<unknown> => load('/sandbox/reset', 'POST')
 
 function forgetUser(): void {

@@ -1,6 +1,6 @@
 // /sandbox/…: what people and tests need beside the client: the sample users, SMS codes, faults, a fresh start.
 import { Hono } from 'hono'
-import type { SampleUser, SampleUsers, SmsMessage } from '../client'
+import type { LinenPile, SampleUser, SampleUsers, SmsMessage } from '../client'
 import type { WorldOptions } from '../world'
 import { samplePassword } from '../world/people'
 import type { Fault } from './faults'
@@ -32,6 +32,32 @@ tools.get('/users', (context) => {
 })
 
 tools.get('/sms', (context) => context.json(context.var.site.smsMessages satisfies SmsMessage[]))
+
+/** Where all the linen with chips lies, to be held under a reader. */
+tools.get('/linen', (context) => {
+  const { world } = context.var.site
+  const places = { storage: '仓库', customer: '使用中', washing: '待洗', 'under way': '配送途中' }
+  const piles = new Map<string, Map<string, string[]>>()
+  const put = (title: string, productName: string, chipCode: string) => {
+    const pile = piles.get(title) ?? new Map<string, string[]>()
+    piles.set(title, pile.set(productName, [...(pile.get(productName) ?? []), chipCode]))
+  }
+  for (const { chipCode, productId, place, atComId, cusComId, state } of world.chips.rows) {
+    const company = world.companies.get(cusComId || atComId)?.comName ?? ''
+    const productName = world.companyProducts.get(productId)?.productName ?? ''
+    put(state === 3 ? '已报废' : `${company} · ${places[place]}`, productName, chipCode)
+  }
+  for (let piece = 1; piece <= 5; piece++) {
+    put('没有登记的芯片', '未知', `E2806894FFFF${String(piece).padStart(12, '0')}`)
+  }
+  const list = [...piles].map(([title, kinds]): LinenPile => {
+    return {
+      title,
+      kinds: [...kinds].map(([productName, chipCodes]) => ({ productName, chipCodes })),
+    }
+  })
+  return context.json(list)
+})
 
 tools.post('/faults', async (context) => {
   context.var.site.faults.add(await context.req.json<Fault>())
