@@ -11,6 +11,8 @@ import { feesOf } from './statistics'
 export const termsOf = (world: World, comId: unknown, cusComId: unknown): CusRef | undefined =>
   world.cusRefs.find((each) => each.comId === Number(comId) && each.cusComId === Number(cusComId))
 
+const customerTypeNames = { 1: '月结客户', 2: '预充值客户' }
+
 /** The terms with the names that screens show beside the codes. */
 export function namedTerms(world: World, terms: CusRef) {
   return {
@@ -18,7 +20,7 @@ export function namedTerms(world: World, terms: CusRef) {
     businessUnitName: world.businessUnits.get(terms.businessUnitId)?.unitName ?? '',
     groupName: world.customerGroups.get(terms.groupId)?.groupName ?? '',
     billWorkOrderTypeName: terms.billWorkOrderType === 1 ? '送货单' : '收货单',
-    customerTypeName: terms.customerType === 1 ? '月结客户' : '预充值客户',
+    customerTypeName: customerTypeNames[terms.customerType],
   }
 }
 
@@ -33,12 +35,20 @@ function customersOf({ world, staff }: Request, comId: number) {
     .where((terms) => everybody || owners.includes(terms.comId))
     .map((terms) => ({ terms, company: world.companies.get(terms.cusComId)! }))
     .filter(({ company }) => company.state === 1)
-    .map(({ terms, company }) => ({
-      ...company,
-      ...namedTerms(world, terms),
-      comId: company.comId,
+    .map(({ terms, company: { comId, comName, pinyin, linkName, tel, address, gps } }) => ({
+      comId,
+      comName,
+      pinyin,
+      linkName,
+      tel,
+      address,
+      gps,
       refComId: terms.comId,
-      topState: staff.topCustomers.includes(company.comId) ? 1 : 0,
+      groupId: terms.groupId,
+      businessUnitId: terms.businessUnitId,
+      customerType: terms.customerType,
+      customerTypeName: customerTypeNames[terms.customerType],
+      topState: staff.topCustomers.includes(comId) ? 1 : 0,
     }))
 }
 
@@ -108,7 +118,7 @@ export const companyInfo: Calls = {
     return ok(
       byLetter(
         rows,
-        (customer) => customer.comName,
+        (customer) => customer.pinyin,
         (customer) => params.number('topState') === 1 && customer.topState === 1,
       ),
     )

@@ -1,6 +1,6 @@
 // /company/staffInfo/…: the signed-in person's own data, registration and passwords, and the staff of a company.
 import type { Role } from '#records'
-import { byLetter } from '../world/letters'
+import { byLetter, initial } from '../world/letters'
 import { newCompany, newPerson } from '../world/people'
 import { type Calls, ok, open, type Request, refuse, save } from './call'
 import { companiesOf, officialAccount, staffRecord, standing } from './people'
@@ -45,6 +45,8 @@ export const staffInfo: Calls = {
         version: release,
         superStaff: staff.superStaff,
         roles: place.roles,
+        payShareUser: world.payShareUsers.get(staff.staffId),
+        contractRegUser: world.contractRegUsers.get(staff.comId),
         workOrderPrintFlag: place.workOrderPrintFlag,
         workOutOrderPrintFlag: place.workOutOrderPrintFlag,
         statistics: feesOf(world, (order) => order.comId === staff.comId),
@@ -68,6 +70,7 @@ export const staffInfo: Calls = {
     )
     return ok(undefined, {
       version: release,
+      payShareUser: world.payShareUsers.get(staff.staffId),
       roles: standing(world, staff).roles,
       comInfo: { ...company, showInventory: cusRef?.showInventory ?? 1 },
       comStat: feesOf(world, (order) => order.cusComId === company.comId),
@@ -88,6 +91,7 @@ export const staffInfo: Calls = {
   '/company/staffInfo/ajax/loadSelfStaffInfoForShare': ({ staff, world }) =>
     ok(undefined, {
       version: release,
+      payShareUser: world.payShareUsers.get(staff.staffId),
       roles: standing(world, staff).roles,
       comInfo: world.companies.get(staff.comId),
     }),
@@ -176,7 +180,7 @@ export const staffInfo: Calls = {
     return ok(
       byLetter(
         rows,
-        (row) => row.nickname,
+        (row) => initial(row.nickname),
         (row) => params.number('topState') === 1 && row.topState === 1,
       ),
     )

@@ -78,7 +78,7 @@ async function answer(context: Context<Env>, site: Site): Promise<Response> {
   const staff = world.people.get(login?.staffId)
   if (!login || !staff) return context.json({ state: -1, message: '登录已失效，请重新登录！' }, 401)
 
-  const renewed = site.logins.renew(login)
+  const renewed = site.logins.renew(login, token)
   if (renewed) context.header('token', renewed)
   const member = world.members.find(
     (each) => each.staffId === staff.staffId && each.comId === staff.comId && each.state === 1,

@@ -24,8 +24,9 @@ export class Logins {
     return this.all.find((login) => login.token === token || login.before === token)
   }
 
-  /** Counts a use of the login; gives the new token when it is time for one. */
-  renew(login: Login): string | undefined {
+  /** Counts a use of the token; gives the new one when it is time for it, or when the client still has the old one. */
+  renew(login: Login, token: string): string | undefined {
+    if (token !== login.token) return login.token
     if (++login.uses % usesOfToken) return undefined
     login.before = login.token
     login.token = randomUUID()

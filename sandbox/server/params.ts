@@ -19,7 +19,7 @@ export class Params {
       add(name, value)
     })
     let body: unknown
-    const type = request.headers.get('content-type') ?? ''
+    const type = request.headers.get('content-type')?.toLowerCase() ?? ''
     if (type.includes('json')) {
       body = JSON.parse((await request.text()) || '{}')
       for (const [name, value] of Object.entries(body ?? {})) {

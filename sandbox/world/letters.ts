@@ -39,12 +39,12 @@ export function initial(name: string): string {
 /** A map from letter to rows, in the order of the alphabet, with `pinned` rows in a group of their own before it. */
 export function byLetter<T>(
   rows: T[],
-  name: (row: T) => string,
+  letterOf: (row: T) => string,
   pinned: (row: T) => boolean = () => false,
 ): Record<string, T[]> {
   const groups = new Map<string, T[]>()
   for (const row of rows) {
-    const letter = pinned(row) ? '★' : initial(name(row))
+    const letter = pinned(row) ? '★' : letterOf(row)
     const group = groups.get(letter)
     if (group) group.push(row)
     else groups.set(letter, [row])

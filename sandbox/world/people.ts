@@ -75,6 +75,10 @@ export interface Cast {
 
 export interface People {
   cast: Cast
+  /** People who receive commission, with their numbers at the payment channels. */
+  payShareUsers: Table<{ staffId: number; wxMchId: string; mchTokenNo: string }, 'staffId'>
+  /** Companies at the platform for signing contracts: authStatus "2" verified, silentSignAuth "20" signs silently. */
+  contractRegUsers: Table<{ comId: number; authStatus: string; silentSignAuth: string }, 'comId'>
   companies: Table<CompanyInfo, 'comId'>
   cusRefs: Table<CusRef, 'refId'>
   customerGroups: Table<ComCustomerGroup, 'id'>
@@ -261,7 +265,8 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   joins(manager, laundry, ['ROLE_MANAGER'])
   joins(person(1003, '周敏', '行政管理'), laundry, ['ROLE_OFFICE'])
   joins(person(1004, '何静', '财务员：账单、发票、待支付工单'), laundry, ['ROLE_FINANCE'])
-  joins(person(1005, '郑凯', '业务员：客户与提成'), laundry, ['ROLE_BUSINESS'], selling)
+  const seller = person(1005, '郑凯', '业务员：客户与提成，已开通分销员')
+  joins(seller, laundry, ['ROLE_BUSINESS'], selling)
   const storekeeper = person(1006, '吴大海', '入库员：洗净入库、仓库')
   joins(storekeeper, laundry, ['ROLE_WAREHOUSING'], washing)
   joins(person(1007, '孙丽', '配货员：配货单'), laundry, ['ROLE_ORDERPICKER'], washing)
@@ -466,6 +471,11 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   ])
 
   const drivers: Cast['drivers'] = [driver, inTwo]
+  const payShareUsers: People['payShareUsers'] = new Table('staffId')
+  payShareUsers.put({ staffId: seller.staffId, wxMchId: '1600000001', mchTokenNo: 'T1600000001' })
+  const contractRegUsers: People['contractRegUsers'] = new Table('comId')
+  contractRegUsers.put({ comId: laundry.comId, authStatus: '2', silentSignAuth: '20' })
+
   return {
     cast: { laundry, maker, payer, large, prepaid, hostile, manager, storekeeper, drivers },
     companies,
@@ -473,6 +483,8 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     customerGroups,
     businessUnits,
     depts,
+    payShareUsers,
+    contractRegUsers,
     subsidiaries: [{ parentId: laundry.comId, comId: branch.comId }],
     people,
     members,

@@ -1,0 +1,36 @@
+import { expect, test, vi } from 'vitest'
+import { makeWorld } from '.'
+
+test('the sample world is the same at each start', () => {
+  vi.setSystemTime('2024-05-31 08:30:00')
+  expect(makeWorld()).toEqual(makeWorld())
+  vi.useRealTimers()
+})
+
+test('its records belong together', () => {
+  const world = makeWorld()
+  const { companies, companyProducts, chips, depts, people, products, workOrders } = world
+  for (const order of workOrders.rows) {
+    const lines = order.workOrderDetailList
+    expect(companies.get(order.cusComId)?.comName).toBe(order.cusComName)
+    expect(depts.get(order.submitDeptId)?.deptType).toBe(order.orderType)
+    expect(lines.reduce((sum, line) => sum + line.getCount, 0)).toBe(order.totalQty)
+    expect(order.chipCodes.every((code) => chips.get(code))).toBe(true)
+    expect(order.assistList.every(({ staffId }) => people.get(staffId))).toBe(true)
+    for (const { productId, refProductId } of lines) {
+      expect(products.get(productId)).toMatchObject({ refProductId, cusComId: order.cusComId })
+      expect(companyProducts.get(refProductId)?.comId).toBe(order.comId)
+    }
+  }
+  // A customer is owed what lies at the laundry and isn't on its way back.
+  for (const { cusComId, cusDeptId, refProductId, oweCount } of products.rows) {
+    const owned = chips.where(
+      (chip) =>
+        chip.cusComId === cusComId &&
+        chip.cusDeptId === cusDeptId &&
+        chip.productId === refProductId,
+    )
+    const here = owned.filter((chip) => chip.place === 'washing' || chip.place === 'storage')
+    if (owned.length) expect(oweCount).toBe(here.length)
+  }
+})
