@@ -55,14 +55,21 @@ async function ownPage(entry: string, title: string, server: string): Promise<st
 
 const pathOf = (request: Connect.IncomingMessage) => request.url?.split('?')[0] ?? ''
 
-/** `server` tells the pages whether the development server or a build's preview serves them. */
+/**
+ * `server` tells the pages whether the development server or a build's preview serves them. In development each
+ * answer is made anew, so that a change shows when the page is loaded again.
+ */
 export function serveOwnPages(server: 'development' | 'preview'): Connect.NextHandleFunction {
+  const made = new Map<string, Promise<string>>()
   return (request, response, next) => {
-    const page = ownPages[pathOf(request)]
+    const path = pathOf(request)
+    const page = ownPages[path]
     if (!page) return next()
-    ownPage(page.entry, page.title, server).then((text) => {
+    const text = made.get(path) ?? ownPage(page.entry, page.title, server)
+    if (server === 'preview') made.set(path, text)
+    text.then((markup) => {
       response.setHeader('content-type', 'text/html')
-      response.end(text)
+      response.end(markup)
     }, next)
   }
 }
@@ -73,20 +80,28 @@ let first: Promise<string> | undefined
 export const firstScript = (): Promise<string> =>
   (first ??= bundle('enter.ts').then(({ script }) => script))
 
-/** Serves the built pages with the first script, which the files themselves must not hold. */
-export function serveBuiltPages(folder: string): Connect.NextHandleFunction {
+/** What of a built file must differ here; the files themselves hold nothing of the sandbox. */
+const changes: Record<string, (text: string) => Promise<string> | string> = {
+  html: async (text) => {
+    const script = `<script>${await firstScript()}</script>`
+    return text.replace(/<head>|<!doctype html>/i, (tag) => tag + script)
+  },
+  // WeChat's sign-in can't return to this machine: the server beside the client plays it.
+  js: (text) => text.replaceAll('https://open.weixin.qq.com', ''),
+}
+
+const types: Record<string, string> = { html: 'text/html', js: 'text/javascript' }
+
+export function serveBuiltFiles(folder: string): Connect.NextHandleFunction {
   return (request, response, next) => {
     const path = pathOf(request)
+    const type = /^[\w/.-]+\.(html|js)$/.exec(path)?.[1] ?? ''
     const file = join(folder, path)
-    if (!/^\/[\w/-]+\.html$/.test(path) || !existsSync(file)) return next()
-    firstScript().then((script) => {
-      response.setHeader('content-type', 'text/html')
-      response.end(
-        readFileSync(file, 'utf8').replace(
-          /<head>|<!doctype html>/i,
-          (tag) => `${tag}<script>${script}</script>`,
-        ),
-      )
+    const change = changes[type]
+    if (!change || path.includes('..') || !existsSync(file)) return next()
+    Promise.resolve(change(readFileSync(file, 'utf8'))).then((text) => {
+      response.setHeader('content-type', types[type]!)
+      response.end(text)
     }, next)
   }
 }

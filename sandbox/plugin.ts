@@ -2,7 +2,7 @@
 // and show the client on simulated devices.
 import { resolve } from 'node:path'
 import type { Plugin } from 'vite'
-import { firstScript, serveBuiltPages, serveOwnPages } from './pages'
+import { firstScript, serveBuiltFiles, serveOwnPages } from './pages'
 import { middleware } from './server'
 
 export function sandbox(): Plugin {
@@ -15,7 +15,7 @@ export function sandbox(): Plugin {
     configurePreviewServer(vite) {
       vite.middlewares.use(serveOwnPages('preview'))
       vite.middlewares.use(middleware)
-      vite.middlewares.use(serveBuiltPages(resolve(vite.config.root, vite.config.build.outDir)))
+      vite.middlewares.use(serveBuiltFiles(resolve(vite.config.root, vite.config.build.outDir)))
     },
     transformIndexHtml: {
       order: 'post',

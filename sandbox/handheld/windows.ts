@@ -29,6 +29,7 @@ export class DeviceWindow implements AppWindow {
   ) {
     // Only data passes between windows: nothing of one page may live on in another.
     this.extras = JSON.parse(JSON.stringify(options.extras ?? {}))
+    this.frame.name = id
     const bar = html`<header>
       <button aria-label="Back" @click=${() => this.back()}></button>
       <h1>${options.title}</h1>
@@ -36,7 +37,6 @@ export class DeviceWindow implements AppWindow {
     render(html`${options.title === undefined ? nothing : bar}${this.frame}`, this.element)
     this.element.className = 'window loading'
     screen.append(this.element)
-    this.frame.name = id
     this.frame.addEventListener('load', () => this.show())
     stack.push(this)
   }
@@ -67,7 +67,7 @@ export class DeviceWindow implements AppWindow {
     if (place < 0) return
     stack.splice(place, 1)
     this.opening?.close()
-    this.element.classList.add('loading')
+    this.element.className = 'window loading'
     // The page that closes its window may still be at work.
     setTimeout(() => this.element.remove())
     DeviceWindow.arrange()

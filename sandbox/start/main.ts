@@ -81,16 +81,28 @@ const drawUser = (user: SampleUser) => html`<a class="list-item" href=${address(
   <div class="side muted">${user.loginName}</div>
 </a>`
 
+const kinds: Record<string, string> = {
+  '01': say('Washing company', '洗涤公司'),
+  '02': say('Customer', '客户'),
+  '03': say('Linen maker', '布草厂家'),
+  '': say('No company', '没有公司'),
+}
+
 function drawUsers({ users, password }: SampleUsers) {
   const able = users.filter((user) => (way === 'wechat' ? user.openId : user.loginName))
-  const companies = [...new Set(able.map((user) => user.comName))]
-  return html`<p class="muted">${say('They all have the password', '登录密码都是')} <b>${password}</b></p>
-  ${companies.map(
-    (company) => html`<section class="list">
-      <h3>${company || say('Without a company', '没有公司')}</h3>
-      ${able.filter((user) => user.comName === company).map(drawUser)}
-    </section>`,
-  )}`
+  const companies = new Map(able.map((user) => [user.comName, user.comType]))
+  return html`<p>
+      ${say('Everybody has the password', '所有用户的密码都是')} <b>${password}</b>.
+      <a href=${address()}>${say('Open without signing in', '不登录直接打开')}</a>
+    </p>
+    <div class="companies">
+      ${[...companies].map(
+        ([company, type]) => html`<section class="list">
+          <h3>${company} <span class="muted">${kinds[type]}</span></h3>
+          ${able.filter((user) => user.comName === company).map(drawUser)}
+        </section>`,
+      )}
+    </div>`
 }
 
 async function reset(): Promise<void> {
@@ -103,7 +115,7 @@ const messages = document.createElement('div')
 
 function draw(): void {
   const gallery = html`<a class="btn btn-wide" href="/html/dev/kit.html"
-    >${say('What screens are drawn with', '组件展示')}</a
+    >${say('Gallery of the kit', '组件展示')}</a
   >`
   render(
     html`<header>
@@ -120,7 +132,6 @@ function draw(): void {
         <div class="ways">${ways.map(drawWay)}</div>
         <h2>${say('2. Sign in as', '2. 选择用户')}</h2>
         ${sample && drawUsers(sample)}
-        <a class="btn btn-wide" href=${address()}>${say('Nobody yet', '暂不登录')}</a>
       </main>
       <aside>
         <section class="card"><h3>${say('Text messages', '短信')}</h3>${messages}</section>
