@@ -1,5 +1,4 @@
 import { html, type TemplateResult } from 'lit-html'
-import { unsafeSVG } from 'lit-html/directives/unsafe-svg.js'
 
 export type IconName = keyof typeof import('lucide-static/tags.json')
 
@@ -8,7 +7,12 @@ export type IconName = keyof typeof import('lucide-static/tags.json')
  * so the name has to stand in the call itself.
  */
 export function icon(name: IconName, size = 24): TemplateResult {
-  return html`<svg class="icon" width=${size} height=${size} viewBox="0 0 24 24" aria-hidden="true">
-    ${unsafeSVG(name)}
-  </svg>`
+  return html`<svg
+    class="icon"
+    width=${size}
+    height=${size}
+    viewBox="0 0 24 24"
+    aria-hidden="true"
+    .innerHTML=${name}
+  ></svg>`
 }
