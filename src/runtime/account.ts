@@ -1,0 +1,46 @@
+// The signed-in user on the screen, and the change to another company.
+import { alert, showProgress } from '#kit'
+import { ajax, isOk, makeAjaxUrl } from './ajax'
+import { fillNodeData } from './forms'
+import { getLoginInfo, type LoginInfo, updateLoginInfo } from './loginInfo'
+import { t } from './texts'
+import { loadInPlace } from './windows'
+
+/** The home menu of a record's company type. */
+export const homeScreen = ({ comType }: LoginInfo = getLoginInfo()): string =>
+  comType && comType !== '01' ? '/html/member/ucenter_customer.html' : '/html/member/ucenter.html'
+
+/** Shows the record in the screen's data nodes; a customer on the washing company's menu is led to its own. */
+export function renderLoginInfo(callback?: (record: LoginInfo) => void): void {
+  const record = getLoginInfo()
+  if (record.comType === '02' && location.href.includes('/ucenter.html')) {
+    loadInPlace('/html/member/ucenter_customer.html')
+    return
+  }
+  fillNodeData(record)
+  callback?.(record)
+}
+
+export async function chooseCompany(comId: string | number): Promise<void> {
+  showProgress(t('common.txtChangeCompany', '正在切换公司...'))
+  const answer = await ajax({ url: makeAjaxUrl('/ajax/chooseCompany'), data: { comId } })
+  if (!answer) return
+  if (!isOk(answer)) return void alert(answer.message ?? '')
+  const company = answer.companyInfo
+  if (!company) return
+  // The customer picker's memory belongs to the company that was left.
+  localStorage.removeItem('cacheCustomerListData')
+  localStorage.removeItem('latestSelectComId')
+  const record = updateLoginInfo({
+    roles: answer.roles,
+    comName: company.comName,
+    comId: company.comId,
+    comType: company.comType,
+    deviceNames: company.deviceNames,
+    workOrderPrintFlag: answer.workOrderPrintFlag,
+    workOutOrderPrintFlag: answer.workOutOrderPrintFlag,
+  })
+  loadInPlace(
+    record.comType === '01' ? '/html/member/ucenter.html' : '/html/member/ucenter_customer.html',
+  )
+}

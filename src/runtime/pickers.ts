@@ -1,0 +1,215 @@
+// Picker dialogs: a screen of its own in a frame over the calling one, which hands back what the user chose.
+import { html, type IconName, icon, openLayer, pickFromList, render, toast } from '#kit'
+import { getLocalPathPrefix, queryText } from './address'
+import { ajax, formText, isOk, makeAjaxUrl } from './ajax'
+import { t } from './texts'
+
+// biome-ignore lint/suspicious/noExplicitAny: each picker hands over records of its own kind
+type Result = any
+type Callback = (this: ErpDialog, result: Result) => void
+
+export interface DialogOptions {
+  dlgId?: string | number
+  window?: Window
+  title?: string
+  icon?: IconName
+  url: string
+  showBtn?: boolean
+  callback?: Callback
+  /** Asked before the dialog closes; only `false` keeps it open. */
+  onBeforeClose?: (asked: Window | null | undefined) => unknown
+  /** 1: `onBeforeClose` is given the window that opened the dialog instead of the frame's. */
+  contentType?: number | string
+}
+
+declare global {
+  interface Window {
+    /** The dialog that a picker screen runs in. */
+    _dlg?: ErpDialog
+    /** What a picker screen answers when OK is tapped in its dialog. */
+    getReturnData?: (dialog: ErpDialog) => unknown
+  }
+}
+
+export const dialogs = new Map<string, ErpDialog>()
+
+/** A picker's records belong to its frame's page; what is handed over must outlive it. */
+const plain = (result: unknown): unknown =>
+  result === undefined ? undefined : JSON.parse(JSON.stringify(result))
+
+export class ErpDialog {
+  readonly dlgId: string | number
+  readonly win?: Window
+  readonly modal: HTMLElement
+  readonly iframe: HTMLIFrameElement
+  private done = false
+  private readonly leave: () => void
+
+  constructor(private readonly options: DialogOptions) {
+    this.dlgId = options.dlgId ?? Date.now()
+    this.win = options.window
+    this.modal = document.createElement('div')
+    this.modal.id = `dlg-${this.dlgId}`
+    this.modal.className = 'picker-dialog'
+    const { title = t('common.dlgInfo', '信息'), url, showBtn } = options
+    render(
+      html`<header class="picker-bar">
+          ${options.icon ? icon(options.icon) : ''}
+          <h2>${title}</h2>
+          ${showBtn ? html`<button type="button" class="btn btn-small btn-primary" @click=${this.confirm}>${t('common.btnOK', '确定')}</button>` : ''}
+          <button type="button" class="picker-close" aria-label=${t('common.btnClose', '关闭')} @click=${this.closeDlg}>${icon('x')}</button>
+        </header>
+        <iframe data-dialog title=${title} src=${url} @load=${this.introduce}></iframe>`,
+      this.modal,
+    )
+    this.iframe = this.modal.querySelector('iframe')!
+    this.leave = openLayer(this.modal, this.closeDlg)
+  }
+
+  /** Hands the answer over once; a picker that has nothing to hand over calls nobody. */
+  callback = (result: unknown): void => {
+    if (this.done || result === undefined || result === null || !this.options.callback) return
+    this.done = true
+    this.options.callback.call(this, plain(result))
+    // A caller that left the dialog open may take another answer.
+    setTimeout(() => {
+      this.done = false
+    }, 300)
+  }
+
+  getReturnData = (): unknown => this.iframe.contentWindow?.getReturnData?.(this)
+
+  closeDlg = (): void => {
+    const { onBeforeClose, contentType } = this.options
+    const asked = String(contentType) === '1' ? this.win : this.iframe.contentWindow
+    if (onBeforeClose?.(asked) === false) return
+    this.leave()
+    dialogs.delete(String(this.dlgId))
+  }
+
+  /** Called on every load of the frame, since a picker may lead on to another page. */
+  private introduce = (): void => {
+    const page = this.iframe.contentWindow
+    if (page) page._dlg = this
+  }
+
+  private confirm = (): void => {
+    if (this.options.callback) this.callback(this.getReturnData())
+  }
+}
+
+export function showDialog(options: DialogOptions): ErpDialog {
+  const open = options.dlgId === undefined ? undefined : dialogs.get(String(options.dlgId))
+  if (open) return open
+  const dialog = new ErpDialog(options)
+  dialogs.set(String(dialog.dlgId), dialog)
+  return dialog
+}
+
+export const closeAllDialog = (): void => {
+  for (const dialog of [...dialogs.values()]) dialog.closeDlg()
+}
+
+/** The dialog that opened this page, when it is a picker. */
+export const openerDialog = (): ErpDialog | undefined => window._dlg
+
+export interface PickerOptions {
+  params?: Record<string, unknown>
+  isMultiple?: boolean
+  autoClose?: boolean
+}
+
+type Opener = {
+  (callback: Callback): void
+  (options: PickerOptions, callback: Callback): void
+}
+
+interface Kind {
+  title: [key: string, fallback: string]
+  icon?: IconName
+  /** Whether OK shows whatever the caller says. */
+  always?: boolean
+  viewOnly?: boolean
+}
+
+function opener(screen: string, kind: Kind): Opener {
+  return (first: PickerOptions | Callback, second?: Callback) => {
+    const [options, callback] =
+      typeof first === 'function' ? [undefined, first] : [first ?? {}, second]
+    const query = options
+      ? queryText({
+          ...options.params,
+          isMultiple: options.isMultiple === true && !kind.viewOnly,
+          autoClose: options.autoClose === true,
+        })
+      : ''
+    showDialog({
+      url: `${getLocalPathPrefix()}/html/plug-in/${screen}.html?${query}`,
+      window,
+      title: t(...kind.title),
+      icon: kind.icon ?? 'phone',
+      showBtn: kind.always || Boolean(options?.isMultiple),
+      callback,
+    })
+  }
+}
+
+const company: Kind['title'] = ['common.dlgSelectCompany', '选择公司']
+const product: Kind['title'] = ['common.dlgSelectProduct', '选择产品']
+
+export const getCompany = opener('getCompany', { title: company })
+export const getAllCompany = opener('getAllCompany', {
+  title: ['common.dlgSelectWashingCompany', '选择洗涤公司'],
+})
+export const getWashingCompany = opener('getWashingCompany', { title: company })
+export const getCustomer = opener('getCustomer', {
+  title: ['common.dlgSelectCustomer', '选择客户'],
+})
+export const getStaff = opener('getStaff', { title: ['common.dlgSelectStaff', '选择员工'] })
+export const getProduct = opener('getProduct', { title: product })
+export const getStorageProduct = opener('getStorageProduct', { title: product })
+export const getSysProduct = opener('getSysProduct', { title: product })
+export const getStorage = opener('getStorage', { title: ['common.dlgSelectStorage', '选择仓库'] })
+export const getWorkOutOrder = opener('getWorkOutOrder', {
+  title: ['common.dlgSelectOutOrder', '选择出库单'],
+})
+export const getGps = opener('getGps', { title: ['common.dlgSelectGps', '选择定位'], always: true })
+export const showMap = opener('showMap', {
+  title: ['common.dlgShowMap', '显示地图'],
+  icon: 'flag',
+  viewOnly: true,
+})
+
+/** A department in the pop-up list; `data` is its record, as text or as it is. */
+export interface DeptEntry {
+  value: string | number
+  text: string
+  data?: string | Record<string, unknown>
+}
+
+/** What was answered for the customer asked for last: asking the same again needs no request. */
+let remembered: { asked: string; entries: DeptEntry[] } | undefined
+
+export async function getDept(
+  first: PickerOptions | ((entry: DeptEntry) => void),
+  second?: (entry: DeptEntry) => void,
+): Promise<void> {
+  const [options, callback] = typeof first === 'function' ? [{}, first] : [first, second]
+  const params = { ...options.params, pageSize: 100 } as Record<string, unknown>
+  const cusComId = String(params.cusComId ?? '')
+  if (cusComId) Object.assign(params, { comId: cusComId, cusComId: '' })
+  const asked = formText(params)
+  let entries = cusComId && remembered?.asked === asked ? remembered.entries : undefined
+  if (!entries) {
+    const answer = await ajax<DeptEntry[]>({
+      url: makeAjaxUrl('/company/deptInfo/ajax/loadDeptInfoListForPicker'),
+      data: params,
+    })
+    if (!answer) return
+    if (!isOk(answer)) return toast(answer.message ?? '')
+    entries = answer.data ?? []
+    if (cusComId) remembered = { asked, entries }
+  }
+  const chosen = await pickFromList(entries)
+  if (chosen) callback?.(chosen)
+}

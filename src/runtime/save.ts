@@ -1,0 +1,96 @@
+// The one way to save: nothing goes out twice, nothing typed is lost, and the button is free again whatever happens.
+import { alert, confirm, hideProgress, showProgress } from '#kit'
+import { type AjaxOptions, type Answer, ajax, currentTraceId, isOk, resetTraceId } from './ajax'
+import { disableButton, enableButton, isButtonEnabled } from './buttons'
+import { checkForm } from './checks'
+import { t } from './texts'
+
+type Target = string | HTMLElement
+type Fields = Record<string, unknown>
+
+export interface SaveOptions<T> extends Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn'> {
+  /** `post` unless told otherwise. */
+  type?: string
+  /** The buttons that are locked meanwhile; the first one guards against a second tap. */
+  button: Target | Target[]
+  /** Form whose fields are checked before anything is sent. */
+  form?: Target
+  /** Further checks: what is wrong, or nothing. Runs after the form's own. */
+  check?: () => string | string[] | undefined | Promise<string | string[] | undefined>
+  /** What is sent; asked when the checks have passed. `undefined` gives the save up. */
+  data: Fields | (() => Fields | undefined | Promise<Fields | undefined>)
+  progress?: string
+  /**
+   * Answers that are questions: the state, and the fields that say "yes" when the same is sent again.
+   * By default state -2 with `confirmFlag` 1; false: a question of this call means something else.
+   */
+  questions?: Record<string, Fields> | false
+  /** Leaves the buttons locked after a success, for screens that go on elsewhere. */
+  keepLocked?: boolean
+}
+
+/** Saves without an answer: trying the same once more must not store it a second time. */
+const unanswered = new Map<string, number>()
+
+/** The position wavers between two tries and says nothing about what is saved. */
+const submissionKey = (url: string, data: Fields): string =>
+  url + JSON.stringify({ ...data, gps: undefined })
+
+/**
+ * Runs a save and gives the answer of a success. Otherwise nothing comes back,
+ * the user has been told why, and everything typed is still there.
+ */
+// biome-ignore lint/suspicious/noExplicitAny: as in ajax
+export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
+  const buttons = Array.isArray(options.button) ? options.button : [options.button]
+  if (!isButtonEnabled(buttons[0]!)) return undefined
+  for (const button of buttons) disableButton(button)
+  let saved: Answer<T> | undefined
+  try {
+    saved = await checkAndSend(options)
+  } finally {
+    hideProgress()
+    if (!saved || !options.keepLocked) for (const button of buttons) enableButton(button)
+  }
+  return saved
+}
+
+async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
+  const { form, questions = { '-2': { confirmFlag: 1 } } } = options
+  const wrong = form ? checkForm(form).msg : []
+  if (!wrong.length) wrong.push(...[(await options.check?.()) ?? []].flat())
+  if (wrong.length) {
+    await alert(wrong)
+    return undefined
+  }
+  const first = typeof options.data === 'function' ? await options.data() : options.data
+  if (!first) return undefined
+  let data: Fields = first
+  for (;;) {
+    showProgress(options.progress ?? t('common.txtSaving', '正在保存数据......'))
+    const answer: Answer<T> | undefined = await sendOnce(options, data)
+    if (!answer) return undefined
+    if (isOk(answer)) return answer
+    hideProgress()
+    const yes: Fields | false | undefined = questions && questions[String(answer.state)]
+    if (!yes) {
+      await alert(answer.message || t('common.msgSaveFailed', '保存失败'))
+      return undefined
+    }
+    if (!(await confirm(answer.message ?? ''))) return undefined
+    data = { ...data, ...yes }
+  }
+}
+
+async function sendOnce<T>(options: SaveOptions<T>, data: Fields): Promise<Answer<T> | undefined> {
+  const { url, type = 'post', contentType, signIn } = options
+  const key = submissionKey(url, data)
+  const traceId = unanswered.get(key) ?? currentTraceId()
+  unanswered.set(key, traceId)
+  const answer = await ajax<T>({ url, type, data, contentType, signIn, traceId })
+  if (answer) {
+    unanswered.delete(key)
+    resetTraceId()
+  }
+  return answer
+}
