@@ -1,5 +1,4 @@
 // What every screen stands on.
-
 export * from './account'
 export * from './address'
 export * from './ajax'
@@ -12,9 +11,9 @@ export * from './lists'
 export * from './loginInfo'
 export * from './menus'
 export * from './pickers'
-export { addImage } from './pictures'
 export * from './save'
 export * from './start'
 export * from './texts'
 export * from './values'
 export * from './windows'
+export { addImage } from './pictures'
