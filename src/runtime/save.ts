@@ -72,7 +72,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     if (!answer) return undefined
     if (isOk(answer)) return answer
     hideProgress()
-    const yes: Fields | false | undefined = questions && questions[String(answer.state)]
+    const yes: Fields | undefined = (questions || {})[String(answer.state)]
     if (!yes) {
       await alert(answer.message || t('common.msgSaveFailed', '保存失败'))
       return undefined
