@@ -22,9 +22,9 @@ export interface SaveOptions<T> extends Pick<AjaxOptions<T>, 'url' | 'contentTyp
   progress?: string
   /**
    * Answers that are questions: the state, and the fields that say "yes" when the same is sent again.
-   * By default state -2 with `confirmFlag` 1; false: a question of this call means something else.
+   * By default state -2 with `confirmFlag` 1; `{}` for a call that asks nothing.
    */
-  questions?: Record<string, Fields> | false
+  questions?: Record<string, Fields>
   /** Leaves the buttons locked after a success, for screens that go on elsewhere. */
   keepLocked?: boolean
 }
@@ -72,7 +72,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     if (!answer) return undefined
     if (isOk(answer)) return answer
     hideProgress()
-    const yes: Fields | undefined = (questions || {})[String(answer.state)]
+    const yes: Fields | undefined = questions[String(answer.state)]
     if (!yes) {
       await alert(answer.message || t('common.msgSaveFailed', '保存失败'))
       return undefined
