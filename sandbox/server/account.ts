@@ -44,8 +44,7 @@ export const account: Calls = {
     if (membership.roles.includes('ROLE_CREATER')) return refuse('公司创建人不能退出公司！')
     membership.state = 3
     if (staff.comId === membership.comId) staff.comId = companiesOf(world, staff)[0]?.comId ?? 0
-    site.logins.end(token)
-    return signIn(site, staff)
+    return signIn(site, staff, token)
   },
 
   '/ajax/updateStaffnewPwd': open(({ params, world, site }) => {

@@ -1,4 +1,5 @@
-// What the modules are written with: a table of addresses, each with the function that answers it.
+// What the modules are written with: a table of addresses, each with the function that answers it. `modules.ts` lists
+// the tables.
 //
 //   export const deptInfo: Calls = {
 //     '/company/deptInfo/ajax/loadDeptInfo': ({ params, world }) => ok(world.depts.get(params.text('deptId'))),

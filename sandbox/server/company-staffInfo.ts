@@ -157,12 +157,12 @@ export const staffInfo: Calls = {
   },
 
   '/company/staffInfo/ajax/unreg': ({ params, staff, world, site }) => {
-    if (!site.takeSmsCode(staff.loginName, params.text('smsCode'))) {
-      return refuse('验证码不正确或已失效！')
-    }
     const memberships = world.members.where((each) => each.staffId === staff.staffId)
     if (memberships.some((each) => each.state === 1 && each.roles.includes('ROLE_CREATER'))) {
       return refuse('您是公司创建人，请先转让公司再注销账号！')
+    }
+    if (!site.takeSmsCode(staff.loginName, params.text('smsCode'))) {
+      return refuse('验证码不正确或已失效！')
     }
     for (const each of memberships) each.state = 3
     Object.assign(staff, { state: 3, loginName: '', openId: '', unionid: '' })

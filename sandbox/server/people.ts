@@ -70,13 +70,13 @@ export function standing(world: World, person: Person) {
   }
 }
 
-/** Signs a person in; every way to sign in answers alike. */
-export function signIn(site: Site, person: Person): Answer {
+/** Signs a person in, unless they are; every way to sign in answers alike. */
+export function signIn(site: Site, person: Person, token?: string): Answer {
   if (person.state !== 1) return refuse('您的账号已停用，请联系公司管理员！')
   return ok(undefined, {
     ...standing(site.world, person),
     appId: officialAccount,
-    token: site.logins.begin(person.staffId),
+    token: token ?? site.logins.begin(person.staffId),
     staffInfo: staffRecord(site.world, person),
   })
 }

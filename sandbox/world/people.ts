@@ -419,7 +419,6 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     customerType: 2,
     contractAmount: 50000,
     balanceAmount: 12860.5,
-    monthAmount: 8345.2,
   })
   joins(person(2021, '邓涛', '预充值酒店的创建人：余额、支付工单'), prepaid, [
     'ROLE_CREATER',

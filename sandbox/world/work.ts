@@ -321,5 +321,15 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
     const submitted = submits.find((row) => row.orderId === each.orderId)!
     submits.remove(submitted.submitId)
   }
+
+  const month = today.slice(0, 7)
+  for (const terms of people.cusRefs.where((each) => each.comId === laundry.comId)) {
+    const fees = workOrders
+      .where((each) => each.cusComId === terms.cusComId && each.state === 1)
+      .filter((each) => each.orderType === terms.billWorkOrderType)
+      .filter((each) => each.orderDate.startsWith(month))
+      .reduce((sum, each) => sum + each.washingAmount, 0)
+    terms.monthAmount = cents(Math.max(terms.monthAmount, fees))
+  }
   return { packs, outOrders, workOrders, submits }
 }
