@@ -50,13 +50,13 @@ function forgetUser(): void {
 
 /** Signs a sample user in as the login screen does on a device that holds nothing yet. */
 export async function signIn(loginName: string): Promise<void> {
+  forgetUser()
   const { password } = await sampleUsers()
   const query = new URLSearchParams({ loginName, pwd: md5(password) })
   const { state, message, staffInfo, ...answer } = await load<Record<string, unknown>>(
     `/ajax/checkLogin?${query}`,
   )
   if (Number(state) !== 0) throw new Error(String(message))
-  forgetUser()
   localStorage.setItem('loginInfo', JSON.stringify({ ...answer, ...(staffInfo as object) }))
 }
 
