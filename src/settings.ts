@@ -10,3 +10,14 @@ export const chipDeviceType: string = env.APP_CHIP_DEVICE_TYPE ?? 'A100'
 /** The WeChat service that signs users in; in development the sandbox plays it. */
 export const wechatUrl: string =
   env.APP_WECHAT_URL || (env.DEV ? location.origin : 'https://open.weixin.qq.com')
+/** The site that shared links lead to. */
+export const siteUrl: string = env.APP_SITE_URL || serverUrl
+
+// Web maps: the addresses of the services' scripts, and the keys they ask for. In development the sandbox draws them.
+export const tiandituUrl: string =
+  env.APP_TIANDITU_URL || (env.DEV ? '/sandbox/tianditu' : 'https://api.tianditu.gov.cn/api?v=4.0')
+export const tiandituKey: string = env.APP_TIANDITU_KEY || ''
+export const amapUrl: string =
+  env.APP_AMAP_URL || (env.DEV ? '/sandbox/amap' : 'https://webapi.amap.com/maps?v=2.0')
+export const amapKey: string = env.APP_AMAP_KEY || ''
+export const amapSecurityCode: string = env.APP_AMAP_SECURITY_CODE || ''

@@ -1,7 +1,11 @@
 // The installed app's native services. The app hands them to each page as `appRuntime` before its scripts run;
 // in a browser there are none, and every caller asks first.
+import type { AppBarcodes } from './barcodes'
 import type { AppDownloads, AppFiles, AppPackages } from './downloads'
+import type { AppMaps } from './maps'
 import type { AppPayment } from './payment'
+import type { AppPictures } from './pictures'
+import type { AppPosition } from './position'
 import type { AppShare } from './share'
 import type { AppSignIn } from './signIn'
 
@@ -14,6 +18,8 @@ export interface AppWindow {
   close(): void
   /** Dispatches an event of this name on the page that the window shows. */
   fire(event: string): void
+  /** Calls a global operation of the page that the window shows, if it has one of this name. */
+  call(operation: string, ...values: unknown[]): void
 }
 
 export interface AppWindowOptions {
@@ -70,6 +76,10 @@ export interface AppRuntime {
   share: AppShare
   signIn: AppSignIn
   payment: AppPayment
+  pictures: AppPictures
+  position: AppPosition
+  barcodes: AppBarcodes
+  maps: AppMaps
 }
 
 declare global {

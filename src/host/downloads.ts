@@ -17,13 +17,17 @@ export interface AppDownload {
 }
 
 export interface AppDownloads {
-  /** Prepares a download into `target`, by default a file of the app's choice; nothing when it can't. */
+  /**
+   * Prepares a download into `target`; nothing when it can't. A target that ends in "/" is a folder, in which
+   * the app names the file as the answer does, with the ending of its kind.
+   */
   create(url: string, target?: string): AppDownload | undefined
 }
 
 export interface AppFiles {
   /** Shows a file of the device in the viewer for its kind. */
   open(fileName: string): void
+  read(fileName: string): Promise<Blob>
 }
 
 export interface AppPackages {

@@ -1,0 +1,180 @@
+// Pictures from the user to the server: through WeChat, from the installed app's camera and album,
+// or from a browser's file choice. Also tells where the device is.
+import { appRuntime, askWeixin, currentPosition, type Position, positionText } from '#host'
+import { actionSheet, alert, hideProgress, showProgress } from '#kit'
+import { type Answer, ajax, isCode, makeAjaxUrl, networkError } from './ajax'
+import { isWeiXin } from './environment'
+import { addImage } from './pictures'
+import { t } from './texts'
+import { initWeixin } from './weixin'
+
+export interface UploaderOptions {
+  /** The upload button or its id; without it only the position is asked for. */
+  picker?: string | HTMLElement
+  /** Several pictures at a time. */
+  multiple?: boolean
+  /** Where the pictures go, other than to the usual store; WeChat's pictures have a store of their own. */
+  server?: string
+  /** Sent with each picture. */
+  formData?: Record<string, string | number>
+  isGetGps?: boolean
+  /** A browser tells no position here. */
+  gpsCallback?: (position: Partial<Position>) => void
+  /** Gets the stored picture's address; by default the picture appears in the button's image box. */
+  callback?: (url: string, answer: Answer) => void
+}
+
+/** One way to come by pictures and to store them. */
+interface Road<Picture> {
+  choose(): Promise<Picture[]>
+  /** The server's answer; nothing when the picture didn't get there and the user has been told. */
+  store(picture: Picture, onProgress: (fraction: number) => void): Promise<Answer | undefined>
+}
+
+const uploaders = new WeakSet<HTMLElement>()
+
+/** Makes a button upload pictures; once is enough for as long as the screen is open. */
+export function initUploader(options: UploaderOptions): void {
+  const { picker } = options
+  const button = typeof picker === 'string' ? document.getElementById(picker) : picker
+  if (button && uploaders.has(button)) return
+  if (isWeiXin()) {
+    // Early, so that a tap finds it ready.
+    initWeixin()
+    if (options.isGetGps) tellWeixinPosition(options)
+    if (button) connect(button, options, weixinRoad)
+  } else if (appRuntime()) {
+    if (options.isGetGps) currentPosition().then(options.gpsCallback, () => {})
+    if (button) connect(button, options, fileRoad(options, takeOrPick))
+  } else if (button) {
+    if (options.isGetGps) options.gpsCallback?.({})
+    connect(button, options, fileRoad(options, chooseFiles))
+  }
+}
+
+function connect<Picture>(
+  button: HTMLElement,
+  options: UploaderOptions,
+  road: Road<Picture>,
+): void {
+  uploaders.add(button)
+  const box = button.id.replace('Picker', 'ImgBox')
+  button.addEventListener('click', async () => {
+    const pictures = await road.choose()
+    for (const [index, picture] of pictures.entries()) {
+      const which = pictures.length > 1 ? ` ${index + 1}/${pictures.length}` : ''
+      const show = (done = '') =>
+        showProgress(t('common.txtUploading', '正在上传图片') + which + done)
+      show()
+      const answer = await road
+        .store(picture, (fraction) => show(` ${Math.round(fraction * 100)}%`))
+        .finally(hideProgress)
+      if (!answer) return
+      const url = answer.imgurl ?? answer.url
+      if (!isStored(answer) || !url) {
+        alert(answer.message || t('common.msgUploadFailed', '上传图片失败，请重试'))
+      } else if (options.callback) options.callback(url, answer)
+      else addImage(url, box)
+    }
+  })
+}
+
+/** Uploads answer `state` true, other calls 0. */
+const isStored = ({ state }: Answer): boolean =>
+  String(state) === 'true' || (String(state) !== 'false' && isCode(state, 0))
+
+const weixinRoad: Road<string> = {
+  async choose() {
+    const weixin = await initWeixin()
+    const chosen = weixin && (await askWeixin<{ localIds: string[] }>(weixin.chooseImage))
+    return chosen?.localIds.reverse() ?? []
+  },
+
+  async store(localId) {
+    const weixin = await initWeixin()
+    if (!weixin) return undefined
+    let mediaId: string | undefined
+    try {
+      const uploaded = await askWeixin<{ serverId: string }>(weixin.uploadImage, {
+        localId,
+        isShowProgressTips: 1,
+      })
+      mediaId = uploaded?.serverId
+    } catch (error) {
+      const failed = t('common.msgWeixinUploadFailed', '上传图片失败，请重试:')
+      alert(failed + JSON.stringify(error))
+    }
+    if (!mediaId) return undefined
+    return ajax({
+      url: makeAjaxUrl('/upload/saveWeixinPicture'),
+      data: { mediaId },
+      error: (request) =>
+        alert(t('common.msgUploadError', '上传图片出错:') + (request.statusText || networkError())),
+    })
+  },
+}
+
+async function tellWeixinPosition({ gpsCallback }: UploaderOptions): Promise<void> {
+  const weixin = await initWeixin()
+  if (!weixin) return
+  const position = await askWeixin<Position>(weixin.getLocation, { type: 'wgs84' }).catch(() => {})
+  if (!position) return
+  const field = document.getElementById('gps') as HTMLInputElement | null
+  if (field) field.value = positionText(position)
+  gpsCallback?.(position)
+}
+
+/** Pictures that the page holds as files. */
+const fileRoad = (options: UploaderOptions, choose: (multiple: boolean) => Promise<File[]>) => ({
+  choose: () => choose(Boolean(options.multiple)),
+
+  async store(picture: File, onProgress: (fraction: number) => void) {
+    const { smallPicture } = await import('./smallPicture')
+    const file = await smallPicture(picture).catch(() => undefined)
+    if (!file) {
+      const message = t('common.msgPictureUnreadable', '无法读取此图片：') + picture.name
+      return { state: false, message }
+    }
+    const form = new FormData()
+    for (const [name, value] of Object.entries(options.formData ?? {})) {
+      form.append(name, String(value))
+    }
+    form.append('file', file, file.name)
+    return ajax({
+      url: options.server || makeAjaxUrl('/upload/uploadFile'),
+      type: 'post',
+      data: form,
+      onUpload: onProgress,
+    })
+  },
+})
+
+function chooseFiles(multiple: boolean): Promise<File[]> {
+  const input = document.createElement('input')
+  input.type = 'file'
+  input.accept = 'image/*'
+  input.multiple = multiple
+  return new Promise((resolve) => {
+    input.onchange = () => resolve([...(input.files ?? [])])
+    input.click()
+  })
+}
+
+async function takeOrPick(multiple: boolean): Promise<File[]> {
+  const { pictures, files } = appRuntime()!
+  const from = await actionSheet([
+    { value: 'camera', text: t('common.btnImage', '拍照') },
+    { value: 'album', text: t('common.btnAlbum', '从相册选择') },
+  ])
+  const names =
+    from === 'camera' ? [await pictures.take()] : from ? await pictures.pick({ multiple }) : []
+  return Promise.all(
+    names
+      .filter((name) => name !== undefined)
+      .map(async (name) => {
+        const picture = await files.read(name)
+        const type = picture.type || 'image/jpeg'
+        return new File([picture], name.split('/').pop()!, { type })
+      }),
+  )
+}

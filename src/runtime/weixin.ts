@@ -1,0 +1,53 @@
+// WeChat's script interface, opened with a ticket that the server signs for the page.
+import { configureWeixin, type Weixin, type WeixinTicket } from '#host'
+import { toast } from '#kit'
+import { type Answer, ajax, isOk, makeAjaxUrl } from './ajax'
+
+export type TicketAnswer = Answer<WeixinTicket & { url: string }>
+
+export interface WeixinOptions {
+  /** 1 has the server add what a shared link needs: `extra.initeParam` and `extra.qrcodeUrl`. */
+  showQrCode?: 0 | 1
+  onReady?: (answer: TicketAnswer) => void
+  callback?: (answer: TicketAnswer) => void
+}
+
+/** One answer for each kind of ticket, asked for once; WeChat itself is configured with the first. */
+const tickets = new Map<number, Promise<TicketAnswer | undefined>>()
+let configured: Promise<Weixin> | undefined
+
+async function loadTicket(showQrCode: 0 | 1): Promise<TicketAnswer | undefined> {
+  const answer: TicketAnswer | undefined = await ajax({
+    url: makeAjaxUrl('/wx/ajax/loadJsapi'),
+    data: { url: location.href.split('#')[0], showQrCode },
+  })
+  if (answer && isOk(answer)) return answer
+  if (answer) toast(answer.message ?? '')
+  // The next caller tries again.
+  tickets.delete(showQrCode)
+}
+
+/**
+ * Gives WeChat's script interface once it is ready, and calls `onReady` and `callback` with the ticket's answer.
+ * When the server or WeChat refuses, the user is told and nothing comes back.
+ */
+export async function initWeixin({
+  showQrCode = 0,
+  onReady,
+  callback,
+}: WeixinOptions = {}): Promise<Weixin | undefined> {
+  const asked = tickets.get(showQrCode) ?? loadTicket(showQrCode)
+  tickets.set(showQrCode, asked)
+  const answer = await asked
+  if (!answer) return undefined
+  configured ??= configureWeixin(answer.data)
+  const weixin = await configured.catch((error) => {
+    configured = undefined
+    tickets.clear()
+    toast(String(error?.errMsg ?? error))
+  })
+  if (!weixin) return undefined
+  onReady?.(answer)
+  callback?.(answer)
+  return weixin
+}
