@@ -1,6 +1,7 @@
 // The first script of every page that the sandbox serves: it gives the page the surroundings it would find
 // on the device that the sandbox plays. The delivered files never contain it.
 import type { Handheld } from './handheld/main'
+import { wechatBridge } from './wechatBridge'
 
 /** Makes the page believe that another browser shows it. */
 function playBrowser(userAgent: string): void {
@@ -19,6 +20,7 @@ if (handheld) {
   handheld.enter(window)
 } else if (location.hostname === 'wechat.localhost') {
   playBrowser(`${android}) ${chrome} MicroMessenger/8.0.40`)
+  Object.assign(window, { WeixinJSBridge: wechatBridge })
 }
 
 function handheldAbove(): Handheld | undefined {

@@ -8,6 +8,12 @@ const ownPages: Record<string, { entry: string; title: string }> = {
   '/sandbox/handheld': { entry: 'handheld/main.ts', title: 'Handheld · 布草洗涤' },
 }
 
+/** Scripts that outside services would serve. */
+const ownScripts: Record<string, string> = {
+  '/sandbox/tianditu': 'maps/tianditu.ts',
+  '/sandbox/amap': 'maps/amap.ts',
+}
+
 /** Puts a script and its styles together in memory, which takes some hundredths of a second. */
 async function bundle(entry: string): Promise<{ script: string; style: string }> {
   const result = await build({
@@ -61,15 +67,20 @@ const pathOf = (request: Connect.IncomingMessage) => request.url?.split('?')[0] 
  */
 export function serveOwnPages(server: 'development' | 'preview'): Connect.NextHandleFunction {
   const made = new Map<string, Promise<string>>()
+  const make = (path: string) => {
+    const script = ownScripts[path]
+    if (script) return bundle(script).then((file) => file.script)
+    const page = ownPages[path]
+    return page && ownPage(page.entry, page.title, server)
+  }
   return (request, response, next) => {
     const path = pathOf(request)
-    const page = ownPages[path]
-    if (!page) return next()
-    const text = made.get(path) ?? ownPage(page.entry, page.title, server)
+    const text = made.get(path) ?? make(path)
+    if (!text) return next()
     if (server === 'preview') made.set(path, text)
-    text.then((markup) => {
-      response.setHeader('content-type', 'text/html')
-      response.end(markup)
+    text.then((content) => {
+      response.setHeader('content-type', path in ownScripts ? 'text/javascript' : 'text/html')
+      response.end(content)
     }, next)
   }
 }

@@ -38,11 +38,32 @@ function drawFiles(): void {
   )
 }
 
-/** A file never replaces another: data.xls, data(1).xls, data(2).xls … */
-function freeName(target: string): string {
+/** Keeps a file and answers its name; it never replaces another: data.xls, data(1).xls, data(2).xls … */
+export function keep(file: Blob, target: string): string {
   let name = target
   for (let i = 1; stored.has(name); i++) name = target.replace(/(\.\w+)?$/, `(${i})$1`)
+  stored.set(name, file)
+  drawFiles()
   return name
+}
+
+const endings: [kind: RegExp, ending: string][] = [
+  [/pdf/, '.pdf'],
+  [/spreadsheetml/, '.xlsx'],
+  [/ms-excel/, '.xls'],
+  [/zip/, '.zip'],
+  [/png/, '.png'],
+  [/jpeg/, '.jpg'],
+  [/json/, '.json'],
+]
+
+/** How the answer calls its file, else the end of the address with the ending of its kind. */
+function nameOf(answer: Response): string {
+  const named = /filename="?([^";]+)/i.exec(answer.headers.get('content-disposition') ?? '')
+  if (named) return decodeURIComponent(named[1]!)
+  const last = new URL(answer.url).pathname.split('/').pop() || 'file'
+  const type = answer.headers.get('content-type') ?? ''
+  return /\.\w+$/.test(last) ? last : last + (endings.find(([kind]) => kind.test(type))?.[1] ?? '')
 }
 
 class Download implements AppDownload {
@@ -84,9 +105,8 @@ class Download implements AppDownload {
     }
     this.status = answer.status
     if (!answer.ok) return
-    this.fileName = freeName(this.target)
-    stored.set(this.fileName, new Blob(parts, { type: answer.headers.get('content-type') ?? '' }))
-    drawFiles()
+    const file = new Blob(parts, { type: answer.headers.get('content-type') ?? '' })
+    this.fileName = keep(file, this.target + (this.target.endsWith('/') ? nameOf(answer) : ''))
   }
 
   private change(state: number): void {
@@ -96,17 +116,19 @@ class Download implements AppDownload {
 }
 
 export const downloads: AppDownloads = {
-  create: (url, target) =>
-    new Download(
-      url,
-      target ?? `_downloads/${new URL(url, location.href).pathname.split('/').pop()}`,
-    ),
+  create: (url, target = '_downloads/') => new Download(url, target),
 }
 
 /** What the simulated viewer can show; a device has an app for every kind. */
 const shown = /^(image|text)\/|^application\/(pdf|json)/
 
 export const files: AppFiles = {
+  async read(name) {
+    const file = stored.get(name)
+    if (!file) throw new Error(`${name} doesn't exist`)
+    return file
+  },
+
   open(name) {
     const file = stored.get(name)
     if (!file) return void ask(say('No such file', '文件不存在'), name)

@@ -8,7 +8,9 @@ import { say } from '../texts'
 import { payment, share, sharedPanel, signIn } from './accounts'
 import { installed, restartApp, startApp } from './app'
 import { bridgeFor } from './bridge'
+import { barcodes, pictures } from './camera'
 import { downloads, files, filesPanel, packages } from './files'
+import { maps, position, positionPanel } from './maps'
 import { notices, noticesFor } from './notices'
 import { backInLayers, home, screen } from './screen'
 import { addPhonePanel, tray } from './tray'
@@ -40,6 +42,10 @@ window.handheld = {
       share,
       signIn,
       payment,
+      pictures,
+      position,
+      barcodes,
+      maps,
     }
     page.nativeBridge = bridgeFor()
   },
@@ -80,6 +86,7 @@ render(
 addPhonePanel({ title: say('Text messages', '短信'), draw: drawSms })
 addPhonePanel(filesPanel)
 addPhonePanel(sharedPanel)
+addPhonePanel(positionPanel)
 
 async function start(): Promise<void> {
   const wanted = new URLSearchParams(location.search)

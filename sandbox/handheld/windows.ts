@@ -85,6 +85,12 @@ export class DeviceWindow implements AppWindow {
   fire(event: string): void {
     this.frame.contentDocument?.dispatchEvent(new CustomEvent(event, { bubbles: true }))
   }
+
+  call(operation: string, ...values: unknown[]): void {
+    const page = this.frame.contentWindow as unknown as Record<string, unknown> | null
+    const called = page?.[operation]
+    if (typeof called === 'function') called(...JSON.parse(JSON.stringify(values)))
+  }
 }
 
 export function openWindow(

@@ -7,6 +7,7 @@
 import type { Role } from '#records'
 import type { World } from '../world'
 import type { Member, Person } from '../world/people'
+import type { Download } from './download'
 import type { Params } from './params'
 import type { Site } from './site'
 
@@ -39,7 +40,8 @@ export interface Request extends Visit {
   need(...roles: Role[]): void
 }
 
-type Run<Given> = (given: Given) => Answer
+/** A call that answers nothing doesn't know what it was asked for: HTTP 404. */
+type Run<Given> = (given: Given) => Answer | Download | undefined
 
 interface Marked<Given> {
   run: Run<Given>

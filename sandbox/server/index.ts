@@ -6,6 +6,7 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { type Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import type { Answer, Calls } from './call'
+import { Download } from './download'
 import type { Fault } from './faults'
 import { modules } from './modules'
 import { Params } from './params'
@@ -47,31 +48,34 @@ app.all('*', async (context) => {
 
 async function answer(context: Context<Env>, site: Site): Promise<Response> {
   const { path } = context.req
-  const call = calls[path]
+  const [, id = ''] = /\/(\d+)$/.exec(path) ?? []
+  const call = calls[path] ?? (id && calls[path.replace(/\d+$/, ':id')])
   if (!call) {
     console.warn(`[sandbox] nothing answers ${context.req.method} ${path} yet`)
     return context.json({ state: -1, message: `此功能的模拟接口还没有完成：${path}` })
   }
-  const params = await Params.of(context.req.raw)
+  const params = await Params.of(context.req.raw, { id })
   const { world } = site
   // A download can't send headers: there the token stands in the address.
   const token = context.req.header('token') || context.req.query('token') || ''
   const visit = { params, world, site, origin: new URL(context.req.url).origin, token }
   const traceId = context.req.header('traceId')
 
-  const once = (run: () => Answer, saves: boolean, who: number) => {
+  const respond = (run: () => Answer | Download | undefined, saves: boolean, who: number) => {
     const request = `${path} ${who} ${traceId}`
     if (saves && traceId && site.saved.has(request)) {
-      return { state: -1, message: '此次提交已经保存成功，请勿重复提交！' }
+      return context.json({ state: -1, message: '此次提交已经保存成功，请勿重复提交！' })
     }
     const result = run()
+    if (!result) return context.text('Not found', 404)
+    if (result instanceof Download) return result.respond()
     if (saves && Number(result.state) === 0) site.saved.add(request)
-    return result
+    return context.json(result)
   }
 
   if ('open' in call) {
     const { run, saves } = 'run' in call.open ? call.open : { run: call.open, saves: false }
-    return context.json(once(() => run(visit), saves, 0))
+    return respond(() => run(visit), saves, 0)
   }
 
   const login = site.logins.find(token)
@@ -87,7 +91,7 @@ async function answer(context: Context<Env>, site: Site): Promise<Response> {
     if (!member?.roles.some((role) => roles.includes(role))) throw new NoRight()
   }
   const { run, saves } = 'run' in call ? call : { run: call, saves: false }
-  return context.json(once(() => run({ ...visit, staff, member, need }), saves, staff.staffId))
+  return respond(() => run({ ...visit, staff, member, need }), saves, staff.staffId)
 }
 
 class NoRight extends Error {}

@@ -5,13 +5,16 @@ import { comCustomerGroup } from './company-comCustomerGroup'
 import { companyInfo } from './company-companyInfo'
 import { deptInfo } from './company-deptInfo'
 import { staffInfo } from './company-staffInfo'
+import { documents } from './documents'
 import { member } from './member'
 import { navInfo } from './navInfo'
 import { storageInfo } from './storage-storageInfo'
 import { sys } from './sys'
+import { upload } from './upload'
 import { companyProductInfo } from './washing-companyProductInfo'
 import { productInfo } from './washing-productInfo'
 import { workOutOrderInfo } from './washing-workOutOrderInfo'
+import { wx } from './wx'
 
 export const modules: Calls[] = [
   account,
@@ -19,11 +22,14 @@ export const modules: Calls[] = [
   companyInfo,
   companyProductInfo,
   deptInfo,
+  documents,
   member,
   navInfo,
   productInfo,
   staffInfo,
   storageInfo,
   sys,
+  upload,
   workOutOrderInfo,
+  wx,
 ]

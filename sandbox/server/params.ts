@@ -8,13 +8,15 @@ export class Params {
     private readonly body: unknown,
   ) {}
 
-  static async of(request: Request): Promise<Params> {
+  /** `more` are fields that stand elsewhere in the request. */
+  static async of(request: Request, more: Record<string, string> = {}): Promise<Params> {
     const values = new Map<string, Value[]>()
     const add = (name: string, value: Value) => {
       // Some clients write "id[]" for a list named "id".
       const key = name.replace(/\[\]$/, '')
       values.set(key, [...(values.get(key) ?? []), value])
     }
+    for (const [name, value] of Object.entries(more)) if (value) add(name, value)
     new URL(request.url).searchParams.forEach((value, name) => {
       add(name, value)
     })

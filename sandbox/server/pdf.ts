@@ -21,7 +21,8 @@ function linesOf(text: string, size: number): string[] {
   const lines = ['']
   for (const piece of text.match(/[\x20-\x7f]+|./gu) ?? []) {
     const line = lines[lines.length - 1] + piece
-    if (widthOf(line, size) > page.width - 2 * page.side && lines[lines.length - 1]) lines.push(piece)
+    if (widthOf(line, size) > page.width - 2 * page.side && lines[lines.length - 1])
+      lines.push(piece)
     else lines[lines.length - 1] = line
   }
   return lines

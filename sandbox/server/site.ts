@@ -14,6 +14,10 @@ export class Site {
   readonly smsMessages: { mobile: string; text: string; time: string; code: string }[] = []
   /** Codes that WeChat's sign-in gave out, with the WeChat id each stands for. */
   readonly wechatCodes = new Map<string, string>()
+  /** Uploaded pictures by their number; a removed one leaves its place empty. */
+  readonly pictures: (Blob | undefined)[] = []
+  /** Pictures on WeChat's own server, by the id that WeChat gave them. */
+  readonly wechatMedia = new Map<string, Blob>()
 
   constructor(options?: WorldOptions) {
     this.world = makeWorld(options)

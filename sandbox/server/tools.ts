@@ -1,12 +1,15 @@
 // /sandbox/…: what people and tests need beside the client: the sample users, SMS codes, faults, a fresh start.
+import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import type { LinenPile, SampleUser, SampleUsers, SmsMessage } from '../client'
+import type { SamplePlace } from '../maps/plane'
 import type { WorldOptions } from '../world'
 import { samplePassword } from '../world/people'
 import type { Fault } from './faults'
 import { standing } from './people'
 import { drawing } from './pictures'
 import { beginAfresh, type Site } from './site'
+import { signature } from './wx'
 
 export const tools = new Hono<{ Variables: { site: Site; siteName: string } }>()
 
@@ -73,6 +76,31 @@ tools.post('/reset', async (context) => {
 tools.get('/pictures/:kind', (context) => {
   const picture = drawing(context.req.param('kind'), context.req.query())
   return context.body(picture, 200, { 'content-type': 'image/svg+xml' })
+})
+
+/** What the maps find: the sample companies. */
+tools.get('/places', (context) =>
+  context.json(
+    context.var.site.world.companies
+      .where((company) => company.gps !== '')
+      .map(({ comName, address, gps }): SamplePlace => {
+        const [lng = 0, lat = 0] = gps.split(',').map(Number)
+        return { name: comName, address, lng, lat }
+      }),
+  ),
+)
+
+/** WeChat's server takes pictures that a user chose and gives an id for each. */
+tools.post('/wechat-media', async (context) => {
+  const mediaId = randomUUID()
+  context.var.site.wechatMedia.set(mediaId, await context.req.blob())
+  return context.text(mediaId)
+})
+
+/** What a page must show WeChat to use its script interface. */
+tools.get('/wechat-signature', (context) => {
+  const { nonceStr = '', timeStamp = '', url = '' } = context.req.query()
+  return context.text(signature(nonceStr, timeStamp, url))
 })
 
 /** Stands for the app's package, so that an update has something to download. */

@@ -17,7 +17,9 @@ export const positionText = ({ longitude, latitude }: Position): string =>
   `${longitude},${latitude}`
 
 export function readPosition(text: string | undefined): Position | undefined {
-  const [longitude = Number.NaN, latitude = Number.NaN] = (text ?? '').split(',').map(Number.parseFloat)
+  const [longitude = Number.NaN, latitude = Number.NaN] = (text ?? '')
+    .split(',')
+    .map(Number.parseFloat)
   return Number.isNaN(longitude + latitude) ? undefined : { longitude, latitude }
 }
 

@@ -42,7 +42,7 @@ export async function configureWeixin(ticket: WeixinTicket): Promise<Weixin> {
       timestamp: Number(ticket.timeStamp),
       nonceStr: ticket.nonceStr,
       signature: ticket.signature,
-      jsApiList: jsApiList as wx.jsApiList,
+      jsApiList: [...jsApiList] as wx.jsApiList,
     })
   })
 }

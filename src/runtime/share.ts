@@ -2,9 +2,9 @@
 import { appRuntime, type ShareCard, type ShareService } from '#host'
 import { actionSheet, alert } from '#kit'
 import { siteUrl } from '#settings'
+import { queryText } from './address'
 import { isWeiXin } from './environment'
 import { getLoginInfo } from './loginInfo'
-import { queryText } from './address'
 import { t } from './texts'
 import { initWeixin, type TicketAnswer } from './weixin'
 

@@ -11,6 +11,7 @@ function shownText(cell: HTMLTableCellElement): string {
   )
   if (field instanceof HTMLSelectElement) return field.selectedOptions[0]?.text.trim() ?? ''
   if (field && !/checkbox|radio|button/.test(field.type)) return field.value.trim()
+  // biome-ignore lint/performance/useDomNodeTextContent: only what is shown, with its line breaks
   return cell.innerText.trim()
 }
 
@@ -62,6 +63,10 @@ export async function spreadsheet(table: HTMLTableElement, title: string): Promi
   })
   const columns = Array.from(widths, (width) => ({ width: Math.min(width ?? 8, 50) }))
   // These signs and longer names make the whole file unreadable.
-  const sheet = title.replace(/[\\/?*[\]:]/g, ' ').trim().slice(0, 31) || 'Sheet1'
+  const sheet =
+    title
+      .replace(/[\\/?*[\]:]/g, ' ')
+      .trim()
+      .slice(0, 31) || 'Sheet1'
   return writeXlsxFile(data, { sheet, columns }).toBlob()
 }

@@ -133,7 +133,7 @@ const fileRoad = (options: UploaderOptions, choose: (multiple: boolean) => Promi
     const file = await smallPicture(picture).catch(() => undefined)
     if (!file) {
       const message = t('common.msgPictureUnreadable', '无法读取此图片：') + picture.name
-      return { state: false, message }
+      return { state: -1, message, data: undefined }
     }
     const form = new FormData()
     for (const [name, value] of Object.entries(options.formData ?? {})) {

@@ -22,11 +22,16 @@ interface AMapMap {
 interface AMap {
   Map: new (element: HTMLElement, options: object) => AMapMap
   Marker: new (options: { position: Pair }) => { on(event: string, handler: () => void): void }
-  InfoWindow: new (options: { content: HTMLElement; offset?: unknown }) => {
+  InfoWindow: new (options: {
+    content: HTMLElement
+    offset?: unknown
+  }) => {
     open(map: AMapMap, position: Pair): void
   }
   ToolBar: new (options: object) => object
-  Geolocation: new (options: object) => {
+  Geolocation: new (
+    options: object,
+  ) => {
     getCurrentPosition(
       answer: (status: string, result: { position?: LngLat; message?: string }) => void,
     ): void
@@ -37,7 +42,11 @@ interface AMap {
       answer: (status: string, result: { regeocode?: { formattedAddress: string } }) => void,
     ): void
   }
-  PlaceSearch: new (options: { pageSize: number; city?: string; pageIndex?: number }) => {
+  PlaceSearch: new (options: {
+    pageSize: number
+    city?: string
+    pageIndex?: number
+  }) => {
     search(
       words: string,
       answer: (
@@ -104,7 +113,8 @@ export async function open(
       const marker = new AMap.Marker({ position })
       map.add(marker)
       const openInfo = () => {
-        if ('position' in place) new AMap.InfoWindow({ content: placeInfo(place) }).open(map, position)
+        if ('position' in place)
+          new AMap.InfoWindow({ content: placeInfo(place) }).open(map, position)
       }
       marker.on('click', () => {
         onTap?.()

@@ -82,10 +82,7 @@ const readCity = ({ name, count, childAdmins = [] }: City): CityMatches => ({
   parts: childAdmins.map(readCity),
 })
 
-export async function open(
-  element: HTMLElement,
-  { centre, zoom }: WebMapOptions,
-): Promise<WebMap> {
+export async function open(element: HTMLElement, { centre, zoom }: WebMapOptions): Promise<WebMap> {
   if (!window.T) {
     const key = `tk=${encodeURIComponent(tiandituKey)}`
     await loadScript(tiandituUrl + (tiandituUrl.includes('?') ? '&' : '?') + key)
@@ -191,7 +188,10 @@ export async function open(
     show(positions) {
       const { zoom } = map.getViewport(positions.map(point))
       // Around their middle all would fit; around the first of them they need twice the room.
-      map.centerAndZoom(point(positions[0]), Math.min(positions.length > 1 ? zoom - 1 : zoom, NEAREST))
+      map.centerAndZoom(
+        point(positions[0]),
+        Math.min(positions.length > 1 ? zoom - 1 : zoom, NEAREST),
+      )
     },
     search: (words, page) =>
       new Promise((resolve) => {

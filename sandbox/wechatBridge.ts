@@ -1,0 +1,102 @@
+// What WeChat offers to a page that it shows. WeChat's own script, which the client loads, speaks with it.
+import { say } from './texts'
+
+type Result = Record<string, unknown>
+type Method = (options: Record<string, string>) => Promise<Result> | Result
+
+const chosen = new Map<string, File>()
+
+/** WeChat's own page over the client's: a picture, a place. A tap leads back. */
+function show(content: HTMLElement): Result {
+  const page = document.createElement('div')
+  page.style.cssText =
+    'position:fixed;z-index:99999;top:0;right:0;bottom:0;left:0;display:grid;place-items:center;padding:24px;background:#111;color:#fff;white-space:pre-line'
+  page.append(content)
+  page.onclick = () => page.remove()
+  document.body.append(page)
+  return {}
+}
+
+function text(content: string): HTMLElement {
+  const element = document.createElement('p')
+  element.textContent = content
+  return element
+}
+
+const methods: Record<string, Method> = {
+  /** The configuration: right when the server signed it for this very page. */
+  async preVerifyJSAPI({ verifyNonceStr = '', verifyTimestamp = '', verifySignature = '' }) {
+    const [url = ''] = location.href.split('#')
+    const query = new URLSearchParams({ nonceStr: verifyNonceStr, timeStamp: verifyTimestamp, url })
+    const right = await fetch(`/sandbox/wechat-signature?${query}`)
+    if ((await right.text()) !== verifySignature) throw new Error('invalid signature')
+    return {}
+  },
+
+  chooseImage: ({ count }) =>
+    new Promise((resolve, reject) => {
+      const input = document.createElement('input')
+      Object.assign(input, { type: 'file', accept: 'image/*', multiple: Number(count) > 1 })
+      input.onchange = () => {
+        const localIds = [...input.files!].map((file) => {
+          const id = `weixin://resourceid/${chosen.size + 1}`
+          chosen.set(id, file)
+          return id
+        })
+        resolve({ localIds })
+      }
+      input.oncancel = () => reject(new Error('cancel'))
+      input.click()
+    }),
+
+  async uploadImage({ localId = '' }) {
+    const answer = await fetch('/sandbox/wechat-media', {
+      method: 'POST',
+      body: chosen.get(localId)!,
+    })
+    return { serverId: await answer.text() }
+  },
+
+  geoLocation: () => ({ latitude: 30.274172, longitude: 120.021563 }),
+
+  imagePreview({ current = '' }) {
+    const picture = new Image()
+    picture.src = current
+    picture.style.cssText = 'max-width:100%;max-height:100%'
+    return show(picture)
+  },
+
+  openLocation: ({ name, address, latitude, longitude }) =>
+    show(
+      text(
+        [
+          say('A place on WeChat’s map', '微信地图上的位置'),
+          name,
+          address,
+          `${longitude},${latitude}`,
+        ].join('\n'),
+      ),
+    ),
+
+  scanQRCode() {
+    const resultStr = prompt(say('What does the camera see?', '摄像头看到的编码：'))
+    if (resultStr === null) throw new Error('cancel')
+    return { resultStr }
+  },
+}
+
+export const wechatBridge = {
+  async invoke(name: string, options: Record<string, string>, answer: (result: Result) => void) {
+    const method = methods[name]
+    // The script would tell WeChat how fast it was.
+    if (name === 'getNetworkType') return
+    try {
+      if (!method) throw new Error('fail, the simulated WeChat doesn’t offer it')
+      answer({ errMsg: `${name}:ok`, ...(await method(options)) })
+    } catch (error) {
+      answer({ errMsg: `${name}:${(error as Error).message}` })
+    }
+  },
+  /** The share menu, which nobody opens here. */
+  on() {},
+}
