@@ -23,8 +23,9 @@ export const sys: Calls = {
     })
   }),
 
-  '/sys/sysDictInfo/ajax/loadMultiDictItems': ({ params, world }) =>
+  '/sys/sysDictInfo/ajax/loadMultiDictItems': open(({ params, world }) =>
     ok(Object.fromEntries(params.list('parentKeys').map((key) => [key, world.dicts[key] ?? []]))),
+  ),
 
   '/sys/messageInfo/ajax/loadStaffMessageCount': ({ staff, world }) => {
     const unread = world.messages.where(

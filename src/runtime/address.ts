@@ -75,6 +75,8 @@ export function queryText(params: Record<string, unknown>): string {
     .join('&')
 }
 
+export { queryText as json2parameter }
+
 export const addQuery = (address: string, query: string): string => {
   const [path = '', ...fragment] = address.split('#')
   const joined = query ? path + (path.includes('?') ? '&' : '?') + query : path

@@ -4,12 +4,12 @@ import { ajax, isOk, makeAjaxUrl } from './ajax'
 import { type Field, setField } from './elements'
 import { distinct } from './values'
 
-export interface DictItem {
+interface DictItem {
   dictValue: string | number
   dictName: string
 }
 
-export type Dicts = Record<string, DictItem[]>
+type Dicts = Record<string, DictItem[]>
 
 /** The dictionaries loaded so far, by key. */
 export const pageDictValues: Dicts = {}

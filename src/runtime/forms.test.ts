@@ -11,7 +11,7 @@ test('a form becomes a record of what it would submit', () => {
   page(`<form id="formData">
     <input name="a" value=""><input name="a" value="x"><input name="a" value="y">
     <input name="b" value="x"><input name="b" value="">
-    <input name="c.d.e" value="deep"><input name="c.f" value="">
+    <input name="c.d.e" value="deep"><input name="c.length" value="200"><input name="c.f" value="">
     <input name="off" value="1" disabled><input type="checkbox" name="no" value="1">
     <input type="checkbox" name="yes" value="1" checked>
     <select name="many" multiple><option selected>1</option><option selected>2</option></select>
@@ -21,7 +21,7 @@ test('a form becomes a record of what it would submit', () => {
   expect(getJSON('#formData')).toEqual({
     a: ['x', 'y'],
     b: ['x', ''],
-    c: { d: { e: 'deep' }, f: '' },
+    c: { d: { e: 'deep' }, length: '200', f: '' },
     yes: '1',
     many: ['1', '2'],
     note: '一\r\n二',

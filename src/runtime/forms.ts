@@ -4,12 +4,15 @@ import { UrlParam } from './address'
 import { translateDict } from './dicts'
 import { type Field, find, setField, type Target } from './elements'
 import { previewPicture, setPicture } from './pictures'
-import { isJson } from './values'
 
 /** What a form holds: texts under the names of its fields, lists where a name is repeated, records where it has points. */
 export interface FormRecord {
   [name: string]: string | string[] | FormRecord
 }
+
+/** Unlike `isJson`, takes a record that has a field named length: linen does. */
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /**
  * The fields of a form as they would be submitted, files left out. "a.b" is the field b of a record a.
@@ -26,7 +29,7 @@ export function toJSON<T extends object = FormRecord>(form: Target): T {
       let node = record
       for (const part of parts) {
         const next = node[part]
-        node = isJson(next) ? next : (node[part] = {})
+        node = isRecord(next) ? next : (node[part] = {})
       }
       const text = value.replace(/\r\n?|\n/g, '\r\n')
       const known = node[name]
@@ -60,8 +63,8 @@ export function fillNodeData(record: object, view?: Target): void {
     if (element.matches('[role="dict"][type]')) continue // a choice, whose fields fillFormData sets
     const [name = '', ...inner] = element.getAttribute('property')!.split('.')
     let value = (record as Record<string, unknown>)[name]
-    if (inner.length) value = isJson(value) ? value[inner.join('.')] : undefined
-    if (value !== undefined && !isJson(value)) show(element, value)
+    if (inner.length) value = isRecord(value) ? value[inner.join('.')] : undefined
+    if (value !== undefined && !isRecord(value)) show(element, value)
   }
   translateDict()
 }

@@ -34,7 +34,8 @@ export function addImage(
   field.value = address
   block.append(field, previewPicture(address))
   if (onDelete) {
-    const mark = document.createElement('span')
+    const mark = document.createElement('button')
+    mark.type = 'button'
     mark.className = 'btn-del-img'
     mark.textContent = '×'
     mark.onclick = () => onDelete.call(mark, mark)

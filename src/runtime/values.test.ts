@@ -8,7 +8,6 @@ import {
   getMonthBetween,
   initInputEvent,
   isJson,
-  json2parameter,
   remove,
   toFixed,
   toNumber,
@@ -87,12 +86,6 @@ test.each([
   const list = ['a', 'b', 'c', 'd']
   expect(remove(list, ...range)).toBe(length)
   expect(list).toEqual(rest)
-})
-
-test('query values can hold any character', () => {
-  expect(json2parameter({ id: 7, name: 'a&b=c 洗', note: null })).toBe(
-    'id=7&name=a%26b%3Dc%20%E6%B4%97&note=',
-  )
 })
 
 test('a text that the clipboard refuses is copied by the page', async () => {

@@ -88,12 +88,6 @@ export function remove(list: unknown[], from: number, to = from): number {
   return list.length
 }
 
-/** A record as the query of an address. */
-export const json2parameter = (map: object): string =>
-  Object.entries(map)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value ?? '')}`)
-    .join('&')
-
 /** Puts a text on the clipboard and tells whether it got there. */
 export async function copyText(value: unknown): Promise<boolean> {
   const text = String(value || '')

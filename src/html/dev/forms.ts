@@ -49,9 +49,9 @@ const sample = {
   qty: 20,
   price: 3.5,
   note: '请于上午送达\n<b onclick="alert(1)">前台签收</b><img src=x onerror="document.title=1">',
-  payType: 2,
-  level: '1',
-  complaintTypes: ['1', '3'],
+  payType: 'BANK',
+  level: 2,
+  complaintTypes: ['0', '2'],
   invoice: 1,
   agreed: 1,
 }
