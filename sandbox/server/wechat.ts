@@ -36,6 +36,7 @@ wechat.get('/oauth2/authorize', (context) => {
     <meta charset="utf-8" />
     <meta name="viewport" content="width=device-width, initial-scale=1" />
     <title>微信登录</title>
+    <link rel="icon" href="data:," />
     <style>
       body { font: 17px/1.5 sans-serif; margin: 24px; }
       ul { list-style: none; padding: 0; }
