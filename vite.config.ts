@@ -26,5 +26,13 @@ export default defineConfig({
     cssTarget: 'chrome80',
     modulePreload: { polyfill: false },
     reportCompressedSize: false,
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          // What nearly every screen needs is one file; blocks and what loads on use stay apart.
+          groups: [{ name: 'base', test: /src\/(runtime|kit|host)\//, tags: ['$initial'] }],
+        },
+      },
+    },
   },
 })

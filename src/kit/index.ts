@@ -1,4 +1,6 @@
 // What screens are drawn with. `src/html/dev/kit.html` shows every piece.
+import './look.css'
+
 export { html, nothing, render, svg, type TemplateResult } from 'lit-html'
 export { classMap } from 'lit-html/directives/class-map.js'
 export { live } from 'lit-html/directives/live.js'

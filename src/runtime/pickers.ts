@@ -1,5 +1,5 @@
 // Picker dialogs: a screen of its own in a frame over the calling one, which hands back what the user chose.
-import { html, type IconName, icon, openLayer, pickFromList, render, toast } from '#kit'
+import { html, icon, openLayer, pickFromList, render, type TemplateResult, toast } from '#kit'
 import { getLocalPathPrefix, queryText } from './address'
 import { ajax, formText, isOk, makeAjaxUrl } from './ajax'
 import { t } from './texts'
@@ -12,7 +12,7 @@ export interface DialogOptions {
   dlgId?: string | number
   window?: Window
   title?: string
-  icon?: IconName
+  icon?: TemplateResult
   url: string
   showBtn?: boolean
   callback?: Callback
@@ -54,7 +54,7 @@ export class ErpDialog {
     const { title = t('common.dlgInfo', '信息'), url, showBtn } = options
     render(
       html`<header class="picker-bar">
-          ${options.icon ? icon(options.icon) : ''}
+          ${options.icon}
           <h2>${title}</h2>
           ${showBtn ? html`<button type="button" class="btn btn-small btn-primary" @click=${this.confirm}>${t('common.btnOK', '确定')}</button>` : ''}
           <button type="button" class="picker-close" aria-label=${t('common.btnClose', '关闭')} @click=${this.closeDlg}>${icon('x')}</button>
@@ -126,7 +126,7 @@ type Opener = {
 
 interface Kind {
   title: [key: string, fallback: string]
-  icon?: IconName
+  icon?: TemplateResult
   /** Whether OK shows whatever the caller says. */
   always?: boolean
   viewOnly?: boolean
@@ -147,7 +147,7 @@ function opener(screen: string, kind: Kind): Opener {
       url: `${getLocalPathPrefix()}/html/plug-in/${screen}.html?${query}`,
       window,
       title: t(...kind.title),
-      icon: kind.icon ?? 'phone',
+      icon: kind.icon ?? icon('phone'),
       showBtn: kind.always || Boolean(options?.isMultiple),
       callback,
     })
@@ -176,7 +176,7 @@ export const getWorkOutOrder = opener('getWorkOutOrder', {
 export const getGps = opener('getGps', { title: ['common.dlgSelectGps', '选择定位'], always: true })
 export const showMap = opener('showMap', {
   title: ['common.dlgShowMap', '显示地图'],
-  icon: 'flag',
+  icon: icon('flag'),
   viewOnly: true,
 })
 
