@@ -12,8 +12,8 @@ const android = 'Mozilla/5.0 (Linux; Android 10; SANDBOX'
 const chrome =
   'AppleWebKit/537.36 (KHTML, like Gecko) Version/4.0 Chrome/80.0.3987.99 Mobile Safari/537.36'
 
-// Only a window of the simulated handheld has it above itself; a frame in a page there asks that page.
-const handheld = window.parent !== window && handheldAbove()
+// Frames within the app's pages run in the same web view, but only the pages of windows get the services.
+const handheld = window.top !== window && handheldAbove()
 
 if (handheld) {
   playBrowser(`${android}; wv) ${chrome}`)
@@ -25,7 +25,7 @@ if (handheld) {
 
 function handheldAbove(): Handheld | undefined {
   try {
-    return window.parent.handheld
+    return window.top?.handheld
   } catch {
     return undefined // another site's page holds this one
   }

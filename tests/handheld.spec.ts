@@ -103,7 +103,7 @@ test('a page has the app services after each navigation, a dialog frame has thos
     return new Promise((loaded) => dialog.addEventListener('load', loaded))
   })
   const inDialog = page.frame({ name: 'dialog' })!
-  expect(await inDialog.evaluate(() => window.appRuntime)).toBeUndefined()
+  expect(await inDialog.evaluate(services)).toEqual([undefined, 'undefined', true])
 
   // The page that was left no longer holds the back key.
   await page.locator('.key-back').click()

@@ -67,7 +67,7 @@ render(
 )
 render(
   html`<div class="phone">
-      <div class="status">${new Date().toTimeString().slice(0, 5)}</div>
+      <div class="status">${say('Simulated handheld', '模拟手持机')}</div>
       ${screen}
       <nav class="keys">
         <button class="key-back" aria-label=${say('Back key', '返回键')} @click=${() => backInLayers() || frontWindow()?.back()}></button>
