@@ -75,6 +75,8 @@ export class PullRefresh {
     if (this.options.down && !this.circle.isConnected) this.element.prepend(this.circle)
     if (this.options.up && this.element.lastElementChild !== this.foot)
       this.element.append(this.foot)
+    // An empty or failed list says so itself.
+    this.foot.hidden = !!this.element.querySelector('.state-box')
   }
 
   private moveCircle(way: number) {

@@ -25,15 +25,9 @@ export function swipeRow(list: HTMLElement): void {
     true,
   )
   // One open row at a time.
-  list.addEventListener(
-    'scroll',
-    ({ target }) => {
-      const row = target as Element
-      if (!row.matches('.swipe-row') || row.scrollLeft < 30) return
-      for (const other of list.querySelectorAll('.swipe-row')) {
-        if (other !== row && other.scrollLeft) move(other, false)
-      }
-    },
-    { capture: true, passive: true },
-  )
+  list.addEventListener('pointerdown', ({ target }) => {
+    for (const row of list.querySelectorAll('.swipe-row')) {
+      if (row.scrollLeft && !row.contains(target as Element)) move(row, false)
+    }
+  })
 }
