@@ -1,6 +1,10 @@
 // /sys/…: SMS codes, the newest app, names of codes, unread messages.
+import { createHash } from 'node:crypto'
 import { type Calls, ok, open, refuse } from './call'
 import { companiesOf } from './people'
+
+/** Stands for the app's package, so that an update has something to download. */
+export const appPackage = 'sandbox app package'
 
 /** Version code of the newest app package. */
 const newestApp = 100
@@ -20,6 +24,8 @@ export const sys: Calls = {
     return ok({
       description: '优化扫描速度，修复已知问题。',
       fileUrl: `${origin}/sandbox/app-package`,
+      fileSize: appPackage.length,
+      fileMd5: createHash('md5').update(appPackage).digest('hex'),
     })
   }),
 

@@ -9,6 +9,7 @@ import type { Fault } from './faults'
 import { standing } from './people'
 import { drawing } from './pictures'
 import { beginAfresh, type Site } from './site'
+import { appPackage } from './sys'
 import { signature } from './wx'
 
 export const tools = new Hono<{ Variables: { site: Site; siteName: string } }>()
@@ -103,7 +104,6 @@ tools.get('/wechat-signature', (context) => {
   return context.text(signature(nonceStr, timeStamp, url))
 })
 
-/** Stands for the app's package, so that an update has something to download. */
 tools.get('/app-package', (context) =>
-  context.body('sandbox app package', 200, { 'content-type': 'application/octet-stream' }),
+  context.body(appPackage, 200, { 'content-type': 'application/octet-stream' }),
 )

@@ -1,10 +1,49 @@
 // The signed-in user on the screen, and the change to another company.
 import { alert, showProgress } from '#kit'
-import { ajax, isOk, makeAjaxUrl } from './ajax'
+import { type Answer, ajax, isOk, makeAjaxUrl } from './ajax'
 import { fillNodeData } from './forms'
-import { getLoginInfo, type LoginInfo, updateLoginInfo } from './loginInfo'
+import { getLoginInfo, type LoginInfo, saveLoginInfo, updateLoginInfo } from './loginInfo'
 import { t } from './texts'
 import { loadInPlace } from './windows'
+
+/** What the login record holds of the company and the account, and what of the person. */
+const ofAccount = [
+  'comId',
+  'comName',
+  'comType',
+  'workOrderPrintFlag',
+  'roles',
+  'appId',
+  'token',
+  'deviceNames',
+]
+const ofPerson = [
+  'staffId',
+  'nickname',
+  'loginName',
+  'sex',
+  'openId',
+  'unionid',
+  'deptId',
+  'deptName',
+  'headimgurl',
+]
+
+const pick = (record: object | undefined, names: string[]): LoginInfo =>
+  Object.fromEntries(Object.entries(record ?? {}).filter(([name]) => names.includes(name)))
+
+/** Begins the login that an answer grants. Nothing of an earlier login remains, whoever's it was. */
+export function saveLoginInfoToLocal(answer: Answer): void {
+  saveLoginInfo({ ...pick(answer, ofAccount), ...pick(answer.staffInfo, ofPerson) })
+}
+
+/** Adds the person to a login that knows none yet; its token, company and roles stay. */
+export const completeLoginInfo = (staffInfo: object): LoginInfo =>
+  updateLoginInfo({
+    ...pick(staffInfo, ofAccount),
+    ...getLoginInfo(),
+    ...pick(staffInfo, ofPerson),
+  })
 
 /** The home menu of a record's company type. */
 export const homeScreen = ({ comType }: LoginInfo = getLoginInfo()): string =>

@@ -1,0 +1,135 @@
+// Newer releases of the installed app: asked for, downloaded, and handed to the device to install.
+import { type AppDownload, type AppRuntime, appRuntime, DownloadState } from '#host'
+import { alert, confirm } from '#kit'
+import { chipDeviceType, packageHosts, serverUrl, updateUrl } from '#settings'
+import { ajax, isOk, networkError } from './ajax'
+import { t } from './texts'
+
+export interface UpdateOptions {
+  /** The user asked for the check, and hears that this device can't be updated. */
+  byHand?: boolean
+  /** A newer release isn't offered but announced, once a session, whatever the device. */
+  required?: boolean
+}
+
+interface Release {
+  description?: string
+  fileUrl: string
+  /** Bytes, and MD5 digest in hexadecimal digits, where the service tells them. */
+  fileSize?: number | string
+  fileMd5?: string
+}
+
+const appTypes: Record<string, string> = { A100: '0', Pda: '3' }
+
+let running: Promise<void> | undefined
+
+/** Offers the newest release when the installed app is older. Does nothing in a browser, or while a check runs. */
+export function checkNewVersion(options: UpdateOptions = {}): Promise<void> {
+  running ??= check(options).finally(() => {
+    running = undefined
+  })
+  return running
+}
+
+async function check({ byHand, required }: UpdateOptions): Promise<void> {
+  const app = appRuntime()
+  if (!app) return
+  const appType = required ? '0' : appTypes[chipDeviceType]
+  if (!appType) {
+    if (byHand) await alert(t('ucenter.msgNoUpdate', '设备不支持此操作'))
+    return
+  }
+  if (required) {
+    if (sessionStorage.getItem('pauseCheckVersion') === '1') return
+    sessionStorage.setItem('pauseCheckVersion', '1')
+  }
+  const { versionCode } = await app.properties()
+  const url = `${updateUrl}/sys/appVersion/ajax/checkVersion`
+  const answer = await ajax<Release | undefined>({
+    url,
+    data: { appType, ver: versionCode },
+    // The login is nothing that another server need know.
+    headers: updateUrl === serverUrl ? undefined : {},
+    timeout: 10000,
+    error: (request, status) => {
+      const reason = `${request.status} - ${status}:${url}`
+      if (required) console.warn(reason)
+      else app.notices.toast(networkError(reason))
+    },
+  })
+  if (!isOk(answer) || !answer!.data) return
+  const release = answer!.data
+  const news = release.description ?? ''
+  if (required)
+    await alert(`${t('ucenter.msgMustUpdate', '发现新的版本，即将进行升级！')}\n${news}`)
+  else if (
+    !(await confirm(t('ucenter.msgHasNewVer') + news, { title: t('ucenter.msgUpdateTitle') }))
+  )
+    return
+  await install(app, release)
+}
+
+async function install(app: AppRuntime, release: Release): Promise<void> {
+  const url = trusted(release.fileUrl)
+  if (!url) return app.notices.toast(t('ucenter.msgBadPackage'))
+  const waiting = app.notices.waiting(t('ucenter.msgDownloading'), {
+    width: 260,
+    height: 200,
+    backKey: 'none',
+  })
+  try {
+    const download = app.downloads.create(url)
+    if (!download) return
+    await finished(download, waiting.setTitle)
+    if (download.status !== 200) {
+      app.notices.toast(t('ucenter.msgDownloadErr') + download.status)
+    } else if (await isWhole(app, download.fileName, release)) {
+      app.notices.toast(t('ucenter.msgDownloadSuccess'))
+      app.packages.install(download.fileName)
+    } else {
+      app.notices.toast(t('ucenter.msgBadPackage'))
+    }
+  } finally {
+    waiting.close()
+  }
+}
+
+/**
+ * The address of a package, if it comes from those who run the update service and nobody on the way can change it:
+ * over https, or from this very machine.
+ */
+function trusted(address: string): string | undefined {
+  try {
+    const { protocol, host, hostname, href } = new URL(address, updateUrl)
+    const hosts = [new URL(updateUrl).host, ...packageHosts.split(',')]
+    const isSafe = protocol === 'https:' || /^(.+\.)?localhost$|^127\./.test(hostname)
+    return isSafe && hosts.includes(host) ? href : undefined
+  } catch {
+    return undefined // no address at all
+  }
+}
+
+function finished(download: AppDownload, tell: (state: string) => void): Promise<void> {
+  return new Promise((resolve) => {
+    download.onStateChange(({ state, downloadedSize, totalSize }) => {
+      if (state === DownloadState.connected) tell(t('ucenter.msgDownloadConnected'))
+      if (state === DownloadState.receiving) {
+        const percent = Math.floor((downloadedSize / totalSize) * 100) || 0
+        tell(`${t('ucenter.msgDownloadProgress')}(${String(percent).padStart(2, '0')}%)`)
+      }
+      if (state === DownloadState.finished) resolve()
+    })
+    download.start()
+  })
+}
+
+async function isWhole(app: AppRuntime, fileName: string, release: Release): Promise<boolean> {
+  const { fileSize, fileMd5 } = release
+  if (!fileSize && !fileMd5) return true
+  const file = await app.files.read(fileName)
+  if (fileSize && Number(fileSize) !== file.size) return false
+  if (!fileMd5) return true
+  const { md5 } = await import('js-md5')
+  return md5(await file.arrayBuffer()) === fileMd5.toLowerCase()
+}
