@@ -1,10 +1,10 @@
 import { realpathSync } from 'node:fs'
 import { join } from 'node:path'
 import { defineConfig } from 'vite'
-import { icons } from './build/icons'
-import { pages } from './build/pages'
-import { texts } from './build/texts'
-import { sandbox } from './sandbox/plugin'
+import { icons } from './build/icons.ts'
+import { pages } from './build/pages.ts'
+import { texts } from './build/texts.ts'
+import { sandbox } from './sandbox/plugin.ts'
 
 const here = (path: string) => join(import.meta.dirname, path)
 

@@ -2,7 +2,7 @@
 import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { findChromium } from './scripts/chromium.js'
-import client from './vite.config'
+import client from './vite.config.ts'
 
 export default defineConfig({
   cacheDir: client.cacheDir,

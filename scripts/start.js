@@ -2,7 +2,6 @@
 import { installPackages } from './install.js'
 
 installPackages()
-process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
 const { createServer } = await import('vite')
 const server = await createServer({
   // `npm start -- --host` lets phones of the same network in.

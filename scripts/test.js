@@ -9,7 +9,6 @@ const names = process.argv.slice(2)
 
 installPackages()
 installChromium()
-process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
 process.exitCode = (await (names.length ? testSome() : testAll())) ? 0 : 1
 
 /** @param {string} ending */

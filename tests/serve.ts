@@ -2,7 +2,6 @@
 import { build, preview } from 'vite'
 
 export default async function serve() {
-  process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
   // `npm test` has built it already.
   if (!process.env.OUT_DIR) await build({ logLevel: 'warn' })
   const server = await preview({ preview: { port: 0, host: '127.0.0.1' } })
