@@ -13,6 +13,7 @@ import { sys } from './sys'
 import { upload } from './upload'
 import { companyProductInfo } from './washing-companyProductInfo'
 import { productInfo } from './washing-productInfo'
+import { workOrderInfo } from './washing-workOrderInfo'
 import { workOutOrderInfo } from './washing-workOutOrderInfo'
 import { wx } from './wx'
 
@@ -30,6 +31,7 @@ export const modules: Calls[] = [
   storageInfo,
   sys,
   upload,
+  workOrderInfo,
   workOutOrderInfo,
   wx,
 ]

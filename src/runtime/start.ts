@@ -32,6 +32,8 @@ function onTap(event: MouseEvent): void {
   const company = target.closest('.choose-washinCompany')
   if (company) return void chooseWashingCompany(company)
   const link = target.closest('[url]')
+  // A telephone number or a tick box within a row is not the row.
+  if (link !== target.closest('[url], a, button, label, input, select')) return
   const url = link && attribute(link, 'url')
   if (!link || !url || (link as HTMLButtonElement).disabled) return
   event.preventDefault()

@@ -1,0 +1,172 @@
+// Fields whose value is chosen and not typed. The functions ending in "Into" fill fields that stand in a screen's
+// .html; the rows are for what a script draws, like the query panel of a list.
+import { html, icon, nothing, pickDate, type TemplateResult } from '#kit'
+import { getCustomer, getDept, getStaff, getStorage, type PickerOptions, t } from '#runtime'
+import './chosenFields.css'
+
+const byId = (id: string) => document.getElementById(id) as HTMLInputElement | null
+
+/** Sets a field and tells those who listen to it. */
+function put(id: string, value: string): void {
+  const field = byId(id)
+  if (!field) return
+  field.value = value
+  field.dispatchEvent(new Event('change', { bubbles: true }))
+}
+
+/** Each picker with the fields of its records that are kept: the key, and the name that people read. */
+const pickers = {
+  customer: { open: getCustomer, key: 'comId', name: 'comName' },
+  staff: { open: getStaff, key: 'staffId', name: 'cname' },
+  storage: { open: getStorage, key: 'storageId', name: 'storageName' },
+}
+
+export type PickerKind = keyof typeof pickers
+
+// biome-ignore lint/suspicious/noExplicitAny: each picker hands over records of its own kind
+type Chosen = any
+
+/** The ids of two fields: the hidden one that is sent, and the one that shows the name. */
+export interface FieldPair {
+  key: string
+  name: string
+}
+
+/**
+ * Opens a picker and puts the choice into two fields, several choices joined by commas.
+ * Resolves with the chosen records, and never when the user leaves without a choice.
+ */
+export function pickInto(
+  kind: PickerKind,
+  fields: FieldPair,
+  options: PickerOptions = {},
+): Promise<Chosen[]> {
+  const { open, key, name } = pickers[kind]
+  return new Promise((resolve) => {
+    open({ autoClose: !options.isMultiple, ...options }, function (result: Chosen) {
+      const records: Chosen[] = [result].flat()
+      if (!records.length && !options.isMultiple) return
+      put(fields.key, records.map((record) => record[key]).join(','))
+      put(fields.name, records.map((record) => record[name]).join(','))
+      this.closeDlg()
+      resolve(records)
+    })
+  })
+}
+
+/** The same for a department, which is chosen from a pop-up list: of a customer when `cusComId` is given. */
+export function pickDeptInto(
+  fields: FieldPair,
+  params: Record<string, unknown> = {},
+): Promise<Chosen> {
+  return new Promise((resolve) => {
+    getDept({ params }, (entry) => {
+      put(fields.key, String(entry.value))
+      put(fields.name, entry.text)
+      resolve(typeof entry.data === 'string' ? JSON.parse(entry.data) : entry.data)
+    })
+  })
+}
+
+/** Opens the calendar for a date field; the dates of other fields limit it. */
+export async function pickDateInto(
+  id: string,
+  limits: { notBefore?: string; notAfter?: string } = {},
+): Promise<string | undefined> {
+  const date = await pickDate({
+    value: byId(id)?.value,
+    min: limits.notBefore && byId(limits.notBefore)?.value,
+    max: limits.notAfter && byId(limits.notAfter)?.value,
+    clearable: !byId(id)?.required,
+  })
+  if (date !== undefined) put(id, date)
+  return date
+}
+
+const clearMark = (...ids: string[]) =>
+  html`<button
+    type="button"
+    class="field-clear"
+    aria-label=${t('common.btnClear')}
+    @click=${() => ids.map((id) => put(id, ''))}
+  >${icon('x', 18)}</button>`
+
+export interface PickerRowOptions extends FieldPair, PickerOptions {
+  kind: PickerKind
+  label: string
+  /** Runs after a choice. */
+  chosen?: (records: Chosen[]) => void
+}
+
+/** A row that opens a picker when tapped. Only its key is sent. */
+export function pickerRow(options: PickerRowOptions): TemplateResult {
+  const { kind, label, key, name, chosen, ...picker } = options
+  const open = () => pickInto(kind, { key, name }, picker).then(chosen)
+  return html`<div class="row">
+    <label for=${name}>${label}</label>
+    <span class="chosen-field">
+      <input id=${name} readonly placeholder=${t('common.optSelect')} @click=${open} />
+      ${clearMark(name, key)}
+      <input type="hidden" id=${key} name=${key} />
+    </span>
+  </div>`
+}
+
+export const customerRow = (options: Partial<PickerRowOptions> = {}): TemplateResult =>
+  pickerRow({
+    kind: 'customer',
+    label: t('common.lblCusComName'),
+    key: 'cusComId',
+    name: 'cusComName',
+    ...options,
+  })
+
+export interface DateRangeOptions {
+  /** Dates that stand fixed, for example because the screen's address gives them. */
+  startDate?: string
+  endDate?: string
+  label?: string
+}
+
+/** The fields `startDate` and `endDate` in one row; neither can be chosen beyond the other. */
+export function dateRangeRow({ startDate, endDate, label }: DateRangeOptions = {}): TemplateResult {
+  const isFixed = [!!startDate, !!startDate || !!endDate]
+  const field = (id: 'startDate' | 'endDate', index: 0 | 1, value = '') =>
+    html`<input
+      id=${id}
+      name=${id}
+      readonly
+      value=${value}
+      ?data-fixed=${isFixed[index]}
+      placeholder=${index ? t('common.lblEndDay') : t('common.lblStartDay')}
+      @click=${() =>
+        isFixed[index] ||
+        pickDateInto(id, index ? { notBefore: 'startDate' } : { notAfter: 'endDate' })}
+    />`
+  return html`<div class="row">
+    <label for="startDate">${label ?? t('common.lblDate')}</label>
+    <span class="chosen-field range">
+      ${field('startDate', 0, startDate)}<i>–</i>${field('endDate', 1, endDate)}
+    </span>
+  </div>`
+}
+
+export interface ChoiceRowOptions {
+  name: string
+  label: string
+  choices: { value: string | number; text: string }[]
+  /** The text for "any of them", whose value is empty. Without it one of the choices is always taken. */
+  all?: string
+  value?: string | number
+}
+
+export function choiceRow({ name, label, choices, all, value }: ChoiceRowOptions): TemplateResult {
+  const option = ({ value: code, text }: { value: string | number; text: string }) =>
+    html`<option value=${code} ?selected=${String(code) === String(value)}>${text}</option>`
+  return html`<div class="row">
+    <label for=${name}>${label}</label>
+    <select id=${name} name=${name}>
+      ${all === undefined ? nothing : html`<option value="">${all}</option>`}${choices.map(option)}
+    </select>
+  </div>`
+}

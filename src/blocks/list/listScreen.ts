@@ -1,0 +1,225 @@
+// A screen that is a list of records: pages, tabs by state, a query panel, actions of a row, ticked rows.
+import {
+  hideProgress,
+  html,
+  nothing,
+  render,
+  showProgress,
+  swipeRow,
+  type TemplateResult,
+  tabs,
+} from '#kit'
+import { PagedList, t } from '#runtime'
+import { QueryPanel } from './queryPanel'
+import { TickBar, type Ticks } from './tickBar'
+import './list.css'
+
+type Fields = Record<string, unknown>
+
+export interface ListTab {
+  text: string
+  /** What is sent for this tab, for example `{ checkState: 0 }`. */
+  params?: Fields
+  /** The id of its badge, which shows how many records the tab has altogether. */
+  badge?: string
+  /** Part of the ids of its elements, as in `ulUnCheckListBox` and `pullrefreshUnCheck`. */
+  name?: string
+}
+
+export interface RowAction {
+  text: string
+  /** For what can't be undone. */
+  danger?: boolean
+  css?: string
+  tap: (button: HTMLElement) => unknown
+}
+
+export interface ListScreenOptions<T> {
+  /** The call that answers the pages. */
+  url: string
+  type?: string
+  pageSize?: number
+  /**
+   * What is sent with every page besides the tab's fields and those of the query panel; later ones win.
+   * A function gets the panel's fields and answers all that is sent.
+   */
+  params?: Fields | ((query: Record<string, string>, tab: ListTab) => Fields)
+  tabs?: ListTab[]
+  /** The rows of the query panel; a screen without them has none. */
+  query?: TemplateResult
+  /** What a query loads: the tab in view unless told otherwise. */
+  queryLoads?: 'all'
+  /** The content of a row: a block with title and notes, then perhaps one of class `side`. */
+  row: (record: T) => TemplateResult
+  /** The address that a tap on the row opens. */
+  open?: (record: T) => string | undefined
+  /** What a swipe uncovers. */
+  actions?: (record: T) => RowAction[]
+  ticks?: Ticks<T>
+  /** What an empty list says. */
+  empty?: string
+  /** Where the list stands; the whole screen unless told otherwise. */
+  box?: HTMLElement
+}
+
+interface View<T> {
+  tab: ListTab
+  list: PagedList<T>
+  /** Its first page has been answered, or is on its way. */
+  isLoaded: boolean
+  scrolled: number
+}
+
+/** Loads its first tab at once, the others when they are first looked at. */
+export class ListScreen<T extends object> {
+  private readonly bar = document.createElement('div')
+  private readonly views: View<T>[]
+  private active = 0
+  private readonly panel?: QueryPanel
+  private readonly ticks?: TickBar<T>
+
+  constructor(private readonly options: ListScreenOptions<T>) {
+    const { box = document.querySelector('main')!, query, ticks } = options
+    if (query) this.panel = new QueryPanel(query, () => this.query())
+    if (options.tabs) {
+      this.bar.className = 'tabs'
+      box.append(this.bar)
+    }
+    this.views = (options.tabs ?? [{ text: '' }]).map((tab) => this.makeView(tab, box))
+    if (options.tabs) {
+      this.drawTabs()
+      tabs(this.bar, (_, index) => this.show(index))
+    }
+    if (ticks) this.ticks = new TickBar(ticks, () => this.records, this.redraw)
+    window.addEventListener('reloadList', this.reload)
+    this.load(0)
+  }
+
+  /** The records on the screen, of all tabs. */
+  get records(): T[] {
+    return this.views.flatMap(({ list }) => list.rows)
+  }
+
+  /** Loads the list again from its first page; tabs out of view follow when they are looked at. */
+  reload = (): void => {
+    for (const view of this.views) view.isLoaded = false
+    this.load(0)
+    if (this.active) this.load(this.active)
+  }
+
+  /** Loads the tab in view again from its first page. */
+  reloadActive = (): Promise<void> => this.load(this.active)
+
+  /** Draws the rows again after their records have changed. */
+  redraw = (): void => {
+    for (const { list, isLoaded } of this.views) if (isLoaded) list.redraw()
+  }
+
+  remove(record: T): void {
+    for (const { list } of this.views) if (list.rows.includes(record)) list.remove(record)
+  }
+
+  private makeView(tab: ListTab, box: Element): View<T> {
+    const { url, type, pageSize, empty } = this.options
+    const name = tab.name ?? ''
+    const area = document.createElement('section')
+    area.id = `pullrefresh${name}`
+    area.className = 'list-area'
+    if (this.options.tabs) area.dataset.tabContent = ''
+    area.hidden = box.querySelector('.list-area') !== null
+    const asked = document.createElement('button')
+    asked.type = 'button'
+    asked.className = 'list-asked'
+    asked.onclick = () => this.panel!.open()
+    const rows = document.createElement('ul')
+    rows.id = `ul${name}ListBox`
+    rows.className = 'list'
+    area.append(asked, rows)
+    box.append(area)
+    swipeRow(rows)
+    const list = new PagedList<T>({
+      url,
+      type,
+      pageSize,
+      empty,
+      area,
+      box: rows,
+      row: this.drawRow,
+      params: () => {
+        asked.textContent = this.panel?.texts.join('，') ?? ''
+        return this.paramsOf(tab)
+      },
+      onShown: () => {
+        if (tab.badge) this.drawTabs()
+        this.ticks?.draw()
+      },
+    })
+    return { tab, list, isLoaded: false, scrolled: 0 }
+  }
+
+  private paramsOf(tab: ListTab): Fields {
+    const { params } = this.options
+    const query = this.panel?.values ?? {}
+    return typeof params === 'function'
+      ? params(query, tab)
+      : { ...params, ...tab.params, ...query }
+  }
+
+  private load(index: number): Promise<void> {
+    const view = this.views[index]!
+    view.isLoaded = true
+    return view.list.reload()
+  }
+
+  private show(index: number): void {
+    this.views[this.active]!.scrolled = scrollY
+    this.active = index
+    const { isLoaded, scrolled } = this.views[index]!
+    scrollTo(0, scrolled)
+    if (!isLoaded) this.load(index)
+  }
+
+  private async query(): Promise<void> {
+    scrollTo(0, 0)
+    showProgress(t('common.txtLoading'))
+    if (this.options.queryLoads === 'all') await Promise.all(this.views.map((_, i) => this.load(i)))
+    else await this.reloadActive()
+    hideProgress()
+  }
+
+  private drawTabs(): void {
+    const badge = ({ tab, list }: View<T>) =>
+      html`<i class="badge" id=${tab.badge!} ?hidden=${!list.entityCount}>${list.entityCount}</i>`
+    render(
+      this.views.map(
+        (view, index) =>
+          html`<button type="button" class="tab ${index === this.active ? 'active' : ''}">
+            ${view.tab.text} ${view.tab.badge ? badge(view) : nothing}
+          </button>`,
+      ),
+      this.bar,
+    )
+  }
+
+  private drawRow = (record: T): TemplateResult => {
+    const { row, open, actions } = this.options
+    const offered = actions?.(record) ?? []
+    const item = html`<div class="list-item" url=${open?.(record) ?? nothing}>
+      ${this.ticks?.box(record)}${row(record)}
+    </div>`
+    if (!offered.length) return html`<li>${item}</li>`
+    return html`<li class="swipe-row">
+      ${item}
+      <div class="swipe-actions">
+        ${offered.map(
+          ({ text, danger, css = '', tap }) =>
+            html`<button
+              type="button"
+              class="${css} ${danger ? 'danger' : ''}"
+              @click=${({ currentTarget }: Event) => tap(currentTarget as HTMLElement)}
+            >${text}</button>`,
+        )}
+      </div>
+    </li>`
+  }
+}

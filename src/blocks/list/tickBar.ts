@@ -1,0 +1,109 @@
+// The bar below a list whose rows can be ticked: all, none, and what can be done with the ticked ones.
+import { alert, html, live, nothing, render, type TemplateResult } from '#kit'
+import { t } from '#runtime'
+
+export interface BatchAction<T> {
+  text: string
+  id?: string
+  /** Gets the ticked records of all tabs; there is at least one. */
+  tap: (records: T[], button: HTMLElement) => unknown
+}
+
+export interface Ticks<T> {
+  /** Name of the tick boxes. */
+  name: string
+  value: (record: T) => string | number
+  /** Which records can be ticked; all unless told otherwise. */
+  can?: (record: T) => boolean
+  actions: BatchAction<T>[]
+  /** Shown beside the number of ticked records, for example what they cost. */
+  sum?: (records: T[]) => string
+  /** Said when an action is tapped with nothing ticked. */
+  nothingTicked: string
+}
+
+export class TickBar<T extends object> {
+  private readonly bar = document.createElement('div')
+  /** Rows that were loaded again are new records: their ticks are gone. */
+  private readonly ticked = new WeakSet<T>()
+
+  constructor(
+    private readonly ticks: Ticks<T>,
+    private readonly loaded: () => T[],
+    private readonly redraw: () => void,
+  ) {
+    this.bar.className = 'actions tick-bar'
+    document.querySelector('main')!.after(this.bar)
+    this.draw()
+  }
+
+  get records(): T[] {
+    return this.loaded().filter((record) => this.ticked.has(record))
+  }
+
+  box(record: T): TemplateResult | typeof nothing {
+    const { name, value, can } = this.ticks
+    if (can && !can(record)) return nothing
+    const onChange = ({ target }: Event) => {
+      this.set([record], (target as HTMLInputElement).checked)
+      this.draw()
+    }
+    return html`<label class="tick"
+      ><input
+        type="checkbox"
+        name=${name}
+        value=${value(record)}
+        .checked=${live(this.ticked.has(record))}
+        @change=${onChange}
+    /></label>`
+  }
+
+  private set(records: T[], isTicked: boolean): void {
+    for (const record of records) {
+      if (isTicked) this.ticked.add(record)
+      else this.ticked.delete(record)
+    }
+  }
+
+  private setAll(isTicked: boolean): void {
+    const { can } = this.ticks
+    this.set(can ? this.loaded().filter(can) : this.loaded(), isTicked)
+    this.redraw()
+  }
+
+  draw(): void {
+    const { actions, sum, nothingTicked } = this.ticks
+    const records = this.records
+    const tap = (action: BatchAction<T>, { currentTarget }: Event) =>
+      records.length ? action.tap(records, currentTarget as HTMLElement) : alert(nothingTicked)
+    render(
+      html`<div>
+          <button type="button" class="btn btn-small" id="bntCheckedAll" @click=${() => this.setAll(true)}>
+            ${t('list.all')}
+          </button>
+          <button
+            type="button"
+            class="btn btn-small"
+            id="bntUnCheckedAll"
+            ?hidden=${!records.length}
+            @click=${() => this.setAll(false)}
+          >
+            ${t('list.none')}
+          </button>
+          <p ?hidden=${!records.length}>
+            ${t('list.ticked', { count: records.length })} <b class="amount">${sum?.(records)}</b>
+          </p>
+        </div>
+        ${actions.map(
+          (action, index) =>
+            html`<button
+              type="button"
+              class="btn ${index === actions.length - 1 ? 'btn-primary' : ''}"
+              id=${action.id ?? nothing}
+              @click=${(event: Event) => tap(action, event)}
+            >${action.text}</button>`,
+        )}`,
+      this.bar,
+    )
+  }
+}

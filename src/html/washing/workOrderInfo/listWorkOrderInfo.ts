@@ -1,0 +1,57 @@
+// The orders that a member of the washing company's staff has to do with; they can be cancelled and corrected here.
+import { approvalTabs, ListScreen, staffOrderList, type WorkOrderRow, withOrder } from '#blocks'
+import { alert, confirm } from '#kit'
+import {
+  ajax,
+  disableButton,
+  empty,
+  enableButton,
+  initWindowReady,
+  isButtonEnabled,
+  isOk,
+  makeAjaxUrl,
+  openUrl,
+  t,
+  UrlParam,
+} from '#runtime'
+
+initWindowReady({ plusReady })
+
+let list: ListScreen<WorkOrderRow>
+
+function plusReady() {
+  list = new ListScreen({
+    ...staffOrderList({ showAll: empty(UrlParam.param('showAll')) }),
+    tabs: approvalTabs(),
+    actions: (order) => [
+      {
+        text: t('common.btnEdit'),
+        css: 'btn-edit',
+        tap: () =>
+          openUrl(withOrder('/html/washing/workOrderInfo/editWorkOrderInfo.html', order), true),
+      },
+      {
+        text: t('listWorkOrderInfo.btnCancelOrder'),
+        css: 'btn-cancel',
+        danger: true,
+        tap: (button) => cancelOrder(order, button),
+      },
+    ],
+  })
+}
+
+async function cancelOrder(order: WorkOrderRow, button: HTMLElement) {
+  if (!isButtonEnabled(button)) return
+  if (!(await confirm(t('listWorkOrderInfo.msgConfirmDelete'), { danger: true }))) return
+  disableButton(button)
+  const answer = await ajax({
+    url: makeAjaxUrl('/washing/workOrderInfo/ajax/updateState'),
+    data: { orderId: order.orderId, state: 3 },
+  })
+  enableButton(button)
+  if (!answer) return
+  if (!isOk(answer)) return alert(answer.message ?? '')
+  await alert(t('listWorkOrderInfo.msgDeleteSuccess'))
+  list.remove(order)
+  list.reloadActive()
+}
