@@ -4,7 +4,7 @@ import { type Answer, ajax, isOk, makeAjaxUrl } from './ajax'
 import { fillNodeData } from './forms'
 import { getLoginInfo, type LoginInfo, saveLoginInfo, updateLoginInfo } from './loginInfo'
 import { t } from './texts'
-import { loadInPlace } from './windows'
+import { homeScreen, loadInPlace } from './windows'
 
 /** What the login record holds of the company and the account, and what of the person. */
 const ofAccount = [
@@ -45,10 +45,6 @@ export const completeLoginInfo = (staffInfo: object): LoginInfo =>
     ...pick(staffInfo, ofPerson),
   })
 
-/** The home menu of a record's company type. */
-export const homeScreen = ({ comType }: LoginInfo = getLoginInfo()): string =>
-  comType && comType !== '01' ? '/html/member/ucenter_customer.html' : '/html/member/ucenter.html'
-
 /** Shows the record in the screen's data nodes; a customer on the washing company's menu is led to its own. */
 export function renderLoginInfo(callback?: (record: LoginInfo) => void): void {
   const record = getLoginInfo()
@@ -79,7 +75,5 @@ export async function chooseCompany(comId: string | number): Promise<void> {
     workOrderPrintFlag: answer.workOrderPrintFlag,
     workOutOrderPrintFlag: answer.workOutOrderPrintFlag,
   })
-  loadInPlace(
-    record.comType === '01' ? '/html/member/ucenter.html' : '/html/member/ucenter_customer.html',
-  )
+  loadInPlace(homeScreen(record))
 }

@@ -4,10 +4,9 @@ import { appRuntime } from '#host'
 import { alert, closeTop, hideProgress } from '#kit'
 import { safeUrl } from './address'
 import { ajax, isOk, makeAjaxUrl } from './ajax'
-import { getLoginInfo } from './loginInfo'
 import { loadButtomMenus } from './menus'
 import { initI18n } from './texts'
-import { goBack, hashCode, openWindow } from './windows'
+import { goBack, hashCode, homeScreen, openWindow } from './windows'
 
 /** What the runtime reads of a screen. */
 export interface Screen {
@@ -38,11 +37,8 @@ function onTap(event: MouseEvent): void {
   if (!link || !url || (link as HTMLButtonElement).disabled) return
   event.preventDefault()
   if (link.classList.contains('nav-item')) return openAsItIs(url)
-  const { comType } = getLoginInfo()
-  const wanted =
-    url.includes('/ucenter.html') && (comType === '02' || comType === '03')
-      ? url.replace('ucenter.html', 'ucenter_customer.html')
-      : url
+  // Links name one home menu; whose user it is decides which one opens.
+  const wanted = url.replace(/^[^?]*\/ucenter\.html/, homeScreen())
   openWindow(wanted, link.getAttribute('target'), link.classList.contains('menu-item'))
 }
 

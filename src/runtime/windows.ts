@@ -3,7 +3,7 @@ import { type AppWindow, appRuntime } from '#host'
 import { alert } from '#kit'
 import { addQuery, getVersion, isOwnPath, makeUrl } from './address'
 import { isWeiXin } from './environment'
-import { getLoginInfo } from './loginInfo'
+import { getLoginInfo, type LoginInfo } from './loginInfo'
 import { t } from './texts'
 
 /** Addresses that need no right, matched anywhere in the address. */
@@ -86,6 +86,14 @@ export function loadInPlace(address: string, replace = false): void {
   if (!url) return
   if (replace) location.replace(url)
   else location.assign(url)
+}
+
+/** The home menu of a user: by company type, and one of its own for those without a company. */
+export function homeScreen({ comId, comType }: LoginInfo = getLoginInfo()): string {
+  if (!comId) return '/html/member/ucenter_share.html'
+  return comType && comType !== '01'
+    ? '/html/member/ucenter_customer.html'
+    : '/html/member/ucenter.html'
 }
 
 /** Where the collect entry leads: by company type, and for washing staff to the screen they used last. */
@@ -173,5 +181,5 @@ export function goBack(): void {
   const windows = appRuntime()?.windows
   if (windows) windows.current().close()
   else if (history.length > 1) history.back()
-  else loadInPlace('/html/member/ucenter.html')
+  else loadInPlace(homeScreen())
 }
