@@ -31,6 +31,18 @@ export interface LinenPile {
   kinds: { productName: string; chipCodes: string[] }[]
 }
 
+/** What WeChat shows a payer. */
+export interface CounterBill {
+  title: string
+  receiveComName: string
+  amount: number
+}
+
+/** Why WeChat takes no money for it; empty once it has. */
+export interface CounterAnswer {
+  message: string
+}
+
 async function load<T>(path: string, method = 'GET'): Promise<T> {
   const answer = await fetch(path, { method })
   if (!answer.ok) throw new Error(`${path}: ${answer.status}`)
@@ -40,6 +52,10 @@ async function load<T>(path: string, method = 'GET'): Promise<T> {
 export const sampleUsers = (): Promise<SampleUsers> => load('/sandbox/users')
 export const smsMessages = (): Promise<SmsMessage[]> => load('/sandbox/sms')
 export const linenPiles = (): Promise<LinenPile[]> => load('/sandbox/linen')
+export const counterBill = (prepayId: string): Promise<CounterBill> =>
+  load(`/sandbox/counter/${prepayId}`)
+export const payAtCounter = (prepayId: string): Promise<CounterAnswer> =>
+  load(`/sandbox/counter/${prepayId}`, 'POST')
 export const beginAfresh = (): Promise<unknown> => load('/sandbox/reset', 'POST')
 
 function forgetUser(): void {

@@ -1,4 +1,5 @@
 // What WeChat offers to a page that it shows. WeChat's own script, which the client loads, speaks with it.
+import { type AtCounter, meetCounter } from './counter'
 import { say } from './texts'
 
 type Result = Record<string, unknown>
@@ -21,6 +22,39 @@ function text(content: string): HTMLElement {
   const element = document.createElement('p')
   element.textContent = content
   return element
+}
+
+/** The counter's sheet over the page. Only its buttons lead back; who leaves the page gives no answer. */
+const askPayer: AtCounter = ({ title, payee, amount }, choices) =>
+  new Promise((resolve) => {
+    const sheet = document.createElement('section')
+    sheet.setAttribute('role', 'dialog')
+    sheet.setAttribute('aria-label', say('WeChat Pay', '微信支付'))
+    sheet.style.cssText =
+      'position:fixed;z-index:99999;right:0;bottom:0;left:0;padding:24px;background:#fff;box-shadow:0 0 0 100vh rgba(0,0,0,.6);text-align:center'
+    sheet.append(text(payee), text(amount), text(title))
+    ;(sheet.children[1] as HTMLElement).style.cssText = 'font-size:36px;font-weight:600'
+    for (const { text: label, value } of [
+      ...choices,
+      { text: say('Cancel', '取消'), value: undefined },
+    ]) {
+      const button = document.createElement('button')
+      button.textContent = label
+      button.style.cssText =
+        'display:block;width:100%;margin-top:12px;padding:12px;border:0;border-radius:8px;font-size:17px'
+      if (value === 'pay') Object.assign(button.style, { background: '#07c160', color: '#fff' })
+      button.onclick = () => {
+        sheet.remove()
+        resolve(value)
+      }
+      sheet.append(button)
+    }
+    document.body.append(sheet)
+  })
+
+async function pay(options: Record<string, string>): Promise<string> {
+  const [, prepayId] = /^prepay_id=(.+)/.exec(options.package ?? '') ?? []
+  return prepayId ? meetCounter(prepayId, askPayer) : 'fail'
 }
 
 const methods: Record<string, Method> = {
@@ -87,6 +121,9 @@ const methods: Record<string, Method> = {
 
 export const wechatBridge = {
   async invoke(name: string, options: Record<string, string>, answer: (result: Result) => void) {
+    if (name === 'getBrandWCPayRequest') {
+      return answer({ err_msg: `get_brand_wcpay_request:${await pay(options)}` })
+    }
     const method = methods[name]
     // The script would tell WeChat how fast it was.
     if (name === 'getNetworkType') return

@@ -2,6 +2,7 @@
 import { html, render } from 'lit-html'
 import type { AppPayment, AppShare, AppSignIn, ShareCard, SignInService } from '#host'
 import { sampleUsers } from '../client'
+import { meetCounter } from '../counter'
 import { say } from '../texts'
 import { ask } from './screen'
 import type { TrayPanel } from './tray'
@@ -86,8 +87,14 @@ export const share: AppShare = {
 export const payment: AppPayment = {
   channels: async () => [{ id: 'wxpay', description: '微信支付', serviceReady: true }],
   async request(_, payJson) {
-    const text = typeof payJson === 'string' ? payJson : JSON.stringify(payJson)
-    const buttons = [{ text: say('Pay', '支付'), value: true, main: true }]
-    if (!(await ask(say('WeChat Pay', '微信支付'), text, buttons))) throw refused('cancelled')
+    const { prepayid } = (typeof payJson === 'string' ? JSON.parse(payJson) : payJson) ?? {}
+    const result = await meetCounter(String(prepayid), ({ title, payee, amount }, choices) =>
+      ask(
+        say('WeChat Pay', '微信支付'),
+        html`<p>${payee}</p><p class="amount big">${amount}</p><p>${title}</p>`,
+        choices,
+      ),
+    )
+    if (result !== 'ok') throw refused(result)
   },
 }

@@ -3,6 +3,7 @@ import { randomInt } from 'node:crypto'
 import { makeWorld, now, type World, type WorldOptions } from '../world'
 import { Faults } from './faults'
 import { Logins } from './logins'
+import type { Prepaid } from './payments'
 
 export class Site {
   readonly world: World
@@ -18,6 +19,8 @@ export class Site {
   readonly pictures: (Blob | undefined)[] = []
   /** Pictures on WeChat's own server, by the id that WeChat gave them. */
   readonly wechatMedia = new Map<string, Blob>()
+  /** Payment requests by the id that WeChat gave them. */
+  readonly prepaid = new Map<string, Prepaid>()
 
   constructor(options?: WorldOptions) {
     this.world = makeWorld(options)

@@ -6,6 +6,7 @@ import type { SamplePlace } from '../maps/plane'
 import type { WorldOptions } from '../world'
 import { samplePassword } from '../world/people'
 import type { Fault } from './faults'
+import { counter } from './payments'
 import { standing } from './people'
 import { drawing } from './pictures'
 import { beginAfresh, type Site } from './site'
@@ -13,6 +14,8 @@ import { appPackage } from './sys'
 import { signature } from './wx'
 
 export const tools = new Hono<{ Variables: { site: Site; siteName: string } }>()
+
+tools.route('/counter', counter)
 
 tools.get('/users', (context) => {
   const { world } = context.var.site

@@ -1,6 +1,7 @@
 // The sample world that the stand-in server answers from: invented, the same at each start, with dates around today.
 import { Chance } from './chance'
 import { type Linen, makeLinen } from './linen'
+import { makeMoney, type Money } from './money'
 import { addManyCustomers, makePeople, type People } from './people'
 import { makeTalk, type Talk } from './talk'
 import { makeWork, type Work } from './work'
@@ -10,7 +11,7 @@ export interface WorldOptions {
   manyCustomers?: number
 }
 
-export interface World extends People, Linen, Work, Talk {
+export interface World extends People, Linen, Work, Talk, Money {
   calendar: Calendar
 }
 
@@ -50,5 +51,5 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   const work = makeWork(people, linen, calendar, new Chance(3))
   const talk = makeTalk(people, work, calendar)
   addManyCustomers(people, manyCustomers, new Chance(4))
-  return { calendar, ...people, ...linen, ...work, ...talk }
+  return { calendar, ...people, ...linen, ...work, ...talk, ...makeMoney() }
 }

@@ -57,3 +57,41 @@ export function askWeixin<Result>(
     ask({ ...options, success: resolve, cancel: () => resolve(undefined), fail: reject })
   })
 }
+
+/** What WeChat puts into every page that it shows, sometimes after the page's own scripts have run. */
+interface WeixinBridge {
+  invoke(name: string, options: unknown, answer: (result: { err_msg: string }) => void): void
+}
+
+declare global {
+  interface Window {
+    WeixinJSBridge?: WeixinBridge
+  }
+}
+
+const BRIDGE_AT_MOST = 5000
+
+function weixinBridge(): Promise<WeixinBridge> {
+  return new Promise((resolve, reject) => {
+    const take = () => window.WeixinJSBridge && resolve(window.WeixinJSBridge)
+    take()
+    document.addEventListener('WeixinJSBridgeReady', take)
+    setTimeout(reject, BRIDGE_AT_MOST, new Error('WeixinJSBridge'))
+  })
+}
+
+/**
+ * Pays with a payment request as the server made it. Only "ok" means paid, "cancel" is what the user chose,
+ * and everything else tells what went wrong.
+ */
+export async function payInWeixin(payJson: unknown): Promise<string> {
+  try {
+    const bridge = await weixinBridge()
+    const result = await new Promise<string>((resolve) =>
+      bridge.invoke('getBrandWCPayRequest', payJson, ({ err_msg }) => resolve(err_msg)),
+    )
+    return /^get_brand_wcpay_request:(ok|cancel)$/.exec(result)?.[1] ?? result
+  } catch (error) {
+    return String(error)
+  }
+}

@@ -1,0 +1,146 @@
+// Paying online: by WeChat in its browser, by the phone's payment apps in the installed app, nowhere else.
+import { appRuntime, type PaymentChannel, payInWeixin } from '#host'
+import { actionSheet, alert } from '#kit'
+import { appId } from '#settings'
+import { wechatSignInUrl } from './address'
+import { type Answer, ajax, isOk, networkError, resetTraceId } from './ajax'
+import { isWeiXin } from './environment'
+import { getLoginInfo } from './loginInfo'
+import { t } from './texts'
+
+/** Why a payment didn't come about, as far as more is known than that the user gave up or was refused. */
+export interface PayFailure {
+  message: string
+  /** HTTP status of a pay request that failed. */
+  status?: number
+  code?: unknown
+}
+
+/** A payment's end without success. The user has been told. */
+class NotPaid {
+  constructor(readonly failure?: PayFailure) {}
+}
+
+async function giveUp(message: string, failure?: PayFailure): Promise<never> {
+  await alert(message)
+  throw new NotPaid(failure)
+}
+
+/**
+ * Has the server prepare a payment and leads the user through it. Exactly one callback runs: `callback` with the
+ * server's answer when the payment service reports success, `errorCB` after every other end, which the user has been
+ * told. Callers lock their button before and free it in `errorCB`, or await the answer that comes back once paid.
+ * Only the server knows what is paid: load again what the screen shows.
+ */
+export async function startPay(
+  reqUrl: string,
+  params: Record<string, unknown>,
+  callback?: (answer: Answer) => void,
+  errorCB?: (failure?: PayFailure) => void,
+): Promise<Answer | undefined> {
+  let answer: Answer
+  try {
+    answer = await pay(reqUrl, params)
+  } catch (end) {
+    if (!(end instanceof NotPaid)) throw end
+    errorCB?.(end.failure)
+    return undefined
+  }
+  callback?.(answer)
+  return answer
+}
+
+async function pay(reqUrl: string, params: Record<string, unknown>): Promise<Answer> {
+  if (!getLoginInfo().openId) await signInWithWeixin()
+  const channel = appRuntime() && (await chooseChannel())
+  const answer = await requestPayment(reqUrl, params)
+  const { payJson } = answer.extra
+  if (channel) await plusPay(channel, payJson)
+  else if (isWeiXin()) await weixinPay(payJson)
+  else await giveUp(t('pay.notSupported'), { message: t('pay.wrongVersion') })
+  return answer
+}
+
+const ASKED = 'payAskedWeixin'
+
+/** WeChat names the user and comes back to this screen. When that doesn't help, asking again would not either. */
+async function signInWithWeixin(): Promise<never> {
+  if (sessionStorage.getItem(ASKED)) return giveUp(t('pay.stillUnknown'))
+  sessionStorage.setItem(ASKED, '1')
+  await alert(t('pay.notFollowing'))
+  location.assign(wechatSignInUrl(appId, location.href, '123'))
+  throw new NotPaid()
+}
+
+async function requestPayment(reqUrl: string, params: Record<string, unknown>): Promise<Answer> {
+  let failure: PayFailure | undefined
+  const answer = await ajax({
+    url: reqUrl,
+    data: params,
+    type: 'post',
+    error: ({ status, statusText }) => {
+      failure = { message: networkError(statusText), status }
+    },
+  })
+  if (failure) return giveUp(failure.message, failure)
+  if (!answer) throw new NotPaid() // the login has ended
+  // The next try is a payment of its own; one without an answer is still the same.
+  resetTraceId()
+  if (!isOk(answer)) return giveUp(answer.message || t('pay.notStarted'))
+  if (answer.extra?.payJson) return answer
+  return giveUp(t('pay.notStarted'), { message: t('pay.notStarted') })
+}
+
+/** The app's errors say nothing when they are written as JSON. */
+const describe = (error: unknown): PayFailure => {
+  const { code, message } = Object(error) as { code?: unknown; message?: unknown }
+  return { code, message: String(message ?? error) }
+}
+
+/** The ready payment apps of the phone that the server can make payment requests for. */
+export let myPayChannels: PaymentChannel[] = []
+
+export async function getPayChannels(): Promise<void> {
+  const payment = appRuntime()?.payment
+  if (!payment) return
+  try {
+    const channels = await payment.channels()
+    myPayChannels = channels.filter(({ id, serviceReady }) => id === 'wxpay' && serviceReady)
+  } catch (error) {
+    await giveUp(t('pay.channelsFailed') + JSON.stringify(describe(error)))
+  }
+}
+
+async function chooseChannel(): Promise<PaymentChannel> {
+  if (!myPayChannels.length) await getPayChannels()
+  const id = await actionSheet(
+    [
+      ...myPayChannels.map(({ id, description }) => ({ value: id, text: description })),
+      { value: '', text: t('common.btnCancel') },
+    ],
+    { title: t('pay.chooseChannel') },
+  )
+  const channel = myPayChannels.find((each) => each.id === id)
+  if (!channel) throw new NotPaid()
+  return channel
+}
+
+async function plusPay(channel: PaymentChannel, payJson: unknown): Promise<void> {
+  const { notices, payment } = appRuntime()!
+  const waiting = notices.waiting(t('pay.waiting'))
+  try {
+    await payment.request(channel, payJson)
+  } catch (error) {
+    const failure = describe(error)
+    waiting.close()
+    await giveUp(t('pay.failed') + JSON.stringify(failure), failure)
+  }
+  waiting.close()
+  alert(t('pay.done'))
+}
+
+async function weixinPay(payJson: unknown): Promise<void> {
+  const result = await payInWeixin(payJson)
+  if (result === 'cancel') await giveUp(t('pay.cancelled'))
+  if (result !== 'ok') await giveUp(t('pay.error') + result)
+}
