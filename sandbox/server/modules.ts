@@ -8,10 +8,12 @@ import { staffInfo } from './company-staffInfo'
 import { documents } from './documents'
 import { member } from './member'
 import { navInfo } from './navInfo'
+import { orderInfo } from './order-orderInfo'
 import { storageInfo } from './storage-storageInfo'
 import { sys } from './sys'
 import { upload } from './upload'
 import { companyProductInfo } from './washing-companyProductInfo'
+import { customerOrderInfo } from './washing-customerOrderInfo'
 import { productInfo } from './washing-productInfo'
 import { workOrderInfo } from './washing-workOrderInfo'
 import { workOutOrderInfo } from './washing-workOutOrderInfo'
@@ -22,10 +24,12 @@ export const modules: Calls[] = [
   comCustomerGroup,
   companyInfo,
   companyProductInfo,
+  customerOrderInfo,
   deptInfo,
   documents,
   member,
   navInfo,
+  orderInfo,
   productInfo,
   staffInfo,
   storageInfo,

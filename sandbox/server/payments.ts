@@ -37,7 +37,11 @@ counter.get('/:prepayId', (context) => {
   const prepaid = context.var.site.prepaid.get(context.req.param('prepayId'))
   if (!prepaid) return context.notFound()
   const { title, receiveComName } = prepaid.order
-  return context.json({ title, receiveComName, amount: amountDue(prepaid.order) } satisfies CounterBill)
+  return context.json({
+    title,
+    receiveComName,
+    amount: amountDue(prepaid.order),
+  } satisfies CounterBill)
 })
 
 counter.post('/:prepayId', (context) => {

@@ -3,6 +3,7 @@ import type { SubmitOrder } from '#records'
 import type { World } from '../world'
 import type { WorkOrder } from '../world/work'
 import type { Request } from './call'
+import type { Params } from './params'
 
 export const submitOf = (world: World, orderId: number): SubmitOrder | undefined =>
   world.submits.find((submit) => submit.orderId === orderId)
@@ -27,31 +28,57 @@ export function listRow(world: World, order: WorkOrder) {
   }
 }
 
-/** The orders of the staff's company that a list asks for, the newest first. */
-export function findOrders({ params, staff, member, world }: Request): WorkOrder[] {
+/** The orders that the fields of a query ask for, the newest first. Fields that are empty ask for nothing. */
+export function askedOrders(world: World, params: Params): WorkOrder[] {
   const day = (text: string) => text.slice(0, 10)
   const [from, to] = [day(params.text('startDate')), day(params.text('endDate'))]
   const code = (name: string) => (params.has(name) ? params.number(name) : undefined)
   const is = (wanted: number | undefined, value: number) => wanted === undefined || wanted === value
   const checked = code('checkState')
+  const worker = code('workStaffId')
   const state = code('state') ?? 1
-  const isManager = member?.roles.some((role) => /CREATER|MANAGER/.test(role))
-  const seesAll = isManager || params.number('showAll') === 1
   return world.workOrders
     .where(
       (order) =>
-        order.comId === staff.comId &&
         order.state === state &&
         is(code('cusComId'), order.cusComId) &&
+        is(code('cusDeptId'), order.cusDeptId) &&
         is(code('orderType'), order.orderType) &&
         is(code('sourceType'), order.sourceType) &&
+        is(code('payState'), order.payState) &&
         (!from || day(order.orderDate) >= from) &&
         (!to || day(order.orderDate) <= to) &&
-        (seesAll || order.assistList.some((each) => each.staffId === staff.staffId)),
+        (worker === undefined || order.assistList.some((each) => each.staffId === worker)),
     )
     .filter((order) => {
       if (checked === undefined) return true
       return (submitOf(world, order.orderId)?.checkState ?? 0) === 0 ? checked === 0 : checked === 1
     })
     .sort((a, b) => b.createTime.localeCompare(a.createTime) || b.orderId - a.orderId)
+}
+
+/** Those of the staff's company that its lists show the signed-in user. */
+export function findOrders({ params, staff, member, world }: Request): WorkOrder[] {
+  const isManager = member?.roles.some((role) => /CREATER|MANAGER/.test(role))
+  const seesAll = isManager || params.number('showAll') === 1
+  return askedOrders(world, params).filter(
+    (order) =>
+      order.comId === staff.comId &&
+      (seesAll || order.assistList.some((each) => each.staffId === staff.staffId)),
+  )
+}
+
+/** Work orders that are to be paid together; a text tells why they can't be. */
+export function payableWorkOrders(
+  world: World,
+  ids: string[],
+  parties: Partial<Pick<WorkOrder, 'comId' | 'cusComId'>>,
+): WorkOrder[] | string {
+  const orders = ids.map((id) => world.workOrders.get(id))
+  const fits = (order: WorkOrder) =>
+    order.state === 1 && Object.entries(parties).every(([key, id]) => order[key as 'comId'] === id)
+  if (!orders.length || !orders.every((order) => order && fits(order))) return '工单不存在！'
+  const paid = orders.filter((order) => order!.payState === 1)
+  if (paid.length) return `有${paid.length}张工单已经支付，请刷新后重新选择！`
+  return orders as WorkOrder[]
 }

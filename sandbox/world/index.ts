@@ -1,7 +1,7 @@
 // The sample world that the stand-in server answers from: invented, the same at each start, with dates around today.
 import { Chance } from './chance'
 import { type Linen, makeLinen } from './linen'
-import { makeMoney, type Money } from './money'
+import { type Money, makeMoney } from './money'
 import { addManyCustomers, makePeople, type People } from './people'
 import { makeTalk, type Talk } from './talk'
 import { makeWork, type Work } from './work'

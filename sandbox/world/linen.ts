@@ -163,6 +163,15 @@ export function makeLinen(people: People, chance: Chance): Linen {
   give(room, large.comId, rooms)
   give(table, large.comId, restaurant)
 
+  // One hotel has its overalls washed elsewhere.
+  const elsewhere = people.cusRefs.find(
+    (each) => each.cusComId === payer.comId && each.comId !== laundry.comId,
+  )!
+  const overalls = companyProducts.add(
+    newProduct({ comId: elsewhere.comId, productName: '工作服', unit: '套', washingPrice: 5.5 }),
+  )
+  products.add(pricedFor(overalls, payer.comId))
+
   const piece = (kind: CompanyProductInfo, more: Partial<Chip>) => {
     const digits = Array.from({ length: 4 }, () => chance.between(0, 0xffff))
     const code = digits.map((part) => part.toString(16).padStart(4, '0')).join('')

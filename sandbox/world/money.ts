@@ -22,7 +22,9 @@ export const payableOf = (world: World, { orderId }: WorkOrder): OrderInfo | und
   world.payables.find(
     (each) =>
       isOpen(each) &&
-      each.orderDetails.some((line) => line.sourceType === ofWorkOrder && line.productId === orderId),
+      each.orderDetails.some(
+        (line) => line.sourceType === ofWorkOrder && line.productId === orderId,
+      ),
   )
 
 /**
@@ -51,7 +53,8 @@ export function billWorkOrders(world: World, workOrders: WorkOrder[], note = '')
     }
   })
   return world.payables.add({
-    title: workOrders.length === 1 ? lines[0]!.productInfo.productName : `${ids.length}张工单的洗涤费`,
+    title:
+      workOrders.length === 1 ? lines[0]!.productInfo.productName : `${ids.length}张工单的洗涤费`,
     orderTime: time,
     orderType: 1,
     orderTypeName: '工单支付',

@@ -392,7 +392,14 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     ['ROLE_CREATER', 'ROLE_MANAGER'],
   )
   joins(person(2002, '叶青', '酒店普通员工：只看工单和投诉'), payer, ['ROLE_USER'])
-  cusRefs.add(newTerms({ comId: rival.comId, cusComId: payer.comId, balanceAmount: 800 }))
+  cusRefs.add(
+    newTerms({
+      comId: rival.comId,
+      cusComId: payer.comId,
+      balanceAmount: 800,
+      billWorkOrderType: 0,
+    }),
+  )
 
   const large = customer('杭州钱江望潮国际大酒店', '韩雪', '浙江省杭州市上城区望潮路101号', 0, {
     billWorkOrderType: 0,

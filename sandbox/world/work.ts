@@ -40,7 +40,6 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
   const workOrders = new Table<WorkOrder, 'orderId'>('orderId', 500001)
   const submits = new Table<SubmitOrder, 'submitId'>('submitId', 800001)
   const { laundry, payer, large, prepaid, hostile, manager, storekeeper, drivers } = people.cast
-  const [collecting, , delivering] = people.depts.where((dept) => dept.comId === laundry.comId)
 
   const asStaff = ({ staffId, nickname, loginName }: Person) => ({ staffId, nickname, loginName })
   const log = (
@@ -74,6 +73,8 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
   }
 
   interface Given {
+    /** Who washes; the laundry unless told otherwise. */
+    washer?: CompanyInfo
     customer: CompanyInfo
     dept?: DeptInfo
     /** How many days ago. */
@@ -86,21 +87,24 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
   }
 
   function order(orderType: 0 | 1, given: Given): WorkOrder {
-    const { customer, dept, ago, time, driver, lines, chips, more } = given
-    const submitDept = (orderType === 0 ? collecting : delivering)!
+    const { washer = laundry, customer, dept, ago, time, driver, lines, chips, more } = given
+    const submitDept = people.depts.find(
+      (each) => each.comId === washer.comId && each.deptType === orderType,
+    )!
     const createTime = calendar.time(ago, time)
     const totalQty = lines.reduce((sum, each) => sum + each.count, 0)
     // The newest are still on their way, or wait to be counted.
     const done = ago > 0
     const cusRef = people.cusRefs.find(
-      (each) => each.comId === laundry.comId && each.cusComId === customer.comId,
+      (each) => each.comId === washer.comId && each.cusComId === customer.comId,
     )!
+    const needPay = customer === payer && cusRef.billWorkOrderType === orderType
     const byHand = chips.length === 0
     const title = orderType === 0 ? '收货单' : '送货单'
     const listed = lines.map(({ product, count }) => `${product.productName} ${count}`).join('|')
     const row = workOrders.add({
-      comId: laundry.comId,
-      comName: laundry.comName,
+      comId: washer.comId,
+      comName: washer.comName,
       cusComId: customer.comId,
       cusComName: customer.comName,
       cusDeptId: dept?.deptId ?? 0,
@@ -115,8 +119,8 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
       applyState: 0,
       applyReason: '',
       checkNote: '',
-      payState: cusRef.customerType === 2 || (customer === payer && ago > 9) ? 1 : 0,
-      needPay: customer === payer ? 1 : 0,
+      payState: cusRef.customerType === 2 || (needPay && ago > 9) ? 1 : 0,
+      needPay: needPay ? 1 : 0,
       billType: customer !== payer && cusRef.customerType === 1 ? 1 : 0,
       washingAmount: cents(
         lines.reduce((sum, each) => sum + each.count * each.product.washingPrice, 0),
@@ -296,6 +300,23 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
       if (each.lines.length) order(1, { ...each, ago, time: '08:20:00', chips: [] })
     }
     for (const hotel of visited) collect(hotel, ago)
+  }
+
+  const overalls = linen.products.find(
+    (each) => each.cusComId === payer.comId && each.productName === '工作服',
+  )!
+  const washer = people.companies.get(linen.companyProducts.get(overalls.refProductId)!.comId)!
+  const collector = people.members.find((each) => each.comId === washer.comId)!
+  for (const ago of [8, 4]) {
+    order(0, {
+      washer,
+      customer: payer,
+      ago,
+      time: '10:15:00',
+      driver: people.people.get(collector.staffId)!,
+      lines: [{ product: overalls, count: 16 + ago }],
+      chips: [],
+    })
   }
 
   // What doesn't go by the book.

@@ -63,17 +63,14 @@ interface WeixinBridge {
   invoke(name: string, options: unknown, answer: (result: { err_msg: string }) => void): void
 }
 
-declare global {
-  interface Window {
-    WeixinJSBridge?: WeixinBridge
-  }
-}
-
 const BRIDGE_AT_MOST = 5000
 
 function weixinBridge(): Promise<WeixinBridge> {
   return new Promise((resolve, reject) => {
-    const take = () => window.WeixinJSBridge && resolve(window.WeixinJSBridge)
+    const take = () => {
+      const bridge: WeixinBridge | undefined = window.WeixinJSBridge
+      if (bridge) resolve(bridge)
+    }
     take()
     document.addEventListener('WeixinJSBridgeReady', take)
     setTimeout(reject, BRIDGE_AT_MOST, new Error('WeixinJSBridge'))

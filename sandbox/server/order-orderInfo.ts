@@ -1,0 +1,44 @@
+// /order/orderInfo/…: payable orders and the ways to pay them.
+import { billWorkOrders, settle } from '../world/money'
+import { type Calls, ok, refuse, save } from './call'
+import { forWeixinBrowser, requestPayment } from './payments'
+import { payableWorkOrders } from './workOrders'
+
+export const orderInfo: Calls = {
+  '/order/orderInfo/ajax/makePayWorkOrderInfoRequest': ({ params, staff, world, site }) => {
+    const order = world.payables.get(params.number('orderId'))
+    if (order?.comId !== staff.comId) return refuse('订单不存在！')
+    if (order.orderState !== 1) return refuse(`订单${order.orderStateName}，不能支付！`)
+    return ok(undefined, { extra: { payJson: requestPayment(site, order, staff) } })
+  },
+
+  /** For a work order that nothing bills yet. Without a fee it is settled at once. */
+  '/order/orderInfo/savePayWorkOrderInfo': ({ params, staff, world, site }) => {
+    const found = payableWorkOrders(world, [params.text('workOrderId')], { cusComId: staff.comId })
+    if (typeof found === 'string') return refuse(found)
+    const order = billWorkOrders(world, found)
+    if (order.orderAmount === 0) {
+      settle(world, order, 'BALANCE', staff.nickname)
+      return ok(undefined, { extra: {} })
+    }
+    const { prepayid } = requestPayment(site, order, staff)
+    return ok(undefined, { extra: { json: JSON.stringify(forWeixinBrowser(prepayid)) } })
+  },
+
+  '/order/orderInfo/ajax/saveManualBatchPayWorkOrder': save(({ params, staff, world }) => {
+    const comId = params.number('receiveComId')
+    if (comId !== staff.comId) return refuse('只能登记本公司工单的支付！')
+    const found = payableWorkOrders(world, params.split('workOrderIds'), { comId })
+    if (typeof found === 'string') return refuse(found)
+    for (const cusComId of new Set(found.map((each) => each.cusComId))) {
+      const ofCustomer = found.filter((each) => each.cusComId === cusComId)
+      settle(
+        world,
+        billWorkOrders(world, ofCustomer, params.text('payNote')),
+        'MANUAL',
+        staff.nickname,
+      )
+    }
+    return ok()
+  }),
+}

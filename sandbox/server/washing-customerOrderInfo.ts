@@ -1,0 +1,89 @@
+// /washing/customerOrderInfo/…: work orders as the customer sees them.
+
+import { now } from '../world'
+import { cents } from '../world/linen'
+import { billWorkOrders, payableOf } from '../world/money'
+import { type Calls, ok, page, refuse } from './call'
+import { requestPayment } from './payments'
+import { askedOrders, listRow, payableWorkOrders, submitOf, termsOf } from './workOrders'
+
+export const customerOrderInfo: Calls = {
+  '/washing/customerOrderInfo/ajax/loadCustomerOrderInfoList': ({ params, staff, world }) => {
+    const own = askedOrders(world, params).filter((order) => order.cusComId === staff.comId)
+    const found = page(own, params)
+    return ok({
+      ...found,
+      entities: found.entities.map((order) => {
+        const submit = submitOf(world, order.orderId)
+        return {
+          ...listRow(world, order),
+          checkUserId: submit?.cusCheckUserId ?? 0,
+          checkNickname: submit?.cusCheckUserName ?? '',
+          checkTime: submit?.cusCheckTime ?? '',
+        }
+      }),
+    })
+  },
+
+  '/washing/customerOrderInfo/ajax/loadCustomerWorkOrderInfo': ({ params, staff, world }) => {
+    const order = world.workOrders.get(params.number('orderId'))
+    if (order?.cusComId !== staff.comId || order.state !== 1) return refuse('工单不存在或已取消！')
+    const { chipCodes, ...data } = order
+    const submit = submitOf(world, order.orderId)
+    const confirmer = world.people.get(submit?.cusCheckUserId)
+    const bill = payableOf(world, order)
+    const isLater = (other: typeof order) =>
+      other.cusComId === order.cusComId &&
+      other.comId === order.comId &&
+      other.cusDeptId === order.cusDeptId &&
+      other.createTime > order.createTime
+    return ok(
+      {
+        ...data,
+        submitId: submit?.submitId ?? '',
+        orderTypeName: order.orderType === 0 ? '收货单' : '送货单',
+      },
+      {
+        cusRef: termsOf(world, order),
+        // The driver reports a position on the way.
+        staffInfo:
+          order.orderType === 1 && order.orderState === 0 ? { gps: '120.0861,30.2497' } : undefined,
+        payOrder: bill && { orderId: bill.orderId },
+        cusCheckStaff: confirmer && {
+          nickname: confirmer.nickname,
+          loginName: confirmer.loginName,
+        },
+        rec: submit,
+        newerOrder: world.workOrders.find(isLater)?.orderId,
+      },
+    )
+  },
+
+  '/washing/customerOrderInfo/ajax/saveCusCheckWorkResult': ({ params, staff, world }) => {
+    const submit = world.submits.get(params.number('submitId'))
+    const order = world.workOrders.get(submit?.orderId)
+    if (!submit || order?.cusComId !== staff.comId) return refuse('工单还没有提交，暂时不能确认！')
+    if (submit.cusCheckUserId) return refuse(`${submit.cusCheckUserName}已经确认过此工单！`)
+    Object.assign(submit, {
+      cusCheckUserId: staff.staffId,
+      cusCheckUserName: staff.nickname,
+      cusCheckTime: now(),
+      cusCheckNote: params.text('cusCheckNote'),
+    })
+    return ok()
+  },
+
+  '/washing/customerOrderInfo/ajax/saveBatchPay': ({ params, staff, world, site, need }) => {
+    need('ROLE_MANAGER', 'ROLE_CREATER')
+    const found = payableWorkOrders(world, params.split('orderIds'), {
+      cusComId: staff.comId,
+      comId: params.number('receiveComId'),
+    })
+    if (typeof found === 'string') return refuse(found)
+    const total = cents(found.reduce((sum, order) => sum + order.washingAmount, 0))
+    if (total !== params.number('totalAmount'))
+      return refuse('工单的洗涤费已有变化，请刷新后重新支付！')
+    const order = billWorkOrders(world, found, params.text('payNote'))
+    return ok(undefined, { extra: { payJson: requestPayment(site, order, staff) } })
+  },
+}
