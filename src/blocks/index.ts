@@ -19,3 +19,5 @@ export { figures, recordRow } from './recordRows'
 export * from './workOrder/orderView'
 /** Lists of work orders for the washing company's staff. */
 export * from './workOrder/staffList'
+/** The viewer of the server's PDF documents. */
+export * from './document'

@@ -1,0 +1,4 @@
+import { showDocument } from '#blocks'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({ plusReady: showDocument })
