@@ -4,6 +4,7 @@ import './document.css'
 import { html, render, stateBox } from '#kit'
 import { downloadFile, getLocalPathPrefix, makeAjaxUrl, t, UrlParam, withToken } from '#runtime'
 import type { PDFDocumentProxy, PDFPageProxy } from './renderer'
+import RendererWorker from './worker?worker'
 
 export interface DocumentOptions {
   /** How much one step enlarges, and the smallest size; 1 is the width of the screen. */
@@ -18,6 +19,27 @@ export interface DocumentOptions {
 const MOST_PIXELS = 6_000_000
 /** Fingers never keep their distance exactly. */
 const TREMBLE = 16
+
+let renderer: Promise<{ code: typeof import('./renderer'); worker: Worker }> | undefined
+
+/** Begins to load the renderer, the largest part of what a document needs. */
+export function prepareDocument(): typeof renderer & object {
+  renderer ??= (async () => {
+    const worker = new RendererWorker()
+    return { code: await import('./renderer'), worker }
+  })()
+  return renderer
+}
+
+class Refused extends Error {}
+
+async function fetchFile(path: string): Promise<ArrayBuffer> {
+  // Another site's document would pass for a contract.
+  if (!/^\/(?!\/)/.test(path)) throw new Refused('')
+  const response = await fetch(withToken(makeAjaxUrl(path)))
+  if (!response.ok) throw new Refused(String(response.status))
+  return response.arrayBuffer()
+}
 
 interface Region {
   left: number
@@ -59,20 +81,15 @@ export class DocumentView {
   async load(): Promise<void> {
     render(stateBox('loading'), this.area)
     try {
-      // Another site's document would pass for a contract.
-      if (!/^\/(?!\/)/.test(this.path)) throw new Error('Not a path of the server')
-      const { load } = await import('./renderer')
-      this.document = await load(
-        withToken(makeAjaxUrl(this.path)),
-        `${getLocalPathPrefix()}/html/pdfjs/view/`,
-      )
+      const [file, { code, worker }] = await Promise.all([fetchFile(this.path), prepareDocument()])
+      const parts = `${getLocalPathPrefix()}/html/pdfjs/view/`
+      this.document = await code.read(file, parts, worker)
       const { width, height } = (await this.document.getPage(1)).getViewport({ scale: 1 })
       this.place(this.document.numPages, height / width)
     } catch (error) {
-      console.warn(error)
-      const status = (error as { status?: number }).status
+      const status = error instanceof Refused ? error.message : ''
       render(
-        stateBox('failed', this.options.failed + (status || ''), () => this.load()),
+        stateBox('failed', this.options.failed + status, () => this.load()),
         this.area,
       )
       return

@@ -4,19 +4,20 @@ import {
   GlobalWorkerOptions,
   getDocument,
   type PDFDocumentProxy,
+  VerbosityLevel,
 } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import RendererWorker from './worker?worker'
 
 export type { PDFDocumentProxy, PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 
-GlobalWorkerOptions.workerPort = new RendererWorker()
-
-/** Loads a document; `parts` is the folder that the build put the renderer's data into (build/pdfParts.ts). */
-export const load = (url: string, parts: string): Promise<PDFDocumentProxy> =>
-  getDocument({
-    url,
+/** Reads a document; `parts` is the folder into which the build puts the renderer's data (build/pdfParts.ts). */
+export function read(data: ArrayBuffer, parts: string, worker: Worker): Promise<PDFDocumentProxy> {
+  GlobalWorkerOptions.workerPort = worker
+  return getDocument({
+    data,
     cMapUrl: `${parts}cmaps/`,
     wasmUrl: `${parts}wasm/`,
     standardFontDataUrl: `${parts}standard_fonts/`,
     isEvalSupported: false,
+    verbosity: VerbosityLevel.ERRORS,
   }).promise
+}

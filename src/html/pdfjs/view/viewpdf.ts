@@ -1,4 +1,5 @@
-import { showDocument } from '#blocks'
+import { prepareDocument, showDocument } from '#blocks'
 import { initWindowReady } from '#runtime'
 
+prepareDocument()
 initWindowReady({ plusReady: showDocument })

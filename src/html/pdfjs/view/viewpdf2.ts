@@ -1,7 +1,8 @@
 // The document viewer with small steps, which can show a page smaller than the screen too.
-import { showDocument } from '#blocks'
+import { prepareDocument, showDocument } from '#blocks'
 import { initWindowReady, t } from '#runtime'
 
+prepareDocument()
 initWindowReady({
   plusReady: () =>
     showDocument({
