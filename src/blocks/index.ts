@@ -21,3 +21,4 @@ export * from './workOrder/orderView'
 export * from './workOrder/staffList'
 /** The viewer of the server's PDF documents. */
 export * from './document'
+export * from './map'

@@ -1,0 +1,4 @@
+import { showPosition } from '#blocks'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({ plusReady: showPosition })
