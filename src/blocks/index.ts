@@ -6,9 +6,13 @@ export * from './chosenFields'
 export { FormSheet } from './formSheet'
 /** The lines of a record: head in view, numbers below each other, sums. */
 export { type Column, lineTable, type TableOptions } from './lineTable'
+/** The viewer of the server's PDF documents. */
+export * from './document'
 /** A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows. */
 export { ListScreen, type ListScreenOptions, type ListTab, type RowAction } from './list/listScreen'
 export type { BatchAction, Ticks } from './list/tickBar'
+/** Choosing a position on a map, and showing one. */
+export * from './map'
 /** A telephone number as a link. */
 export { phoneLink } from './phone'
 /** Pictures of a record, shown or taken. */
@@ -17,8 +21,9 @@ export * from './photos'
 export { figures, recordRow } from './recordRows'
 /** One work order in view, whole or piece by piece. */
 export * from './workOrder/orderView'
+/** Photos of a record, with their upload. */
+export * from './photos'
+/** The camera looking for a code. */
+export { scan } from './scanner'
 /** Lists of work orders for the washing company's staff. */
 export * from './workOrder/staffList'
-/** The viewer of the server's PDF documents. */
-export * from './document'
-export * from './map'

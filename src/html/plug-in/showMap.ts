@@ -1,4 +1,0 @@
-import { showPosition } from '#blocks'
-import { initWindowReady } from '#runtime'
-
-initWindowReady({ plusReady: showPosition })
