@@ -2,12 +2,12 @@
 
 /** Fields that are chosen: `…Into` fill fields of a screen's .html, `…Row` are drawn, as in a query panel. */
 export * from './chosenFields'
+/** The viewer of the server's PDF documents. */
+export * from './document'
 /** A small form in a sheet that keeps what is typed. */
 export { FormSheet } from './formSheet'
 /** The lines of a record: head in view, numbers below each other, sums. */
 export { type Column, lineTable, type TableOptions } from './lineTable'
-/** The viewer of the server's PDF documents. */
-export * from './document'
 /** A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows. */
 export { ListScreen, type ListScreenOptions, type ListTab, type RowAction } from './list/listScreen'
 export type { BatchAction, Ticks } from './list/tickBar'
@@ -19,11 +19,9 @@ export { phoneLink } from './phone'
 export * from './photos'
 /** A record in view: rows of label and value, figures side by side. */
 export { figures, recordRow } from './recordRows'
-/** One work order in view, whole or piece by piece. */
-export * from './workOrder/orderView'
-/** Photos of a record, with their upload. */
-export * from './photos'
 /** The camera looking for a code. */
 export { scan } from './scanner'
+/** One work order in view, whole or piece by piece. */
+export * from './workOrder/orderView'
 /** Lists of work orders for the washing company's staff. */
 export * from './workOrder/staffList'

@@ -1,3 +1,3 @@
 // Maps: choosing a position, and showing one.
 export { answerPosition, type PickerMap, pickOnMap } from './pick'
-export { showPosition } from './show'
+export { showOnMap } from './show'

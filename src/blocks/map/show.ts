@@ -7,7 +7,7 @@ import { t, UrlParam } from '#runtime'
 const ZOOM = 15
 
 /** The position stands in the page's address, or the window of the installed app brought it along. */
-export async function showPosition(): Promise<void> {
+export async function showOnMap(): Promise<void> {
   document.body.classList.add('fills')
   const brought = appRuntime()?.windows.current().extras.gps
   const position = readPosition(UrlParam.param('gps') || String(brought ?? ''))
@@ -17,6 +17,6 @@ export async function showPosition(): Promise<void> {
     const map = await openWebMap('tianditu', area, { centre: position, zoom: ZOOM })
     map.mark(position)
   } catch {
-    render(stateBox('failed', t('common.msgMapError', '地图加载失败！'), showPosition), area)
+    render(stateBox('failed', t('common.msgMapError', '地图加载失败！'), showOnMap), area)
   }
 }

@@ -1,4 +1,4 @@
-import { showPosition } from '#blocks'
+import { showOnMap } from '#blocks'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ plusReady: showPosition })
+initWindowReady({ plusReady: showOnMap })
