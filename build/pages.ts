@@ -48,6 +48,7 @@ function wrap(fragment: string, file: string): string {
 <button type="button" class="title-back" aria-label="返回"></button>
 <h1 ${key}>${text}</h1>
 ${actions}</header>`
+  // No form is the browser's to send: before scripts run, Enter would put what was typed into the address.
   return `<!doctype html>
 <html lang="zh">
 <head>
@@ -59,7 +60,7 @@ ${actions}</header>`
 <link rel="stylesheet" href="/kit/look.css">
 <script type="module" src="${script}"></script>
 </head>
-<body>
+<body onsubmit="return false">
 ${bare ? '' : bar}
 ${body}
 </body>

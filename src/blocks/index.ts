@@ -4,6 +4,8 @@
 export * from './chosenFields'
 /** The viewer of the server's PDF documents. */
 export * from './document'
+/** Short forms tell what is wrong beneath the field. */
+export { tellFault } from './faults'
 /** A small form in a sheet that keeps what is typed. */
 export { FormSheet } from './formSheet'
 /** The lines of a record: head in view, numbers below each other, sums. */
@@ -13,6 +15,8 @@ export { ListScreen, type ListScreenOptions, type ListTab, type RowAction } from
 export type { BatchAction, Ticks } from './list/tickBar'
 /** Choosing a position on a map, and showing one. */
 export * from './map'
+/** Passwords are sent as their digest. */
+export { changePassword, digest } from './password'
 /** A telephone number as a link. */
 export { phoneLink } from './phone'
 /** Pictures of a record, shown or taken. */
@@ -21,6 +25,8 @@ export * from './photos'
 export { figures, recordRow } from './recordRows'
 /** The camera looking for a code. */
 export { scan } from './scanner'
+/** The button that sends a code to a phone, with its wait. */
+export { initSmsCode, type SmsCodeOptions } from './smsCode'
 /** One work order in view, whole or piece by piece. */
 export * from './workOrder/orderView'
 /** Lists of work orders for the washing company's staff. */
