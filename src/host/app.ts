@@ -1,6 +1,8 @@
 // The installed app's native services. The app hands them to each page as `appRuntime` before its scripts run;
 // in a browser there are none, and every caller asks first.
 import type { AppBarcodes } from './barcodes'
+import type { AppBluetoothLe } from './bluetoothLe'
+import type { AppBluetoothSerial } from './bluetoothSerial'
 import type { AppDownloads, AppFiles, AppPackages } from './downloads'
 import type { AppMaps } from './maps'
 import type { AppPayment } from './payment'
@@ -80,6 +82,10 @@ export interface AppRuntime {
   position: AppPosition
   barcodes: AppBarcodes
   maps: AppMaps
+  bluetoothLe: AppBluetoothLe
+  bluetoothSerial: AppBluetoothSerial
+  /** The reader that this app package is made for, when it differs from the setting of the pages' build. */
+  chipDeviceType?: string
 }
 
 declare global {

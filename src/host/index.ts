@@ -1,5 +1,7 @@
 export * from './app'
 export * from './barcodes'
+export * from './bluetoothLe'
+export * from './bluetoothSerial'
 export * from './bridge'
 export * from './downloads'
 export * from './maps'
