@@ -1,0 +1,135 @@
+// How the devices look in the tray beside the phone.
+import { html, nothing, render, type TemplateResult } from 'lit-html'
+import { type LinenPile, linenPiles } from '../client'
+import type { TrayPanel } from '../handheld/tray'
+import { say } from '../texts'
+import type { Pile } from './linen'
+import type { PaperLine, Printed, Printer } from './printer'
+
+interface LivePanel extends TrayPanel {
+  redraw(): void
+}
+
+function panel(title: string, content: () => TemplateResult): LivePanel {
+  let place: HTMLElement | undefined
+  const redraw = () => {
+    if (place) render(content(), place)
+  }
+  return {
+    title,
+    draw(given) {
+      place = given
+      redraw()
+    },
+    redraw,
+  }
+}
+
+const PIECES_EACH = 100
+
+/** Linen to put under the readers: a usual load with one tap, or some of one pile. */
+export function linenPanel(pile: Pile): LivePanel {
+  let piles: LinenPile[] = []
+  const load = async () => {
+    piles = await linenPiles()
+    drawn.redraw()
+  }
+  const some = ({ kinds }: LinenPile, count: number) => {
+    // Some of each kind, as in a bag.
+    const codes: string[] = []
+    for (let i = 0; codes.length < count && kinds.some(({ chipCodes }) => chipCodes[i]); i++) {
+      for (const { chipCodes } of kinds) if (chipCodes[i]) codes.push(chipCodes[i]!)
+    }
+    return codes.slice(0, count)
+  }
+  const layUsualLoad = async () => {
+    await load()
+    const inUse = piles.filter(({ title }) => title.endsWith('使用中')).slice(0, 3)
+    pile.lay(inUse.flatMap((each) => some(each, PIECES_EACH)))
+  }
+  const layFrom = (event: Event) => {
+    event.preventDefault()
+    const form = new FormData(event.target as HTMLFormElement)
+    const chosen = piles[Number(form.get('pile'))]
+    if (chosen) pile.lay(some(chosen, Number(form.get('count'))))
+  }
+  const drawn = panel(
+    say('Linen under the reader', '读卡器下的布草'),
+    () => html`<div class="linen">
+        <b>${pile.codes.length}</b> ${say('pieces', '件')}
+        <button class="btn btn-small" ?disabled=${!pile.codes.length} @click=${() => pile.clear()}>${say('Take away', '拿走')}</button>
+      </div>
+      <button class="btn btn-primary btn-wide" @click=${layUsualLoad}>${say('300 pieces of three hotels', '三家酒店的 300 件布草')}</button>
+      <form class="device-line" @submit=${layFrom} @focusin=${() => piles.length || load()}>
+        <select class="input" name="pile" aria-label=${say('From', '来自')}>
+          ${piles.map(({ title }, i) => html`<option value=${i}>${title}</option>`)}
+        </select>
+        <input class="input" name="count" type="number" min="1" value="10" aria-label=${say('Pieces', '件数')} />
+        <button class="btn btn-small">${say('Add', '放上')}</button>
+      </form>`,
+  )
+  pile.onChange(drawn.redraw)
+  load()
+  return drawn
+}
+
+/** A device with its switch; `more` says what it is doing. */
+export interface Shown {
+  name: string
+  isOn: boolean
+  more?: () => TemplateResult | string
+  toggle(): void
+}
+
+const readerTypes = [
+  { value: 'A100', text: say('Sled over Bluetooth', '蓝牙扫描拍') },
+  { value: 'Pda', text: say('Built into the handheld', '手持机内置') },
+  { value: 'A100N', text: say('Sled driven by the app', '应用驱动的扫描拍') },
+]
+
+export function readersPanel(type: { get(): string; set(type: string): void }, devices: Shown[]) {
+  const choose = (event: Event) => type.set((event.target as HTMLSelectElement).value)
+  const drawn = panel(
+    say('Readers', '读卡器'),
+    () => html`<label class="device-line">
+        <span>${say('The app is made for', '应用适配')}</span>
+        <select class="input" name="reader" @change=${choose}>
+          ${readerTypes.map(({ value, text }) => html`<option value=${value} ?selected=${value === type.get()}>${text}</option>`)}
+        </select>
+      </label>
+      ${devices.map((device) => drawDevice(device, () => drawn.redraw()))}`,
+  )
+  return drawn
+}
+
+const drawDevice = ({ name, isOn, more, toggle }: Shown, redraw: () => void) => {
+  const change = () => {
+    toggle()
+    redraw()
+  }
+  return html`<div class="device-line">
+    <label><input type="checkbox" .checked=${isOn} @change=${change} /> ${name}</label>
+    ${isOn && more ? more() : nothing}
+  </div>`
+}
+
+const drawPiece = ({ kind, text, width, height }: Printed) => {
+  const style = `font-size:${height}em;transform:scaleX(${width / height});margin-right:${(width / height - 1) * 100}%`
+  return height === 1 && width === 1
+    ? html`<span class=${kind}>${text}</span>`
+    : html`<span class=${kind} style=${style}>${text}</span>`
+}
+
+const alignments = ['left', 'center', 'right']
+const drawReceipt = (lines: PaperLine[]) => html`<div class="paper">
+  ${lines.map(({ align, pieces }) => html`<p style="text-align:${alignments[align] ?? 'left'}">${pieces.map(drawPiece)}</p>`)}
+</div>`
+
+export function paperPanel(printer: Printer, shown: Shown): LivePanel {
+  const drawn = panel(say('Receipt printer', '小票打印机'), () => {
+    const receipts = printer.receipts.filter((lines) => lines.length).reverse()
+    return html`${drawDevice(shown, () => drawn.redraw())}
+      ${receipts.length ? receipts.map(drawReceipt) : html`<p>${say('No paper has come out yet.', '还没有打印小票。')}</p>`}`
+  })
+  return drawn
+}

@@ -1,0 +1,158 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Bluetooth, type Timing } from '../../sandbox/devices/bluetooth'
+import { Noise, quiet } from '../../sandbox/devices/noise'
+import { Sled } from '../../sandbox/devices/sled'
+import { Chance } from '../../sandbox/world/chance'
+import { A100Device } from './a100Device'
+import type { ChipDeviceOptions } from './chipDevice'
+
+const quick: Timing = { hop: 1, connect: 5, find: 5, search: 50 }
+const chips = (count: number) => Array.from({ length: count }, (_, i) => `E2806894${1e15 + i}`)
+const sledNamed = (deviceId: string, name: string) =>
+  new Sled(deviceId, name, new Noise(new Chance(1), quiet))
+
+let sleds: Sled[]
+let bluetooth: Bluetooth
+const events: string[] = []
+/** A reader lives as long as its page: each test's has elements of its own. */
+let page = 0
+const id = (name: string) => name + page
+const waiting = { setTitle() {}, close() {} }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  events.length = 0
+  sleds = [sledNamed('b', 'Band 7'), sledNamed('1', 'A100-1'), sledNamed('2', 'A100-2')]
+  bluetooth = new Bluetooth(sleds, [], undefined, quick)
+  page++
+  document.body.innerHTML = `<select id="${id('devList')}"><option value="">-</option></select>
+    <button id="${id('read')}"></button><button id="${id('clear')}"></button>
+    <output id="${id('qty')}"></output>
+    <input id="${id('codes')}" /><i id="${id('codes')}-view">x</i>`
+  window.appRuntime = {
+    bluetoothLe: bluetooth.lowEnergyFor(),
+    notices: { toast() {}, waiting: () => waiting },
+  } as never
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  window.appRuntime = undefined
+})
+
+const element = <T extends HTMLElement>(name: string) => document.getElementById(id(name)) as T
+const button = () => [element('read').getAttribute('status'), element('read').textContent]
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
+function open(options: ChipDeviceOptions = {}) {
+  return new A100Device({
+    tagId: id('codes'),
+    countTagId: id('qty'),
+    deviceBoxId: id('devList'),
+    btnRead: id('read'),
+    btnClear: id('clear'),
+    deviceNames: 'UHF,A100',
+    onConnected: () => events.push('connected'),
+    onReceiveTag: (list) => events.push(`tags ${list.length}`),
+    onReceiveComplete: (list) => events.push(`complete ${list.length}`),
+    onError: ({ code, message }) => events.push(`${code} ${message}`),
+    afterClear: () => events.push('cleared'),
+    ...options,
+  })
+}
+
+test('the first sled found is connected and remembered, and read on a tap', async () => {
+  const device = open()
+  await pass(12_000)
+  const { options, value } = element<HTMLSelectElement>('devList')
+  expect([...options].map(({ text }) => text)).toEqual(['-', 'A100-1', 'A100-2'])
+  expect(value).toBe('1')
+  expect(JSON.parse(localStorage.getItem('bluetooth')!)).toEqual({
+    deviceId: '1',
+    deviceName: 'A100-1',
+    serviceId: sleds[1]!.services[0],
+    characteristicId: sleds[1]!.characteristics[0]!.uuid,
+  })
+  expect(events).toEqual(['connected'])
+
+  sleds[1]!.hold(...chips(3))
+  element('read').click()
+  expect(button()).toEqual(['reading', '停止'])
+  await pass(1000)
+  expect(button()).toEqual([null, '获取标签'])
+  expect(element('qty').textContent).toBe('3/3')
+  expect(element<HTMLInputElement>('codes').value).toBe(chips(3).join())
+
+  element('clear').click()
+  await pass(100)
+  expect(events).toEqual(['connected', 'complete 3', 'cleared', 'tags 0'])
+  expect(element('qty').textContent).toBe('0')
+  expect(document.getElementById(`${id('codes')}-view`)!.textContent).toBe('')
+  expect(element<HTMLInputElement>('codes').value).toBe('')
+  expect(sleds[1]!.codes).toEqual([])
+  device.closeConnection()
+})
+
+const remember = () =>
+  localStorage.setItem(
+    'bluetooth',
+    JSON.stringify({ deviceId: '1', deviceName: 'A100-1', serviceId: sleds[1]!.services[0] }),
+  )
+
+test('a remembered sled is connected by the first reading; another one takes its place', async () => {
+  remember()
+  open()
+  await pass(12_000)
+  expect(events).toEqual([])
+  sleds[1]!.hold(...chips(2))
+  sleds[2]!.hold(...chips(5))
+  element('read').click()
+  await pass(2000)
+  expect(events).toEqual(['connected', 'complete 2'])
+
+  const list = element<HTMLSelectElement>('devList')
+  const other = new Option('A100-2', '2', true, true)
+  other.setAttribute('serviceid', sleds[2]!.services[0]!)
+  list.add(other)
+  list.dispatchEvent(new Event('change', { bubbles: true }))
+  await pass(2000)
+  element('read').click()
+  await pass(2000)
+  expect(events.slice(2)).toEqual(['connected', 'complete 5'])
+  expect(sleds[1]!.send).toBeUndefined()
+})
+
+test('a reading whose link is lost connects again and goes on', async () => {
+  remember()
+  open()
+  await pass(100)
+  sleds[1]!.hold(...chips(500))
+  element('read').click()
+  await pass(1500)
+  expect(button()[0]).toBe('reading')
+  bluetooth.lose(sleds[1]!)
+  await pass(8000)
+  expect(events).toEqual(['connected', 'connected', 'complete 500'])
+  expect(element<HTMLInputElement>('codes').value).toBe(chips(500).join())
+})
+
+test.each<[string, ChipDeviceOptions, () => void, string[]]>([
+  ['is refused by the screen', { onBeforeRead: () => false }, () => {}, []],
+  [
+    'has no sled',
+    {},
+    () => (element<HTMLSelectElement>('devList').value = ''),
+    ['0 请选择扫描设备'],
+  ],
+  ['finds its sled switched off', {}, () => (sleds[1]!.isOn = false), ['10012 operate time out']],
+])('a reading that %s puts the button back', async (_, options, prepare, expected) => {
+  remember()
+  open(options)
+  await pass(100)
+  prepare()
+  element('read').click()
+  await pass(3000)
+  expect(events).toEqual(expected)
+  expect(button()).toEqual([null, '获取标签'])
+})

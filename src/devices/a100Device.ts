@@ -1,0 +1,358 @@
+// The sled: a chip reader that the phone reaches over Bluetooth LE and that keeps the codes it has read.
+import { appRuntime, type BluetoothFault, type LeDevice } from '#host'
+import { alert, toast } from '#kit'
+import { t, wait } from '#runtime'
+import type { ChipDevice, ChipDeviceOptions } from './chipDevice'
+import { ReaderControls } from './controls'
+import { faultTexts, type SledFault, type SledStep } from './sledFaults'
+import { rememberSled, type Sled, SledLink } from './sledLink'
+import { SledReader } from './sledReader'
+
+const SEARCH_SECONDS = 10
+
+export class A100Device implements ChipDevice {
+  private readonly controls: ReaderControls
+  private readonly ble = appRuntime()?.bluetoothLe
+  private readonly link!: SledLink
+  private readonly reader!: SledReader
+  /** The reading under way, from the tap on. */
+  private reading: object | undefined
+  /** The search under way. */
+  private search: { foundSled: boolean } | undefined
+
+  constructor(private readonly options: ChipDeviceOptions) {
+    this.controls = new ReaderControls(options, {
+      idle: t('common.btnGetTag', '获取标签'),
+      reading: t('reader.stop', '停止'),
+    })
+    if (!this.ble) return
+    this.link = new SledLink(
+      (text) => this.reader.checkReturnData(text),
+      () => options.onConnected?.(),
+    )
+    this.reader = new SledReader((text) => this.link.write(text), {
+      change: () => this.controls.setCount(`${this.reader.list.size}/${this.reader.total}`),
+      cleared: () => this.showCleared(),
+    })
+    this.init()
+  }
+
+  private async init(): Promise<void> {
+    this.controls.onTap({
+      btnRead: () => (this.controls.isReading ? this.stopRead() : this.getTagCount()),
+      btnStop: () => this.stopRead(),
+      btnClear: () => this.clearByHand(),
+      btnSearchDevice: () => this.startBluetoothDiscovery(),
+    })
+    document.addEventListener('change', (event) => {
+      if (event.target === this.controls.devices) this.createConnection()
+    })
+    const { sled } = this.link
+    if (sled.deviceId) {
+      this.offer(sled as Sled)
+      this.choose(sled.deviceId)
+    }
+    // A page before this one may have left its link open.
+    await this.link.disconnect().catch(() => {})
+    await this.openBluetoothAdapter()
+    if (!sled.deviceId) await this.startBluetoothDiscovery()
+  }
+
+  getConnectState(): boolean {
+    return !!this.link?.isConnected
+  }
+
+  getTotalCount(): number {
+    return this.reader?.total ?? 0
+  }
+
+  // Reading
+
+  async getTagCount(): Promise<void> {
+    if (!this.ble) return
+    if (this.options.onBeforeRead && !this.options.onBeforeRead()) {
+      this.controls.setReading(false)
+      return
+    }
+    const reading = {}
+    const goesOn = () => this.reading === reading
+    this.reading = reading
+    try {
+      if (!this.link.isConnected) {
+        this.controls.setReading(true, 'connecting')
+        await this.connect()
+      }
+      if (!goesOn()) return
+      this.controls.setReading(true)
+      if (await this.link.listen()) {
+        toast(t('reader.started', '启动获取数据成功，准备获取数据'))
+      }
+      if (!goesOn()) return
+      await this.reader.read()
+      await wait(100)
+      if (goesOn()) this.complete()
+    } catch (fault) {
+      if (!goesOn()) return
+      this.fail('read', fault as SledFault)
+      // When only the last question for more stayed open, all that the sled told of is here.
+      if (this.reader.list.size && this.reader.hasAll) {
+        this.options.onReceiveTag?.(this.reader.list.codes)
+        this.complete()
+      } else {
+        this.endReading('failed')
+      }
+    }
+  }
+
+  private complete(): void {
+    const { codes } = this.reader.list
+    this.endReading('complete')
+    this.controls.setCodes(codes)
+    this.options.onReceiveComplete?.(codes)
+  }
+
+  private endReading(state: 'idle' | 'complete' | 'failed' = 'idle'): void {
+    this.reading = undefined
+    this.reader.stop()
+    if (this.controls.isReading) this.controls.setReading(false, state)
+  }
+
+  async stopRead(): Promise<void> {
+    if (!this.ble) return
+    this.endReading()
+    if (!this.link.isConnected) return
+    if (await this.done('stop', () => this.reader.sendStop())) toast('stop')
+  }
+
+  async clearTags(): Promise<void> {
+    if (!this.ble) return
+    this.endReading()
+    // Screens clear after each save, also when no sled was used.
+    if (this.link.isConnected || this.reader.list.size) await this.clear()
+  }
+
+  private async clear(): Promise<void> {
+    if (!(await this.done('clear', () => this.reader.clear()))) return
+    this.controls.setCount(0)
+    this.controls.clearView()
+  }
+
+  private clearByHand(): void {
+    this.endReading()
+    this.clear()
+    this.options.afterClear?.()
+  }
+
+  private showCleared(): void {
+    this.controls.setCount(0)
+    this.controls.clearView()
+    this.controls.setCodes([])
+    this.options.onReceiveTag?.(this.reader.list.codes)
+  }
+
+  // Connecting
+
+  /** Connects the chosen sled; with a true argument a reading starts then. */
+  async createConnection(thenRead?: unknown): Promise<void> {
+    if (!this.ble) {
+      alert(unsupported())
+      return
+    }
+    this.endReading()
+    if ((await this.done('connect', () => this.connect())) && thenRead) await this.getTagCount()
+  }
+
+  private async connect(): Promise<void> {
+    const sled = this.chosenSled()
+    if (!sled) throw new NoSled()
+    if (!this.link.isConnectedTo(sled.deviceId)) this.reader.forget()
+    await this.link.connect(sled)
+  }
+
+  private chosenSled(): Sled | undefined {
+    const { sled } = this.link
+    const { deviceId, serviceId = '' } = this.options
+    if (!sled.serviceId && deviceId) return { deviceId, serviceId }
+    const { devices } = this.controls
+    if (!devices) return sled.deviceId ? (sled as Sled) : undefined
+    const entry = devices.selectedOptions[0]
+    if (!entry?.value) return undefined
+    return {
+      deviceId: entry.value,
+      serviceId: entry.getAttribute('serviceid') ?? '',
+      deviceName: entry.text,
+    }
+  }
+
+  setDeviceId(deviceId: string): void {
+    if (this.link) this.link.sled.deviceId = deviceId
+  }
+
+  async closeConnection(deviceId?: string): Promise<void> {
+    if (!this.ble) {
+      toast(unsupported())
+      return
+    }
+    this.endReading()
+    await this.done('disconnect', () => this.link.disconnect(deviceId))
+  }
+
+  async openBluetoothAdapter(): Promise<void> {
+    await this.done('open', () => this.ble!.openAdapter())
+  }
+
+  async closeBluetoothAdapter(): Promise<void> {
+    if (!this.ble) {
+      toast(unsupported())
+      return
+    }
+    if (await this.done('close', () => this.ble!.closeAdapter())) this.link.sled = {}
+  }
+
+  // Finding sleds
+
+  async startBluetoothDiscovery(): Promise<void> {
+    const { ble } = this
+    if (!ble) {
+      toast(unsupported())
+      return
+    }
+    if (!this.options.deviceNames) {
+      alert(t('reader.noDeviceNames', '没有配置设备名称,请联系管理员!'))
+      return
+    }
+    const search = { foundSled: false }
+    this.search = search
+    const title = (seconds: number) =>
+      `${t('reader.searching', '正在搜索蓝牙设备,请稍候......')}(${seconds})`
+    const notice = appRuntime()!.notices.waiting(title(SEARCH_SECONDS))
+    this.endReading()
+    await this.link.disconnect().catch(() => {})
+    const started = await this.done('search', () =>
+      ble.startDiscovery((devices) => this.found(devices, search)),
+    )
+    for (let left = SEARCH_SECONDS; started && left && this.search === search; left--) {
+      notice.setTitle(title(left))
+      await wait(1000)
+    }
+    notice.close()
+    if (!started || this.search !== search) return
+    await this.stopBluetoothDiscovery()
+    // The entry that asks to choose is all there is.
+    if (this.controls.devices?.length === 1) {
+      alert(t('reader.nothingFound', '没有搜索到扫描设备，请打开手机蓝牙和定位功能后再试！'))
+    }
+  }
+
+  async stopBluetoothDiscovery(): Promise<void> {
+    if (!this.ble) {
+      toast(unsupported())
+      return
+    }
+    this.search = undefined
+    await this.done('stopSearch', () => this.ble!.stopDiscovery())
+  }
+
+  private found(devices: LeDevice[], search: { foundSled: boolean }): void {
+    const sleds = this.offer(...this.sledsAmong(devices))
+    const [first] = sleds
+    if (!first || search.foundSled) return
+    const current = this.link.sled.deviceId
+    const sled = current ? sleds.find(({ deviceId }) => deviceId === current) : first
+    this.choose((sled ?? first).deviceId)
+    if (!sled) return
+    search.foundSled = true
+    if (!current) this.remember(sled)
+    this.createConnection()
+  }
+
+  private remember(sled: Sled): void {
+    this.link.sled = { ...this.link.sled, ...sled }
+    rememberSled(this.link.sled)
+  }
+
+  /** Lists all that was found since the adapter was opened, and connects the chosen sled. */
+  async getBluetoothDevices(): Promise<void> {
+    const { ble } = this
+    if (!ble) {
+      toast(unsupported())
+      return
+    }
+    if (!this.options.deviceNames) {
+      alert(t('reader.noDeviceNames', '没有配置设备名称,请联系管理员!'))
+      return
+    }
+    let devices: LeDevice[] = []
+    if (!(await this.done('list', async () => (devices = await ble.foundDevices())))) return
+    if (this.controls.devices) this.controls.devices.length = 1
+    const sleds = this.offer(...this.sledsAmong(devices))
+    if (!sleds[0]) {
+      alert(t('reader.noneReady', '没有可用的设备,请检查设备是否已开启或重试!'))
+      return
+    }
+    if (!this.link.sled.deviceId) this.remember(sleds[0])
+    this.choose(this.link.sled.deviceId!)
+    await this.createConnection()
+  }
+
+  private sledsAmong(devices: LeDevice[]): Sled[] {
+    const parts = this.options.deviceNames!.split(',').filter(Boolean)
+    return devices
+      .filter(({ name }) => name && parts.some((part) => name.includes(part)))
+      .map(({ deviceId, name, services }) => ({
+        deviceId,
+        serviceId: services[0] ?? '',
+        deviceName: name!,
+      }))
+  }
+
+  /** Puts sleds into the list that aren't there yet. */
+  private offer(...sleds: Sled[]): Sled[] {
+    const { devices } = this.controls
+    for (const { deviceId, serviceId, deviceName } of devices ? sleds : []) {
+      if ([...devices!.options].some(({ value }) => value === deviceId)) continue
+      const entry = new Option(deviceName, deviceId)
+      entry.setAttribute('serviceid', serviceId)
+      devices!.add(entry)
+    }
+    return sleds
+  }
+
+  private choose(deviceId: string): void {
+    if (this.controls.devices) this.controls.devices.value = deviceId
+  }
+
+  // Failures
+
+  /** Runs a step and reports it when it fails. */
+  private async done(step: SledStep, run: () => Promise<unknown>): Promise<boolean> {
+    try {
+      await run()
+      return true
+    } catch (fault) {
+      this.fail(step, fault as SledFault)
+      return false
+    }
+  }
+
+  private fail(step: SledStep, fault: SledFault): void {
+    const { onError } = this.options
+    if (fault instanceof NoSled) {
+      if (onError) onError({ code: fault.code, message: fault.message })
+      else alert(t('reader.noDevice', '没有可用设备！'))
+      return
+    }
+    const { toScreen, own } = faultTexts(fault.step ?? step, fault)
+    if (onError) onError({ code: fault.code, message: toScreen })
+    else if (own) toast(own)
+  }
+}
+
+class NoSled extends Error implements BluetoothFault {
+  code = 0
+  constructor() {
+    super(t('reader.chooseDevice', '请选择扫描设备'))
+  }
+}
+
+const unsupported = () => t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！')

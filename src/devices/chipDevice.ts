@@ -1,0 +1,47 @@
+// What every chip reader offers to a screen, and what a screen may give it.
+import type { BluetoothFault } from '#host'
+
+/** The ids of the screen's elements that the reader fills and binds, and what it calls. All may be left out. */
+export interface ChipDeviceOptions {
+  /** The field that takes the codes, joined by commas, when a reading ends. */
+  tagId?: string
+  /** Shows how many codes are read. */
+  countTagId?: string
+  /** The choice of devices. */
+  deviceBoxId?: string
+  /** Parts of device names, joined by commas: only devices whose name holds one are offered. */
+  deviceNames?: string
+  /** Starts a reading, and stops it while it runs. */
+  btnRead?: string
+  btnStop?: string
+  btnClear?: string
+  btnSearchDevice?: string
+  /** A fixed device, for a screen that offers no choice. */
+  deviceId?: string
+  serviceId?: string
+  /** Seconds without a new tag after which a reading stops by itself. */
+  readTimeout?: number
+
+  /** Asked when a reading is about to start; false keeps it from starting. */
+  onBeforeRead?(): boolean
+  onReceiveTag?(list: string[]): void
+  onReceiveComplete?(list: string[]): void
+  afterClear?(): void
+  onError?(fault: BluetoothFault): void
+  onConnected?(): void
+  onStateChange?(state: ReaderState): void
+}
+
+export type ReaderState = 'starting' | 'idle' | 'connecting' | 'reading' | 'complete' | 'failed'
+
+/** Nothing that fails is thrown or rejected: it is shown, or handed to `onError`. */
+export interface ChipDevice {
+  getTagCount(): Promise<void>
+  stopRead(): Promise<void>
+  clearTags(): Promise<void>
+  /** With a true argument a reading starts once the device is connected. */
+  createConnection(thenRead?: unknown): Promise<void>
+  closeConnection(deviceId?: string): Promise<void>
+  setDeviceId(deviceId: string): void
+  getConnectState(): boolean
+}

@@ -1,0 +1,199 @@
+// The reader built into a handheld, or a sled in its native mode: the app's native part drives it.
+import { nativeBridge } from '#host'
+import { alert, toast } from '#kit'
+import { isApp, t } from '#runtime'
+import type { ChipDevice, ChipDeviceOptions } from './chipDevice'
+import { CodeList } from './codeList'
+import { ReaderControls } from './controls'
+
+interface Report {
+  code?: number | string
+  msg?: string
+  /** The code of a tag. */
+  data?: string
+}
+
+const isOk = ({ code }: Report) => String(code) === '0'
+
+/** Seconds without a new tag after which a reading ends; 0 for never. */
+function readTimeout(option: number | undefined): number {
+  const seconds = Number(option || localStorage.getItem('deviceReadTimeout') || 10)
+  return seconds > 0 ? Math.max(5, seconds) : 0
+}
+
+export class PdaDevice implements ChipDevice {
+  private readonly list = new CodeList()
+  private readonly controls: ReaderControls
+  private readonly readTimeout: number
+  /** Set while a reading runs on the reader's side. */
+  private isWaitingTag = false
+  private lastReadTagTime = 0
+  private readCheckTimer: ReturnType<typeof setInterval> | undefined
+
+  constructor(private readonly options: ChipDeviceOptions) {
+    this.readTimeout = readTimeout(options.readTimeout)
+    this.controls = new ReaderControls(options, {
+      idle: t('reader.start', '开始读取'),
+      reading: t('reader.stop', '停止'),
+    })
+    if (!isApp()) return
+    toast(t('reader.initialising', '初始化设备...'))
+    this.init()
+  }
+
+  private async init(): Promise<void> {
+    toast(t('reader.preparing', '准备设备......'))
+    const row = this.controls.devices?.closest<HTMLElement>('.row, .field')
+    if (row) row.hidden = true
+    this.controls.hideRead(t('reader.notReady', '设备初始化中'))
+    this.register('onInit', (report) => this.onInit(report))
+    this.register('onReadTag', ({ data }) => this.onReadTag(data))
+    this.register('onReadComplete', (report) => this.onReadComplete(report))
+    this.register('onStop', (report) => this.onStop(report))
+    this.register('onClose', (report) => this.onClose(report))
+    this.register('onClearTag', () => undefined)
+    this.controls.onTap({
+      btnRead: () => (this.controls.isReading ? this.stopRead() : this.startRead()),
+      btnStop: () => this.stopRead(),
+      btnClear: () => this.clearTags(),
+    })
+    const ready = this.call('init')
+    toast(t('reader.prepared', '准备完成。'))
+    const report = await ready
+    toast(isOk(report) ? t('reader.initialised', '初始化设备成功') : (report.msg ?? ''))
+  }
+
+  private register(name: string, handler: (report: Report) => unknown): void {
+    nativeBridge()?.register(name, (report) => handler((report ?? {}) as Report))
+  }
+
+  /** Resolves with the native part's answer; what never answers leaves everything as it is. */
+  private call(method: string): Promise<Report> {
+    return new Promise((resolve) =>
+      nativeBridge()?.call(`reader.${method}`, '', (report) => resolve((report ?? {}) as Report)),
+    )
+  }
+
+  private onInit(report: Report): number {
+    this.isWaitingTag = false
+    if (isOk(report)) {
+      toast(t('reader.ready', '设备准备就绪'))
+      this.controls.showRead()
+    } else {
+      alert(report.msg ?? '')
+      this.options.onStateChange?.('failed')
+    }
+    return 1
+  }
+
+  // Reading
+
+  getTagCount(): Promise<void> {
+    return this.startRead()
+  }
+
+  async startRead(): Promise<void> {
+    if (this.isWaitingTag) {
+      toast(t('reader.isReading', '已在读取中，请勿重复操作！'))
+      return
+    }
+    if (this.options.onBeforeRead && !this.options.onBeforeRead()) {
+      this.controls.setReading(false)
+      return
+    }
+    this.controls.setReading(true)
+    if (this.readTimeout) this.checkReadTimeout()
+    await this.call('startRead')
+    toast(t('reader.readStarted', '开始读取标签成功'))
+    this.isWaitingTag = true
+  }
+
+  private checkReadTimeout(): void {
+    clearInterval(this.readCheckTimer)
+    this.lastReadTagTime = Date.now()
+    this.readCheckTimer = setInterval(() => {
+      if (Date.now() - this.lastReadTagTime > this.readTimeout * 1000) this.stopRead()
+    }, 1000)
+  }
+
+  private onReadTag(code: string | undefined): number {
+    this.lastReadTagTime = Date.now()
+    if (!code) return 0
+    this.list.add(code)
+    this.controls.setCount(this.list.size)
+    this.options.onReceiveTag?.(this.list.codes)
+    if (!this.controls.isReading) this.controls.setReading(true)
+    return 1
+  }
+
+  async stopRead(): Promise<void> {
+    this.endCheck()
+    await this.call('stopRead')
+    this.isWaitingTag = false
+  }
+
+  private endCheck(state: 'idle' | 'complete' | 'failed' = 'idle'): void {
+    clearInterval(this.readCheckTimer)
+    this.controls.setReading(false, state)
+  }
+
+  private onReadComplete(report: Report): void {
+    if (isOk(report)) {
+      this.complete()
+    } else {
+      this.isWaitingTag = false
+      this.endCheck('failed')
+      toast(report.msg ?? '')
+    }
+  }
+
+  private onStop(report: Report): number {
+    if (isOk(report)) this.complete()
+    else toast(report.msg ?? '')
+    return 1
+  }
+
+  private complete(): void {
+    this.isWaitingTag = false
+    this.controls.setCodes(this.list.codes)
+    this.endCheck('complete')
+    this.options.onReceiveComplete?.(this.list.codes)
+  }
+
+  async clearTags(): Promise<void> {
+    await this.call('clear')
+    this.list.clear()
+    this.controls.setCount(0)
+    this.controls.setCodes([])
+    this.options.afterClear?.()
+  }
+
+  // The connection is the native part's own affair.
+
+  async createConnection(): Promise<void> {
+    await this.startRead()
+  }
+
+  async closeConnection(): Promise<void> {
+    this.endCheck()
+    await this.call('close')
+    toast(t('reader.closed', '退出时关闭设备成功'))
+  }
+
+  private onClose(report: Report): number {
+    if (isOk(report)) {
+      this.isWaitingTag = false
+      this.endCheck()
+      this.options.onReceiveComplete?.(this.list.codes)
+    } else {
+      toast(report.msg ?? '')
+    }
+    return 1
+  }
+
+  setDeviceId(): void {}
+
+  getConnectState(): boolean {
+    return false
+  }
+}

@@ -1,0 +1,175 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Noise, type NoiseShares, quiet } from '../../sandbox/devices/noise'
+import { Sled } from '../../sandbox/devices/sled'
+import { Chance } from '../../sandbox/world/chance'
+import { crc16, crcTag, parseReply, SledLines, sledCommand } from './sledProtocol'
+import { SledReader } from './sledReader'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const chip = (number: number) => `E2806894${number.toString(16).toUpperCase().padStart(16, '0')}`
+const chips = (count: number) => Array.from({ length: count }, (_, i) => chip(i))
+const bytes = (text: string) => [...new TextEncoder().encode(text)]
+
+/** Lets time pass, from timer to timer, until a reading is over. */
+async function finish<T>(reading: Promise<T>): Promise<T> {
+  let isOver = false
+  const end = () => {
+    isOver = true
+  }
+  reading.then(end, end)
+  while (!isOver) {
+    vi.advanceTimersToNextTimer()
+    for (let i = 0; i < 30; i++) await undefined
+  }
+  return reading
+}
+
+function connect(shares: NoiseShares = quiet) {
+  const sled = new Sled('1', 'A100', new Noise(new Chance(5), shares))
+  const written: string[] = []
+  const reader = new SledReader(
+    async (text) => {
+      written.push(text)
+      sled.write(new TextEncoder().encode(text))
+    },
+    { change() {}, cleared() {} },
+  )
+  const decoder = new TextDecoder()
+  sled.send = (piece) => void setTimeout(() => reader.checkReturnData(decoder.decode(piece)), 1)
+  return { sled, reader, written }
+}
+
+test('commands are written byte for byte', () => {
+  expect(bytes(sledCommand.count)).toEqual([0x3e, 0x79, 0x20, 0x6e, 0x0d, 0x0a])
+  expect(bytes(sledCommand.code(12))).toEqual([
+    0x3e, 0x79, 0x20, 0x74, 0x20, 0x73, 0x20, 0x31, 0x32, 0x0d, 0x0a,
+  ])
+  expect(bytes(sledCommand.stop)).toEqual([0x33, 0x0d, 0x0a])
+  expect(bytes(sledCommand.clear)).toEqual([0x3e, 0x63, 0x0d])
+})
+
+test('a check value is written with its low byte first', () => {
+  expect(crc16('123456789')).toBe('916F')
+  expect(crcTag('123456789:916F')).toBe(true)
+  expect(crcTag('123456789:6F91')).toBe(false)
+})
+
+const checked = (text: string) => `>T${text}:${crc16(text)}`
+const long = (code: string) => ({ kind: 'code', code, sequence: 1, checked: true })
+test.each([
+  ['>n 120', { kind: 'count', total: 120 }],
+  ['>N y 7', { kind: 'count', total: 7 }],
+  ['>n 120 ', undefined],
+  [checked(`${chip(1)},4`), { kind: 'code', code: chip(1), sequence: 4, checked: true }],
+  [`>T${chip(1)}`, { kind: 'code', code: chip(1), sequence: 0, checked: false }],
+  [`>T${chip(1)},4:0000`, { kind: 'garbled' }],
+  [`>TE280${checked(`${chip(1)},4`)}`, { kind: 'garbled' }],
+  [checked(`3000${chip(1)},1`), long(chip(1))],
+  [checked(`3400${chip(1)},1`), long(chip(1))],
+  [checked(`3000${chip(1).slice(1)},1`), long(`3000${chip(1).slice(1)}`)],
+  [checked(`3000F${chip(1).slice(1)},1`), long(`3000F${chip(1).slice(1)}`)],
+  ['>A3', { kind: 'ready' }],
+  ['>f13', { kind: 'cleared' }],
+  ['> f 1 3', { kind: 'cleared' }],
+  ['hello', undefined],
+])('the line "%s" is understood', (line, reply) => {
+  expect(parseReply(line)).toEqual(reply)
+})
+
+test('lines are put together from pieces', () => {
+  const lines = new SledLines()
+  expect(lines.take('>n 1')).toEqual([])
+  expect(lines.take('2\r')).toEqual([])
+  expect(lines.take('\n>A3\r\n>n')).toEqual(['>n 12', '>A3'])
+})
+
+test('a reading asks for the count, each code by its place, and the count again', async () => {
+  const { sled, reader, written } = connect()
+  sled.hold(...chips(3))
+  expect(await finish(reader.read())).toBe(true)
+  expect(reader.list.codes).toEqual(chips(3))
+  expect(written).toEqual([
+    sledCommand.count,
+    ...[0, 1, 2].map(sledCommand.code),
+    sledCommand.count,
+  ])
+  sled.hold(chip(3))
+  written.length = 0
+  await finish(reader.read())
+  expect(written).toEqual([sledCommand.count, sledCommand.code(3), sledCommand.count])
+})
+
+test('noise on the link loses and doubles none of 10,000 codes', async () => {
+  const { sled, reader } = connect({ split: 0.3, repeated: 0.05, garbled: 0.02 })
+  sled.hold(...chips(10_000))
+  expect(await finish(reader.read())).toBe(true)
+  expect(reader.list.codes).toEqual(chips(10_000))
+})
+
+test('a place that only brings a known code is passed over, whatever its letter case', async () => {
+  const { sled, reader } = connect()
+  sled.hold(chip(10), chip(10).toLowerCase(), chip(11))
+  await finish(reader.read())
+  expect(reader.list.codes).toEqual([chip(10), chip(11)])
+})
+
+test('what the sled reads meanwhile belongs to the reading, and the phone may stop and go on', async () => {
+  const { sled, reader } = connect()
+  sled.hold(...chips(50))
+  const reading = reader.read()
+  await vi.advanceTimersByTimeAsync(20)
+  sled.hold(...chips(80).slice(50))
+  reader.stop()
+  expect(await finish(reading)).toBe(false)
+  expect(reader.list.size).toBeLessThan(50)
+  await finish(reader.read())
+  expect(reader.list.codes).toEqual(chips(80))
+})
+
+test('after a clear nothing from before comes back', async () => {
+  const { sled, reader } = connect()
+  sled.hold(...chips(20))
+  const reading = reader.read()
+  await vi.advanceTimersByTimeAsync(10)
+  const kept = reader.list.codes
+  const before = kept.length
+  await finish(Promise.all([reading, reader.clear()]))
+  sled.hold(chip(100))
+  await finish(reader.read())
+  expect(reader.list.codes).toEqual([chip(100)])
+  expect(kept.length).toBe(before)
+})
+
+test('a sled that was cleared by hand is read from its beginning', async () => {
+  const { sled, reader } = connect()
+  sled.hold(...chips(5))
+  await finish(reader.read())
+  sled.codes = []
+  sled.hold(chip(2), chip(9))
+  await finish(reader.read())
+  expect(reader.list.codes).toEqual([...chips(5), chip(9)])
+})
+
+test('a sled without check values is believed once it repeats itself', async () => {
+  const { reader } = connect()
+  const answers: Record<string, string> = {
+    [sledCommand.count]: '>n 1',
+    [sledCommand.code(0)]: '>TE2801234',
+  }
+  const plain = new SledReader(
+    async (text) => void setTimeout(() => plain.checkReturnData(`${answers[text]}\r\n`), 1),
+    { change() {}, cleared() {} },
+  )
+  await finish(plain.read())
+  expect(plain.list.codes).toEqual(['E2801234'])
+  expect(reader.list.size).toBe(0)
+})
+
+test('a silent sled is asked five times and then reported', async () => {
+  const { sled, reader, written } = connect()
+  sled.send = undefined
+  await expect(finish(reader.read())).rejects.toEqual({ code: 0, message: '设备没有应答' })
+  expect(written).toEqual(Array(5).fill(sledCommand.count))
+})
