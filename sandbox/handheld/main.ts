@@ -3,6 +3,7 @@ import '../../src/kit/look.css'
 import './handheld.css'
 import { html, render } from 'lit-html'
 import { addressIn, signIn as signInAs } from '../client'
+import { devicesFor, layOutDevices } from '../devices'
 import { drawSms } from '../sms'
 import { say } from '../texts'
 import { payment, share, sharedPanel, signIn } from './accounts'
@@ -46,6 +47,7 @@ window.handheld = {
       position,
       barcodes,
       maps,
+      ...devicesFor(page),
     }
     page.nativeBridge = bridgeFor()
   },
@@ -83,6 +85,7 @@ render(
     <button class="btn btn-small" @click=${clearApp}>${say("Clear the app's data", '清除应用数据')}</button>`,
   tray.querySelector('nav')!,
 )
+layOutDevices()
 addPhonePanel({ title: say('Text messages', '短信'), draw: drawSms })
 addPhonePanel(filesPanel)
 addPhonePanel(sharedPanel)

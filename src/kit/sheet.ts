@@ -116,11 +116,9 @@ export function pickFromList<T extends { value: string | number; text: string }>
         placeholder=${texts.search}
         ?data-focus=${matchMedia('(hover: hover)').matches}
         @input=${(event: Event) => {
-          const input = event.target as HTMLInputElement
-          words = input.value.trim().toLowerCase()
+          words = (event.target as HTMLInputElement).value.trim().toLowerCase()
           shown = screenful
           redraw()
-          input.form!.nextElementSibling!.scrollTop = 0
         }}
       />
     </form>`

@@ -41,10 +41,9 @@ export class TickBar<T extends object> {
     return this.loaded().filter((record) => this.ticked.has(record))
   }
 
-  box(record: T): TemplateResult {
+  box(record: T): TemplateResult | typeof nothing {
     const { name, value, can } = this.ticks
-    // The texts of all rows begin at the same place.
-    if (can && !can(record)) return html`<span class="tick"></span>`
+    if (can && !can(record)) return nothing
     const onChange = ({ target }: Event) => {
       this.set([record], (target as HTMLInputElement).checked)
       this.draw()

@@ -1,4 +1,0 @@
-import { showOnMap } from '#blocks'
-import { initWindowReady } from '#runtime'
-
-initWindowReady({ plusReady: showOnMap })

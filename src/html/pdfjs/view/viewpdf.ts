@@ -1,5 +1,0 @@
-import { prepareDocument, showDocument } from '#blocks'
-import { initWindowReady } from '#runtime'
-
-prepareDocument()
-initWindowReady({ plusReady: showDocument })
