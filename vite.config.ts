@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import { defineConfig } from 'vite'
 import { icons } from './build/icons.ts'
 import { pages } from './build/pages.ts'
+import { pdfParts } from './build/pdfParts.ts'
 import { texts } from './build/texts.ts'
 import { sandbox } from './sandbox/plugin.ts'
 
@@ -18,7 +19,7 @@ export default defineConfig({
   // Of each work tree's own, also when several share one node_modules.
   cacheDir: here('.cache'),
   server: { fs: { allow: [here(''), realpathSync(here('node_modules'))] } },
-  plugins: [icons(), pages(), texts(), sandbox()],
+  plugins: [icons(), pages(), pdfParts(), texts(), sandbox()],
   build: {
     outDir: here(process.env.OUT_DIR || 'dist'),
     emptyOutDir: true,

@@ -1,6 +1,6 @@
 // Finds the screens and puts around each what all of them share, so that a screen's .html holds only its own.
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
-import { basename, join, relative } from 'node:path'
+import { join, relative } from 'node:path'
 import type { Plugin } from 'vite'
 
 const root = join(import.meta.dirname, '../src')
@@ -23,22 +23,32 @@ export function unbuiltScreens(): string[] {
     .filter((line) => line && !line.startsWith('#'))
 }
 
-/** What stands in the browser's tab and in the title bar comes from the screen's one <title>. */
+/**
+ * What stands in the browser's tab and in the title bar comes from the screen's one <title>.
+ * `<title data-same-as="html/common/maps_map"></title>` makes a page another address of that screen.
+ */
 function wrap(fragment: string, file: string): string {
   const title = /<title([^>]*)>([^<]*)<\/title>\s*/.exec(fragment)
   if (!title) throw new Error(`${file} has no <title>`)
   const [whole, attributes = '', text = ''] = title
+  const other = /\sdata-same-as="([^"]+)"/.exec(attributes)?.[1]
+  if (other) {
+    const screen = join(root, `${other}.html`)
+    return wrap(readFileSync(screen, 'utf8'), screen)
+  }
   const actions = /<nav class="bar-actions"[\s\S]*?<\/nav>\s*/.exec(fragment)?.[0] ?? ''
   const body = fragment.replace(whole, '').replace(actions, '')
   const bare = /\sdata-bar="none"/.test(attributes)
   const key = /data-i18n="[^"]*"/.exec(attributes)?.[0] ?? ''
-  const script = existsSync(file.replace(/\.html$/, '.ts'))
-    ? `./${basename(file, '.html')}.ts`
+  const own = file.replace(/\.html$/, '.ts')
+  const script = existsSync(own)
+    ? `/${relative(root, own).replaceAll('\\', '/')}`
     : '/html/plain.ts'
   const bar = `<header class="title-bar">
 <button type="button" class="title-back" aria-label="返回"></button>
 <h1 ${key}>${text}</h1>
 ${actions}</header>`
+  // No form is the browser's to send: before scripts run, Enter would put what was typed into the address.
   return `<!doctype html>
 <html lang="zh">
 <head>
@@ -50,7 +60,7 @@ ${actions}</header>`
 <link rel="stylesheet" href="/kit/look.css">
 <script type="module" src="${script}"></script>
 </head>
-<body>
+<body onsubmit="return false">
 ${bare ? '' : bar}
 ${body}
 </body>

@@ -123,7 +123,7 @@ export class Plane {
   info(at: Point, content: HTMLElement): void {
     const element = document.createElement('div')
     element.style.cssText =
-      'position:absolute;width:200px;margin-left:-100px;padding:8px 10px;border-radius:8px;background:#fff;box-shadow:0 2px 10px #0005;font-size:13px;transform:translateY(-100%) translateY(-14px)'
+      'position:absolute;width:200px;margin-left:-100px;padding:8px 10px;border-radius:8px;background:#fff;box-shadow:0 2px 10px #0005;font-size:13px;transform:translateY(-100%) translateY(-48px)'
     element.append(content)
     this.marks = this.marks.filter((mark) => {
       if (mark.element.tagName === 'DIV') mark.element.remove()

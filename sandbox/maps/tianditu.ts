@@ -20,6 +20,7 @@ class TMap {
     this.plane = new Plane(element)
   }
   centerAndZoom = (centre: LngLat, zoom: number) => this.plane.change(centre, zoom)
+  checkResize = () => this.plane.change(this.plane.centre)
   getCenter = () => asLngLat(this.plane.centre)
   getZoom = () => this.plane.zoom
   getViewport(points: LngLat[]) {

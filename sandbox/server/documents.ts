@@ -60,7 +60,7 @@ function contract({ world, staff, params }: Request): Paragraph[] {
     ]),
     { text: '甲方（签章）：　　　　　　　　　　　乙方（签章）：', above: 48 },
     { text: '日期：　　　　　　　　　　　　　　　日期：', above: 24 },
-    ...priceList(id === LONG ? 2000 : 60),
+    ...priceList(id === LONG ? 1390 : 60),
   ]
 }
 

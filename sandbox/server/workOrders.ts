@@ -1,6 +1,7 @@
 // Work orders as the server tells of them, and who sees which.
-import type { SubmitOrder } from '#records'
-import type { World } from '../world'
+import type { SubmitOrder, WorkOrderLog } from '#records'
+import { now, type World } from '../world'
+import type { Person } from '../world/people'
 import type { WorkOrder } from '../world/work'
 import type { Request } from './call'
 import type { Params } from './params'
@@ -10,6 +11,21 @@ export const submitOf = (world: World, orderId: number): SubmitOrder | undefined
 
 export const termsOf = (world: World, order: WorkOrder) =>
   world.cusRefs.find((each) => each.comId === order.comId && each.cusComId === order.cusComId)
+
+/** What only the server knows of an order stays there. */
+export function withoutPieces({ chipCodes, ...order }: WorkOrder) {
+  return order
+}
+
+export const logEntry = (who: Person, note: string, gps = ''): WorkOrderLog => ({
+  createTime: now(),
+  deptName: '',
+  nickname: who.nickname,
+  loginName: who.loginName,
+  note,
+  gps,
+  showTel: 1,
+})
 
 /** An order in a list: without its pieces and log, with the decision about its submission. */
 export function listRow(world: World, order: WorkOrder) {

@@ -2,10 +2,32 @@
 
 /** Fields that are chosen: `…Into` fill fields of a screen's .html, `…Row` are drawn, as in a query panel. */
 export * from './chosenFields'
+/** The viewer of the server's PDF documents. */
+export * from './document'
+/** Short forms tell what is wrong beneath the field. */
+export { tellFault } from './faults'
+/** A small form in a sheet that keeps what is typed. */
+export { FormSheet } from './formSheet'
+/** The lines of a record: head in view, numbers below each other, sums. */
+export { type Column, lineTable, type TableOptions } from './lineTable'
 /** A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows. */
 export { ListScreen, type ListScreenOptions, type ListTab, type RowAction } from './list/listScreen'
 export type { BatchAction, Ticks } from './list/tickBar'
+/** Choosing a position on a map, and showing one. */
+export * from './map'
+/** Passwords are sent as their digest. */
+export { changePassword, digest } from './password'
 /** A telephone number as a link. */
 export { phoneLink } from './phone'
+/** Pictures of a record, shown or taken. */
+export * from './photos'
+/** A record in view: rows of label and value, figures side by side. */
+export { figures, recordRow } from './recordRows'
+/** The camera looking for a code. */
+export { scan } from './scanner'
+/** The button that sends a code to a phone, with its wait. */
+export { initSmsCode, type SmsCodeOptions } from './smsCode'
+/** One work order in view, whole or piece by piece. */
+export * from './workOrder/orderView'
 /** Lists of work orders for the washing company's staff. */
 export * from './workOrder/staffList'

@@ -116,9 +116,11 @@ export function pickFromList<T extends { value: string | number; text: string }>
         placeholder=${texts.search}
         ?data-focus=${matchMedia('(hover: hover)').matches}
         @input=${(event: Event) => {
-          words = (event.target as HTMLInputElement).value.trim().toLowerCase()
+          const input = event.target as HTMLInputElement
+          words = input.value.trim().toLowerCase()
           shown = screenful
           redraw()
+          input.form!.nextElementSibling!.scrollTop = 0
         }}
       />
     </form>`

@@ -2,7 +2,7 @@
 // digits, and fields may be missing.
 import { hasRole, isCode, t, toFixed } from '#runtime'
 import type { CusRef } from './company'
-import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo } from './workOrder'
+import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo, WorkOrderLog } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
 type Submit = Partial<SubmitOrder> | null | undefined
@@ -106,6 +106,23 @@ export function realQty({ workOrderDetailList: lines, realQty }: Order): number 
 /** A delivery of which nothing is missing any more. */
 export const hasArrived = (order: Order): boolean =>
   isCode(order.orderState, 1) && number(order.totalQty) <= number(order.realQty)
+
+// The log
+
+/** What the log tells a reader: customers see only what is meant for them. */
+export const shownLog = (
+  list: WorkOrderLog[] | undefined,
+  reader: 'staff' | 'customer' = 'staff',
+): WorkOrderLog[] =>
+  (list ?? []).filter(({ showTel }) =>
+    reader === 'customer' ? number(showTel) !== 0 : !isCode(showTel, 0),
+  )
+
+/** When a delivery arrived, as digits from year to second; empty while the log doesn't tell. */
+export function arriveTime(list: WorkOrderLog[]): string {
+  const arrivals = list.filter(({ note }) => String(note ?? '').startsWith('工单送达'))
+  return String(arrivals[arrivals.length - 1]?.createTime ?? '').replace(/\D/g, '')
+}
 
 // Amounts
 

@@ -139,6 +139,19 @@ function wrapMenuLink(url: string, isNavMenu: boolean): string {
   return appId && !openId ? wechatSignInUrl(appId, url, '123') : url
 }
 
+/** The full address of a screen that an outside text names; empty unless it is one of the client's own. */
+export function ownScreen(address = ''): string {
+  const url = address.includes('.html') ? makeUrl(address) : ''
+  try {
+    // As the browser will read it, with every way upward gone.
+    const { href } = new URL(url, location.href)
+    const sites = [getLocalPathPrefix(), serverUrl + getContextPath()]
+    return sites.some((site) => href.startsWith(`${site}/html/`)) ? url : ''
+  } catch {
+    return ''
+  }
+}
+
 let appVersion = builtVersion
 
 /** The release that opened screens are marked with; the server can name a newer one than the build. */

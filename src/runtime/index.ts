@@ -2,6 +2,7 @@
 export * from './account'
 export * from './address'
 export * from './ajax'
+export * from './barcodes'
 export * from './buttons'
 export * from './checks'
 export * from './dicts'

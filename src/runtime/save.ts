@@ -8,7 +8,8 @@ import { t } from './texts'
 type Target = string | HTMLElement
 type Fields = Record<string, unknown>
 
-export interface SaveOptions<T> extends Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn'> {
+export interface SaveOptions<T>
+  extends Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success'> {
   /** `post` unless told otherwise. */
   type?: string
   /** The buttons that are locked meanwhile; the first one guards against a second tap. */
@@ -74,7 +75,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     hideProgress()
     const yes: Fields | undefined = questions[String(answer.state)]
     if (!yes) {
-      await alert(answer.message || t('common.msgSaveFailed', '保存失败'))
+      // The server names some of its texts by their key.
+      await alert(answer.message ? t(answer.message) : t('common.msgSaveFailed', '保存失败'))
       return undefined
     }
     if (!(await confirm(answer.message ?? ''))) return undefined
@@ -83,11 +85,11 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
 }
 
 async function sendOnce<T>(options: SaveOptions<T>, data: Fields): Promise<Answer<T> | undefined> {
-  const { url, type = 'post', contentType, signIn } = options
+  const { url, type = 'post', contentType, signIn, success } = options
   const key = submissionKey(url, data)
   const traceId = unanswered.get(key) ?? currentTraceId()
   unanswered.set(key, traceId)
-  const answer = await ajax<T>({ url, type, data, contentType, signIn, traceId })
+  const answer = await ajax<T>({ url, type, data, contentType, signIn, success, traceId })
   if (answer) {
     unanswered.delete(key)
     resetTraceId()

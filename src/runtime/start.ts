@@ -15,6 +15,8 @@ export interface Screen {
   plusReady(): void | Promise<void>
   /** The company that the screen's `href-item` links concern. */
   comId?: string | number
+  /** For a screen that doesn't follow the user's choice of language. */
+  language?: string
   /** Called by the back button before the screen closes; `false` keeps it. */
   onBack?: () => boolean | undefined
 }
@@ -109,7 +111,10 @@ export async function initWindowReady(opened: Screen): Promise<void> {
 
 /** Texts first, then the screen's entry; a screen doesn't wait for ever for a language that can't be reached. */
 async function plusReadyAndI18n(): Promise<void> {
-  await Promise.all([wait(START_DELAY), Promise.race([initI18n(), wait(TEXTS_AT_MOST)])])
+  await Promise.all([
+    wait(START_DELAY),
+    Promise.race([initI18n(screen?.language), wait(TEXTS_AT_MOST)]),
+  ])
   performance.mark('plusReady')
   const entry = screen!.plusReady()
   if (screen!.comId) addCompanyToLinks(screen!.comId)

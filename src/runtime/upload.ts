@@ -48,7 +48,7 @@ export function initUploader(options: UploaderOptions): void {
     if (button) connect(button, options, fileRoad(options, takeOrPick))
   } else if (button) {
     if (options.isGetGps) options.gpsCallback?.({})
-    connect(button, options, fileRoad(options, chooseFiles))
+    connect(button, options, fileRoad(options, pickPictures))
   }
 }
 
@@ -149,7 +149,10 @@ const fileRoad = (options: UploaderOptions, choose: (multiple: boolean) => Promi
   },
 })
 
-function chooseFiles(multiple: boolean): Promise<File[]> {
+/** Pictures from the album, or from a browser's file choice. */
+export async function pickPictures(multiple = false): Promise<File[]> {
+  const app = appRuntime()
+  if (app) return readPictures(await app.pictures.pick({ multiple }))
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = 'image/*'
@@ -161,20 +164,23 @@ function chooseFiles(multiple: boolean): Promise<File[]> {
 }
 
 async function takeOrPick(multiple: boolean): Promise<File[]> {
-  const { pictures, files } = appRuntime()!
-  const from = await actionSheet([
-    { value: 'camera', text: t('common.btnImage', '拍照') },
-    { value: 'album', text: t('common.btnAlbum', '从相册选择') },
-  ])
-  const names =
-    from === 'camera' ? [await pictures.take()] : from ? await pictures.pick({ multiple }) : []
-  return Promise.all(
-    names
-      .filter((name) => name !== undefined)
-      .map(async (name) => {
-        const picture = await files.read(name)
-        const type = picture.type || 'image/jpeg'
-        return new File([picture], name.split('/').pop()!, { type })
-      }),
+  const from = await actionSheet(
+    [
+      { value: 'camera', text: t('common.btnImage', '拍照') },
+      { value: 'album', text: t('common.btnAlbum', '从相册选择') },
+    ],
+    { title: t('upload.pageTitle', '上传图片') },
   )
+  if (from === 'album') return pickPictures(multiple)
+  const taken = from && (await appRuntime()!.pictures.take())
+  return taken ? readPictures([taken]) : []
 }
+
+/** The app's files as the page's own. */
+const readPictures = (names: string[]): Promise<File[]> =>
+  Promise.all(
+    names.map(async (name) => {
+      const picture = await appRuntime()!.files.read(name)
+      return new File([picture], name.split('/').pop()!, { type: picture.type || 'image/jpeg' })
+    }),
+  )

@@ -1,42 +1,31 @@
-// What a list is asked for: a form in a sheet, opened by the magnifier in the title bar.
-import { html, icon, openSheet, render, type Sheet, type TemplateResult } from '#kit'
-import { getJSON, t } from '#runtime'
+// What a list is asked for: a form opened by the magnifier in the title bar.
+import { html, icon, render, type TemplateResult } from '#kit'
+import { t } from '#runtime'
+import { FormSheet } from '../formSheet'
 
-export class QueryPanel {
-  private readonly content = document.createElement('div')
-  private readonly form = document.createElement('form')
-  private sheet: Sheet | undefined
-
+export class QueryPanel extends FormSheet {
   constructor(rows: TemplateResult, onQuery: () => void) {
-    this.content.id = 'dlgShowSearch'
-    this.content.append(this.form)
-    this.form.id = 'formQuery'
-    this.form.onsubmit = (event) => {
-      event.preventDefault()
-      this.sheet?.close()
-      onQuery()
-    }
-    render(
-      html`${rows}
-        <div class="actions">
-          <button type="reset" class="btn">${t('common.btnReset')}</button>
-          <button type="submit" class="btn btn-primary" id="btnSearch">${t('common.btnQuery')}</button>
-        </div>`,
-      this.form,
-    )
+    super({
+      id: 'formQuery',
+      title: t('common.dlgQueryTitle'),
+      fields: rows,
+      buttons: [
+        { text: t('common.btnReset'), tap: () => this.form.reset() },
+        {
+          text: t('common.btnQuery'),
+          id: 'btnSearch',
+          tap: () => {
+            this.close()
+            onQuery()
+          },
+        },
+      ],
+    })
     addToTitleBar(
       html`<button type="button" id="btnShowSearch" aria-label=${t('common.btnQuery')} @click=${this.open}>
         ${icon('search')}
       </button>`,
     )
-  }
-
-  open = (): void => {
-    this.sheet = openSheet(this.content, { title: t('common.dlgQueryTitle') })
-  }
-
-  get values(): Record<string, string> {
-    return getJSON(this.form)
   }
 
   /** What is filled in as a person reads it, one text a row. */
@@ -57,11 +46,10 @@ function rowText(row: Element): string {
   return texts.some(Boolean) ? texts.join(' – ').trim() : ''
 }
 
-/** Further buttons of a screen's title bar, right of those in its .html. */
-function addToTitleBar(buttons: TemplateResult): void {
-  const bar = document.querySelector('.title-bar')
+/** Further buttons of the title bar, right of those in the screen's .html. */
+export function addToTitleBar(buttons: TemplateResult): void {
   const place = document.createElement('nav')
   place.className = 'bar-actions'
   render(buttons, place)
-  bar?.append(place)
+  document.querySelector('.title-bar')?.append(place)
 }

@@ -41,9 +41,10 @@ export class TickBar<T extends object> {
     return this.loaded().filter((record) => this.ticked.has(record))
   }
 
-  box(record: T): TemplateResult | typeof nothing {
+  box(record: T): TemplateResult {
     const { name, value, can } = this.ticks
-    if (can && !can(record)) return nothing
+    // The texts of all rows begin at the same place.
+    if (can && !can(record)) return html`<span class="tick"></span>`
     const onChange = ({ target }: Event) => {
       this.set([record], (target as HTMLInputElement).checked)
       this.draw()

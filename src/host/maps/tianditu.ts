@@ -14,6 +14,8 @@ interface Marker {
 }
 interface TMap {
   centerAndZoom(centre: LngLat, zoom: number): void
+  /** Looks again how large the map's element is. */
+  checkResize(): void
   getCenter(): LngLat
   getZoom(): number
   getViewport(points: LngLat[]): { zoom: number }
@@ -157,7 +159,10 @@ export async function open(element: HTMLElement, { centre, zoom }: WebMapOptions
       const at = map.getCenter()
       return { longitude: at.getLng(), latitude: at.getLat() }
     },
-    moveTo: (to, level = map.getZoom()) => map.centerAndZoom(point(to), level),
+    moveTo(to, level = map.getZoom()) {
+      map.checkResize()
+      map.centerAndZoom(point(to), level)
+    },
     onRest(handler) {
       for (const event of ['dragend', 'moveend', 'zoomend']) map.addEventListener(event, handler)
     },
@@ -186,6 +191,7 @@ export async function open(element: HTMLElement, { centre, zoom }: WebMapOptions
     },
     clear: () => map.clearOverLays(),
     show(positions) {
+      map.checkResize()
       const { zoom } = map.getViewport(positions.map(point))
       // Around their middle all would fit; around the first of them they need twice the room.
       map.centerAndZoom(

@@ -48,7 +48,6 @@ if (english) {
     clear: 'Clear',
   })
 }
-byId('language').textContent = english ? '中文' : 'EN'
 byId('language').onclick = () => {
   location.search = english ? '' : '?lng=en'
 }
@@ -167,8 +166,8 @@ new PullRefresh(byId('list'), {
 
 const later = (event: Event) => {
   const button = event.currentTarget as HTMLElement
-  button.setAttribute('submiting', '1')
-  setTimeout(() => button.removeAttribute('submiting'), 2500)
+  button.setAttribute('aria-busy', 'true')
+  setTimeout(() => button.removeAttribute('aria-busy'), 2500)
 }
 const picture =
   'data:image/svg+xml,%3Csvg xmlns="http://www.w3.org/2000/svg" width="900" height="600"%3E%3Crect width="900" height="600" fill="%23bcd8e0"/%3E%3Cpath d="M0 430 260 210 470 400 620 290 900 470V600H0z" fill="%230b6e8a"/%3E%3Ccircle cx="700" cy="140" r="56" fill="%23fff"/%3E%3C/svg%3E'
@@ -466,7 +465,7 @@ render(
         <button type="button" class="btn btn-primary">btn-primary</button>
         <button type="button" class="btn half">btn</button>
         <button type="button" class="btn btn-danger half">btn-danger</button>
-        <button type="button" class="btn btn-primary half" submiting="1">submiting</button>
+        <button type="button" class="btn btn-primary half" disabled aria-busy="true">aria-busy</button>
         <button type="button" class="btn half" disabled>disabled</button>
         <div>
           <button type="button" class="btn btn-small">btn-small</button>

@@ -1,0 +1,55 @@
+// A small form over the page. What is typed in it stays when it is closed and opened again.
+import { html, nothing, openSheet, render, type Sheet, type TemplateResult } from '#kit'
+import { getJSON } from '#runtime'
+
+export interface FormSheetOptions {
+  id?: string
+  title: string
+  fields: TemplateResult
+  /** The last one is the main one, which Enter presses, too. */
+  buttons: {
+    text: string
+    id?: string
+    css?: string
+    data?: string | number
+    tap: (button: HTMLElement) => unknown
+  }[]
+}
+
+export class FormSheet {
+  readonly form = document.createElement('form')
+  private sheet: Sheet | undefined
+
+  constructor(private readonly options: FormSheetOptions) {
+    const { id, fields, buttons } = options
+    if (id) this.form.id = id
+    const main = buttons.length - 1
+    this.form.onsubmit = (event) => event.preventDefault()
+    render(
+      html`${fields}
+        <div class="actions">
+          ${buttons.map(
+            ({ text, id, css = '', data, tap }, index) =>
+              html`<button
+                type=${index === main ? 'submit' : 'button'}
+                class="btn ${index === main ? 'btn-primary' : ''} ${css}"
+                id=${id ?? nothing}
+                data=${data ?? nothing}
+                @click=${({ currentTarget }: Event) => tap(currentTarget as HTMLElement)}
+              >${text}</button>`,
+          )}
+        </div>`,
+      this.form,
+    )
+  }
+
+  open = (): void => {
+    this.sheet = openSheet(this.form, { title: this.options.title })
+  }
+
+  close = (): void => this.sheet?.close()
+
+  get values(): Record<string, string> {
+    return getJSON(this.form)
+  }
+}

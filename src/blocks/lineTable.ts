@@ -1,0 +1,79 @@
+// The lines of a record as a table: the head stays in view, numbers stand below each other, sums below them all.
+import { html, nothing, type TemplateResult } from '#kit'
+import { t, toFixed } from '#runtime'
+
+export interface Column<T> {
+  title: string
+  value: (row: T) => unknown
+  /** Whole numbers, or amounts with two decimals. */
+  kind?: 'count' | 'amount'
+  /** Adds the numbers up in the last row. */
+  sum?: boolean
+  /** Class of its title. */
+  css?: string
+}
+
+export interface TableOptions<T> {
+  id?: string
+  /** Class of a row, for example `bad`. */
+  css?: (row: T) => string
+  /** What the row with the sums is called. */
+  sumTitle?: string
+}
+
+/** Amounts are added in cents: halves of cents must not pile up. */
+const sumOf = (values: unknown[]): number =>
+  values.reduce<number>((sum, value) => sum + Math.round((Number(value) || 0) * 100), 0) / 100
+
+export function lineTable<T>(
+  rows: T[],
+  columns: Column<T>[],
+  { id, css, sumTitle = t('common.lblSum') }: TableOptions<T> = {},
+): TemplateResult {
+  const show = (value: unknown, { kind }: Column<T>) =>
+    kind === 'amount' && value !== '' && !Number.isNaN(Number(value))
+      ? toFixed(Number(value), 2)
+      : value
+  const cell = (column: Column<T>) => (column.kind ? 'amount' : nothing)
+  const hasSums = columns.some((column) => column.sum)
+  return html`<div class="table-scroll">
+    <table>
+      <thead>
+        <tr>
+          ${columns.map(
+            ({ title, kind, css = '' }) =>
+              html`<th class="${css} ${kind ? 'amount' : ''}">${title}</th>`,
+          )}
+        </tr>
+      </thead>
+      <tbody id=${id ?? nothing}>
+        ${rows.map(
+          (row) =>
+            html`<tr class=${css?.(row) || nothing}>
+              ${columns.map((column) => html`<td class=${cell(column)}>${show(column.value(row), column)}</td>`)}
+            </tr>`,
+        )}
+      </tbody>
+      ${
+        hasSums
+          ? html`<tfoot>
+              <tr>
+                ${columns.map(
+                  (column, index) =>
+                    html`<td class=${cell(column)}>
+                      ${
+                        column.sum
+                          ? show(sumOf(rows.map(column.value)), column)
+                          : index
+                            ? nothing
+                            : sumTitle
+                      }
+                    </td>`,
+                )}
+              </tr>
+            </tfoot>`
+          : nothing
+      }
+    </table>
+  </div>`
+}

@@ -1,0 +1,72 @@
+// Pictures of a record: shown, and taken.
+import { html, icon, nothing, render, type TemplateResult } from '#kit'
+import { addImage, initUploader, safeUrl, t, type UploaderOptions } from '#runtime'
+import './photos.css'
+
+/** Several addresses travel as one text, joined by commas. */
+export const photoAddresses = (joined: unknown): string[] =>
+  String(joined ?? '')
+    .split(',')
+    .map((address) => safeUrl(address))
+    .filter(Boolean)
+
+/** Pictures side by side; a tap shows them large, one after the other. */
+export function photos(joined: unknown): TemplateResult | typeof nothing {
+  const addresses = photoAddresses(joined)
+  if (!addresses.length) return nothing
+  return html`<div class="photos imgBox">
+    ${addresses.map(
+      (address) => html`<img src=${address} alt="" data-preview-src="" data-preview-group="1" />`,
+    )}
+  </div>`
+}
+
+export interface PhotoRowOptions extends Omit<UploaderOptions, 'picker' | 'gpsCallback'> {
+  /** Id of the button. Its pictures stand in the box whose id has "ImgBox" in place of "Picker". */
+  picker?: string
+  /** Told where the device is, as "longitude,latitude"; an empty text when it can't tell. */
+  onPosition?: (gps: string) => void
+  /** Asked before a picture goes; false keeps it. */
+  onRemove?: (address: string) => boolean | Promise<boolean>
+}
+
+/** Puts a button that takes pictures into an element of the screen, with the pictures taken before it. */
+export function photoRow(place: HTMLElement | string, options: PhotoRowOptions = {}): void {
+  const { picker = 'imgPicker', onPosition, onRemove, ...uploader } = options
+  const element = typeof place === 'string' ? document.getElementById(place)! : place
+  const box = picker.replace('Picker', 'ImgBox')
+  render(
+    html`<div class="photos">
+      <div id=${box}></div>
+      <button type="button" id=${picker} class="add-photo" aria-label=${t('common.btnImage')}>
+        ${icon('camera', 28)}
+      </button>
+    </div>`,
+    element,
+  )
+  initUploader({
+    multiple: true,
+    isGetGps: !!onPosition,
+    ...uploader,
+    picker,
+    gpsCallback: ({ longitude, latitude }) =>
+      onPosition?.(
+        longitude !== undefined && latitude !== undefined ? `${longitude},${latitude}` : '',
+      ),
+    callback: (url) => addPhoto(url, box, onRemove),
+  })
+}
+
+/** Adds a picture that is already stored, as when a saved record is corrected. */
+export function addPhoto(url: string, box: string, onRemove?: PhotoRowOptions['onRemove']): void {
+  addImage(url, box, async (mark) => {
+    if (!onRemove || (await onRemove(url))) mark.parentElement?.remove()
+  })
+}
+
+/** The addresses of all pictures taken on the screen, as saves send them. */
+export const takenPhotos = (): string =>
+  [...document.querySelectorAll<HTMLInputElement>('input[name="imgUrl"]')]
+    .map((field) => field.value)
+    .filter(Boolean)
+    .join(',')

@@ -1,0 +1,27 @@
+// A record in view: one row for each thing that is known of it.
+import { html, nothing, type TemplateResult } from '#kit'
+import './recordRows.css'
+
+type Shown = TemplateResult | typeof nothing
+
+/** Label and value; no row at all without a value. */
+export function recordRow(label: string, value: unknown, id?: string): Shown {
+  if (value === undefined || value === null || value === '' || value === nothing) return nothing
+  return html`<div class="row" id=${id ?? nothing}><span>${label}</span><output>${value}</output></div>`
+}
+
+/** Counts or amounts side by side, the label small above each. */
+export function figures(
+  list: { label: string; value: unknown; css?: string }[],
+  id?: string,
+): Shown {
+  return html`<dl class="figures" id=${id ?? nothing}>
+    ${list.map(
+      ({ label, value, css = '' }) =>
+        html`<div>
+          <dt>${label}</dt>
+          <dd class=${css}>${value}</dd>
+        </div>`,
+    )}
+  </dl>`
+}

@@ -1,0 +1,284 @@
+// One work order in view. Screens put it together from these pieces, each a function of what the server answered.
+import { html, icon, nothing, openSheet, type TemplateResult, toast } from '#kit'
+import {
+  type CusRef,
+  countTitles,
+  isBilled,
+  isByHand,
+  isCollection,
+  isRewash,
+  type OrderLine,
+  orderLines,
+  orderTypeName,
+  realQty,
+  type SubmitOrder,
+  shownLog,
+  showsAmounts,
+  sourceTypeName,
+  type WorkOrderInfo,
+  type WorkOrderLog,
+  type WorkOrderStaff,
+  washingTypeName,
+  workerIncome,
+} from '#records'
+import { type Answer, ajax, isCode, makeAjaxUrl, showMap, t, toFixed } from '#runtime'
+import { lineTable } from '../lineTable'
+import { phoneLink } from '../phone'
+import { photos } from '../photos'
+import { figures, recordRow } from '../recordRows'
+import './orderView.css'
+
+type Shown = TemplateResult | typeof nothing
+
+/** What a load of one order answers: related records stand beside it or among the extras. */
+export interface OrderAnswer extends Answer<WorkOrderInfo> {
+  rec?: SubmitOrder
+  cusRef?: CusRef
+}
+
+export interface OrderViewOptions {
+  reader?: 'staff' | 'customer' | 'deliverer'
+  /** Of the signed-in user; they decide whether amounts are seen. */
+  roles?: unknown
+  /** Who worked on it, where that isn't told by the order itself. */
+  staff?: WorkOrderStaff[]
+}
+
+/** A side record of an answer, wherever the server put it. */
+export const sideRecord = <T>(answer: Answer, name: string): T | undefined =>
+  answer[name] ?? answer.extra?.[name]
+
+/** Shows a position on the map; says so when there is none. */
+export function showPosition(gps: unknown): void {
+  if (/\d\s*,\s*-?\d/.test(String(gps ?? ''))) showMap({ params: { gps } }, () => {})
+  else toast(t('common.msgNoGpsData'))
+}
+
+const day = (time: unknown): string => String(time ?? '').split(' ')[0]!
+
+const mapButton = (gps: unknown, id?: string): Shown =>
+  gps
+    ? html`<button
+        type="button"
+        class="map-button iconShowMap"
+        id=${id ?? nothing}
+        aria-label=${t('common.lblShowMap')}
+        @click=${() => showPosition(gps)}
+      >
+        ${icon('map-pin', 20)}
+      </button>`
+    : nothing
+
+/** The whole view in the order in which people look at it. */
+export function orderView(answer: OrderAnswer, options: OrderViewOptions = {}): TemplateResult {
+  const order = answer.data
+  const submit = sideRecord<SubmitOrder>(answer, 'rec')
+  return html`${orderHead(order)} ${orderLinesCard(order, options)}
+    ${orderFacts(answer, options)} ${photosCard(order)} ${approvalNote(submit)}
+    ${customerNote(submit)} ${logCard(order, options)}`
+}
+
+export function orderHead(order: WorkOrderInfo): TemplateResult {
+  const type = isCollection(order) ? washingTypeName(order) : order.orderStateName
+  const css = isRewash(order) ? 'tag-bad' : isCode(order.orderState, 1) ? 'tag-good' : 'tag-wait'
+  return html`<section class="card order-head">
+    <div>
+      <h2 id="cusComName">${order.cusComName}</h2>
+      ${order.cusDeptName ? html`<p id="cusDeptBox">${order.cusDeptName}</p>` : nothing}
+    </div>
+    <p>
+      <span class="tag tag-active">${orderTypeName(order)}</span>
+      ${
+        type
+          ? html`<span
+              class="tag ${isCollection(order) && !isRewash(order) ? '' : css}"
+              id=${isCollection(order) ? 'washingTypeBox' : 'orderStateBox'}
+            >${type}</span>`
+          : nothing
+      }
+      <span class="muted" id="orderDate">${day(order.orderDate)}</span>
+      ${mapButton(order.gps, 'btnShowMap')}
+    </p>
+  </section>`
+}
+
+/** Scanned, submitted, counted, and what is missing: only for orders that weren't counted by hand. */
+export function orderCounts(order: WorkOrderInfo): Shown {
+  if (isByHand(order)) return nothing
+  const [total, real] = [Number(order.totalQty) || 0, realQty(order)]
+  const scanned = isCollection(order) && Number(order.scanedQty)
+  return figures(
+    [
+      ...(scanned ? [{ label: t('showWorkOrderInfo.lblScanQty'), value: scanned }] : []),
+      { label: t('showWorkOrderInfo.lblSubmitQty'), value: total },
+      { label: t('showWorkOrderInfo.lblRealQty'), value: real },
+      {
+        label: t('showWorkOrderInfo.lblDiffQty'),
+        value: total - real,
+        css: total > real ? 'bad' : '',
+      },
+    ],
+    'detailCountBox',
+  )
+}
+
+export function orderLinesCard(
+  order: WorkOrderInfo,
+  { reader }: OrderViewOptions = {},
+): TemplateResult {
+  const [first, second] = countTitles(order)
+  return html`<section class="card">
+    ${orderCounts(order)}
+    ${lineTable<OrderLine>(
+      orderLines(order, reader),
+      [
+        { title: t('common.thProduct'), value: (line) => line.productName },
+        {
+          title: first,
+          css: 'cls-qty-label',
+          kind: 'count',
+          sum: true,
+          value: (line) => line.getCount,
+        },
+        {
+          title: second,
+          css: 'cls-owe-label',
+          kind: 'count',
+          sum: true,
+          value: (line) => line.second,
+        },
+      ],
+      { id: 'ulListBox', css: (line) => (line.isUnknown ? 'unknown-line' : '') },
+    )}
+  </section>`
+}
+
+/** The first is the main person, who can be called. */
+export function staffNames(list: WorkOrderStaff[] | undefined): Shown {
+  if (!list?.length) return nothing
+  const [main, ...others] = list
+  return html`${main!.nickname} ${
+    main!.loginName ? html`(${phoneLink(main!.loginName)})` : nothing
+  }${others.map(({ nickname }) => `, ${nickname}`)}`
+}
+
+export function orderFacts(answer: OrderAnswer, options: OrderViewOptions = {}): TemplateResult {
+  const order = answer.data
+  const submit = sideRecord<SubmitOrder>(answer, 'rec')
+  const cusRef = sideRecord<CusRef>(answer, 'cusRef')
+  const seesAmounts = showsAmounts(order, options.roles)
+  const isOpen = !!submit && isCode(submit.checkState, 0)
+  const staff = staffNames(options.staff ?? order.assistList)
+  return html`<section class="card">
+    ${recordRow(t('showWorkOrderInfo.lblSubmiter'), staff, 'assistBox')}
+    ${recordRow(t('showWorkOrderInfo.lblSubmitDept'), order.submitDeptName)}
+    ${recordRow(t('showWorkOrderInfo.lblSourceType'), sourceTypeName(order))}
+    ${recordRow(t('showWorkOrderInfo.lblCreateTime'), order.createTime)}
+    ${recordRow(t('showWorkOrderInfo.lblNote'), order.note)}
+    ${
+      seesAmounts && isBilled(order, cusRef)
+        ? recordRow(
+            t('showWorkOrderInfo.lblWashingAmount'),
+            toFixed(Number(order.washingAmount) || 0, 2),
+            'washingAmountBox',
+          )
+        : nothing
+    }
+    ${
+      seesAmounts
+        ? recordRow(
+            t(isOpen ? 'showWorkOrderInfo.lblStaffAmount' : 'showWorkOrderInfo.lblStaffIncome'),
+            workerIncome(order, submit),
+            'boxWorkAmount',
+          )
+        : nothing
+    }
+    ${
+      Number(order.applyState) > 1
+        ? recordRow(t('showWorkOrderInfo.lblApplyNote'), order.checkNote, 'applyCheckNoteBox')
+        : nothing
+    }
+  </section>`
+}
+
+export const photosCard = ({ orderImage }: WorkOrderInfo): Shown => {
+  const pictures = photos(orderImage)
+  return html`<section class="card">
+    <h3>${t('showWorkOrderInfo.lblImage')}</h3>
+    ${pictures === nothing ? html`<p class="muted">${t('showWorkOrderInfo.txtNoImage')}</p>` : pictures}
+  </section>`
+}
+
+/** Who decided on the submission, when and how. */
+export function approvalNote(submit: SubmitOrder | undefined): Shown {
+  if (!(Number(submit?.checkState) > 0)) return nothing
+  const { checkUserName, checkDeptName, checkTime, checkStateName, checkNote } = submit!
+  const who = checkUserName || t('checkWorkOrderInfo.lblLogCheckSystemName')
+  return html`<section class="card" id="checkNoteBox">
+    <h3>${t('checkWorkOrderInfo.lblLogCheckTitle')}</h3>
+    ${recordRow(t('checkWorkOrderInfo.lblLogCheckResult'), checkStateName)}
+    ${recordRow(t('checkWorkOrderInfo.lblLogCheckUser'), `${who}（${checkDeptName ?? ''}）`.replace('（）', ''))}
+    ${recordRow(t('checkWorkOrderInfo.lblLogCheckTime'), checkTime)}
+    ${recordRow(t('checkWorkOrderInfo.lblLogCheckNote'), checkNote)}
+  </section>`
+}
+
+/** What the customer said to the order. */
+export function customerNote(submit: SubmitOrder | undefined): Shown {
+  if (!submit?.cusCheckUserId) return nothing
+  return html`<section class="card" id="cusCheckNoteBox">
+    <h3>${t('checkWorkOrderInfo.lblLogCusTitle')}</h3>
+    ${recordRow(t('checkWorkOrderInfo.lblLogCusUser'), submit.cusCheckUserName)}
+    ${recordRow(t('checkWorkOrderInfo.lblLogCusTime'), submit.cusCheckTime)}
+    ${recordRow(t('checkWorkOrderInfo.lblLogCusNote'), submit.cusCheckNote)}
+  </section>`
+}
+
+/** Entries with their place, if it is known. */
+export const logEntries = (list: WorkOrderLog[], id?: string): TemplateResult =>
+  html`<ol class="order-log" id=${id ?? nothing}>
+    ${list.map(
+      ({ createTime, gps, deptName, nickname, loginName, note }) =>
+        html`<li>
+          <p class="muted">${createTime} ${mapButton(gps)}</p>
+          <p>
+            ${deptName} ${nickname}
+            (${loginName ? phoneLink(loginName) : t('showWorkOrderInfo.lblSystemNickName')}) ${note}
+          </p>
+        </li>`,
+    )}
+  </ol>`
+
+export function logCard(order: WorkOrderInfo, { reader }: OrderViewOptions = {}): TemplateResult {
+  return html`<section class="card">
+    <h3 class="with-button">
+      <span>${t('showWorkOrderInfo.lblLogTitle')}</span>
+      ${
+        reader === 'customer'
+          ? nothing
+          : html`<button
+              type="button"
+              class="btn btn-small"
+              id="btnShowLogDlg"
+              @click=${() => showLogDlg(order)}
+            >${t('showWorkOrderInfo.btnWholeLog')}</button>`
+      }
+    </h3>
+    ${logEntries(shownLog(order.logList, reader === 'customer' ? 'customer' : 'staff'), 'logBox')}
+  </section>`
+}
+
+/** The whole log, with what the order's own view leaves out. */
+export async function showLogDlg({ orderId, logList }: WorkOrderInfo): Promise<void> {
+  const answer = await ajax<{ entities?: WorkOrderLog[] }>({
+    url: makeAjaxUrl('/washing/workOrderLog/ajax/loadWorkOrderLogList'),
+    data: { workOrderId: orderId, pageSize: -1 },
+  })
+  const entries = answer?.data?.entities ?? []
+  openSheet(
+    html`<div id="dlgLog">${logEntries(entries.length ? entries : logList, 'logBoxForDlg')}</div>`,
+    {
+      title: t('showWorkOrderInfo.lblLogTitle'),
+    },
+  )
+}

@@ -1,0 +1,10 @@
+// Scans one code for the screen that opened this one.
+import { scan } from '#blocks'
+import { answerScan, initWindowReady } from '#runtime'
+
+initWindowReady({
+  async plusReady() {
+    // Not awaited: the screen is there as soon as the camera looks.
+    scan().then(answerScan)
+  },
+})

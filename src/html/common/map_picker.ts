@@ -1,0 +1,10 @@
+// The map around a position with its search, for looking around: nobody is told what was found.
+import { pickOnMap } from '#blocks'
+import { initWindowReady, UrlParam } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    const { gps, keyword = '' } = UrlParam.texts()
+    if (gps) pickOnMap({ service: 'tianditu', zoom: 12, gps, keyword, locate: true })
+  },
+})

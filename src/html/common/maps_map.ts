@@ -1,0 +1,4 @@
+import { showOnMap } from '#blocks'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({ plusReady: showOnMap })

@@ -1,0 +1,60 @@
+// Gives a user who is known by WeChat only a mobile number and a password to sign in with.
+import { digest, initSmsCode, tellFault } from '#blocks'
+import {
+  homeScreen,
+  initWindowReady,
+  isMobile,
+  isOk,
+  loadInPlace,
+  makeAjaxUrl,
+  save,
+  saveLoginInfoToLocal,
+  t,
+  toJSON,
+} from '#runtime'
+
+type Fields = Record<'nickname' | 'loginName' | 'smsCode' | 'pwd', string>
+
+const form = document.getElementById('formData') as HTMLFormElement
+
+initWindowReady({ plusReady })
+
+function plusReady(): void {
+  initSmsCode({
+    button: document.getElementById('btnSms') as HTMLButtonElement,
+    again: t('bindLoginName.btnReSendSms'),
+    mobile: () => {
+      const { loginName } = toJSON<Fields>(form)
+      const isWrong = tellFault({
+        loginName: !isMobile(loginName) && t('bindLoginName.msgMobileErr'),
+      })
+      return isWrong ? undefined : loginName
+    },
+  })
+  form.onsubmit = bind
+}
+
+function entered(): Fields | undefined {
+  const fields = toJSON<Fields>(form)
+  const missing = (name: keyof Fields, label: string) =>
+    !fields[name].trim() && t(label) + t('common.txtNotNull')
+  const isIncomplete = tellFault({
+    nickname: missing('nickname', 'bindLoginName.phName'),
+    loginName: !isMobile(fields.loginName) && t('bindLoginName.msgMobileErr'),
+    smsCode: missing('smsCode', 'bindLoginName.txtSmsCode'),
+    pwd: missing('pwd', 'bindLoginName.txtPwd'),
+  })
+  return isIncomplete ? undefined : { ...fields, pwd: digest(fields.pwd) }
+}
+
+async function bind(): Promise<void> {
+  const answer = await save({
+    url: makeAjaxUrl('/company/staffInfo/ajax/saveLoginName'),
+    button: '#btnSave',
+    data: entered,
+    questions: {},
+    keepLocked: true,
+    success: (answer) => isOk(answer) && saveLoginInfoToLocal(answer),
+  })
+  if (answer) loadInPlace(homeScreen(), true)
+}

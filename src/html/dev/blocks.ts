@@ -1,0 +1,91 @@
+// The blocks at work, as a model for new screens. The list needs a sample user to be signed in (first page).
+import {
+  approvalTabs,
+  choiceRow,
+  customerRow,
+  dateRangeRow,
+  FormSheet,
+  figures,
+  ListScreen,
+  lineTable,
+  photoRow,
+  photos,
+  pickerRow,
+  recordRow,
+  type WorkOrderRow,
+  workOrderRow,
+} from '#blocks'
+import { html, render, toast } from '#kit'
+import { initWindowReady, toFixed } from '#runtime'
+
+initWindowReady({ plusReady })
+
+function plusReady() {
+  const sheet = new FormSheet({
+    title: '登记破损',
+    fields: html`<div class="fields">
+      <label class="field"><span>说明</span><textarea name="note"></textarea></label>
+    </div>`,
+    buttons: [{ text: '提交', tap: () => toast(JSON.stringify(sheet.values)) }],
+  })
+  const products = [
+    { name: '1.8米床单', qty: 120, price: 2.6 },
+    { name: '浴巾', qty: 80, price: 1.3 },
+  ]
+  render(
+    html`<form class="card">
+        ${dateRangeRow({ startDate: '2026-01-01' })} ${customerRow()}
+        ${pickerRow({ kind: 'staff', label: '员工', key: 'workStaffId', name: 'staffPicker' })}
+        ${choiceRow({
+          name: 'payState',
+          label: '是否支付',
+          all: '全部',
+          choices: [
+            { value: 0, text: '未支付' },
+            { value: 1, text: '已支付' },
+          ],
+        })}
+      </form>
+      <section class="card">
+        ${figures([
+          { label: '提交数', value: 200 },
+          { label: '实收数', value: 198 },
+          { label: '差异', value: 2, css: 'bad' },
+        ])}
+        ${lineTable(products, [
+          { title: '品类', value: (row) => row.name },
+          { title: '数量', kind: 'count', sum: true, value: (row) => row.qty },
+          { title: '金额', kind: 'amount', sum: true, value: (row) => row.qty * row.price },
+        ])}
+        ${recordRow('备注', '轻柔洗涤')} ${recordRow('没有值的行不出现', '')}
+        ${photos('/sandbox/pictures/head?name=A,/sandbox/pictures/head?name=B')}
+        <div id="taken"></div>
+        <button type="button" class="row" @click=${sheet.open}><span>FormSheet</span></button>
+      </section>`,
+    document.getElementById('pieces')!,
+  )
+  photoRow('taken')
+
+  new ListScreen<WorkOrderRow>({
+    box: document.getElementById('list')!,
+    url: '/washing/workOrderInfo/ajax/loadWorkOrderInfoList',
+    params: { showAll: 1 },
+    tabs: approvalTabs(),
+    query: html`${dateRangeRow()} ${customerRow()}`,
+    queryLoads: 'all',
+    row: workOrderRow,
+    actions: (order) => [{ text: '打印', tap: () => toast(String(order.orderId)) }],
+    ticks: {
+      name: 'orderId',
+      value: (order) => order.orderId,
+      can: (order) => order.orderType === 0,
+      sum: (orders) =>
+        toFixed(
+          orders.reduce((sum, order) => sum + order.washingAmount, 0),
+          2,
+        ),
+      nothingTicked: '请先选择工单！',
+      actions: [{ text: '批量支付', tap: (orders) => toast(`${orders.length}`) }],
+    },
+  })
+}

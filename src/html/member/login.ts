@@ -1,0 +1,91 @@
+// Signing in, by mobile number and password or, in the installed app, with the WeChat account.
+import { digest, tellFault } from '#blocks'
+import { appRuntime, type SignInService } from '#host'
+import { alert } from '#kit'
+import {
+  type Answer,
+  checkNewVersion,
+  getLoginInfo,
+  homeScreen,
+  initWindowReady,
+  isApp,
+  isOk,
+  isWeiXin,
+  loadInPlace,
+  makeAjaxUrl,
+  makeUrl,
+  save,
+  saveLoginInfoToLocal,
+  t,
+  toJSON,
+  wechatSignInUrl,
+} from '#runtime'
+import { appId } from '#settings'
+
+/** The older address has one language, leads WeChat users to register through WeChat, and insists on updates. */
+const older = location.pathname.includes('login-bak')
+
+let weixin: SignInService | undefined
+
+initWindowReady({ language: older ? 'zh' : undefined, plusReady })
+
+async function plusReady(): Promise<void> {
+  if (older) document.title = '会员中心'
+  document.getElementById('formData')!.onsubmit = signInByPassword
+  document.getElementById('btnWeixin')!.onclick = signInByWeixin
+  if (older && isWeiXin()) {
+    const link = document.getElementById('btnReg')!
+    const id = getLoginInfo().appId || appId
+    link.setAttribute('url', wechatSignInUrl(id, makeUrl('/html/member/reg.html'), '123'))
+  }
+  const app = appRuntime()
+  if (!app || !(older || isApp())) return
+  if (older) {
+    document.getElementById('version')!.textContent = (await app.properties()).version
+    document.getElementById('versionRow')!.hidden = false
+  }
+  checkNewVersion({ required: older })
+  try {
+    weixin = (await app.signIn.services()).find(({ id }) => id === 'weixin')
+  } catch (error) {
+    alert(t('login.msgServicesErr', '获取登录授权服务列表失败：') + JSON.stringify(error))
+  }
+}
+
+function signInByPassword(): void {
+  const { loginName, pwd } = toJSON<{ loginName: string; pwd: string }>('#formData')
+  const isIncomplete = tellFault({
+    loginName: !loginName && t('login.msgMobileErr'),
+    pwd: !pwd && t('login.msgPwdErr'),
+  })
+  if (!isIncomplete) signIn('/ajax/checkLogin', { loginName, pwd: digest(pwd) })
+}
+
+async function signInByWeixin(): Promise<void> {
+  if (!weixin) return alert(t('login.msgNoWeixin', '当前环境不支持微信登录'))
+  try {
+    await weixin.authorize({ scope: 'snsapi_userinfo', state: 'authorize test' })
+    if (!weixin.authorized) await weixin.login()
+  } catch {
+    return // the user has left WeChat's own question
+  }
+  const unionid = weixin.userInfo?.unionid
+  if (unionid) signIn('/ajax/checkLoginByWeiXin', { unionid })
+}
+
+/** Neither these parameters nor the address they make may be shown or logged: they are as good as the password. */
+async function signIn(path: string, data: Record<string, string>): Promise<void> {
+  const answer = await save({
+    url: makeAjaxUrl(path),
+    type: 'get',
+    data,
+    button: ['#btnLogin', '#btnWeixin'],
+    progress: t('login.txtSigningIn'),
+    questions: {},
+    signIn: true,
+    keepLocked: true,
+    // Before the request ends, which may renew the token of the record.
+    success: (answer: Answer) => isOk(answer) && saveLoginInfoToLocal(answer),
+  })
+  if (answer) loadInPlace(homeScreen(), true)
+}

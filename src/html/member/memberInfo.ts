@@ -1,0 +1,55 @@
+// The older form of one's own profile.
+import { pickDateInto } from '#blocks'
+import { alert } from '#kit'
+import {
+  type Answer,
+  fillFormData,
+  homeScreen,
+  initUploader,
+  initWindowReady,
+  loadInPlace,
+  makeAjaxUrl,
+  renderLoginInfo,
+  save,
+  toJSON,
+} from '#runtime'
+
+const LEAVE_AFTER = 2000
+
+const form = document.getElementById('formData') as HTMLFormElement
+
+initWindowReady({ plusReady })
+
+function plusReady(): void {
+  renderLoginInfo(({ nickname, sex }) => fillFormData({ nickName: nickname, sex }, form))
+  initUploader({
+    picker: 'btnLogo',
+    server: makeAjaxUrl('/member/updateLogo'),
+    callback: (url) => {
+      document.querySelector<HTMLImageElement>('.portrait img')!.src = url
+    },
+  })
+  document.getElementById('birthday')!.onclick = () => pickDateInto('birthday')
+  form.onsubmit = update
+}
+
+async function update(): Promise<void> {
+  const answer = await save({
+    url: makeAjaxUrl('/member/updateMemberInfo'),
+    button: '#btnSave',
+    form,
+    data: () => toJSON<Record<string, unknown>>(form),
+    questions: {},
+    keepLocked: true,
+    success: translate,
+  })
+  if (!answer) return
+  alert(answer.message ?? '')
+  setTimeout(() => loadInPlace(homeScreen(), true), LEAVE_AFTER)
+}
+
+/** This call has its own words for how it went. */
+function translate(answer: Answer): void {
+  answer.state = String(answer.state) === 'true' ? 0 : -1
+  answer.message = answer.msg
+}

@@ -1,0 +1,83 @@
+import { digest, initSmsCode, tellFault } from '#blocks'
+import { alert, html, render } from '#kit'
+import {
+  fillFormData,
+  homeScreen,
+  initWindowReady,
+  isMobile,
+  loadInPlace,
+  makeAjaxUrl,
+  save,
+  saveLoginInfoToLocal,
+  t,
+  toJSON,
+  UrlParam,
+} from '#runtime'
+import { serverUrl } from '#settings'
+
+const form = document.getElementById('formData') as HTMLFormElement
+
+initWindowReady({ plusReady })
+
+function plusReady(): void {
+  // An invitation's address names who invites and whom.
+  fillFormData(UrlParam.texts())
+  initSmsCode({
+    button: document.getElementById('btnSms') as HTMLButtonElement,
+    again: t('reg.btnReSendSms'),
+    mobile: () => {
+      const { loginName = '' } = toJSON<Record<string, string>>(form)
+      const isWrong = tellFault({ loginName: !isMobile(loginName) && t('reg.msgMobileErr') })
+      return isWrong ? undefined : loginName
+    },
+  })
+  form.onsubmit = reg
+}
+
+const notNull = (label: string) => t(label) + t('common.txtNotNull')
+
+/** What is sent, once nothing that is needed lacks. */
+function entered(): Record<string, string> | undefined {
+  const { confirmPwd, ...fields } = toJSON<Record<string, string>>(form)
+  const { loginName = '', pwd = '', smsCode } = fields
+  const isIncomplete = tellFault({
+    loginName: loginName ? !isMobile(loginName) && t('reg.msgMobileErr') : notNull('reg.lblMobile'),
+    pwd: !pwd && notNull('reg.lblPwd'),
+    confirmPwd: confirmPwd
+      ? confirmPwd !== pwd && t('reg.msgPwdErr')
+      : notNull('reg.lblConfirmPwd'),
+    smsCode: !smsCode && notNull('reg.lblSmsCode'),
+  })
+  return isIncomplete ? undefined : { ...fields, pwd: digest(pwd) }
+}
+
+async function reg(): Promise<void> {
+  const answer = await save({
+    url: makeAjaxUrl('/company/staffInfo/ajax/saveRegStaffInfo'),
+    button: '#btnReg',
+    data: entered,
+    questions: {},
+    signIn: true,
+    keepLocked: true,
+  })
+  if (!answer) return
+  if (answer.inviteComId && answer.openId) return showFollowCode()
+  const { comId, comName, comType, deviceNames } = answer.companyInfo ?? {}
+  const roles = answer.roles ?? []
+  saveLoginInfoToLocal({ ...answer, comId, comName, comType, deviceNames, roles })
+  await alert(t('common.msgSaveSuccess'))
+  loadInPlace(homeScreen(), true)
+}
+
+/** Whom a company invited through WeChat goes on there, with its official account. */
+function showFollowCode(): void {
+  const main = form.parentElement!
+  form.remove()
+  render(
+    html`<section class="state-box">
+      <p>${t('reg.txtSuccessTip')}</p>
+      <img class="code" src="${serverUrl}/static/images/qrcode.jpg" alt="" />
+    </section>`,
+    main,
+  )
+}

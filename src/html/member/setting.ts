@@ -1,0 +1,78 @@
+import { appRuntime } from '#host'
+import { alert } from '#kit'
+import {
+  ajax,
+  checkNewVersion,
+  getLoginInfo,
+  initWindowReady,
+  isApp,
+  isWeiXin,
+  loadInPlace,
+  makeAjaxUrl,
+  networkError,
+  removeLoginInfo,
+  renderLoginInfo,
+  t,
+} from '#runtime'
+import { chipDeviceType } from '#settings'
+import {
+  askReader,
+  openLanguage,
+  openLoginInfo,
+  openPassword,
+  openPower,
+  openUnreg,
+} from './settingDialogs'
+
+const hasBuiltInReader = chipDeviceType === 'Pda'
+
+initWindowReady({ plusReady })
+
+const byId = (id: string) => document.getElementById(id)!
+
+function plusReady(): void {
+  const taps: Record<string, () => void> = {
+    btnEditPwd: openPassword,
+    btnChangeLng: openLanguage,
+    btnSetPower: openPower,
+    btnCheckVersion: () => checkNewVersion({ byHand: true }),
+    btnLoginInfo: openLoginInfo,
+    btnLogout: logout,
+    btnDeleteAccount: openUnreg,
+  }
+  for (const [id, tap] of Object.entries(taps)) byId(id).onclick = tap
+  byId('btnLogout').hidden = isWeiXin()
+  byId('btnDownload').hidden = isApp()
+  byId('btnSetPower').hidden = !hasBuiltInReader
+  byId('forAdministrators').hidden = !Number(getLoginInfo().superStaff)
+  renderLoginInfo()
+  showVersion()
+}
+
+async function showVersion(): Promise<void> {
+  let version: string | undefined
+  if (hasBuiltInReader) {
+    version = JSON.parse(await askReader('reader.getVersion')).versionName
+  } else if (isApp() && chipDeviceType === 'A100') {
+    version = (await appRuntime()?.properties())?.version
+  }
+  if (version) byId('version').textContent = ` (${t('setting.txtCurrVer')}${version})`
+}
+
+async function logout(): Promise<void> {
+  const answer = await ajax({
+    url: makeAjaxUrl('/ajax/logout'),
+    // A login that has ended already is what the user wants.
+    signIn: true,
+    error: ({ status, statusText }) => {
+      if (status === 401 || status === 403) leave()
+      else alert(networkError(statusText))
+    },
+  })
+  if (answer) leave()
+}
+
+function leave(): void {
+  removeLoginInfo()
+  loadInPlace('/html/member/login.html', true)
+}

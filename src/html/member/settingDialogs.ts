@@ -1,0 +1,165 @@
+// What the settings screen opens over itself.
+import { changePassword, initSmsCode, tellFault } from '#blocks'
+import { nativeBridge } from '#host'
+import { alert, confirm, html, openSheet, render } from '#kit'
+import {
+  getLng,
+  getLoginInfo,
+  initI18n,
+  loadInPlace,
+  makeAjaxUrl,
+  removeLoginInfo,
+  save,
+  t,
+  toJSON,
+} from '#runtime'
+
+const formIn = (element: HTMLElement) => element.querySelector('form')!
+
+export function openPassword(): void {
+  const field = (name: string, label: string, autocomplete: string) => html`<label class="field">
+    <span>${label}</span>
+    <input name=${name} type="password" autocomplete=${autocomplete} />
+  </label>`
+  const { element } = openSheet(
+    html`<form class="fields">
+      <input autocomplete="username" hidden .value=${getLoginInfo().loginName ?? ''} />
+      ${field('oldPwd', t('setting.txtOldPwd'), 'current-password')}
+      ${field('newPwd', t('setting.txtNewPwd'), 'new-password')}
+      ${field('newPwd1', t('setting.txtNewPwd1'), 'new-password')}
+      <button class="btn btn-primary">${t('setting.btnSavePwd')}</button>
+    </form>`,
+    { title: t('setting.dlgPwdTitle') },
+  )
+  const form = formIn(element)
+  form.onsubmit = () => {
+    changePassword(form, {
+      noOld: t('setting.msgNoOldPwd'),
+      noNew: t('setting.msgNoNewPwd'),
+      differ: t('setting.msgNoNewPwd1'),
+    })
+  }
+}
+
+export function openLanguage(): void {
+  let chosen = getLng()
+  const languages = { zh: t('setting.txtLngZh'), en: t('setting.txtLngEn') }
+  const draw = () =>
+    html`${Object.entries(languages).map(
+      ([language, name]) => html`<button
+        type="button"
+        class="choice"
+        aria-pressed=${language === chosen}
+        @click=${() => {
+          chosen = language
+          render(draw(), sheet.element)
+        }}
+      >${name}</button>`,
+    )}`
+  const sheet = openSheet(draw(), {
+    title: t('setting.dlgChangeLngTitle'),
+    buttons: [{ text: t('common.btnOK'), kind: 'primary', tap: () => changeLanguage(chosen) }],
+  })
+}
+
+async function changeLanguage(language: string): Promise<void> {
+  localStorage.setItem('lng', language)
+  await initI18n(language)
+  location.reload()
+}
+
+/** What a method of the app's native part answers. */
+export const askReader = (method: string, argument?: unknown) =>
+  new Promise<string>((resolve) =>
+    nativeBridge()?.call(method, argument, (answer) => resolve(String(answer))),
+  )
+
+const TIMEOUT = 'deviceReadTimeout'
+
+export function openPower(): void {
+  const timeout = localStorage.getItem(TIMEOUT) ?? '10'
+  const { element } = openSheet(
+    html`<form class="fields">
+      <label class="field">
+        <span>${t('setting.lblReadTimeout')}</span>
+        <input name="timeout" inputmode="text" placeholder=${t('setting.phReadTimeout')} .value=${timeout} />
+      </label>
+      <label class="field">
+        <span>${t('setting.lblDevicePower')}</span>
+        <input name="power" inputmode="numeric" placeholder=${t('setting.phPower')} />
+      </label>
+      <p class="muted">${t('setting.txtPowerRange')}</p>
+      <button class="btn btn-primary">${t('common.btnOK')}</button>
+    </form>`,
+    { title: t('setting.dlgSetPowerTitle') },
+  )
+  const form = formIn(element)
+  const power = form.querySelector<HTMLInputElement>('[name=power]')!
+  askReader('reader.readPower').then((answer) => {
+    // What the user has typed meanwhile stands.
+    power.value ||= JSON.parse(answer).power
+  })
+  form.onsubmit = () => setPower(toJSON(form))
+}
+
+async function setPower({ timeout, power }: { timeout: string; power: string }): Promise<void> {
+  localStorage.setItem(TIMEOUT, timeout || '10')
+  const isRight = /^\d+$/.test(power) && Number(power) <= 33
+  if (tellFault({ power: !isRight && t('setting.msgPowerErr') })) return
+  const answer = await askReader('reader.setPower', power)
+  alert(answer === '0' ? t('setting.msgPowerSet') : t('setting.msgPowerNotSet') + answer)
+}
+
+/** For administrators who look into a user's trouble: the login record, without what signs in. */
+export function openLoginInfo(): void {
+  const secret = { token: '******', openId: '******', unionid: '******' }
+  const text = JSON.stringify({ ...getLoginInfo(), ...secret }, null, 2)
+  openSheet(
+    html`<div class="fields"><textarea class="input" rows="16" readonly .value=${text}></textarea></div>`,
+    {
+      title: t('setting.lblLoginInfo'),
+    },
+  )
+}
+
+export function openUnreg(): void {
+  const { element } = openSheet(
+    html`<form class="fields">
+      <p class="warning">${t('setting.txtUnRegTip')}</p>
+      <div class="field">
+        <label for="smsCode">${t('setting.lblValidCode')}</label>
+        <div class="joined">
+          <input id="smsCode" name="smsCode" inputmode="numeric" autocomplete="one-time-code" />
+          <button type="button" id="btnSendSms" class="btn">${t('setting.btnSendSms')}</button>
+        </div>
+      </div>
+      <button id="btnUnReg" class="btn btn-danger">${t('setting.btnUnReg')}</button>
+    </form>`,
+    { title: t('setting.dlgUnRegTitle') },
+  )
+  initSmsCode({
+    button: element.querySelector<HTMLButtonElement>('#btnSendSms')!,
+    again: t('setting.btnReSendSms'),
+  })
+  const form = formIn(element)
+  form.onsubmit = () => unreg(toJSON(form))
+}
+
+async function unreg({ smsCode }: { smsCode: string }): Promise<void> {
+  const answer = await save({
+    url: makeAjaxUrl('/company/staffInfo/ajax/unreg'),
+    type: 'get',
+    button: '#btnUnReg',
+    questions: {},
+    keepLocked: true,
+    data: async () => {
+      if (tellFault({ smsCode: !smsCode && t('setting.msgNoSms') })) return undefined
+      const isSure = await confirm(t('setting.msgConfirmUnReg'), { danger: true })
+      return isSure ? { smsCode } : undefined
+    },
+  })
+  if (!answer) return
+  await alert(t('setting.msgUnRegSuccess'))
+  removeLoginInfo()
+  loadInPlace('/html/member/login.html', true)
+}

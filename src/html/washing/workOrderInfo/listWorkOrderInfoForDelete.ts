@@ -1,0 +1,13 @@
+// The orders that were cancelled.
+import { ListScreen, staffOrderList, withOrder } from '#blocks'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new ListScreen({
+      ...staffOrderList({ showAll: 1, state: 3 }),
+      open: (order) =>
+        withOrder('/html/washing/workOrderInfo/viewDeletedWorkOrderInfo.html', order),
+    })
+  },
+})

@@ -1,0 +1,53 @@
+// Scanning a code from a screen: the scan screen opens over it and calls its operation `scaned`.
+import { appRuntime, askWeixin, type Barcode } from '#host'
+import { alert } from '#kit'
+import { getLocalPathPrefix } from './address'
+import { isWeiXin } from './environment'
+import { openerDialog, showDialog } from './pickers'
+import { t } from './texts'
+import { initWeixin } from './weixin'
+import { clicked, goBack } from './windows'
+
+export type Scaned = (type: string, result: string, file: string) => void
+
+declare global {
+  interface Window {
+    /** What a screen does with a code that the scan screen found for it. */
+    scaned?: Scaned
+  }
+}
+
+const SCREEN = '/html/common/barcode_scan.html'
+
+/** Opens the scan screen, which closes itself once a code is found; WeChat has a scanner of its own. */
+export function scanBarcode(scaned: Scaned): void {
+  window.scaned = scaned
+  if (isWeiXin()) scanInWeixin(scaned)
+  else if (appRuntime()) clicked(SCREEN)
+  else {
+    const title = t('scan.pageTitle', '扫描二维码')
+    showDialog({ url: getLocalPathPrefix() + SCREEN, window, title })
+  }
+}
+
+async function scanInWeixin(scaned: Scaned): Promise<void> {
+  const weixin = await initWeixin()
+  const asked = weixin && askWeixin<{ resultStr: string }>(weixin.scanQRCode, { needResult: 1 })
+  const found = await asked?.catch((error) => alert(String(error?.errMsg ?? error)))
+  if (!found) return
+  // A barcode's text comes after its kind and a comma.
+  const [, type = 'QR_CODE', text = ''] = /^(?:([A-Z]+_\d+),)?(.*)$/s.exec(found.resultStr) ?? []
+  scaned(type, text, '')
+}
+
+/** Gives a code, if one was found, to the screen that opened this one, and leaves. */
+export function answerScan(code: Barcode | undefined): void {
+  const dialog = openerDialog()
+  if (code) {
+    const { type, text, file } = code
+    if (dialog) dialog.win?.scaned?.(type, text, file)
+    else appRuntime()?.windows.opener()?.call('scaned', type, text, file)
+  }
+  if (dialog) dialog.closeDlg()
+  else goBack()
+}
