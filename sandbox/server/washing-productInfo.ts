@@ -1,4 +1,6 @@
 // /washing/productInfo/…: the products of a customer, at the prices agreed with it.
+import { groupBy, sortByCustomer } from '../world/collecting'
+import type { Chip } from '../world/linen'
 import { type Calls, ok, page } from './call'
 
 export const productInfo: Calls = {
@@ -13,5 +15,33 @@ export const productInfo: Calls = {
       )
       .sort((a, b) => a.sort - b.sort)
     return ok(page(products, params))
+  },
+
+  '/washing/productInfo/ajax/findCusAndProductByChipCode': ({ params, world }) => {
+    const { inUse, taken } = sortByCustomer(world, params.split('chipCode'))
+    const kinds = (chips: Chip[]) =>
+      [...groupBy(chips, (chip) => chip.productId)].map(([id, pile]) => ({
+        productName: world.companyProducts.get(id)?.productName ?? '未知',
+        qty: pile.length,
+      }))
+    const owners = groupBy(taken, (chip) => `${chip.cusComId} ${chip.cusDeptId}`)
+    return ok(
+      [...inUse].map(([cusComId, chips]) => ({
+        cusInfo: cusComId
+          ? { cusComId, cusComName: world.companies.get(cusComId)!.comName }
+          : { cusComName: '' },
+        productList: kinds(chips),
+      })),
+      {
+        hasInQty: taken.length,
+        hasGetProductList: [...owners.values()].flatMap((chips) =>
+          kinds(chips).map((kind) => ({
+            cusComName: world.companies.get(chips[0]!.cusComId)?.comName ?? '',
+            cusDeptName: world.depts.get(chips[0]!.cusDeptId)?.deptName ?? '',
+            ...kind,
+          })),
+        ),
+      },
+    )
   },
 }

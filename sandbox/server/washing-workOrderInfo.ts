@@ -1,7 +1,10 @@
-// /washing/workOrderInfo/…: collections and deliveries, from their first line to their approval.
-import { cancelOrder } from '../world/stock'
-import { type Calls, ok, page, refuse } from './call'
-import { findOrders, listRow, logEntry, submitOf, termsOf, withoutPieces } from './workOrders'
+// /washing/workOrderInfo/… and what belongs to it: collections and deliveries, and who may change them.
+import { now } from '../world'
+import { collect, sortByCustomer } from '../world/collecting'
+import { logEntry } from '../world/newWorkOrder'
+import { cancelOrder, deliver } from '../world/stock'
+import { ask, type Calls, ok, page, refuse, save } from './call'
+import { findOrders, listRow, submitOf, termsOf, withoutPieces } from './workOrders'
 
 export const workOrderInfo: Calls = {
   '/washing/workOrderInfo/ajax/loadWorkOrderInfoList': (request) => {
@@ -17,6 +20,54 @@ export const workOrderInfo: Calls = {
     cancelOrder(world, order)
     return ok()
   },
+
+  '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo': save(({ params, staff, world }) => {
+    const codes = params.split('tagList')
+    const { inUse, taken, unknown } = sortByCustomer(world, codes)
+    const newOwner = params.number('newChipCusComId')
+    const chosen = new Set([...params.split('cusComIds').map(Number), newOwner])
+    chosen.delete(0)
+    const customers = [...chosen].map((comId) => world.companies.get(comId)!)
+    const withoutOwner = newOwner ? (inUse.get(0) ?? []) : []
+    const collected = customers.map((customer) => {
+      const isNewOwner = customer.comId === newOwner
+      const chips = [...(inUse.get(customer.comId) ?? []), ...(isNewOwner ? withoutOwner : [])]
+      const deptId = (isNewOwner && params.number('cusDeptId')) || chips[0]?.cusDeptId
+      return { customer, chips, dept: world.depts.get(deptId), newCodes: isNewOwner ? unknown : [] }
+    })
+    if (!collected.length) return refuse('请选择客户！')
+    const isEmpty = collected.every(({ chips, newCodes }) => !chips.length && !newCodes.length)
+    if (isEmpty && (codes.length || !params.has('note'))) {
+      return refuse('这些标签已全部回收，不能重复提交！')
+    }
+    const today = world.calendar.day()
+    const again = customers.filter(({ comId }) =>
+      world.workOrders.find(
+        (order) =>
+          order.cusComId === comId &&
+          order.orderType === 0 &&
+          order.state === 1 &&
+          order.createTime.startsWith(today),
+      ),
+    )
+    if (again.length && params.number('confirmFlag') !== 1) {
+      return ask(`${again.map(({ comName }) => comName).join('、')}今天已经有收货单。`)
+    }
+    const helpers = params.split('assistId').map((id) => world.people.get(id)!)
+    const more = {
+      note: params.text('note'),
+      gps: params.text('gps'),
+      orderImage: params.list('imgUrl').join(),
+    }
+    const staffOfOrder = [staff, ...helpers.filter((each) => each !== staff)]
+    for (const each of collected) collect(world, { ...each, staff: staffOfOrder, more })
+    return ok(undefined, {
+      extra: {
+        notStorageChipList: unknown.map((chipCode) => ({ chipCode })),
+        hasGetChipCodeList: taken.map(({ chipCode }) => chipCode),
+      },
+    })
+  }),
 
   '/washing/workOrderInfo/ajax/loadMainWorkOrderInfo': ({ params, staff, world }) => {
     const order = world.workOrders.get(params.number('orderId'))
@@ -35,7 +86,7 @@ export const workOrderInfo: Calls = {
     if (order.applyState === 1) return refuse('已经申请过修改，请等待审批！')
     const applyReason = params.text('applyReason')
     Object.assign(order, { applyState: 1, applyReason, checkNote: '' })
-    order.logList.push(logEntry(staff, `申请修改工单：${applyReason}`))
+    order.logList.push(logEntry(now(), staff, `申请修改工单：${applyReason}`))
     return ok()
   },
 
@@ -44,7 +95,7 @@ export const workOrderInfo: Calls = {
     if (order?.applyState !== 1) return refuse('没有待审批的修改申请！')
     const applyState = params.number('checkState') === 2 ? 2 : 3
     Object.assign(order, { applyState, checkNote: params.text('checkNote') })
-    order.logList.push(logEntry(staff, applyState === 2 ? '同意修改工单' : '不同意修改工单'))
+    order.logList.push(logEntry(now(), staff, applyState === 2 ? '同意修改工单' : '不同意修改工单'))
     return ok()
   },
 
@@ -59,4 +110,21 @@ export const workOrderInfo: Calls = {
 
   '/washing/workOrderLog/ajax/loadWorkOrderLogList': ({ params, world }) =>
     ok(page(world.workOrders.get(params.number('workOrderId'))?.logList ?? [], params)),
+
+  '/storage/productChipWashingLog/ajax/checkLostChips': save(({ params, staff, world }) => {
+    const orders = params.split('workOrderId').map((id) => world.workOrders.get(id))
+    if (!orders.length || orders.some((order) => order?.comId !== staff.comId)) {
+      return refuse('没有找到工单！')
+    }
+    const read = params.split('chipIds')
+    const lost = orders.map((order) => {
+      const { orderId } = order!
+      const missing = deliver(world, order!, read)
+      order!.orderImage = [order!.orderImage, params.text('imgUrl')].filter(Boolean).join()
+      const note = `工单送达，共${order!.realQty}件 ${params.text('note')}`.trim()
+      order!.logList.push(logEntry(now(), staff, note, { gps: params.text('gps') }))
+      return [orderId, missing] as const
+    })
+    return ok(Object.fromEntries(lost))
+  }),
 }

@@ -1,7 +1,6 @@
 // Work orders as the server tells of them, and who sees which.
-import type { SubmitOrder, WorkOrderLog } from '#records'
-import { now, type World } from '../world'
-import type { Person } from '../world/people'
+import type { SubmitOrder } from '#records'
+import type { World } from '../world'
 import type { WorkOrder } from '../world/work'
 import type { Request } from './call'
 import type { Params } from './params'
@@ -16,16 +15,6 @@ export const termsOf = (world: World, order: WorkOrder) =>
 export function withoutPieces({ chipCodes, ...order }: WorkOrder) {
   return order
 }
-
-export const logEntry = (who: Person, note: string, gps = ''): WorkOrderLog => ({
-  createTime: now(),
-  deptName: '',
-  nickname: who.nickname,
-  loginName: who.loginName,
-  note,
-  gps,
-  showTel: 1,
-})
 
 /** An order in a list: without its pieces and log, with the decision about its submission. */
 export function listRow(world: World, order: WorkOrder) {

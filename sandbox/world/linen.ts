@@ -205,6 +205,8 @@ export function makeLinen(people: People, chance: Chance): Linen {
   for (const kind of room) {
     for (let count = 0; count < 60; count++) piece(kind, {})
     for (let count = 0; count < 3; count++) piece(kind, { state: 3, storageId: 0 })
+    // New linen that went out before anybody was written down as its customer.
+    for (let count = 0; count < 4; count++) piece(kind, { place: 'customer', atComId: 0 })
   }
   return linen
 }

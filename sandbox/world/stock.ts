@@ -24,3 +24,23 @@ export function cancelOrder(world: World, order: WorkOrder) {
     Object.assign(chip, { place: to, atComId: to === 'storage' ? order.comId : order.cusComId })
   }
 }
+
+/**
+ * A delivery has arrived: what was read there is there, the rest is lost. Without any pieces read everything is
+ * believed to be there. Answers how many are lost.
+ */
+export function deliver(world: World, order: WorkOrder, readCodes: string[]): number {
+  const isHere = new Set(readCodes.map((code) => code.toUpperCase()))
+  const sent = chipsOf(world, order.chipCodes)
+  const arrived = isHere.size ? sent.filter((chip) => isHere.has(chip.chipCode)) : sent
+  for (const chip of arrived) Object.assign(chip, { place: 'customer', atComId: order.cusComId })
+  for (const line of order.workOrderDetailList) {
+    line.realCount = sent.length
+      ? arrived.filter((chip) => chip.productId === line.refProductId).length
+      : line.getCount
+  }
+  const lost = sent.length - arrived.length
+  const realQty = order.totalQty - lost
+  Object.assign(order, { orderState: 1, orderStateName: '已送达', realQty })
+  return lost
+}

@@ -1,19 +1,19 @@
 // Four weeks of work at the washing company, up to this morning: soiled linen comes in, is washed, checked in by
 // packs, sent out and delivered. Every piece with a chip is where the last order about it left it.
 import type {
+  CheckState,
   CompanyInfo,
   DeptInfo,
   ProductInfo,
   SubmitOrder,
   WorkCheckOrder,
-  WorkOrderDetail,
   WorkOrderInfo,
-  WorkOrderLog,
   WorkOutOrderInfo,
 } from '#records'
 import type { Chance } from './chance'
 import type { Calendar } from './index'
 import { type Chip, cents, type Linen } from './linen'
+import { logEntry, newSubmit, newWorkOrder } from './newWorkOrder'
 import { hostileText, type People, type Person } from './people'
 import { Table } from './table'
 
@@ -41,22 +41,6 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
   const submits = new Table<SubmitOrder, 'submitId'>('submitId', 800001)
   const { laundry, payer, large, prepaid, hostile, manager, storekeeper, drivers } = people.cast
 
-  const asStaff = ({ staffId, nickname, loginName }: Person) => ({ staffId, nickname, loginName })
-  const log = (
-    createTime: string,
-    who: Person | undefined,
-    note: string,
-    { deptName = '', gps = '' } = {},
-  ): WorkOrderLog => ({
-    createTime,
-    deptName,
-    nickname: who?.nickname ?? '',
-    loginName: who?.loginName ?? '',
-    note,
-    gps,
-    showTel: 1,
-  })
-
   /** The customer's product for a company product; a piece may also turn up where nobody has a price for it. */
   const priced = (cusComId: number, cusDeptId: number, comProductId: number) =>
     linen.products.find(
@@ -65,12 +49,6 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
         each.cusDeptId === cusDeptId &&
         each.refProductId === comProductId,
     )
-
-  const line = (product: ProductInfo, getCount: number, arrived: boolean): WorkOrderDetail => {
-    const { productId, productName, refProductId, refSysProductId, spec, color } = product
-    const counts = { getCount, oweCount: 0, realCount: arrived ? getCount : 0 }
-    return { productId, productName, refProductId, refSysProductId, spec, color, ...counts }
-  }
 
   interface Given {
     /** Who washes; the laundry unless told otherwise. */
@@ -92,64 +70,41 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
       (each) => each.comId === washer.comId && each.deptType === orderType,
     )!
     const createTime = calendar.time(ago, time)
-    const totalQty = lines.reduce((sum, each) => sum + each.count, 0)
     // The newest are still on their way, or wait to be counted.
     const done = ago > 0
     const cusRef = people.cusRefs.find(
       (each) => each.comId === washer.comId && each.cusComId === customer.comId,
     )!
-    const needPay = customer === payer && cusRef.billWorkOrderType === orderType
-    const byHand = chips.length === 0
     const title = orderType === 0 ? '收货单' : '送货单'
     const listed = lines.map(({ product, count }) => `${product.productName} ${count}`).join('|')
-    const row = workOrders.add({
-      comId: washer.comId,
-      comName: washer.comName,
-      cusComId: customer.comId,
-      cusComName: customer.comName,
-      cusDeptId: dept?.deptId ?? 0,
-      cusDeptName: dept?.deptName ?? '',
-      cusAddress: customer.address,
-      orderType,
-      washingType: 0,
-      sourceType: byHand ? 0 : orderType === 0 ? 1 : 2,
-      state: 1,
-      orderState: orderType === 1 && done ? 1 : 0,
-      orderStateName: orderType === 0 ? '' : done ? '已送达' : '配送中',
-      applyState: 0,
-      applyReason: '',
-      checkNote: '',
-      payState: cusRef.customerType === 2 || (needPay && ago > 9) ? 1 : 0,
-      needPay: needPay ? 1 : 0,
-      billType: customer !== payer && cusRef.customerType === 1 ? 1 : 0,
-      washingAmount: cents(
-        lines.reduce((sum, each) => sum + each.count * each.product.washingPrice, 0),
-      ),
-      orderDate: calendar.time(ago, '00:00:00'),
-      createTime,
-      createUser: driver.staffId,
-      submitDeptId: submitDept.deptId,
-      submitDeptName: submitDept.deptName,
-      totalQty,
-      scanedQty: orderType === 0 ? chips.length : 0,
-      realQty: done ? totalQty : 0,
-      gps: customer.gps,
-      orderImage: byHand
-        ? `/sandbox/pictures/paper?title=${encodeURIComponent(title)}&lines=${encodeURIComponent(listed)}`
-        : '',
-      note: customer === hostile ? hostileText : '',
-      assistList: [asStaff(driver)],
-      workOrderDetailList: lines.map(({ product, count }) => line(product, count, done)),
-      logList: [log(createTime, driver, `提交${title}`, submitDept)],
+    const paper = `title=${encodeURIComponent(title)}&lines=${encodeURIComponent(listed)}`
+    const saved = newWorkOrder({
+      ...{ orderType, washer, customer, dept, cusRef, submitDept, createTime, lines },
+      staff: [driver],
+      paysOnline: customer === payer,
       chipCodes: chips.map((chip) => chip.chipCode),
+    })
+    const row = workOrders.add({
+      ...saved,
+      payState: saved.needPay && ago > 9 ? 1 : saved.payState,
+      orderImage: chips.length ? '' : `/sandbox/pictures/paper?${paper}`,
+      note: customer === hostile ? hostileText : '',
       ...more,
     })
+    const { totalQty } = row
+    if (done) {
+      row.realQty = totalQty
+      for (const line of row.workOrderDetailList) line.realCount = line.getCount
+    }
+    if (done && orderType === 1) Object.assign(row, { orderState: 1, orderStateName: '已送达' })
     if (done && orderType === 1) {
       const arrival = calendar.time(ago, '09:50:00')
-      row.logList.push(log(arrival, driver, `工单送达，共${totalQty}件`, customer))
+      row.logList.push(logEntry(arrival, driver, `工单送达，共${totalQty}件`, customer))
     }
     if (done && orderType === 0) {
-      row.logList.push(log(calendar.time(ago - 1, '06:40:00'), undefined, `洗净入库${totalQty}件`))
+      row.logList.push(
+        logEntry(calendar.time(ago - 1, '06:40:00'), undefined, `洗净入库${totalQty}件`),
+      )
     }
     for (const { product, count } of lines) {
       product.oweCount = Math.max(0, product.oweCount + (orderType === 0 ? count : -count))
@@ -159,21 +114,17 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
   }
 
   function submit(row: WorkOrder, dept: DeptInfo, ago: number) {
-    const checkState = ago < 3 ? 0 : chance.happens(0.04) ? 2 : 1
-    const decided = checkState !== 0
-    submits.add({
-      orderId: row.orderId,
+    const checkState: CheckState = ago < 3 ? 0 : chance.happens(0.04) ? 2 : 1
+    const decided = {
       checkState,
-      checkStateName: ['待审批', '已同意', '不同意'][checkState]!,
-      checkUserId: decided ? manager.staffId : 0,
-      checkUserName: decided ? manager.nickname : '',
-      checkDeptName: decided ? dept.deptName : '',
-      checkTime: decided ? calendar.time(ago - 1, '09:12:00') : '',
+      checkStateName: ['', '已同意', '不同意'][checkState]!,
+      checkUserId: manager.staffId,
+      checkUserName: manager.nickname,
+      checkDeptName: dept.deptName,
+      checkTime: calendar.time(ago - 1, '09:12:00'),
       checkNote: checkState === 2 ? '数量与底单照片不符，请核对' : '',
-      workAmount: dept.checkPrice,
-      workerCount: row.assistList.length,
-      staffList: row.assistList.map((staffInfo) => ({ staffInfo, staffName: staffInfo.nickname })),
-    })
+    }
+    submits.add({ ...newSubmit(row, dept), ...(checkState && decided) })
   }
 
   /** Groups pieces by the customer's product, in the order in which they lie there. */

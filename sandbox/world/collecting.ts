@@ -1,0 +1,103 @@
+// Soiled linen is read by its chips: whose it is, what can be collected, and the orders that come of it.
+import type { CompanyInfo, DeptInfo } from '#records'
+import { now, type World } from './index'
+import type { Chip } from './linen'
+import { newSubmit, newWorkOrder } from './newWorkOrder'
+import type { Person } from './people'
+import { countOwed } from './stock'
+import type { WorkOrder } from './work'
+
+export interface ReadChips {
+  /** In use, by the customer they belong to; 0 for linen that nobody has yet. */
+  inUse: Map<number, Chip[]>
+  /** Collected before, or clean in a storage. */
+  taken: Chip[]
+  /** Codes that aren't registered, or scrapped. */
+  unknown: string[]
+}
+
+export function sortByCustomer(world: World, codes: string[]): ReadChips {
+  const read: ReadChips = { inUse: new Map(), taken: [], unknown: [] }
+  for (const code of new Set(codes.map((each) => each.toUpperCase()))) {
+    const chip = world.chips.get(code)
+    if (!chip || chip.state === 3) read.unknown.push(code)
+    else if (chip.place === 'washing' || chip.place === 'storage') read.taken.push(chip)
+    else {
+      const owner = chip.cusComId || chip.atComId
+      read.inUse.set(owner, [...(read.inUse.get(owner) ?? []), chip])
+    }
+  }
+  return read
+}
+
+/** Groups records by what they have in common, in the order in which it first turns up. */
+export function groupBy<Row, Key>(rows: Row[], key: (row: Row) => Key): Map<Key, Row[]> {
+  const groups = new Map<Key, Row[]>()
+  for (const row of rows) {
+    const group = groups.get(key(row))
+    if (group) group.push(row)
+    else groups.set(key(row), [row])
+  }
+  return groups
+}
+
+export interface Collection {
+  customer: CompanyInfo
+  dept: DeptInfo | undefined
+  chips: Chip[]
+  /** Chips that become known by being collected here. */
+  newCodes: string[]
+  staff: Person[]
+  more: Partial<WorkOrder>
+}
+
+/** Makes the order of one customer: its linen is on the way to the laundry from now on. */
+export function collect(world: World, collection: Collection): WorkOrder {
+  const { customer, dept, newCodes, staff, more } = collection
+  const washer = world.companies.get(staff[0]!.comId)!
+  const chips = [...collection.chips, ...newCodes.map((code) => register(world, code))]
+  const lines = [...groupBy(chips, (chip) => chip.productId)].flatMap(([refProductId, pile]) => {
+    const product = world.products.find(
+      (each) =>
+        each.cusComId === customer.comId &&
+        each.cusDeptId === (dept?.deptId ?? 0) &&
+        each.refProductId === refProductId &&
+        each.state === 1,
+    )
+    return product ? [{ product, count: pile.length }] : []
+  })
+  const submitDept = world.depts.find(
+    (each) => each.comId === washer.comId && each.deptType === 0 && each.opType === 0,
+  )!
+  const order = world.workOrders.add({
+    ...newWorkOrder({
+      orderType: 0,
+      washer,
+      customer,
+      dept,
+      cusRef: world.cusRefs.find(
+        (each) => each.comId === washer.comId && each.cusComId === customer.comId,
+      )!,
+      submitDept,
+      staff,
+      createTime: now(),
+      lines,
+      chipCodes: chips.map((chip) => chip.chipCode),
+      paysOnline: customer === world.cast.payer,
+    }),
+    sourceType: 1,
+    ...more,
+  })
+  world.submits.add(newSubmit(order, submitDept))
+  countOwed(world, order)
+  for (const chip of chips) {
+    Object.assign(chip, { place: 'washing', cusComId: customer.comId, cusDeptId: order.cusDeptId })
+  }
+  return order
+}
+
+const register = (world: World, chipCode: string): Chip =>
+  world.chips.put({
+    ...{ chipCode, productId: 0, refSysProductId: 0, storageId: 0, state: 1 },
+    ...{ cusComId: 0, cusDeptId: 0, place: 'customer', atComId: 0 },
+  })

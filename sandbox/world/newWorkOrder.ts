@@ -1,0 +1,125 @@
+// A work order as it is when somebody has just handed it in, and its submission.
+import type {
+  CompanyInfo,
+  CusRef,
+  DeptInfo,
+  ProductInfo,
+  SubmitOrder,
+  WorkOrderDetail,
+  WorkOrderLog,
+  WorkOrderStaff,
+} from '#records'
+import { cents } from './linen'
+import type { Person } from './people'
+import type { WorkOrder } from './work'
+
+export const asStaff = ({ staffId, nickname, loginName }: Person): WorkOrderStaff => ({
+  staffId,
+  nickname,
+  loginName,
+})
+
+/** An entry that a person wrote, or the system. */
+export const logEntry = (
+  createTime: string,
+  who: Person | undefined,
+  note: string,
+  { deptName = '', gps = '' } = {},
+): WorkOrderLog => ({
+  createTime,
+  deptName,
+  nickname: who?.nickname ?? '',
+  loginName: who?.loginName ?? '',
+  note,
+  gps,
+  showTel: 1,
+})
+
+export const newLine = (product: ProductInfo, getCount: number): WorkOrderDetail => {
+  const { productId, productName, refProductId, refSysProductId, spec, color } = product
+  const counts = { getCount, oweCount: 0, realCount: 0 }
+  return { productId, productName, refProductId, refSysProductId, spec, color, ...counts }
+}
+
+export interface NewWorkOrder {
+  orderType: 0 | 1
+  washer: CompanyInfo
+  customer: CompanyInfo
+  /** Of the customer. */
+  dept?: DeptInfo
+  cusRef: CusRef
+  /** The washing company's department that it is filled in for. */
+  submitDept: DeptInfo
+  staff: Person[]
+  createTime: string
+  lines: { product: ProductInfo; count: number }[]
+  /** None when it was counted by hand. */
+  chipCodes?: string[]
+  /** The customer pays each order by itself. */
+  paysOnline?: boolean
+}
+
+export function newWorkOrder(given: NewWorkOrder): Omit<WorkOrder, 'orderId'> {
+  const { orderType, washer, customer, dept, cusRef, submitDept, staff, createTime, lines } = given
+  const { chipCodes = [], paysOnline = false } = given
+  const byHand = chipCodes.length === 0
+  return {
+    comId: washer.comId,
+    comName: washer.comName,
+    cusComId: customer.comId,
+    cusComName: customer.comName,
+    cusDeptId: dept?.deptId ?? 0,
+    cusDeptName: dept?.deptName ?? '',
+    cusAddress: customer.address,
+    orderType,
+    washingType: 0,
+    sourceType: byHand ? 0 : orderType === 0 ? 1 : 2,
+    state: 1,
+    orderState: 0,
+    orderStateName: orderType === 0 ? '' : '配送中',
+    applyState: 0,
+    applyReason: '',
+    checkNote: '',
+    payState: cusRef.customerType === 2 ? 1 : 0,
+    needPay: paysOnline && cusRef.billWorkOrderType === orderType ? 1 : 0,
+    billType: !paysOnline && cusRef.customerType === 1 ? 1 : 0,
+    washingAmount: cents(
+      lines.reduce((sum, { product, count }) => sum + count * product.washingPrice, 0),
+    ),
+    orderDate: `${createTime.slice(0, 10)} 00:00:00`,
+    createTime,
+    createUser: staff[0]!.staffId,
+    submitDeptId: submitDept.deptId,
+    submitDeptName: submitDept.deptName,
+    totalQty: Math.max(
+      chipCodes.length,
+      lines.reduce((sum, each) => sum + each.count, 0),
+    ),
+    scanedQty: orderType === 0 ? chipCodes.length : 0,
+    realQty: 0,
+    gps: customer.gps,
+    orderImage: '',
+    note: '',
+    assistList: staff.map(asStaff),
+    workOrderDetailList: lines.map(({ product, count }) => newLine(product, count)),
+    logList: [
+      logEntry(createTime, staff[0], orderType === 0 ? '提交收货单' : '提交送货单', submitDept),
+    ],
+    chipCodes,
+  }
+}
+
+/** Handed to the department, which shares its wage among those who worked on it. */
+export const newSubmit = (order: WorkOrder, dept: DeptInfo): Omit<SubmitOrder, 'submitId'> => ({
+  orderId: order.orderId,
+  checkState: 0,
+  checkStateName: '待审批',
+  checkUserId: 0,
+  checkUserName: '',
+  checkDeptName: '',
+  checkTime: '',
+  checkNote: '',
+  workAmount: dept.checkPrice,
+  workerCount: order.assistList.length,
+  staffList: order.assistList.map((staffInfo) => ({ staffInfo, staffName: staffInfo.nickname })),
+})
