@@ -27,6 +27,8 @@ export default defineConfig({
     cssTarget: 'chrome80',
     modulePreload: { polyfill: false },
     reportCompressedSize: false,
+    // The PDF renderer is one large file, loaded when a document is opened.
+    chunkSizeWarningLimit: 1300,
     rolldownOptions: {
       output: {
         codeSplitting: {

@@ -33,7 +33,11 @@ const widthOf = (text: string): number =>
 
 const isShown = (element: Element): boolean => getComputedStyle(element).display !== 'none'
 
-export async function spreadsheet(table: HTMLTableElement, title: string): Promise<Blob> {
+/** The cells of a table as rows of a sheet, and how wide its columns are. */
+export function readTable(table: HTMLTableElement): {
+  data: SheetData
+  columns: { width: number }[]
+} {
   const data: SheetData = []
   const widths: number[] = []
   const rows = [...table.rows].filter(isShown)
@@ -61,12 +65,18 @@ export async function spreadsheet(table: HTMLTableElement, title: string): Promi
       x += columnSpan
     }
   })
-  const columns = Array.from(widths, (width) => ({ width: Math.min(width ?? 8, 50) }))
+  return {
+    data,
+    columns: Array.from(widths, (width) => ({ width: Math.min(width ?? 8, 50) })),
+  }
+}
+
+export function spreadsheet(table: HTMLTableElement, title: string): Promise<Blob> {
+  const { data, columns } = readTable(table)
   // These signs and longer names make the whole file unreadable.
-  const sheet =
-    title
-      .replace(/[\\/?*[\]:]/g, ' ')
-      .trim()
-      .slice(0, 31) || 'Sheet1'
-  return writeXlsxFile(data, { sheet, columns }).toBlob()
+  const sheet = title
+    .replace(/[\\/?*[\]:]/g, ' ')
+    .trim()
+    .slice(0, 31)
+  return writeXlsxFile(data, { sheet: sheet || 'Sheet1', columns }).toBlob()
 }

@@ -1,0 +1,209 @@
+// Files between user and server: photos, documents, downloads, and positions on the map.
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+
+/** A photo as phones take them: 3000 × 2000 pixels, red at the left, with the note to turn it to the right. */
+async function phonePhoto(page: Page) {
+  const picture = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 3000, height: 2000 })
+    const pen = canvas.getContext('2d')!
+    pen.fillStyle = 'blue'
+    pen.fillRect(0, 0, 3000, 2000)
+    pen.fillStyle = 'red'
+    pen.fillRect(0, 0, 1500, 2000)
+    return canvas.toDataURL('image/jpeg', 0.95).split(',')[1]!
+  })
+  const jpeg = Buffer.from(picture, 'base64')
+  const turned = '4d4d002a00000008000101120003000000010006000000000000'
+  const note = Buffer.concat([Buffer.from('Exif\0\0'), Buffer.from(turned, 'hex')])
+  const head = Buffer.from([0xff, 0xe1, 0, note.length + 2])
+  const buffer = Buffer.concat([jpeg.subarray(0, 2), head, note, jpeg.subarray(2)])
+  return { name: 'photo.jpg', mimeType: 'image/jpeg', buffer }
+}
+
+test('a photo arrives small and upright, also when the first try breaks off', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
+  await signInAs('driver')
+  await open('test/testUpload')
+  const photo = await phonePhoto(page)
+  const upload = async () => {
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: '上传' }).click()
+    await (await chooser).setFiles(photo)
+  }
+
+  expectError('ERR_EMPTY_RESPONSE')
+  await sandbox.fault({ kind: 'offline', path: 'uploadFile', times: 3 })
+  await upload()
+  await expect(page.getByRole('alertdialog')).toContainText('网络错误')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('#dlgProgress')).toBeHidden()
+
+  await upload()
+  await expect(page.getByRole('alertdialog')).toContainText('"state":true')
+  const stored = await page.locator('#imgBox img').evaluate(async (picture: HTMLImageElement) => {
+    await picture.decode()
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1, height: 2 })
+    const pen = canvas.getContext('2d')!
+    pen.drawImage(picture, 0, 0, 1, 2)
+    const [red = 0, , blue = 0] = pen.getImageData(0, 0, 1, 1).data
+    return { size: [picture.naturalWidth, picture.naturalHeight], redOnTop: red > 200 && blue < 50 }
+  })
+  expect(stored).toEqual({ size: [533, 800], redOnTop: true })
+})
+
+test.describe('in WeChat', () => {
+  test.use({ shell: 'wechat' })
+  test('photos go through WeChat, the last one first', async ({ page, open, signInAs }) => {
+    await signInAs('driver')
+    await open('test/testUpload')
+    const photo = await phonePhoto(page)
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: '上传' }).click()
+    await (await chooser).setFiles([photo, { ...photo, buffer: readFileSync(codePicture) }])
+    await expect(page.locator('#imgBox img')).toHaveCount(2)
+    await expect
+      .poll(() =>
+        page
+          .locator('#imgBox img')
+          .evaluateAll((pictures) => pictures.map((one) => (one as HTMLImageElement).naturalWidth)),
+      )
+      .toEqual([expect.any(Number), 2000])
+  })
+})
+
+const codePicture = join(import.meta.dirname, 'files/code.png')
+
+test('a code is read from a picture', async ({ page, open }) => {
+  await open('test/testqrcode')
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '识别本地' }).click()
+  await (await chooser).setFiles(codePicture)
+  await expect(page.getByRole('status')).toContainText('PK20240001')
+})
+
+test('the viewer shows a long document, enlarges it step by step and tells failures', async ({
+  page,
+  open,
+  signInAs,
+  expectError,
+}) => {
+  await signInAs('owner')
+  await open('pdfjs/view/viewpdf', { file: '/company/contractInfo/viewPdf/50' })
+  const sheet = page.locator('.document-page')
+  const widthOfFirst = () => sheet.first().evaluate((element) => element.clientWidth)
+  await expect(sheet.first().locator('canvas')).toBeVisible({ timeout: 15_000 })
+  expect(await sheet.count()).toBeGreaterThan(45)
+
+  await page.getByRole('button', { name: '缩小' }).click()
+  expect(await widthOfFirst()).toBe(390)
+  const enlarge = page.getByRole('button', { name: '放大' })
+  await expect(async () => {
+    await enlarge.click()
+    expect(await widthOfFirst()).toBe(390 * 1.8)
+  }).toPass()
+  // Drawn for every pixel of the screen, however large the page is.
+  await expect
+    .poll(() =>
+      sheet
+        .first()
+        .locator('canvas')
+        .evaluate((canvas: HTMLCanvasElement) => canvas.width / canvas.clientWidth),
+    )
+    .toBeCloseTo(await page.evaluate(() => devicePixelRatio))
+
+  expectError('404')
+  await open('pdfjs/view/viewpdf', { file: '/company/contractInfo/viewPdf/0' })
+  await expect(page.getByRole('main')).toContainText('获取合同信息出错 404')
+  await open('pdfjs/view/viewpdf', { file: '//example.com/contract.pdf' })
+  await expect(page.getByRole('main')).toContainText('获取合同信息出错')
+})
+
+test.describe('on the handheld', () => {
+  test.use({ shell: 'handheld' })
+
+  test('a document is stored under its kind and opened', async ({
+    page,
+    open,
+    signInAs,
+    client,
+  }) => {
+    await signInAs('owner')
+    await open('pdfjs/view/viewpdf', { file: '/company/contractInfo/viewPdf/1' })
+    await client.getByRole('button', { name: '下载' }).click()
+    await expect(page.getByRole('dialog', { name: '_doc/washing/1.pdf' })).toBeVisible()
+  })
+
+  test('a scanned code reaches the screen that asked for it', async ({ page, open, client }) => {
+    await open('coming')
+    const screen = page.mainFrame().childFrames()[0]!
+    await screen.evaluate(() => {
+      const { appRuntime } = window as unknown as {
+        appRuntime: { windows: { open(id: string, url: string): void } }
+      }
+      Object.assign(window, { scaned: (...code: string[]) => (document.title = code.join()) })
+      appRuntime.windows.open('scan', '/html/common/barcode_scan.html')
+    })
+    await client.getByRole('textbox').fill('PK1')
+    await client.getByRole('textbox').press('Enter')
+    await expect.poll(() => screen.title()).toBe('QRCode,PK1,_doc/barcode/scan.jpg')
+  })
+})
+
+test('OK gives the position that the mark shows', async ({ page, context, open }) => {
+  const picked = () =>
+    page.evaluate(() => {
+      const { getReturnData } = window as unknown as { getReturnData(dialog: object): string }
+      return getReturnData({ closeDlg() {} })
+    })
+  const middle = async () => {
+    const box = (await page.locator('.map-view').boundingBox())!
+    return { x: box.x + box.width / 2, y: box.y + box.height / 2 }
+  }
+
+  await context.clearPermissions()
+  await open('plug-in/getGps')
+  await expect(page.locator('canvas')).toBeVisible()
+  expect(await picked()).toBe('')
+
+  await open('plug-in/getGps', { gps: '120.1,30.25' })
+  expect(await picked()).toBe('120.1,30.25')
+  await expect(page.locator('canvas')).toBeVisible()
+  const { x, y } = await middle()
+  await page.mouse.move(x, y)
+  await page.mouse.down()
+  await page.mouse.move(x - 50, y, { steps: 3 })
+  await page.mouse.up()
+  const [longitude, latitude] = (await picked()).split(',').map(Number)
+  expect(longitude).toBeGreaterThan(120.1)
+  expect(latitude).toBeCloseTo(30.25, 6)
+
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ longitude: 120.5, latitude: 30.5 })
+  await open('plug-in/getGps')
+  await expect.poll(picked).toBe('120.5,30.5')
+  await page.getByRole('searchbox').fill('酒店')
+  await page.getByRole('button', { name: '搜索' }).click()
+  await expect.poll(picked).not.toBe('120.5,30.5')
+  const first = await picked()
+  await page.getByRole('button', { name: /^3\. / }).click()
+  expect(await picked()).not.toBe(first)
+  // The mark of the tapped place lies beneath the one in the middle.
+  const marks = await page.getByTitle('mark').evaluateAll((all) =>
+    all.map((mark) => {
+      const box = mark.getBoundingClientRect()
+      return [box.x + box.width / 2, box.y + box.height / 2]
+    }),
+  )
+  const here = await middle()
+  expect(
+    Math.min(...marks.map(([a = 0, b = 0]) => Math.hypot(a - here.x, b - here.y))),
+  ).toBeLessThan(2)
+})
