@@ -113,11 +113,11 @@ const drawDevice = ({ name, isOn, more, toggle }: Shown, redraw: () => void) => 
   </div>`
 }
 
+/** Tall print is large print, pressed together. */
 const drawPiece = ({ kind, text, width, height }: Printed) => {
-  const style = `font-size:${height}em;transform:scaleX(${width / height});margin-right:${(width / height - 1) * 100}%`
-  return height === 1 && width === 1
-    ? html`<span class=${kind}>${text}</span>`
-    : html`<span class=${kind} style=${style}>${text}</span>`
+  const share = width / height
+  const style = `display:block;width:${100 / share}%;font-size:${height}em;transform:scaleX(${share})`
+  return html`<span class=${kind} style=${height + width > 2 ? style : nothing}>${text}</span>`
 }
 
 const alignments = ['left', 'center', 'right']

@@ -11,6 +11,7 @@ import { navInfo } from './navInfo'
 import { orderInfo } from './order-orderInfo'
 import { storageInfo } from './storage-storageInfo'
 import { sys } from './sys'
+import { test } from './test'
 import { upload } from './upload'
 import { companyProductInfo } from './washing-companyProductInfo'
 import { customerOrderInfo } from './washing-customerOrderInfo'
@@ -34,6 +35,7 @@ export const modules: Calls[] = [
   staffInfo,
   storageInfo,
   sys,
+  test,
   upload,
   workOrderInfo,
   workOutOrderInfo,

@@ -1,5 +1,7 @@
 // Larger pieces that screens share. `src/html/dev/blocks.html` shows them with sample data.
 
+/** Reading linen chips: device, count and buttons. */
+export { ChipReader, type ChipReaderOptions } from './chipReader'
 /** Fields that are chosen: `…Into` fill fields of a screen's .html, `…Row` are drawn, as in a query panel. */
 export * from './chosenFields'
 /** The viewer of the server's PDF documents. */
@@ -21,6 +23,8 @@ export { changePassword, digest } from './password'
 export { phoneLink } from './phone'
 /** Pictures of a record, shown or taken. */
 export * from './photos'
+/** Paper receipts, and the printer with its dialog. */
+export * from './receipt'
 /** A record in view: rows of label and value, figures side by side. */
 export { figures, recordRow } from './recordRows'
 /** The camera looking for a code. */

@@ -2,7 +2,7 @@
 import { appRuntime, type BluetoothFault, type LeDevice } from '#host'
 import { alert, toast } from '#kit'
 import { t, wait } from '#runtime'
-import type { ChipDevice, ChipDeviceOptions } from './chipDevice'
+import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
 import { ReaderControls } from './controls'
 import { faultTexts, type SledFault, type SledStep } from './sledFaults'
 import { rememberSled, type Sled, SledLink } from './sledLink'
@@ -31,7 +31,7 @@ export class A100Device implements ChipDevice {
       () => options.onConnected?.(),
     )
     this.reader = new SledReader((text) => this.link.write(text), {
-      change: () => this.controls.setCount(`${this.reader.list.size}/${this.reader.total}`),
+      change: () => this.controls.setCount(this.reader.list.size, this.reader.total),
       cleared: () => this.showCleared(),
     })
     this.init()
@@ -111,7 +111,7 @@ export class A100Device implements ChipDevice {
     this.options.onReceiveComplete?.(codes)
   }
 
-  private endReading(state: 'idle' | 'complete' | 'failed' = 'idle'): void {
+  private endReading(state: ReaderState = 'idle'): void {
     this.reading = undefined
     this.reader.stop()
     if (this.controls.isReading) this.controls.setReading(false, state)
@@ -119,7 +119,7 @@ export class A100Device implements ChipDevice {
 
   async stopRead(): Promise<void> {
     if (!this.ble) return
-    this.endReading()
+    this.endReading('stopped')
     if (!this.link.isConnected) return
     if (await this.done('stop', () => this.reader.sendStop())) toast('stop')
   }

@@ -32,7 +32,8 @@ export interface ChipDeviceOptions {
   onStateChange?(state: ReaderState): void
 }
 
-export type ReaderState = 'starting' | 'idle' | 'connecting' | 'reading' | 'complete' | 'failed'
+export type ReaderState =
+  'starting' | 'idle' | 'connecting' | 'reading' | 'stopped' | 'complete' | 'failed'
 
 /** Nothing that fails is thrown or rejected: it is shown, or handed to `onError`. */
 export interface ChipDevice {

@@ -55,9 +55,16 @@ export class ReaderControls {
     this.setReading(false)
   }
 
-  setCount(text: string | number): void {
+  /** The total stands smaller beside the count, and the share that is here goes along for panels that draw it. */
+  setCount(count: number, total?: number): void {
     const element = this.element('countTagId')
-    if (element) element.textContent = String(text)
+    if (!element) return
+    element.textContent = String(count)
+    element.style.setProperty('--read', String(total ? count / total : 0))
+    if (total === undefined) return
+    const rest = document.createElement('small')
+    rest.textContent = `/${total}`
+    element.append(rest)
   }
 
   setCodes(codes: string[]): void {

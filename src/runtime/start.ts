@@ -7,7 +7,7 @@ import { ajax, isOk, makeAjaxUrl } from './ajax'
 import { loadButtomMenus } from './menus'
 import { initI18n } from './texts'
 import { wait } from './wait'
-import { goBack, hashCode, homeScreen, openWindow } from './windows'
+import { goBack, hashCode, homeScreen, openWindow, tellLeaving } from './windows'
 
 /** What the runtime reads of a screen. */
 export interface Screen {
@@ -105,7 +105,11 @@ export async function initWindowReady(opened: Screen): Promise<void> {
     const field = event.target as Element
     if (field.matches('input')) field.parentElement?.classList.remove('has-error')
   })
-  appRuntime()?.windows.onBack(() => !closeTop() && screen?.onBack?.() !== false)
+  appRuntime()?.windows.onBack(() => {
+    if (closeTop() || screen?.onBack?.() === false) return false
+    tellLeaving()
+    return true
+  })
   await plusReadyAndI18n()
 }
 

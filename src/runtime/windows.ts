@@ -176,8 +176,24 @@ export function fireReloadList(): void {
   appRuntime()?.windows.opener()?.fire('reloadList')
 }
 
+const leaving = new Set<() => void>()
+
+/** Runs once when the screen is left, whichever way: what links the screen to a device must not outlive it. */
+export function onLeave(handler: () => void): void {
+  if (!leaving.size) window.addEventListener('pagehide', tellLeaving)
+  leaving.add(handler)
+}
+
+export function tellLeaving(): void {
+  for (const handler of leaving) {
+    leaving.delete(handler)
+    handler()
+  }
+}
+
 /** Leaves the screen as the back button does. */
 export function goBack(): void {
+  tellLeaving()
   const windows = appRuntime()?.windows
   if (windows) windows.current().close()
   else if (history.length > 1) history.back()

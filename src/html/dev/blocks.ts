@@ -1,6 +1,7 @@
 // The blocks at work, as a model for new screens. The list needs a sample user to be signed in (first page).
 import {
   approvalTabs,
+  ChipReader,
   choiceRow,
   customerRow,
   dateRangeRow,
@@ -11,6 +12,8 @@ import {
   photoRow,
   photos,
   pickerRow,
+  ReceiptPrinter,
+  receiptLines,
   recordRow,
   type WorkOrderRow,
   workOrderRow,
@@ -32,6 +35,16 @@ function plusReady() {
     { name: '1.8米床单', qty: 120, price: 2.6 },
     { name: '浴巾', qty: 80, price: 1.3 },
   ]
+  const printer = new ReceiptPrinter()
+  const print = async () => {
+    const receipt = receiptLines({
+      title: '清波洗涤有限公司收货单',
+      customer: '杭州西溪云舍酒店 客房部',
+      time: '时间：2026-01-01 09:30:00',
+      products,
+    })
+    if (await printer.print(receipt)) toast('打印完成', 'success')
+  }
   render(
     html`<form class="card">
         ${dateRangeRow({ startDate: '2026-01-01' })} ${customerRow()}
@@ -61,10 +74,13 @@ function plusReady() {
         ${photos('/sandbox/pictures/head?name=A,/sandbox/pictures/head?name=B')}
         <div id="taken"></div>
         <button type="button" class="row" @click=${sheet.open}><span>FormSheet</span></button>
-      </section>`,
+        <button type="button" class="row" @click=${print}><span>ReceiptPrinter</span></button>
+      </section>
+      <div id="reader"></div>`,
     document.getElementById('pieces')!,
   )
   photoRow('taken')
+  new ChipReader('reader', { onRead: (codes) => toast(`${codes.length}`) })
 
   new ListScreen<WorkOrderRow>({
     box: document.getElementById('list')!,
