@@ -73,8 +73,7 @@ export const customerOrderInfo: Calls = {
     return ok()
   },
 
-  '/washing/customerOrderInfo/ajax/saveBatchPay': ({ params, staff, world, site, need }) => {
-    need('ROLE_MANAGER', 'ROLE_CREATER')
+  '/washing/customerOrderInfo/ajax/saveBatchPay': ({ params, staff, world, site }) => {
     const found = payableWorkOrders(world, params.split('orderIds'), {
       cusComId: staff.comId,
       comId: params.number('receiveComId'),

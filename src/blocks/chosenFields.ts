@@ -126,11 +126,25 @@ export interface DateRangeOptions {
   startDate?: string
   endDate?: string
   label?: string
+  /** For calls that take both dates or none: the first choice fills the other field, too. */
+  isWhole?: boolean
 }
 
 /** The fields `startDate` and `endDate` in one row; neither can be chosen beyond the other. */
-export function dateRangeRow({ startDate, endDate, label }: DateRangeOptions = {}): TemplateResult {
+export function dateRangeRow({
+  startDate,
+  endDate,
+  label,
+  isWhole,
+}: DateRangeOptions = {}): TemplateResult {
   const isFixed = [!!startDate, !!startDate || !!endDate]
+  const choose = async (index: 0 | 1) => {
+    const date = await (index
+      ? pickDateInto('endDate', { notBefore: 'startDate' })
+      : pickDateInto('startDate', { notAfter: 'endDate' }))
+    const other = index ? 'startDate' : 'endDate'
+    if (isWhole && date !== undefined && (!date || !byId(other)?.value)) put(other, date)
+  }
   const field = (id: 'startDate' | 'endDate', index: 0 | 1, value = '') =>
     html`<input
       id=${id}
@@ -139,9 +153,7 @@ export function dateRangeRow({ startDate, endDate, label }: DateRangeOptions = {
       value=${value}
       ?data-fixed=${isFixed[index]}
       placeholder=${index ? t('common.lblEndDay') : t('common.lblStartDay')}
-      @click=${() =>
-        isFixed[index] ||
-        pickDateInto(id, index ? { notBefore: 'startDate' } : { notAfter: 'endDate' })}
+      @click=${() => isFixed[index] || choose(index)}
     />`
   return html`<div class="row">
     <label for="startDate">${label ?? t('common.lblDate')}</label>

@@ -31,6 +31,8 @@ export { figures, recordRow } from './recordRows'
 export { scan } from './scanner'
 /** The button that sends a code to a phone, with its wait. */
 export { initSmsCode, type SmsCodeOptions } from './smsCode'
+/** Ticks and dialog by which a list's unpaid work orders are paid together. */
+export { type BatchPayment, batchPayment } from './workOrder/batchPayment'
 /** One work order in view, whole or piece by piece. */
 export * from './workOrder/orderView'
 /** Lists of work orders for the washing company's staff. */

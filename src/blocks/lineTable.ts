@@ -1,6 +1,6 @@
 // The lines of a record as a table: the head stays in view, numbers stand below each other, sums below them all.
 import { html, nothing, type TemplateResult } from '#kit'
-import { t, toFixed } from '#runtime'
+import { addAmounts, t, toFixed } from '#runtime'
 
 export interface Column<T> {
   title: string
@@ -20,10 +20,6 @@ export interface TableOptions<T> {
   /** What the row with the sums is called. */
   sumTitle?: string
 }
-
-/** Amounts are added in cents: halves of cents must not pile up. */
-const sumOf = (values: unknown[]): number =>
-  values.reduce<number>((sum, value) => sum + Math.round((Number(value) || 0) * 100), 0) / 100
 
 export function lineTable<T>(
   rows: T[],
@@ -63,7 +59,7 @@ export function lineTable<T>(
                     html`<td class=${cell(column)}>
                       ${
                         column.sum
-                          ? show(sumOf(rows.map(column.value)), column)
+                          ? show(addAmounts(rows.map(column.value)), column)
                           : index
                             ? nothing
                             : sumTitle

@@ -12,15 +12,15 @@ export function recordRow(label: string, value: unknown, id?: string): Shown {
 
 /** Counts or amounts side by side, the label small above each. */
 export function figures(
-  list: { label: string; value: unknown; css?: string }[],
+  list: { label: string; value: unknown; css?: string; id?: string }[],
   id?: string,
 ): Shown {
   return html`<dl class="figures" id=${id ?? nothing}>
     ${list.map(
-      ({ label, value, css = '' }) =>
+      ({ label, value, css = '', id: valueId }) =>
         html`<div>
           <dt>${label}</dt>
-          <dd class=${css}>${value}</dd>
+          <dd class=${css} id=${valueId ?? nothing}>${value}</dd>
         </div>`,
     )}
   </dl>`

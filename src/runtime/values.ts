@@ -7,6 +7,10 @@ export function toFixed(value: number, decimals: number): string {
   return (value < 0 ? '-' : '') + rounded.toFixed(decimals)
 }
 
+/** Amounts are added in cents: what a fraction can't hold must not pile up. */
+export const addAmounts = (amounts: unknown[]): number =>
+  amounts.reduce<number>((sum, amount) => sum + Math.round((Number(amount) || 0) * 100), 0) / 100
+
 /** The server's date texts name local days and moments; the language itself would read a bare day as UTC. */
 export const toDate = (date: Date | string): Date =>
   new Date(typeof date === 'string' && !date.includes('T') ? date.replace(/-/g, '/') : date)

@@ -13,7 +13,7 @@ export interface Ticks<T> {
   /** Name of the tick boxes. */
   name: string
   value: (record: T) => string | number
-  /** Which records can be ticked; all unless told otherwise. */
+  /** Which records can be ticked; all unless told otherwise. Ticks last while lists load again, as long as this holds. */
   can?: (record: T) => boolean
   actions: BatchAction<T>[]
   /** Shown beside the number of ticked records, for example what they cost. */
@@ -24,8 +24,7 @@ export interface Ticks<T> {
 
 export class TickBar<T extends object> {
   private readonly bar = document.createElement('div')
-  /** Rows that were loaded again are new records: their ticks are gone. */
-  private readonly ticked = new WeakSet<T>()
+  private readonly ticked = new Set<string>()
 
   constructor(
     private readonly ticks: Ticks<T>,
@@ -38,13 +37,19 @@ export class TickBar<T extends object> {
   }
 
   get records(): T[] {
-    return this.loaded().filter((record) => this.ticked.has(record))
+    return this.loaded().filter((record) => this.can(record) && this.isTicked(record))
   }
 
-  box(record: T): TemplateResult {
-    const { name, value, can } = this.ticks
+  private can = (record: T): boolean => this.ticks.can?.(record) ?? true
+  private get canAny(): boolean {
+    return this.loaded().some(this.can)
+  }
+  private isTicked = (record: T): boolean => this.ticked.has(String(this.ticks.value(record)))
+
+  box(record: T): TemplateResult | typeof nothing {
+    const { name, value } = this.ticks
     // The texts of all rows begin at the same place.
-    if (can && !can(record)) return html`<span class="tick"></span>`
+    if (!this.can(record)) return this.canAny ? html`<span class="tick"></span>` : nothing
     const onChange = ({ target }: Event) => {
       this.set([record], (target as HTMLInputElement).checked)
       this.draw()
@@ -54,29 +59,34 @@ export class TickBar<T extends object> {
         type="checkbox"
         name=${name}
         value=${value(record)}
-        .checked=${live(this.ticked.has(record))}
+        .checked=${live(this.isTicked(record))}
         @change=${onChange}
     /></label>`
   }
 
   private set(records: T[], isTicked: boolean): void {
     for (const record of records) {
-      if (isTicked) this.ticked.add(record)
-      else this.ticked.delete(record)
+      const value = String(this.ticks.value(record))
+      if (isTicked) this.ticked.add(value)
+      else this.ticked.delete(value)
     }
   }
 
   private setAll(isTicked: boolean): void {
-    const { can } = this.ticks
-    this.set(can ? this.loaded().filter(can) : this.loaded(), isTicked)
+    this.set(this.loaded().filter(this.can), isTicked)
     this.redraw()
   }
 
   draw(): void {
+    this.bar.hidden = !this.canAny
     const { actions, sum, nothingTicked } = this.ticks
     const records = this.records
-    const tap = (action: BatchAction<T>, { currentTarget }: Event) =>
-      records.length ? action.tap(records, currentTarget as HTMLElement) : alert(nothingTicked)
+    const tap = (action: BatchAction<T>, { currentTarget }: Event) => {
+      // What could be ticked a while ago may not hold any more.
+      const ticked = this.records
+      if (ticked.length) action.tap(ticked, currentTarget as HTMLElement)
+      else alert(nothingTicked)
+    }
     render(
       html`<div>
           <button type="button" class="btn btn-small" id="bntCheckedAll" @click=${() => this.setAll(true)}>

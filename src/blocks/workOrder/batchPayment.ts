@@ -1,0 +1,79 @@
+// Several unpaid work orders are ticked in a list and paid together.
+import { alert, html, render } from '#kit'
+import { canBePaid, type WorkOrderInfo } from '#records'
+import { addAmounts, t, toFixed } from '#runtime'
+import { FormSheet } from '../formSheet'
+import type { Ticks } from '../list/tickBar'
+import { figures } from '../recordRows'
+
+export interface BatchPayment {
+  /** The washing company that gets the money. */
+  receiveComId: number
+  /** Joined by commas. */
+  orderIds: string
+  /** As the payer reads it. */
+  totalAmount: string
+  payNote: string
+}
+
+export interface BatchPaymentOptions {
+  /** Pays, or books what was paid, and tells the user what became of it. */
+  pay: (payment: BatchPayment, button: HTMLElement, sheet: FormSheet) => unknown
+  payText: string
+  nothingTicked: string
+}
+
+/** What a list needs for it: `ticks: batchPayment({ … })`. */
+export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptions): Ticks<T> {
+  const counts = document.createElement('div')
+  let payment: Omit<BatchPayment, 'payNote'>
+
+  const sheet = new FormSheet({
+    id: 'dlgPayBatch',
+    title: t('listWorkOrderInfo.dlgPayTitle'),
+    fields: html`${counts}
+      <div class="fields">
+        <label class="field">
+          <span>${t('listWorkOrderInfo.lblPayNote')}</span>
+          <textarea id="payNote" name="payNote" rows="3"></textarea>
+        </label>
+      </div>`,
+    buttons: [
+      { id: 'btnCancelPay', text: t('listWorkOrderInfo.btnCancelPay'), tap: () => sheet.close() },
+      {
+        id: 'btnSavePay',
+        text: options.payText,
+        tap: (button) =>
+          options.pay({ ...payment, payNote: sheet.values.payNote ?? '' }, button, sheet),
+      },
+    ],
+  })
+
+  const feesOf = (orders: T[]) => toFixed(addAmounts(orders.map((each) => each.washingAmount)), 2)
+
+  function open(orders: T[]) {
+    const receiveComId = orders[0]!.comId
+    if (orders.some(({ comId }) => String(comId) !== String(receiveComId))) {
+      return alert(t('listWorkOrderInfo.msgOneWashingCompany'))
+    }
+    const totalAmount = feesOf(orders)
+    payment = { receiveComId, orderIds: orders.map((each) => each.orderId).join(','), totalAmount }
+    render(
+      figures([
+        { label: t('listWorkOrderInfo.lblPayQty'), value: orders.length, id: 'payOrderQty' },
+        { label: t('listWorkOrderInfo.lblPayAmount'), value: totalAmount, id: 'payOrderAmount' },
+      ]),
+      counts,
+    )
+    sheet.open()
+  }
+
+  return {
+    name: 'orderId',
+    value: ({ orderId }) => orderId,
+    can: canBePaid,
+    sum: feesOf,
+    nothingTicked: options.nothingTicked,
+    actions: [{ id: 'btnPayBatch', text: t('listWorkOrderInfo.btnBatchPay'), tap: open }],
+  }
+}

@@ -1,0 +1,165 @@
+// A hotel's own list of what was collected from it and delivered to it, where it pays several orders at once.
+import {
+  batchPayment,
+  choiceRow,
+  dateRangeRow,
+  ListScreen,
+  staffNames,
+  type WorkOrderRow,
+} from '#blocks'
+import { html, nothing, render, type TemplateResult } from '#kit'
+import {
+  type CusRef,
+  canBePaid,
+  isBilled,
+  isCollection,
+  isPaid,
+  isRewash,
+  orderTypes,
+  paymentName,
+  rememberPaid,
+  sourceTypeName,
+  washingTypeName,
+} from '#records'
+import {
+  ajax,
+  disableButton,
+  enableButton,
+  getComId,
+  getLoginInfo,
+  hasRole,
+  initWindowReady,
+  isButtonEnabled,
+  isCode,
+  makeAjaxUrl,
+  startPay,
+  t,
+  toFixed,
+} from '#runtime'
+
+/** `check…` is the customer's own confirmation here. */
+type Order = WorkOrderRow & Pick<CusRef, 'billWorkOrderType'> & { checkUserId: number }
+
+initWindowReady({ plusReady })
+
+/** Filled once the company is known to have departments. */
+const cusDeptBox = document.createElement('div')
+cusDeptBox.id = 'cusDeptBox'
+
+function plusReady() {
+  const seesFees = hasRole(getLoginInfo().roles, ['ROLE_MANAGER', 'ROLE_CREATER'])
+  const list = new ListScreen<Order>({
+    url: '/washing/customerOrderInfo/ajax/loadCustomerOrderInfoList',
+    params: ({ startDate, endDate, payState = '', orderType = '', cusDeptId = '' }) => ({
+      ...(startDate && endDate ? { startDate, endDate } : {}),
+      payState,
+      orderType,
+      cusDeptId,
+    }),
+    query: html`${dateRangeRow({ isWhole: true })}
+      ${choiceRow({
+        name: 'orderType',
+        label: t('listWorkOrderInfo.lblOrderType'),
+        all: t('common.optAllType'),
+        choices: orderTypes(),
+      })}
+      ${cusDeptBox}
+      ${choiceRow({
+        name: 'payState',
+        label: t('listWorkOrderInfo.lblIfPay'),
+        all: t('common.txtAll'),
+        choices: [
+          { value: 0, text: t('common.txtNotPay') },
+          { value: 1, text: t('common.txtPayed') },
+        ],
+      })}`,
+    row: (order) => row(order, seesFees),
+    open: ({ orderId }) =>
+      `/html/washing/customerOrderInfo/showCustomerOrderInfo.html?orderId=${orderId}`,
+    empty: t('listWorkOrderInfo.msgEmpty'),
+    ticks: batchPayment({
+      payText: t('listWorkOrderInfo.btnSavePay'),
+      nothingTicked: t('listWorkOrderInfo.msgNothingToPay'),
+      pay(payment, button, sheet) {
+        if (!isButtonEnabled(button)) return
+        disableButton(button)
+        const showState = () => {
+          enableButton(button)
+          sheet.close()
+          list.reload()
+        }
+        startPay(
+          makeAjaxUrl('/washing/customerOrderInfo/ajax/saveBatchPay'),
+          { ...payment },
+          () => {
+            rememberPaid(payment.orderIds.split(','))
+            showState()
+          },
+          // Without a connection the payer only has to tap once more.
+          (failure) => (failure?.status === undefined ? showState() : enableButton(button)),
+        )
+      },
+    }),
+  })
+  loadCustomerDeptList()
+}
+
+function row(order: Order, seesFees: boolean): TemplateResult {
+  const isGet = isCollection(order)
+  const type = isGet ? t('common.optGetType') : t('common.optSendType')
+  const css = isRewash(order)
+    ? 'tag-bad'
+    : isGet
+      ? 'tag-active'
+      : isCode(order.orderState, 0)
+        ? 'tag-wait'
+        : 'tag-good'
+  const minute = (time: string) => String(time ?? '').slice(5, 16)
+  const [day, time] = [minute(order.orderDate).slice(0, 5), minute(order.createTime)]
+  return html`<div>
+      <h3>${order.comName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</h3>
+      <p>
+        <span class="tag ${css}">${isRewash(order) ? washingTypeName(order) : nothing}${type}</span>
+        ${time.startsWith(day) ? time : day} ${isGet ? nothing : order.orderStateName}
+      </p>
+      ${
+        isGet
+          ? html`<p>
+              <span class=${isCode(order.sourceType, 4) ? 'bad' : ''}>${sourceTypeName(order)}</span>
+              · ${washingTypeName(order)}
+            </p>`
+          : nothing
+      }
+      <p>${time.startsWith(day) ? nothing : time} ${staffNames(order.assistList)}</p>
+      ${
+        order.checkUserId > 0
+          ? html`<p>
+              ${t('listWorkOrderInfo.txtConfirmed')} ${order.checkNickname} ${minute(order.checkTime)}
+            </p>`
+          : nothing
+      }
+    </div>
+    <div class="side">
+      <p class="amount">${t('listWorkOrderInfo.txtPieces', { count: order.totalQty })}</p>
+      ${
+        seesFees && isBilled(order, order)
+          ? html`<p class="amount">${toFixed(Number(order.washingAmount), 2)}</p>
+              <span class="tag ${canBePaid(order) ? 'tag-wait' : isPaid(order) ? 'tag-good' : ''}">
+                ${paymentName(order)}
+              </span>`
+          : nothing
+      }
+    </div>`
+}
+
+/** Departments of the hotel, which see only some of its orders. */
+async function loadCustomerDeptList() {
+  const answer = await ajax<{ value: number; text: string }[]>({
+    url: makeAjaxUrl('/company/deptInfo/ajax/loadDeptInfoListForPicker'),
+    data: { comId: getComId(), pageSize: 100 },
+  })
+  const choices = answer?.data ?? []
+  if (!choices.length) return
+  const label = t('listWorkOrderInfo.lblSubmitDept')
+  render(choiceRow({ name: 'cusDeptId', label, all: t('common.txtAll'), choices }), cusDeptBox)
+}
