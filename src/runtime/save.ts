@@ -26,6 +26,8 @@ export interface SaveOptions<T>
    * By default state -2 with `confirmFlag` 1; `{}` for a call that asks nothing.
    */
   questions?: Record<string, Fields>
+  /** How such a question is put; the answer's message unless told otherwise. */
+  questionText?: (answer: Answer<T>) => string
   /** Leaves the buttons locked after a success, for screens that go on elsewhere. */
   keepLocked?: boolean
 }
@@ -79,7 +81,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       await alert(answer.message ? t(answer.message) : t('common.msgSaveFailed', '保存失败'))
       return undefined
     }
-    if (!(await confirm(answer.message ?? ''))) return undefined
+    const question = options.questionText?.(answer) ?? answer.message ?? ''
+    if (!(await confirm(question))) return undefined
     data = { ...data, ...yes }
   }
 }

@@ -1,0 +1,357 @@
+// Collecting soiled linen: its chips are read, the server tells whose it is, and each customer gets an order.
+import {
+  ChipReader,
+  isSorted,
+  type LinenGroup,
+  linenGroups,
+  lineTable,
+  photoRow,
+  pickDeptInto,
+  pickInto,
+  piecesOf,
+  type ReadLinen,
+  ReceiptPrinter,
+  receiptLines,
+  sortReadLinen,
+} from '#blocks'
+import { alert, confirm, hideProgress, html, nothing, openSheet, render, showProgress } from '#kit'
+import {
+  ajax,
+  checkForm,
+  fillNodeData,
+  format,
+  getLoginInfo,
+  goBack,
+  initWindowReady,
+  isApp,
+  isCode,
+  makeAjaxUrl,
+  openUrl,
+  save,
+  t,
+  toJSON,
+  updateLoginInfo,
+} from '#runtime'
+
+initWindowReady({ plusReady })
+
+const thisScreen = '/html/washing/workOrderInfo/addWorkOrderInfoByBle'
+const byId = (id: string) => document.getElementById(id)!
+const field = (id: string) => byId(id) as HTMLInputElement
+const text = (key: string, values = {}) => t(`addWorkOrderInfoByBle.${key}`, values)
+
+let reader: ChipReader
+let printer: ReceiptPrinter
+/** What was read last; none while nothing is, or while the server is still looking it up. */
+let linen: ReadLinen | undefined
+/** Customers whose linen is left where it is. */
+let leftOut = new Set<LinenGroup>()
+let lookUps = 0
+/** Of the orders that go out, or went out last. */
+let receipts: ReturnType<typeof receiptsOfChosen> = []
+
+function plusReady() {
+  const login = getLoginInfo()
+  if (login.comType === '02') {
+    openUrl('/html/washing/customerOrderInfo/listCustomerOrderInfo.html', true)
+    return
+  }
+  fillNodeData(login)
+  reader = new ChipReader('reader', {
+    field: 'tagList',
+    onRead: loadProductByChipCodes,
+    onClear: forget,
+    faultyText: (count) => text('errorTagQty') + count,
+  })
+  printer = new ReceiptPrinter()
+  photoRow('photos', {
+    onPosition: (gps) => {
+      field('gps').value = gps
+    },
+  })
+  byId('btnBlankOrder').onclick = () => showCustomerBox(true)
+  byId('cusComName').onclick = chooseCustomer
+  byId('cusDeptPicker').onclick = chooseDept
+  byId('staffPicker').onclick = () =>
+    pickInto('staff', { key: 'assistId', name: 'staffPicker' }, { isMultiple: true })
+  byId('btnSave').onclick = saveData
+  draw()
+}
+
+// What was read
+
+/** What belongs to an earlier reading must not be saved with the next. */
+function forget() {
+  lookUps++
+  linen = undefined
+  leftOut = new Set()
+  for (const id of ['cusComId', 'cusComName', 'cusDeptId', 'cusDeptPicker']) field(id).value = ''
+  byId('cusDeptBox').hidden = true
+  draw()
+}
+
+/** The reader still holds the codes: reading again brings them back. */
+function emptyTags() {
+  reader.codes = []
+  field('tagList').value = ''
+  byId('tagQty').textContent = '0'
+}
+
+async function loadProductByChipCodes(codes: string[]) {
+  forget()
+  if (!codes.length) return
+  const lookUp = lookUps
+  showProgress(text('txtQuery'))
+  const found = await sortReadLinen(codes)
+  hideProgress()
+  if (lookUp !== lookUps) return
+  if (!isSorted(found)) {
+    emptyTags()
+    if (found) alert(text('msgQueryTagError') + (found.message ?? ''))
+    return
+  }
+  if (found.hasInQty === codes.length) {
+    emptyTags()
+    alert(text('msgTagNotSend'))
+    return
+  }
+  linen = found
+  draw()
+  if (!found.groups.length) await alert(text('msgTagNotIn'))
+}
+
+const hasCustomer = ({ cusInfo }: LinenGroup) => !!cusInfo.cusComId
+const chosenGroups = () =>
+  (linen?.groups ?? []).filter((each) => hasCustomer(each) && !leftOut.has(each))
+/** Pieces that somebody has to name a customer for. */
+const withoutCustomer = () =>
+  (linen?.groups ?? [])
+    .filter((group) => !hasCustomer(group))
+    .reduce((sum, group) => sum + piecesOf(group), Math.max(0, linen?.notInQty ?? 0))
+
+function draw() {
+  const { unknownQty = 0, notInQty = 0, hasInQty = 0, alreadyIn = [] } = linen ?? {}
+  const tick = (group: LinenGroup, isTicked: boolean) => {
+    if (isTicked) leftOut.delete(group)
+    else leftOut.add(group)
+    draw()
+  }
+  render(
+    html`${linen ? linenGroups(linen, (group) => !leftOut.has(group), tick) : nothing}
+      ${
+        unknownQty > 0 || hasInQty > 0
+          ? html`<p class="linen-rest">
+              ${unknownQty > 0 ? html`<span>${text('unknownTagQty')}：<b>${notInQty}</b></span>` : nothing}
+              ${hasInQty > 0 ? html`<span>${text('hasGetTagQty')}：<b>${hasInQty}</b></span>` : nothing}
+            </p>`
+          : nothing
+      }`,
+    byId('cusProductListBox'),
+  )
+  render(
+    alreadyIn.length
+      ? html`<details class="card">
+          <summary class="row">${text('lblHasGet')}</summary>
+          ${lineTable(alreadyIn, [
+            {
+              title: text('thCustomer'),
+              value: ({ cusComName, cusDeptName }) => `${cusComName} ${cusDeptName}`,
+            },
+            { title: t('common.thProduct'), value: ({ productName }) => productName },
+            { title: t('common.thQty'), kind: 'count', value: ({ qty }) => qty },
+          ])}
+        </details>`
+      : nothing,
+    byId('hasGetProductListBox'),
+  )
+  showCustomerBox(withoutCustomer() > 0)
+}
+
+/** Asks whose the remaining pieces are; with none read it is for an order without any. */
+function showCustomerBox(isShown: boolean) {
+  byId('cusBox').hidden = !isShown
+  byId('btnBlankOrder').hidden = isShown || !!linen
+  byId('cusBoxHint').textContent = linen
+    ? text('lblWhoseChips', { count: withoutCustomer() })
+    : text('lblBlankOrder')
+  const groups = chosenGroups()
+  const rest = field('cusComId').value ? withoutCustomer() : 0
+  const count = groups.reduce((sum, group) => sum + piecesOf(group), rest)
+  const customers = new Set(groups.map(({ cusInfo }) => String(cusInfo.cusComId)))
+  if (rest) customers.add(field('cusComId').value)
+  render(
+    count
+      ? html`<b>${text('txtChosen', { count })}</b> ${text('txtCustomers', { count: customers.size })}`
+      : nothing,
+    byId('chosenQty'),
+  )
+}
+
+// Whose the remaining pieces are
+
+/** Mostly it is one of those whose linen was read together with them. */
+function chooseCustomer() {
+  const known = (linen?.groups ?? []).filter(hasCustomer)
+  if (!known.length) return pickCustomer()
+  const sheet = openSheet(
+    html`<div id="dlgSelectCustomer">
+      <div id="ulSelectCustomerBox">
+        ${known.map(
+          ({ cusInfo: { cusComId, cusComName } }) =>
+            html`<button
+              type="button"
+              class="choice btnCustomer"
+              data=${cusComId!}
+              @click=${() => {
+                sheet.close()
+                field('cusComId').value = String(cusComId)
+                field('cusComName').value = cusComName
+                loadCustomerDeptList(cusComId!)
+              }}
+            >${cusComName}</button>`,
+        )}
+      </div>
+      <button
+        type="button"
+        class="choice"
+        @click=${() => {
+          sheet.close()
+          pickCustomer()
+        }}
+      >${text('btnOtherCustomer')}…</button>
+    </div>`,
+    { title: text('dlgSelectCustomer') },
+  )
+}
+
+async function pickCustomer() {
+  const [customer] = await pickInto('customer', { key: 'cusComId', name: 'cusComName' })
+  loadCustomerDeptList(customer.comId)
+}
+
+let deptsOf: unknown
+
+async function loadCustomerDeptList(cusComId: string | number) {
+  if (Number(deptsOf) !== Number(cusComId)) {
+    for (const id of ['cusDeptId', 'cusDeptPicker']) field(id).value = ''
+  }
+  deptsOf = cusComId
+  showCustomerBox(true)
+  const answer = await ajax<unknown[]>({
+    url: makeAjaxUrl('/company/deptInfo/ajax/loadDeptInfoListForPicker'),
+    data: { comId: cusComId, pageSize: 100 },
+  })
+  if (answer && deptsOf === cusComId) byId('cusDeptBox').hidden = !answer.data?.length
+}
+
+const chooseDept = () =>
+  pickDeptInto({ key: 'cusDeptId', name: 'cusDeptPicker' }, { cusComId: field('cusComId').value })
+
+// Saving
+
+async function saveData() {
+  const saved = await save({
+    url: makeAjaxUrl('/washing/workOrderInfo/ajax/saveChipWorkOrderInfo'),
+    button: '#btnSave',
+    data: saveRequest,
+    questionText: ({ message }) => `${message}\n${text('msgAddNew')}`,
+    // The next order begins with the screen loaded afresh.
+    keepLocked: true,
+  })
+  if (!saved) return
+  await reader.clear()
+  if (getLoginInfo().defAddWorkOrderUrl !== thisScreen) {
+    updateLoginInfo({ defAddWorkOrderUrl: thisScreen })
+  }
+  if (isApp() && isCode(getLoginInfo().workOrderPrintFlag, 1)) return printOrder()
+  const { notStorageChipList: isNew = [], hasGetChipCodeList: again = [] } = saved.extra ?? {}
+  const result = isNew.length
+    ? isNew.length + text('msgTagNotInQty')
+    : again.length
+      ? again.length + text('msgTagGotQty')
+      : text('msgSaveSuccess')
+  if (await confirm(result + text('msgAddNew'))) location.reload()
+  else openUrl('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
+}
+
+/** Nothing when something is missing, which the user has been told. */
+async function saveRequest() {
+  const say = async (key: string, then?: () => void) => {
+    await alert(text(key))
+    then?.()
+    return undefined
+  }
+  if (byId('btnGetTagList').getAttribute('status') === 'reading') return say('msgReading')
+  if (reader.codes.length && !linen) return say('msgLookUpAgain')
+  const newChipCusComId = field('cusComId').value
+  const cusComIds = chosenGroups().map(({ cusInfo }) => cusInfo.cusComId)
+  if (!newChipCusComId && withoutCustomer() && !(await confirm(text('msgHasUnknownTag')))) return
+  if (!cusComIds.length && !newChipCusComId) return say('msgNoCustomer')
+  const { msg } = checkForm('#formData')
+  if (msg.length) {
+    await alert(msg)
+    return
+  }
+  if (!byId('cusDeptBox').hidden && !field('cusDeptId').value) {
+    return say('msgSelectCustomerDept', chooseDept)
+  }
+  const codes = linen?.codes ?? []
+  if (!codes.length && !field('note').value.trim()) return say('msgNoTag')
+  if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
+  receipts = receiptsOfChosen()
+  return {
+    ...toJSON<Record<string, unknown>>('#formData'),
+    tagList: codes.join(','),
+    orderType: 0,
+    newChipCusComId,
+    newChipCusDeptId: '',
+    deviceName: reader.deviceName,
+    cusComIds: cusComIds.join(','),
+    confirmFlag: 0,
+  }
+}
+
+// Receipts
+
+/** One for each customer whose linen was collected, whichever way its pieces came to it. */
+function receiptsOfChosen() {
+  const time = `时间：${format(new Date(), 'yyyy-MM-dd HH:mm:ss')}`
+  const newOwner = field('cusComId').value
+  const customers = new Map<
+    string,
+    { customer: string; products: { name: string; qty: number }[] }
+  >()
+  const add = (id: string, customer: string, products: { name: string; qty: number }[]) => {
+    const known = customers.get(id)
+    if (known) known.products.push(...products)
+    else customers.set(id, { customer, products })
+  }
+  const products = ({ productList }: LinenGroup) =>
+    productList.map(({ productName, qty }) => ({ name: productName, qty: Number(qty) }))
+  for (const group of chosenGroups()) {
+    add(String(group.cusInfo.cusComId), group.cusInfo.cusComName, products(group))
+  }
+  if (newOwner && withoutCustomer()) {
+    const unknown = Math.max(0, linen?.notInQty ?? 0)
+    add(newOwner, `${field('cusComName').value} ${field('cusDeptPicker').value}`, [
+      ...(linen?.groups ?? []).filter((group) => !hasCustomer(group)).flatMap(products),
+      ...(unknown ? [{ name: t('common.lblUnknownProduct'), qty: unknown }] : []),
+    ])
+  }
+  return [...customers.values()].map((each) =>
+    receiptLines({ title: `${getLoginInfo().comName}收货单`, time, ...each }),
+  )
+}
+
+/** The question comes while the printer works; the screen is left when the last receipt is out. */
+async function printOrder() {
+  if (receipts.length && !getLoginInfo().printAddr) await printer.choose()
+  const printing = getLoginInfo().printAddr ? printer.print(...receipts) : undefined
+  const goesOn = await confirm(text('msgPrinted'), { title: t('common.msgTitle') })
+  showProgress(text('txtPrinting'))
+  await printing
+  await printer.close()
+  hideProgress()
+  if (goesOn) location.reload()
+  else goBack()
+}
