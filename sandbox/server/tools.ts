@@ -50,7 +50,7 @@ tools.get('/linen', (context) => {
     piles.set(title, pile.set(productName, [...(pile.get(productName) ?? []), chipCode]))
   }
   for (const { chipCode, productId, place, atComId, cusComId, state } of world.chips.rows) {
-    const company = world.companies.get(cusComId || atComId)?.comName ?? ''
+    const company = world.companies.get(cusComId || atComId)?.comName ?? '未分配客户'
     const productName = world.companyProducts.get(productId)?.productName ?? ''
     put(state === 3 ? '已报废' : `${company} · ${places[place]}`, productName, chipCode)
   }

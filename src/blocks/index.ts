@@ -35,5 +35,7 @@ export { initSmsCode, type SmsCodeOptions } from './smsCode'
 export { type BatchPayment, batchPayment } from './workOrder/batchPayment'
 /** One work order in view, whole or piece by piece. */
 export * from './workOrder/orderView'
+/** Linen read by its chips, sorted by customer. */
+export * from './workOrder/readLinen'
 /** Lists of work orders for the washing company's staff. */
 export * from './workOrder/staffList'
