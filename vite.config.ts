@@ -1,5 +1,5 @@
 import { realpathSync } from 'node:fs'
-import { join } from 'node:path'
+import { resolve } from 'node:path'
 import { defineConfig } from 'vite'
 import { icons } from './build/icons.ts'
 import { pages } from './build/pages.ts'
@@ -7,7 +7,7 @@ import { pdfParts } from './build/pdfParts.ts'
 import { texts } from './build/texts.ts'
 import { sandbox } from './sandbox/plugin.ts'
 
-const here = (path: string) => join(import.meta.dirname, path)
+const here = (path: string) => resolve(import.meta.dirname, path)
 
 export default defineConfig({
   root: here('src'),

@@ -1,0 +1,66 @@
+// Where measurements take place: the built client, its sandbox, and a browser with somebody signed in.
+import { existsSync, mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium, type Page } from '@playwright/test'
+import { build, preview } from 'vite'
+import { findChromium } from '../scripts/chromium.js'
+import { Sandbox } from '../tests/sandbox'
+
+/** One measured value and the most that it may be. */
+export interface Figure {
+  name: string
+  budget: number
+  measure(stage: Stage): Promise<number>
+}
+
+/** Typical screens, each the first of its line that exists. */
+const typical = {
+  list: ['company/deptInfo/listDeptInfo', 'dev/list'],
+  form: ['company/deptInfo/addDeptInfo', 'dev/forms'],
+  menu: ['member/ucenter', 'dev/menu'],
+}
+export type Kind = keyof typeof typical
+export const kinds = Object.keys(typical) as Kind[]
+
+export interface Stage {
+  /** Folder of the built client. */
+  folder: string
+  /** Path of a typical screen below the client's address. */
+  screen(kind: Kind): string
+  /** A page of a phone's size at the client's address, signed in. */
+  newPage(): Promise<Page>
+  close(): Promise<void>
+}
+
+export async function makeStage(): Promise<Stage> {
+  const folder = mkdtempSync(join(tmpdir(), 'bench-'))
+  process.env.OUT_DIR = folder
+  await build({ mode: 'bench', logLevel: 'warn' })
+  const server = await preview({ preview: { port: 0 }, logLevel: 'warn' })
+  const baseURL = server.resolvedUrls!.local[0]!
+  const browser = await chromium.launch({ executablePath: findChromium() })
+
+  return {
+    folder,
+    screen(kind) {
+      const name = typical[kind].find((path) => existsSync(join(folder, `html/${path}.html`)))
+      if (!name) throw new Error(`There is no ${kind} to measure`)
+      return `html/${name}.html`
+    },
+    async newPage() {
+      const page = await browser.newPage({ baseURL, viewport: { width: 390, height: 844 } })
+      await new Sandbox(baseURL).signIn(page.context(), 'manager', new URL(baseURL).origin)
+      return page
+    },
+    async close() {
+      await browser.close()
+      await server.close()
+      rmSync(folder, { recursive: true })
+    },
+  }
+}
+
+export function median(values: number[]): number {
+  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN
+}

@@ -1,0 +1,59 @@
+// How long a slow phone needs until a screen can be used, against the same markup and style without any script.
+import { writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { Page } from '@playwright/test'
+import { type Figure, type Kind, kinds, median, type Stage } from './stage'
+
+const slowness = 6
+const runs = 15
+/** The runtime waits this long before any screen's entry. */
+const startDelay = 100
+
+/** Runs first in each page: marks the first frame in which all of the content is there. */
+function watch() {
+  const shown = () => requestAnimationFrame(() => setTimeout(() => performance.mark('shown')))
+  if (location.pathname.endsWith('.htm')) document.addEventListener('DOMContentLoaded', shown)
+  else {
+    const isUsable = (list: PerformanceObserverEntryList) => list.getEntriesByName('usable').length
+    new PerformanceObserver((list) => isUsable(list) && shown()).observe({ type: 'mark' })
+  }
+}
+
+async function timeToShow(page: Page, path: string): Promise<number> {
+  await page.goto(path)
+  const shown = await page.waitForFunction(
+    () => performance.getEntriesByName('shown')[0]?.startTime,
+  )
+  return (await shown.jsonValue())!
+}
+
+async function ratio(stage: Stage, kind: Kind): Promise<number> {
+  const page = await stage.newPage()
+  await page.addInitScript(watch)
+  const screen = stage.screen(kind)
+  await timeToShow(page, screen)
+  const still = await page.evaluate(() => {
+    const copy = document.documentElement.cloneNode(true) as HTMLElement
+    for (const element of copy.querySelectorAll('script, [rel=modulepreload]')) element.remove()
+    return `<!doctype html>${copy.outerHTML}`
+  })
+  const stillScreen = screen.replace(/l$/, '')
+  writeFileSync(join(stage.folder, stillScreen), still)
+
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slowness })
+  const times: number[] = []
+  const stillTimes: number[] = []
+  for (let run = 0; run < runs; run++) {
+    times.push((await timeToShow(page, screen)) - startDelay)
+    stillTimes.push(await timeToShow(page, stillScreen))
+  }
+  await page.close()
+  return median(times) / median(stillTimes)
+}
+
+export const figures: Figure[] = kinds.map((kind) => ({
+  name: `time to a usable ${kind} on a slow phone, against a page without script`,
+  budget: 1.3,
+  measure: (stage) => ratio(stage, kind),
+}))
