@@ -1,9 +1,10 @@
 // Where measurements take place: the built client, its sandbox, and a browser with somebody signed in.
-import { existsSync, mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium, type Page } from '@playwright/test'
 import { build, preview } from 'vite'
+import { screens } from '../build/pages'
 import { findChromium } from '../scripts/chromium.js'
 import { Sandbox } from '../tests/sandbox'
 
@@ -44,9 +45,8 @@ export async function makeStage(): Promise<Stage> {
   return {
     folder,
     screen(kind) {
-      const name = typical[kind].find((path) => existsSync(join(folder, `html/${path}.html`)))
-      if (!name) throw new Error(`There is no ${kind} to measure`)
-      return `html/${name}.html`
+      const built = screens()
+      return typical[kind].map((path) => `html/${path}.html`).find((path) => built.includes(path))!
     },
     async newPage() {
       const page = await browser.newPage({ baseURL, viewport: { width: 390, height: 844 } })

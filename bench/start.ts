@@ -1,5 +1,5 @@
 // How long a slow phone needs until a screen can be used, against the same markup and style without any script.
-import { writeFileSync } from 'node:fs'
+import { copyFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Page } from '@playwright/test'
 import { type Figure, type Kind, kinds, median, type Stage } from './stage'
@@ -12,7 +12,7 @@ const startDelay = 100
 /** Runs first in each page: marks the first frame in which all of the content is there. */
 function watch() {
   const shown = () => requestAnimationFrame(() => setTimeout(() => performance.mark('shown')))
-  if (location.pathname.endsWith('.htm')) document.addEventListener('DOMContentLoaded', shown)
+  if (location.pathname.endsWith('still.htm')) document.addEventListener('DOMContentLoaded', shown)
   else {
     const isUsable = (list: PerformanceObserverEntryList) => list.getEntriesByName('usable').length
     new PerformanceObserver((list) => isUsable(list) && shown()).observe({ type: 'mark' })
@@ -30,15 +30,17 @@ async function timeToShow(page: Page, path: string): Promise<number> {
 async function ratio(stage: Stage, kind: Kind): Promise<number> {
   const page = await stage.newPage()
   await page.addInitScript(watch)
-  const screen = stage.screen(kind)
+  // Copies, since the sandbox puts a script of its own into what is called .html.
+  const screen = stage.screen(kind).replace('.html', '-live.htm')
+  const still = stage.screen(kind).replace('.html', '-still.htm')
+  copyFileSync(join(stage.folder, stage.screen(kind)), join(stage.folder, screen))
   await timeToShow(page, screen)
-  const still = await page.evaluate(() => {
+  const markup = await page.evaluate(() => {
     const copy = document.documentElement.cloneNode(true) as HTMLElement
     for (const element of copy.querySelectorAll('script, [rel=modulepreload]')) element.remove()
     return `<!doctype html>${copy.outerHTML}`
   })
-  const stillScreen = screen.replace(/l$/, '')
-  writeFileSync(join(stage.folder, stillScreen), still)
+  writeFileSync(join(stage.folder, still), markup)
 
   const session = await page.context().newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowness })
@@ -46,9 +48,10 @@ async function ratio(stage: Stage, kind: Kind): Promise<number> {
   const stillTimes: number[] = []
   for (let run = 0; run < runs; run++) {
     times.push((await timeToShow(page, screen)) - startDelay)
-    stillTimes.push(await timeToShow(page, stillScreen))
+    stillTimes.push(await timeToShow(page, still))
   }
   await page.close()
+    console.log(times.map(Math.round).join(' '), '|', stillTimes.map(Math.round).join(' '))
   return median(times) / median(stillTimes)
 }
 
