@@ -51,7 +51,6 @@ async function ratio(stage: Stage, kind: Kind): Promise<number> {
     stillTimes.push(await timeToShow(page, still))
   }
   await page.close()
-    console.log(times.map(Math.round).join(' '), '|', stillTimes.map(Math.round).join(' '))
   return median(times) / median(stillTimes)
 }
 
