@@ -1,0 +1,129 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Bluetooth, lifelike, type SerialPeripheral } from '../../sandbox/devices/bluetooth'
+import { DesktopReaderDevice, tagFrame } from '../../sandbox/devices/desktopReader'
+import { Pile } from '../../sandbox/devices/linen'
+import { Noise, quiet } from '../../sandbox/devices/noise'
+import { Chance } from '../../sandbox/world/chance'
+import { crc16Xmodem } from './crc'
+import { DesktopReader, desktopCommand } from './desktopReader'
+import { chipCode, FrameCutter } from './frames'
+import { hexBytes } from './serialTool'
+
+const chip = (number: number) => `E2805A5A${number.toString(16).toUpperCase().padStart(16, '0')}`
+const chips = (count: number) => Array.from({ length: count }, (_, i) => chip(i))
+
+test('the fixed commands carry the right check value', () => {
+  expect(crc16Xmodem(new TextEncoder().encode('123456789'))).toBe(0x31c3)
+  for (const command of Object.values(desktopCommand)) {
+    const bytes = hexBytes(command)!
+    const end = bytes.length - 2
+    expect(crc16Xmodem(bytes.subarray(1, end))).toBe((bytes[end]! << 8) | bytes[end + 1]!)
+  }
+})
+
+test('frames with start bytes inside them are cut by their length, and damaged ones left out', () => {
+  const noise = new Noise(new Chance(2), { split: 0.5, repeated: 0.1, garbled: 0.05 })
+  const frames = new FrameCutter()
+  const codes = new Set<string | undefined>()
+  // A reader repeats its reports: what one damaged frame lost, the next round brings.
+  for (let round = 0; round < 4; round++) {
+    for (const code of chips(10_000)) {
+      for (const piece of noise.carry(tagFrame(code))) {
+        for (const data of frames.take(piece)) codes.add(chipCode(data))
+      }
+    }
+  }
+  expect([...codes].sort()).toEqual(chips(10_000))
+})
+
+test('a frame too short for a code reports none', () => {
+  const data = hexBytes(`000C${chip(1)}`)!
+  expect(chipCode(data)).toBe(chip(1))
+  expect(chipCode(data.subarray(0, 13))).toBeUndefined()
+})
+
+let desktop: SerialPeripheral
+let bluetooth: Bluetooth
+const pile = new Pile()
+const events: string[] = []
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  events.length = 0
+  pile.clear()
+  const noise = new Noise(new Chance(1), quiet)
+  desktop = new DesktopReaderDevice('00:11', 'Desk', pile, noise)
+  bluetooth = new Bluetooth([], [desktop], undefined, { ...lifelike, connect: 5 })
+  window.appRuntime = {
+    bluetoothSerial: bluetooth.serialFor(),
+    notices: {
+      toast: (text: string) => events.push(text),
+      waiting: () => ({ setTitle() {}, close: () => events.push('…') }),
+    },
+  } as never
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  window.appRuntime = undefined
+})
+
+function open() {
+  const reader = new DesktopReader()
+  const codes: string[] = []
+  reader.init({
+    discoveryDeviceCallback: ({ name, address }) => events.push(`${name} ${address}`),
+    discoveryFinishedCallback: () => events.push('finished'),
+    readDataCallback: (code) => codes.push(code),
+    connExceptionCallback: () => events.push('broken'),
+  })
+  return { reader, codes }
+}
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
+test('each chip is reported once until the codes are cleared', async () => {
+  const { reader, codes } = open()
+  pile.lay(chips(30))
+  const connected = reader.connDevice('00:11')
+  await pass(500)
+  expect(await connected).toBe(true)
+  expect(events).toEqual(['读取数据成功', '…'])
+  expect(codes).toEqual(chips(30))
+  reader.clearTags()
+  await pass(500)
+  expect(codes.length).toBe(60)
+
+  await Promise.all([reader.sendData(desktopCommand.stop), pass(50)])
+  reader.clearTags()
+  await pass(500)
+  expect(codes.length).toBe(60)
+  expect(await reader.sendData('5A0')).toBe(false)
+})
+
+test('a link that breaks is told, and one that never comes about', async () => {
+  const { reader } = open()
+  const connected = reader.connDevice('00:11')
+  await pass(100)
+  expect(await connected).toBe(true)
+  events.length = 0
+  desktop.isOn = false
+  bluetooth.lose(desktop)
+  await pass(100)
+  expect(events).toEqual(['broken'])
+  expect(reader.state.readThreadState).toBe(false)
+
+  const again = reader.connDevice('00:11')
+  await pass(100)
+  expect(await again).toBe(false)
+  expect(events).toEqual(['broken', '连接失败', '…'])
+  expect(await reader.sendData(desktopCommand.start)).toBeUndefined()
+})
+
+test('a search reports devices and says when it is over', async () => {
+  const { reader } = open()
+  reader.discoveryNewDevice()
+  expect(reader.state.discoveryDeviceState).toBe(true)
+  await pass(lifelike.search)
+  expect(events).toEqual(['Desk 00:11', '…', 'finished'])
+  expect(reader.state.discoveryDeviceState).toBe(false)
+})
