@@ -3,7 +3,7 @@ import type { Role } from '#records'
 import { byLetter, initial } from '../world/letters'
 import { newCompany, newPerson } from '../world/people'
 import { type Calls, ok, open, type Request, refuse, save } from './call'
-import { companiesOf, officialAccount, staffRecord, standing } from './people'
+import { companiesOf, officialAccount, signIn, staffRecord, standing } from './people'
 import { feesOf, wagesOf } from './statistics'
 
 /** The release that the home menus store and put into the addresses they open. */
@@ -146,6 +146,18 @@ export const staffInfo: Calls = {
       })
     }),
   ),
+
+  '/company/staffInfo/ajax/saveLoginName': ({ params, staff, world, site, token }) => {
+    const loginName = params.text('loginName')
+    if (!/^1[3-9]\d{9}$/.test(loginName)) return refuse('请输入正确的手机号！')
+    const owner = world.people.find((each) => each.loginName === loginName)
+    if (owner && owner !== staff) return refuse('此手机号已经绑定其他账号！')
+    if (!site.takeSmsCode(loginName, params.text('smsCode'))) {
+      return refuse('验证码不正确或已失效！')
+    }
+    Object.assign(staff, { loginName, nickname: params.text('nickname'), pwd: params.text('pwd') })
+    return signIn(site, staff, token)
+  },
 
   '/company/staffInfo/ajax/updateStaffPwd': ({ params, staff }) => {
     if (staff.pwd !== params.text('originalPwd')) return refuse('原密码不正确！')

@@ -10,6 +10,7 @@ import { Download } from './download'
 import type { Fault } from './faults'
 import { modules } from './modules'
 import { Params } from './params'
+import { drawing } from './pictures'
 import { type Site, siteNamed, worldOf } from './site'
 import { tools } from './tools'
 import { signInByPage, wechat } from './wechat'
@@ -27,6 +28,11 @@ app.use(async (context, next) => {
 })
 app.route('/sandbox', tools)
 app.route('/connect', wechat)
+/** The site's own pictures: its logo, and the code that leads to its official account. */
+app.get('/static/images/:name', (context) => {
+  const name = context.req.param('name').startsWith('qrcode') ? '码' : '布'
+  return context.body(drawing('head', { name }), 200, { 'content-type': 'image/svg+xml' })
+})
 app.all('*', async (context) => {
   const { site } = context.var
   const fault = site.faults.find(context.req.path)
@@ -127,7 +133,8 @@ const firstRequests = new WeakMap<Socket, IncomingMessage>()
 const reuses = (request: IncomingMessage) => firstRequests.get(request.socket) !== request
 
 /** Whether an address is the server's: all but the client's own pages and files, and the build tool's. */
-const serves = (path: string) => !/^\/($|html\/|[@_.])|\.\w+$/.test(path)
+const serves = (path: string) =>
+  path.startsWith('/static/images/') || !/^\/($|html\/|[@_.])|\.\w+$/.test(path)
 
 /** Answers what is the server's and leaves everything else to `next`. */
 export function middleware(request: IncomingMessage, response: ServerResponse, next: () => void) {

@@ -8,7 +8,7 @@ const fieldNamed = (name: string) => document.querySelector<Field>(`[name="${nam
  * Answers whether anything is; its field has the focus then, and the message until it is changed.
  */
 export function tellFault(faults: Record<string, string | false | undefined>): boolean {
-  for (const old of document.querySelectorAll('.fault')) forget(old)
+  for (const old of document.querySelectorAll('.fault[role]')) forget(old)
   const [name, message] = Object.entries(faults).find(([, message]) => message) ?? []
   if (!name || !message) return false
   const field = fieldNamed(name)

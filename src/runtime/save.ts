@@ -21,6 +21,8 @@ export interface SaveOptions<T>
   /** What is sent; asked when the checks have passed. `undefined` gives the save up. */
   data: Fields | (() => Fields | undefined | Promise<Fields | undefined>)
   progress?: string
+  /** Tells why the server refused, other than in an alert. */
+  tellRefusal?: (message: string) => unknown
   /**
    * Answers that are questions: the state, and the fields that say "yes" when the same is sent again.
    * By default state -2 with `confirmFlag` 1; `{}` for a call that asks nothing.
@@ -78,7 +80,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     const yes: Fields | undefined = questions[String(answer.state)]
     if (!yes) {
       // The server names some of its texts by their key.
-      await alert(answer.message ? t(answer.message) : t('common.msgSaveFailed', '保存失败'))
+      const message = answer.message ? t(answer.message) : t('common.msgSaveFailed', '保存失败')
+      await (options.tellRefusal ?? alert)(message)
       return undefined
     }
     const question = options.questionText?.(answer) ?? answer.message ?? ''

@@ -58,7 +58,9 @@ function signInByPassword(): void {
     loginName: !loginName && t('login.msgMobileErr'),
     pwd: !pwd && t('login.msgPwdErr'),
   })
-  if (!isIncomplete) signIn('/ajax/checkLogin', { loginName, pwd: digest(pwd) })
+  if (isIncomplete) return
+  const data = { loginName, pwd: digest(pwd) }
+  signIn('/ajax/checkLogin', data, (message) => tellFault({ pwd: message }))
 }
 
 async function signInByWeixin(): Promise<void> {
@@ -74,13 +76,18 @@ async function signInByWeixin(): Promise<void> {
 }
 
 /** Neither these parameters nor the address they make may be shown or logged: they are as good as the password. */
-async function signIn(path: string, data: Record<string, string>): Promise<void> {
+async function signIn(
+  path: string,
+  data: Record<string, string>,
+  tellRefusal?: (message: string) => unknown,
+): Promise<void> {
   const answer = await save({
     url: makeAjaxUrl(path),
     type: 'get',
     data,
     button: ['#btnLogin', '#btnWeixin'],
     progress: t('login.txtSigningIn'),
+    tellRefusal,
     questions: {},
     signIn: true,
     keepLocked: true,

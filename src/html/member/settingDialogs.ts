@@ -1,8 +1,9 @@
 // What the settings screen opens over itself.
-import { changePassword, initSmsCode, tellFault } from '#blocks'
+import { changePassword, FormSheet, initSmsCode, tellFault } from '#blocks'
 import { nativeBridge } from '#host'
 import { alert, confirm, html, openSheet, render } from '#kit'
 import {
+  fillFormData,
   getLng,
   getLoginInfo,
   initI18n,
@@ -11,34 +12,34 @@ import {
   removeLoginInfo,
   save,
   t,
-  toJSON,
 } from '#runtime'
-
-const formIn = (element: HTMLElement) => element.querySelector('form')!
 
 export function openPassword(): void {
   const field = (name: string, label: string, autocomplete: string) => html`<label class="field">
     <span>${label}</span>
     <input name=${name} type="password" autocomplete=${autocomplete} />
   </label>`
-  const { element } = openSheet(
-    html`<form class="fields">
+  const sheet = new FormSheet({
+    title: t('setting.dlgPwdTitle'),
+    fields: html`<div class="fields">
       <input autocomplete="username" hidden .value=${getLoginInfo().loginName ?? ''} />
       ${field('oldPwd', t('setting.txtOldPwd'), 'current-password')}
       ${field('newPwd', t('setting.txtNewPwd'), 'new-password')}
       ${field('newPwd1', t('setting.txtNewPwd1'), 'new-password')}
-      <button class="btn btn-primary">${t('setting.btnSavePwd')}</button>
-    </form>`,
-    { title: t('setting.dlgPwdTitle') },
-  )
-  const form = formIn(element)
-  form.onsubmit = () => {
-    changePassword(form, {
-      noOld: t('setting.msgNoOldPwd'),
-      noNew: t('setting.msgNoNewPwd'),
-      differ: t('setting.msgNoNewPwd1'),
-    })
-  }
+    </div>`,
+    buttons: [
+      {
+        text: t('setting.btnSavePwd'),
+        tap: () =>
+          changePassword(sheet.form, {
+            noOld: t('setting.msgNoOldPwd'),
+            noNew: t('setting.msgNoNewPwd'),
+            differ: t('setting.msgNoNewPwd1'),
+          }),
+      },
+    ],
+  })
+  sheet.open()
 }
 
 export function openLanguage(): void {
@@ -76,33 +77,30 @@ export const askReader = (method: string, argument?: unknown) =>
 
 const TIMEOUT = 'deviceReadTimeout'
 
-export function openPower(): void {
+export async function openPower(): Promise<void> {
   const timeout = localStorage.getItem(TIMEOUT) ?? '10'
-  const { element } = openSheet(
-    html`<form class="fields">
+  const sheet = new FormSheet({
+    title: t('setting.dlgSetPowerTitle'),
+    fields: html`<div class="fields">
       <label class="field">
         <span>${t('setting.lblReadTimeout')}</span>
-        <input name="timeout" inputmode="text" placeholder=${t('setting.phReadTimeout')} .value=${timeout} />
+        <input name="timeout" placeholder=${t('setting.phReadTimeout')} .value=${timeout} />
       </label>
       <label class="field">
         <span>${t('setting.lblDevicePower')}</span>
         <input name="power" inputmode="numeric" placeholder=${t('setting.phPower')} />
       </label>
       <p class="muted">${t('setting.txtPowerRange')}</p>
-      <button class="btn btn-primary">${t('common.btnOK')}</button>
-    </form>`,
-    { title: t('setting.dlgSetPowerTitle') },
-  )
-  const form = formIn(element)
-  const power = form.querySelector<HTMLInputElement>('[name=power]')!
-  askReader('reader.readPower').then((answer) => {
-    // What the user has typed meanwhile stands.
-    power.value ||= JSON.parse(answer).power
+    </div>`,
+    buttons: [{ text: t('common.btnOK'), tap: () => setPower(sheet.values) }],
   })
-  form.onsubmit = () => setPower(toJSON(form))
+  sheet.open()
+  const { power } = JSON.parse(await askReader('reader.readPower'))
+  // What the user has typed meanwhile stands.
+  if (!sheet.values.power) fillFormData({ power }, sheet.form)
 }
 
-async function setPower({ timeout, power }: { timeout: string; power: string }): Promise<void> {
+async function setPower({ timeout, power = '' }: Record<string, string>): Promise<void> {
   localStorage.setItem(TIMEOUT, timeout || '10')
   const isRight = /^\d+$/.test(power) && Number(power) <= 33
   if (tellFault({ power: !isRight && t('setting.msgPowerErr') })) return
@@ -123,9 +121,10 @@ export function openLoginInfo(): void {
 }
 
 export function openUnreg(): void {
-  const { element } = openSheet(
-    html`<form class="fields">
-      <p class="warning">${t('setting.txtUnRegTip')}</p>
+  const sheet = new FormSheet({
+    title: t('setting.dlgUnRegTitle'),
+    fields: html`<div class="fields">
+      <p class="fault">${t('setting.txtUnRegTip')}</p>
       <div class="field">
         <label for="smsCode">${t('setting.lblValidCode')}</label>
         <div class="joined">
@@ -133,19 +132,19 @@ export function openUnreg(): void {
           <button type="button" id="btnSendSms" class="btn">${t('setting.btnSendSms')}</button>
         </div>
       </div>
-      <button id="btnUnReg" class="btn btn-danger">${t('setting.btnUnReg')}</button>
-    </form>`,
-    { title: t('setting.dlgUnRegTitle') },
-  )
+    </div>`,
+    buttons: [
+      { id: 'btnUnReg', text: t('setting.btnUnReg'), tap: () => unreg(sheet.values.smsCode) },
+    ],
+  })
   initSmsCode({
-    button: element.querySelector<HTMLButtonElement>('#btnSendSms')!,
+    button: sheet.form.querySelector<HTMLButtonElement>('#btnSendSms')!,
     again: t('setting.btnReSendSms'),
   })
-  const form = formIn(element)
-  form.onsubmit = () => unreg(toJSON(form))
+  sheet.open()
 }
 
-async function unreg({ smsCode }: { smsCode: string }): Promise<void> {
+async function unreg(smsCode = ''): Promise<void> {
   const answer = await save({
     url: makeAjaxUrl('/company/staffInfo/ajax/unreg'),
     type: 'get',
