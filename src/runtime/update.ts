@@ -90,6 +90,8 @@ async function install(app: AppRuntime, release: Release): Promise<void> {
     } else {
       app.notices.toast(t('ucenter.msgBadPackage'))
     }
+  } catch (error) {
+    app.notices.toast(t('ucenter.msgDownloadErr') + String(error))
   } finally {
     waiting.close()
   }
@@ -131,5 +133,5 @@ async function isWhole(app: AppRuntime, fileName: string, release: Release): Pro
   if (fileSize && Number(fileSize) !== file.size) return false
   if (!fileMd5) return true
   const { md5 } = await import('js-md5')
-  return md5(await file.arrayBuffer()) === fileMd5.toLowerCase()
+  return md5(new Uint8Array(await file.arrayBuffer())) === fileMd5.toLowerCase()
 }

@@ -1,0 +1,270 @@
+// Accounts: the start, signing in and out, registration, passwords, settings and the app's update.
+
+import type { BrowserContext } from '@playwright/test'
+import { md5 } from 'js-md5'
+import { expect, mobileOf, test } from './fixtures'
+
+const NEW_MOBILE = '13912345678'
+const PASSWORD = 'linen2024'
+
+/** The login record as the device holds it, while pages come and go. */
+async function record(context: BrowserContext) {
+  const { origins } = await context.storageState()
+  const items = origins.flatMap(({ localStorage }) => localStorage)
+  return JSON.parse(items.find(({ name }) => name === 'loginInfo')?.value ?? '{}')
+}
+
+test('signs in with the digest of the password and begins a new record', async ({
+  page,
+  context,
+  open,
+  sandbox,
+}) => {
+  await open('member/login')
+  await page.evaluate(() => {
+    localStorage.setItem('loginInfo', JSON.stringify({ printAddr: 'old', loginName: 'old' }))
+  })
+  const mobile = page.getByPlaceholder('请输入手机号')
+  const password = page.getByPlaceholder('请输入登录密码')
+  const signIn = page.getByRole('button', { name: '登录', exact: true })
+
+  await signIn.click()
+  await expect(page.getByRole('alert')).toHaveText('手机号不可为空！')
+  await mobile.fill(mobileOf('hotelOwner'))
+  await password.fill('wrong')
+  await password.press('Enter')
+  await expect(page.getByRole('alert')).toHaveText('手机号或密码不正确！')
+  await expect(mobile).toHaveValue(mobileOf('hotelOwner'))
+
+  // The server names some of its texts by their key.
+  await sandbox.fault({ kind: 'refuse', path: 'checkLogin', message: 'login.msgPwdErr' })
+  await signIn.click()
+  await expect(page.getByRole('alert')).toHaveText('登录密码不可为空！')
+
+  await password.fill(PASSWORD)
+  const request = page.waitForRequest(/checkLogin/)
+  await signIn.click()
+  expect(new URL((await request).url()).searchParams.get('pwd')).toBe(md5(PASSWORD))
+  await page.waitForURL(/ucenter_customer|coming/)
+  expect(await record(context)).toMatchObject({ comType: '02', staffId: expect.any(Number) })
+  expect(await record(context)).not.toHaveProperty('printAddr')
+})
+
+test('registers a user whose phone got the code, which costs a wait on every screen', async ({
+  page,
+  context,
+  open,
+  sandbox,
+}) => {
+  await open('member/reg', { nickname: '李雷', openId: '' })
+  const code = page.getByRole('button', { name: '获取验证码' })
+  await expect(page.getByLabel('姓名')).toHaveValue('李雷')
+  await code.click()
+  await expect(page.getByRole('alert')).toHaveText('请输入正确的手机号！')
+  await page.getByLabel('手机号').fill(NEW_MOBILE)
+  await sandbox.fault({ kind: 'refuse', path: 'getCode', message: '今天的短信已发完' })
+  await code.click()
+  await expect(page.getByText('今天的短信已发完')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  await code.click()
+  await expect(page.locator('#btnSms')).toHaveText(/^1\d\d s$/)
+
+  const asked = (secondsAgo: number) =>
+    page.evaluate((ago) => {
+      localStorage.setItem('lastGetSmsCodeTime', String(Date.now() - ago * 1000))
+    }, secondsAgo)
+  await asked(50)
+  await open('member/forgetPassword')
+  await expect(page.locator('#btnSmsCode')).toHaveText(/^[67]\d s$/)
+  await expect(page.locator('#btnSmsCode')).toBeDisabled()
+  await open('member/reg')
+  await asked(120)
+  await expect(page.locator('#btnSms')).toHaveText('重新发送')
+
+  await page.getByLabel('手机号').fill(NEW_MOBILE)
+  await page.getByLabel('登录密码').fill('secret')
+  await page.getByLabel('确认密码').fill('other')
+  const register = page.getByRole('button', { name: '注册' })
+  await register.click()
+  await expect(page.getByRole('alert')).toHaveText('两次输入的密码不一致！')
+  await page.getByLabel('确认密码').fill('secret')
+  const [message] = await sandbox.messages()
+  await page.getByLabel('短信验证码').fill(/\d{6}/.exec(message!.text)![0])
+  await page.getByLabel('公司名称').fill('清风洗涤')
+  await page.getByLabel('公司类型').selectOption('01')
+  const request = page.waitForRequest(/saveRegStaffInfo/)
+  await register.click()
+  const sent = new URLSearchParams((await request).postData()!)
+  expect(sent.get('pwd')).toBe(md5('secret'))
+  expect(sent.has('confirmPwd')).toBe(false)
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.waitForURL(/ucenter|coming/)
+  expect(await record(context)).toMatchObject({ comName: '清风洗涤', comType: '01' })
+})
+
+test('shows whom WeChat invited the official account and signs nobody in', async ({
+  page,
+  context,
+  open,
+  sandbox,
+}) => {
+  const { comId } = JSON.parse(await sandbox.login('owner'))
+  await open('member/reg', { inviteComId: comId, openId: 'wx-new' })
+  await page.getByLabel('手机号').fill(NEW_MOBILE)
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.locator('#btnSms')).toBeDisabled()
+  await expect.poll(async () => (await sandbox.messages()).length).toBe(1)
+  const [message] = await sandbox.messages()
+  await page.getByLabel('短信验证码').fill(/\d{6}/.exec(message!.text)![0])
+  await page.getByLabel('登录密码').fill('secret')
+  await page.getByLabel('确认密码').fill('secret')
+  await page.getByRole('button', { name: '注册' }).click()
+  await expect(page.getByText('关注公众号')).toBeVisible()
+  expect(await record(context)).toEqual({})
+})
+
+test('sets a new password with a code; a refused code request costs the wait all the same', async ({
+  page,
+  open,
+  sandbox,
+}) => {
+  await open('member/forgetPassword')
+  await page.getByPlaceholder('请输入手机号').fill(mobileOf('driver'))
+  await sandbox.fault({ kind: 'refuse', path: 'getCode', message: '请稍后再试' })
+  await page.locator('#btnSmsCode').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('#btnSmsCode')).toBeDisabled()
+
+  await page.evaluate(() => localStorage.removeItem('lastGetSmsCodeTime'))
+  await page.locator('#btnSmsCode').click()
+  await expect.poll(async () => (await sandbox.messages()).length).toBe(1)
+  const [message] = await sandbox.messages()
+  await page.getByPlaceholder('请输入验证码').fill(/\d{6}/.exec(message!.text)![0])
+  await page.getByPlaceholder('请输入新密码').fill('fresh')
+  await page.getByPlaceholder('请再次输入新密码').fill('fresh')
+  await page.getByRole('button', { name: '重置密码' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.waitForURL(/login/)
+  await page.getByPlaceholder('请输入手机号').fill(mobileOf('driver'))
+  await page.getByPlaceholder('请输入登录密码').fill('fresh')
+  await page.getByPlaceholder('请输入登录密码').press('Enter')
+  await page.waitForURL(/ucenter|coming/)
+})
+
+test('settings change the password and the language, and sign out whatever the login’s state', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('driver')
+  await open('member/setting')
+  await page.getByRole('button', { name: '修改密码' }).click()
+  await page.getByLabel('原密码').fill(PASSWORD)
+  await page.getByLabel('新密码', { exact: true }).fill('fresh')
+  await page.getByLabel('再次输入新密码').fill('fresh')
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('密码修改成功！')).toBeVisible()
+  await page.waitForURL(/ucenter|coming/)
+
+  await open('member/setting')
+  await page.getByRole('button', { name: '切换语言' }).click()
+  await page.getByRole('button', { name: 'English' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByRole('heading', { name: 'Settings' })).toBeVisible()
+
+  await page.evaluate(() => localStorage.setItem('loginInfo', '{"token":"ended","staffId":1}'))
+  await page.getByRole('button', { name: 'Sign out' }).click()
+  await page.waitForURL(/login/)
+  expect(await page.evaluate(() => [localStorage.length, document.cookie])).toEqual([0, ''])
+})
+
+test('deletes an account once the user is sure', async ({ page, open, signInAs, sandbox }) => {
+  await signInAs('employee')
+  await open('member/setting')
+  await page.getByRole('button', { name: '注销账号' }).click()
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('button', { name: '获取验证码' }).click()
+  await expect.poll(async () => (await sandbox.messages()).length).toBe(1)
+  const [message] = await sandbox.messages()
+  expect(message!.mobile).toBe(mobileOf('employee'))
+  await sheet.getByLabel('短信验证码').fill(/\d{6}/.exec(message!.text)![0])
+  await sheet.getByRole('button', { name: '注销账号' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await page.getByText('账号已注销！').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.waitForURL(/login/)
+  await expect(sandbox.login('employee')).rejects.toThrow()
+})
+
+test.describe('start', () => {
+  const cases = {
+    'html/member/setting.html': /member\/setting\.html$/,
+    '/member/ucenter.html': /ucenter_customer|coming/,
+    '/html/washing/workOrderInfo/addWorkOrderInfo.html': /listCustomerOrderInfo|coming/,
+    'https://evil.example/html/member/login.html': /ucenter_customer|coming/,
+    '//evil.example/html/member/login.html': /ucenter_customer|coming/,
+    'javascript:alert(1)//.html': /ucenter_customer|coming/,
+  }
+  for (const [state, target] of Object.entries(cases)) {
+    test(`leads a customer from ${state} on`, async ({ page, baseURL, signInAs }) => {
+      await signInAs('hotelOwner')
+      await page.goto(`/html/index.html?_=7&state=${encodeURIComponent(state)}`)
+      await page.waitForURL(
+        (url) => url.origin === new URL(baseURL!).origin && target.test(url.href),
+      )
+    })
+  }
+
+  test('completes a record that knows no staff member, and keeps its token', async ({
+    page,
+    context,
+    signInAs,
+  }) => {
+    await signInAs('driver')
+    await context.addInitScript(() => {
+      if (!location.pathname.includes('index')) return
+      const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
+      localStorage.setItem('loginInfo', JSON.stringify({ token, loginName: '138', roles: 'A' }))
+    })
+    await page.goto('/html/index.html?state=html/member/setting.html')
+    await page.waitForURL(({ pathname }) => pathname.includes('setting'))
+    expect(await record(context)).toMatchObject({
+      token: expect.stringMatching(/./),
+      staffId: expect.any(Number),
+      loginName: mobileOf('driver'),
+      roles: 'A',
+    })
+  })
+})
+
+test.describe('app', () => {
+  test.use({ shell: 'handheld' })
+
+  test('updates itself, from its own service only', async ({ page, client }) => {
+    const open = async () => {
+      await page.goto('/sandbox/handheld?ver=99&open=/html/member/login.html')
+      await expect(client.getByText('发现新的版本')).toBeVisible()
+      await client.getByRole('button', { name: '确定' }).click()
+    }
+    await page.route(/checkVersion/, (route) => {
+      const fileUrl = 'https://evil.example/app'
+      return route.fulfill({ json: { state: 0, data: { fileUrl, description: '' } } })
+    })
+    await open()
+    await expect(page.getByText('没有安装')).toBeVisible()
+    await page.unroute(/checkVersion/)
+    await open()
+    await expect(page.getByRole('button', { name: /Install|安装/ })).toBeVisible()
+  })
+
+  test('signs in with the WeChat account', async ({ page, client, open }) => {
+    await open('member/login')
+    await client.getByRole('button', { name: '微信登录' }).click()
+    await page
+      .getByRole('dialog', { name: /微信|WeChat/ })
+      .getByRole('button')
+      .first()
+      .click()
+    await page.waitForFunction(() => localStorage.getItem('loginInfo')?.includes('token'))
+  })
+})

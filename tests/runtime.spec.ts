@@ -1,0 +1,131 @@
+// What every screen relies on, tried where users first meet it: nothing is stored twice, nothing typed is lost,
+// whoever must sign in again gets there, and foreign texts stay texts.
+import type { Page } from '@playwright/test'
+import { expect, mobileOf, test } from './fixtures'
+
+const HOSTILE = '<img src=x onerror="document.title=\'hit\'">'
+
+/** A registration that is complete but for the last tap. */
+async function fillRegistration(page: Page, messages: () => Promise<{ text: string }[]>) {
+  await page.getByLabel('手机号').fill('13912345678')
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect.poll(async () => (await messages()).length).toBe(1)
+  const [message] = await messages()
+  await page.getByLabel('短信验证码').fill(/\d{6}/.exec(message!.text)![0])
+  await page.getByLabel('登录密码').fill('secret')
+  await page.getByLabel('确认密码').fill('secret')
+  return page.getByRole('button', { name: '注册' })
+}
+
+test('a save whose answer is lost isn’t stored a second time', async ({
+  page,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError('ERR_EMPTY_RESPONSE')
+  await open('member/reg')
+  const button = await fillRegistration(page, sandbox.messages)
+  await sandbox.fault({ kind: 'lost', path: 'saveRegStaffInfo' })
+  const ids: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('saveReg')) ids.push(request.headers().traceid!)
+  })
+  await button.click()
+  await expect(page.getByText('已经保存成功，请勿重复提交')).toBeVisible()
+  expect(ids.length).toBeGreaterThan(1)
+  expect(new Set(ids).size).toBe(1)
+})
+
+test('a refused save keeps what was typed, and its message is text', async ({
+  page,
+  open,
+  sandbox,
+}) => {
+  await open('member/reg')
+  const button = await fillRegistration(page, sandbox.messages)
+  await sandbox.fault({ kind: 'refuse', path: 'saveReg', message: HOSTILE })
+  await button.click()
+  await expect(page.getByText(HOSTILE)).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByLabel('登录密码')).toHaveValue('secret')
+  await expect(page).not.toHaveTitle('hit')
+  await button.click()
+  await expect(page.getByText('保存成功')).toBeVisible()
+})
+
+test('a server that is away is told, and the button is free again', async ({
+  page,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError('ERR_EMPTY_RESPONSE')
+  expectError('502')
+  await open('member/login')
+  await page.getByPlaceholder('请输入手机号').fill(mobileOf('driver'))
+  await page.getByPlaceholder('请输入登录密码').fill('linen2024')
+  const button = page.getByRole('button', { name: '登录', exact: true })
+  for (const fault of [{ kind: 'offline', times: 3 }, { kind: 'status' }] as const) {
+    await sandbox.fault({ path: 'checkLogin', ...fault })
+    await button.click()
+    const message = page.getByRole('alertdialog')
+    await expect(message).toContainText('网络错误，请稍后重试！')
+    // The address holds what signs the user in.
+    await expect(message).not.toContainText('checkLogin')
+    await message.getByRole('button').click()
+  }
+  await button.click()
+  await page.waitForURL(/ucenter|coming/)
+})
+
+test('an ended login leads to the sign-in', async ({ page, open, signInAs, expectError }) => {
+  expectError('401')
+  await signInAs('driver')
+  await open('member/setting')
+  await page.evaluate(() => {
+    const record = JSON.parse(localStorage.getItem('loginInfo')!)
+    localStorage.setItem('loginInfo', JSON.stringify({ ...record, token: 'ended' }))
+  })
+  await open('member/resetPassword')
+  await page.getByText('登录超时').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.waitForURL(/member\/login/)
+  expect(await page.evaluate(() => localStorage.getItem('loginInfo'))).toBeNull()
+})
+
+test('names of the login record are text', async ({ page, open, signInAs }) => {
+  await signInAs('driver')
+  await open('member/setting')
+  await page.evaluate((nickname) => {
+    const record = JSON.parse(localStorage.getItem('loginInfo')!)
+    const headimgurl = 'javascript:document.title="hit"'
+    localStorage.setItem('loginInfo', JSON.stringify({ ...record, nickname, headimgurl }))
+  }, HOSTILE)
+  await open('member/setting')
+  await expect(page.getByText(HOSTILE)).toBeVisible()
+  await expect(page).toHaveTitle('设置')
+})
+
+test.describe('in WeChat', () => {
+  test.use({ shell: 'wechat' })
+
+  test('a sign-in that never succeeds ends after five rounds', async ({ page }) => {
+    let rounds = 0
+    // WeChat sends its user back, but the server never learns who it is.
+    await page.route(/oauth2\/authorize/, (route) => {
+      rounds++
+      const state = new URL(route.request().url()).searchParams.get('state')!
+      const location = `/html/index.html?state=${encodeURIComponent(state)}`
+      return route.fulfill({ status: 302, headers: { location } })
+    })
+    await page.route(/html\/member\/ucenter/, (route) =>
+      route.fulfill({ status: 302, headers: { location: '/html/index.html' } }),
+    )
+    await page.goto('/html/index.html')
+    await page.getByText('微信登录失败，请重新登录！5').waitFor()
+    expect(rounds).toBe(2)
+    await page.getByRole('button', { name: '确定' }).click()
+    await page.waitForURL(/member\/login/)
+  })
+})
