@@ -2,7 +2,8 @@
 
 import type { BrowserContext } from '@playwright/test'
 import { md5 } from 'js-md5'
-import { expect, mobileOf, test } from './fixtures'
+import { expect, test } from './fixtures'
+import { mobileOf } from './sandbox'
 
 const NEW_MOBILE = '13912345678'
 const PASSWORD = 'linen2024'

@@ -1,7 +1,8 @@
 // What every screen relies on, tried where users first meet it: nothing is stored twice, nothing typed is lost,
 // whoever must sign in again gets there, and foreign texts stay texts.
 import type { Page } from '@playwright/test'
-import { expect, mobileOf, test } from './fixtures'
+import { expect, test } from './fixtures'
+import { mobileOf } from './sandbox'
 
 const HOSTILE = '<img src=x onerror="document.title=\'hit\'">'
 

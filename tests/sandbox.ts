@@ -56,7 +56,7 @@ export class Sandbox {
   messages = () => this.ask<SmsMessage[]>('sandbox/sms')
 
   /** The record that a login leaves on the device. */
-  private async login(user: User): Promise<string> {
+  async login(user: User): Promise<string> {
     const { password } = await this.ask<SampleUsers>('sandbox/users')
     const query = new URLSearchParams({ loginName: mobileOf(user), pwd: md5(password) })
     const answer = await this.ask<Record<string, unknown>>(`ajax/checkLogin?${query}`)
@@ -64,6 +64,7 @@ export class Sandbox {
     if (state !== 0) throw new Error(`${user} can't sign in: ${message}`)
     return JSON.stringify({ ...record, ...(staffInfo as object) })
   }
+
   /** Leaves in a browser what a login would, for the client at `origin`. */
   async signIn(context: BrowserContext, user: User, origin: string, shell: Shell = 'browser') {
     const value = await this.login(user)
