@@ -24,6 +24,7 @@ async function bundle(entry: string): Promise<{ script: string; style: string }>
     logLevel: 'warn',
     build: {
       write: false,
+      target: 'chrome80',
       minify: false,
       modulePreload: false,
       rolldownOptions: {

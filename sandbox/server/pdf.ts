@@ -16,10 +16,10 @@ const isWide = (letter: string) => letter > '\u00ff'
 const widthOf = (text: string, size: number) =>
   [...text].reduce((sum, letter) => sum + (isWide(letter) ? size : size / 2), 0)
 
-/** Breaks a text where the line is full; Chinese may break after every letter. */
+/** Breaks a text where the line is full: after every Chinese letter, but before no sign that ends something. */
 function linesOf(text: string, size: number): string[] {
   const lines = ['']
-  for (const piece of text.match(/[\x20-\x7f]+|./gu) ?? []) {
+  for (const piece of text.match(/[\x20-\x7f]+[，。；：、）]*|.[，。；：、）]*/gu) ?? []) {
     const line = lines[lines.length - 1] + piece
     if (widthOf(line, size) > page.width - 2 * page.side && lines[lines.length - 1])
       lines.push(piece)
