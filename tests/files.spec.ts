@@ -61,9 +61,16 @@ test('a photo arrives small and upright, also when the first try breaks off', as
 
 test.describe('in WeChat', () => {
   test.use({ shell: 'wechat' })
-  test('photos go through WeChat, the last one first', async ({ page, open, signInAs }) => {
+  test('photos go through WeChat, the last one first, also after a refused ticket', async ({
+    page,
+    open,
+    signInAs,
+    sandbox,
+  }) => {
     await signInAs('driver')
+    await sandbox.fault({ kind: 'refuse', path: 'loadJsapi', message: '公众号忙' })
     await open('test/testUpload')
+    await expect(page.getByText('公众号忙')).toBeVisible()
     const photo = await phonePhoto(page)
     const chooser = page.waitForEvent('filechooser')
     await page.getByRole('button', { name: '上传' }).click()

@@ -9,6 +9,7 @@ import { documents } from './documents'
 import { member } from './member'
 import { navInfo } from './navInfo'
 import { orderInfo } from './order-orderInfo'
+import { report } from './report'
 import { storageInfo } from './storage-storageInfo'
 import { sys } from './sys'
 import { test } from './test'
@@ -33,6 +34,7 @@ export const modules: Calls[] = [
   orderInfo,
   productInfo,
   staffInfo,
+  report,
   storageInfo,
   sys,
   test,

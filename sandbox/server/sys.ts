@@ -1,5 +1,6 @@
 // /sys/…: SMS codes, the newest app, names of codes, unread messages.
 import { createHash } from 'node:crypto'
+import { areasUnder } from '../world/areas'
 import { type Calls, ok, open, refuse } from './call'
 import { companiesOf } from './people'
 
@@ -18,6 +19,10 @@ export const sys: Calls = {
     site.sendSmsCode(mobile)
     return ok()
   }),
+
+  '/sys/ajax/loadAreaListByPid': open(({ params }) =>
+    ok(undefined, { list: areasUnder(params.text('pid')) }),
+  ),
 
   '/sys/appVersion/ajax/checkVersion': open(({ params, origin }) => {
     if (params.number('ver') >= newestApp) return ok()

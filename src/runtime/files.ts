@@ -131,5 +131,6 @@ export async function inItSysAreaData(
 /** Tells the areas under another. */
 export async function getSysAreaData(pid: string | number): Promise<void> {
   const answer = await loadAreas(pid)
-  if (answer) await alert((answer.list as AreaEntry[]).map(({ text }) => text))
+  const areas: AreaEntry[] = answer?.list ?? []
+  if (areas.length) await alert(areas.map(({ text }) => text))
 }

@@ -33,9 +33,11 @@ export function prepareDocument(): typeof renderer & object {
 
 class Refused extends Error {}
 
+/** Another site's document would pass for a contract. */
+const isServerPath = (path: string) => /^\/(?!\/)/.test(path)
+
 async function fetchFile(path: string): Promise<ArrayBuffer> {
-  // Another site's document would pass for a contract.
-  if (!/^\/(?!\/)/.test(path)) throw new Refused('')
+  if (!isServerPath(path)) throw new Refused('')
   const response = await fetch(withToken(makeAjaxUrl(path)))
   if (!response.ok) throw new Refused(String(response.status))
   return response.arrayBuffer()
@@ -255,10 +257,10 @@ export function showDocument(options: Partial<DocumentOptions> = {}): void {
     failed: t('viewpdf.msgFailed', '获取合同信息出错 '),
     ...options,
   })
-  const tap = (id: string, run: () => void) =>
+  const tap = (id: string, run: () => unknown) =>
     document.getElementById(id)?.addEventListener('click', run)
   tap('btnShrink', () => view.resize(-1))
   tap('btnEnlarge', () => view.resize(1))
-  tap('btnDownload', () => downloadFile(makeAjaxUrl(path)))
+  tap('btnDownload', () => isServerPath(path) && downloadFile(makeAjaxUrl(path)))
   view.load()
 }

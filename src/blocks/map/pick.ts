@@ -58,6 +58,8 @@ export function pickOnMap(options: PickerMap): () => string {
   let map: WebMap | undefined
   /** Whether the user's finger moved the map since the client did. */
   let touched = false
+  /** Whoever has begun to choose isn't carried away to where the device is. */
+  let begun = false
 
   const moveTo = (position: Position, zoom?: number) => {
     touched = false
@@ -104,6 +106,7 @@ export function pickOnMap(options: PickerMap): () => string {
     event.preventDefault()
     const field = document.getElementById('keyword') as HTMLInputElement
     field.blur()
+    begun = true
     search(field.value)
   }
 
@@ -116,7 +119,7 @@ export function pickOnMap(options: PickerMap): () => string {
       element.addEventListener(
         event,
         () => {
-          touched = true
+          touched = begun = true
         },
         { capture: true, passive: true },
       )
@@ -126,8 +129,8 @@ export function pickOnMap(options: PickerMap): () => string {
     })
     if (given && !options.locate) return
     const here = await map.locate().catch(() => undefined)
-    // By then the user may have begun to choose.
-    if (here && !touched) {
+    if (begun) return
+    if (here) {
       moveTo(here, zoom)
       if (!(await map.addressOf(here))) return
     }

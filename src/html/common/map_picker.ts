@@ -5,6 +5,6 @@ import { initWindowReady, UrlParam } from '#runtime'
 initWindowReady({
   plusReady() {
     const { gps, keyword = '' } = UrlParam.texts()
-    if (gps) pickOnMap({ service: 'tianditu', zoom: 12, gps, keyword, locate: true })
+    pickOnMap({ service: 'tianditu', zoom: 12, gps, keyword, locate: true })
   },
 })

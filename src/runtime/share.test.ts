@@ -1,0 +1,38 @@
+import { expect, test, vi } from 'vitest'
+import type { AppRuntime, ShareCard } from '#host'
+import { saveLoginInfo } from './loginInfo'
+import { initShare } from './share'
+
+test('a card goes to WeChat after its permission; by default it invites colleagues', async () => {
+  const sent: ShareCard[] = []
+  const authorize = vi.fn(async () => {})
+  const service = { id: 'weixin', description: '微信', authenticated: false, authorize }
+  const send = async (card: ShareCard) => void sent.push(card)
+  window.appRuntime = {
+    share: { services: async () => [{ ...service, send }] },
+  } as unknown as AppRuntime
+  saveLoginInfo({ staffId: 7, comId: 101 })
+  document.title = '邀请同事'
+  document.body.innerHTML = '<button id="btnShare"></button>'
+
+  initShare({ picker: 'btnShare' })
+  await vi.waitUntil(async () => {
+    document.getElementById('btnShare')!.click()
+    return document.querySelector('.choice')
+  })
+  const timeline = [...document.querySelectorAll<HTMLElement>('.choice')].find(
+    (choice) => choice.textContent?.trim() === '朋友圈',
+  )
+  timeline!.click()
+  await vi.waitUntil(() => document.body.textContent?.includes('分享到"微信"成功！'))
+
+  expect(authorize).toHaveBeenCalledOnce()
+  expect(sent).toEqual([
+    expect.objectContaining({
+      url: `${location.origin}/html/company/staffInfo/invite.html?stfid=7&comid=101`,
+      title: '邀请同事',
+      scene: 'WXSceneTimeline',
+    }),
+  ])
+  delete window.appRuntime
+})
