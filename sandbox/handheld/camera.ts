@@ -41,7 +41,8 @@ export const barcodes: AppBarcodes = {
   /** Holding something before the camera means typing the code that stands on it. */
   async open(place, found) {
     const view = document.createElement('form')
-    view.style.cssText = 'display:grid;gap:12px;padding:24px;background:#333;color:#fff'
+    view.style.cssText =
+      'display:grid;gap:12px;align-content:start;padding:72px 24px;background:#333;color:#fff'
     render(
       html`<label>${say('What does the camera see?', '摄像头看到的编码：')}
         <input class="input" name="code" style="color:#000" /></label>
@@ -52,8 +53,9 @@ export const barcodes: AppBarcodes = {
       event.preventDefault()
       const text = view.querySelector('input')!.value.trim()
       if (!text) return
+      const file = keep(await photo(text), '_doc/barcode/scan.jpg')
       view.remove()
-      found({ type: 'QRCode', text, file: keep(await photo(text), '_doc/barcode/scan.jpg') })
+      found({ type: 'QRCode', text, file })
     }
     place.append(view)
     return { close: () => view.remove() }

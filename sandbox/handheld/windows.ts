@@ -16,6 +16,7 @@ export const windowOf = (page: Window): DeviceWindow | undefined =>
 
 export class DeviceWindow implements AppWindow {
   readonly extras: Record<string, unknown>
+  readonly titled: boolean
   readonly frame = document.createElement('iframe')
   /** Asked before the back key closes the window; each page that the window shows brings its own. */
   backHandlers: (() => boolean | undefined)[] = []
@@ -29,12 +30,13 @@ export class DeviceWindow implements AppWindow {
   ) {
     // Only data passes between windows: nothing of one page may live on in another.
     this.extras = JSON.parse(JSON.stringify(options.extras ?? {}))
+    this.titled = options.title !== undefined
     this.frame.name = id
     const bar = html`<header>
       <button aria-label="Back" @click=${() => this.back()}></button>
       <h1>${options.title}</h1>
     </header>`
-    render(html`${options.title === undefined ? nothing : bar}${this.frame}`, this.element)
+    render(html`${this.titled ? bar : nothing}${this.frame}`, this.element)
     this.element.className = 'window loading'
     screen.append(this.element)
     this.frame.addEventListener('load', () => this.show())

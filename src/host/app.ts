@@ -15,6 +15,8 @@ export interface AppWindow {
   readonly id: string
   /** Values that the opener gave along, for example a position to show. */
   readonly extras: Record<string, unknown>
+  /** Whether the app draws a title bar with a way back above the page. */
+  readonly titled: boolean
   /** Loads another address and brings the window to the front. */
   load(url: string): void
   close(): void

@@ -22,12 +22,10 @@ const SCREEN = '/html/common/barcode_scan.html'
 /** Opens the scan screen, which closes itself once a code is found; WeChat has a scanner of its own. */
 export function scanBarcode(scaned: Scaned): void {
   window.scaned = scaned
+  const title = t('scan.pageTitle', '扫描二维码')
   if (isWeiXin()) scanInWeixin(scaned)
-  else if (appRuntime()) clicked(SCREEN)
-  else {
-    const title = t('scan.pageTitle', '扫描二维码')
-    showDialog({ url: getLocalPathPrefix() + SCREEN, window, title })
-  }
+  else if (appRuntime()) clicked(SCREEN, title)
+  else showDialog({ url: getLocalPathPrefix() + SCREEN, window, title })
 }
 
 async function scanInWeixin(scaned: Scaned): Promise<void> {

@@ -100,6 +100,7 @@ export async function initWindowReady(opened: Screen): Promise<void> {
   screen = opened
   // A picker in a dialog's frame has the dialog's bar above it.
   if (window.frameElement?.hasAttribute('data-dialog')) document.body.classList.add('in-dialog')
+  else if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')
   document.addEventListener('click', onTap)
   document.addEventListener('change', (event) => {
     const field = event.target as Element
