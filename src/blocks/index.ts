@@ -19,6 +19,13 @@ export type { BatchAction, Ticks } from './list/tickBar'
 export * from './map'
 /** Passwords are sent as their digest. */
 export { changePassword, digest } from './password'
+/** Home menus: `openHome` with what differs by company type. */
+export * from './home'
+/** A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows. */
+export { ListScreen, type ListScreenOptions, type ListTab, type RowAction } from './list/listScreen'
+export type { BatchAction, Ticks } from './list/tickBar'
+/** The entries of a menu screen in their groups, each telling who sees it. */
+export { drawMenu, type Entry, type EntryGroup } from './menu/menu'
 /** A telephone number as a link. */
 export { phoneLink } from './phone'
 /** Pictures of a record, shown or taken. */

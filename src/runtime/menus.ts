@@ -1,8 +1,9 @@
 // The bar at the bottom of the home screens, as the server names it, and the marks for unread messages.
-import { alert, html, icon, render } from '#kit'
+import { alert, html, icon, render, type TemplateResult } from '#kit'
 import { ajax, isOk, makeAjaxUrl } from './ajax'
 import { isWeiXin } from './environment'
 import { getCookie, getLoginStaffId, setCookie } from './loginInfo'
+import { homeScreen } from './windows'
 
 export interface MenuEntry {
   navUrl: string
@@ -33,6 +34,18 @@ export async function loadButtomMenus(): Promise<void> {
   showButtomMenus(answer.data)
 }
 
+/** The server names no icons: screens that people know have one of their own. */
+const icons: [screen: RegExp, icon: TemplateResult][] = [
+  [/\/ucenter/, icon('house')],
+  [/\/addWorkOrder/, icon('washing-machine')],
+  [/\/messageInfo\//, icon('bell')],
+  [/\/setting/, icon('settings')],
+  [/./, icon('layout-grid')],
+]
+
+const isHere = (url: string): boolean =>
+  location.pathname.endsWith(url.replace(/^[^?]*\/ucenter\.html/, homeScreen()).split('?')[0]!)
+
 export function showButtomMenus(menus: MenuEntry[] | undefined): void {
   const bar = document.querySelector<HTMLElement>('.bottom-bar')
   if (!menus || !bar) return
@@ -40,7 +53,7 @@ export function showButtomMenus(menus: MenuEntry[] | undefined): void {
   render(
     menus.map(
       ({ navUrl, navName }) =>
-        html`<a class="tab-item menu-item" url=${navUrl} target="_self">${icon('layout-grid')}<span>${navName}</span></a>`,
+        html`<a class="tab-item menu-item ${isHere(navUrl) ? 'active' : ''}" url=${navUrl} target="_self">${icons.find(([screen]) => screen.test(navUrl))?.[1]}<span>${navName}</span></a>`,
     ),
     bar,
   )

@@ -1,0 +1,3 @@
+import { openHome, washingHome } from '#blocks'
+
+openHome(washingHome)

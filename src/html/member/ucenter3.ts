@@ -1,0 +1,3 @@
+import { olderHome, openHome } from '#blocks'
+
+openHome(olderHome('list'))

@@ -1,0 +1,3 @@
+import { customerHome, openHome } from '#blocks'
+
+openHome(customerHome)

@@ -1,0 +1,3 @@
+import { openHome, shareHome } from '#blocks'
+
+openHome(shareHome)

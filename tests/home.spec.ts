@@ -1,0 +1,144 @@
+// The home menus: who sees what, and what becomes of them when the server says something unexpected.
+import type { Page } from '@playwright/test'
+import { expect, test, type User } from './fixtures'
+
+const everywhere = '帮助与分享 用户协议与隐私政策 设置 邀请分享'
+const washing = `${everywhere} 我的收益 邀请员工 邀请客户 OTA客户登记`
+const collecting = '回收洗涤 领单配送 送达确认 我的工单 我的差欠'
+const packing = '添加配货单 配货单管理 我的配货单'
+const storing = `洗净入库 洗净单管理 查看工单 ${packing} 仓库管理`
+const office = `${collecting} ${storing} 审批工单 我的部门
+  申请支付 意向客户 客户管理 品类管理 投诉处理 操作日志 采购订单 租洗合同 合同管理
+  工单一览 收送比对 洗量统计 生产报表 差欠管理 员工差欠 工量统计 换洗率 投产比`
+const finance = `统计报表 工资报表 月对账单 待支付工单 账单订单 交易流水 账单分佣 分佣对账
+  发票管理 银行账号 OTA管理`
+const managing = `${office} ${finance} 修改资料 部门管理 员工管理 子公司管理 事业部管理`
+const customer = `${everywhere} 开通分销员 我的客户 分销收益`
+const hotel = `${customer} 服务投诉`
+const hotelManaging = `${hotel} 查看工单 月账单 当月统计表 账单报表 部门管理 员工管理 收货管理 仓库管理
+  滞留统计 合同管理 余额`
+
+const menus: [User, string][] = [
+  ['owner', `${washing} ${managing} 开通分销员`],
+  ['manager', `${washing} ${managing} 开通分销员`],
+  ['office', `${washing} ${office} 开通分销员`],
+  ['accountant', `${washing} ${finance} 开通分销员`],
+  ['sales', `${washing} 业务分佣 租洗合同 合同管理`],
+  ['storekeeper', `${washing} ${storing} 开通分销员`],
+  ['packer', `${washing} ${packing} 开通分销员`],
+  ['driver', `${washing} ${collecting} 开通分销员`],
+  ['departmentHead', `${washing} ${collecting} 我的部门 开通分销员`],
+  ['employee', `${washing} 开通分销员`],
+  ['hotelOwner', `${hotelManaging} 售房数据 OTA订单 库存管理`],
+  ['hotelEmployee', `${hotel} 查看工单 售房数据 邀请员工`],
+  ['hotelManager', hotelManaging],
+  ['hotelDepartmentHead', `${hotel} 部门管理`],
+  ['hotelStorekeeper', `${hotel} 查看工单 仓库管理`],
+  ['hotelReceiver', `${hotel} 收货管理`],
+  [
+    'makerOwner',
+    `${hotel} 员工管理 客户管理 品类管理 仓库管理 客户采购单 酒店租洗单 合同管理 库存管理`,
+  ],
+  ['makerStorekeeper', `${hotel} 仓库管理`],
+  ['withoutCompany', `${customer} 绑定微信`],
+]
+
+for (const [user, expected] of menus) {
+  test(`the ${user} sees the entries for their company and roles, and no others`, async ({
+    page,
+    open,
+    signInAs,
+  }) => {
+    await signInAs(user)
+    const answered = page.waitForResponse(/loadSelfStaffInfo/)
+    await open('member/ucenter')
+    await answered
+    const texts = async () =>
+      (await page.locator('.menu-group button span').allTextContents()).sort()
+    await expect.poll(texts).toEqual(expected.split(/\s+/).sort())
+  })
+}
+
+for (const user of ['owner', 'hotelOwner', 'makerOwner', 'withoutCompany'] satisfies User[]) {
+  test(`every entry of the ${user}'s menu opens a screen`, async ({ page, open, signInAs }) => {
+    test.slow()
+    await signInAs(user)
+    await open('member/ucenter')
+    const addresses = await page
+      .locator('main [url], header [url]')
+      .evaluateAll((elements) => elements.map((element) => element.getAttribute('url')!))
+    expect(addresses.length).toBeGreaterThan(5)
+    for (const address of addresses) {
+      const answer = await page.request.get(address)
+      expect(answer.ok(), address).toBe(true)
+      // What isn't built yet only leads on to the page that says so.
+      if ((await answer.text()).includes('coming.html')) continue
+      const { pathname, searchParams } = new URL(address, page.url())
+      await open(pathname.replace(/^\/html\/|\.html$/g, ''), Object.fromEntries(searchParams))
+    }
+  })
+}
+
+const answerWith = (page: Page, answer: object) =>
+  page.route(/loadSelfStaffInfo/, (route) => route.fulfill({ json: answer }))
+
+test('the menu stands while the server refuses or is out of reach, and says what is wrong', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+}) => {
+  await signInAs('driver')
+  await sandbox.fault({ kind: 'refuse', path: 'loadSelfStaffInfo', message: '系统维护中' })
+  await open('member/ucenter')
+  await expect(page.getByText('系统维护中')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByRole('button', { name: '回收洗涤' })).toBeVisible()
+  await page.evaluate(() => dispatchEvent(new Event('reloadList')))
+  await expect(page.getByRole('button', { name: /我的工单/ }).locator('.badge')).toHaveText(/\d/)
+})
+
+for (const [user, state] of [
+  ['driver', 101],
+  ['driver', 103],
+  ['hotelEmployee', 103],
+  ['withoutCompany', 103],
+] satisfies [User, number][]) {
+  test(`state ${state} ends the login of the ${user}`, async ({ page, open, signInAs }) => {
+    await signInAs(user)
+    await answerWith(page, { state, message: '账号已停用' })
+    await open('member/ucenter')
+    await expect(page.getByText('账号已停用')).toBeVisible()
+    await page.getByRole('button', { name: '确定' }).click()
+    await page.waitForURL(/login|coming/)
+    expect(JSON.stringify(await page.context().storageState())).not.toContain('loginInfo')
+  })
+}
+
+test('who has lost their company is asked to choose another one', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('manager')
+  await answerWith(page, { state: 102, message: '您还没有加入任何公司' })
+  await open('member/ucenter')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByRole('heading', { name: '选择公司' })).toBeVisible()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(page.getByRole('button', { name: '创建公司' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '客户管理' })).toBeHidden()
+})
+
+test('who works in a company of another kind now is led to its menu', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('manager')
+  const companyInfo = { comId: 120, comName: '云舍酒店', comType: '02' }
+  await answerWith(page, { state: 0, roles: 'ROLE_USER', data: { companyInfo } })
+  await open('member/ucenter')
+  await page.waitForURL(/ucenter_customer/)
+  await expect(page.getByRole('button', { name: '云舍酒店' })).toBeVisible()
+})
