@@ -10,6 +10,8 @@ export * from './document'
 export { tellFault } from './faults'
 /** A small form in a sheet that keeps what is typed. */
 export { FormSheet } from './formSheet'
+/** Home menus: `openHome` with what differs by company type. */
+export * from './home'
 /** The lines of a record: head in view, numbers below each other, sums. */
 export { type Column, lineTable, type TableOptions } from './lineTable'
 /** A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows. */
@@ -17,15 +19,10 @@ export { ListScreen, type ListScreenOptions, type ListTab, type RowAction } from
 export type { BatchAction, Ticks } from './list/tickBar'
 /** Choosing a position on a map, and showing one. */
 export * from './map'
-/** Passwords are sent as their digest. */
-export { changePassword, digest } from './password'
-/** Home menus: `openHome` with what differs by company type. */
-export * from './home'
-/** A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows. */
-export { ListScreen, type ListScreenOptions, type ListTab, type RowAction } from './list/listScreen'
-export type { BatchAction, Ticks } from './list/tickBar'
 /** The entries of a menu screen in their groups, each telling who sees it. */
 export { drawMenu, type Entry, type EntryGroup } from './menu/menu'
+/** Passwords are sent as their digest. */
+export { changePassword, digest } from './password'
 /** A telephone number as a link. */
 export { phoneLink } from './phone'
 /** Pictures of a record, shown or taken. */
