@@ -19,7 +19,7 @@ export interface Figure {
 const typical = {
   list: ['company/deptInfo/listDeptInfo', 'dev/list'],
   form: ['company/deptInfo/addDeptInfo', 'dev/forms'],
-  menu: ['member/ucenter', 'dev/menu'],
+  menu: ['member/ucenter'],
 }
 export type Kind = keyof typeof typical
 export const kinds = Object.keys(typical) as Kind[]

@@ -1,6 +1,7 @@
 // The home menus: who sees what, and what becomes of them when the server says something unexpected.
 import type { Page } from '@playwright/test'
-import { expect, test, type User } from './fixtures'
+import { expect, test } from './fixtures'
+import type { User } from './sandbox'
 
 const everywhere = '帮助与分享 用户协议与隐私政策 设置 邀请分享'
 const washing = `${everywhere} 我的收益 邀请员工 邀请客户 OTA客户登记`

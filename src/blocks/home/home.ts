@@ -126,7 +126,7 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
   // The user's name and company need no translation: they stand there before the texts do.
   drawHeader(header, first, [])
   initWindowReady({
-    async plusReady() {
+    plusReady() {
       draw()
       if (options.reloads) {
         window.addEventListener('reloadList', () => {
@@ -134,8 +134,7 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
           load()
         })
       }
-      await options.start?.()
-      load()
+      Promise.resolve(options.start?.()).then(load)
     },
   })
 }
