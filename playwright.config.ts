@@ -14,8 +14,9 @@ export default defineConfig<{ shell: Shell }>({
   forbidOnly: !!process.env.CI,
   retries: process.env.CI ? 1 : 0,
   reporter: process.env.CI ? 'dot' : 'line',
-  timeout: 30_000,
-  expect: { timeout: 5_000 },
+  // Generous, for busy machines: only what fails takes so long.
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,

@@ -2,6 +2,7 @@
 import { spawn } from 'node:child_process'
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
+import { stripVTControlCharacters } from 'node:util'
 import { installChromium, installPackages, stop } from './install.js'
 
 const root = join(import.meta.dirname, '..')
@@ -58,7 +59,8 @@ async function testAll() {
  * @param {string} output @param {string} word
  */
 function count(output, word) {
-  return Number(new RegExp(`^ +(?:Tests .*?)?(\\d+) ${word}`, 'm').exec(output)?.[1] ?? 0)
+  const line = new RegExp(`^ +(?:Tests .*?)?(\\d+) ${word}`, 'm')
+  return Number(line.exec(stripVTControlCharacters(output))?.[1] ?? 0)
 }
 
 /**
