@@ -35,8 +35,14 @@ export { figures, recordRow } from './recordRows'
 export { scan } from './scanner'
 /** The button that sends a code to a phone, with its wait. */
 export { initSmsCode, type SmsCodeOptions } from './smsCode'
+/** Buttons that a script adds to the title bar. */
+export { addToTitleBar } from './titleBar'
 /** Ticks and dialog by which a list's unpaid work orders are paid together. */
 export { type BatchPayment, batchPayment } from './workOrder/batchPayment'
+/** Confirming that deliveries have arrived. */
+export * from './workOrder/delivery'
+/** The receipt of a saved order. */
+export { orderReceipt } from './workOrder/orderReceipt'
 /** One work order in view, whole or piece by piece. */
 export * from './workOrder/orderView'
 /** Linen read by its chips, sorted by customer. */

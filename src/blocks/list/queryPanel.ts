@@ -1,7 +1,8 @@
 // What a list is asked for: a form opened by the magnifier in the title bar.
-import { html, icon, render, type TemplateResult } from '#kit'
+import { html, icon, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { FormSheet } from '../formSheet'
+import { addToTitleBar } from '../titleBar'
 
 export class QueryPanel extends FormSheet {
   constructor(rows: TemplateResult, onQuery: () => void) {
@@ -44,12 +45,4 @@ function rowText(row: Element): string {
         : field.value,
     )
   return texts.some(Boolean) ? texts.join(' – ').trim() : ''
-}
-
-/** Further buttons of the title bar, right of those in the screen's .html. */
-export function addToTitleBar(buttons: TemplateResult): void {
-  const place = document.createElement('nav')
-  place.className = 'bar-actions'
-  render(buttons, place)
-  document.querySelector('.title-bar')?.append(place)
 }

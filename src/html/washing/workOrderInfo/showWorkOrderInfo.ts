@@ -1,6 +1,16 @@
 // One work order for the washing company's staff, with what this member of it may do.
-import { FormSheet, type OrderAnswer, orderView, sideRecord } from '#blocks'
-import { alert, confirm, html, nothing, render, stateBox } from '#kit'
+import {
+  addToTitleBar,
+  deliverySheet,
+  FormSheet,
+  type OrderAnswer,
+  orderReceipt,
+  orderView,
+  ReceiptPrinter,
+  receiptLines,
+  sideRecord,
+} from '#blocks'
+import { alert, confirm, html, icon, nothing, render, stateBox } from '#kit'
 import { type OrderAction, orderActions, type SubmitOrder, type WorkOrderInfo } from '#records'
 import {
   ajax,
@@ -9,6 +19,7 @@ import {
   goBack,
   initWeixin,
   initWindowReady,
+  isApp,
   isCode,
   isOk,
   isWeiXin,
@@ -21,7 +32,8 @@ import {
 
 initWindowReady({ plusReady })
 
-const workOrderId = UrlParam.param('orderId')
+const workOrderId = UrlParam.param('orderId') ?? ''
+let order: WorkOrderInfo | undefined
 let submitId = UrlParam.param('submitId') ?? ''
 const main = document.querySelector('main')!
 const footer = document.getElementById('footerNav')!
@@ -29,6 +41,7 @@ const url = (call: string) => makeAjaxUrl(`/washing/workOrderInfo/ajax/${call}`)
 
 async function plusReady() {
   if (isWeiXin()) initWeixin()
+  if (isApp() && isCode(getLoginInfo().workOrderPrintFlag, 1)) showPrinting()
   await reloadData()
 }
 
@@ -48,6 +61,7 @@ async function reloadData() {
   }
   const submit = sideRecord<SubmitOrder>(answer, 'rec')
   submitId ||= String(submit?.submitId ?? '')
+  order = answer.data
   render(orderView(answer, { roles: getLoginInfo().roles }), main)
   showActions(answer, submit)
 }
@@ -59,6 +73,12 @@ function showActions({ data: order }: OrderAnswer, submit: SubmitOrder | undefin
     ['cancel', 'btnToCancel', t('showWorkOrderInfo.btnCancelOrder'), cancelOrder],
     ['apply', 'btnApply', t('showWorkOrderInfo.btnApply'), application().open],
     ['edit', 'btnToEdit', t('common.btnEdit'), editOrder],
+    [
+      'confirmDelivery',
+      'btnSendConfirm',
+      t('showWorkOrderInfo.btnSendConfirm'),
+      deliverySheet(workOrderId).open,
+    ],
     ['decide', 'btnCheckApply', t('showWorkOrderInfo.btnCheckApply'), decision(order).open],
   ]
   const offered = all.filter(([action]) => actions.has(action))
@@ -76,6 +96,28 @@ function showActions({ data: order }: OrderAnswer, submit: SubmitOrder | undefin
       )}`,
     footer,
   )
+}
+
+function showPrinting() {
+  const printer = new ReceiptPrinter()
+  const print = () => {
+    if (!getLoginInfo().printAddr) printer.choose()
+    else if (order) printer.print(receiptLines(orderReceipt(order)))
+  }
+  addToTitleBar(
+    html`<button type="button" id="btnPrint" aria-label=${t('showWorkOrderInfo.btnPrint')} @click=${print}>
+        ${icon('printer')}
+      </button>
+      <button
+        type="button"
+        id="btnPrinterSetting"
+        aria-label=${t('showWorkOrderInfo.btnPrinterSetting')}
+        @click=${() => printer.choose()}
+      >
+        ${icon('settings')}
+      </button>`,
+  )
+  if (!getLoginInfo().printAddr) printer.choose()
 }
 
 const editOrder = () =>

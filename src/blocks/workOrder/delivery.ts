@@ -1,0 +1,70 @@
+// Deliveries that arrive: what is there, with what was read, photographed and noted.
+import { alert, html } from '#kit'
+import { makeAjaxUrl, save, t } from '#runtime'
+import { ChipReader } from '../chipReader'
+import { FormSheet } from '../formSheet'
+import { photoRow, takenPhotos } from '../photos'
+
+export interface Arrival {
+  /** One order, or several joined by commas. */
+  workOrderId: string | number
+  /** Joined by commas; none when nothing was read. */
+  chipIds: string
+  imgUrl: string
+  gps: string
+  note: string
+}
+
+/** Saves that deliveries have arrived, and tells how many of their pieces are lost. */
+export async function saveArrival(arrival: Arrival, button: HTMLElement): Promise<boolean> {
+  const saved = await save<Record<string, number> | undefined>({
+    url: makeAjaxUrl('/storage/productChipWashingLog/ajax/checkLostChips'),
+    button,
+    data: { ...arrival },
+    keepLocked: true,
+  })
+  if (!saved) return false
+  const lost = Object.values(saved.data ?? {}).reduce((sum, count) => sum + Number(count), 0)
+  await alert(lost ? `${t('common.msgTagLost')}${lost}` : t('showWorkOrderInfo.msgSendSuccess'))
+  return true
+}
+
+/** The dialog in which one delivery is confirmed. Its reader starts when it is first opened. */
+export function deliverySheet(workOrderId: string): { open(): void } {
+  let reader: ChipReader | undefined
+  let gps = ''
+  const confirm = async (button: HTMLElement) => {
+    const { chipIds = '', note = '' } = sheet.values
+    if (!chipIds && !note.trim()) {
+      await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
+      return
+    }
+    const arrival = { workOrderId, chipIds, note, gps, imgUrl: takenPhotos() }
+    if (await saveArrival(arrival, button)) location.reload()
+  }
+  const sheet = new FormSheet({
+    id: 'dlgSendConfirm',
+    title: t('showWorkOrderInfo.btnSendConfirm'),
+    fields: html`<div id="deliveryReader"></div>
+      <div class="fields">
+        <label class="field">
+          <span>${t('showWorkOrderInfo.lblNote')}</span>
+          <textarea id="note" name="note" rows="2"></textarea>
+        </label>
+        <div class="field"><span class="label">${t('common.lblImage')}</span><div id="deliveryPhotos"></div></div>
+      </div>`,
+    buttons: [{ id: 'btnSaveConfirm', text: t('showWorkOrderInfo.btnSendConfirm'), tap: confirm }],
+  })
+  return {
+    open() {
+      sheet.open()
+      if (reader) return
+      reader = new ChipReader('deliveryReader')
+      photoRow('deliveryPhotos', {
+        onPosition: (position) => {
+          gps = position
+        },
+      })
+    },
+  }
+}

@@ -1,0 +1,86 @@
+// The first road of the business: linen read at three hotels becomes an order and a receipt for each.
+import { expect, test } from './fixtures'
+
+test.use({ shell: 'handheld', viewport: { width: 1000, height: 900 }, isMobile: false })
+
+// The sled hands its codes over one by one, and photos are large.
+test.setTimeout(120_000)
+const atDevices = { timeout: 60_000 }
+
+/** The reader that was used last: no search for one has to be waited for. */
+const sled = {
+  deviceId: 'C8:47:8C:11:22:01',
+  deviceName: 'A100-0417',
+  serviceId: '0000FFE0-0000-1000-8000-00805F9B34FB',
+}
+
+test.beforeEach(async ({ signInAs, open, page, client }) => {
+  await signInAs('driver')
+  await page.addInitScript(
+    (known) => localStorage.setItem('bluetooth', known),
+    JSON.stringify(sled),
+  )
+  await open('washing/workOrderInfo/addWorkOrderInfoByBle')
+  await page.getByText('三家酒店的 300 件布草').click()
+  await client.locator('#btnGetTagList').click()
+  await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户', atDevices)
+})
+
+test('300 pieces of three customers are read, saved, printed and found again', async ({
+  page,
+  open,
+  client,
+}) => {
+  await client.locator('#imgPicker').click()
+  await client.getByRole('button', { name: '拍照' }).last().click()
+  await page.getByRole('button', { name: '拍照', exact: true }).click()
+  await expect(client.locator('#imgImgBox img')).toBeVisible(atDevices)
+
+  await client.locator('#btnSave').click()
+  await client.getByRole('button', { name: '确定' }).click()
+  await expect(client.getByText('今天已经有收货单')).toBeVisible()
+  await client.getByRole('button', { name: '确定' }).click()
+  await client.getByText('MPT-II').click()
+  await client.locator('#btnSavePrinter').click()
+  const receipts = page.locator('.paper')
+  await expect(receipts).toHaveCount(3, atDevices)
+  await expect(receipts.getByText('合计：100')).toHaveCount(3)
+  await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
+
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  const rows = client.locator('.list-item').filter({ hasText: '100 件' })
+  await expect(rows).toHaveCount(3)
+  await rows.filter({ hasText: '杭州西溪云舍酒店' }).click()
+  await expect(client.locator('#detailCountBox')).toContainText('100')
+  await expect(client.locator('#ulListBox tr')).toHaveCount(7)
+  await expect(client.locator('#logBox')).toContainText('提交收货单')
+  await expect(client.locator('.imgBox img')).toHaveCount(1)
+})
+
+test('an order whose answer was lost is not made twice', async ({
+  open,
+  client,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_|Failed to load resource/)
+  const save = async () => {
+    await client.locator('#btnSave').click()
+    await client.getByRole('button', { name: '确定' }).click()
+    await client.getByText('今天已经有收货单').waitFor()
+  }
+  await save()
+  // The client tries twice more by itself.
+  await sandbox.fault({ kind: 'lost', path: 'saveChipWorkOrderInfo', times: 3 })
+  await client.getByRole('button', { name: '确定' }).click()
+  await client.getByText('网络错误').waitFor({ timeout: 15_000 })
+  await client.getByRole('button', { name: '确定' }).click()
+  await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
+
+  await client.locator('#btnSave').click()
+  await client.getByRole('button', { name: '确定' }).click()
+  await client.getByText('请勿重复提交').or(client.getByText('不能重复提交')).waitFor()
+
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  await expect(client.locator('.list-item').filter({ hasText: '100 件' })).toHaveCount(3)
+})
