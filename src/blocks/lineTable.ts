@@ -7,8 +7,8 @@ export interface Column<T> {
   value: (row: T) => unknown
   /** Whole numbers, or amounts with two decimals. */
   kind?: 'count' | 'amount'
-  /** Adds the numbers up in the last row. */
-  sum?: boolean
+  /** What the last row says: the numbers added up, or a total that the record has of its own. */
+  sum?: boolean | number
   /** Class of its title. */
   css?: string
 }
@@ -31,7 +31,7 @@ export function lineTable<T>(
       ? toFixed(Number(value), 2)
       : value
   const cell = (column: Column<T>) => (column.kind ? 'amount' : nothing)
-  const hasSums = columns.some((column) => column.sum)
+  const hasSums = columns.some(({ sum }) => sum !== undefined && sum !== false)
   return html`<div class="table-scroll">
     <table>
       <thead>
@@ -58,8 +58,11 @@ export function lineTable<T>(
                   (column, index) =>
                     html`<td class=${cell(column)}>
                       ${
-                        column.sum
-                          ? show(addAmounts(rows.map(column.value)), column)
+                        column.sum !== undefined && column.sum !== false
+                          ? show(
+                              column.sum === true ? addAmounts(rows.map(column.value)) : column.sum,
+                              column,
+                            )
                           : index
                             ? nothing
                             : sumTitle

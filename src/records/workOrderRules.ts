@@ -40,7 +40,15 @@ export const sourceTypes = () =>
   }))
 
 /** The titles of the two count columns. */
-export function countTitles(order: Order): [first: string, second: string] {
+export function countTitles(
+  order: Order,
+  reader?: 'staff' | 'customer' | 'deliverer',
+): [first: string, second: string] {
+  if (reader === 'customer') {
+    return isDelivery(order)
+      ? [t('common.lblCheckQty'), t('common.lblOweQty')]
+      : [t('common.lblGetQty'), t('common.lblRealQty')]
+  }
   if (isDelivery(order)) return [t('common.lblSendQty'), t('common.lblArriveQty')]
   const code = number(order.sourceType)
   const second =

@@ -42,6 +42,10 @@ export interface OrderViewOptions {
   roles?: unknown
   /** Who worked on it, where that isn't told by the order itself. */
   staff?: WorkOrderStaff[]
+  /** A later order has taken over what is owed. */
+  isSuperseded?: boolean
+  /** How places in the log are shown; on the map in a dialog unless told otherwise. */
+  showPlace?: (gps: unknown) => void
 }
 
 /** A side record of an answer, wherever the server put it. */
@@ -56,14 +60,15 @@ export function showPosition(gps: unknown): void {
 
 const day = (time: unknown): string => String(time ?? '').split(' ')[0]!
 
-const mapButton = (gps: unknown, id?: string): Shown =>
+/** A mark that shows a place on the map; none without a place. */
+export const mapButton = (gps: unknown, id?: string, show = showPosition): Shown =>
   gps
     ? html`<button
         type="button"
         class="map-button iconShowMap"
         id=${id ?? nothing}
         aria-label=${t('common.lblShowMap')}
-        @click=${() => showPosition(gps)}
+        @click=${() => show(gps)}
       >
         ${icon('map-pin', 20)}
       </button>`
@@ -78,12 +83,22 @@ export function orderView(answer: OrderAnswer, options: OrderViewOptions = {}): 
     ${customerNote(submit)} ${logCard(order, options)}`
 }
 
-export function orderHead(order: WorkOrderInfo): TemplateResult {
+export interface OrderHeadOptions {
+  /** Whose name stands at the top; the customer's unless told otherwise. */
+  title?: string
+  /** What stands at its right. */
+  place?: Shown
+}
+
+export function orderHead(
+  order: WorkOrderInfo,
+  { title = order.cusComName, place = mapButton(order.gps, 'btnShowMap') }: OrderHeadOptions = {},
+): TemplateResult {
   const type = isCollection(order) ? washingTypeName(order) : order.orderStateName
   const css = isRewash(order) ? 'tag-bad' : isCode(order.orderState, 1) ? 'tag-good' : 'tag-wait'
   return html`<section class="card order-head">
     <div>
-      <h2 id="cusComName">${order.cusComName}</h2>
+      <h2 id="cusComName">${title}</h2>
       ${order.cusDeptName ? html`<p id="cusDeptBox">${order.cusDeptName}</p>` : nothing}
     </div>
     <p>
@@ -97,7 +112,7 @@ export function orderHead(order: WorkOrderInfo): TemplateResult {
           : nothing
       }
       <span class="muted" id="orderDate">${day(order.orderDate)}</span>
-      ${mapButton(order.gps, 'btnShowMap')}
+      ${place}
     </p>
   </section>`
 }
@@ -124,11 +139,12 @@ export function orderCounts(order: WorkOrderInfo): Shown {
 
 export function orderLinesCard(
   order: WorkOrderInfo,
-  { reader }: OrderViewOptions = {},
+  { reader, isSuperseded }: OrderViewOptions = {},
 ): TemplateResult {
-  const [first, second] = countTitles(order)
+  const [first, second] = countTitles(order, reader)
+  const isCustomer = reader === 'customer'
   return html`<section class="card">
-    ${orderCounts(order)}
+    ${isCustomer ? nothing : orderCounts(order)}
     ${lineTable<OrderLine>(
       orderLines(order, reader),
       [
@@ -137,7 +153,7 @@ export function orderLinesCard(
           title: first,
           css: 'cls-qty-label',
           kind: 'count',
-          sum: true,
+          sum: isCustomer ? Number(order.totalQty) : true,
           value: (line) => line.getCount,
         },
         {
@@ -145,7 +161,7 @@ export function orderLinesCard(
           css: 'cls-owe-label',
           kind: 'count',
           sum: true,
-          value: (line) => line.second,
+          value: (line) => (isSuperseded ? 0 : line.second),
         },
       ],
       { id: 'ulListBox', css: (line) => (line.isUnknown ? 'unknown-line' : '') },
@@ -235,12 +251,16 @@ export function customerNote(submit: SubmitOrder | undefined): Shown {
 }
 
 /** Entries with their place, if it is known. */
-export const logEntries = (list: WorkOrderLog[], id?: string): TemplateResult =>
+export const logEntries = (
+  list: WorkOrderLog[],
+  id?: string,
+  showPlace?: OrderViewOptions['showPlace'],
+): TemplateResult =>
   html`<ol class="order-log" id=${id ?? nothing}>
     ${list.map(
       ({ createTime, gps, deptName, nickname, loginName, note }) =>
         html`<li>
-          <p class="muted">${createTime} ${mapButton(gps)}</p>
+          <p class="muted">${createTime} ${mapButton(gps, undefined, showPlace)}</p>
           <p>
             ${deptName} ${nickname}
             (${loginName ? phoneLink(loginName) : t('showWorkOrderInfo.lblSystemNickName')}) ${note}
@@ -249,7 +269,10 @@ export const logEntries = (list: WorkOrderLog[], id?: string): TemplateResult =>
     )}
   </ol>`
 
-export function logCard(order: WorkOrderInfo, { reader }: OrderViewOptions = {}): TemplateResult {
+export function logCard(
+  order: WorkOrderInfo,
+  { reader, showPlace }: OrderViewOptions = {},
+): TemplateResult {
   return html`<section class="card">
     <h3 class="with-button">
       <span>${t('showWorkOrderInfo.lblLogTitle')}</span>
@@ -264,7 +287,11 @@ export function logCard(order: WorkOrderInfo, { reader }: OrderViewOptions = {})
             >${t('showWorkOrderInfo.btnWholeLog')}</button>`
       }
     </h3>
-    ${logEntries(shownLog(order.logList, reader === 'customer' ? 'customer' : 'staff'), 'logBox')}
+    ${logEntries(
+      shownLog(order.logList, reader === 'customer' ? 'customer' : 'staff'),
+      'logBox',
+      showPlace,
+    )}
   </section>`
 }
 
