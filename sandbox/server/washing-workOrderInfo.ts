@@ -4,12 +4,40 @@ import { collect, sortByCustomer } from '../world/collecting'
 import { logEntry } from '../world/newWorkOrder'
 import { cancelOrder, deliver } from '../world/stock'
 import { ask, type Calls, ok, page, refuse, save } from './call'
-import { findOrders, listRow, submitOf, termsOf, withoutPieces } from './workOrders'
+import { askedOrders, findOrders, listRow, submitOf, termsOf, withoutPieces } from './workOrders'
 
 export const workOrderInfo: Calls = {
   '/washing/workOrderInfo/ajax/loadWorkOrderInfoList': (request) => {
     const { params, world } = request
     const found = page(findOrders(request), params)
+    return ok({ ...found, entities: found.entities.map((order) => listRow(world, order)) })
+  },
+
+  /** Of customers who pay each order; others pay by the month or in advance. */
+  '/washing/workOrderInfo/ajax/loadUnpaidWorkOrderInfoList': ({ params, staff, world }) => {
+    const found = page(
+      askedOrders(world, params).filter(({ comId, needPay }) => comId === staff.comId && needPay),
+      params,
+    )
+    return ok({ ...found, entities: found.entities.map((order) => listRow(world, order)) })
+  },
+
+  '/washing/workOrderInfo/ajax/loadLostChipWorkOrderInfoList': ({ params, staff, world }) => {
+    const [productId, staffId] = [params.number('productId'), params.number('staffId')]
+    const found = page(
+      askedOrders(world, params).filter(
+        ({ comId, chipCodes, createTime, workOrderDetailList, assistList }) =>
+          comId === staff.comId &&
+          chipCodes.length > 0 &&
+          createTime < world.calendar.day() &&
+          workOrderDetailList.some(
+            (line) =>
+              line.realCount < line.getCount && (!productId || line.productId === productId),
+          ) &&
+          (!staffId || assistList.some((each) => each.staffId === staffId)),
+      ),
+      params,
+    )
     return ok({ ...found, entities: found.entities.map((order) => listRow(world, order)) })
   },
 

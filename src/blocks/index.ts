@@ -45,6 +45,8 @@ export * from './workOrder/delivery'
 export { orderReceipt } from './workOrder/orderReceipt'
 /** One work order in view, whole or piece by piece. */
 export * from './workOrder/orderView'
+/** Fees of work orders, and ticks and dialog by which a list's unpaid ones are paid together. */
+export * from './workOrder/payment'
 /** Linen read by its chips, sorted by customer. */
 export * from './workOrder/readLinen'
 /** Lists of work orders for the washing company's staff. */

@@ -24,22 +24,33 @@ export type WorkOrderRow = WorkOrderInfo &
 export const withOrder = (screen: string, { orderId, submitId }: WorkOrderRow): string =>
   `${screen}?orderId=${orderId}&submitId=${submitId ?? ''}`
 
-/** What a row tells of an order: whose, when, by whom, how many pieces, and how far it is. */
-export function workOrderRow(order: WorkOrderRow): TemplateResult {
+/**
+ * What a row tells of an order: whose, when, by whom, how many pieces, and how far it is.
+ * `side` is for what matters more in a list than pieces and type, which then stand beside the time.
+ */
+export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): TemplateResult {
   const time = String(order.createTime ?? '').slice(5, 16)
   const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join('、')
   const type = isRewash(order) ? t('listWorkOrderInfo.txtWashingTypeBack') : orderTypeName(order)
   const css = isRewash(order) ? 'tag-bad' : isCollection(order) ? 'tag-active' : 'tag-good'
+  const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
   return html`<div>
       <h3>${order.cusComName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</h3>
-      <p>${time} · ${sourceTypeName(order)}</p>
+      <p>${time} · ${side ? `${type} ${pieces}` : sourceTypeName(order)}</p>
       <p>${[staff, order.orderStateName, order.checkStateName].filter(Boolean).join(' · ')}</p>
     </div>
     <div class="side">
-      <p class="amount">${t('listWorkOrderInfo.txtPieces', { count: order.totalQty })}</p>
-      <span class="tag ${css}">${type}</span>
+      ${side ?? html`<p class="amount">${pieces}</p><span class="tag ${css}">${type}</span>`}
     </div>`
 }
+
+export const orderTypeRow = (): TemplateResult =>
+  choiceRow({
+    name: 'orderType',
+    label: t('listWorkOrderInfo.lblOrderType'),
+    all: t('common.optAllType'),
+    choices: orderTypes(),
+  })
 
 /** Pending and done: by the approval of the order's submission. */
 export const approvalTabs = (): ListTab[] => [
@@ -69,13 +80,7 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
       ...(orderType || address.orderType ? { orderType: orderType || address.orderType } : {}),
       ...fixed,
     }),
-    query: html`${dateRangeRow(address)} ${customerRow()}
-      ${choiceRow({
-        name: 'orderType',
-        label: t('listWorkOrderInfo.lblOrderType'),
-        all: t('common.optAllType'),
-        choices: orderTypes(),
-      })}
+    query: html`${dateRangeRow(address)} ${customerRow()} ${orderTypeRow()}
       ${choiceRow({
         name: 'sourceType',
         label: t('listWorkOrderInfo.lblSourceType'),

@@ -3,20 +3,19 @@ import {
   batchPayment,
   choiceRow,
   dateRangeRow,
+  feeOf,
   ListScreen,
+  orderTypeRow,
+  paymentTag,
   staffNames,
   type WorkOrderRow,
 } from '#blocks'
 import { html, nothing, render, type TemplateResult } from '#kit'
 import {
   type CusRef,
-  canBePaid,
   isBilled,
   isCollection,
-  isPaid,
   isRewash,
-  orderTypes,
-  paymentName,
   rememberPaid,
   sourceTypeName,
   washingTypeName,
@@ -34,7 +33,6 @@ import {
   makeAjaxUrl,
   startPay,
   t,
-  toFixed,
 } from '#runtime'
 
 /** `check…` is the customer's own confirmation here. */
@@ -57,13 +55,7 @@ function plusReady() {
       cusDeptId,
     }),
     query: html`${dateRangeRow({ isWhole: true })}
-      ${choiceRow({
-        name: 'orderType',
-        label: t('listWorkOrderInfo.lblOrderType'),
-        all: t('common.optAllType'),
-        choices: orderTypes(),
-      })}
-      ${cusDeptBox}
+      ${orderTypeRow()} ${cusDeptBox}
       ${choiceRow({
         name: 'payState',
         label: t('listWorkOrderInfo.lblIfPay'),
@@ -143,10 +135,8 @@ function row(order: Order, seesFees: boolean): TemplateResult {
       <p class="amount">${t('listWorkOrderInfo.txtPieces', { count: order.totalQty })}</p>
       ${
         seesFees && isBilled(order, order)
-          ? html`<p class="amount">${toFixed(Number(order.washingAmount), 2)}</p>
-              <span class="tag ${canBePaid(order) ? 'tag-wait' : isPaid(order) ? 'tag-good' : ''}">
-                ${paymentName(order)}
-              </span>`
+          ? html`<p class="amount">${feeOf(order)}</p>
+              ${paymentTag(order)}`
           : nothing
       }
     </div>`

@@ -1,11 +1,13 @@
 // One work order for the hotel it was recorded for: what came and went, to be confirmed and paid.
 import {
   FormSheet,
+  feeOf,
   logCard,
   mapButton,
   type OrderAnswer,
   orderHead,
   orderLinesCard,
+  paymentTag,
   phoneLink,
   photosCard,
   recordRow,
@@ -18,7 +20,6 @@ import {
   canBePaid,
   isBilled,
   isDelivery,
-  paymentName,
   rememberPaid,
   sourceTypeName,
   type WorkOrderInfo,
@@ -45,7 +46,6 @@ import {
   save,
   startPay,
   t,
-  toFixed,
   UrlParam,
 } from '#runtime'
 
@@ -99,7 +99,7 @@ function show(answer: CustomerOrderAnswer) {
     })}
     ${orderLinesCard(order, options)}
       <section class="card">
-        ${isBilled(order, cusRef) ? recordRow(t('showWorkOrderInfo.lblWashingAmount'), fee(order), 'feeBox') : nothing}
+        ${isBilled(order, cusRef) ? recordRow(t('showWorkOrderInfo.lblWashingAmount'), html`${paymentTag(order)} <b class="amount">${feeOf(order)}</b>`, 'feeBox') : nothing}
         ${recordRow(t('showWorkOrderInfo.lblSubmiter'), staffNames(order.assistList))}
         ${recordRow(t('showWorkOrderInfo.lblCreateTime'), order.createTime)}
         ${recordRow(t('showWorkOrderInfo.lblSourceType'), sourceTypeName(order))}
@@ -112,12 +112,6 @@ function show(answer: CustomerOrderAnswer) {
   clearTimeout(refresh)
   if (awaitsConfirmation(order)) refresh = window.setTimeout(reloadData, 3000)
 }
-
-const amountOf = ({ washingAmount }: WorkOrderInfo) => toFixed(Number(washingAmount) || 0, 2)
-
-const fee = (order: WorkOrderInfo) =>
-  html`<span class="tag ${canBePaid(order) ? 'tag-wait' : ''}">${paymentName(order)}</span>
-    <b class="amount">${amountOf(order)}</b>`
 
 const confirmationCard = ({ cusCheckStaff, rec }: CustomerOrderAnswer) =>
   html`<section class="card" id="checkNoteBox">
@@ -146,7 +140,7 @@ function showButtons({ data: order, cusCheckStaff }: CustomerOrderAnswer) {
     ${
       pays
         ? html`<button type="button" class="btn btn-primary" id="btnPay" @click=${pay}>
-            ${t('showWorkOrderInfo.btnPay')} ${amountOf(order)}
+            ${t('showWorkOrderInfo.btnPay')} ${feeOf(order)}
           </button>`
         : nothing
     }`,

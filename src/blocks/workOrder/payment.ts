@@ -1,10 +1,19 @@
-// Several unpaid work orders are ticked in a list and paid together.
-import { alert, html, render } from '#kit'
-import { canBePaid, type WorkOrderInfo } from '#records'
+// What work orders cost, whether that is paid, and the payment of several that are ticked in a list.
+import { alert, html, render, type TemplateResult } from '#kit'
+import { canBePaid, isPaid, paymentName, type WorkOrderInfo } from '#records'
 import { addAmounts, t, toFixed } from '#runtime'
 import { FormSheet } from '../formSheet'
 import type { Ticks } from '../list/tickBar'
 import { figures } from '../recordRows'
+
+export const feeOf = ({ washingAmount }: Pick<WorkOrderInfo, 'washingAmount'>): string =>
+  toFixed(Number(washingAmount) || 0, 2)
+
+/** Whether and how an order is paid. */
+export const paymentTag = (order: WorkOrderInfo): TemplateResult =>
+  html`<span class="tag ${canBePaid(order) ? 'tag-wait' : isPaid(order) ? 'tag-good' : ''}"
+    >${paymentName(order)}</span
+  >`
 
 export interface BatchPayment {
   /** The washing company that gets the money. */
@@ -21,6 +30,8 @@ export interface BatchPaymentOptions {
   pay: (payment: BatchPayment, button: HTMLElement, sheet: FormSheet) => unknown
   payText: string
   nothingTicked: string
+  /** Which orders can be ticked: those that their customer pays online, unless told otherwise. */
+  can?: (order: WorkOrderInfo) => boolean
 }
 
 /** What a list needs for it: `ticks: batchPayment({ … })`. */
@@ -49,14 +60,14 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
     ],
   })
 
-  const feesOf = (orders: T[]) => toFixed(addAmounts(orders.map((each) => each.washingAmount)), 2)
+  const sumOf = (orders: T[]) => toFixed(addAmounts(orders.map((each) => each.washingAmount)), 2)
 
   function open(orders: T[]) {
     const receiveComId = orders[0]!.comId
     if (orders.some(({ comId }) => String(comId) !== String(receiveComId))) {
       return alert(t('listWorkOrderInfo.msgOneWashingCompany'))
     }
-    const totalAmount = feesOf(orders)
+    const totalAmount = sumOf(orders)
     payment = { receiveComId, orderIds: orders.map((each) => each.orderId).join(','), totalAmount }
     render(
       figures([
@@ -71,8 +82,8 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
   return {
     name: 'orderId',
     value: ({ orderId }) => orderId,
-    can: canBePaid,
-    sum: feesOf,
+    can: options.can ?? canBePaid,
+    sum: sumOf,
     nothingTicked: options.nothingTicked,
     actions: [{ id: 'btnPayBatch', text: t('listWorkOrderInfo.btnBatchPay'), tap: open }],
   }

@@ -1,0 +1,16 @@
+// The work orders in which linen went missing. What the owed-linen report was asked for is asked for here.
+import { ListScreen, staffOrderList } from '#blocks'
+import { initWindowReady, UrlParam } from '#runtime'
+
+initWindowReady({ plusReady })
+
+function plusReady() {
+  const { row, open, empty } = staffOrderList({})
+  new ListScreen({
+    url: '/washing/workOrderInfo/ajax/loadLostChipWorkOrderInfoList',
+    params: UrlParam.params(),
+    row,
+    open,
+    empty,
+  })
+}

@@ -1,0 +1,73 @@
+// What customers still owe for work orders. Money that came in by other ways than online is booked here.
+import {
+  batchPayment,
+  customerRow,
+  dateRangeRow,
+  feeOf,
+  ListScreen,
+  pickerRow,
+  type WorkOrderRow,
+  withOrder,
+  workOrderRow,
+} from '#blocks'
+import { alert, html } from '#kit'
+import { isPaid } from '#records'
+import { initWindowReady, makeAjaxUrl, save, t } from '#runtime'
+
+initWindowReady({ plusReady })
+
+const stateTag = (order: WorkOrderRow) =>
+  isPaid(order)
+    ? html`<span class="tag tag-good">${t('listUnpaidWorkOrderInfo.txtPayed')}</span>`
+    : html`<span class="tag tag-wait">${t('listUnpaidWorkOrderInfo.txtUnPay')}</span>`
+
+function plusReady() {
+  const list = new ListScreen<WorkOrderRow>({
+    url: '/washing/workOrderInfo/ajax/loadUnpaidWorkOrderInfoList',
+    tabs: [
+      {
+        text: t('listUnpaidWorkOrderInfo.txtUnPay'),
+        params: { payState: 0 },
+        badge: 'uncheckWorkOrderCount',
+        name: 'UnCheck',
+      },
+      { text: t('listUnpaidWorkOrderInfo.txtPayed'), params: { payState: 1 }, name: 'Checked' },
+    ],
+    params: ({ startDate, endDate, cusComId, workStaffId }, tab) => ({
+      ...(startDate && endDate ? { startDate, endDate } : {}),
+      ...(cusComId ? { cusComId } : {}),
+      ...(workStaffId ? { workStaffId } : {}),
+      checkState: 1,
+      ...tab.params,
+    }),
+    query: html`${dateRangeRow({ isWhole: true })} ${customerRow()}
+      ${pickerRow({
+        kind: 'staff',
+        label: t('listUnpaidWorkOrderInfo.lblWorker'),
+        key: 'workStaffId',
+        name: 'staffPicker',
+      })}`,
+    queryLoads: 'all',
+    row: (order) =>
+      workOrderRow(order, html`<p class="amount">${feeOf(order)}</p>${stateTag(order)}`),
+    open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
+    empty: t('listWorkOrderInfo.msgEmpty'),
+    ticks: batchPayment({
+      payText: t('listUnpaidWorkOrderInfo.btnSavePay'),
+      nothingTicked: t('listUnpaidWorkOrderInfo.msgNotSelectOrder'),
+      can: (order) => !isPaid(order),
+      async pay({ orderIds, ...payment }, button, sheet) {
+        const saved = await save({
+          url: makeAjaxUrl('/order/orderInfo/ajax/saveManualBatchPayWorkOrder'),
+          type: 'get',
+          button,
+          data: { ...payment, workOrderIds: orderIds },
+        })
+        if (!saved) return
+        await alert(t('common.msgSaveSuccess'))
+        sheet.close()
+        list.reload()
+      },
+    }),
+  })
+}
