@@ -37,8 +37,6 @@ export { scan } from './scanner'
 export { initSmsCode, type SmsCodeOptions } from './smsCode'
 /** Buttons that a script adds to the title bar. */
 export { addToTitleBar } from './titleBar'
-/** Ticks and dialog by which a list's unpaid work orders are paid together. */
-export { type BatchPayment, batchPayment } from './workOrder/batchPayment'
 /** Confirming that deliveries have arrived. */
 export * from './workOrder/delivery'
 /** The receipt of a saved order. */
