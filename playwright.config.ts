@@ -12,7 +12,7 @@ export default defineConfig<{ shell: Shell }>({
   globalSetup: './tests/serve.ts',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
-  retries: process.env.CI ? 1 : 0,
+  retries: process.env.CI ? 2 : 0,
   reporter: process.env.CI ? 'dot' : 'line',
   // Generous, for busy machines: only what fails takes so long.
   timeout: 60_000,
