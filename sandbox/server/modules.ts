@@ -18,6 +18,7 @@ import { companyProductInfo } from './washing-companyProductInfo'
 import { customerOrderInfo } from './washing-customerOrderInfo'
 import { productInfo } from './washing-productInfo'
 import { workOrderInfo } from './washing-workOrderInfo'
+import { writtenWorkOrders } from './washing-workOrderInfo-written'
 import { workOutOrderInfo } from './washing-workOutOrderInfo'
 import { wx } from './wx'
 
@@ -41,5 +42,6 @@ export const modules: Calls[] = [
   upload,
   workOrderInfo,
   workOutOrderInfo,
+  writtenWorkOrders,
   wx,
 ]

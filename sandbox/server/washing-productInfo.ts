@@ -17,6 +17,14 @@ export const productInfo: Calls = {
     return ok(page(products, params))
   },
 
+  '/washing/productInfo/ajax/updateSort': ({ params, world }) => {
+    for (const [sort, id] of params.list('productId').entries()) {
+      const product = world.products.get(id)
+      if (product) product.sort = sort
+    }
+    return ok()
+  },
+
   '/washing/productInfo/ajax/findCusAndProductByChipCode': ({ params, world }) => {
     const { inUse, taken } = sortByCustomer(world, params.split('chipCode'))
     const kinds = (chips: Chip[]) =>

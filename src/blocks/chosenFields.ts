@@ -7,7 +7,7 @@ import './chosenFields.css'
 const byId = (id: string) => document.getElementById(id) as HTMLInputElement | null
 
 /** Sets a field and tells those who listen to it. */
-function put(id: string, value: string): void {
+export function put(id: string, value: string): void {
   const field = byId(id)
   if (!field) return
   field.value = value
@@ -91,6 +91,38 @@ const clearMark = (...ids: string[]) =>
     @click=${() => ids.map((id) => put(id, ''))}
   >${icon('x', 18)}</button>`
 
+export interface ChosenRowOptions extends FieldPair {
+  label: string
+  /** What a tap on the field does. */
+  open: () => unknown
+  /** Something has to be chosen, so there is no mark that empties it. */
+  isRequired?: boolean
+  /** Stands as it is; a tap does nothing. */
+  isFixed?: boolean
+  /** Id of the whole row. */
+  box?: string
+  isHidden?: boolean
+}
+
+/** A row whose value is chosen: the name is seen, the key is sent. */
+export function chosenRow(options: ChosenRowOptions): TemplateResult {
+  const { label, key, name, open, isRequired, isFixed, box, isHidden } = options
+  return html`<div class="row" id=${box ?? nothing} ?hidden=${isHidden}>
+    <label for=${name}>${label}</label>
+    <span class="chosen-field">
+      <input
+        id=${name}
+        readonly
+        ?data-fixed=${isFixed}
+        placeholder=${t('common.optSelect')}
+        @click=${() => isFixed || open()}
+      />
+      ${isRequired || isFixed ? nothing : clearMark(name, key)}
+      <input type="hidden" id=${key} name=${key} ?require=${isRequired && !isHidden} />
+    </span>
+  </div>`
+}
+
 export interface PickerRowOptions extends FieldPair, PickerOptions {
   kind: PickerKind
   label: string
@@ -98,18 +130,11 @@ export interface PickerRowOptions extends FieldPair, PickerOptions {
   chosen?: (records: Chosen[]) => void
 }
 
-/** A row that opens a picker when tapped. Only its key is sent. */
+/** A row that opens a picker when tapped. */
 export function pickerRow(options: PickerRowOptions): TemplateResult {
   const { kind, label, key, name, chosen, ...picker } = options
   const open = () => pickInto(kind, { key, name }, picker).then(chosen)
-  return html`<div class="row">
-    <label for=${name}>${label}</label>
-    <span class="chosen-field">
-      <input id=${name} readonly placeholder=${t('common.optSelect')} @click=${open} />
-      ${clearMark(name, key)}
-      <input type="hidden" id=${key} name=${key} />
-    </span>
-  </div>`
+  return chosenRow({ label, key, name, open })
 }
 
 export const customerRow = (options: Partial<PickerRowOptions> = {}): TemplateResult =>

@@ -154,6 +154,12 @@ export const showsAmounts = (
   allowed = ['ROLE_MANAGER', 'ROLE_CREATER'],
 ): boolean => !isRewash(order) && hasRole(roles, allowed)
 
+/** A customer that pays in advance and has used it up gets nothing delivered any more, unless it has credit. */
+export const isOutOfBalance = (cusRef: Partial<CusRef>): boolean =>
+  isCode(cusRef.customerType, 2) &&
+  !number(cusRef.creditFlag) &&
+  number(cusRef.monthAmount) >= number(cusRef.balanceAmount)
+
 // What the staff may do
 
 export type OrderAction = 'edit' | 'cancel' | 'apply' | 'decide' | 'confirmDelivery'

@@ -1,12 +1,22 @@
 // The one way to save: nothing goes out twice, nothing typed is lost, and the button is free again whatever happens.
 import { alert, confirm, hideProgress, showProgress } from '#kit'
-import { type AjaxOptions, type Answer, ajax, currentTraceId, isOk, resetTraceId } from './ajax'
+import {
+  type AjaxOptions,
+  type Answer,
+  ajax,
+  currentTraceId,
+  formText,
+  isOk,
+  resetTraceId,
+} from './ajax'
 import { disableButton, enableButton, isButtonEnabled } from './buttons'
 import { checkForm } from './checks'
 import { t } from './texts'
 
 type Target = string | HTMLElement
 type Fields = Record<string, unknown>
+/** A record, or the text of a form whose lists repeat their plain name. */
+type Body = Fields | string
 
 export interface SaveOptions<T>
   extends Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success'> {
@@ -19,7 +29,7 @@ export interface SaveOptions<T>
   /** Further checks: what is wrong, or nothing. Runs after the form's own. */
   check?: () => string | string[] | undefined | Promise<string | string[] | undefined>
   /** What is sent; asked when the checks have passed. `undefined` gives the save up. */
-  data: Fields | (() => Fields | undefined | Promise<Fields | undefined>)
+  data: Body | (() => Body | undefined | Promise<Body | undefined>)
   progress?: string
   /** Tells why the server refused, other than in an alert. */
   tellRefusal?: (message: string) => unknown
@@ -38,8 +48,14 @@ export interface SaveOptions<T>
 const unanswered = new Map<string, number>()
 
 /** The position wavers between two tries and says nothing about what is saved. */
-const submissionKey = (url: string, data: Fields): string =>
-  url + JSON.stringify({ ...data, gps: undefined })
+const submissionKey = (url: string, data: Body): string =>
+  url +
+  (typeof data === 'string'
+    ? data.replace(/(^|&)gps=[^&]*/, '')
+    : JSON.stringify({ ...data, gps: undefined }))
+
+const addFields = (data: Body, fields: Fields): Body =>
+  typeof data === 'string' ? `${data}&${formText(fields)}` : { ...data, ...fields }
 
 /**
  * Runs a save and gives the answer of a success. Otherwise nothing comes back,
@@ -70,7 +86,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   }
   const first = typeof options.data === 'function' ? await options.data() : options.data
   if (!first) return undefined
-  let data: Fields = first
+  let data: Body = first
   for (;;) {
     showProgress(options.progress ?? t('common.txtSaving', '正在保存数据......'))
     const answer: Answer<T> | undefined = await sendOnce(options, data)
@@ -86,11 +102,11 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     }
     const question = options.questionText?.(answer) ?? answer.message ?? ''
     if (!(await confirm(question))) return undefined
-    data = { ...data, ...yes }
+    data = addFields(data, yes)
   }
 }
 
-async function sendOnce<T>(options: SaveOptions<T>, data: Fields): Promise<Answer<T> | undefined> {
+async function sendOnce<T>(options: SaveOptions<T>, data: Body): Promise<Answer<T> | undefined> {
   const { url, type = 'post', contentType, signIn, success } = options
   const key = submissionKey(url, data)
   const traceId = unanswered.get(key) ?? currentTraceId()

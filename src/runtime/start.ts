@@ -77,7 +77,8 @@ async function chooseWashingCompany(choice: Element): Promise<void> {
 
 let screen: Screen | undefined
 
-function leave(): void {
+/** The back button: closes what lies over the page, else the screen, unless that objects. */
+export function leave(): void {
   if (closeTop()) return
   if (screen?.onBack?.() === false) return
   goBack()

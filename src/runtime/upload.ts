@@ -83,6 +83,14 @@ function connect<Picture>(
 const isStored = ({ state }: Answer): boolean =>
   String(state) === 'true' || (String(state) !== 'false' && isCode(state, 0))
 
+/** Deletes an uploaded picture for good; false when it is still there, and the user has been told. */
+export async function removePicture(address: string): Promise<boolean> {
+  const answer = await ajax({ url: makeAjaxUrl('/upload/removeFile'), data: { path: address } })
+  const isGone = !!answer?.state && String(answer.state) !== 'false' && !isCode(answer.state, 0)
+  if (answer && !isGone) await alert(answer.message || t('common.msgRemoveFailed'))
+  return isGone
+}
+
 const weixinRoad: Road<string> = {
   async choose() {
     const weixin = await initWeixin()

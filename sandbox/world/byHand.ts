@@ -1,0 +1,133 @@
+// Work orders that people write by hand: entered, corrected, and submitted by the department that they were written for.
+import type { DeptInfo, ProductInfo, SubmitOrder, WorkOrderDetail } from '#records'
+import { now, type World } from './index'
+import { cents, newProduct, pricedFor } from './linen'
+import { asStaff, logEntry, newLine, newSubmit, newWorkOrder } from './newWorkOrder'
+import type { Person } from './people'
+import { countOwed } from './stock'
+import type { WorkOrder } from './work'
+
+/** One row of the paper form. */
+export interface WrittenRow {
+  productId: string
+  refProductId: string
+  productName: string
+  getCount: string
+  oweCount: string
+}
+
+export interface Written {
+  submitDept: DeptInfo
+  cusComId: number
+  cusDeptId: number
+  orderDate: string
+  helpers: Person[]
+  rows: WrittenRow[]
+  more: Partial<WorkOrder>
+}
+
+/** The customer's product for a row; one that it hasn't had yet gets the company's usual price. */
+function productOf(world: World, row: WrittenRow, written: Written): ProductInfo {
+  const { cusComId, cusDeptId, submitDept } = written
+  const own = world.products.where(
+    (each) => each.cusComId === cusComId && each.cusDeptId === cusDeptId && each.state === 1,
+  )
+  const known =
+    own.find((each) => String(each.productId) === row.productId) ??
+    own.find((each) => each.productName === row.productName)
+  if (known) return known
+  const { comId } = submitDept
+  const kind =
+    world.companyProducts.get(row.refProductId) ??
+    world.companyProducts.add(newProduct({ comId, productName: row.productName, workType: 1 }))
+  return world.products.add(pricedFor(kind, cusComId, cusDeptId))
+}
+
+/** Rows in which nothing was counted are no lines. What a customer is owed is there before anybody counts. */
+function linesOf(
+  world: World,
+  written: Written,
+): { product: ProductInfo; line: WorkOrderDetail }[] {
+  const isCollection = written.submitDept.deptType === 0
+  return written.rows
+    .filter((row) => row.getCount !== '' || (isCollection && row.oweCount !== ''))
+    .map((row) => {
+      const product = productOf(world, row, written)
+      const line = newLine(product, Number(row.getCount) || 0)
+      return { product, line: { ...line, oweCount: Number(row.oweCount) || 0 } }
+    })
+}
+
+export function enter(world: World, written: Written, staff: Person): WorkOrder {
+  const { submitDept, cusComId, cusDeptId, orderDate, helpers, more } = written
+  const lines = linesOf(world, written)
+  const order = world.workOrders.add({
+    ...newWorkOrder({
+      orderType: submitDept.deptType === 0 ? 0 : 1,
+      washer: world.companies.get(staff.comId)!,
+      customer: world.companies.get(cusComId)!,
+      dept: world.depts.get(cusDeptId),
+      cusRef: world.cusRefs.find(
+        (each) => each.comId === staff.comId && each.cusComId === cusComId,
+      )!,
+      submitDept,
+      staff: [staff, ...helpers.filter((each) => each !== staff)],
+      createTime: now(),
+      lines: lines.map(({ product, line }) => ({ product, count: line.getCount })),
+      paysOnline: cusComId === world.cast.payer.comId,
+    }),
+    workOrderDetailList: lines.map(({ line }) => line),
+    orderDate: `${orderDate} 00:00:00`,
+    ...more,
+  })
+  countOwed(world, order)
+  const isSubmittedByOthers = world.depts.find(
+    (each) =>
+      each.comId === staff.comId && each.opType === 1 && each.deptType === submitDept.deptType,
+  )
+  if (!isSubmittedByOthers) world.submits.add(newSubmit(order, submitDept))
+  return order
+}
+
+export function correct(world: World, order: WorkOrder, written: Written, staff: Person) {
+  countOwed(world, order, -1)
+  const { cusComId, cusDeptId, orderDate, helpers, more } = written
+  const lines = linesOf(world, written)
+  const customer = world.companies.get(cusComId)!
+  const amount = lines.reduce(
+    (sum, { product, line }) => sum + line.getCount * product.washingPrice,
+    0,
+  )
+  const arrived = new Map(order.workOrderDetailList.map((line) => [line.productId, line.realCount]))
+  const { assistList } = order
+  // Who corrects names the others; their own place among them stays as it was.
+  const own = assistList.findIndex((each) => each.staffId === staff.staffId)
+  const others = helpers.filter((each) => each !== staff).map(asStaff)
+  if (own >= 0) others.splice(own, 0, assistList[own]!)
+  Object.assign(order, {
+    cusComId,
+    cusComName: customer.comName,
+    cusAddress: customer.address,
+    cusDeptId,
+    cusDeptName: world.depts.get(cusDeptId)?.deptName ?? '',
+    orderDate: `${orderDate} 00:00:00`,
+    washingAmount: order.washingType === 1 ? 0 : cents(amount),
+    totalQty: lines.reduce((sum, { line }) => sum + line.getCount, 0),
+    workOrderDetailList: lines.map(({ line }) => ({
+      ...line,
+      realCount: arrived.get(line.productId) ?? 0,
+    })),
+    assistList: others,
+    // What was applied for is done.
+    applyState: order.applyState === 2 ? 0 : order.applyState,
+    ...more,
+  })
+  order.logList.push(logEntry(now(), staff, '修改工单'))
+  countOwed(world, order)
+}
+
+/** Those who worked on it for the department that submits it. */
+export const workers = (staff: Person[]): Pick<SubmitOrder, 'workerCount' | 'staffList'> => ({
+  workerCount: staff.length,
+  staffList: staff.map((each) => ({ staffInfo: asStaff(each), staffName: each.nickname })),
+})

@@ -1,0 +1,5 @@
+// Work orders written by hand, or submitted by a department that others fill them in for.
+import { OrderForm } from '#blocks'
+import { initWindowReady } from '#runtime'
+
+initWindowReady(new OrderForm())
