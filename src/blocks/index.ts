@@ -47,6 +47,8 @@ export { OrderForm, type OrderFormOptions } from './workOrder/orderForm'
 export * from './workOrder/orderView'
 /** Fees of work orders, and ticks and dialog by which a list's unpaid ones are paid together. */
 export * from './workOrder/payment'
+/** After the save of an order that is printed. */
+export { printSaved } from './workOrder/printSaved'
 /** Linen read by its chips, sorted by customer. */
 export * from './workOrder/readLinen'
 /** Lists of work orders for the washing company's staff. */

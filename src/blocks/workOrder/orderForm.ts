@@ -1,6 +1,7 @@
 // The form in which work orders are written by hand, and corrected. For a department that submits what others have
 // filled in, the same choices lead to the orders that wait for it.
-import { alert, confirm, html, icon, nothing, render, stateBox, type TemplateResult } from '#kit'
+import type { PrintLine } from '#devices'
+import { alert, confirm, html, render, stateBox, type TemplateResult } from '#kit'
 import {
   type CusRef,
   type DeptInfo,
@@ -11,12 +12,10 @@ import {
 import {
   type Answer,
   ajax,
-  chooseCompany,
   type DeptEntry,
   fillFormData,
   fireReloadList,
   format,
-  getCompany,
   getLoginInfo,
   getLoginStaffId,
   goBack,
@@ -36,11 +35,13 @@ import {
   updateLoginInfo,
 } from '#runtime'
 import { chipDeviceType } from '#settings'
-import { chosenRow, pickDateInto, pickDeptInto, pickerRow, pickInto, put } from '../chosenFields'
+import { pickDateInto, pickDeptInto, pickInto, put } from '../chosenFields'
 import { addPhoto, photoRow, takenPhotos } from '../photos'
+import { ReceiptPrinter, receiptLines } from '../receipt'
 import { type CountRow, CountTable, savedRow } from './countTable'
-import './orderForm.css'
+import { orderFormView } from './orderFormView'
 import { sideRecord } from './orderView'
+import { printSaved } from './printSaved'
 import { WaitingOrders } from './waitingOrders'
 
 export interface OrderFormOptions {
@@ -48,6 +49,10 @@ export interface OrderFormOptions {
   isCorrection?: boolean
   /** Lets a correction also name another department. */
   changesDept?: boolean
+  /** Lets a department that submits others' orders say who worked on this one. */
+  changesWorkers?: boolean
+  /** Goes back after the save; otherwise the list of work orders takes the screen's place. */
+  goesBack?: boolean
 }
 
 /** What the form knows besides its fields. */
@@ -57,8 +62,8 @@ interface Known {
   /** What is agreed with the customer; `cusRef` is missing when nothing is. */
   terms?: { cusRef?: Partial<CusRef> }
   hasCusDepts: boolean
-  /** The server's day. */
-  today?: string
+  /** The server's clock. */
+  time?: number
   rows: CountRow[]
   /** Photos of a saved order that go once the correction is saved. */
   removed: string[]
@@ -73,20 +78,25 @@ interface Draft {
 const MANUAL = '/html/washing/workOrderInfo/addWorkOrderInfo'
 const PHOTOS = 'imgImgBox'
 
-const day = (time: unknown): string => String(time ?? '').split(' ')[0]!
+const url = (call: string) => makeAjaxUrl(`/washing/workOrderInfo/ajax/${call}`)
 const field = (id: string) => document.getElementById(id) as HTMLInputElement | null
 const value = (id: string): string => field(id)?.value ?? ''
+const parts = (joined: unknown): string[] =>
+  String(joined ?? '')
+    .split(',')
+    .filter(Boolean)
 
 export class OrderForm implements Screen {
   private known: Known = { hasCusDepts: false, rows: [], removed: [] }
   private readonly deviceToday = format(new Date(), 'yyyy-MM-dd')
-  /** In place of the lines: what is being loaded, or why it can't be. */
+  /** In place of the lines: that they are being loaded, or why they can't be. */
   private notice: TemplateResult | undefined
   /** Grows with each choice: an answer for an earlier one comes too late. */
   private turn = 0
   private isTouched = false
   private savedPhotos: string[] = []
   private waiting!: WaitingOrders
+  private printer: ReceiptPrinter | undefined
   private readonly main = document.querySelector('main')!
 
   private readonly table = new CountTable({
@@ -111,7 +121,7 @@ export class OrderForm implements Screen {
       onRemove: this.removePhoto,
     })
     this.waiting = new WaitingOrders({
-      list: document.getElementById('tbOrder')!,
+      list: field('tbOrder')!,
       query: () => this.waitingQuery,
       deptId: () => value('orderDeptId'),
       check: () => this.dateFault,
@@ -125,7 +135,7 @@ export class OrderForm implements Screen {
     const draft = this.unsaved.kept
     if (draft) this.restore(draft)
     else if (isCorrection) await this.reloadData()
-    else this.chooseOrderDept()
+    else this.begin()
   }
 
   onBack = (): boolean | undefined => {
@@ -134,19 +144,26 @@ export class OrderForm implements Screen {
     return undefined
   }
 
-  // What is chosen decides what is shown
-
-  private get isDelivery(): boolean {
-    return !isCode(this.known.dept?.deptType, 0) && !!this.known.dept
+  /** The choices that every order needs open by themselves, one after the other. */
+  private async begin(): Promise<void> {
+    await this.preparePrinter()
+    await this.chooseOrderDept()
   }
 
-  /** The department submits what others have filled in. */
+  // What is chosen decides what is shown
+
+  /** Departments that don't collect deliver. */
+  private get isDelivery(): boolean {
+    return !!this.known.dept && !isCode(this.known.dept.deptType, 0)
+  }
+
   private get submits(): boolean {
     return isCode(this.known.dept?.opType, 1)
   }
 
   private get today(): string {
-    return this.known.today ?? this.deviceToday
+    const { time } = this.known
+    return time ? format(new Date(time), 'yyyy-MM-dd') : this.deviceToday
   }
 
   private get dateFault(): string | undefined {
@@ -163,101 +180,40 @@ export class OrderForm implements Screen {
   }
 
   private draw = (): void => {
-    const { isCorrection, changesDept } = this.options
+    const { isCorrection = false, changesDept, changesWorkers } = this.options
     const { dept, hasCusDepts } = this.known
     const { submits, termsFault, notice } = this
-    const writes = !!dept && !submits
-    const isLocked = isCorrection && submits
-    const isOpen = writes && !termsFault && !notice
+    const isWritten = !!dept && !submits
     render(
-      html`<form id="formData">
-          <input type="hidden" name="orderId" id="orderId" />
-          <input type="hidden" name="gps" id="gps" />
-          <section class="card">
-            <button type="button" class="order-company" id="btnSelectCompany" @click=${switchCompany}>
-              ${getLoginInfo().comName} ${icon('chevrons-up-down', 16)}
-            </button>
-            ${chosenRow({
-              label: t('addWorkOrderInfo.lblOrderDept'),
-              key: 'orderDeptId',
-              name: 'orderDeptPicker',
-              open: this.chooseOrderDept,
-              isRequired: true,
-              isFixed: isCorrection && !changesDept,
-            })}
-            <div class="step1" ?hidden=${!dept}>
-              ${chosenRow({
-                label: t('common.lblCusComName'),
-                key: 'cusComId',
-                name: 'cusComName',
-                open: this.chooseCustomer,
-                isRequired: true,
-                isFixed: isLocked,
-              })}
-              ${chosenRow({
-                label: t('addWorkOrderInfo.lblCusDept'),
-                key: 'cusDeptId',
-                name: 'cusDeptPicker',
-                open: this.chooseCusDept,
-                isRequired: true,
-                isFixed: isLocked,
-                box: 'cusDeptBox',
-                isHidden: !hasCusDepts,
-              })}
-              <div class="row">
-                <label for="orderDate">${t('addWorkOrderInfo.lblOrderDate')}</label>
-                <input id="orderDate" name="orderDate" readonly require @click=${this.chooseDate} />
-              </div>
-            </div>
-          </section>
-          <section class="card count-card" id="addOrderBox" ?hidden=${!writes}>
-            ${termsFault ? stateBox('empty', termsFault) : (notice ?? this.lines)}
-          </section>
-          <section class="card step2" ?hidden=${!isOpen}>
-            ${pickerRow({
-              kind: 'staff',
-              label: t('addWorkOrderInfo.lblStaff'),
-              key: 'assistId',
-              name: 'staffPicker',
-              isMultiple: true,
-            })}
-            ${
-              isCorrection
-                ? nothing
-                : pickerRow({
-                    kind: 'staff',
-                    label: t('addWorkOrderInfo.lblAgentStaff'),
-                    key: 'agentStaffId',
-                    name: 'agentStaffPicker',
-                  })
-            }
-            <div class="row">
-              <label for="note">${t('addWorkOrderInfo.lblNote')}</label>
-              <input type="text" id="note" name="note" @input=${this.touched} />
-            </div>
-          </section>
-          <section class="card step2" ?hidden=${!isOpen}>
-            <h3>${t('addWorkOrderInfo.lblImage')}</h3>
-            <div id="orderPhotos"></div>
-          </section>
-        </form>
-        <section id="submitOrderBox" ?hidden=${writes}><div id="tbOrder"></div></section>
-        <div class="actions" id="footerNav" ?hidden=${!isOpen}>
-          <button type="button" class="btn btn-primary" id="btnSave" @click=${this.save}>
-            ${t('addWorkOrderInfo.btnSave')}
-          </button>
-        </div>`,
+      orderFormView({
+        isStarted: !!dept,
+        isCorrection,
+        isWritten,
+        isReady: isWritten ? !termsFault && !notice : isCorrection && submits && !!changesWorkers,
+        hasCusDepts,
+        fixed: { dept: isCorrection && !changesDept, customer: isCorrection && submits },
+        lines: termsFault ? stateBox('empty', termsFault) : (notice ?? this.lines),
+        choose: {
+          dept: this.chooseOrderDept,
+          customer: this.chooseCustomer,
+          cusDept: this.chooseCusDept,
+          date: this.chooseDate,
+        },
+        touched: this.touched,
+        save: this.save,
+      }),
       this.main,
     )
   }
 
   private get lines(): TemplateResult {
-    const choose = (text: string, open: () => unknown) =>
-      html`<button type="button" class="row" @click=${open}><span>${text}</span></button>`
-    if (!value('cusComId'))
-      return choose(t('addWorkOrderInfo.txtChooseCustomer'), this.chooseCustomer)
+    const ask = (text: string, choose: () => unknown) =>
+      html`<button type="button" class="row" @click=${choose}><span>${text}</span></button>`
+    if (!value('cusComId')) {
+      return ask(t('addWorkOrderInfo.txtChooseCustomer'), this.chooseCustomer)
+    }
     if (this.known.hasCusDepts && !value('cusDeptId')) {
-      return choose(t('addWorkOrderInfo.txtChooseCusDept'), this.chooseCusDept)
+      return ask(t('addWorkOrderInfo.txtChooseCusDept'), this.chooseCusDept)
     }
     return this.table.template()
   }
@@ -287,7 +243,8 @@ export class OrderForm implements Screen {
 
   private chooseCusDept = async (): Promise<void> => {
     const before = value('cusDeptId')
-    await pickDeptInto({ key: 'cusDeptId', name: 'cusDeptPicker' }, { cusComId: value('cusComId') })
+    const cusComId = value('cusComId')
+    await pickDeptInto({ key: 'cusDeptId', name: 'cusDeptPicker' }, { cusComId })
     if (value('cusDeptId') !== before || this.notice) await this.loadContent()
   }
 
@@ -296,14 +253,16 @@ export class OrderForm implements Screen {
     if (date !== undefined && this.submits) await this.waiting.load()
   }
 
-  /** Counts for one customer must not become another's unnoticed; nor must those be lost that were only begun wrong. */
+  /** One customer's counts must not become another's unnoticed; nor be lost when only the customer was wrong. */
   private async askForCounts(): Promise<void> {
-    if (!this.table.isCounted) return this.table.clear()
-    const keeps = await confirm(t('addWorkOrderInfo.msgKeepCounts', { count: this.table.total }), {
-      ok: t('addWorkOrderInfo.btnKeepCounts'),
-      cancel: t('addWorkOrderInfo.btnDropCounts'),
-    })
-    if (!keeps) this.table.clear()
+    const { isCounted, total } = this.table
+    const keeps =
+      isCounted &&
+      (await confirm(t('addWorkOrderInfo.msgKeepCounts', { count: total }), {
+        ok: t('addWorkOrderInfo.btnKeepCounts'),
+        cancel: t('addWorkOrderInfo.btnDropCounts'),
+      }))
+    if (!keeps) this.table.rows = []
   }
 
   // What the choices lead to
@@ -328,10 +287,11 @@ export class OrderForm implements Screen {
 
   private async loadCustomer(isNew = false): Promise<void> {
     const turn = ++this.turn
+    const { known } = this
     const comId = value('cusComId')
     const retry = () => this.loadCustomer(isNew)
-    this.known.terms = undefined
-    if (isNew) this.known.hasCusDepts = false
+    known.terms = undefined
+    if (isNew) known.hasCusDepts = false
     const company = await this.ask<Known['terms']>(
       turn,
       '/company/companyInfo/ajax/loadCompanyInfo',
@@ -339,7 +299,7 @@ export class OrderForm implements Screen {
       retry,
     )
     if (!company) return
-    this.known.terms = { cusRef: company.data?.cusRef }
+    known.terms = { cusRef: company.data?.cusRef }
     if (this.termsFault) {
       this.draw()
       return alert(this.termsFault)
@@ -351,17 +311,17 @@ export class OrderForm implements Screen {
       retry,
     )
     if (!depts) return
-    const now = Number(depts.time)
-    if (now) this.known.today = format(new Date(now), 'yyyy-MM-dd')
+    known.time = Number(depts.time) || undefined
+    known.hasCusDepts = !!depts.data?.length
     if (isNew && !this.options.isCorrection) put('orderDate', this.today)
-    this.known.hasCusDepts = !!depts.data?.length
-    if (this.known.hasCusDepts && !value('cusDeptId')) this.draw()
+    if (known.hasCusDepts && !value('cusDeptId')) this.draw()
     else await this.loadContent()
   }
 
   /** The customer's products, or the orders that wait. */
   private async loadContent(): Promise<void> {
     const turn = ++this.turn
+    this.notice = undefined
     this.draw()
     if (this.submits) return this.waiting.load()
     const answer = await this.ask<{ entities?: ProductInfo[] }>(
@@ -377,18 +337,16 @@ export class OrderForm implements Screen {
       () => this.loadContent(),
     )
     if (!answer) return
-    const { isCorrection } = this.options
     const products = answer.data?.entities ?? []
-    this.table.replace(
+    if (this.options.isCorrection) {
       // A correction names the customer's products alone.
-      isCorrection
-        ? products.map((product) => ({ ...product, refProductId: 0, refSysProductId: 0 }))
-        : products,
-    )
-    this.touched()
-    if (!isCorrection) {
-      document.querySelector<HTMLElement>('#ulProductListBox input')?.focus({ preventScroll: true })
+      const withoutRefs = { refProductId: 0, refSysProductId: 0 }
+      this.table.replace(products.map((product) => ({ ...product, ...withoutRefs })))
+    } else {
+      this.table.replace(products)
     }
+    this.touched()
+    document.querySelector<HTMLElement>('#ulProductListBox input')?.focus({ preventScroll: true })
   }
 
   private get waitingQuery(): Record<string, unknown> | undefined {
@@ -405,38 +363,32 @@ export class OrderForm implements Screen {
 
   private updateSort(rows: CountRow[]): void {
     if (this.options.isCorrection || rows.length < 2) return
-    ajax({
-      url: makeAjaxUrl('/washing/productInfo/ajax/updateSort'),
-      type: 'post',
-      data: queryText({ productId: rows.map((row) => row.productId) }),
-    })
+    const data = queryText({ productId: rows.map((row) => row.productId) })
+    ajax({ url: makeAjaxUrl('/washing/productInfo/ajax/updateSort'), type: 'post', data })
   }
 
   // A saved order
 
   private reloadData = async (): Promise<void> => {
     const { orderId, submitId } = UrlParam.texts()
-    const loading = document.createElement('div')
-    const show = (box: TemplateResult) => render(box, loading)
+    const box = document.createElement('div')
     this.main.hidden = true
-    this.main.after(loading)
-    show(stateBox('loading'))
+    this.main.after(box)
+    render(stateBox('loading'), box)
     const answer = await ajax<WorkOrderInfo>({
-      url: makeAjaxUrl('/washing/workOrderInfo/ajax/loadWorkOrderInfo'),
+      url: url('loadWorkOrderInfo'),
       data: { orderId, submitId },
     })
-    if (!answer?.data || !isOk(answer)) {
-      show(
-        stateBox('failed', answer?.message || undefined, () => {
-          loading.remove()
-          this.reloadData()
-        }),
-      )
-      return
+    if (answer?.data && isOk(answer)) {
+      box.remove()
+      this.main.hidden = false
+      return this.show(answer)
     }
-    loading.remove()
-    this.main.hidden = false
-    this.show(answer)
+    const retry = () => {
+      box.remove()
+      this.reloadData()
+    }
+    render(stateBox('failed', answer?.message || undefined, retry), box)
   }
 
   private show(answer: Answer<WorkOrderInfo>): void {
@@ -449,7 +401,7 @@ export class OrderForm implements Screen {
     put('cusDeptPicker', order.cusDeptName)
     put('orderDeptId', String(order.submitDeptId))
     put('orderDeptPicker', order.submitDeptName)
-    put('orderDate', day(order.orderDate))
+    put('orderDate', String(order.orderDate).split(' ')[0]!)
     const others = (order.assistList ?? []).filter(
       ({ staffId }) => String(staffId) !== String(getLoginStaffId()),
     )
@@ -458,9 +410,7 @@ export class OrderForm implements Screen {
     this.table.rows = (order.workOrderDetailList ?? []).map((line) =>
       savedRow(line, this.isDelivery),
     )
-    this.savedPhotos = String(order.orderImage ?? '')
-      .split(',')
-      .filter(Boolean)
+    this.savedPhotos = parts(order.orderImage)
     for (const address of this.savedPhotos) addPhoto(address, PHOTOS, this.removePhoto)
     if (!this.known.dept) this.waiting.tell(t('addWorkOrderInfo.msgNoDept'))
     else if (this.submits) this.waiting.tell(t('addWorkOrderInfo.txtChooseDate'))
@@ -477,15 +427,13 @@ export class OrderForm implements Screen {
   }
 
   private get draft(): Draft | undefined {
-    if (!this.isTouched) return undefined
-    if (!this.options.isCorrection && !this.table.isCounted && !takenPhotos() && !value('note')) {
-      return undefined
-    }
-    const fields = [...this.main.querySelectorAll<HTMLInputElement>('#formData input[id]')]
+    const isTyped = this.table.isCounted || takenPhotos() || value('note')
+    if (!this.isTouched || !(isTyped || this.options.isCorrection)) return undefined
+    const fields = this.main.querySelectorAll<HTMLInputElement>('input[id], textarea[id]')
     return {
       known: { ...this.known, rows: this.table.rows },
-      fields: Object.fromEntries(fields.map((each) => [each.id, each.value])),
-      photos: takenPhotos().split(',').filter(Boolean),
+      fields: Object.fromEntries([...fields].map((each) => [each.id, each.value])),
+      photos: parts(takenPhotos()),
     }
   }
 
@@ -493,12 +441,8 @@ export class OrderForm implements Screen {
     this.known = known
     this.table.rows = known.rows
     this.draw()
-    for (const [id, text] of Object.entries(fields)) {
-      const input = field(id)
-      if (input) input.value = text
-    }
+    for (const [id, text] of Object.entries(fields)) put(id, text)
     for (const address of photos) addPhoto(address, PHOTOS, this.removePhoto)
-    this.touched()
   }
 
   /** A photo that came with the order stays on the server until the correction is saved. */
@@ -509,41 +453,87 @@ export class OrderForm implements Screen {
     return true
   }
 
+  // Saving
+
   private save = async (): Promise<void> => {
+    const { isCorrection, goesBack } = this.options
+    const saved = this.submits ? await this.saveWorkers() : await this.saveOrder()
+    if (!saved) return
+    this.unsaved.end()
+    for (const path of this.known.removed) {
+      ajax({ url: makeAjaxUrl('/upload/removeFile'), data: { path }, error: () => {} })
+    }
+    if (!isCorrection) updateLoginInfo({ defAddWorkOrderUrl: MANUAL })
+    if (this.printer) return printSaved(this.printer, [this.receipt])
+    await alert(t('addWorkOrderInfo.msgSaveSuccess'))
+    if (goesBack) goBack()
+    else openUrl('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
+  }
+
+  private saveOrder(): Promise<Answer | undefined> {
     const { isCorrection } = this.options
-    const confirmText = isCorrection
+    const question = isCorrection
       ? t('addWorkOrderInfo.msgConfirmEdit')
       : t('addWorkOrderInfo.msgConfirmSave')
-    const saved = await save({
-      url: makeAjaxUrl(
-        `/washing/workOrderInfo/ajax/${isCorrection ? 'updateWorkOrderInfo' : 'saveWorkOrderInfo'}`,
-      ),
+    return save({
+      url: url(isCorrection ? 'updateWorkOrderInfo' : 'saveWorkOrderInfo'),
       button: 'btnSave',
       form: '#formData',
-      check: () =>
-        this.termsFault ?? (this.table.isCounted ? this.dateFault : t('addWorkOrderInfo.msgNoQty')),
+      check: () => {
+        const isCounted = this.table.isCounted
+        return this.termsFault ?? (isCounted ? this.dateFault : t('addWorkOrderInfo.msgNoQty'))
+      },
       data: async () => {
         if (!takenPhotos() && !(await confirm(t('addWorkOrderInfo.msgNoImage')))) return undefined
-        if (!(await confirm(confirmText))) return undefined
+        if (!(await confirm(question))) return undefined
         return queryText({ ...toJSON('#formData'), ...this.table.fields })
       },
       keepLocked: true,
     })
-    if (!saved) return
-    this.unsaved.end()
-    for (const address of this.known.removed) {
-      ajax({ url: makeAjaxUrl('/upload/removeFile'), data: { path: address }, error: () => {} })
-    }
-    updateLoginInfo({ defAddWorkOrderUrl: MANUAL })
-    await alert(t('addWorkOrderInfo.msgSaveSuccess'))
-    openUrl('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
   }
-}
 
-function switchCompany(): void {
-  getCompany(function (result) {
-    this.closeDlg()
-    const [company] = [result].flat()
-    if (company) chooseCompany(company.comId)
-  })
+  private saveWorkers(): Promise<Answer | undefined> {
+    return save({
+      url: url('updateSubmitOrder'),
+      button: 'btnSave',
+      check: () => this.dateFault,
+      data: async () =>
+        (await confirm(t('addWorkOrderInfo.msgConfirmEdit')))
+          ? {
+              submitId: UrlParam.texts().submitId,
+              orderId: value('orderId'),
+              deptId: value('orderDeptId'),
+              staffId: value('assistId').split(','),
+            }
+          : undefined,
+      keepLocked: true,
+    })
+  }
+
+  // Receipts
+
+  private async preparePrinter(): Promise<void> {
+    if (!isApp() || !isCode(getLoginInfo().workOrderPrintFlag, 1)) return
+    const printer = (this.printer = new ReceiptPrinter())
+    const button = field('btnPrinterSetting')
+    if (button) {
+      button.hidden = false
+      button.onclick = () => printer.choose()
+    }
+    if (!getLoginInfo().printAddr) await printer.choose()
+  }
+
+  private get receipt(): PrintLine[] {
+    const time = format(new Date(this.known.time ?? Date.now()), 'yyyy-MM-dd HH:mm:ss')
+    return receiptLines({
+      title: `${getLoginInfo().comName}${this.isDelivery ? '送货单' : '收货单'}`,
+      customer: `${value('cusComName')} ${value('cusDeptPicker')}`,
+      time: `时间：${time}`,
+      heading: '品类\t\t数量',
+      gap: '\t\t',
+      products: this.table.rows
+        .filter(({ getCount }) => getCount !== '')
+        .map(({ productName, getCount }) => ({ name: productName, qty: Number(getCount) })),
+    })
+  }
 }

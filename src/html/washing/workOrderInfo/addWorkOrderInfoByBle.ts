@@ -9,6 +9,7 @@ import {
   pickDeptInto,
   pickInto,
   piecesOf,
+  printSaved,
   type ReadLinen,
   ReceiptPrinter,
   receiptLines,
@@ -21,7 +22,6 @@ import {
   fillNodeData,
   format,
   getLoginInfo,
-  goBack,
   initWindowReady,
   isApp,
   isCode,
@@ -263,7 +263,9 @@ async function saveData() {
   if (getLoginInfo().defAddWorkOrderUrl !== thisScreen) {
     updateLoginInfo({ defAddWorkOrderUrl: thisScreen })
   }
-  if (isApp() && isCode(getLoginInfo().workOrderPrintFlag, 1)) return printOrder()
+  if (isApp() && isCode(getLoginInfo().workOrderPrintFlag, 1)) {
+    return printSaved(printer, receipts)
+  }
   const { notStorageChipList: isNew = [], hasGetChipCodeList: again = [] } = saved.extra ?? {}
   const result = isNew.length
     ? isNew.length + text('msgTagNotInQty')
@@ -341,17 +343,4 @@ function receiptsOfChosen() {
   return [...customers.values()].map((each) =>
     receiptLines({ title: `${getLoginInfo().comName}收货单`, time, ...each }),
   )
-}
-
-/** The question comes while the printer works; the screen is left when the last receipt is out. */
-async function printOrder() {
-  if (receipts.length && !getLoginInfo().printAddr) await printer.choose()
-  const printing = getLoginInfo().printAddr ? printer.print(...receipts) : undefined
-  const goesOn = await confirm(text('msgPrinted'), { title: t('common.msgTitle') })
-  showProgress(text('txtPrinting'))
-  await printing
-  await printer.close()
-  hideProgress()
-  if (goesOn) location.reload()
-  else goBack()
 }
