@@ -39,10 +39,10 @@ export { initSmsCode, type SmsCodeOptions } from './smsCode'
 export { addToTitleBar } from './titleBar'
 /** Confirming that deliveries have arrived. */
 export * from './workOrder/delivery'
-/** The receipt of a saved order. */
-export { orderReceipt } from './workOrder/orderReceipt'
 /** Work orders written by hand, and corrected. */
 export { OrderForm, type OrderFormOptions } from './workOrder/orderForm'
+/** The receipt of a saved order. */
+export { orderReceipt } from './workOrder/orderReceipt'
 /** One work order in view, whole or piece by piece. */
 export * from './workOrder/orderView'
 /** Fees of work orders, and ticks and dialog by which a list's unpaid ones are paid together. */
