@@ -150,8 +150,8 @@ function draw() {
   )
   render(
     alreadyIn.length
-      ? html`<details class="card">
-          <summary class="row">${text('lblHasGet')}</summary>
+      ? html`<section class="card">
+          <h3>${text('lblHasGet')}</h3>
           ${lineTable(alreadyIn, [
             {
               title: text('thCustomer'),
@@ -160,7 +160,7 @@ function draw() {
             { title: t('common.thProduct'), value: ({ productName }) => productName },
             { title: t('common.thQty'), kind: 'count', value: ({ qty }) => qty },
           ])}
-        </details>`
+        </section>`
       : nothing,
     byId('hasGetProductListBox'),
   )
@@ -315,32 +315,35 @@ async function saveRequest() {
 
 // Receipts
 
-/** One for each customer whose linen was collected, whichever way its pieces came to it. */
+/** One for each customer whose linen is collected, whichever way its pieces came to it. */
 function receiptsOfChosen() {
   const time = `时间：${format(new Date(), 'yyyy-MM-dd HH:mm:ss')}`
+  const customers = new Map<string, { customer: string; counts: Map<string, number> }>()
+  const add = (id: string, customer: string, products: LinenGroup['productList']) => {
+    const { counts } = customers.get(id) ?? { counts: new Map<string, number>() }
+    for (const { productName, qty } of products) {
+      counts.set(productName, (counts.get(productName) ?? 0) + Number(qty))
+    }
+    if (!customers.has(id)) customers.set(id, { customer, counts })
+  }
+  for (const { cusInfo, productList } of chosenGroups()) {
+    add(String(cusInfo.cusComId), cusInfo.cusComName, productList)
+  }
   const newOwner = field('cusComId').value
-  const customers = new Map<
-    string,
-    { customer: string; products: { name: string; qty: number }[] }
-  >()
-  const add = (id: string, customer: string, products: { name: string; qty: number }[]) => {
-    const known = customers.get(id)
-    if (known) known.products.push(...products)
-    else customers.set(id, { customer, products })
-  }
-  const products = ({ productList }: LinenGroup) =>
-    productList.map(({ productName, qty }) => ({ name: productName, qty: Number(qty) }))
-  for (const group of chosenGroups()) {
-    add(String(group.cusInfo.cusComId), group.cusInfo.cusComName, products(group))
-  }
   if (newOwner && withoutCustomer()) {
     const unknown = Math.max(0, linen?.notInQty ?? 0)
+    const free = (linen?.groups ?? []).filter((group) => !hasCustomer(group))
     add(newOwner, `${field('cusComName').value} ${field('cusDeptPicker').value}`, [
-      ...(linen?.groups ?? []).filter((group) => !hasCustomer(group)).flatMap(products),
-      ...(unknown ? [{ name: t('common.lblUnknownProduct'), qty: unknown }] : []),
+      ...free.flatMap(({ productList }) => productList),
+      ...(unknown ? [{ productName: t('common.lblUnknownProduct'), qty: unknown }] : []),
     ])
   }
-  return [...customers.values()].map((each) =>
-    receiptLines({ title: `${getLoginInfo().comName}收货单`, time, ...each }),
+  return [...customers.values()].map(({ customer, counts }) =>
+    receiptLines({
+      title: `${getLoginInfo().comName}收货单`,
+      customer,
+      time,
+      products: [...counts].map(([name, qty]) => ({ name, qty })),
+    }),
   )
 }
