@@ -39,12 +39,12 @@ async function plusReady(): Promise<void> {
 
 /** Each round counts, so that a sign-in that never succeeds comes to an end. */
 function signInByWeixin(): Promise<void> | undefined {
-  const round = Number(localStorage.getItem('retryQty') ?? 1)
+  const round = Number(localStorage.getItem('retryQty')) || 1
   if (round >= ROUNDS) {
     return toLogin(t('start.msgWeixinFailed', '微信登录失败，请重新登录！') + round)
   }
   localStorage.setItem('retryQty', String(round + 1))
-  const target = wanted || makeUrl(`/html/member/ucenter.html?_=${version}`)
+  const target = makeUrl(wanted || `/html/member/ucenter.html?_=${version}`)
   const hasReturned = UrlParam.hasParam('code') || UrlParam.hasParam('state')
   loadInPlace(hasReturned ? target : wechatSignInUrl(appId, startScreen(), target), true)
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isOwnPath, Query, queryText, safeUrl } from './address'
+import { isOwnPath, makeUrl, ownScreen, Query, queryText, safeUrl } from './address'
 import { formText } from './ajax'
 import { hashCode } from './windows'
 
@@ -39,6 +39,20 @@ test.each([
 
 test('an address of another site is no own path', () => {
   expect(isOwnPath('https://example.com/html/a.html')).toBe(false)
+})
+
+test.each([
+  ['/member/ucenter.html', '/html/member/ucenter.html'],
+  ['html/a.html?id=1', '/html/a.html?id=1'],
+  [makeUrl('/html/a.html?id=1'), '/html/a.html?id=1'],
+  ['123', ''],
+  ['https://evil.example/html/a.html', ''],
+  ['//evil.example/html/a.html', ''],
+  ['javascript:alert(1)//.html', ''],
+  [new URL('/upload/a.html', location.href).href, ''],
+  [`${makeUrl('/html/')}%2e%2e/upload/a.html`, ''],
+])('the screen that %s names', (address, screen) => {
+  expect(ownScreen(address)).toBe(screen)
 })
 
 test('window ids are signed 32-bit numbers', () => {

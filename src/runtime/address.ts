@@ -139,14 +139,15 @@ function wrapMenuLink(url: string, isNavMenu: boolean): string {
   return appId && !openId ? wechatSignInUrl(appId, url, '123') : url
 }
 
-/** The full address of a screen that an outside text names; empty unless it is one of the client's own. */
+/** The path of a screen that an outside text names; empty unless it is one of the client's own. */
 export function ownScreen(address = ''): string {
-  const url = address.includes('.html') ? makeUrl(address) : ''
+  if (!address.includes('.html')) return ''
   try {
     // As the browser will read it, with every way upward gone.
-    const { href } = new URL(url, location.href)
+    const { href } = new URL(makeUrl(address), location.href)
     const sites = [getLocalPathPrefix(), serverUrl + getContextPath()]
-    return sites.some((site) => href.startsWith(`${site}/html/`)) ? url : ''
+    const site = sites.find((site) => href.startsWith(`${site}/html/`))
+    return site === undefined ? '' : href.slice(site.length)
   } catch {
     return ''
   }

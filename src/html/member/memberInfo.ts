@@ -1,6 +1,5 @@
 // The older form of one's own profile.
-import { pickDateInto } from '#blocks'
-import { alert } from '#kit'
+import { alert, pickDate } from '#kit'
 import {
   type Answer,
   fillFormData,
@@ -29,7 +28,11 @@ function plusReady(): void {
       document.querySelector<HTMLImageElement>('.portrait img')!.src = url
     },
   })
-  document.getElementById('birthday')!.onclick = () => pickDateInto('birthday')
+  const birthday = document.getElementById('birthday') as HTMLInputElement
+  birthday.onclick = async () => {
+    birthday.value =
+      (await pickDate({ value: birthday.value, min: '1955-01-01' })) ?? birthday.value
+  }
   form.onsubmit = update
 }
 

@@ -3,6 +3,8 @@ import { alert } from '#kit'
 import {
   ajax,
   checkNewVersion,
+  disableButton,
+  enableButton,
   getLoginInfo,
   initWindowReady,
   isApp,
@@ -60,6 +62,7 @@ async function showVersion(): Promise<void> {
 }
 
 async function logout(): Promise<void> {
+  disableButton('btnLogout')
   const answer = await ajax({
     url: makeAjaxUrl('/ajax/logout'),
     // A login that has ended already is what the user wants.
@@ -67,6 +70,7 @@ async function logout(): Promise<void> {
     error: ({ status, statusText }) => {
       if (status === 401 || status === 403) leave()
       else alert(networkError(statusText))
+      enableButton('btnLogout')
     },
   })
   if (answer) leave()

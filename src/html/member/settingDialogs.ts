@@ -6,7 +6,6 @@ import {
   fillFormData,
   getLng,
   getLoginInfo,
-  initI18n,
   loadInPlace,
   makeAjaxUrl,
   removeLoginInfo,
@@ -63,9 +62,8 @@ export function openLanguage(): void {
   })
 }
 
-async function changeLanguage(language: string): Promise<void> {
+function changeLanguage(language: string): void {
   localStorage.setItem('lng', language)
-  await initI18n(language)
   location.reload()
 }
 
@@ -84,7 +82,7 @@ export async function openPower(): Promise<void> {
     fields: html`<div class="fields">
       <label class="field">
         <span>${t('setting.lblReadTimeout')}</span>
-        <input name="timeout" placeholder=${t('setting.phReadTimeout')} .value=${timeout} />
+        <input name="timeout" type="number" placeholder=${t('setting.phReadTimeout')} .value=${timeout} />
       </label>
       <label class="field">
         <span>${t('setting.lblDevicePower')}</span>
