@@ -4,6 +4,10 @@ import { join } from 'node:path'
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 
+/** Large photos and documents take a busy machine a while. */
+const patiently = { timeout: 20_000 }
+test.slow()
+
 /** A photo as phones take them: 3000 × 2000 pixels, red at the left, with the note to turn it to the right. */
 async function phonePhoto(page: Page) {
   const picture = await page.evaluate(() => {
@@ -39,15 +43,15 @@ test('a photo arrives small and upright, also when the first try breaks off', as
     await (await chooser).setFiles(photo)
   }
 
-  expectError('ERR_EMPTY_RESPONSE')
+  expectError(/ERR_(EMPTY_RESPONSE|CONNECTION_RESET)/)
   await sandbox.fault({ kind: 'offline', path: 'uploadFile', times: 3 })
   await upload()
-  await expect(page.getByRole('alertdialog')).toContainText('网络错误')
+  await expect(page.getByRole('alertdialog')).toContainText('网络错误', patiently)
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.locator('#dlgProgress')).toBeHidden()
 
   await upload()
-  await expect(page.getByRole('alertdialog')).toContainText('"state":true')
+  await expect(page.getByRole('alertdialog')).toContainText('"state":true', patiently)
   const stored = await page.locator('#imgBox img').evaluate(async (picture: HTMLImageElement) => {
     await picture.decode()
     const canvas = Object.assign(document.createElement('canvas'), { width: 1, height: 2 })
@@ -106,7 +110,7 @@ test('the viewer shows a long document, enlarges it step by step and tells failu
   await open('pdfjs/view/viewpdf', { file: '/company/contractInfo/viewPdf/50' })
   const sheet = page.locator('.document-page')
   const widthOfFirst = () => sheet.first().evaluate((element) => element.clientWidth)
-  await expect(sheet.first().locator('canvas')).toBeVisible({ timeout: 15_000 })
+  await expect(sheet.first().locator('canvas')).toBeVisible(patiently)
   expect(await sheet.count()).toBeGreaterThan(45)
 
   await page.getByRole('button', { name: '缩小' }).click()

@@ -60,7 +60,10 @@ function connect<Picture>(
   uploaders.add(button)
   const box = button.id.replace('Picker', 'ImgBox')
   button.addEventListener('click', async () => {
-    const pictures = await road.choose()
+    const pictures = await road.choose().catch((error): Picture[] => {
+      alert(String(error?.errMsg ?? error?.message ?? error))
+      return []
+    })
     for (const [index, picture] of pictures.entries()) {
       const which = pictures.length > 1 ? ` ${index + 1}/${pictures.length}` : ''
       const show = (done = '') =>
