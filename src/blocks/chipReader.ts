@@ -36,6 +36,7 @@ const stateTexts = (): Record<ReaderState, string> => ({
 export class ChipReader {
   /** The codes of the last complete reading. */
   codes: string[] = []
+  private before: string[] = []
   private readonly device: ChipDevice | null = null
   private readonly element: HTMLElement
 
@@ -87,8 +88,17 @@ export class ChipReader {
   /** For after a save: forgets the codes here and in the reader. */
   async clear(): Promise<void> {
     this.codes = []
+    this.before = []
     this.field.value = ''
     await this.device?.clearTags()
+  }
+
+  /** Codes read before the page was loaded again; those that are read now are added. */
+  restore(codes: string[]): void {
+    this.before = codes
+    this.codes = codes
+    this.field.value = codes.join(',')
+    this.element.querySelector('#tagQty')!.textContent = String(codes.length)
   }
 
   private get field(): HTMLInputElement {
@@ -96,7 +106,7 @@ export class ChipReader {
   }
 
   private take(list: string[]): void {
-    this.codes = list.filter(isLinen)
+    this.codes = [...new Set([...this.before, ...list.filter(isLinen)])]
     this.field.value = this.codes.join(',')
     const faulty = list.filter((code) => code && !isLinen(code)).length
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
@@ -105,6 +115,7 @@ export class ChipReader {
 
   private forget(): void {
     this.codes = []
+    this.before = []
     this.field.value = ''
     this.options.onClear?.()
   }

@@ -37,6 +37,8 @@ export { scan } from './scanner'
 export { initSmsCode, type SmsCodeOptions } from './smsCode'
 /** Buttons that a script adds to the title bar. */
 export { addToTitleBar } from './titleBar'
+/** Receipts for linen that is collected. */
+export * from './workOrder/collectReceipts'
 /** Confirming that deliveries have arrived. */
 export * from './workOrder/delivery'
 /** Work orders written by hand, and corrected. */

@@ -1,6 +1,9 @@
 // Collecting soiled linen: its chips are read, the server tells whose it is, and each customer gets an order.
 import {
+  addPhoto,
   ChipReader,
+  type Collected,
+  collectReceipts,
   isSorted,
   type LinenGroup,
   linenGroups,
@@ -12,15 +15,15 @@ import {
   printSaved,
   type ReadLinen,
   ReceiptPrinter,
-  receiptLines,
   sortReadLinen,
+  takenPhotos,
 } from '#blocks'
+import type { PrintLine } from '#devices'
 import { alert, confirm, hideProgress, html, nothing, openSheet, render, showProgress } from '#kit'
 import {
   ajax,
   checkForm,
   fillNodeData,
-  format,
   getLoginInfo,
   initWindowReady,
   isApp,
@@ -30,10 +33,9 @@ import {
   save,
   t,
   toJSON,
+  Unsaved,
   updateLoginInfo,
 } from '#runtime'
-
-initWindowReady({ plusReady })
 
 const thisScreen = '/html/washing/workOrderInfo/addWorkOrderInfoByBle'
 const byId = (id: string) => document.getElementById(id)!
@@ -48,7 +50,11 @@ let linen: ReadLinen | undefined
 let leftOut = new Set<LinenGroup>()
 let lookUps = 0
 /** Of the orders that go out, or went out last. */
-let receipts: ReturnType<typeof receiptsOfChosen> = []
+let receipts: PrintLine[][] = []
+const customerFields = ['cusComId', 'cusComName', 'cusDeptId', 'cusDeptPicker']
+const unsaved = new Unsaved(draft)
+
+initWindowReady({ plusReady, onBack: unsaved.onBack })
 
 function plusReady() {
   const login = getLoginInfo()
@@ -75,7 +81,9 @@ function plusReady() {
   byId('staffPicker').onclick = () =>
     pickInto('staff', { key: 'assistId', name: 'staffPicker' }, { isMultiple: true })
   byId('btnSave').onclick = saveData
+  byId('formData').addEventListener('change', () => unsaved.keep())
   draw()
+  if (unsaved.kept) restore(unsaved.kept)
 }
 
 // What was read
@@ -85,20 +93,16 @@ function forget() {
   lookUps++
   linen = undefined
   leftOut = new Set()
-  for (const id of ['cusComId', 'cusComName', 'cusDeptId', 'cusDeptPicker']) field(id).value = ''
+  for (const id of customerFields) field(id).value = ''
   byId('cusDeptBox').hidden = true
   draw()
 }
 
-/** The reader still holds the codes: reading again brings them back. */
-function emptyTags() {
-  reader.codes = []
-  field('tagList').value = ''
-  byId('tagQty').textContent = '0'
-}
-
 async function loadProductByChipCodes(codes: string[]) {
+  // Some readers report the end of a reading twice.
+  if (linen?.codes.join() === codes.join()) return
   forget()
+  unsaved.keep()
   if (!codes.length) return
   const lookUp = lookUps
   showProgress(text('txtQuery'))
@@ -106,12 +110,12 @@ async function loadProductByChipCodes(codes: string[]) {
   hideProgress()
   if (lookUp !== lookUps) return
   if (!isSorted(found)) {
-    emptyTags()
+    reader.restore([])
     if (found) alert(text('msgQueryTagError') + (found.message ?? ''))
     return
   }
   if (found.hasInQty === codes.length) {
-    emptyTags()
+    reader.restore([])
     alert(text('msgTagNotSend'))
     return
   }
@@ -259,6 +263,7 @@ async function saveData() {
     keepLocked: true,
   })
   if (!saved) return
+  unsaved.end()
   await reader.clear()
   if (getLoginInfo().defAddWorkOrderUrl !== thisScreen) {
     updateLoginInfo({ defAddWorkOrderUrl: thisScreen })
@@ -288,7 +293,9 @@ async function saveRequest() {
   const newChipCusComId = field('cusComId').value
   const cusComIds = chosenGroups().map(({ cusInfo }) => cusInfo.cusComId)
   if (!newChipCusComId && withoutCustomer() && !(await confirm(text('msgHasUnknownTag')))) return
-  if (!cusComIds.length && !newChipCusComId) return say('msgNoCustomer')
+  if (!cusComIds.length && !newChipCusComId) {
+    return say('msgNoCustomer', byId('cusBox').hidden ? undefined : chooseCustomer)
+  }
   const { msg } = checkForm('#formData')
   if (msg.length) {
     await alert(msg)
@@ -313,37 +320,55 @@ async function saveRequest() {
   }
 }
 
-// Receipts
-
-/** One for each customer whose linen is collected, whichever way its pieces came to it. */
+/** Those of the linen that is about to be saved. */
 function receiptsOfChosen() {
-  const time = `时间：${format(new Date(), 'yyyy-MM-dd HH:mm:ss')}`
-  const customers = new Map<string, { customer: string; counts: Map<string, number> }>()
-  const add = (id: string, customer: string, products: LinenGroup['productList']) => {
-    const { counts } = customers.get(id) ?? { counts: new Map<string, number>() }
-    for (const { productName, qty } of products) {
-      counts.set(productName, (counts.get(productName) ?? 0) + Number(qty))
-    }
-    if (!customers.has(id)) customers.set(id, { customer, counts })
-  }
-  for (const { cusInfo, productList } of chosenGroups()) {
-    add(String(cusInfo.cusComId), cusInfo.cusComName, productList)
-  }
+  const collected: Collected[] = chosenGroups().map(({ cusInfo, productList }) => {
+    return { cusComId: cusInfo.cusComId!, customer: cusInfo.cusComName, productList }
+  })
   const newOwner = field('cusComId').value
   if (newOwner && withoutCustomer()) {
     const unknown = Math.max(0, linen?.notInQty ?? 0)
     const free = (linen?.groups ?? []).filter((group) => !hasCustomer(group))
-    add(newOwner, `${field('cusComName').value} ${field('cusDeptPicker').value}`, [
-      ...free.flatMap(({ productList }) => productList),
-      ...(unknown ? [{ productName: t('common.lblUnknownProduct'), qty: unknown }] : []),
-    ])
+    collected.push({
+      cusComId: newOwner,
+      customer: `${field('cusComName').value} ${field('cusDeptPicker').value}`,
+      productList: [
+        ...free.flatMap(({ productList }) => productList),
+        ...(unknown ? [{ productName: t('common.lblUnknownProduct'), qty: unknown }] : []),
+      ],
+    })
   }
-  return [...customers.values()].map(({ customer, counts }) =>
-    receiptLines({
-      title: `${getLoginInfo().comName}收货单`,
-      customer,
-      time,
-      products: [...counts].map(([name, qty]) => ({ name, qty })),
-    }),
-  )
+  return collectReceipts(collected)
+}
+
+// What a locked phone, or a thumb on the back key, must not lose
+
+interface Draft {
+  codes: string[]
+  texts: Record<string, string>
+  photos: string[]
+}
+
+function draft(): Draft | undefined {
+  const texts: Draft['texts'] = {}
+  for (const id of ['note', 'assistId', 'staffPicker', ...customerFields]) {
+    if (field(id).value) texts[id] = field(id).value
+  }
+  const photos = takenPhotos().split(',').filter(Boolean)
+  // There is no reader yet while the screen starts.
+  const codes = field('tagList')?.value.split(',').filter(Boolean) ?? []
+  return codes.length || photos.length || Object.keys(texts).length
+    ? { codes, texts, photos }
+    : undefined
+}
+
+async function restore({ codes, texts, photos }: Draft) {
+  for (const address of photos) addPhoto(address, 'imgImgBox')
+  reader.restore(codes)
+  await loadProductByChipCodes(codes)
+  for (const [id, value] of Object.entries(texts)) field(id).value = value
+  if (texts.cusComId) {
+    deptsOf = texts.cusComId
+    loadCustomerDeptList(texts.cusComId)
+  }
 }
