@@ -112,6 +112,9 @@ const methods: Record<string, Method> = {
       ),
     ),
 
+  openWXDeviceLib: () => ({ bluetoothState: 'on' }),
+  getWXDeviceInfos: () => ({ deviceInfos: [{ deviceId: 'A100-0417', state: 'connected' }] }),
+
   scanQRCode() {
     const resultStr = prompt(say('What does the camera see?', '摄像头看到的编码：'))
     if (resultStr === null) throw new Error('cancel')

@@ -1,10 +1,10 @@
 // What lies around the simulated handheld: linen with chips, readers that see it, and a receipt printer.
 import './devices.css'
 import { html } from 'lit-html'
-import { restartApp } from '../handheld/app'
 import { addNativeMethod } from '../handheld/bridge'
 import { ask } from '../handheld/screen'
 import { addDevice } from '../handheld/tray'
+import { frontWindow } from '../handheld/windows'
 import { say } from '../texts'
 import { Chance } from '../world/chance'
 import { Bluetooth, type LePeripheral, type SerialPeripheral } from './bluetooth'
@@ -36,7 +36,17 @@ const wristband: LePeripheral = {
   send: undefined,
 }
 
-const bluetooth = new Bluetooth([wristband, sled, otherSled], [desktop, printer], async () => {
+/** Nobody has paired it yet, and it prints nothing. */
+const speaker: SerialPeripheral = {
+  address: '30:21:5B:0F:88:7C',
+  name: 'Speaker',
+  paired: false,
+  isOn: true,
+  link: () => ({ write() {}, close() {} }),
+}
+
+const classic = [desktop, printer, speaker]
+const bluetooth = new Bluetooth([wristband, sled, otherSled], classic, async () => {
   const buttons = [{ text: say('Switch on', '打开'), value: true, main: true }]
   const question = say('An app wants to switch Bluetooth on.', '应用想要打开蓝牙。')
   return !!(await ask(say('Bluetooth', '蓝牙'), question, buttons))
@@ -67,7 +77,7 @@ const readers = readersPanel(
     get: () => chipDeviceType,
     set(type) {
       chipDeviceType = type
-      restartApp()
+      frontWindow()?.frame.contentWindow?.location.reload()
     },
   },
   [shown(sled, drawSled(sled)), shown(otherSled, drawSled(otherSled)), shown(desktop)],

@@ -79,7 +79,7 @@ export class Printer implements SerialPeripheral {
       if (second === 0x4c) return obey(4)
       if (second === 0x6b) {
         const code = bytes.subarray(at + 4, at + 4 + fourth)
-        return obey(4 + fourth, () => this.put('barcode', [...code].join(' ')))
+        return obey(4 + fourth, () => this.putAlone('barcode', [...code].join(' ')))
       }
       if (second === 0x28) {
         const end = at + 5 + fourth + bytes[at + 4]! * 256
@@ -91,7 +91,13 @@ export class Printer implements SerialPeripheral {
 
   private drawQr([, what, , ...data]: Uint8Array): void {
     if (what === 0x50) this.qr = String.fromCharCode(...data)
-    if (what === 0x51) this.put('qr', this.qr)
+    if (what === 0x51) this.putAlone('qr', this.qr)
+  }
+
+  /** What is drawn takes lines of its own. */
+  private putAlone(kind: Printed['kind'], text: string): void {
+    this.put(kind, text)
+    this.paper.push({ align: this.align, pieces: [] })
   }
 
   private reset(): void {

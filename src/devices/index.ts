@@ -8,6 +8,7 @@ export { toGbk } from './gbk'
 export { initChipDevice } from './initChipDevice'
 export { PdaDevice } from './pdaDevice'
 export { BlePrinterTool, type PrinterList } from './printer'
+export { SerialPrinter } from './serialPrinter'
 export {
   type FoundDevice,
   type SerialManner,

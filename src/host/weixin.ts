@@ -29,21 +29,28 @@ const jsApiList = [
   'updateAppMessageShareData',
 ]
 
+/** Functions that only a page for trying them uses. With any, WeChat shows each answer itself. */
+export type TriedFunctions = string[]
+
 /** Gives the interface once WeChat has checked the ticket; rejects when it refuses. */
-export async function configureWeixin(ticket: WeixinTicket): Promise<Weixin> {
+export async function configureWeixin(
+  ticket: WeixinTicket,
+  tried: TriedFunctions = [],
+): Promise<Weixin> {
   const { default: weixin } = await import('weixin-js-sdk')
   return new Promise((resolve, reject) => {
     // A refusal is told first, and then that the interface is ready all the same.
     weixin.error((error: unknown) => reject(error))
     weixin.ready(() => resolve(weixin))
     weixin.config({
-      debug: false,
+      debug: tried.length > 0,
+      beta: tried.length > 0,
       appId: ticket.appid,
       timestamp: Number(ticket.timeStamp),
       nonceStr: ticket.nonceStr,
       signature: ticket.signature,
-      jsApiList: [...jsApiList] as wx.jsApiList,
-    })
+      jsApiList: [...jsApiList, ...tried] as wx.jsApiList,
+    } as Parameters<Weixin['config']>[0])
   })
 }
 

@@ -1,0 +1,4 @@
+import { initWindowReady } from '#runtime'
+import { openSledTest } from './sledTest'
+
+initWindowReady({ plusReady: () => openSledTest({ showsTags: true }) })
