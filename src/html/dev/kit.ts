@@ -218,9 +218,17 @@ render(
         </div>
         <div class="field has-error">
           <label for="f4" class="require">${t('邮箱', 'E-mail')}</label><input id="f4" value="a@b" />
+          <p class="fault">${t('邮箱不正确', 'This is no e-mail address')}</p>
         </div>
         <div class="field">
           <label for="f5">${t('编号（不可修改）', 'Number (fixed)')}</label><input id="f5" readonly value="C-00071" />
+        </div>
+        <div class="field marked">
+          ${icon('smartphone')}
+          <div class="joined">
+            <input placeholder=${t('手机号', 'Mobile number')} />
+            <button type="button" class="btn">${t('发送', 'Send')}</button>
+          </div>
         </div>
         <div class="field">
           <label for="f6">${t('备注', 'Note')}</label><textarea id="f6" rows="3"></textarea>
