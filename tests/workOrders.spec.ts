@@ -1,0 +1,143 @@
+// The staff's lists of work orders, and one order with what may be done about it.
+import type { Page } from '@playwright/test'
+import type { WorkOrderRow } from '#blocks'
+import { expect, test } from './fixtures'
+
+const listCall = 'loadWorkOrderInfoList'
+
+/** What the next load of the list asks for. */
+const nextQuery = async (page: Page) =>
+  Object.fromEntries(
+    new URL((await page.waitForRequest((request) => request.url().includes(listCall))).url())
+      .searchParams,
+  )
+
+/** An order of the sample world; a search in the list would take many pages. */
+const findOrder = (page: Page, wanted: Partial<WorkOrderRow>) =>
+  page.evaluate(async (wanted) => {
+    const { token } = JSON.parse(localStorage.loginInfo)
+    const answer = await fetch('/washing/workOrderInfo/ajax/loadWorkOrderInfoList?pageSize=-1', {
+      headers: { token },
+    })
+    const { entities } = (await answer.json()).data as { entities: WorkOrderRow[] }
+    return entities.find((order) =>
+      Object.entries(wanted).every(([name, value]) => order[name as keyof WorkOrderRow] === value),
+    )!
+  }, wanted)
+
+test('a list is asked for what its address and the query say, page by page', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('manager')
+  const first = nextQuery(page)
+  await open('washing/workOrderInfo/listWorkOrderInfo', { endDate: '2090-01-01', orderType: 0 })
+  const always = {
+    pageSize: '10',
+    checkState: '0',
+    cusComId: '',
+    showAll: '',
+    endDate: '2090-01-01',
+  }
+  expect(await first).toEqual({ ...always, page: '1', sourceType: '', orderType: '0' })
+
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#orderType').selectOption('1')
+  await page.locator('#sourceType').selectOption('0')
+  const queried = nextQuery(page)
+  await page.locator('#btnSearch').click()
+  const asked = { ...always, sourceType: '0', orderType: '1' }
+  expect(await queried).toEqual({ ...asked, page: '1' })
+
+  // What is chosen and not searched for doesn't concern the next page.
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#orderType').selectOption('0')
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(page.locator('#ulUnCheckListBox > li')).toHaveCount(10)
+  const second = nextQuery(page)
+  await page.locator('#ulUnCheckListBox > li').last().scrollIntoViewIfNeeded()
+  expect(await second).toEqual({ ...asked, page: '2' })
+})
+
+test('a list that fails to load says so and can be asked again; an order is cancelled', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('driver')
+  await sandbox.fault({ kind: 'refuse', path: listCall, message: '系统维护中' })
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  await expect(page.getByText('系统维护中')).toBeVisible()
+  await page.getByRole('button', { name: '重试' }).click()
+  const badge = page.locator('#uncheckWorkOrderCount')
+  await expect(badge).toBeVisible()
+  const before = Number(await badge.innerText())
+
+  await page.locator('.btn-cancel').first().click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('删除成功！')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(badge).toHaveText(String(before - 1))
+})
+
+test('a change is asked for, refused once, and allowed', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('driver')
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  const { orderId } = await findOrder(page, { sourceType: 0, checkState: 1, applyState: 0 })
+  await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
+  await page.locator('#btnApply').click()
+  await page.locator('#applyReason').fill('少记了2条')
+  await sandbox.fault({ kind: 'refuse', path: 'saveApply', message: '已结账，不能修改' })
+  await page.locator('#btnSaveApply').click()
+  await expect(page.getByText('已结账，不能修改')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).last().click()
+  await page.locator('#btnSaveApply').click()
+  await expect(page.getByText('申请成功！')).toBeVisible()
+
+  await page.reload()
+  await page.locator('#btnCheckApply').click()
+  await expect(page.locator('#pApplyReason')).toHaveText('少记了2条')
+  await page.getByRole('button', { name: '同意修改' }).click()
+  await expect(page.getByText('审批成功！')).toBeVisible()
+  await page.reload()
+  await expect(page.locator('#btnToEdit')).toBeVisible()
+})
+
+test('a delivery is confirmed with a note where no chip can be read', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('driver')
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  const { orderId } = await findOrder(page, { orderType: 1, orderState: 0 })
+  await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
+  await page.locator('#btnSendConfirm').click()
+  await page.locator('#btnSaveConfirm').click()
+  await page.getByText('没有扫描标签时，必须填写备注！').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.locator('#note').fill('交前台')
+  await page.locator('#btnSaveConfirm').click()
+  await page.getByText('送达确认成功！').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('#orderStateBox')).toHaveText('已送达')
+  await expect(page.locator('#logBox')).toContainText('交前台')
+  await expect(page.locator('#btnSendConfirm')).toBeHidden()
+})
+
+test('names and notes of others are text', async ({ page, signInAs, open }) => {
+  await signInAs('manager')
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  const hostile = page.locator('.list-item', { hasText: '云水谣' }).first()
+  await expect(hostile).toContainText('<img src=x')
+  await hostile.click()
+  await expect(page.locator('#cusComName')).toContainText('<img src=x')
+  await expect(page).toHaveTitle('工单详情')
+})
