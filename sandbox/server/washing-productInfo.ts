@@ -4,11 +4,13 @@ import type { Chip } from '../world/linen'
 import { type Calls, ok, page } from './call'
 
 export const productInfo: Calls = {
-  '/washing/productInfo/ajax/loadProductInfoList': ({ params, world }) => {
+  '/washing/productInfo/ajax/loadProductInfoList': ({ params, staff, world }) => {
     const products = world.products
       .where(
         (product) =>
           product.state === 1 &&
+          // A customer's other washing companies have their own.
+          [product.comId, product.cusComId].includes(staff.comId) &&
           product.cusComId === params.number('cusComId') &&
           product.cusDeptId === params.number('cusDeptId') &&
           (!params.has('workType') || product.workType === params.number('workType')),

@@ -39,7 +39,10 @@ export const writtenWorkOrders: Calls = {
     if (order?.comId !== staff.comId || order.state !== 1) return refuse('工单不存在或已取消！')
     const deptInfo = deptFor(request, order.submitDeptId)
     const { deptId: submitDeptId, deptName: submitDeptName } = deptInfo ?? {}
-    return ok({ ...withoutPieces(order), submitDeptId, submitDeptName }, { deptInfo })
+    const submit = deptInfo?.opType === 1 && submitOf(world, order.orderId)
+    const assistList = submit ? submit.staffList.map((each) => each.staffInfo) : order.assistList
+    const seen = { submitDeptId, submitDeptName, assistList }
+    return ok({ ...withoutPieces(order), ...seen }, { deptInfo })
   },
 
   '/washing/workOrderInfo/ajax/saveWorkOrderInfo': save(({ params, staff, member, world }) => {
@@ -54,7 +57,9 @@ export const writtenWorkOrders: Calls = {
     const order = world.workOrders.get(params.number('orderId'))
     if (order?.comId !== staff.comId || order.state !== 1) return refuse('工单不存在或已取消！')
     if (order.sourceType !== 0) return refuse('只能修改手工填写的工单！')
-    correct(world, order, readForm(world, params, world.depts.get(order.submitDeptId)!), staff)
+    const dept = world.depts.get(params.number('orderDeptId'))
+    if (dept?.comId !== staff.comId || dept.opType === 1) return refuse('请选择填单部门！')
+    correct(world, order, readForm(world, params, dept), staff)
     return ok()
   }),
 

@@ -91,7 +91,7 @@ export function enter(world: World, written: Written, staff: Person): WorkOrder 
 
 export function correct(world: World, order: WorkOrder, written: Written, staff: Person) {
   countOwed(world, order, -1)
-  const { cusComId, cusDeptId, orderDate, helpers, more } = written
+  const { submitDept, cusComId, cusDeptId, orderDate, helpers, more } = written
   const lines = linesOf(world, written)
   const customer = world.companies.get(cusComId)!
   const amount = lines.reduce(
@@ -105,6 +105,9 @@ export function correct(world: World, order: WorkOrder, written: Written, staff:
   const others = helpers.filter((each) => each !== staff).map(asStaff)
   if (own >= 0) others.splice(own, 0, assistList[own]!)
   Object.assign(order, {
+    orderType: submitDept.deptType === 0 ? 0 : 1,
+    submitDeptId: submitDept.deptId,
+    submitDeptName: submitDept.deptName,
     cusComId,
     cusComName: customer.comName,
     cusAddress: customer.address,

@@ -39,6 +39,8 @@ export { initSmsCode, type SmsCodeOptions } from './smsCode'
 export { addToTitleBar } from './titleBar'
 /** Receipts for linen that is collected. */
 export * from './workOrder/collectReceipts'
+/** Work orders written by hand with lines that are read by their chips. */
+export { ChipOrderForm } from './workOrder/chipOrderForm'
 /** Confirming that deliveries have arrived. */
 export * from './workOrder/delivery'
 /** Work orders written by hand, and corrected. */
@@ -55,3 +57,5 @@ export { printSaved } from './workOrder/printSaved'
 export * from './workOrder/readLinen'
 /** Lists of work orders for the washing company's staff. */
 export * from './workOrder/staffList'
+/** Orders that wait to be submitted by another department. */
+export { WaitingOrders, type WaitingOrdersOptions } from './workOrder/waitingOrders'

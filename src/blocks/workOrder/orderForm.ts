@@ -98,6 +98,7 @@ export class OrderForm implements Screen {
   private waiting!: WaitingOrders
   private printer: ReceiptPrinter | undefined
   private readonly main = document.querySelector('main')!
+  private readonly footer = document.createElement('div')
 
   private readonly table = new CountTable({
     isDelivery: () => this.isDelivery,
@@ -115,6 +116,15 @@ export class OrderForm implements Screen {
       await alert(t('common.msgNoCompany'))
       return goBack()
     }
+    this.footer.className = 'actions'
+    this.footer.id = 'footerNav'
+    this.main.after(this.footer)
+    render(
+      html`<button type="button" class="btn btn-primary" id="btnSave" @click=${this.save}>
+        ${t('addWorkOrderInfo.btnSave')}
+      </button>`,
+      this.footer,
+    )
     this.draw()
     photoRow('orderPhotos', {
       onPosition: isCorrection ? undefined : (gps) => put('gps', gps),
@@ -153,7 +163,7 @@ export class OrderForm implements Screen {
   // What is chosen decides what is shown
 
   /** Departments that don't collect deliver. */
-  private get isDelivery(): boolean {
+  protected get isDelivery(): boolean {
     return !!this.known.dept && !isCode(this.known.dept.deptType, 0)
   }
 
@@ -179,17 +189,19 @@ export class OrderForm implements Screen {
     return isBlocked ? t('addWorkOrderInfo.msgCustomerBalanceError') : undefined
   }
 
-  private draw = (): void => {
+  protected draw = (): void => {
     const { isCorrection = false, changesDept, changesWorkers } = this.options
     const { dept, hasCusDepts } = this.known
     const { submits, termsFault, notice } = this
     const isWritten = !!dept && !submits
+    const changesOnlyWorkers = isCorrection && submits && !!changesWorkers
+    const isReady = isWritten ? !termsFault && !notice : changesOnlyWorkers
     render(
       orderFormView({
         isStarted: !!dept,
         isCorrection,
         isWritten,
-        isReady: isWritten ? !termsFault && !notice : isCorrection && submits && !!changesWorkers,
+        isReady,
         hasCusDepts,
         fixed: { dept: isCorrection && !changesDept, customer: isCorrection && submits },
         lines: termsFault ? stateBox('empty', termsFault) : (notice ?? this.lines),
@@ -200,10 +212,15 @@ export class OrderForm implements Screen {
           date: this.chooseDate,
         },
         touched: this.touched,
-        save: this.save,
       }),
       this.main,
     )
+    this.footer.hidden = !isReady
+  }
+
+  /** What the order is made of, once it is known for whom. */
+  protected get content(): TemplateResult {
+    return this.table.template()
   }
 
   private get lines(): TemplateResult {
@@ -215,7 +232,7 @@ export class OrderForm implements Screen {
     if (this.known.hasCusDepts && !value('cusDeptId')) {
       return ask(t('addWorkOrderInfo.txtChooseCusDept'), this.chooseCusDept)
     }
-    return this.table.template()
+    return this.content
   }
 
   // Choices
@@ -318,12 +335,17 @@ export class OrderForm implements Screen {
     else await this.loadContent()
   }
 
-  /** The customer's products, or the orders that wait. */
+  /** What was chosen is complete: it leads to the lines, or to the orders that wait. */
   private async loadContent(): Promise<void> {
     const turn = ++this.turn
     this.notice = undefined
     this.draw()
-    if (this.submits) return this.waiting.load()
+    if (this.submits) await this.waiting.load()
+    else await this.loadLines(turn)
+  }
+
+  /** Those of the customer's products; for the choice that this turn belongs to. */
+  protected async loadLines(turn: number): Promise<void> {
     const answer = await this.ask<{ entities?: ProductInfo[] }>(
       turn,
       '/washing/productInfo/ajax/loadProductInfoList',
@@ -456,10 +478,15 @@ export class OrderForm implements Screen {
   // Saving
 
   private save = async (): Promise<void> => {
-    const { isCorrection, goesBack } = this.options
     const saved = this.submits ? await this.saveWorkers() : await this.saveOrder()
     if (!saved) return
     this.unsaved.end()
+    await this.goOn(saved)
+  }
+
+  /** What comes after the save. */
+  protected async goOn(_saved: Answer): Promise<void> {
+    const { isCorrection, goesBack } = this.options
     for (const path of this.known.removed) {
       ajax({ url: makeAjaxUrl('/upload/removeFile'), data: { path }, error: () => {} })
     }
@@ -470,7 +497,20 @@ export class OrderForm implements Screen {
     else openUrl('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
   }
 
-  private saveOrder(): Promise<Answer | undefined> {
+  /** What is wrong with the choices, if anything. */
+  protected get choiceFault(): string | undefined {
+    return this.termsFault ?? this.dateFault
+  }
+
+  /** The last questions before the order goes out. */
+  protected async agrees(question: string): Promise<boolean> {
+    return (
+      (!!takenPhotos() || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
+      (await confirm(question))
+    )
+  }
+
+  protected saveOrder(): Promise<Answer | undefined> {
     const { isCorrection } = this.options
     const question = isCorrection
       ? t('addWorkOrderInfo.msgConfirmEdit')
@@ -479,15 +519,12 @@ export class OrderForm implements Screen {
       url: url(isCorrection ? 'updateWorkOrderInfo' : 'saveWorkOrderInfo'),
       button: 'btnSave',
       form: '#formData',
-      check: () => {
-        const isCounted = this.table.isCounted
-        return this.termsFault ?? (isCounted ? this.dateFault : t('addWorkOrderInfo.msgNoQty'))
-      },
-      data: async () => {
-        if (!takenPhotos() && !(await confirm(t('addWorkOrderInfo.msgNoImage')))) return undefined
-        if (!(await confirm(question))) return undefined
-        return queryText({ ...toJSON('#formData'), ...this.table.fields })
-      },
+      check: () =>
+        this.choiceFault ?? (this.table.isCounted ? undefined : t('addWorkOrderInfo.msgNoQty')),
+      data: async () =>
+        (await this.agrees(question))
+          ? queryText({ ...toJSON('#formData'), ...this.table.fields })
+          : undefined,
       keepLocked: true,
     })
   }
@@ -512,7 +549,7 @@ export class OrderForm implements Screen {
 
   // Receipts
 
-  private async preparePrinter(): Promise<void> {
+  protected async preparePrinter(): Promise<void> {
     if (!isApp() || !isCode(getLoginInfo().workOrderPrintFlag, 1)) return
     const printer = (this.printer = new ReceiptPrinter())
     const button = field('btnPrinterSetting')

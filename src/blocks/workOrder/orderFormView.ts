@@ -19,11 +19,10 @@ export interface OrderFormView {
   lines: TemplateResult
   choose: Record<'dept' | 'customer' | 'cusDept' | 'date', () => unknown>
   touched: () => void
-  save: () => void
 }
 
 export function orderFormView(view: OrderFormView): TemplateResult {
-  const { isStarted, isWritten, isReady, lines, save } = view
+  const { isStarted, isWritten, isReady, lines } = view
   return html`<form id="formData">
       <input type="hidden" name="orderId" id="orderId" />
       <input type="hidden" name="gps" id="gps" />
@@ -37,12 +36,7 @@ export function orderFormView(view: OrderFormView): TemplateResult {
     </form>
     <section id="submitOrderBox" ?hidden=${isWritten || !isStarted}>
       <div id="tbOrder"></div>
-    </section>
-    <div class="actions" id="footerNav" ?hidden=${!isReady}>
-      <button type="button" class="btn btn-primary" id="btnSave" @click=${save}>
-        ${t('addWorkOrderInfo.btnSave')}
-      </button>
-    </div>`
+    </section>`
 }
 
 function choices({ isStarted, hasCusDepts, fixed, choose }: OrderFormView): TemplateResult {

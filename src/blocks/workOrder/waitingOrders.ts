@@ -13,10 +13,12 @@ export interface WaitingOrdersOptions {
   list: HTMLElement
   /** What the list is asked for; nothing while something is still to be chosen. */
   query: () => Record<string, unknown> | undefined
-  /** The department that orders are submitted to. */
-  deptId: () => string
+  /** The department that an order is submitted to; asked when it is. */
+  deptId: () => string | Promise<string>
   /** What keeps an order from being submitted, if anything. */
-  check: () => string | undefined
+  check?: () => string | undefined
+  /** Said when none waits. */
+  empty?: string
 }
 
 const url = (call: string) => makeAjaxUrl(`/washing/workOrderInfo/ajax/${call}`)
@@ -29,7 +31,7 @@ export class WaitingOrders {
   constructor(private readonly options: WaitingOrdersOptions) {}
 
   load = async (): Promise<void> => {
-    const { list, query } = this.options
+    const { list, query, empty = t('addWorkOrderInfo.msgNoWorkOrder') } = this.options
     const data = query()
     const asked = (this.asked = JSON.stringify(data ?? ''))
     if (!data) return void render(nothing, list)
@@ -55,7 +57,7 @@ export class WaitingOrders {
                 </li>`,
             )}
           </ul>`
-        : stateBox('empty', t('addWorkOrderInfo.msgNoWorkOrder')),
+        : stateBox('empty', empty),
       list,
     )
   }
@@ -108,18 +110,19 @@ export class WaitingOrders {
   }
 
   private async saveSubmitOrder(button: HTMLElement): Promise<void> {
-    const { check, deptId } = this.options
     const sheet = this.sheet!
+    // Whoever leaves the choice of a department submits nothing.
+    const deptId = await this.options.deptId()
     const typed = (id: string) => sheet.form.querySelector<HTMLInputElement>(`#${id}`)!.value
     const saved = await save({
       url: url('saveSubmitOrder'),
       button,
-      check,
+      check: this.options.check,
       data: async () =>
         (await confirm(t('addWorkOrderInfo.msgConfirmSave')))
           ? {
               orderId: this.shown!.orderId,
-              deptId: deptId(),
+              deptId,
               staffId: typed('submitAssistId').split(','),
               staffName: typed('submitAssistName').split(','),
             }

@@ -1,0 +1,115 @@
+// The form of a written work order, with lines that aren't counted but read by their chips.
+import { alert, confirm, html, nothing, type TemplateResult } from '#kit'
+import {
+  type Answer,
+  ajax,
+  goBack,
+  isOk,
+  makeAjaxUrl,
+  save,
+  t,
+  toJSON,
+  updateLoginInfo,
+} from '#runtime'
+import { ChipReader } from '../chipReader'
+import { lineTable } from '../lineTable'
+import { OrderForm } from './orderForm'
+
+interface Kind {
+  productName: string
+  qty: number
+}
+
+export class ChipOrderForm extends OrderForm {
+  private reader: ChipReader | undefined
+  private readonly place = document.createElement('div')
+  private kinds: Kind[] = []
+  /** Pieces that were never booked into the storage. */
+  private notStorageQty = 0
+
+  constructor() {
+    super()
+    updateLoginInfo({ defAddWorkOrderUrl: '/html/washing/workOrderInfo/addWorkOrderInfoByBle' })
+  }
+
+  /** These orders aren't printed. */
+  protected override async preparePrinter(): Promise<void> {}
+
+  protected override get content(): TemplateResult {
+    return html`${this.place}
+      ${
+        this.notStorageQty
+          ? html`<p id="pStorageBox">${t('addWorkOrderInfo.msgNotStorage')}</p>`
+          : nothing
+      }
+      ${
+        this.kinds.length
+          ? lineTable(this.kinds, [
+              { title: t('common.thProduct'), value: ({ productName }) => productName },
+              { title: t('common.thQty'), kind: 'count', sum: true, value: ({ qty }) => qty },
+            ])
+          : nothing
+      }`
+  }
+
+  protected override async loadLines(): Promise<void> {
+    this.reader ??= new ChipReader(this.place, {
+      field: 'tagList',
+      onRead: this.loadProducts,
+      onClear: () => this.showKinds([]),
+    })
+  }
+
+  private readonly loadProducts = async (codes: string[]): Promise<void> => {
+    this.showKinds([])
+    if (!codes.length) return
+    const answer = await ajax<Kind[]>({
+      url: makeAjaxUrl('/washing/companyProductInfo/ajax/loadProductByChipCodes'),
+      type: 'post',
+      data: { chipCodes: codes.join() },
+    })
+    // Of an earlier reading.
+    if (!answer || codes !== this.reader?.codes) return
+    if (!isOk(answer)) {
+      return alert(t('addWorkOrderInfo.msgQueryTagError') + (answer.message ?? ''))
+    }
+    this.showKinds(answer.data ?? [], Number(answer.notStorageQty) || 0)
+    if (this.notStorageQty) await alert(t('addWorkOrderInfo.msgNotStorage'))
+    if (!answer.data?.length) await alert(t('addWorkOrderInfo.msgNotInStorage'))
+  }
+
+  private showKinds(kinds: Kind[], notStorageQty = 0): void {
+    this.kinds = kinds
+    this.notStorageQty = notStorageQty
+    this.draw()
+  }
+
+  /** As the collecting screen saves: the chips are all one customer's. */
+  protected override saveOrder(): Promise<Answer | undefined> {
+    return save({
+      url: makeAjaxUrl('/washing/workOrderInfo/ajax/saveChipWorkOrderInfo'),
+      button: 'btnSave',
+      form: '#formData',
+      check: () =>
+        this.choiceFault ??
+        (this.reader?.codes.length ? undefined : t('addWorkOrderInfo.msgNoTag')),
+      data: async () => {
+        if (!(await this.agrees(t('addWorkOrderInfo.msgConfirmEdit')))) return undefined
+        await this.reader?.stop()
+        const form = toJSON<Record<string, unknown>>('#formData')
+        const { cusComId } = form
+        const orderType = this.isDelivery ? 1 : 0
+        return { ...form, orderType, newChipCusComId: cusComId, cusComIds: cusComId }
+      },
+      keepLocked: true,
+    })
+  }
+
+  protected override async goOn({ extra }: Answer): Promise<void> {
+    await this.reader?.clear()
+    const isNew = extra?.notStorageChipList ?? []
+    if (isNew.length) await alert(t('addWorkOrderInfo.msgNewChips', { count: isNew.length }))
+    if (await confirm(t('addWorkOrderInfoByBle.msgPrinted'))) location.reload()
+    else goBack()
+  }
+}

@@ -1,0 +1,32 @@
+// Orders of one customer and day that wait to be submitted, each to a department that is chosen for it.
+import { customerRow, pickDateInto, WaitingOrders } from '#blocks'
+import { html, render } from '#kit'
+import { getDept, getJSON, initWindowReady, t } from '#runtime'
+
+initWindowReady({ plusReady })
+
+function plusReady() {
+  const waiting = new WaitingOrders({
+    list: document.getElementById('tbOrder')!,
+    query: () => {
+      const { cusComId, orderDate } = getJSON('#formData')
+      return cusComId && orderDate ? { cusComId, orderDate } : undefined
+    },
+    empty: t('addWorkOrderInfo.msgNothingWaits'),
+    deptId: () => new Promise((resolve) => getDept(({ value }) => resolve(String(value)))),
+  })
+  render(
+    html`${customerRow({ name: 'hotelPicker', chosen: waiting.load })}
+      <div class="row">
+        <label for="orderDate">${t('addWorkOrderInfo.lblOrderDate')}</label>
+        <input
+          id="orderDate"
+          name="orderDate"
+          readonly
+          placeholder=${t('common.optSelect')}
+          @click=${() => pickDateInto('orderDate').then(waiting.load)}
+        />
+      </div>`,
+    document.getElementById('formData')!,
+  )
+}
