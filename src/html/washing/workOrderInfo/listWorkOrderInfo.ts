@@ -1,6 +1,14 @@
 // The orders that a member of the washing company's staff has to do with; they can be cancelled and corrected here.
-import { approvalTabs, ListScreen, staffOrderList, type WorkOrderRow, withOrder } from '#blocks'
+import {
+  approvalTabs,
+  ListScreen,
+  type RowAction,
+  staffOrderList,
+  type WorkOrderRow,
+  withOrder,
+} from '#blocks'
 import { alert, confirm } from '#kit'
+import { isByHand } from '#records'
 import {
   ajax,
   disableButton,
@@ -8,6 +16,7 @@ import {
   enableButton,
   initWindowReady,
   isButtonEnabled,
+  isCode,
   isOk,
   makeAjaxUrl,
   openUrl,
@@ -23,22 +32,29 @@ function plusReady() {
   list = new ListScreen({
     ...staffOrderList({ showAll: empty(UrlParam.param('showAll')) }),
     tabs: approvalTabs(),
-    actions: (order) => [
-      {
-        text: t('common.btnEdit'),
-        css: 'btn-edit',
-        tap: () =>
-          openUrl(withOrder('/html/washing/workOrderInfo/editWorkOrderInfo.html', order), true),
-      },
-      {
-        text: t('listWorkOrderInfo.btnCancelOrder'),
-        css: 'btn-cancel',
-        danger: true,
-        tap: (button) => cancelOrder(order, button),
-      },
-    ],
+    // The server has the last word; these are the rows where it can agree.
+    actions: (order) => {
+      const isOpen = isCode(order.checkState, 0)
+      return [
+        ...(isByHand(order) && (isOpen || isCode(order.applyState, 2)) ? [edit(order)] : []),
+        ...(isOpen ? [cancel(order)] : []),
+      ]
+    },
   })
 }
+
+const edit = (order: WorkOrderRow): RowAction => ({
+  text: t('common.btnEdit'),
+  css: 'btn-edit',
+  tap: () => openUrl(withOrder('/html/washing/workOrderInfo/editWorkOrderInfo.html', order), true),
+})
+
+const cancel = (order: WorkOrderRow): RowAction => ({
+  text: t('listWorkOrderInfo.btnCancelOrder'),
+  css: 'btn-cancel',
+  danger: true,
+  tap: (button) => cancelOrder(order, button),
+})
 
 async function cancelOrder(order: WorkOrderRow, button: HTMLElement) {
   if (!isButtonEnabled(button)) return
