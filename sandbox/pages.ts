@@ -99,7 +99,10 @@ const changes: Record<string, (text: string) => Promise<string> | string> = {
     return text.replace(/<head>|<!doctype html>/i, (tag) => tag + script)
   },
   // WeChat's sign-in can't return to this machine: the server beside the client plays it.
-  js: (text) => text.replaceAll('https://open.weixin.qq.com', ''),
+  js: (text) =>
+    text
+      .replace(/(["'`])https:\/\/open\.weixin\.qq\.com\1/g, 'location.origin')
+      .replaceAll('https://open.weixin.qq.com', ''),
 }
 
 const types: Record<string, string> = { html: 'text/html', js: 'text/javascript' }

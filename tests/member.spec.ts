@@ -3,10 +3,16 @@
 import type { BrowserContext } from '@playwright/test'
 import { md5 } from 'js-md5'
 import { expect, test } from './fixtures'
-import { mobileOf } from './sandbox'
+import { mobileOf, type Sandbox } from './sandbox'
 
 const NEW_MOBILE = '13912345678'
 const PASSWORD = 'linen2024'
+
+/** The code in the one text message that the server has sent. */
+async function smsCode(sandbox: Sandbox): Promise<string> {
+  await expect.poll(async () => (await sandbox.messages()).length).toBe(1)
+  return /\d{6}/.exec((await sandbox.messages())[0]!.text)![0]
+}
 
 /** The login record as the device holds it, while pages come and go. */
 async function record(context: BrowserContext) {
@@ -89,8 +95,7 @@ test('registers a user whose phone got the code, which costs a wait on every scr
   await register.click()
   await expect(page.getByRole('alert')).toHaveText('两次输入的密码不一致！')
   await page.getByLabel('确认密码').fill('secret')
-  const [message] = await sandbox.messages()
-  await page.getByLabel('短信验证码').fill(/\d{6}/.exec(message!.text)![0])
+  await page.getByLabel('短信验证码').fill(await smsCode(sandbox))
   await page.getByLabel('公司名称').fill('清风洗涤')
   await page.getByLabel('公司类型').selectOption('01')
   const request = page.waitForRequest(/saveRegStaffInfo/)
@@ -114,9 +119,7 @@ test('shows whom WeChat invited the official account and signs nobody in', async
   await page.getByLabel('手机号').fill(NEW_MOBILE)
   await page.getByRole('button', { name: '获取验证码' }).click()
   await expect(page.locator('#btnSms')).toBeDisabled()
-  await expect.poll(async () => (await sandbox.messages()).length).toBe(1)
-  const [message] = await sandbox.messages()
-  await page.getByLabel('短信验证码').fill(/\d{6}/.exec(message!.text)![0])
+  await page.getByLabel('短信验证码').fill(await smsCode(sandbox))
   await page.getByLabel('登录密码').fill('secret')
   await page.getByLabel('确认密码').fill('secret')
   await page.getByRole('button', { name: '注册' }).click()
@@ -138,9 +141,7 @@ test('sets a new password with a code; a refused code request costs the wait all
 
   await page.evaluate(() => localStorage.removeItem('lastGetSmsCodeTime'))
   await page.locator('#btnSmsCode').click()
-  await expect.poll(async () => (await sandbox.messages()).length).toBe(1)
-  const [message] = await sandbox.messages()
-  await page.getByPlaceholder('请输入验证码').fill(/\d{6}/.exec(message!.text)![0])
+  await page.getByPlaceholder('请输入验证码').fill(await smsCode(sandbox))
   await page.getByPlaceholder('请输入新密码').fill('fresh')
   await page.getByPlaceholder('请再次输入新密码').fill('fresh')
   await page.getByRole('button', { name: '重置密码' }).click()
@@ -188,7 +189,7 @@ test('deletes an account once the user is sure', async ({ page, open, signInAs, 
   await expect.poll(async () => (await sandbox.messages()).length).toBe(1)
   const [message] = await sandbox.messages()
   expect(message!.mobile).toBe(mobileOf('employee'))
-  await sheet.getByLabel('短信验证码').fill(/\d{6}/.exec(message!.text)![0])
+  await sheet.getByLabel('短信验证码').fill(await smsCode(sandbox))
   await sheet.getByRole('button', { name: '注销账号' }).click()
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
   await page.getByText('账号已注销！').waitFor()
@@ -282,5 +283,36 @@ test.describe('app', () => {
       .first()
       .click()
     await page.waitForFunction(() => localStorage.getItem('loginInfo')?.includes('token'))
+  })
+})
+
+test.describe('in WeChat', () => {
+  test.use({ shell: 'wechat' })
+
+  test('signs a new user in, who then adds a mobile number', async ({
+    page,
+    context,
+    baseURL,
+    open,
+    sandbox,
+  }) => {
+    await context.addCookies([{ name: 'sandbox-wechat', value: 'wx-new', url: baseURL! }])
+    const isHome = ({ pathname }: URL) => pathname.includes('ucenter')
+    await page.goto('/html/index.html')
+    await page.waitForURL(isHome)
+    await open('company/staffInfo/bindLoginName')
+    await page.getByLabel('姓名').fill('韩梅梅')
+    await page.getByLabel('手机号').fill(NEW_MOBILE)
+    await page.getByRole('button', { name: '发送' }).click()
+    await page.getByLabel('验证码').fill(await smsCode(sandbox))
+    await page.getByLabel('登录密码').fill('secret')
+    await page.getByRole('button', { name: '保存' }).click()
+    await page.waitForURL(isHome)
+    const cookie = (await context.cookies()).find(({ name }) => name === 'loginInfo')
+    expect(JSON.parse(decodeURIComponent(cookie!.value))).toMatchObject({
+      loginName: NEW_MOBILE,
+      nickname: '韩梅梅',
+      openId: 'wx-new',
+    })
   })
 })
