@@ -5,6 +5,7 @@ import { join } from 'node:path'
 import { chromium, type Page } from '@playwright/test'
 import { build, preview } from 'vite'
 import { screens } from '../build/pages'
+import type { WorldOptions } from '../sandbox/world'
 import { findChromium } from '../scripts/chromium.js'
 import { Sandbox } from '../tests/sandbox'
 
@@ -29,8 +30,8 @@ export interface Stage {
   folder: string
   /** Path of a typical screen below the client's address. */
   screen(kind: Kind): string
-  /** A page of a phone's size at the client's address, signed in. */
-  newPage(): Promise<Page>
+  /** A page of a phone's size at the client's address, signed in; with options for a sample world of its own. */
+  newPage(options?: WorldOptions): Promise<Page>
   close(): Promise<void>
 }
 
@@ -48,9 +49,15 @@ export async function makeStage(): Promise<Stage> {
       const built = screens()
       return typical[kind].map((path) => `html/${path}.html`).find((path) => built.includes(path))!
     },
-    async newPage() {
-      const page = await browser.newPage({ baseURL, viewport: { width: 390, height: 844 } })
-      await new Sandbox(baseURL).signIn(page.context(), 'manager', new URL(baseURL).origin)
+    async newPage(options) {
+      const sandbox = new Sandbox(baseURL, options && JSON.stringify(options))
+      if (options) await sandbox.reset(options)
+      const page = await browser.newPage({
+        baseURL,
+        viewport: { width: 390, height: 844 },
+        extraHTTPHeaders: { 'sandbox-world': sandbox.world },
+      })
+      await sandbox.signIn(page.context(), 'manager', new URL(baseURL).origin)
       return page
     },
     async close() {

@@ -12,6 +12,8 @@ export { tellFault } from './faults'
 export { FormSheet } from './formSheet'
 /** Home menus: `openHome` with what differs by company type. */
 export * from './home'
+/** A long list under its letters, with a search field. */
+export { LetterList, type LetterListOptions } from './letterList'
 /** The lines of a record: head in view, numbers below each other, sums. */
 export { type Column, lineTable, type TableOptions } from './lineTable'
 /** A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows. */
@@ -27,6 +29,8 @@ export { changePassword, digest } from './password'
 export { phoneLink } from './phone'
 /** Pictures of a record, shown or taken. */
 export * from './photos'
+/** What picker screens are made of. */
+export * from './picker'
 /** Paper receipts, and the printer with its dialog. */
 export * from './receipt'
 /** A record in view: rows of label and value, figures side by side. */

@@ -34,7 +34,10 @@ export function openLayer(element: HTMLElement, dismiss: () => void): () => void
       document.removeEventListener('keydown', onKey)
       document.documentElement.classList.remove('covered')
     }
-    if (before instanceof HTMLElement) before.focus({ preventScroll: true })
+    // What was opened above it meanwhile keeps the focus.
+    if (place === layers.length && before instanceof HTMLElement) {
+      before.focus({ preventScroll: true })
+    }
   }
 }
 

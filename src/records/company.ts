@@ -54,6 +54,12 @@ export interface CompanyInfo {
   topState?: 0 | 1
 }
 
+/** A company with what the signed-in user's own company has agreed and prepaid there. */
+export interface CompanyWithBalance extends CompanyInfo {
+  contractAmount: number
+  payBalanceAmount: number
+}
+
 /** What a washing company (or maker) has agreed with one customer. */
 export interface CusRef {
   refId: number

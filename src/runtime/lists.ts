@@ -129,7 +129,11 @@ export class PagedList<T = Fields> {
 }
 
 /** A request whose failure is shown where its result would stand: gives the answer, or what went wrong. */
-async function requestQuietly(url: string, data: Fields, type?: string): Promise<Answer | string> {
+export async function requestQuietly(
+  url: string,
+  data: Fields,
+  type?: string,
+): Promise<Answer | string> {
   let failure = ''
   const answer = await ajax({
     url: makeAjaxUrl(url),

@@ -37,6 +37,8 @@ export const dialogs = new Map<string, ErpDialog>()
 const plain = (result: unknown): unknown =>
   result === undefined ? undefined : JSON.parse(JSON.stringify(result))
 
+const ok = () => t('common.btnOK', '确定')
+
 export class ErpDialog {
   readonly dlgId: string | number
   readonly win?: Window
@@ -56,10 +58,17 @@ export class ErpDialog {
       html`<header class="picker-bar">
           ${options.icon}
           <h2>${title}</h2>
-          ${showBtn ? html`<button type="button" class="btn btn-small btn-primary" @click=${this.confirm}>${t('common.btnOK', '确定')}</button>` : ''}
           <button type="button" class="picker-close" aria-label=${t('common.btnClose', '关闭')} @click=${this.closeDlg}>${icon('x')}</button>
         </header>
-        <iframe data-dialog title=${title} src=${url} @load=${this.introduce}></iframe>`,
+        <i class="spinner"></i>
+        <iframe data-dialog title=${title} src=${url} @load=${this.introduce}></iframe>
+        ${
+          showBtn
+            ? html`<footer class="actions">
+                <button type="button" class="btn btn-primary" @click=${this.confirm}>${ok()}</button>
+              </footer>`
+            : ''
+        }`,
       this.modal,
     )
     this.iframe = this.modal.querySelector('iframe')!
@@ -77,9 +86,16 @@ export class ErpDialog {
     }, 300)
   }
 
+  /** Tells on the OK button how many records it would hand over. */
+  showQuantity(quantity: number): void {
+    const button = this.modal.querySelector('footer .btn')
+    if (button) button.textContent = ok() + (quantity ? `（${quantity}）` : '')
+  }
+
   getReturnData = (): unknown => this.iframe.contentWindow?.getReturnData?.(this)
 
   closeDlg = (): void => {
+    if (!this.modal.isConnected) return
     const { onBeforeClose, contentType } = this.options
     const asked = String(contentType) === '1' ? this.win : this.iframe.contentWindow
     if (onBeforeClose?.(asked) === false) return
@@ -89,6 +105,7 @@ export class ErpDialog {
 
   /** Called on every load of the frame, since a picker may lead on to another page. */
   private introduce = (): void => {
+    this.modal.querySelector('.spinner')?.remove()
     const page = this.iframe.contentWindow
     if (page) page._dlg = this
   }

@@ -80,12 +80,16 @@ export function hashCode(text: string): number {
   return hash
 }
 
+/** A picker in a dialog's frame leads the screen that holds the dialog. */
+const screenWindow = (): Window =>
+  window.frameElement?.hasAttribute('data-dialog') ? window.parent : window
+
 /** Loads an address in the current window; what isn't safe to open stays closed. */
 export function loadInPlace(address: string, replace = false): void {
   const url = makeUrl(address)
   if (!url) return
-  if (replace) location.replace(url)
-  else location.assign(url)
+  if (replace) screenWindow().location.replace(url)
+  else screenWindow().location.assign(url)
 }
 
 /** The home menu of a user: by company type, and one of its own for those without a company. */

@@ -1,0 +1,204 @@
+// A long list under its letters. Only the rows around those in view are on the page: thousands open as fast as ten.
+import {
+  alert,
+  html,
+  letterBar,
+  nothing,
+  render,
+  repeat,
+  stateBox,
+  swipeRow,
+  type TemplateResult,
+} from '#kit'
+import { type Answer, requestQuietly } from '#runtime'
+import './letterList.css'
+
+export interface LetterListOptions<T> {
+  /** Where it stands; the page scrolls. */
+  box: HTMLElement
+  key: (record: T) => string | number
+  /** A list item; every row has the same height. */
+  row: (record: T) => TemplateResult
+  /** Buttons that a swipe uncovers. */
+  actions?: (record: T) => TemplateResult
+  /** Gives the list a search field, which looks for what is typed in this text. */
+  text?: (record: T) => string
+  placeholder?: string
+  empty?: string
+}
+
+export interface LoadOptions<T> {
+  /** The rows stay until there are new ones. */
+  isRefresh?: boolean
+  /** Stands before the reason when the call fails. */
+  failure?: string
+  /** The records of an answer; its `data` unless told otherwise. */
+  read?: (answer: Answer) => Records<T> | undefined
+}
+
+/** Records by letter, or a plain list. */
+type Records<T> = Record<string, T[]> | T[]
+
+type Group<T> = [letter: string, records: T[]]
+
+/** As in the style. */
+const rowHeight = 64
+const headHeight = 32
+
+export class LetterList<T> {
+  private groups: Group<T>[] = []
+  /** What the search leaves of the groups. */
+  private found: Group<T>[] = []
+  private words = ''
+  private state: TemplateResult | undefined
+  private drawnAt = 0
+  private loads = 0
+  private readonly list = document.createElement('div')
+  private readonly rows = document.createElement('div')
+
+  constructor(private readonly options: LetterListOptions<T>) {
+    const { box, text } = options
+    if (text) box.append(this.makeSearchBar())
+    this.list.className = 'letter-list'
+    this.list.append(this.rows)
+    box.append(this.list)
+    swipeRow(this.rows)
+    const follow = () => Math.abs(scrollY - this.drawnAt) > innerHeight / 2 && this.redraw()
+    addEventListener('scroll', follow, { passive: true })
+    addEventListener('resize', this.redraw)
+    this.showState(stateBox('loading'))
+  }
+
+  /** All records in their order, whatever is searched for. */
+  get records(): T[] {
+    return this.groups.flatMap(([, records]) => records)
+  }
+
+  /**
+   * Shows what a call answers, or what went wrong and a way to try again. Of two loads only the later one counts:
+   * the earlier one gives nothing.
+   */
+  async load(
+    url: string,
+    data: Record<string, unknown> = {},
+    options: LoadOptions<T> = {},
+  ): Promise<Answer | undefined> {
+    const { isRefresh, failure = '', read } = options
+    if (!isRefresh) this.showState(stateBox('loading'))
+    const load = ++this.loads
+    const answer = await requestQuietly(url, data)
+    if (load !== this.loads) return undefined
+    if (typeof answer !== 'string') {
+      this.show(read ? read(answer) : answer.data)
+      return answer
+    }
+    if (isRefresh) await alert(failure + answer)
+    else this.showState(stateBox('failed', failure + answer, () => this.load(url, data, options)))
+    return undefined
+  }
+
+  show(records: Records<T> | undefined): void {
+    this.loads++
+    this.groups = Array.isArray(records) ? [['', records]] : Object.entries(records ?? {})
+    this.state = undefined
+    this.search()
+  }
+
+  /** Says in the place of the rows that they are loading or can't be loaded. */
+  showState(state: TemplateResult): void {
+    this.loads++
+    this.state = state
+    this.redraw()
+  }
+
+  /** Brings a record to the top, if it is in the list. */
+  scrollTo(isWanted: (record: T) => boolean): void {
+    let top = 0
+    for (const [, records] of this.found) {
+      const place = records.findIndex(isWanted)
+      if (place >= 0) {
+        window.scrollTo(0, top + place * rowHeight)
+        this.redraw()
+        const key = String(this.options.key(records[place]!))
+        const row = [...this.rows.querySelectorAll('li')].find((one) => one.dataset.key === key)
+        row?.scrollIntoView()
+        return
+      }
+      top += headHeight + records.length * rowHeight
+    }
+  }
+
+  /** Draws the rows again after their records have changed. */
+  redraw = (): void => {
+    this.drawnAt = scrollY
+    const isEmpty = !this.found.some(([, records]) => records.length)
+    const state = this.state ?? (isEmpty ? stateBox('empty', this.options.empty) : undefined)
+    let top = this.rows.getBoundingClientRect().top
+    const draw = (group: Group<T>) => {
+      const drawn = this.drawGroup(group, top)
+      top += headHeight + group[1].length * rowHeight
+      return drawn
+    }
+    render(state ?? this.found.map(draw), this.rows)
+  }
+
+  /** `top`: where the group begins, seen from the upper edge of the screen. */
+  private drawGroup([letter, records]: Group<T>, top: number): TemplateResult {
+    const { key, row, actions } = this.options
+    const draw = (record: T) =>
+      html`<li class=${actions ? 'swipe-row' : nothing} data-key=${key(record)}>
+        ${row(record)}${actions ? html`<div class="swipe-actions">${actions(record)}</div>` : nothing}
+      </li>`
+    const place = (y: number) =>
+      Math.min(Math.max(Math.floor((y - top) / rowHeight), 0), records.length)
+    const from = place(-innerHeight)
+    const room = `height:${records.length * rowHeight}px;padding-top:${from * rowHeight}px`
+    return html`<section>
+      ${letter ? html`<h3 data-letter=${letter}>${letter}</h3>` : nothing}
+      <ul class="list" style=${room}>
+        ${repeat(records.slice(from, place(2 * innerHeight) + 1), key, draw)}
+      </ul>
+    </section>`
+  }
+
+  private search(): void {
+    const { text } = this.options
+    const has = (record: T) => text!(record).toLowerCase().includes(this.words)
+    this.found = this.words
+      ? this.groups
+          .map(([letter, records]): Group<T> => [letter, records.filter(has)])
+          .filter(([, records]) => records.length)
+      : this.groups
+    const letters = this.found.map(([letter]) => letter).filter(Boolean)
+    this.list.classList.toggle('has-letters', letters.length > 0)
+    letterBar(this.list, letters)
+    this.redraw()
+  }
+
+  private makeSearchBar(): HTMLElement {
+    const bar = document.createElement('form')
+    bar.className = 'search-bar'
+    const onInput = ({ target, isComposing }: InputEvent) => {
+      // Half-entered letters of an input method are in no name.
+      if (isComposing) return
+      this.words = (target as HTMLInputElement).value.trim().toLowerCase()
+      this.search()
+      window.scrollTo(0, 0)
+    }
+    render(
+      html`<input
+        type="search"
+        placeholder=${this.options.placeholder ?? nothing}
+        @input=${onInput}
+        @compositionend=${onInput}
+      />`,
+      bar,
+    )
+    // The keyboard goes away and uncovers what was found.
+    bar.onsubmit = (event) => {
+      event.preventDefault()
+      bar.querySelector('input')!.blur()
+    }
+    return bar
+  }
+}

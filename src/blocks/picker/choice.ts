@@ -1,0 +1,86 @@
+// What picker screens share: rows that are tapped or ticked, and how the choice gets to the caller.
+import { html, live, type TemplateResult } from '#kit'
+import { openerDialog, UrlParam } from '#runtime'
+import './choice.css'
+
+/** Callers get texts, empty ones where a record has nothing. */
+export const asTexts = (fields: Record<string, unknown>): Record<string, string> =>
+  Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, String(value ?? '')]))
+
+export interface ChoiceOptions<T> {
+  /** The records in view, in their order. */
+  records: () => T[]
+  id: (record: T) => string | number
+  /** What the caller gets for the chosen records; without an answer the dialog stays open. */
+  answer: (records: T[]) => unknown[] | undefined
+  /** One record at a time, whatever the caller asks for. */
+  single?: boolean
+}
+
+export class Choice<T> {
+  readonly isMultiple: boolean
+  private readonly closes = UrlParam.param('autoClose') === 'true'
+  private readonly marksOf = new Map<unknown, Set<string>>()
+  private marks = new Set<string>()
+
+  constructor(private readonly options: ChoiceOptions<T>) {
+    this.isMultiple = !options.single && UrlParam.param('isMultiple') === 'true'
+    window.getReturnData = (dialog) => {
+      window._dlg = dialog
+      return this.closes ? this.handOver() : this.answer()
+    }
+  }
+
+  /** Each view of a screen, a tab for example, has marks of its own; what isn't in view isn't handed over. */
+  look(view: unknown): void {
+    this.marks = this.marksOf.get(view) ?? new Set()
+    this.marksOf.set(view, this.marks)
+    this.tellQuantity()
+  }
+
+  /** Marks the record that was chosen before. Where several can be chosen, none is ticked in advance. */
+  preset(id: string | number | undefined): void {
+    if (id && !this.isMultiple && !this.marks.size) this.marks.add(String(id))
+  }
+
+  /** A row that is tapped or ticked. */
+  row(record: T, content: unknown): TemplateResult {
+    const id = String(this.options.id(record))
+    return html`<label class="list-item">
+      <input
+        type=${this.isMultiple ? 'checkbox' : 'radio'}
+        name="choice"
+        value=${id}
+        .checked=${live(this.marks.has(id))}
+        @click=${({ target }: Event) => this.mark(id, (target as HTMLInputElement).checked)}
+      />
+      <div class="grow">${content}</div>
+    </label>`
+  }
+
+  private mark(id: string, isMarked: boolean): void {
+    if (!this.isMultiple) this.marks.clear()
+    if (isMarked) this.marks.add(id)
+    else this.marks.delete(id)
+    if (this.isMultiple) this.tellQuantity()
+    else this.handOver()
+  }
+
+  private answer(): unknown[] | undefined {
+    const { records, id, answer } = this.options
+    return answer(records().filter((record) => this.marks.has(String(id(record)))))
+  }
+
+  /** The records go before the dialog closes: they belong to its frame. */
+  private handOver(): void {
+    const answer = this.answer()
+    const dialog = openerDialog()
+    if (!answer || !dialog) return
+    dialog.callback(answer)
+    if (this.closes) dialog.closeDlg()
+  }
+
+  private tellQuantity(): void {
+    if (this.isMultiple) openerDialog()?.showQuantity(this.marks.size)
+  }
+}

@@ -1,0 +1,42 @@
+// A picker whose records come page by page; a tap hands one over.
+import { PagedList, t } from '#runtime'
+import { asTexts, Choice } from './choice'
+
+export interface PagedPickerOptions<T> {
+  url: string
+  pageSize?: number
+  params?: () => Record<string, unknown>
+  id: (record: T) => string | number
+  /** What a row shows. */
+  content: (record: T) => unknown
+  /** What the caller gets for the record. */
+  answer: (record: T) => Record<string, unknown>
+}
+
+export function pagedPicker<T>(options: PagedPickerOptions<T>): PagedList<T> {
+  const { url, pageSize, params, id, content, answer } = options
+  const area = document.createElement('section')
+  const box = document.createElement('div')
+  area.className = 'list-area'
+  box.className = 'list'
+  area.append(box)
+  document.querySelector('main')!.prepend(area)
+  const choice = new Choice<T>({
+    id,
+    records: () => list.rows,
+    answer: (records) =>
+      records.length ? records.map((record) => asTexts(answer(record))) : undefined,
+    single: true,
+  })
+  const list: PagedList<T> = new PagedList<T>({
+    url,
+    pageSize,
+    params,
+    area,
+    box,
+    row: (record) => choice.row(record, content(record)),
+    empty: t('common.txtNoData'),
+  })
+  list.reload()
+  return list
+}

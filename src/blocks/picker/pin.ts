@@ -1,0 +1,30 @@
+import { alert, html, type TemplateResult, toast } from '#kit'
+import { ajax, isCode, isOk, makeAjaxUrl, t } from '#runtime'
+
+export interface PinOptions {
+  /** The call that pins a record to the top of the user's lists, and what names the record there. */
+  url: string
+  data: Record<string, unknown>
+  onChange: () => void
+}
+
+/** The button behind a row that pins its record to the top of the list, or lets it go. */
+export function pinButton(
+  record: { topState?: number | string },
+  { url, data, onChange }: PinOptions,
+): TemplateResult {
+  const isPinned = isCode(record.topState, 1)
+  const text = isPinned ? t('getCustomer.btnCancelTop') : t('getCustomer.btnSetTop')
+  const pin = async () => {
+    const answer = await ajax({
+      url: makeAjaxUrl(url),
+      type: 'post',
+      data: { ...data, topState: isPinned ? 0 : 1 },
+    })
+    if (!answer) return
+    if (!isOk(answer)) return alert(answer.message ?? '')
+    toast(text + t('getCustomer.txtSuccess'), 'success')
+    onChange()
+  }
+  return html`<button type="button" @click=${pin}>${text}</button>`
+}

@@ -1,0 +1,46 @@
+// All companies of one type, washing companies unless the caller names another.
+import { FormSheet, pagedPicker } from '#blocks'
+import { html } from '#kit'
+import type { CompanyWithBalance } from '#records'
+import { initWindowReady, t, UrlParam } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    const query = new FormSheet({
+      title: t('getAllCompany.dlgTitle'),
+      fields: html`<div class="fields">
+        <label class="field"
+          ><span>${t('getAllCompany.lblComName')}</span><input name="comName" data-focus
+        /></label>
+      </div>`,
+      buttons: [
+        {
+          text: t('common.btnQuery'),
+          tap() {
+            query.close()
+            list.reload()
+          },
+        },
+      ],
+    })
+    document.getElementById('btnShowSearch')!.onclick = query.open
+    const nameOf = ({ comName, comId }: CompanyWithBalance) => `${comName} （${comId}）`
+    const list = pagedPicker<CompanyWithBalance>({
+      url: '/company/companyInfo/ajax/loadCompanyInfoList',
+      pageSize: 20,
+      params: () => ({
+        comType: UrlParam.param('comType') || '01',
+        comNameLike: query.values.comName ?? '',
+        comId: -1,
+      }),
+      id: ({ comId }) => comId,
+      content: nameOf,
+      answer: (company) => ({
+        comId: company.comId,
+        comName: nameOf(company),
+        contractAmount: company.contractAmount,
+        balanceAmount: company.payBalanceAmount,
+      }),
+    })
+  },
+})

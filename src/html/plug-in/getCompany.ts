@@ -1,0 +1,62 @@
+// The signed-in user's own companies: one is chosen to work in, others can be left.
+import { listPicker } from '#blocks'
+import { alert, confirm, html } from '#kit'
+import type { CompanyInfo } from '#records'
+import {
+  ajax,
+  getComId,
+  initWindowReady,
+  isOk,
+  makeAjaxUrl,
+  openerDialog,
+  openUrl,
+  saveLoginInfoToLocal,
+  t,
+  UrlParam,
+} from '#runtime'
+
+const byId = (id: string) => document.getElementById(id)!
+const isCurrent = (comId: unknown) => String(comId) === String(getComId())
+/** The customer picker's memory belongs to the company that is left. */
+const forgetCustomer = () => localStorage.removeItem('latestSelectComId')
+
+initWindowReady({
+  plusReady() {
+    const { list, choice } = listPicker<CompanyInfo>({
+      id: ({ comId }) => comId,
+      content: ({ comName }) => comName,
+      actions: ({ comId }) =>
+        html`<button type="button" class="danger" @click=${() => leave(comId)}>
+          ${t('getCompany.btnExit')}
+        </button>`,
+      empty: t('common.msgNoCompany'),
+      answer: ({ comId, comName }) => ({ comId, comName }),
+      onAnswer([company]) {
+        if (!isCurrent(company!.comId)) forgetCustomer()
+      },
+      single: true,
+    })
+    choice.preset(getComId())
+
+    const reloadCompanyList = () =>
+      list.load('/company/companyInfo/ajax/loadMyCompanyInfoList', UrlParam.params())
+
+    async function leave(comId: number): Promise<void> {
+      const title = t('common.msgTitle')
+      if (!(await confirm(t('getCompany.msgConfirmExit'), { title }))) return
+      if (!(await confirm(t('getCompany.msgConfirmExit2'), { title, danger: true }))) return
+      const answer = await ajax({ url: makeAjaxUrl('/ajax/exitCompany'), data: { comId } })
+      if (!answer) return
+      if (!isOk(answer)) return alert(answer.message ?? '')
+      if (!isCurrent(comId)) return list.show(list.records.filter((one) => one.comId !== comId))
+      forgetCustomer()
+      saveLoginInfoToLocal(answer)
+      const screen = openerDialog()?.win ?? window
+      screen.location.reload()
+    }
+
+    byId('btnCreate').onclick = () => openUrl('/html/company/companyInfo/addCompanyInfo.html', true)
+    byId('btnRefresh').onclick = reloadCompanyList
+    reloadCompanyList()
+  },
+})

@@ -1,0 +1,109 @@
+// A company's customers by letter, in the groups that the company sorts them into.
+import { listPicker, pinButton } from '#blocks'
+import { html, nothing, render, stateBox, tabs } from '#kit'
+import type { ComCustomerGroup, CompanyInfo } from '#records'
+import { getComId, initWindowReady, requestQuietly, t, UrlParam } from '#runtime'
+
+/** Both outlast the dialog: the last group looked at, and the last customer chosen. */
+const GROUP = 'selectCustomerGroupIndex'
+const LATEST = 'latestSelectComId'
+
+const { comId = '', cusComId, oweCusIds = '' } = UrlParam.texts()
+const owed = oweCusIds.split(',')
+
+const ownCompany = String(getComId())
+/** Customers of a subsidiary are marked. */
+const nameOf = ({ comName, refComId }: CompanyInfo) =>
+  String(refComId) === ownCompany ? comName : comName + t('getCustomer.txtSubCustomer')
+
+const byId = (id: string) => document.getElementById(id)!
+const placeRemembered = () => Math.max(Number(localStorage.getItem(GROUP)) || 0, 0)
+
+initWindowReady({
+  plusReady() {
+    const { list, choice } = listPicker<CompanyInfo>({
+      id: (customer) => customer.comId,
+      content: (customer) => html`<h3>${nameOf(customer)}</h3>
+        ${
+          owed.includes(String(customer.comId))
+            ? html`<i class="tag tag-wait">${t('getCustomer.tagOwed')}</i>`
+            : nothing
+        }`,
+      actions: (customer) =>
+        pinButton(customer, {
+          url: '/company/companyInfo/ajax/updateCustomerTopState',
+          data: { cusComId: customer.comId },
+          onChange: refresh,
+        }),
+      text: nameOf,
+      placeholder: t('listCustomer.txtSearch'),
+      answer: (customer) => ({ comId: customer.comId, comName: nameOf(customer) }),
+      onAnswer(customers) {
+        localStorage.setItem(LATEST, String(customers[customers.length - 1]!.comId))
+      },
+      atLeastOne: true,
+    })
+
+    /** The marked group; none until there is something to remember. */
+    let groupId = ''
+    let groups: Pick<ComCustomerGroup, 'id' | 'groupName'>[] = []
+    const answers = new Map<string, Record<string, CompanyInfo[]>>()
+
+    async function loadCustomerList(wanted: string | number, isReload: boolean): Promise<void> {
+      groupId = String(wanted)
+      choice.look(groupId)
+      choice.preset(cusComId)
+      const known = answers.get(groupId)
+      if (known && !isReload) list.show(known)
+      else {
+        const answer = await list.load(
+          '/company/companyInfo/ajax/listCustomer',
+          { length: -1, pageSize: -1, topState: 1, page: 1, comId, groupId },
+          { isRefresh: Boolean(known) },
+        )
+        if (!answer) return
+        answers.set(String(wanted), answer.data)
+        if (known) return
+      }
+      const latest = localStorage.getItem(LATEST)
+      if (!choice.isMultiple) list.scrollTo((customer) => String(customer.comId) === latest)
+    }
+
+    function refresh(): void {
+      loadCustomerList(groupId, true)
+    }
+
+    function drawTabs(): void {
+      const marked = placeRemembered()
+      const tab = ({ groupName }: { groupName: string }, place: number) =>
+        html`<button type="button" class="tab ${place === marked ? 'active' : ''}">${groupName}</button>`
+      render(groups.map(tab), byId('tabs'))
+    }
+
+    async function loadGroupData(): Promise<void> {
+      groups = [{ id: 0, groupName: t('common.txtAll') }]
+      drawTabs()
+      // Most people stay with all customers, who needn't wait for the groups.
+      const isAll = !placeRemembered()
+      if (isAll) loadCustomerList(localStorage.getItem(GROUP) ? 0 : '', true)
+      const answer = await requestQuietly(
+        '/company/comCustomerGroup/ajax/loadComCustomerGroupList',
+        {},
+      )
+      if (typeof answer === 'string') {
+        list.showState(stateBox('failed', answer, loadGroupData))
+        return
+      }
+      groups.push(...(answer.data?.entities ?? []))
+      drawTabs()
+      if (!isAll) loadCustomerList(groups[placeRemembered()]?.id ?? '', true)
+    }
+
+    tabs(byId('tabs'), (_, place) => {
+      localStorage.setItem(GROUP, String(place))
+      loadCustomerList(groups[place]!.id, false)
+    })
+    byId('btnRefresh').onclick = refresh
+    loadGroupData()
+  },
+})

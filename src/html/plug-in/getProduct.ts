@@ -1,0 +1,124 @@
+// Linen products by the kind of work order they are for; for a customer, those that it doesn't have yet or only its own.
+import { FormSheet, listPicker, productRow } from '#blocks'
+import { html, tabs } from '#kit'
+import type { ProductInfo } from '#records'
+import { getLoginStaffId, initWindowReady, makeAjaxUrl, save, t, UrlParam } from '#runtime'
+
+type Offered = Partial<Omit<ProductInfo, 'workType'>> & { productName: string; workType: number }
+
+const query = UrlParam.texts()
+const { cusComId = '', useChannel = '' } = query
+const isOnlyCustomers = query.onlyCusProduct === 'true'
+const first = Number(query.workType || 1)
+const byId = (id: string) => document.getElementById(id)!
+
+initWindowReady({
+  plusReady() {
+    const { list, choice } = listPicker<Offered>({
+      id: ({ productId, refProductId, refSysProductId }) =>
+        [productId, refProductId, refSysProductId].join(),
+      content: (product) => productRow(product),
+      answer: (product) => ({
+        productId: product.productId,
+        productName: product.productName,
+        refProductId: product.refProductId,
+        refSysProductId: product.refSysProductId,
+        workType: product.workType,
+        spec: product.spec,
+        color: product.color,
+        unit: product.unit,
+        oweCount: 0,
+        price: product.price,
+      }),
+    })
+    /** What each tab shows; those that needn't be loaded again are in `loaded`. */
+    const lists = new Map<number, Offered[]>()
+    const loaded = new Set<number>()
+    let tab = first
+
+    async function show(workType: number): Promise<void> {
+      tab = workType
+      choice.look(workType)
+      if (loaded.has(workType)) return list.show(lists.get(workType))
+      if (await loadCompanyProducts(workType)) loaded.add(workType)
+    }
+
+    async function loadCompanyProducts(workType?: number): Promise<boolean> {
+      const answer = await list.load(
+        '/washing/companyProductInfo/ajax/loadAllNotAddProductInfoList',
+        {
+          cusComId,
+          // Customers aren't offered the platform's templates.
+          excludeSys: workType === undefined ? 1 : 0,
+          useChannel,
+          workType: workType ?? '',
+        },
+        { failure: t('getProduct.msgLoadError') },
+      )
+      if (answer) lists.set(tab, list.records)
+      return Boolean(answer)
+    }
+
+    function loadCustomersProducts(): void {
+      const { cusDeptId = 0, workType = '' } = query
+      const staffId = getLoginStaffId()
+      list.load(
+        '/washing/productInfo/ajax/loadProductInfoList',
+        { cusComId, cusDeptId, staffId, page: 1, pageSize: 1000, workType },
+        { read: ({ data }) => data?.entities },
+      )
+    }
+
+    const form = new FormSheet({
+      title: t('getProduct.dlgAddProductTitle'),
+      fields: html`<div class="fields">
+        <label class="field"
+          ><span>${t('getProduct.lblProductName')}</span><input name="productName" data-focus
+        /></label>
+        <div class="field">
+          <span class="label">${t('getProduct.lblWorkType')}</span>
+          <label class="dict-label"
+            ><input type="radio" name="workType" value="0" />${t('getProduct.optShared')}</label
+          >
+          <label class="dict-label"
+            ><input type="radio" name="workType" value="1" />${t('getProduct.optManual')}</label
+          >
+        </div>
+      </div>`,
+      buttons: [{ text: t('common.btnOK'), tap: addToProductList }],
+    })
+
+    async function addToProductList(button: HTMLElement): Promise<void> {
+      const { productName = '', workType } = form.values
+      const answer = await save<{ comProductId: number }>({
+        url: makeAjaxUrl('/washing/companyProductInfo/ajax/saveProductInfo'),
+        button,
+        check() {
+          if (!workType) return t('getProduct.msgNoWorkType')
+          if (!productName.trim()) return t('getProduct.msgProductNameNull')
+        },
+        data: { productName, workType },
+      })
+      if (!answer) return
+      form.close()
+      form.form.reset()
+      const place = Number(workType)
+      const products = lists.get(place)
+      const { comProductId } = answer.data
+      const product = { productName, refProductId: comProductId, workType: place }
+      // In a long list it would be out of sight at the end.
+      if (products && products.length > 10) products.unshift(product)
+      else products?.push(product)
+      if (place === tab) list.show(products)
+    }
+
+    tabs(byId('tabs'), (_, index) => show(index))
+    byId('tabs').children[first]?.classList.add('active')
+    byId('btnAddProduct').hidden = query.notAddProduct === 'true'
+    byId('btnAddProduct').onclick = form.open
+    choice.look(first)
+    if (isOnlyCustomers) loadCustomersProducts()
+    else if (cusComId) loadCompanyProducts()
+    else show(first)
+  },
+})

@@ -1,0 +1,24 @@
+// The platform's templates of linen products.
+import { listPicker, productRow } from '#blocks'
+import type { CompanyProductInfo } from '#records'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    const { list } = listPicker<CompanyProductInfo>({
+      id: ({ comProductId }) => comProductId,
+      content: (product) => productRow(product),
+      answer: (product) => ({
+        productId: product.comProductId,
+        productName: product.productName,
+        refSysProductId: product.refSysProductId,
+        spec: product.spec,
+        color: product.color,
+        oweCount: 0,
+        costPrice: product.price,
+        salePrice: product.salePrice,
+      }),
+    })
+    list.load('/washing/companyProductInfo/ajax/findTemplateProductList')
+  },
+})

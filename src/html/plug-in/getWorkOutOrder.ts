@@ -1,0 +1,19 @@
+import { pagedPicker } from '#blocks'
+import { html } from '#kit'
+import type { WorkOutOrderInfo } from '#records'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    pagedPicker<WorkOutOrderInfo>({
+      url: '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfoList',
+      id: ({ id }) => id,
+      content: ({ cusComName, totalQty, createTime }) => html`
+        <h3>${cusComName}</h3>
+        <p>${t('common.lblQty')} ${totalQty}</p>
+        <p>${t('getWorkOutOrder.lblCreateTime')}：${createTime}</p>
+      `,
+      answer: ({ id }) => ({ orderId: id }),
+    })
+  },
+})

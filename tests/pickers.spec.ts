@@ -1,0 +1,210 @@
+// The picker screens, in a dialog as their callers open them.
+import type { FrameLocator, Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+
+const picker = (page: Page): FrameLocator => page.frameLocator('.picker-dialog iframe')
+
+/** Shows a picker in a frame as the dialog does, and keeps what it hands over. */
+async function openPicker(page: Page, screen: string, query: Record<string, string>) {
+  await page.evaluate(
+    (url) => {
+      const modal = document.createElement('div')
+      modal.className = 'picker-dialog'
+      const frame = document.createElement('iframe')
+      frame.dataset.dialog = ''
+      frame.src = url
+      const handed: unknown[] = []
+      frame.onload = () =>
+        Object.assign(frame.contentWindow!, {
+          _dlg: {
+            win: window,
+            callback: (records: unknown) => handed.push(JSON.parse(JSON.stringify(records))),
+            closeDlg: () => modal.remove(),
+            showQuantity() {},
+          },
+        })
+      Object.assign(window, { handed })
+      modal.append(frame)
+      document.body.append(modal)
+    },
+    `/html/plug-in/${screen}.html?${new URLSearchParams(query)}`,
+  )
+}
+
+const handed = (page: Page) =>
+  page.evaluate(() => (window as unknown as { handed: unknown }).handed)
+
+test.describe('one tap hands over one record and closes the dialog', () => {
+  for (const [screen, query, text, record] of [
+    ['getCompany', {}, '湖州净澜', { comId: /\d+/, comName: '湖州净澜布草洗涤有限公司' }],
+    [
+      'getAllCompany',
+      {},
+      '绍兴白鹭',
+      {
+        comId: /\d+/,
+        comName: /^绍兴白鹭洗涤服务有限公司 （\d+）$/,
+        contractAmount: '0',
+        balanceAmount: '0',
+      },
+    ],
+    [
+      'getAllCompany',
+      { comType: '03' },
+      '南通恒织',
+      { comName: /^南通恒织纺织品有限公司 （\d+）$/ },
+    ],
+    ['getCustomer', {}, '北高峰', { comId: /\d+/, comName: '北高峰精品酒店' }],
+    ['getCustomer', {}, '太湖渔隐', { comName: '太湖渔隐客栈（子公司客户）' }],
+    ['getStaff', {}, '白晓东', { staffId: /\d+/, cname: '白晓东(13800001101)' }],
+    [
+      'getProduct',
+      {},
+      '台布',
+      { productId: '', refProductId: /\d+/, workType: '1', color: '米白', oweCount: '0' },
+    ],
+    ['getSysProduct', {}, '床单', { productId: /\d+/, oweCount: '0' }],
+    ['getStorage', {}, '仓', { storageId: /\d+/, storageName: /仓/ }],
+    ['getWorkOutOrder', {}, '酒店', { orderId: /\d+/ }],
+  ] as const) {
+    test(`${screen} ${JSON.stringify(query)} ${text}`, async ({ page, open, signInAs }) => {
+      await signInAs('owner')
+      await open('coming')
+      await openPicker(page, screen, { ...query, isMultiple: 'false', autoClose: 'true' })
+      await picker(page).locator('.list-item', { hasText: text }).first().click()
+      await expect(page.locator('.picker-dialog')).toHaveCount(0)
+      const [records] = (await handed(page)) as Record<string, string>[][]
+      expect(records).toHaveLength(1)
+      for (const [name, value] of Object.entries(record)) {
+        if (typeof value === 'string') expect(records![0]![name], name).toBe(value)
+        else expect(records![0]![name], name).toMatch(value)
+      }
+    })
+  }
+})
+
+const row = (page: Page, text: string) => picker(page).locator('.list-item', { hasText: text })
+const confirm = (page: Page) => page.locator('.picker-dialog footer button')
+
+test('ticks are kept while the list is searched, and come in the order of the list', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('manager')
+  await open('plug-in/testPlugin')
+  const field = page.getByRole('button', { name: '选择客户' }).first()
+  await field.click()
+  await confirm(page).click()
+  await row(page, '紫金学术').click()
+  await picker(page).getByRole('searchbox').fill('99号')
+  await expect(row(page, '紫金学术')).toHaveCount(0)
+  await row(page, '99号公馆').click()
+  await picker(page).getByRole('searchbox').fill('安吉')
+  await row(page, '安吉云溪').click()
+  await expect(confirm(page)).toHaveText('确定（3）')
+  await confirm(page).click()
+  await expect(field).toContainText('安吉云溪民宿,紫金学术交流中心,99号公馆')
+})
+
+test('only the ticks of the product tab in view are handed over; a new product stands in its tab', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('manager')
+  await open('plug-in/testPlugin')
+  const field = page.getByRole('button', { name: '选择商品' })
+  await field.click()
+  await row(page, '台布').click()
+  await picker(page).getByRole('button', { name: '共享单品类' }).click()
+  await expect(row(page, '台布')).toHaveCount(0)
+  await picker(page).locator('.list-item').first().click()
+  await picker(page).getByRole('button', { name: '手工单品类' }).click()
+  await expect(confirm(page)).toHaveText('确定（1）')
+
+  await picker(page).getByRole('button', { name: '添加品类' }).click()
+  const save = picker(page).getByRole('button', { name: '确定' })
+  await save.click()
+  await expect(picker(page).getByText('请选择适用工单类型！')).toBeVisible()
+  await picker(page).getByRole('alertdialog').getByRole('button').click()
+  await picker(page).getByLabel('传统手工单').check()
+  await picker(page).getByLabel('品类名称').fill('沙发套')
+  await save.click()
+  await row(page, '沙发套').click()
+  await confirm(page).click()
+  await expect(field).toContainText('台布,沙发套')
+})
+
+test('the customers shown are those of the marked group, whichever answer comes last', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  await open('coming')
+  const query = { oweCusIds: '', autoClose: 'true' }
+  await openPicker(page, 'getCustomer', query)
+  await expect(row(page, '安吉云溪')).toBeVisible()
+  await sandbox.fault({ kind: 'slow', path: 'listCustomer', delay: 1500 })
+  const late = page.waitForResponse(/listCustomer.*groupId=21/)
+  await picker(page).getByRole('button', { name: '星级酒店' }).click()
+  await picker(page).getByRole('button', { name: '其他客户' }).click()
+  await expect(row(page, '紫金学术')).toBeVisible()
+  await late
+  await expect(row(page, '紫金学术')).toBeVisible()
+  await expect(row(page, '北高峰')).toHaveCount(0)
+  // The next opening begins where this one was left.
+  await row(page, '紫金学术').click()
+  await openPicker(page, 'getCustomer', query)
+  await expect(row(page, '紫金学术')).toBeVisible()
+  await expect(row(page, '安吉云溪')).toHaveCount(0)
+})
+
+test('a customer is pinned to the top, and a refused pin says why', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  await open('coming')
+  await openPicker(page, 'getCustomer', {})
+  const pin = async (text: string) => {
+    const item = picker(page).locator('li', { hasText: '紫金学术' })
+    await item.locator('.swipe-actions').getByText(text, { exact: true }).click()
+  }
+  await sandbox.fault({ kind: 'refuse', path: 'updateCustomerTopState', message: '不能置顶' })
+  await pin('置顶')
+  await picker(page)
+    .getByRole('alertdialog')
+    .filter({ hasText: '不能置顶' })
+    .getByRole('button')
+    .click()
+  await pin('置顶')
+  await expect(picker(page).locator('.list-item').first()).toContainText('紫金学术')
+  await pin('取消置顶')
+  await expect(picker(page).locator('.list-item').first()).toContainText('安吉云溪')
+})
+
+test('people change and leave companies from their home menu', async ({ page, open, signInAs }) => {
+  await signInAs('inTwoCompanies')
+  await open('member/ucenter')
+  const company = page.locator('.home-company')
+  await company.click()
+  await row(page, '绍兴白鹭').click()
+  await expect(company).toHaveText(/绍兴白鹭/)
+  await expect(page.getByRole('button', { name: '员工管理' })).toBeVisible()
+
+  await company.click()
+  const current = picker(page).locator('li', { hasText: '绍兴白鹭' })
+  await expect(current.getByRole('radio')).toBeChecked()
+  await current.getByRole('button', { name: '退出公司' }).click()
+  for (const question of ['确定要退出此公司吗', '确定退出吗']) {
+    const dialog = picker(page).getByRole('alertdialog').filter({ hasText: question })
+    await dialog.getByRole('button', { name: '确定' }).click()
+  }
+  await expect(company).toHaveText(/杭州净澜/)
+  await expect(page.getByRole('button', { name: '员工管理' })).toBeHidden()
+})
