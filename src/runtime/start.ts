@@ -7,7 +7,7 @@ import { ajax, isOk, makeAjaxUrl } from './ajax'
 import { loadButtomMenus } from './menus'
 import { initI18n } from './texts'
 import { wait } from './wait'
-import { goBack, hashCode, homeScreen, openWindow, tellLeaving } from './windows'
+import { goBack, hashCode, homeScreen, openWindow, tellLeaving, watchReturn } from './windows'
 
 /** What the runtime reads of a screen. */
 export interface Screen {
@@ -107,6 +107,7 @@ export async function initWindowReady(opened: Screen): Promise<void> {
     const field = event.target as Element
     if (field.matches('input')) field.parentElement?.classList.remove('has-error')
   })
+  watchReturn()
   appRuntime()?.windows.onBack(() => {
     if (closeTop() || screen?.onBack?.() === false) return false
     tellLeaving()

@@ -175,9 +175,24 @@ export function openUrl(address: string, inPlace = false): void {
   else openWindow(address)
 }
 
+const CHANGED = 'reloadList'
+
 /** Asks the screen that opened this one to load its list again. */
 export function fireReloadList(): void {
-  appRuntime()?.windows.opener()?.fire('reloadList')
+  const windows = appRuntime()?.windows
+  if (windows) windows.opener()?.fire('reloadList')
+  else sessionStorage.setItem(CHANGED, String(Date.now()))
+}
+
+/** On the way back a browser may show a page just as it was left, with a list that has changed since. */
+export function watchReturn(): void {
+  let shown = Date.now()
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (!persisted) return
+    const isChanged = Number(sessionStorage.getItem(CHANGED)) > shown
+    shown = Date.now()
+    if (isChanged) document.dispatchEvent(new CustomEvent('reloadList', { bubbles: true }))
+  })
 }
 
 const leaving = new Set<() => void>()

@@ -63,8 +63,8 @@ function plusReady() {
           button,
           data: { ...payment, workOrderIds: orderIds },
         })
-        if (!saved) return
-        await alert(t('common.msgSaveSuccess'))
+        if (saved) await alert(t('common.msgSaveSuccess'))
+        // Also after a refusal: the answer of an earlier try may have got lost, or somebody else was faster.
         sheet.close()
         list.reload()
       },

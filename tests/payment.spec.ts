@@ -1,0 +1,192 @@
+// Hotels pay their work orders: never twice, and never shown as paid when they aren't.
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+
+const list = 'washing/customerOrderInfo/listCustomerOrderInfo'
+const saveBatchPay = '/washing/customerOrderInfo/ajax/saveBatchPay'
+
+const counter = (page: Page) => page.getByRole('dialog', { name: '微信支付' })
+const row = (page: Page, index: number) => page.locator('.list-item').nth(index)
+
+/** Ticks the newest deliveries, of one washing company, and comes to the counter with them. */
+async function payTwo(page: Page) {
+  const ticks = row(page, 2).getByRole('checkbox').or(row(page, 5).getByRole('checkbox'))
+  for (const tick of await ticks.all()) await tick.check()
+  await page.locator('#btnPayBatch').click()
+  await page.locator('#btnSavePay').click()
+}
+
+test.describe('in WeChat', () => {
+  test.use({ shell: 'wechat' })
+  test.beforeEach(({ signInAs }) => signInAs('hotelOwner'))
+
+  test('several orders are paid with the sum that the dialog shows, and given up without a trace', async ({
+    page,
+    open,
+  }) => {
+    await open(list)
+    await payTwo(page)
+    const amount = await page.locator('#payOrderAmount').innerText()
+    await expect(counter(page)).toContainText(`¥${amount}`)
+    await counter(page).getByText('取消').click()
+    await page.getByRole('button', { name: '确定', exact: true }).click()
+
+    // The choice is still there, for another try.
+    await expect(row(page, 2)).toContainText('未支付')
+    await expect(page.locator('.tick-bar')).toContainText(amount)
+    await page.locator('#btnPayBatch').click()
+    await page.locator('#btnSavePay').click()
+    await counter(page).getByText(`支付 ¥${amount}`).click()
+    for (const index of [2, 5]) {
+      await expect(row(page, index)).toContainText('已支付')
+      await expect(row(page, index).getByRole('checkbox')).toHaveCount(0)
+    }
+    await expect(row(page, 3)).toContainText('未支付')
+  })
+
+  test('orders of two washing companies are refused before anything is sent', async ({
+    page,
+    open,
+  }) => {
+    await open(list)
+    await page.locator('#bntCheckedAll').click()
+    await page.locator('#btnPayBatch').click()
+    await expect(page.getByRole('alertdialog')).toContainText('同一家洗涤公司')
+    await expect(page.locator('#btnSavePay')).toBeHidden()
+  })
+
+  test('a payment whose outcome got lost is not offered again', async ({ page, open }) => {
+    await open(list)
+    await payTwo(page)
+    await counter(page).getByText('付款后断线').click()
+    await expect(page.getByRole('alertdialog')).toContainText('支付出错')
+    await page.getByRole('button', { name: '确定', exact: true }).click()
+    await expect(row(page, 2)).toContainText('已支付')
+  })
+
+  test('a lost pay request can be sent again and asks for the same payment', async ({
+    page,
+    open,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_/)
+    await open(list)
+    await sandbox.fault({ kind: 'lost', path: saveBatchPay })
+    await payTwo(page)
+    await expect(page.getByRole('alertdialog')).toContainText('网络错误')
+    await page.getByRole('button', { name: '确定', exact: true }).click()
+    await page.locator('#btnSavePay').click()
+    await counter(page).getByText('支付 ¥').click()
+    await expect(row(page, 2)).toContainText('已支付')
+  })
+
+  test('a single order is paid once, whichever window asks', async ({
+    page,
+    open,
+    context,
+    sandbox,
+  }) => {
+    await open(list)
+    await row(page, 2).locator('h3').click()
+    await expect(page.locator('#btnPay')).toBeVisible()
+    const second = await context.newPage()
+    await second.goto(page.url())
+    await expect(second.locator('#btnPay')).toBeVisible()
+
+    // WeChat tells the server late: until then the order is neither paid nor to be paid.
+    await sandbox.fault({ kind: 'slow', path: '/sandbox/counter', delay: 4000 })
+    await page.locator('#btnPay').click()
+    await counter(page).getByText('支付 ¥').click()
+    await page.getByRole('button', { name: '确定', exact: true }).click()
+    await expect(page.locator('#feeBox')).toContainText('付款确认中')
+    await second.locator('#btnPay').click()
+    await expect(second.locator('#feeBox')).toContainText('付款确认中')
+    await expect(second.locator('#btnPay')).toHaveCount(0)
+    for (const window of [page, second]) {
+      await expect(window.locator('#feeBox')).toContainText('已支付', { timeout: 12_000 })
+      await expect(window.locator('#btnPay')).toHaveCount(0)
+    }
+  })
+})
+
+test.describe('on the handheld', () => {
+  test.use({ shell: 'handheld' })
+
+  test('leaving the choice of payment apps leaves the order to be paid', async ({
+    page,
+    client,
+    open,
+    signInAs,
+  }) => {
+    await signInAs('hotelOwner')
+    await open(list)
+    await client.locator('.list-item h3').nth(2).click()
+    const pay = client.locator('#btnPay')
+    await pay.click()
+    await client.getByRole('button', { name: '取消' }).click()
+    await pay.click()
+    await client.getByRole('button', { name: '微信支付' }).click()
+    await counter(page).getByText('取消').click()
+    await expect(client.getByRole('alertdialog')).toContainText('支付失败')
+    await client.getByRole('button', { name: '确定', exact: true }).click()
+    await expect(client.locator('#feeBox')).toContainText('未支付')
+    await pay.click()
+    await client.getByRole('button', { name: '微信支付' }).click()
+    await counter(page).getByText('支付 ¥').click()
+    await expect(client.locator('#feeBox')).toContainText('已支付')
+    await expect(pay).toHaveCount(0)
+  })
+})
+
+test.describe('whom WeChat doesn’t know', () => {
+  test.use({ shell: 'wechat' })
+
+  test('is asked to sign in there once, and then told', async ({ page, open, signInAs }) => {
+    await signInAs('hotelEmployee')
+    await page.route('**/connect/oauth2/authorize*', (route) =>
+      route.fulfill({ status: 302, headers: { location: `/html/${list}.html` } }),
+    )
+    await open(list)
+    await payTwo(page)
+    await expect(page.getByRole('alertdialog')).toContainText('您没有关注公众号')
+    await Promise.all([
+      page.waitForRequest('**/connect/oauth2/authorize*'),
+      page.getByRole('button', { name: '确定', exact: true }).click(),
+    ])
+    await expect(row(page, 2)).toBeVisible()
+    await payTwo(page)
+    await expect(page.getByRole('alertdialog')).toContainText('仍然没有获取到您的微信信息')
+    await page.getByRole('button', { name: '确定', exact: true }).click()
+    await expect(page.locator('#btnSavePay')).toBeHidden()
+  })
+})
+
+test('an ordinary browser says that it can’t pay', async ({ page, open, signInAs }) => {
+  await signInAs('hotelOwner')
+  await open(list)
+  await payTwo(page)
+  await expect(page.getByRole('alertdialog')).toContainText('当前不支持在线支付操作')
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await expect(row(page, 2)).toContainText('未支付')
+})
+
+test('the washing company books what was paid by hand, also when the answer gets lost', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('accountant')
+  await open('washing/workOrderInfo/listUnpaidWorkOrderInfo')
+  const unpaid = page.locator('#uncheckWorkOrderCount')
+  const before = Number(await unpaid.innerText())
+  await row(page, 0).getByRole('checkbox').check()
+  await page.locator('#btnPayBatch').click()
+  await sandbox.fault({ kind: 'lost', path: 'saveManualBatchPayWorkOrder' })
+  await page.locator('#btnSavePay').click()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await expect(unpaid).toHaveText(String(before - 1))
+})
