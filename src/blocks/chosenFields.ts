@@ -1,7 +1,7 @@
 // Fields whose value is chosen and not typed. The functions ending in "Into" fill fields that stand in a screen's
 // .html; the rows are for what a script draws, like the query panel of a list.
 import { html, icon, nothing, pickDate, type TemplateResult } from '#kit'
-import { getCustomer, getDept, getStaff, getStorage, type PickerOptions, t } from '#runtime'
+import { format, getCustomer, getDept, getStaff, getStorage, type PickerOptions, t } from '#runtime'
 import './chosenFields.css'
 
 const byId = (id: string) => document.getElementById(id) as HTMLInputElement | null
@@ -151,7 +151,7 @@ export interface DateRangeOptions {
   startDate?: string
   endDate?: string
   label?: string
-  /** For calls that take both dates or none: the first choice fills the other field, too. */
+  /** For calls that take both dates or none: the first choice fills the other field, too, a start with today as the end. */
   isWhole?: boolean
 }
 
@@ -168,7 +168,9 @@ export function dateRangeRow({
       ? pickDateInto('endDate', { notBefore: 'startDate' })
       : pickDateInto('startDate', { notAfter: 'endDate' }))
     const other = index ? 'startDate' : 'endDate'
-    if (isWhole && date !== undefined && (!date || !byId(other)?.value)) put(other, date)
+    if (!isWhole || date === undefined || (date && byId(other)?.value)) return
+    const today = format(new Date(), 'yyyy-MM-dd')
+    put(other, date && !index && date < today ? today : date)
   }
   const field = (id: 'startDate' | 'endDate', index: 0 | 1, value = '') =>
     html`<input

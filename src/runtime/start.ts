@@ -125,7 +125,10 @@ async function plusReadyAndI18n(): Promise<void> {
   performance.mark('plusReady')
   const entry = screen!.plusReady()
   if (screen!.comId) addCompanyToLinks(screen!.comId)
-  if (document.querySelector('.bottom-bar')) loadButtomMenus()
+  if (document.querySelector('.bottom-bar')) {
+    document.body.classList.add('with-menu')
+    loadButtomMenus()
+  }
   await entry
   performance.mark('usable')
 }
