@@ -18,6 +18,7 @@ import { companyProductInfo } from './washing-companyProductInfo'
 import { customerOrderInfo } from './washing-customerOrderInfo'
 import { productInfo } from './washing-productInfo'
 import { workOrderInfo } from './washing-workOrderInfo'
+import { workOrderApproval } from './washing-workOrderInfo-approval'
 import { writtenWorkOrders } from './washing-workOrderInfo-written'
 import { workOutOrderInfo } from './washing-workOutOrderInfo'
 import { wx } from './wx'
@@ -40,6 +41,7 @@ export const modules: Calls[] = [
   sys,
   test,
   upload,
+  workOrderApproval,
   workOrderInfo,
   workOutOrderInfo,
   writtenWorkOrders,

@@ -5,7 +5,14 @@ import { cents } from '../world/linen'
 import { billWorkOrders, payableOf } from '../world/money'
 import { type Calls, ok, page, refuse } from './call'
 import { requestPayment } from './payments'
-import { askedOrders, listRow, payableWorkOrders, submitOf, termsOf } from './workOrders'
+import {
+  askedOrders,
+  listRow,
+  payableWorkOrders,
+  submitOf,
+  termsOf,
+  withoutPieces,
+} from './workOrders'
 
 export const customerOrderInfo: Calls = {
   '/washing/customerOrderInfo/ajax/loadCustomerOrderInfoList': ({ params, staff, world }) => {
@@ -28,7 +35,6 @@ export const customerOrderInfo: Calls = {
   '/washing/customerOrderInfo/ajax/loadCustomerWorkOrderInfo': ({ params, staff, world }) => {
     const order = world.workOrders.get(params.number('orderId'))
     if (order?.cusComId !== staff.comId || order.state !== 1) return refuse('工单不存在或已取消！')
-    const { chipCodes, ...data } = order
     const submit = submitOf(world, order.orderId)
     const confirmer = world.people.get(submit?.cusCheckUserId)
     const bill = payableOf(world, order)
@@ -39,7 +45,7 @@ export const customerOrderInfo: Calls = {
       other.createTime > order.createTime
     return ok(
       {
-        ...data,
+        ...withoutPieces(order),
         submitId: submit?.submitId ?? '',
         orderTypeName: order.orderType === 0 ? '收货单' : '送货单',
       },

@@ -12,13 +12,13 @@ export const termsOf = (world: World, order: WorkOrder) =>
   world.cusRefs.find((each) => each.comId === order.comId && each.cusComId === order.cusComId)
 
 /** What only the server knows of an order stays there. */
-export function withoutPieces({ chipCodes, ...order }: WorkOrder) {
+export function withoutPieces({ chipCodes, readCodes, ...order }: WorkOrder) {
   return order
 }
 
 /** An order in a list: without its pieces and log, with the decision about its submission. */
 export function listRow(world: World, order: WorkOrder) {
-  const { chipCodes, logList, ...row } = order
+  const { chipCodes, readCodes, logList, ...row } = order
   const submit = submitOf(world, order.orderId)
   return {
     ...row,

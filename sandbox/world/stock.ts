@@ -32,6 +32,7 @@ export function cancelOrder(world: World, order: WorkOrder) {
 export function deliver(world: World, order: WorkOrder, readCodes: string[]): number {
   const isHere = new Set(readCodes.map((code) => code.toUpperCase()))
   const sent = chipsOf(world, order.chipCodes)
+  if (isHere.size) order.readCodes = [...isHere]
   const arrived = isHere.size ? sent.filter((chip) => isHere.has(chip.chipCode)) : sent
   for (const chip of arrived) Object.assign(chip, { place: 'customer', atComId: order.cusComId })
   for (const line of order.workOrderDetailList) {

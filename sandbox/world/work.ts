@@ -20,8 +20,12 @@ import { Table } from './table'
 /** A pack with its pieces. */
 export type Pack = WorkCheckOrder & { chipCodes: string[] }
 
-/** A work order with the pieces it is about; none when it was written by hand. */
-export type WorkOrder = WorkOrderInfo & { chipCodes: string[] }
+export type WorkOrder = WorkOrderInfo & {
+  /** The pieces it is about; none when it was written by hand. */
+  chipCodes: string[]
+  /** Those found when the linen was counted again: at check-in, or at the customer. */
+  readCodes?: string[]
+}
 
 export interface Work {
   packs: Table<Pack, 'id'>
@@ -282,9 +286,19 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
     const checkNote = ['', '', '请改正', '底单数量一致，无需修改'][applyState]!
     Object.assign(others[applyState]!, { applyState, applyReason, checkNote })
   }
-  const short = workOrders.find((each) => each.orderType === 1 && each.chipCodes.length > 0)!
-  short.realQty -= 2
-  short.workOrderDetailList[0]!.realCount -= 2
+  // Of the first and of the last delivery that arrived some pieces are missing.
+  const arrived = workOrders.where((each) => each.orderState === 1 && each.chipCodes.length > 0)
+  for (const [short, missing] of [
+    [arrived[0]!, 2],
+    [arrived[arrived.length - 1]!, 3],
+  ] as const) {
+    short.realQty -= missing
+    short.workOrderDetailList[0]!.realCount -= missing
+    short.readCodes = short.chipCodes.slice(missing)
+  }
+  // For one kind of linen in the newest delivery nobody has agreed on a price yet.
+  const unpriced = byHand.filter((each) => each.orderType === 1).pop()!
+  linen.products.get(unpriced.workOrderDetailList[0]!.productId)!.washingPrice = 0
   // This morning's first collections wait for the pipeline department to submit them.
   const today = calendar.day()
   for (const each of byHand.filter(

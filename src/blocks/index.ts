@@ -43,6 +43,8 @@ export { initSmsCode, type SmsCodeOptions } from './smsCode'
 export { addToTitleBar } from './titleBar'
 /** Work orders written by hand with lines that are read by their chips. */
 export { ChipOrderForm } from './workOrder/chipOrderForm'
+/** Deciding on submitted work orders. */
+export { type Decision, decide } from './workOrder/approval'
 /** Receipts for linen that is collected. */
 export * from './workOrder/collectReceipts'
 /** Confirming that deliveries have arrived. */

@@ -7,6 +7,9 @@ import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo, WorkOrderLog } from '
 type Order = Partial<WorkOrderInfo>
 type Submit = Partial<SubmitOrder> | null | undefined
 
+/** Who looks at an order: some numbers are not for everybody. */
+export type Reader = 'staff' | 'approver' | 'customer' | 'deliverer'
+
 const number = (value: unknown): number => Number(value) || 0
 
 export const isCollection = ({ orderType }: Order): boolean => isCode(orderType, 0)
@@ -40,10 +43,7 @@ export const sourceTypes = () =>
   }))
 
 /** The titles of the two count columns. */
-export function countTitles(
-  order: Order,
-  reader?: 'staff' | 'customer' | 'deliverer',
-): [first: string, second: string] {
+export function countTitles(order: Order, reader?: Reader): [first: string, second: string] {
   if (reader === 'customer') {
     return isDelivery(order)
       ? [t('common.lblCheckQty'), t('common.lblOweQty')]
@@ -69,6 +69,8 @@ export interface OrderLine {
   second: number | ''
   /** Pieces that no product accounts for. */
   isUnknown?: boolean
+  /** Fewer were found than handed in. */
+  isShort?: boolean
 }
 
 /**
@@ -76,10 +78,7 @@ export interface OrderLine {
  * Customers don't see in the second column what was counted after reading chips; on a delivery's confirmation
  * every line stands as it was saved.
  */
-export function orderLines(
-  order: Order,
-  reader: 'staff' | 'customer' | 'deliverer' = 'staff',
-): OrderLine[] {
+export function orderLines(order: Order, reader: Reader = 'staff'): OrderLine[] {
   const totalQty = number(order.totalQty)
   const unknown = (getCount: number): OrderLine => ({
     productName: t('common.lblUnknownProduct'),
@@ -94,10 +93,12 @@ export function orderLines(
     if (!isByHand(order)) return reader === 'customer' ? 0 : number(line.realCount)
     return isDelivery(order) ? 0 : number(line.oweCount)
   }
+  const isCompared = !isByHand(order) && realQty(order) > 0 && /staff|approver/.test(reader)
   const lines = saved.map((line) => ({
     productName: line.productName,
     getCount: number(line.getCount),
     second: second(line),
+    isShort: isCompared && second(line) < number(line.getCount),
   }))
   const rest = totalQty - lines.reduce((sum, line) => sum + line.getCount, 0)
   const isCounted = isByHand(order) && reader !== 'deliverer'
@@ -111,19 +112,25 @@ export function realQty({ workOrderDetailList: lines, realQty }: Order): number 
     : number(realQty)
 }
 
+/** How many of the pieces handed in were not found; 0 while nobody has counted them. */
+export function missingQty(order: Order): number {
+  const found = realQty(order)
+  return isByHand(order) || !found ? 0 : Math.max(0, number(order.totalQty) - found)
+}
+
 /** A delivery of which nothing is missing any more. */
 export const hasArrived = (order: Order): boolean =>
   isCode(order.orderState, 1) && number(order.totalQty) <= number(order.realQty)
 
 // The log
 
-/** What the log tells a reader: customers see only what is meant for them. */
+/** What the log tells a reader: customers and approvers see only what is meant to be shown. */
 export const shownLog = (
   list: WorkOrderLog[] | undefined,
-  reader: 'staff' | 'customer' = 'staff',
+  reader: Reader = 'staff',
 ): WorkOrderLog[] =>
   (list ?? []).filter(({ showTel }) =>
-    reader === 'customer' ? number(showTel) !== 0 : !isCode(showTel, 0),
+    reader === 'staff' ? !isCode(showTel, 0) : number(showTel) !== 0,
   )
 
 /** When a delivery arrived, as digits from year to second; empty while the log doesn't tell. */
@@ -147,12 +154,14 @@ export function workerIncome(order: Order & { amount?: unknown }, submit: Submit
 export const isBilled = (order: Order, cusRef?: Partial<CusRef> | null): boolean =>
   isCode(cusRef?.billWorkOrderType, number(order.orderType))
 
-/** Whether staff with these roles see what an order costs and earns. */
-export const showsAmounts = (
-  order: Order,
-  roles: unknown,
-  allowed = ['ROLE_MANAGER', 'ROLE_CREATER'],
-): boolean => !isRewash(order) && hasRole(roles, allowed)
+/** Whether staff with these roles see what an order costs and earns; those who pay the wages see it at its approval. */
+export const showsAmounts = (order: Order, roles: unknown, reader?: Reader): boolean =>
+  !isRewash(order) &&
+  hasRole(roles, [
+    'ROLE_MANAGER',
+    'ROLE_CREATER',
+    ...(reader === 'approver' ? ['ROLE_FINANCE'] : []),
+  ])
 
 /** A customer that pays in advance and has used it up gets nothing delivered any more, unless it has credit. */
 export const isOutOfBalance = (cusRef: Partial<CusRef>): boolean =>

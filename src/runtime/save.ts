@@ -38,8 +38,8 @@ export interface SaveOptions<T>
    * By default state -2 with `confirmFlag` 1; `{}` for a call that asks nothing.
    */
   questions?: Record<string, Fields>
-  /** How such a question is put; the answer's message unless told otherwise. */
-  questionText?: (answer: Answer<T>) => string
+  /** Puts such a question to the user; the answer's message unless told otherwise. */
+  ask?: (answer: Answer<T>) => Promise<boolean>
   /** Leaves the buttons locked after a success, for screens that go on elsewhere. */
   keepLocked?: boolean
 }
@@ -78,6 +78,7 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
 
 async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
   const { form, questions = { '-2': { confirmFlag: 1 } } } = options
+  const { ask = ({ message = '' }) => confirm(message) } = options
   const wrong = form ? checkForm(form).msg : []
   if (!wrong.length) wrong.push(...[(await options.check?.()) ?? []].flat())
   if (wrong.length) {
@@ -100,8 +101,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       await (options.tellRefusal ?? alert)(message)
       return undefined
     }
-    const question = options.questionText?.(answer) ?? answer.message ?? ''
-    if (!(await confirm(question))) return undefined
+    if (!(await ask(answer))) return undefined
     data = addFields(data, yes)
   }
 }

@@ -95,10 +95,13 @@ export class ListScreen<T extends object> {
     this.load(0)
   }
 
-  /** The records on the screen, of all tabs. */
+  /** The records of the tab in view. */
   get records(): T[] {
-    return this.views.flatMap(({ list }) => list.rows)
+    return this.views[this.active]!.list.rows
   }
+
+  /** After something was done with the ticked records. */
+  untick = (): void => this.ticks?.setAll(false)
 
   /** Loads the list again from its first page; tabs out of view follow when they are looked at. */
   reload = (): void => {
@@ -177,6 +180,7 @@ export class ListScreen<T extends object> {
     const { isLoaded, scrolled } = this.views[index]!
     scrollTo(0, scrolled)
     if (!isLoaded) this.load(index)
+    this.ticks?.draw()
   }
 
   private async query(): Promise<void> {

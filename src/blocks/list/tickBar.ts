@@ -5,7 +5,7 @@ import { t } from '#runtime'
 export interface BatchAction<T> {
   text: string
   id?: string
-  /** Gets the ticked records of all tabs; there is at least one. */
+  /** Gets the ticked records of the tab in view; there is at least one. */
   tap: (records: T[], button: HTMLElement) => unknown
 }
 
@@ -72,7 +72,7 @@ export class TickBar<T extends object> {
     }
   }
 
-  private setAll(isTicked: boolean): void {
+  setAll(isTicked: boolean): void {
     this.set(this.loaded().filter(this.can), isTicked)
     this.redraw()
   }

@@ -10,6 +10,7 @@ import {
   type OrderLine,
   orderLines,
   orderTypeName,
+  type Reader,
   realQty,
   type SubmitOrder,
   shownLog,
@@ -37,7 +38,7 @@ export interface OrderAnswer extends Answer<WorkOrderInfo> {
 }
 
 export interface OrderViewOptions {
-  reader?: 'staff' | 'customer' | 'deliverer'
+  reader?: Reader
   /** Of the signed-in user; they decide whether amounts are seen. */
   roles?: unknown
   /** Who worked on it, where that isn't told by the order itself. */
@@ -118,9 +119,12 @@ export function orderHead(
 }
 
 /** Scanned, submitted, counted, and what is missing: only for orders that weren't counted by hand. */
-export function orderCounts(order: WorkOrderInfo): Shown {
+export function orderCounts(order: WorkOrderInfo, reader?: Reader): Shown {
   if (isByHand(order)) return nothing
-  const [total, real] = [Number(order.totalQty) || 0, realQty(order)]
+  const real = realQty(order)
+  let total = Number(order.totalQty) || 0
+  // Whoever approves decides on what is there, not on what the reader missed.
+  if (reader === 'approver' && order.workOrderDetailList?.length) total = Math.max(total, real)
   const scanned = isCollection(order) && Number(order.scanedQty)
   return figures(
     [
@@ -144,7 +148,7 @@ export function orderLinesCard(
   const [first, second] = countTitles(order, reader)
   const isCustomer = reader === 'customer'
   return html`<section class="card">
-    ${isCustomer ? nothing : orderCounts(order)}
+    ${isCustomer ? nothing : orderCounts(order, reader)}
     ${lineTable<OrderLine>(
       orderLines(order, reader),
       [
@@ -164,7 +168,10 @@ export function orderLinesCard(
           value: (line) => (isSuperseded ? 0 : line.second),
         },
       ],
-      { id: 'ulListBox', css: (line) => (line.isUnknown ? 'unknown-line' : '') },
+      {
+        id: 'ulListBox',
+        css: (line) => (line.isUnknown ? 'unknown-line' : line.isShort ? 'short-line' : ''),
+      },
     )}
   </section>`
 }
@@ -182,7 +189,7 @@ export function orderFacts(answer: OrderAnswer, options: OrderViewOptions = {}):
   const order = answer.data
   const submit = sideRecord<SubmitOrder>(answer, 'rec')
   const cusRef = sideRecord<CusRef>(answer, 'cusRef')
-  const seesAmounts = showsAmounts(order, options.roles)
+  const seesAmounts = showsAmounts(order, options.roles, options.reader)
   const isOpen = !!submit && isCode(submit.checkState, 0)
   const staff = staffNames(options.staff ?? order.assistList)
   return html`<section class="card">
@@ -287,11 +294,7 @@ export function logCard(
             >${t('showWorkOrderInfo.btnWholeLog')}</button>`
       }
     </h3>
-    ${logEntries(
-      shownLog(order.logList, reader === 'customer' ? 'customer' : 'staff'),
-      'logBox',
-      showPlace,
-    )}
+    ${logEntries(shownLog(order.logList, reader), 'logBox', showPlace)}
   </section>`
 }
 

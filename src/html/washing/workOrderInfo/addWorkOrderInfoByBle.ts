@@ -258,7 +258,7 @@ async function saveData() {
     url: makeAjaxUrl('/washing/workOrderInfo/ajax/saveChipWorkOrderInfo'),
     button: '#btnSave',
     data: saveRequest,
-    questionText: ({ message }) => `${message}\n${text('msgAddNew')}`,
+    ask: ({ message }) => confirm(`${message}\n${text('msgAddNew')}`),
     // The next order begins with the screen loaded afresh.
     keepLocked: true,
   })

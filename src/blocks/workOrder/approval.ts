@@ -1,0 +1,37 @@
+// Agreeing to what was submitted, or refusing it: one work order or many.
+import { confirm } from '#kit'
+import { isButtonEnabled, makeAjaxUrl, save, t } from '#runtime'
+
+export interface Decision {
+  /** `saveCheckWorkResult` for one, `saveCheckWorkResults` for several. */
+  call: string
+  /** What is sent; 1 agrees, 0 refuses. */
+  data: { checkState: 0 | 1; checkNote: string } & Record<string, unknown>
+  /** The confirmation that it takes. */
+  question: string
+  buttons: HTMLElement[]
+}
+
+/** Asks, and saves the decision; false when it was not taken, whoever gave it up. */
+export async function decide(decision: Decision): Promise<boolean> {
+  const { call, data, question, buttons } = decision
+  const isSure = () =>
+    confirm(question, { title: t('common.msgTitle'), danger: data.checkState === 0 })
+  if (!isButtonEnabled(buttons[0]!) || !(await isSure())) return false
+  const saved = await save<{ com_name: string; cnt: number }[]>({
+    url: makeAjaxUrl(`/washing/workOrderInfo/ajax/${call}`),
+    type: 'get',
+    button: buttons,
+    data,
+    ask: async (answer) => {
+      const customers = (answer.data ?? []).map(
+        ({ com_name, cnt }) => `${com_name} ${t('checkWorkOrderInfo.lblProductQty')}：${cnt}`,
+      )
+      return (
+        (await confirm([t('checkWorkOrderInfo.msgNoWashingPrice'), ...customers].join('\n'))) &&
+        isSure()
+      )
+    },
+  })
+  return !!saved
+}

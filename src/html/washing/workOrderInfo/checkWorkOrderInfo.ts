@@ -1,0 +1,189 @@
+// One submitted work order for whoever decides on it. What differs from what was expected stands at the top, the
+// decision under the thumb, and the next order follows.
+import {
+  addToTitleBar,
+  approvalNote,
+  customerNote,
+  decide,
+  logCard,
+  type OrderAnswer,
+  type OrderViewOptions,
+  orderFacts,
+  orderHead,
+  orderLinesCard,
+  photosCard,
+  sideRecord,
+} from '#blocks'
+import { alert, html, nothing, openSheet, render, stateBox, toast } from '#kit'
+import {
+  arriveTime,
+  realQty,
+  type SubmitOrder,
+  shownLog,
+  type WorkOrderInfo,
+  type WorkOrderStaff,
+} from '#records'
+import {
+  ajax,
+  fireReloadList,
+  getLoginInfo,
+  goBack,
+  initWeixin,
+  initWindowReady,
+  isCode,
+  isOk,
+  isWeiXin,
+  makeAjaxUrl,
+  t,
+  UrlParam,
+} from '#runtime'
+import './checkWorkOrderInfo.css'
+
+initWindowReady({ plusReady })
+
+let submitId = UrlParam.param('submitId') ?? ''
+/** The submissions that stood below this one in the list. */
+let following = (UrlParam.param('next') ?? '').split(',').filter(Boolean)
+const main = document.querySelector('main')!
+const controls = document.getElementById('btnCheckOrder') as HTMLFormElement
+const note = document.getElementById('checkNote') as HTMLInputElement
+const buttons = [...controls.querySelectorAll<HTMLElement>('.btn-check')]
+const nextButton = document.createElement('div')
+
+async function plusReady() {
+  if (isWeiXin()) initWeixin()
+  controls.onsubmit = (event) => event.preventDefault()
+  for (const button of buttons) {
+    button.onclick = () => saveCheck(Number(button.getAttribute('data')) ? 1 : 0)
+  }
+  addToTitleBar(html`${nextButton}`)
+  await reloadData()
+}
+
+async function reloadData() {
+  const { msgRefId = '', messageType = '' } = UrlParam.texts()
+  const asked = submitId
+  controls.hidden = true
+  showNextButton()
+  render(stateBox('loading'), main)
+  const answer = (await ajax({
+    url: makeAjaxUrl('/washing/workOrderInfo/ajax/loadWorkOrderInfoForCheck'),
+    data: { submitId, msgRefId, messageType },
+  })) as OrderAnswer | undefined
+  if (asked !== submitId) return
+  if (!answer) {
+    render(stateBox('failed', undefined, reloadData), main)
+  } else if (!isOk(answer)) {
+    render(stateBox('failed', answer.message), main)
+    await alert(answer.message ?? '')
+    if (following.length) goOn()
+    else goBack()
+  } else {
+    show(answer)
+  }
+}
+
+function show(answer: OrderAnswer) {
+  const order = answer.data
+  const submit = sideRecord<SubmitOrder>(answer, 'rec')
+  const options: OrderViewOptions = {
+    reader: 'approver',
+    roles: getLoginInfo().roles,
+    staff: workersOf(submit),
+  }
+  render(
+    html`${orderHead(order)} ${approvalNote(submit)} ${orderLinesCard(order, options)}
+      ${isCode(order.scanedQty, realQty(order)) ? nothing : compareButton(order)}
+      ${photosCard(order)} ${orderFacts(answer, options)} ${customerNote(submit)}
+      ${logCard(order, options)}`,
+    main,
+  )
+  controls.hidden =
+    !isCode(sideRecord(answer, 'hasCheckRight'), 1) || Number(submit?.checkState) > 0
+}
+
+const workersOf = (submit?: SubmitOrder): WorkOrderStaff[] =>
+  (submit?.staffList ?? []).map(({ staffInfo, staffName }, index) =>
+    index || !staffInfo ? { staffId: 0, nickname: staffName, loginName: '' } : staffInfo,
+  )
+
+// The decision, and what comes after it
+
+async function saveCheck(checkState: 0 | 1) {
+  const isSaved = await decide({
+    call: 'saveCheckWorkResult',
+    data: { submitId, checkState, checkNote: note.value, confirmFlag: 0 },
+    question: checkState
+      ? t('checkWorkOrderInfo.msgConfirmCheckAgree')
+      : t('checkWorkOrderInfo.msgConfirmCheckDisAgree'),
+    buttons,
+  })
+  if (!isSaved) return
+  toast(t('checkWorkOrderInfo.msgCheckSuccess'), 'success')
+  fireReloadList()
+  note.value = ''
+  if (following.length) goOn()
+  else reloadData()
+}
+
+/** Shows the next order in the place of this one, so that the back button leads to the list. */
+function goOn() {
+  submitId = following[0]!
+  following = following.slice(1)
+  history.replaceState(history.state, '', `?submitId=${submitId}&next=${following.join(',')}`)
+  scrollTo(0, 0)
+  reloadData()
+}
+
+function showNextButton() {
+  render(
+    following.length
+      ? html`<button type="button" class="btn btn-small" id="btnNext" @click=${goOn}>
+          ${t('checkWorkOrderInfo.btnNext', { count: following.length })}
+        </button>`
+      : nothing,
+    nextButton,
+  )
+}
+
+// Chips that are in the order and not in what was counted, and the other way round
+
+const compareButton = (order: WorkOrderInfo) =>
+  html`<button
+    type="button"
+    class="btn btn-wide"
+    id="btnCompareChips"
+    @click=${() => showCompareChips(order)}
+  >${t('checkWorkOrderInfo.btnCompareChips')}</button>`
+
+async function showCompareChips({ orderId, logList }: WorkOrderInfo) {
+  const answer = await ajax<{ fileChips?: string[]; orderChips?: string[] }>({
+    url: makeAjaxUrl('/washing/workOrderInfo/compareOrderChips'),
+    data: { orderId, arriveTime: arriveTime(shownLog(logList, 'approver')) },
+  })
+  if (!answer) return
+  if (!isOk(answer)) return alert(answer.message ?? '')
+  const { fileChips = [], orderChips = [] } = answer.data ?? {}
+  if (!fileChips.length && !orderChips.length) return alert(t('checkWorkOrderInfo.msgNoDiffChips'))
+  const chips = (codes: string[], title: string) =>
+    codes.length
+      ? html`<h3>${title}</h3>
+          ${codes.map(
+            (code) =>
+              html`<div
+                class="row chip-code"
+                url="/html/report/report/chips/showChipsFlowList.html?chipCode=${encodeURIComponent(code.trim())}"
+              >
+                <span>${code}</span>
+              </div>`,
+          )}`
+      : nothing
+  openSheet(
+    html`<div id="dlgCompareChips">
+      <p class="muted">${t('checkWorkOrderInfo.txtTapChip')}</p>
+      ${chips(fileChips, t('checkWorkOrderInfo.txtFileChips', { count: fileChips.length }))}
+      ${chips(orderChips, t('checkWorkOrderInfo.txtOrderChips', { count: orderChips.length }))}
+    </div>`,
+    { title: t('checkWorkOrderInfo.btnCompareChips') },
+  )
+}

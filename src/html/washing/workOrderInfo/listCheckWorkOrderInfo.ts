@@ -1,0 +1,186 @@
+// Submitted work orders that wait for a manager's decision: looked at one after the other, or decided in a batch.
+import {
+  approvalTabs,
+  choiceRow,
+  customerRow,
+  dateRangeRow,
+  decide,
+  FormSheet,
+  figures,
+  ListScreen,
+  orderTypeRow,
+  pickerRow,
+  type WorkOrderRow,
+  workOrderRow,
+} from '#blocks'
+import { html, render, toast } from '#kit'
+import { missingQty, sourceTypes } from '#records'
+import { initWindowReady, t, UrlParam } from '#runtime'
+
+initWindowReady({ plusReady })
+
+let list: ListScreen<WorkOrderRow>
+let ticked: WorkOrderRow[] = []
+let batch: FormSheet
+const sums = document.createElement('div')
+
+function plusReady() {
+  const deptFlag = UrlParam.param('deptFlag') ?? ''
+  batch = new FormSheet({
+    id: 'dlgApplyChange',
+    title: t('listCheckWorkOrderInfo.btnBatchCheck'),
+    fields: html`${sums}
+      <div class="fields">
+        <label class="field">
+          <span>${t('checkWorkOrderInfo.lblLogCheckNote')}</span>
+          <textarea id="checkNote" name="checkNote" rows="2"></textarea>
+        </label>
+      </div>`,
+    buttons: [
+      {
+        text: t('checkWorkOrderInfo.btnRefuse'),
+        css: 'btn-check',
+        data: 0,
+        tap: () => saveCheckSP(0),
+      },
+      {
+        text: t('checkWorkOrderInfo.btnAgree'),
+        css: 'btn-check',
+        data: 1,
+        tap: () => saveCheckSP(1),
+      },
+    ],
+  })
+  list = new ListScreen<WorkOrderRow>({
+    url: '/washing/workOrderInfo/ajax/loadCheckWorkOrderInfoList',
+    tabs: approvalTabs(),
+    params: (query, tab) => {
+      const { startDate, endDate, cusComId, workStaffId, orderType, sourceType } = query
+      return {
+        ...(startDate && endDate ? { startDate, endDate } : {}),
+        ...(cusComId ? { cusComId } : {}),
+        ...(workStaffId ? { workStaffId } : {}),
+        deptFlag,
+        ...tab.params,
+        orderType,
+        sourceType,
+      }
+    },
+    query: html`${dateRangeRow({ isWhole: true })} ${customerRow()}
+      ${pickerRow({
+        kind: 'staff',
+        label: t('listUnpaidWorkOrderInfo.lblWorker'),
+        key: 'workStaffId',
+        name: 'staffPicker',
+      })}
+      ${orderTypeRow()}
+      ${choiceRow({
+        name: 'sourceType',
+        label: t('listWorkOrderInfo.lblSourceType'),
+        all: t('listWorkOrderInfo.optAllSource'),
+        choices: sourceTypes(),
+      })}`,
+    queryLoads: 'all',
+    row,
+    open: checkScreen,
+    empty: t('listWorkOrderInfo.msgEmpty'),
+    ticks: {
+      name: 'WorkOrderInfo',
+      value: ({ submitId }) => submitId,
+      nothingTicked: t('listCheckWorkOrderInfo.msgNotSelectOrder'),
+      actions: [
+        {
+          id: 'showdlgApplyChange',
+          text: t('listCheckWorkOrderInfo.btnBatchCheck'),
+          tap: showBatch,
+        },
+      ],
+    },
+    actions: (order) => [
+      {
+        text: t('checkWorkOrderInfo.btnRefuse'),
+        css: 'btn-reject',
+        danger: true,
+        tap: (button) => refuse(order, button),
+      },
+    ],
+  })
+}
+
+/** Where pieces are missing, that is what matters most. */
+function row(order: WorkOrderRow) {
+  const missing = missingQty(order)
+  if (!missing) return workOrderRow(order)
+  return workOrderRow(
+    order,
+    html`<p class="amount bad">−${missing}</p>
+      <span class="tag tag-bad">${t('listCheckWorkOrderInfo.lblMissing')}</span>`,
+  )
+}
+
+/** More than a sitting's work, and still an address of moderate length. */
+const mostFollowing = 50
+
+/** The order in its approval screen, which goes on to those below it. */
+function checkScreen(order: WorkOrderRow): string {
+  const { records } = list
+  const next = records.slice(records.indexOf(order) + 1).slice(0, mostFollowing)
+  const ids = next.map(({ submitId }) => submitId).join(',')
+  return `/html/washing/workOrderInfo/checkWorkOrderInfo.html?submitId=${order.submitId}&next=${ids}`
+}
+
+function showBatch(orders: WorkOrderRow[]) {
+  ticked = orders
+  const pieces = orders.reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
+  const short = orders.filter(missingQty).length
+  render(
+    figures([
+      { label: t('listCheckWorkOrderInfo.lblOrders'), value: orders.length },
+      { label: t('listCheckWorkOrderInfo.lblPieces'), value: pieces },
+      {
+        label: t('listCheckWorkOrderInfo.lblShortOrders'),
+        value: short,
+        css: short ? 'bad' : '',
+      },
+    ]),
+    sums,
+  )
+  batch.open()
+}
+
+async function saveCheckSP(checkState: 0 | 1) {
+  const isSaved = await decide({
+    call: 'saveCheckWorkResults',
+    data: {
+      submitIds: ticked.map(({ submitId }) => submitId).join(','),
+      checkState,
+      checkNote: batch.values.checkNote ?? '',
+      confirmFlag: 0,
+    },
+    question: checkState
+      ? t('listCheckWorkOrderInfo.msgConfirmCheckAgree', { count: ticked.length })
+      : t('listCheckWorkOrderInfo.msgConfirmCheckDisAgree', { count: ticked.length }),
+    buttons: [...batch.form.querySelectorAll<HTMLElement>('.btn-check')],
+  })
+  if (!isSaved) return
+  batch.close()
+  batch.form.reset()
+  list.untick()
+  showDecided()
+}
+
+async function refuse({ submitId }: WorkOrderRow, button: HTMLElement) {
+  const checkNote = batch.values.checkNote || t('listCheckWorkOrderInfo.txtRejected')
+  const isSaved = await decide({
+    call: 'saveCheckWorkResult',
+    data: { submitId, checkState: 0, checkNote },
+    question: t('listCheckWorkOrderInfo.msgReject'),
+    buttons: [button],
+  })
+  if (isSaved) showDecided()
+}
+
+function showDecided() {
+  toast(t('listCheckWorkOrderInfo.msgCheckSuccess'), 'success')
+  list.reload()
+}

@@ -1,0 +1,124 @@
+// A manager decides on submitted work orders: one after the other, by ticks, or by a swipe.
+import { expect, test } from './fixtures'
+
+const list = 'washing/workOrderInfo/listCheckWorkOrderInfo'
+
+test('orders are decided one after the other, and leave the list', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('manager')
+  await open(list)
+  const badge = page.locator('#uncheckWorkOrderCount')
+  const before = Number(await badge.innerText())
+  const names = await page.locator('#ulUnCheckListBox h3').allInnerTexts()
+  const name = page.locator('#cusComName')
+  await page.locator('#ulUnCheckListBox .list-item').first().click()
+  await expect(name).toContainText(names[0]!.split(' ')[0]!)
+
+  const decided = page.waitForRequest(/saveCheckWorkResult\?/)
+  await page.locator('#checkNote').fill('数量不对')
+  await page.getByRole('button', { name: '不同意' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  const { searchParams } = new URL((await decided).url())
+  expect(searchParams.get('checkState')).toBe('0')
+  expect(searchParams.get('checkNote')).toBe('数量不对')
+
+  await expect(name).toContainText(names[1]!.split(' ')[0]!)
+  await expect(page.locator('#checkNote')).toHaveValue('')
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(name).toContainText(names[2]!.split(' ')[0]!)
+
+  await page.locator('.title-back').click()
+  await expect(badge).toHaveText(String(before - 2))
+  await page.getByText('已审批').click()
+  const done = page.locator('#ulCheckedListBox .list-item').first()
+  await expect(done).toContainText('不同意')
+  await done.click()
+  await expect(page.locator('#checkNoteBox')).toContainText('数量不对')
+  await expect(page.locator('#btnCheckOrder')).toBeHidden()
+})
+
+test('ticked orders are decided together, also those without a price', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  await open(list)
+  const badge = page.locator('#uncheckWorkOrderCount')
+  const before = Number(await badge.innerText())
+  await page.locator('#showdlgApplyChange').click()
+  await page.getByText('请先选择要审批的工单！').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+
+  // What is ticked in the other tab stays out of it.
+  await page.getByText('已审批').click()
+  await page.locator('#ulCheckedListBox .tick').first().click()
+  await page.getByText('待审批').first().click()
+  await page.locator('#bntCheckedAll').click()
+  await page.locator('#showdlgApplyChange').click()
+  await page.locator('#dlgApplyChange textarea').fill('核对无误')
+  const agree = page.locator('#dlgApplyChange').getByRole('button', { name: '同意', exact: true })
+
+  await sandbox.fault({ kind: 'refuse', path: 'saveCheckWorkResults', message: '系统维护中' })
+  await agree.click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('系统维护中').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('#dlgApplyChange textarea')).toHaveValue('核对无误')
+
+  await agree.click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('产品数：1')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  const sent = page.waitForRequest(/saveCheckWorkResults\?/)
+  await page.getByText('确定同意这 10 张工单吗？').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  const { searchParams } = new URL((await sent).url())
+  expect(searchParams.get('submitIds')!.split(',')).toHaveLength(10)
+  expect(searchParams.get('checkNote')).toBe('核对无误')
+  expect(searchParams.get('confirmFlag')).toBe('1')
+  await expect(badge).toHaveText(String(before - 10))
+  await expect(page.locator('#showdlgApplyChange')).toBeVisible()
+})
+
+test('a refused row that the server asks back about is sent again alone', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('manager')
+  await open(list)
+  await page.locator('#bntCheckedAll').click()
+  const unpriced = page.locator('.swipe-row').filter({ hasText: '紫金学术交流中心' }).first()
+  await unpriced.locator('.btn-reject').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('产品数：1').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  const sent = page.waitForRequest(/saveCheckWorkResult\?/)
+  await page.getByText('确定不同意该工单吗？').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  const { searchParams } = new URL((await sent).url())
+  expect(searchParams.get('checkNote')).toBe('不同意')
+  await expect(unpriced).toBeHidden()
+})
+
+test('pieces that were not found are named by their chips', async ({ page, signInAs, open }) => {
+  await signInAs('manager')
+  await open(list)
+  const short = page.locator('.list-item', { hasText: '少件' })
+  await page.locator('#ulUnCheckListBox > li').nth(9).scrollIntoViewIfNeeded()
+  await page.locator('#ulUnCheckListBox > li').nth(19).scrollIntoViewIfNeeded()
+  await short.click()
+  await expect(page.locator('#detailCountBox .bad')).toHaveText('3')
+  await page.locator('#btnCompareChips').click()
+  await expect(page.locator('#dlgCompareChips .chip-code')).toHaveCount(3)
+  await expect(page.locator('#dlgCompareChips .chip-code').first()).toHaveAttribute(
+    'url',
+    /chipCode=E2/,
+  )
+})
