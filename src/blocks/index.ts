@@ -41,10 +41,10 @@ export { scan } from './scanner'
 export { initSmsCode, type SmsCodeOptions } from './smsCode'
 /** Buttons that a script adds to the title bar. */
 export { addToTitleBar } from './titleBar'
-/** Work orders written by hand with lines that are read by their chips. */
-export { ChipOrderForm } from './workOrder/chipOrderForm'
 /** Deciding on submitted work orders. */
 export { type Decision, decide } from './workOrder/approval'
+/** Work orders written by hand with lines that are read by their chips. */
+export { ChipOrderForm } from './workOrder/chipOrderForm'
 /** Receipts for linen that is collected. */
 export * from './workOrder/collectReceipts'
 /** Confirming that deliveries have arrived. */

@@ -17,6 +17,8 @@ import {
 import { alert, html, nothing, openSheet, render, stateBox, toast } from '#kit'
 import {
   arriveTime,
+  isByHand,
+  missingQty,
   realQty,
   type SubmitOrder,
   shownLog,
@@ -83,6 +85,7 @@ async function reloadData() {
   }
 }
 
+/** What was written by hand is compared with the photo of the paper. */
 function show(answer: OrderAnswer) {
   const order = answer.data
   const submit = sideRecord<SubmitOrder>(answer, 'rec')
@@ -92,9 +95,10 @@ function show(answer: OrderAnswer) {
     staff: workersOf(submit),
   }
   render(
-    html`${orderHead(order)} ${approvalNote(submit)} ${orderLinesCard(order, options)}
+    html`${orderHead(order)} ${approvalNote(submit)}
+      ${isByHand(order) ? photosCard(order) : nothing} ${orderLinesCard(order, options)}
       ${isCode(order.scanedQty, realQty(order)) ? nothing : compareButton(order)}
-      ${photosCard(order)} ${orderFacts(answer, options)} ${customerNote(submit)}
+      ${isByHand(order) ? nothing : photosCard(order)} ${orderFacts(answer, options)} ${customerNote(submit)}
       ${logCard(order, options)}`,
     main,
   )
@@ -151,7 +155,7 @@ function showNextButton() {
 const compareButton = (order: WorkOrderInfo) =>
   html`<button
     type="button"
-    class="btn btn-wide"
+    class=${missingQty(order) ? 'btn btn-wide' : 'btn-quiet'}
     id="btnCompareChips"
     @click=${() => showCompareChips(order)}
   >${t('checkWorkOrderInfo.btnCompareChips')}</button>`
