@@ -1,4 +1,4 @@
-// Hotels pay their work orders: never twice, and never shown as paid when they aren't.
+// Hotels confirm and pay their work orders: never twice, and never shown as paid when they aren't.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 
@@ -160,6 +160,28 @@ test.describe('whom WeChat doesn’t know', () => {
     await page.getByRole('button', { name: '确定', exact: true }).click()
     await expect(page.locator('#btnSavePay')).toBeHidden()
   })
+})
+
+test('a hotel finds what it owes, and confirms an order with a note', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('hotelOwner')
+  await open(list)
+  await page.locator('#btnShowSearch').click()
+  await page.getByLabel('是否支付：').selectOption('未支付')
+  await page.locator('#btnSearch').click()
+  await expect(page.locator('.list-asked')).toHaveText('未支付')
+  await expect(page.locator('.list-item')).toHaveCount(await page.getByRole('checkbox').count())
+
+  await row(page, 0).locator('h3').click()
+  await page.locator('#divConfirmBox').click()
+  await page.getByLabel('确认意见').fill('少两条浴巾')
+  await page.locator('.btn-check').click()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await expect(page.locator('#checkNoteBox')).toContainText('少两条浴巾')
+  await expect(page.locator('#divConfirmBox')).toHaveCount(0)
 })
 
 test('an ordinary browser says that it can’t pay', async ({ page, open, signInAs }) => {

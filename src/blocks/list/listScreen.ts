@@ -47,6 +47,7 @@ export interface ListScreenOptions<T> {
   tabs?: ListTab[]
   /** The rows of the query panel; a screen without them has none. */
   query?: TemplateResult
+  queryTitle?: string
   /** What a query loads: the tab in view unless told otherwise. */
   queryLoads?: 'all'
   /** The content of a row: a block with title and notes, then perhaps one of class `side`. */
@@ -80,7 +81,7 @@ export class ListScreen<T extends object> {
 
   constructor(private readonly options: ListScreenOptions<T>) {
     const { box = document.querySelector('main')!, query, ticks } = options
-    if (query) this.panel = new QueryPanel(query, () => this.query())
+    if (query) this.panel = new QueryPanel(query, () => this.query(), options.queryTitle)
     if (options.tabs) {
       this.bar.className = 'tabs'
       box.append(this.bar)

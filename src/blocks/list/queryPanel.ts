@@ -5,13 +5,13 @@ import { FormSheet } from '../formSheet'
 import { addToTitleBar } from '../titleBar'
 
 export class QueryPanel extends FormSheet {
-  constructor(rows: TemplateResult, onQuery: () => void) {
+  constructor(rows: TemplateResult, onQuery: () => void, title = t('common.dlgQueryTitle')) {
     super({
       id: 'formQuery',
-      title: t('common.dlgQueryTitle'),
+      title,
       fields: rows,
       buttons: [
-        { text: t('common.btnReset'), tap: () => this.form.reset() },
+        { text: t('common.btnReset'), tap: () => this.reset() },
         {
           text: t('common.btnQuery'),
           id: 'btnSearch',
@@ -27,6 +27,14 @@ export class QueryPanel extends FormSheet {
         ${icon('search')}
       </button>`,
     )
+  }
+
+  /** What was chosen from a picker is kept in hidden fields, which a form's own reset leaves as they are. */
+  private reset(): void {
+    this.form.reset()
+    for (const field of this.form.querySelectorAll<HTMLInputElement>('[type=hidden]')) {
+      field.value = ''
+    }
   }
 
   /** What is filled in as a person reads it, one text a row. */

@@ -80,6 +80,7 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
       ...(orderType || address.orderType ? { orderType: orderType || address.orderType } : {}),
       ...fixed,
     }),
+    queryTitle: t('listWorkOrderInfo.dlgTitle'),
     query: html`${dateRangeRow(address)} ${customerRow()} ${orderTypeRow()}
       ${choiceRow({
         name: 'sourceType',

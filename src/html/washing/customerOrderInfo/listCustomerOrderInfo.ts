@@ -54,6 +54,7 @@ function plusReady() {
       orderType,
       cusDeptId,
     }),
+    queryTitle: t('listWorkOrderInfo.dlgTitle'),
     query: html`${dateRangeRow({ isWhole: true })}
       ${orderTypeRow()} ${cusDeptBox}
       ${choiceRow({

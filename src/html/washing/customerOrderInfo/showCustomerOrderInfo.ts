@@ -170,6 +170,7 @@ function confirmation({ submitId }: CustomerOrder): FormSheet {
             type: 'get',
             button,
             data: { submitId, ...sheet!.values },
+            questions: {},
           })
           if (!saved) return
           await alert(t('common.msgSaveSuccess'))

@@ -62,6 +62,7 @@ function plusReady() {
           type: 'get',
           button,
           data: { ...payment, workOrderIds: orderIds },
+          questions: {},
         })
         if (saved) await alert(t('common.msgSaveSuccess'))
         // Also after a refusal: the answer of an earlier try may have got lost, or somebody else was faster.
