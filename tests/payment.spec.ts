@@ -173,7 +173,8 @@ test('a hotel finds what it owes, and confirms an order with a note', async ({
   await page.getByLabel('是否支付：').selectOption('未支付')
   await page.locator('#btnSearch').click()
   await expect(page.locator('.list-asked')).toHaveText('未支付')
-  await expect(page.locator('.list-item')).toHaveCount(await page.getByRole('checkbox').count())
+  await expect(page.locator('.list-item')).not.toHaveCount(0)
+  await expect(page.locator('.list-item').getByText('已支付')).toHaveCount(0)
 
   await row(page, 0).locator('h3').click()
   await page.locator('#divConfirmBox').click()
