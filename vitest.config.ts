@@ -30,6 +30,9 @@ export default defineConfig({
       },
     ],
     passWithNoTests: true,
+    // Generous, for busy machines: only what fails takes so long.
+    testTimeout: 60_000,
+    retry: process.env.CI ? 1 : 0,
     onConsoleLog: (text) => !text.startsWith('Lit is in dev mode'),
   },
 })

@@ -39,7 +39,7 @@ export async function makeStage(): Promise<Stage> {
   const folder = mkdtempSync(join(tmpdir(), 'bench-'))
   process.env.OUT_DIR = folder
   await build({ mode: 'bench', logLevel: 'warn' })
-  const server = await preview({ preview: { port: 0 }, logLevel: 'warn' })
+  const server = await preview({ preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' })
   const baseURL = server.resolvedUrls!.local[0]!
   const browser = await chromium.launch({ executablePath: findChromium() })
 

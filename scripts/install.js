@@ -65,11 +65,13 @@ export function installChromium() {
   if (process.getuid?.() === 0 && quietly('which', ['apt-get'])) {
     console.log('Installing Chromium …')
     const env = { DEBIAN_FRONTEND: 'noninteractive' }
-    // The font is for Chinese, which a bare system can't show.
-    const wanted = ['chromium', 'fonts-wqy-microhei']
     quietly('apt-get', ['update', '-q'], env)
-    quietly('apt-get', ['install', '-qy', '--no-install-recommends', ...wanted], env)
-    if (findChromium()) return
+    for (const browser of ['chromium-headless-shell', 'chromium']) {
+      // The font is for Chinese, which a bare system can't show.
+      const wanted = [browser, 'fonts-wqy-microhei']
+      quietly('apt-get', ['install', '-qy', '--no-install-recommends', ...wanted], env)
+      if (findChromium()) return
+    }
   }
   stop('The tests need a Chromium: install one, or name its file in the setting CHROMIUM.')
 }

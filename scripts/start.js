@@ -11,7 +11,12 @@ const server = await createServer({
 await server.listen()
 
 const { local = [], network = [] } = server.resolvedUrls ?? {}
-const answer = await fetch(`${local[0]}sandbox/users`)
+// "localhost" can stand for two addresses, of which the server has one.
+const { address, port } = /** @type {import('node:net').AddressInfo} */ (
+  server.httpServer?.address() ?? {}
+)
+const host = address.includes(':') ? `[${address}]` : address
+const answer = await fetch(`http://${host}:${port}/sandbox/users`)
 /** @type {import('../sandbox/client').SampleUsers} */
 const { password, users } = await answer.json()
 console.log(`
