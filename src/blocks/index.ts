@@ -47,10 +47,12 @@ export { type Decision, decide } from './workOrder/approval'
 export { ChipOrderForm } from './workOrder/chipOrderForm'
 /** Receipts for linen that is collected. */
 export * from './workOrder/collectReceipts'
+/** A saved work order that is corrected. */
+export { CorrectionForm, type CorrectionOptions } from './workOrder/correctionForm'
 /** Confirming that deliveries have arrived. */
 export * from './workOrder/delivery'
-/** Work orders written by hand, and corrected. */
-export { OrderForm, type OrderFormOptions } from './workOrder/orderForm'
+/** Work orders written by hand. */
+export { OrderForm } from './workOrder/orderForm'
 /** The receipt of a saved order. */
 export { orderReceipt } from './workOrder/orderReceipt'
 /** One work order in view, whole or piece by piece. */

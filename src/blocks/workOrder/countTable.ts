@@ -79,10 +79,10 @@ export class CountTable {
     return this.rows.reduce((sum, row) => sum + number(row.getCount), 0)
   }
 
-  /** Takes other kinds; what was counted stays, also of kinds that aren't among them. */
-  replace(products: Partial<ProductInfo>[]): void {
+  /** Takes other lines; what was counted stays, also of kinds that aren't among them. */
+  replace(rows: CountRow[]): void {
     const counted = this.rows.filter((row) => row.getCount !== '' || row.backCount !== '')
-    this.rows = products.map(emptyRow)
+    this.rows = rows
     for (const old of counted) {
       const { getCount, backCount } = old
       const row = this.rows.find((each) => isSameKind(each, old))

@@ -1,20 +1,11 @@
-// The form in which work orders are written by hand, and corrected. For a department that submits what others have
-// filled in, the same choices lead to the orders that wait for it.
-import type { PrintLine } from '#devices'
+// The form in which work orders are written by hand. For a department that submits what others have filled in, the same
+// choices lead to the orders that wait for it.
 import { alert, confirm, html, render, stateBox, type TemplateResult } from '#kit'
-import {
-  type CusRef,
-  type DeptInfo,
-  isOutOfBalance,
-  type ProductInfo,
-  type WorkOrderInfo,
-} from '#records'
+import { type CusRef, type DeptInfo, isOutOfBalance, type ProductInfo } from '#records'
 import {
   type Answer,
   ajax,
   type DeptEntry,
-  fillFormData,
-  fireReloadList,
   format,
   getLoginInfo,
   getLoginStaffId,
@@ -22,8 +13,8 @@ import {
   isApp,
   isCode,
   isOk,
+  loadInPlace,
   makeAjaxUrl,
-  openUrl,
   queryText,
   removePicture,
   type Screen,
@@ -31,32 +22,19 @@ import {
   t,
   toJSON,
   Unsaved,
-  UrlParam,
   updateLoginInfo,
 } from '#runtime'
 import { chipDeviceType } from '#settings'
 import { pickDateInto, pickDeptInto, pickInto, put } from '../chosenFields'
 import { addPhoto, photoRow, takenPhotos } from '../photos'
 import { ReceiptPrinter, receiptLines } from '../receipt'
-import { type CountRow, CountTable, savedRow } from './countTable'
+import { type CountRow, CountTable, emptyRow } from './countTable'
 import { orderFormView } from './orderFormView'
-import { sideRecord } from './orderView'
 import { printSaved } from './printSaved'
 import { WaitingOrders } from './waitingOrders'
 
-export interface OrderFormOptions {
-  /** Corrects the order that the address names, instead of writing a new one. */
-  isCorrection?: boolean
-  /** Lets a correction also name another department. */
-  changesDept?: boolean
-  /** Lets a department that submits others' orders say who worked on this one. */
-  changesWorkers?: boolean
-  /** Goes back after the save; otherwise the list of work orders takes the screen's place. */
-  goesBack?: boolean
-}
-
 /** What the form knows besides its fields. */
-interface Known {
+export interface Known {
   /** The washing company's department for which the order is written. */
   dept?: Partial<DeptInfo>
   /** What is agreed with the customer; `cusRef` is missing when nothing is. */
@@ -64,43 +42,39 @@ interface Known {
   hasCusDepts: boolean
   /** The server's clock. */
   time?: number
-  rows: CountRow[]
-  /** Photos of a saved order that go once the correction is saved. */
-  removed: string[]
 }
 
 interface Draft {
   known: Known
   fields: Record<string, string>
+  rows: CountRow[]
   photos: string[]
 }
 
-const MANUAL = '/html/washing/workOrderInfo/addWorkOrderInfo'
-const PHOTOS = 'imgImgBox'
+export const MANUAL = '/html/washing/workOrderInfo/addWorkOrderInfo'
 
-const url = (call: string) => makeAjaxUrl(`/washing/workOrderInfo/ajax/${call}`)
+export const workOrderCall = (name: string): string =>
+  makeAjaxUrl(`/washing/workOrderInfo/ajax/${name}`)
+
 const field = (id: string) => document.getElementById(id) as HTMLInputElement | null
-const value = (id: string): string => field(id)?.value ?? ''
-const parts = (joined: unknown): string[] =>
-  String(joined ?? '')
-    .split(',')
-    .filter(Boolean)
+export const value = (id: string): string => field(id)?.value ?? ''
 
 export class OrderForm implements Screen {
-  private known: Known = { hasCusDepts: false, rows: [], removed: [] }
+  protected known: Known = { hasCusDepts: false }
+  protected isTouched = false
+  protected waiting!: WaitingOrders
+  protected readonly main = document.querySelector('main')!
+  private readonly footer = document.createElement('div')
   private readonly deviceToday = format(new Date(), 'yyyy-MM-dd')
   /** In place of the lines: that they are being loaded, or why they can't be. */
   private notice: TemplateResult | undefined
+  /** The order is of the server's day unless the user chooses another for this customer. */
+  private takesToday = false
   /** Grows with each choice: an answer for an earlier one comes too late. */
   private turn = 0
-  private isTouched = false
-  private savedPhotos: string[] = []
-  private waiting!: WaitingOrders
   private printer: ReceiptPrinter | undefined
-  private readonly main = document.querySelector('main')!
-  private readonly footer = document.createElement('div')
 
-  private readonly table = new CountTable({
+  protected readonly table = new CountTable({
     isDelivery: () => this.isDelivery,
     redraw: () => this.touched(),
     onSorted: (rows) => this.updateSort(rows),
@@ -108,11 +82,16 @@ export class OrderForm implements Screen {
 
   private readonly unsaved = new Unsaved<Draft>(() => this.draft)
 
-  constructor(private readonly options: OrderFormOptions = {}) {}
+  /** Written now, and not corrected. */
+  protected get isNew(): boolean {
+    return true
+  }
+
+  /** `goesBack` after the save; otherwise the list of work orders takes the screen's place. */
+  constructor(protected readonly options: { goesBack?: boolean } = {}) {}
 
   plusReady = async (): Promise<void> => {
-    const { isCorrection } = this.options
-    if (!isCorrection && !getLoginInfo().comId) {
+    if (!getLoginInfo().comId) {
       await alert(t('common.msgNoCompany'))
       return goBack()
     }
@@ -127,8 +106,8 @@ export class OrderForm implements Screen {
     )
     this.draw()
     photoRow('orderPhotos', {
-      onPosition: isCorrection ? undefined : (gps) => put('gps', gps),
-      onRemove: this.removePhoto,
+      onPosition: this.isNew ? (gps) => put('gps', gps) : undefined,
+      onRemove: (address) => this.removePhoto(address),
     })
     this.waiting = new WaitingOrders({
       list: field('tbOrder')!,
@@ -136,28 +115,23 @@ export class OrderForm implements Screen {
       deptId: () => value('orderDeptId'),
       check: () => this.dateFault,
     })
-    put('orderDate', this.deviceToday)
-    if (isCorrection) updateLoginInfo({ defAddWorkOrderUrl: MANUAL })
     for (const button of document.querySelectorAll<HTMLElement>('.title-btn')) {
       button.hidden = !(isApp() && chipDeviceType === 'A100')
     }
+    put('orderDate', this.deviceToday)
     this.main.addEventListener('change', () => this.touched())
     const draft = this.unsaved.kept
     if (draft) this.restore(draft)
-    else if (isCorrection) await this.reloadData()
-    else this.begin()
+    else await this.begin()
   }
 
-  onBack = (): boolean | undefined => {
-    if (this.unsaved.onBack() === false) return false
-    if (this.options.isCorrection && isApp() && chipDeviceType === 'A100') fireReloadList()
-    return undefined
+  onBack(): boolean | undefined {
+    return this.unsaved.onBack()
   }
 
   /** The choices that every order needs open by themselves, one after the other. */
-  private async begin(): Promise<void> {
-    await this.preparePrinter()
-    await this.chooseOrderDept()
+  protected async begin(): Promise<void> {
+    this.preparePrinter().then(this.chooseOrderDept)
   }
 
   // What is chosen decides what is shown
@@ -167,7 +141,7 @@ export class OrderForm implements Screen {
     return !!this.known.dept && !isCode(this.known.dept.deptType, 0)
   }
 
-  private get submits(): boolean {
+  protected get submits(): boolean {
     return isCode(this.known.dept?.opType, 1)
   }
 
@@ -176,12 +150,12 @@ export class OrderForm implements Screen {
     return time ? format(new Date(time), 'yyyy-MM-dd') : this.deviceToday
   }
 
-  private get dateFault(): string | undefined {
+  protected get dateFault(): string | undefined {
     return value('orderDate') > this.today ? t('addWorkOrderInfo.msgOrderDateError') : undefined
   }
 
   /** Why nothing may be written for the customer, as far as its terms are known. */
-  private get termsFault(): string | undefined {
+  protected get termsFault(): string | undefined {
     const { terms, dept } = this.known
     if (!terms) return undefined
     if (!terms.cusRef) return t('addWorkOrderInfo.msgNoCustomerRef')
@@ -189,22 +163,32 @@ export class OrderForm implements Screen {
     return isBlocked ? t('addWorkOrderInfo.msgCustomerBalanceError') : undefined
   }
 
+  protected get isWritten(): boolean {
+    return !!this.known.dept && !this.submits
+  }
+
+  /** Whether there is something to save. */
+  protected get isReady(): boolean {
+    return this.isWritten && !this.termsFault && !this.notice
+  }
+
+  /** Choices that stand as they are. */
+  protected get fixed(): { dept: boolean; customer: boolean } {
+    return { dept: false, customer: false }
+  }
+
   protected draw = (): void => {
-    const { isCorrection = false, changesDept, changesWorkers } = this.options
-    const { dept, hasCusDepts } = this.known
-    const { submits, termsFault, notice } = this
-    const isWritten = !!dept && !submits
-    const changesOnlyWorkers = isCorrection && submits && !!changesWorkers
-    const isReady = isWritten ? !termsFault && !notice : changesOnlyWorkers
+    const { termsFault, isReady } = this
     render(
       orderFormView({
-        isStarted: !!dept,
-        isCorrection,
-        isWritten,
+        isStarted: !!this.known.dept,
+        isWritten: this.isWritten,
         isReady,
-        hasCusDepts,
-        fixed: { dept: isCorrection && !changesDept, customer: isCorrection && submits },
-        lines: termsFault ? stateBox('empty', termsFault) : (notice ?? this.lines),
+        hasCusDepts: this.known.hasCusDepts,
+        isNew: this.isNew,
+        fixed: this.fixed,
+        lines: this.lines,
+        notice: termsFault ? stateBox('empty', termsFault) : this.notice,
         choose: {
           dept: this.chooseOrderDept,
           customer: this.chooseCustomer,
@@ -242,20 +226,38 @@ export class OrderForm implements Screen {
     this.draw()
     // Whether the customer may have anything delivered is asked anew for each department.
     if (value('cusComId')) this.loadCustomer()
-    if (!this.options.isCorrection) this.chooseCustomer()
+    this.deptChosen()
+  }
+
+  protected deptChosen(): void {
+    this.chooseCustomer()
   }
 
   private chooseCustomer = async (): Promise<void> => {
     const before = value('cusComId')
     await pickInto('customer', { key: 'cusComId', name: 'cusComName' })
-    const isSame = value('cusComId') === before
-    if (isSame && !this.notice && !this.termsFault) return
-    if (!isSame) {
+    if (value('cusComId') !== before) {
       put('cusDeptId', '')
       put('cusDeptPicker', '')
-      if (!this.options.isCorrection) await this.askForCounts()
+      this.known.hasCusDepts = false
+      await this.customerChanged()
+      await this.loadCustomer()
+    } else if (this.notice || this.termsFault) {
+      await this.loadCustomer()
     }
-    await this.loadCustomer(!isSame)
+  }
+
+  /** One customer's counts must not become another's unnoticed; nor be lost when only the customer was wrong. */
+  protected async customerChanged(): Promise<void> {
+    this.takesToday = true
+    const { isCounted, total } = this.table
+    const keeps =
+      isCounted &&
+      (await confirm(t('addWorkOrderInfo.msgKeepCounts', { count: total }), {
+        ok: t('addWorkOrderInfo.btnKeepCounts'),
+        cancel: t('addWorkOrderInfo.btnDropCounts'),
+      }))
+    if (!keeps) this.table.rows = []
   }
 
   private chooseCusDept = async (): Promise<void> => {
@@ -268,18 +270,6 @@ export class OrderForm implements Screen {
   private chooseDate = async (): Promise<void> => {
     const date = await pickDateInto('orderDate')
     if (date !== undefined && this.submits) await this.waiting.load()
-  }
-
-  /** One customer's counts must not become another's unnoticed; nor be lost when only the customer was wrong. */
-  private async askForCounts(): Promise<void> {
-    const { isCounted, total } = this.table
-    const keeps =
-      isCounted &&
-      (await confirm(t('addWorkOrderInfo.msgKeepCounts', { count: total }), {
-        ok: t('addWorkOrderInfo.btnKeepCounts'),
-        cancel: t('addWorkOrderInfo.btnDropCounts'),
-      }))
-    if (!keeps) this.table.rows = []
   }
 
   // What the choices lead to
@@ -302,18 +292,16 @@ export class OrderForm implements Screen {
     return isUsable ? answer : undefined
   }
 
-  private async loadCustomer(isNew = false): Promise<void> {
+  private loadCustomer = async (): Promise<void> => {
     const turn = ++this.turn
     const { known } = this
     const comId = value('cusComId')
-    const retry = () => this.loadCustomer(isNew)
     known.terms = undefined
-    if (isNew) known.hasCusDepts = false
     const company = await this.ask<Known['terms']>(
       turn,
       '/company/companyInfo/ajax/loadCompanyInfo',
       { comId },
-      retry,
+      this.loadCustomer,
     )
     if (!company) return
     known.terms = { cusRef: company.data?.cusRef }
@@ -325,14 +313,16 @@ export class OrderForm implements Screen {
       turn,
       '/company/deptInfo/ajax/loadDeptInfoListForPicker',
       { comId, pageSize: 100 },
-      retry,
+      this.loadCustomer,
     )
     if (!depts) return
     known.time = Number(depts.time) || undefined
     known.hasCusDepts = !!depts.data?.length
-    if (isNew && !this.options.isCorrection) put('orderDate', this.today)
-    if (known.hasCusDepts && !value('cusDeptId')) this.draw()
-    else await this.loadContent()
+    if (this.takesToday) put('orderDate', this.today)
+    this.takesToday = false
+    if (!known.hasCusDepts || value('cusDeptId')) return this.loadContent()
+    this.waiting.clear(t('addWorkOrderInfo.txtChooseCusDept'))
+    this.draw()
   }
 
   /** What was chosen is complete: it leads to the lines, or to the orders that wait. */
@@ -359,16 +349,13 @@ export class OrderForm implements Screen {
       () => this.loadContent(),
     )
     if (!answer) return
-    const products = answer.data?.entities ?? []
-    if (this.options.isCorrection) {
-      // A correction names the customer's products alone.
-      const withoutRefs = { refProductId: 0, refSysProductId: 0 }
-      this.table.replace(products.map((product) => ({ ...product, ...withoutRefs })))
-    } else {
-      this.table.replace(products)
-    }
+    this.table.replace((answer.data?.entities ?? []).map((product) => this.productRow(product)))
     this.touched()
     document.querySelector<HTMLElement>('#ulProductListBox input')?.focus({ preventScroll: true })
+  }
+
+  protected productRow(product: ProductInfo): CountRow {
+    return emptyRow(product)
   }
 
   private get waitingQuery(): Record<string, unknown> | undefined {
@@ -383,140 +370,72 @@ export class OrderForm implements Screen {
     }
   }
 
-  private updateSort(rows: CountRow[]): void {
-    if (this.options.isCorrection || rows.length < 2) return
+  protected updateSort(rows: CountRow[]): void {
+    if (rows.length < 2) return
     const data = queryText({ productId: rows.map((row) => row.productId) })
     ajax({ url: makeAjaxUrl('/washing/productInfo/ajax/updateSort'), type: 'post', data })
   }
 
-  // A saved order
-
-  private reloadData = async (): Promise<void> => {
-    const { orderId, submitId } = UrlParam.texts()
-    const box = document.createElement('div')
-    this.main.hidden = true
-    this.main.after(box)
-    render(stateBox('loading'), box)
-    const answer = await ajax<WorkOrderInfo>({
-      url: url('loadWorkOrderInfo'),
-      data: { orderId, submitId },
-    })
-    if (answer?.data && isOk(answer)) {
-      box.remove()
-      this.main.hidden = false
-      return this.show(answer)
-    }
-    const retry = () => {
-      box.remove()
-      this.reloadData()
-    }
-    render(stateBox('failed', answer?.message || undefined, retry), box)
-  }
-
-  private show(answer: Answer<WorkOrderInfo>): void {
-    const order = answer.data
-    this.known.dept = sideRecord(answer, 'deptInfo')
-    this.known.hasCusDepts = !!order.cusDeptName
-    this.draw()
-    fillFormData(order, '#formData')
-    put('cusComName', order.cusComName)
-    put('cusDeptPicker', order.cusDeptName)
-    put('orderDeptId', String(order.submitDeptId))
-    put('orderDeptPicker', order.submitDeptName)
-    put('orderDate', String(order.orderDate).split(' ')[0]!)
-    const others = (order.assistList ?? []).filter(
-      ({ staffId }) => String(staffId) !== String(getLoginStaffId()),
-    )
-    put('assistId', others.map(({ staffId }) => staffId).join())
-    put('staffPicker', others.map(({ nickname }) => nickname).join())
-    this.table.rows = (order.workOrderDetailList ?? []).map((line) =>
-      savedRow(line, this.isDelivery),
-    )
-    this.savedPhotos = parts(order.orderImage)
-    for (const address of this.savedPhotos) addPhoto(address, PHOTOS, this.removePhoto)
-    if (!this.known.dept) this.waiting.tell(t('addWorkOrderInfo.msgNoDept'))
-    else if (this.submits) this.waiting.tell(t('addWorkOrderInfo.txtChooseDate'))
-    this.isTouched = false
-    this.draw()
-  }
-
   // Nothing typed is lost
 
-  private touched = (): void => {
+  protected touched = (): void => {
     this.isTouched = true
     this.draw()
     this.unsaved.keep()
   }
 
+  protected get hasContent(): boolean {
+    return this.table.isCounted || !!takenPhotos() || !!value('note')
+  }
+
   private get draft(): Draft | undefined {
-    const isTyped = this.table.isCounted || takenPhotos() || value('note')
-    if (!this.isTouched || !(isTyped || this.options.isCorrection)) return undefined
+    if (!this.isTouched || !this.hasContent) return undefined
     const fields = this.main.querySelectorAll<HTMLInputElement>('input[id], textarea[id]')
     return {
-      known: { ...this.known, rows: this.table.rows },
+      known: this.known,
       fields: Object.fromEntries([...fields].map((each) => [each.id, each.value])),
-      photos: parts(takenPhotos()),
+      rows: this.table.rows,
+      photos: takenPhotos().split(',').filter(Boolean),
     }
   }
 
-  private restore({ known, fields, photos }: Draft): void {
+  private restore({ known, fields, rows, photos }: Draft): void {
     this.known = known
-    this.table.rows = known.rows
+    this.table.rows = rows
     this.draw()
     for (const [id, text] of Object.entries(fields)) put(id, text)
-    for (const address of photos) addPhoto(address, PHOTOS, this.removePhoto)
+    this.showPhotos(photos)
   }
 
-  /** A photo that came with the order stays on the server until the correction is saved. */
-  private removePhoto = async (address: string): Promise<boolean> => {
-    if (!(await confirm(t('addWorkOrderInfo.msgDeleteImage'), { danger: true }))) return false
-    if (!this.savedPhotos.includes(address)) return removePicture(address)
-    this.known.removed.push(address)
-    return true
+  protected showPhotos(addresses: string[]): void {
+    for (const address of addresses) {
+      addPhoto(address, 'imgImgBox', (removed) => this.removePhoto(removed))
+    }
+  }
+
+  protected agreesToRemove(): Promise<boolean> {
+    return confirm(t('addWorkOrderInfo.msgDeleteImage'), { danger: true })
+  }
+
+  protected async removePhoto(address: string): Promise<boolean> {
+    return (await this.agreesToRemove()) && removePicture(address)
   }
 
   // Saving
 
   private save = async (): Promise<void> => {
-    const saved = this.submits ? await this.saveWorkers() : await this.saveOrder()
+    const saved = await this.saveOrder()
     if (!saved) return
     this.unsaved.end()
     await this.goOn(saved)
   }
 
-  /** What comes after the save. */
-  protected async goOn(_saved: Answer): Promise<void> {
-    const { isCorrection, goesBack } = this.options
-    for (const path of this.known.removed) {
-      ajax({ url: makeAjaxUrl('/upload/removeFile'), data: { path }, error: () => {} })
-    }
-    if (!isCorrection) updateLoginInfo({ defAddWorkOrderUrl: MANUAL })
-    if (this.printer) return printSaved(this.printer, [this.receipt])
-    await alert(t('addWorkOrderInfo.msgSaveSuccess'))
-    if (goesBack) goBack()
-    else openUrl('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
-  }
-
-  /** What is wrong with the choices, if anything. */
-  protected get choiceFault(): string | undefined {
-    return this.termsFault ?? this.dateFault
-  }
-
-  /** The last questions before the order goes out. */
-  protected async agrees(question: string): Promise<boolean> {
-    return (
-      (!!takenPhotos() || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
-      (await confirm(question))
-    )
-  }
-
-  protected saveOrder(): Promise<Answer | undefined> {
-    const { isCorrection } = this.options
-    const question = isCorrection
-      ? t('addWorkOrderInfo.msgConfirmEdit')
-      : t('addWorkOrderInfo.msgConfirmSave')
+  protected saveOrder(
+    call = 'saveWorkOrderInfo',
+    question = t('addWorkOrderInfo.msgConfirmSave'),
+  ): Promise<Answer | undefined> {
     return save({
-      url: url(isCorrection ? 'updateWorkOrderInfo' : 'saveWorkOrderInfo'),
+      url: workOrderCall(call),
       button: 'btnSave',
       form: '#formData',
       check: () =>
@@ -529,22 +448,27 @@ export class OrderForm implements Screen {
     })
   }
 
-  private saveWorkers(): Promise<Answer | undefined> {
-    return save({
-      url: url('updateSubmitOrder'),
-      button: 'btnSave',
-      check: () => this.dateFault,
-      data: async () =>
-        (await confirm(t('addWorkOrderInfo.msgConfirmEdit')))
-          ? {
-              submitId: UrlParam.texts().submitId,
-              orderId: value('orderId'),
-              deptId: value('orderDeptId'),
-              staffId: value('assistId').split(','),
-            }
-          : undefined,
-      keepLocked: true,
-    })
+  /** What is wrong with the choices, if anything. */
+  protected get choiceFault(): string | undefined {
+    return this.termsFault ?? this.dateFault
+  }
+
+  /** The last questions before the order goes out. */
+  protected async agrees(question: string): Promise<boolean> {
+    return (
+      (!!takenPhotos() || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
+      (await confirm(question, { title: t('common.msgTitle') }))
+    )
+  }
+
+  /** What comes after the save. */
+  protected async goOn(_saved: Answer): Promise<void> {
+    updateLoginInfo({ defAddWorkOrderUrl: MANUAL })
+    if (this.printer) return this.print(this.printer)
+    await alert(t('addWorkOrderInfo.msgSaveSuccess'))
+    if (this.options.goesBack) goBack()
+    // The way back from the list leads past the form, which has done its work.
+    else loadInPlace('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
   }
 
   // Receipts
@@ -560,9 +484,9 @@ export class OrderForm implements Screen {
     if (!getLoginInfo().printAddr) await printer.choose()
   }
 
-  private get receipt(): PrintLine[] {
+  private print(printer: ReceiptPrinter): Promise<void> {
     const time = format(new Date(this.known.time ?? Date.now()), 'yyyy-MM-dd HH:mm:ss')
-    return receiptLines({
+    const receipt = receiptLines({
       title: `${getLoginInfo().comName}${this.isDelivery ? '送货单' : '收货单'}`,
       customer: `${value('cusComName')} ${value('cusDeptPicker')}`,
       time: `时间：${time}`,
@@ -572,5 +496,6 @@ export class OrderForm implements Screen {
         .filter(({ getCount }) => getCount !== '')
         .map(({ productName, getCount }) => ({ name: productName, qty: Number(getCount) })),
     })
+    return printSaved(printer, [receipt])
   }
 }

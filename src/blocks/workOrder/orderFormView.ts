@@ -7,7 +7,8 @@ import './orderForm.css'
 export interface OrderFormView {
   /** A department is chosen. */
   isStarted: boolean
-  isCorrection: boolean
+  /** Written now, and not corrected. */
+  isNew: boolean
   /** The order is written here; otherwise the orders that wait to be submitted are listed. */
   isWritten: boolean
   /** Everything is there that a save needs; only then it is offered. */
@@ -15,19 +16,20 @@ export interface OrderFormView {
   hasCusDepts: boolean
   /** What can't be chosen any more. */
   fixed: { dept: boolean; customer: boolean }
-  /** The lines, or what stands in their place. */
   lines: TemplateResult
+  /** In place of lines and list: that they are being loaded, or why there are none. */
+  notice: TemplateResult | undefined
   choose: Record<'dept' | 'customer' | 'cusDept' | 'date', () => unknown>
   touched: () => void
 }
 
 export function orderFormView(view: OrderFormView): TemplateResult {
-  const { isStarted, isWritten, isReady, lines } = view
+  const { isStarted, isWritten, isReady, lines, notice } = view
   return html`<form id="formData">
       <input type="hidden" name="orderId" id="orderId" />
       <input type="hidden" name="gps" id="gps" />
       ${choices(view)}
-      <section class="card count-card" id="addOrderBox" ?hidden=${!isWritten}>${lines}</section>
+      <section class="card count-card" id="addOrderBox" ?hidden=${!isWritten}>${notice ?? lines}</section>
       ${helpers(view)}
       <section class="card step2" ?hidden=${!isReady || !isWritten}>
         <h3>${t('addWorkOrderInfo.lblImage')}</h3>
@@ -35,7 +37,8 @@ export function orderFormView(view: OrderFormView): TemplateResult {
       </section>
     </form>
     <section id="submitOrderBox" ?hidden=${isWritten || !isStarted}>
-      <div id="tbOrder"></div>
+      ${notice}
+      <div id="tbOrder" ?hidden=${!!notice}></div>
     </section>`
 }
 
@@ -79,7 +82,7 @@ function choices({ isStarted, hasCusDepts, fixed, choose }: OrderFormView): Temp
   </section>`
 }
 
-function helpers({ isReady, isWritten, isCorrection, touched }: OrderFormView): TemplateResult {
+function helpers({ isReady, isWritten, isNew, touched }: OrderFormView): TemplateResult {
   return html`<section class="card step2" ?hidden=${!isReady}>
     ${pickerRow({
       kind: 'staff',
@@ -89,14 +92,14 @@ function helpers({ isReady, isWritten, isCorrection, touched }: OrderFormView): 
       isMultiple: true,
     })}
     ${
-      isCorrection
-        ? nothing
-        : pickerRow({
+      isNew
+        ? pickerRow({
             kind: 'staff',
             label: t('addWorkOrderInfo.lblAgentStaff'),
             key: 'agentStaffId',
             name: 'agentStaffPicker',
           })
+        : nothing
     }
     <div class="fields" ?hidden=${!isWritten}>
       <label class="field">

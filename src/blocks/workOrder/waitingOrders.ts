@@ -33,8 +33,8 @@ export class WaitingOrders {
   load = async (): Promise<void> => {
     const { list, query, empty = t('addWorkOrderInfo.msgNoWorkOrder') } = this.options
     const data = query()
-    const asked = (this.asked = JSON.stringify(data ?? ''))
-    if (!data) return void render(nothing, list)
+    if (!data) return this.clear()
+    const asked = (this.asked = JSON.stringify(data))
     render(stateBox('loading'), list)
     const answer = await ajax<WorkOrderRow[]>({ url: url('loadUnCommitOrderList'), data })
     // An answer for what is no longer chosen.
@@ -62,9 +62,10 @@ export class WaitingOrders {
     )
   }
 
-  /** What is still to be done before there is a list. */
-  tell(text: string): void {
-    render(stateBox('empty', text), this.options.list)
+  /** Nothing is asked for yet; the text says what is still to be done. */
+  clear(text = ''): void {
+    this.asked = ''
+    render(text ? stateBox('empty', text) : nothing, this.options.list)
   }
 
   private async showSubmitOrderDetail(orderId: number): Promise<void> {
@@ -119,7 +120,7 @@ export class WaitingOrders {
       button,
       check: this.options.check,
       data: async () =>
-        (await confirm(t('addWorkOrderInfo.msgConfirmSave')))
+        (await confirm(t('addWorkOrderInfo.msgConfirmSave'), { title: t('common.msgTitle') }))
           ? {
               orderId: this.shown!.orderId,
               deptId,

@@ -1,5 +1,5 @@
 // A work order that was written by hand is corrected.
-import { OrderForm } from '#blocks'
+import { CorrectionForm } from '#blocks'
 import { initWindowReady } from '#runtime'
 
-initWindowReady(new OrderForm({ isCorrection: true }))
+initWindowReady(new CorrectionForm())
