@@ -64,6 +64,12 @@ test.describe('one tap hands over one record and closes the dialog', () => {
       { productId: '', refProductId: /\d+/, workType: '1', color: '米白', oweCount: '0' },
     ],
     ['getSysProduct', {}, '床单', { productId: /\d+/, oweCount: '0' }],
+    [
+      'getStorageProduct',
+      { storageId: '81' },
+      '床单',
+      { productId: /\d+/, systemQty: /\d+/, salePrice: /\d/ },
+    ],
     ['getStorage', {}, '仓', { storageId: /\d+/, storageName: /仓/ }],
     ['getWorkOutOrder', {}, '酒店', { orderId: /\d+/ }],
   ] as const) {

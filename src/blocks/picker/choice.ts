@@ -1,5 +1,5 @@
 // What picker screens share: rows that are tapped or ticked, and how the choice gets to the caller.
-import { html, live, type TemplateResult } from '#kit'
+import { html, live, nothing, type TemplateResult } from '#kit'
 import { openerDialog, UrlParam } from '#runtime'
 import './choice.css'
 
@@ -49,6 +49,7 @@ export class Choice<T> {
     return html`<label class="list-item">
       <input
         type=${this.isMultiple ? 'checkbox' : 'radio'}
+        class=${this.isMultiple || this.marks.size ? nothing : 'no-mark'}
         name="choice"
         value=${id}
         .checked=${live(this.marks.has(id))}
