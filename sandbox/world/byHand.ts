@@ -94,10 +94,12 @@ export function correct(world: World, order: WorkOrder, written: Written, staff:
   const { submitDept, cusComId, cusDeptId, orderDate, helpers, more } = written
   const lines = linesOf(world, written)
   const customer = world.companies.get(cusComId)!
-  const amount = lines.reduce(
-    (sum, { product, line }) => sum + line.getCount * product.washingPrice,
-    0,
-  )
+  const worth = (written: WorkOrderDetail[]) =>
+    written.reduce((sum, { productId, getCount }) => {
+      return sum + getCount * (world.products.get(productId)?.washingPrice ?? 0)
+    }, 0)
+  // What stays as it was keeps the price it had.
+  const moreWorth = worth(lines.map(({ line }) => line)) - worth(order.workOrderDetailList)
   const arrived = new Map(order.workOrderDetailList.map((line) => [line.productId, line.realCount]))
   const { assistList } = order
   // Who corrects names the others; their own place among them stays as it was.
@@ -114,7 +116,7 @@ export function correct(world: World, order: WorkOrder, written: Written, staff:
     cusDeptId,
     cusDeptName: world.depts.get(cusDeptId)?.deptName ?? '',
     orderDate: `${orderDate} 00:00:00`,
-    washingAmount: order.washingType === 1 ? 0 : cents(amount),
+    washingAmount: order.washingType === 1 ? 0 : cents(order.washingAmount + moreWorth),
     totalQty: lines.reduce((sum, { line }) => sum + line.getCount, 0),
     workOrderDetailList: lines.map(({ line }) => ({
       ...line,

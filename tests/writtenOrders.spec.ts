@@ -1,0 +1,242 @@
+// Work orders written by hand: what is counted, what is owed, and that nothing typed is lost or stored twice.
+import type { Page } from '@playwright/test'
+import type { ProductInfo, WorkOrderInfo } from '../src/records'
+import { expect, test } from './fixtures'
+
+const screen = 'washing/workOrderInfo/'
+const village = '富春桃源度假村'
+
+/** What the server knows, asked as the signed-in user. */
+const ask = (page: Page, call: string, query: Record<string, unknown> = {}) =>
+  page.evaluate(
+    async ([path, search]) => {
+      const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
+      return (await fetch(`/washing/${path}?${search}`, { headers: { token } })).json()
+    },
+    [call, new URLSearchParams(Object.entries(query).map(([k, v]) => [k, String(v)])).toString()],
+  )
+
+const orders = async (page: Page): Promise<(WorkOrderInfo & { submitId: number })[]> =>
+  (await ask(page, 'workOrderInfo/ajax/loadWorkOrderInfoList', { showAll: 1, pageSize: -1 })).data
+    .entities
+
+const owed = async (page: Page, { cusComId, cusDeptId }: WorkOrderInfo): Promise<number[]> =>
+  (
+    await ask(page, 'productInfo/ajax/loadProductInfoList', { cusComId, cusDeptId })
+  ).data.entities.map((product: ProductInfo) => product.oweCount)
+
+const pickCustomer = (page: Page, name: string) =>
+  page.frameLocator('.picker-dialog iframe').getByText(name, { exact: true }).click()
+
+/** From the department, whose choice opens by itself, to the customer's products. */
+async function begin(page: Page, dept: string, customer = village) {
+  await page.locator('.choice', { hasText: dept }).click()
+  await pickCustomer(page, customer)
+}
+
+/** One count after the other, as with one thumb. */
+async function count(page: Page, ...counts: number[]) {
+  await page.locator('[name=getCount]').first().click()
+  for (const each of counts) {
+    await page.keyboard.type(String(each))
+    await page.keyboard.press('Enter')
+  }
+}
+
+async function submit(page: Page, ...answers: string[]) {
+  await page.locator('#btnSave').click()
+  for (const text of answers) {
+    await expect(page.getByText(text)).toBeVisible()
+    await page.getByRole('button', { name: '确定' }).click()
+  }
+}
+const withoutPhoto = ['还没有上传底单照片', '确定要提交该工单吗', '工单提交成功']
+
+test('linen is collected, submitted, delivered and corrected, and what is owed is right each time', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  test.setTimeout(90_000)
+  await signInAs('driver')
+  await open(`${screen}addWorkOrderInfo`)
+  await begin(page, '收洗部')
+  await count(page, 40, 30)
+  await expect(page.locator('#totalQty')).toHaveText('70')
+  const sheets = (await orders(page)).find((order) => order.cusComName === village)!
+  const [sheetsBefore = 0, coversBefore = 0] = await owed(page, sheets)
+  await submit(page, ...withoutPhoto)
+  await expect(page).toHaveURL(/listWorkOrderInfo/)
+  expect((await owed(page, sheets)).slice(0, 2)).toEqual([sheetsBefore + 40, coversBefore + 30])
+
+  // The washing department submits it, with somebody who worked on it.
+  await signInAs('storekeeper')
+  await open(`${screen}addWorkOrderInfo`)
+  await begin(page, '水洗车间')
+  await page.locator('.order-item', { hasText: '70 件' }).click()
+  await page.locator('#submitAssistName').click()
+  const staff = page.frameLocator('.picker-dialog iframe')
+  await staff.getByText('白晓东').click()
+  await page.locator('.picker-dialog').getByRole('button', { name: /确定/ }).click()
+  await page.locator('#btnSubmitOrder').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('工单提交成功').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('.order-item', { hasText: '70 件' })).toHaveCount(0)
+  const collected = (await orders(page)).find((order) => order.totalQty === 70)!
+  const { rec } = await ask(page, 'workOrderInfo/ajax/loadMainWorkOrderInfo', collected as never)
+  expect(rec.staffList[0].staffName).toBe('白晓东')
+
+  await signInAs('driver')
+  await open(`${screen}addWorkOrderInfo`)
+  await begin(page, '配送部')
+  const owedAfter = page.locator('[name=oweCount]')
+  await expect(owedAfter.first()).toHaveValue(String(sheetsBefore + 40))
+  await submit(page, '还没有填写洗涤数量')
+  await count(page, 25)
+  await expect(owedAfter.first()).toHaveValue(String(sheetsBefore + 15))
+  await submit(page, ...withoutPhoto)
+  await expect(page).toHaveURL(/listWorkOrderInfo/)
+  const delivered = (await orders(page)).find((order) => order.totalQty === 25)!
+  const { orderId, submitId, washingAmount } = delivered
+  await ask(page, 'workOrderInfo/ajax/saveCheckWorkResults', { submitIds: submitId, checkState: 1 })
+
+  // Two sheets fewer than written: the customer is owed them again, and pays for what it got.
+  await open(`${screen}editWorkOrderInfo`, { orderId, submitId })
+  await page.locator('[name=getCount]').first().fill('20')
+  await expect(owedAfter.first()).toHaveValue(String(sheetsBefore + 20))
+  await submit(page, '还没有上传底单照片', '确定提交该工单吗', '工单提交成功')
+  await expect(page).toHaveURL(/listWorkOrderInfo/)
+  expect((await owed(page, sheets))[0]).toBe(sheetsBefore + 20)
+  const corrected = (await orders(page)).find((order) => order.orderId === orderId)!
+  expect(corrected.washingAmount).toBeCloseTo((washingAmount * 20) / 25)
+})
+
+for (const user of ['driver', 'manager'] as const) {
+  test(`a saved order that the ${user} opens for correction and saves as it is stays the same`, async ({
+    page,
+    signInAs,
+    open,
+  }) => {
+    await signInAs(user)
+    await open(`${screen}listWorkOrderInfo`)
+    const all = (await orders(page)).filter((order) => order.sourceType === 0)
+    const cases = [0, 1].flatMap((type) => [
+      all.find((order) => order.orderType === type && !order.cusDeptId)!,
+      all.find((order) => order.orderType === type && order.cusDeptId)!,
+    ])
+    for (const { orderId, submitId } of cases) {
+      const stored = async () => {
+        const { data } = await ask(page, 'workOrderInfo/ajax/loadMainWorkOrderInfo', { orderId })
+        return { ...data, logList: [], owed: await owed(page, data) }
+      }
+      const before = await stored()
+      await open(`${screen}editWorkOrderInfo`, { orderId, submitId })
+      await submit(page, '确定提交该工单吗', '工单提交成功')
+      await expect(page).toHaveURL(/listWorkOrderInfo/)
+      expect(await stored()).toEqual(before)
+    }
+  })
+}
+
+test('products of a customer that is no longer chosen come too late', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('driver')
+  await open(`${screen}addWorkOrderInfo`)
+  await sandbox.fault({ kind: 'slow', path: 'loadProductInfoList', delay: 1500 })
+  const asked = page.waitForRequest(/loadProductInfoList/)
+  const late = page.waitForResponse(/loadProductInfoList/)
+  await begin(page, '收洗部')
+  await asked
+  await page.locator('#cusComName').click()
+  await pickCustomer(page, '杭州钱江望潮国际大酒店')
+  await page.locator('#cusDeptPicker').click()
+  await page.getByText('餐饮部').click()
+  await expect(page.locator('[name=getCount]')).toHaveCount(3)
+  await late
+  await expect(page.locator('[name=getCount]')).toHaveCount(3)
+})
+
+test('counts survive a refused save and a page that was put away, and are asked about before they go', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('driver')
+  await open(`${screen}addWorkOrderInfo`)
+  await begin(page, '收洗部')
+  await count(page, 12, 7)
+  await sandbox.fault({ kind: 'refuse', path: 'saveWorkOrderInfo', message: '服务器正忙' })
+  await submit(page, '还没有上传底单照片', '确定要提交该工单吗', '服务器正忙')
+
+  page.on('dialog', (dialog) => dialog.accept())
+  await page.waitForFunction(() => history.state?.unsaved)
+  await page.reload()
+  await expect(page.locator('#totalQty')).toHaveText('19')
+  await expect(page.locator('#cusComName')).toHaveValue(village)
+
+  await page.locator('.title-back').click()
+  await page.getByText('还没有保存').waitFor()
+  await page.getByRole('button', { name: '取消' }).click()
+  await page.locator('#cusComName').click()
+  await pickCustomer(page, '北高峰精品酒店')
+  await page.getByText('已经填写了19件').waitFor()
+  await page.getByRole('button', { name: '保留' }).click()
+  await expect(page.locator('#totalQty')).toHaveText('19')
+  await submit(page, ...withoutPhoto)
+  await expect(page).toHaveURL(/listWorkOrderInfo/)
+  const saved = (await orders(page)).filter((order) => order.totalQty === 19)
+  expect(saved.map((order) => order.cusComName)).toEqual(['北高峰精品酒店'])
+})
+
+test('a customer that has used up what it prepaid gets nothing delivered, but its linen collected', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('driver')
+  await open(`${screen}addWorkOrderInfo`)
+  await begin(page, '配送部', '余杭小满民宿')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('#addOrderBox')).toContainText('客户的预存余额不足，不能出库！')
+  await expect(page.locator('#btnSave')).toBeHidden()
+  await page.locator('#orderDeptPicker').click()
+  await begin(page, '收洗部', '余杭小满民宿')
+  await expect(page.locator('[name=getCount]').first()).toBeVisible()
+})
+
+test('a correction for another customer keeps the counts; old photos go only with the save', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('driver')
+  await open(`${screen}listWorkOrderInfo`)
+  const order = (await orders(page)).find(
+    (each) => each.sourceType === 0 && each.orderType === 0 && !each.cusDeptId && each.orderImage,
+  )!
+  const removals: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('removeFile')) removals.push(request.url())
+  })
+  await open(`${screen}editWorkOrderInfo`, { orderId: order.orderId, submitId: order.submitId })
+  await page.locator('.btn-del-img').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('.btn-del-img')).toHaveCount(0)
+  await page.locator('#cusComName').click()
+  await pickCustomer(page, '杭州钱江望潮国际大酒店')
+  await page.locator('#cusDeptPicker').click()
+  await page.getByText('餐饮部').click()
+  await expect(page.locator('#totalQty')).toHaveText(String(order.totalQty))
+  expect(removals).toEqual([])
+  await submit(page, '还没有上传底单照片', '确定提交该工单吗', '工单提交成功')
+  await expect(page).toHaveURL(/listWorkOrderInfo/)
+  expect(removals).toHaveLength(1)
+  const after = (await orders(page)).find((each) => each.orderId === order.orderId)!
+  expect(after).toMatchObject({ cusDeptName: '餐饮部', totalQty: order.totalQty, orderImage: '' })
+})
