@@ -1,6 +1,6 @@
 // A desktop reader: once started it reports every tag on it again and again, without a pause.
 import { crc16Xmodem } from '../../src/devices/crc'
-import { hexBytes } from '../../src/devices/serialTool'
+import { hexBytes } from '../../src/devices/hex'
 import type { SerialPeripheral } from './bluetooth'
 import type { Pile } from './linen'
 import type { Noise } from './noise'

@@ -60,7 +60,7 @@ export class ReaderControls {
     const element = this.element('countTagId')
     if (!element) return
     element.textContent = String(count)
-    element.style.setProperty('--read', String(total ? count / total : 0))
+    if (total || !count) element.style.setProperty('--read', String(total ? count / total : 0))
     if (total === undefined) return
     const rest = document.createElement('small')
     rest.textContent = `/${total}`

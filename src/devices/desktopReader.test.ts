@@ -7,7 +7,7 @@ import { Chance } from '../../sandbox/world/chance'
 import { crc16Xmodem } from './crc'
 import { DesktopReader, desktopCommand } from './desktopReader'
 import { chipCode, FrameCutter } from './frames'
-import { hexBytes } from './serialTool'
+import { hexBytes } from './hex'
 
 const chip = (number: number) => `E2805A5A${number.toString(16).toUpperCase().padStart(16, '0')}`
 const chips = (count: number) => Array.from({ length: count }, (_, i) => chip(i))

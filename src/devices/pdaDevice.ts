@@ -119,8 +119,7 @@ export class PdaDevice implements ChipDevice {
   private onReadTag(code: string | undefined): number {
     this.lastReadTagTime = Date.now()
     if (!code) return 0
-    this.list.add(code)
-    this.controls.setCount(this.list.size)
+    if (this.list.add(code)) this.controls.setCount(this.list.size)
     this.options.onReceiveTag?.(this.list.codes)
     if (!this.controls.isReading) this.controls.setReading(true)
     return 1

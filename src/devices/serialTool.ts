@@ -7,6 +7,7 @@ import {
   type SerialLink,
 } from '#host'
 import { t } from '#runtime'
+import { hexBytes } from './hex'
 
 export interface FoundDevice {
   name: string
@@ -36,12 +37,6 @@ export interface SerialManner {
 }
 
 const POLL = 40
-
-/** The bytes that pairs of hexadecimal digits spell; nothing when the text spells none. */
-export function hexBytes(text: string): Uint8Array | undefined {
-  if (!/^([\da-f]{2})+$/i.test(text)) return undefined
-  return Uint8Array.from(text.match(/../g)!, (pair) => Number.parseInt(pair, 16))
-}
 
 export abstract class SerialTool<
   Data,

@@ -1,0 +1,5 @@
+/** The bytes that pairs of hexadecimal digits spell; nothing when the text spells none. */
+export function hexBytes(text: string): Uint8Array | undefined {
+  if (!/^([\da-f]{2})+$/i.test(text)) return undefined
+  return Uint8Array.from(text.match(/../g)!, (pair) => Number.parseInt(pair, 16))
+}

@@ -1,0 +1,40 @@
+// Each reader reads 300 pieces on the simulated handheld; how the sled does it, the collect tests show.
+import { expect, test } from './fixtures'
+
+test.use({ shell: 'handheld', viewport: { width: 1000, height: 900 }, isMobile: false })
+
+test.beforeEach(({ signInAs }) => signInAs('packer'))
+
+test('the built-in reader reads until it is stopped, and the codes are saved', async ({
+  page,
+  open,
+  client,
+}) => {
+  await open('test/testA100')
+  await page.locator('select[name=reader]').selectOption('Pda')
+  await page.getByText('三家酒店的 300 件布草').click()
+  const read = client.locator('#btnGetTagList')
+  await read.filter({ hasText: '开始读取' }).click()
+  await expect(client.locator('#tagQty')).toHaveText('300')
+  await read.click()
+  await expect(client.getByText('读取完成')).toBeVisible()
+  await client.getByRole('button', { name: '保存' }).click()
+  await client.getByText('保存成功').waitFor()
+  await client.getByRole('button', { name: '确定' }).click()
+  await client.locator('#btnClearTags').click()
+  await client.getByRole('button', { name: '保存' }).click()
+  await expect(client.getByText('没有获取到标签！')).toBeVisible()
+})
+
+test('the desktop reader reports each piece once', async ({ page, open, client }) => {
+  await open('test/ble_uhf')
+  await page.getByText('三家酒店的 300 件布草').click()
+  await client.getByRole('button', { name: '已配对的设备' }).click()
+  await client.locator('.list-item', { hasText: 'UHF-Desk' }).getByRole('button').click()
+  await client.getByText('读取数据成功').waitFor()
+  await client.getByRole('button', { name: '确定' }).click()
+  await client.getByRole('button', { name: '发送' }).click()
+  await expect
+    .poll(async () => (await client.locator('pre').textContent())!.split('\n').length)
+    .toBe(300)
+})
