@@ -185,6 +185,28 @@ test('a hotel finds what it owes, and confirms an order with a note', async ({
   await expect(page.locator('#divConfirmBox')).toHaveCount(0)
 })
 
+test('the older address of an order confirms it as well, and leaves it to be paid', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('hotelOwner')
+  await open(list)
+  await row(page, 2).locator('h3').click()
+  await expect(page.locator('#btnPay')).toBeVisible()
+  await open(
+    'washing/customerOrderInfo/showCustomerMonthOrderInfo',
+    Object.fromEntries(new URL(page.url()).searchParams),
+  )
+  await page.locator('#divConfirmBox').click()
+  await page.locator('.btn-check').click()
+  await expect(page.getByRole('alertdialog')).toContainText('确认成功')
+  await dismiss(page)
+  await expect(page.locator('#checkNoteBox')).toBeVisible()
+  await expect(page.locator('#divConfirmBox')).toHaveCount(0)
+  await expect(page.locator('#btnPay')).toBeVisible()
+})
+
 test('an ordinary browser says that it can’t pay', async ({ page, open, signInAs }) => {
   await signInAs('hotelOwner')
   await open(list)

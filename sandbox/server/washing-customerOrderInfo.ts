@@ -47,6 +47,7 @@ export const customerOrderInfo: Calls = {
       {
         ...withoutPieces(order),
         submitId: submit?.submitId ?? '',
+        amount: order.washingAmount,
         orderTypeName: order.orderType === 0 ? '收货单' : '送货单',
       },
       {

@@ -49,6 +49,8 @@ export { ChipOrderForm } from './workOrder/chipOrderForm'
 export * from './workOrder/collectReceipts'
 /** A saved work order that is corrected. */
 export { CorrectionForm, type CorrectionOptions } from './workOrder/correctionForm'
+/** One work order for the hotel it was recorded for. */
+export * from './workOrder/customerOrder'
 /** Confirming that deliveries have arrived. */
 export * from './workOrder/delivery'
 /** Work orders written by hand. */

@@ -1,0 +1,49 @@
+// An older address of a hotel's work order: fewer facts, and the lines just as they were recorded.
+import {
+  CustomerOrder,
+  type CustomerOrderAnswer,
+  confirmationCard,
+  lineTable,
+  photosCard,
+  recordRow,
+  staffNames,
+} from '#blocks'
+import { html } from '#kit'
+import { isDelivery } from '#records'
+import { initWindowReady, t, toFixed } from '#runtime'
+
+const text = (key: string) => t(`showCustomerMonthOrderInfo.${key}`)
+
+initWindowReady(
+  new CustomerOrder({
+    view,
+    btnSend: 'showCustomerMonthOrderInfo.btnSend',
+    msgSent: 'showCustomerMonthOrderInfo.msgSent',
+  }),
+)
+
+function view(answer: CustomerOrderAnswer) {
+  const { data: order } = answer
+  const [first, second] = isDelivery(order)
+    ? [t('common.lblCheckQty'), text('lblOweQty')]
+    : [t('common.lblSendQty'), t('common.lblBackQty')]
+  const fee = toFixed(Number(order.amount ?? order.washingAmount) || 0, 2)
+  return html`<section class="card">
+      ${recordRow(text('lblDept'), order.cusDeptName, 'cusDeptBox')}
+      ${recordRow(text('lblWashingCompany'), order.comName)}
+      ${recordRow(t('showWorkOrderInfo.lblOrderDate'), String(order.orderDate ?? '').split(' ')[0])}
+      ${recordRow(t('showWorkOrderInfo.lblCreateTime'), order.createTime)}
+    </section>
+    <section class="card">
+      ${lineTable(order.workOrderDetailList ?? [], [
+        { title: t('common.thProduct'), value: ({ productName }) => productName },
+        { title: first, kind: 'count', value: ({ getCount }) => getCount },
+        { title: second, kind: 'count', value: ({ oweCount }) => oweCount },
+      ])}
+    </section>
+    <section class="card">
+      ${recordRow(text('lblAmount'), html`<b class="bad">${fee}</b>`)}
+      ${recordRow(t('showWorkOrderInfo.lblSubmiter'), staffNames(order.assistList))}
+    </section>
+    ${photosCard(order)} ${confirmationCard(answer)}`
+}
