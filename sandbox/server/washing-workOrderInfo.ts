@@ -1,10 +1,18 @@
 // /washing/workOrderInfo/… and what belongs to it: collections and deliveries, and who may change them.
-import { now } from '../world'
+import { now, type World } from '../world'
 import { collect, sortByCustomer } from '../world/collecting'
 import { logEntry } from '../world/newWorkOrder'
 import { cancelOrder, deliver } from '../world/stock'
+import type { WorkOrder } from '../world/work'
 import { ask, type Calls, ok, page, refuse, save } from './call'
 import { askedOrders, findOrders, listRow, submitOf, termsOf, withoutPieces } from './workOrders'
+
+const wholeOrder = (world: World, order: WorkOrder) =>
+  ok(withoutPieces(order), {
+    rec: submitOf(world, order.orderId),
+    cusRef: termsOf(world, order),
+    extra: { deptInfo: world.depts.get(order.submitDeptId) },
+  })
 
 export const workOrderInfo: Calls = {
   '/washing/workOrderInfo/ajax/loadWorkOrderInfoList': (request) => {
@@ -98,14 +106,27 @@ export const workOrderInfo: Calls = {
   }),
 
   '/washing/workOrderInfo/ajax/loadMainWorkOrderInfo': ({ params, staff, world }) => {
-    const order = world.workOrders.get(params.number('orderId'))
+    const order = world.workOrders.get(params.text('orderId'))
     if (!order || order.comId !== staff.comId) return refuse('工单不存在！')
     if (order.state === 3) return { state: 1, message: '', data: withoutPieces(order) }
-    return ok(withoutPieces(order), {
-      rec: submitOf(world, order.orderId),
-      cusRef: termsOf(world, order),
-      extra: { deptInfo: world.depts.get(order.submitDeptId) },
-    })
+    return wholeOrder(world, order)
+  },
+
+  /** The deliveries that brought these pieces where they are. */
+  '/washing/workOrderInfo/ajax/loadByChipCodes': ({ params, staff, world }) => {
+    const read = new Set(params.split('codes').map((code) => code.toUpperCase()))
+    const deliveries = world.workOrders
+      .where((order) => order.comId === staff.comId && order.state === 1 && order.orderType === 1)
+      .reverse()
+    const orders = new Set(
+      [...read].map((code) => deliveries.find((order) => order.chipCodes.includes(code))),
+    )
+    orders.delete(undefined)
+    const found = [...orders] as WorkOrder[]
+    const underWay = found.filter((order) => order.orderState === 0)
+    const shown = underWay.length ? underWay : found.slice(0, 1)
+    if (shown.length > 1) return { state: 1, data: shown.map((order) => listRow(world, order)) }
+    return shown[0] ? wholeOrder(world, shown[0]) : ok()
   },
 
   '/washing/workOrderInfo/ajax/saveApply': ({ params, staff, world }) => {

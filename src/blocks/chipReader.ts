@@ -80,6 +80,11 @@ export class ChipReader {
     return entry?.value ? entry.text : ''
   }
 
+  /** More codes are on their way. */
+  get isReading(): boolean {
+    return this.element.querySelector('#btnGetTagList')?.getAttribute('status') === 'reading'
+  }
+
   /** For before a save: what is read later belongs to the next one. */
   async stop(): Promise<void> {
     await this.device?.stopRead()

@@ -65,6 +65,8 @@ export * from './workOrder/payment'
 export { printSaved } from './workOrder/printSaved'
 /** Linen read by its chips, sorted by customer. */
 export * from './workOrder/readLinen'
+/** Dispatch orders that are taken out to their customer. */
+export { openSending, type SendingOptions } from './workOrder/sending'
 /** Lists of work orders for the washing company's staff. */
 export * from './workOrder/staffList'
 /** Orders that wait to be submitted by another department. */

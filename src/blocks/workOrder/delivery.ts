@@ -15,18 +15,19 @@ export interface Arrival {
   note: string
 }
 
-/** Saves that deliveries have arrived, and tells how many of their pieces are lost. */
-export async function saveArrival(arrival: Arrival, button: HTMLElement): Promise<boolean> {
+/** Saves that deliveries have arrived. Answers how many of their pieces are lost; nothing when it wasn't saved. */
+export async function saveArrival(
+  arrival: Arrival,
+  button: HTMLElement,
+): Promise<number | undefined> {
   const saved = await save<Record<string, number> | undefined>({
     url: makeAjaxUrl('/storage/productChipWashingLog/ajax/checkLostChips'),
     button,
     data: { ...arrival },
     keepLocked: true,
   })
-  if (!saved) return false
-  const lost = Object.values(saved.data ?? {}).reduce((sum, count) => sum + Number(count), 0)
-  await alert(lost ? `${t('common.msgTagLost')}${lost}` : t('showWorkOrderInfo.msgSendSuccess'))
-  return true
+  if (!saved) return undefined
+  return Object.values(saved.data ?? {}).reduce((sum, count) => sum + Number(count), 0)
 }
 
 /** The dialog in which one delivery is confirmed. Its reader starts when it is first opened. */
@@ -40,7 +41,10 @@ export function deliverySheet(workOrderId: string): { open(): void } {
       return
     }
     const arrival = { workOrderId, chipIds, note, gps, imgUrl: takenPhotos() }
-    if (await saveArrival(arrival, button)) location.reload()
+    const lost = await saveArrival(arrival, button)
+    if (lost === undefined) return
+    await alert(lost ? `${t('common.msgTagLost')}${lost}` : t('showWorkOrderInfo.msgSendSuccess'))
+    location.reload()
   }
   const sheet = new FormSheet({
     id: 'dlgSendConfirm',

@@ -148,7 +148,7 @@ export function orderLinesCard(
   const [first, second] = countTitles(order, reader)
   const isCustomer = reader === 'customer'
   return html`<section class="card">
-    ${isCustomer ? nothing : orderCounts(order, reader)}
+    ${isCustomer || reader === 'deliverer' ? nothing : orderCounts(order, reader)}
     ${lineTable<OrderLine>(
       orderLines(order, reader),
       [
@@ -208,7 +208,7 @@ export function orderFacts(answer: OrderAnswer, options: OrderViewOptions = {}):
         : nothing
     }
     ${
-      seesAmounts
+      seesAmounts || options.reader === 'deliverer'
         ? recordRow(
             t(isOpen ? 'showWorkOrderInfo.lblStaffAmount' : 'showWorkOrderInfo.lblStaffIncome'),
             workerIncome(order, submit),

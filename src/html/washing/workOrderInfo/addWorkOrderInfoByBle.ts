@@ -288,7 +288,7 @@ async function saveRequest() {
     then?.()
     return undefined
   }
-  if (byId('btnGetTagList').getAttribute('status') === 'reading') return say('msgReading')
+  if (reader.isReading) return say('msgReading')
   if (reader.codes.length && !linen) return say('msgLookUpAgain')
   const newChipCusComId = field('cusComId').value
   const cusComIds = chosenGroups().map(({ cusInfo }) => cusInfo.cusComId)

@@ -1,0 +1,61 @@
+// A driver takes over the packs of a dispatch order: a delivery is under way.
+import type { DeptInfo, ProductInfo, WorkOutOrderInfo } from '#records'
+import { groupBy } from './collecting'
+import { now, type World } from './index'
+import { pricedFor } from './linen'
+import { newSubmit, newWorkOrder } from './newWorkOrder'
+import type { Person } from './people'
+import { chipsOf, countOwed } from './stock'
+import type { WorkOrder } from './work'
+
+/** The customer's product for a company product; one that it hasn't had yet gets the company's usual price. */
+function productOf(world: World, outOrder: WorkOutOrderInfo, comProductId: number): ProductInfo {
+  const { cusComId, cusDeptId } = outOrder
+  return (
+    world.products.find(
+      (each) =>
+        each.cusComId === cusComId &&
+        each.cusDeptId === cusDeptId &&
+        each.refProductId === comProductId &&
+        each.state === 1,
+    ) ??
+    world.products.add(pricedFor(world.companyProducts.get(comProductId)!, cusComId, cusDeptId))
+  )
+}
+
+export function send(
+  world: World,
+  outOrder: WorkOutOrderInfo,
+  staff: Person[],
+  submitDept: DeptInfo,
+): WorkOrder {
+  const { comId, cusComId, cusDeptId, workOutOrderDetailList: packs } = outOrder
+  const customer = world.companies.get(cusComId)!
+  const chipCodes = packs.flatMap(({ checkOrderId }) => world.packs.get(checkOrderId)!.chipCodes)
+  const kinds = [...groupBy(packs, ({ productId }) => productId)]
+  const order = world.workOrders.add(
+    newWorkOrder({
+      orderType: 1,
+      washer: world.companies.get(comId)!,
+      customer,
+      dept: world.depts.get(cusDeptId),
+      cusRef: world.cusRefs.find((each) => each.comId === comId && each.cusComId === cusComId)!,
+      submitDept,
+      staff,
+      createTime: now(),
+      lines: kinds.map(([productId, pile]) => ({
+        product: productOf(world, outOrder, productId),
+        count: pile.reduce((sum, { qty }) => sum + qty, 0),
+      })),
+      chipCodes,
+      paysOnline: customer === world.cast.payer,
+    }),
+  )
+  outOrder.outState = 1
+  for (const chip of chipsOf(world, chipCodes)) {
+    Object.assign(chip, { place: 'under way', atComId: cusComId })
+  }
+  countOwed(world, order)
+  world.submits.add(newSubmit(order, submitDept))
+  return order
+}

@@ -1,0 +1,7 @@
+// The same for the one dispatch order that the address names.
+import { openSending } from '#blocks'
+import { initWindowReady, UrlParam } from '#runtime'
+
+initWindowReady({
+  plusReady: () => openSending({ outOrderId: UrlParam.param('orderId') ?? '', hasDept: true }),
+})

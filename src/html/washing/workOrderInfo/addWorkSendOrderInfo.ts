@@ -1,0 +1,4 @@
+import { openSending } from '#blocks'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({ plusReady: () => openSending() })

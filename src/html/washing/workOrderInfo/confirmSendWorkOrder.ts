@@ -1,0 +1,253 @@
+// At the customer's door: the linen is read, or an order's number scanned, and the delivery is confirmed.
+import {
+  addPhoto,
+  approvalNote,
+  ChipReader,
+  customerNote,
+  type OrderAnswer,
+  orderFacts,
+  orderHead,
+  orderLinesCard,
+  photoRow,
+  photosCard,
+  saveArrival,
+  sideRecord,
+  takenPhotos,
+  type WorkOrderRow,
+  workOrderRow,
+} from '#blocks'
+import {
+  alert,
+  confirm,
+  hideProgress,
+  html,
+  live,
+  nothing,
+  render,
+  showProgress,
+  stateBox,
+  type TemplateResult,
+} from '#kit'
+import { hasArrived, type SubmitOrder } from '#records'
+import {
+  ajax,
+  initWindowReady,
+  isButtonEnabled,
+  isCode,
+  makeAjaxUrl,
+  scanBarcode,
+  t,
+  Unsaved,
+  updateLoginInfo,
+} from '#runtime'
+
+/** What was looked up: an order by its number, or the orders that pieces belong to. */
+type LookUp = { orderId: string } | { codes: string }
+
+const byId = (id: string) => document.getElementById(id)!
+const text = (key: string, values = {}) => t(`confirmSendWorkOrder.${key}`, values)
+const note = byId('note') as HTMLTextAreaElement
+
+let reader: ChipReader
+let gps = ''
+let lookUps = 0
+let last: LookUp | undefined
+/** What a confirmation would be about: the orders on the screen. */
+let shown: WorkOrderRow[] = []
+let answer: OrderAnswer | undefined
+const ticked = new Set<WorkOrderRow>()
+/** The orders that note and photos belong to. */
+let described = ''
+const unsaved = new Unsaved(draft)
+
+initWindowReady({ plusReady, onBack: unsaved.onBack })
+
+function plusReady() {
+  updateLoginInfo({ defAddWorkOrderUrl: '/html/washing/workOrderInfo/addWorkOrderInfoByBle' })
+  reader = new ChipReader('reader', {
+    onRead: (codes) => reloadData({ codes: codes.join(',') }),
+    onClear: clear,
+    faultyText: (count) => text('msgTagError') + count,
+  })
+  photoRow('photos', {
+    onPosition: (position) => {
+      gps = position
+    },
+  })
+  byId('btnScan').onclick = () => scanBarcode((_type, orderId) => reloadData({ orderId }))
+  byId('formData').addEventListener('change', () => unsaved.keep())
+  if (unsaved.kept) restore(unsaved.kept)
+}
+
+// What was found
+
+function clear() {
+  lookUps++
+  last = undefined
+  show([])
+}
+
+async function reloadData(lookUp: LookUp) {
+  clear()
+  last = lookUp
+  unsaved.keep()
+  const asked = lookUps
+  showProgress(t('common.txtLoading'))
+  const call = 'codes' in lookUp ? 'loadByChipCodes' : 'loadMainWorkOrderInfo'
+  const found = await ajax({
+    url: makeAjaxUrl(`/washing/workOrderInfo/ajax/${call}`),
+    type: 'post',
+    data: lookUp,
+  })
+  if (asked !== lookUps) return
+  hideProgress()
+  if (!found)
+    return show(
+      [],
+      stateBox('failed', undefined, () => reloadData(lookUp)),
+    )
+  const isDeleted = 'orderId' in lookUp && isCode(found.state, 1)
+  const wrong = isCode(found.state, -1)
+    ? found.message
+    : isDeleted
+      ? t('showWorkOrderInfo.msgOrderDeleted')
+      : !found.data || found.data.length === 0
+        ? text('msgNoOrder')
+        : !Array.isArray(found.data) && hasArrived(found.data)
+          ? text('msgHasSent')
+          : undefined
+  if (wrong !== undefined) return alert(wrong)
+  if (Array.isArray(found.data)) return show(found.data)
+  answer = found as OrderAnswer
+  const { deptName = '' } = sideRecord<{ deptName?: string }>(found, 'deptInfo') ?? {}
+  answer.data.submitDeptName = deptName
+  show([found.data])
+}
+
+function show(orders: WorkOrderRow[], otherwise?: TemplateResult) {
+  shown = orders
+  ticked.clear()
+  if (!orders.length) answer = undefined
+  const ids = orders.map(({ orderId }) => orderId).join(',')
+  // More pieces may have been read of the same orders.
+  if (ids && described && described !== ids) {
+    note.value = ''
+    for (const photo of byId('photos').querySelectorAll('.btn-del-img'))
+      photo.parentElement!.remove()
+  }
+  described = ids || described
+  byId('formData').hidden = !ids
+  draw(otherwise)
+}
+
+function draw(otherwise?: TemplateResult) {
+  render(otherwise ?? (answer ? oneOrder(answer) : severalOrders()), byId('found'))
+  drawButtons()
+}
+
+function oneOrder(answer: OrderAnswer) {
+  const options = { reader: 'deliverer' } as const
+  const submit = sideRecord<SubmitOrder>(answer, 'rec')
+  return html`<div id="addOrderBox">
+    ${orderHead(answer.data)} ${orderLinesCard(answer.data, options)} ${orderFacts(answer, options)}
+    ${answer.data.orderImage ? photosCard(answer.data) : nothing}
+    ${approvalNote(submit)} ${customerNote(submit)}
+  </div>`
+}
+
+function severalOrders() {
+  if (!shown.length) return html`${nothing}`
+  const tick = (order: WorkOrderRow, { target }: Event) => {
+    if ((target as HTMLInputElement).checked) ticked.add(order)
+    else ticked.delete(order)
+    drawButtons()
+  }
+  const row = (order: WorkOrderRow) => {
+    const button = html`<button
+      type="button"
+      class="btn btn-small btn-detail"
+      data=${order.orderId}
+      @click=${({ currentTarget }: Event) => confirmOne(order, currentTarget as HTMLElement)}
+    >${text('btnConfirmOne')}</button>`
+    return html`<li>
+      <div class="list-item">
+        <label class="tick"
+          ><input
+            type="checkbox"
+            name="orderId"
+            value=${order.orderId}
+            .checked=${live(ticked.has(order))}
+            @change=${(event: Event) => tick(order, event)}
+        /></label>
+        ${workOrderRow(order, button)}
+      </div>
+    </li>`
+  }
+  return html`<ul class="list" id="ulWorkOrderListBox">${shown.map(row)}</ul>`
+}
+
+/** One order is confirmed by the large button, several once they are ticked. */
+function drawButtons() {
+  const box = byId('batchSendBtnBox')
+  box.hidden = !answer && !ticked.size
+  const button = answer
+    ? html`<button type="button" class="btn btn-primary" id="btnSaveConfirm" @click=${saveShown}>
+        ${text('btnConfirm')}
+      </button>`
+    : html`<button type="button" class="btn btn-primary" id="btnBatchSend" @click=${saveShown}>
+        ${text('btnBatchSend', { count: ticked.size })}
+      </button>`
+  render(button, box)
+}
+
+// Confirming
+
+const saveShown = ({ currentTarget }: Event) =>
+  saveData(answer ? shown : [...ticked], currentTarget as HTMLElement)
+
+async function confirmOne(order: WorkOrderRow, button: HTMLElement) {
+  if (!isButtonEnabled(button)) return
+  if (await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') })) {
+    saveData([order], button)
+  }
+}
+
+async function saveData(orders: WorkOrderRow[], button: HTMLElement) {
+  // Pieces that are still being read would count as lost.
+  if (reader.isReading) return alert(t('addWorkOrderInfoByBle.msgReading'))
+  const arrival = {
+    workOrderId: orders.map(({ orderId }) => orderId).join(','),
+    chipIds: reader.codes.join(','),
+    imgUrl: takenPhotos(),
+    gps,
+    note: note.value,
+  }
+  const lost = await saveArrival(arrival, button)
+  if (lost === undefined) return
+  unsaved.end()
+  await reader.clear()
+  await alert(lost > 0 ? `${text('msgTagLost')}${lost}` : t('common.msgSaveSuccess'))
+  location.reload()
+}
+
+// What a locked phone, or a thumb on the back key, must not lose
+
+interface Draft {
+  last: LookUp
+  codes: string[]
+  note: string
+  photos: string[]
+}
+
+function draft(): Draft | undefined {
+  if (!last) return undefined
+  const photos = takenPhotos().split(',').filter(Boolean)
+  return { last, codes: reader.codes, note: note.value, photos }
+}
+
+async function restore(kept: Draft) {
+  reader.restore(kept.codes)
+  await reloadData(kept.last)
+  note.value = kept.note
+  for (const photo of kept.photos) addPhoto(photo, 'imgImgBox')
+}
