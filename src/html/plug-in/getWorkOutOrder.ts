@@ -1,12 +1,14 @@
 import { pagedPicker } from '#blocks'
 import { html } from '#kit'
 import type { WorkOutOrderInfo } from '#records'
-import { initWindowReady, t } from '#runtime'
+import { initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
     pagedPicker<WorkOutOrderInfo>({
       url: '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfoList',
+      // Who takes orders out chooses among those that wait for it.
+      params: () => ({ outState: UrlParam.param('outState') }),
       id: ({ id }) => id,
       content: ({ cusComName, totalQty, createTime }) => html`
         <h3>${cusComName}</h3>

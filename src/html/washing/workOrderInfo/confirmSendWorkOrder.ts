@@ -186,24 +186,31 @@ function severalOrders() {
   return html`<ul class="list" id="ulWorkOrderListBox">${shown.map(row)}</ul>`
 }
 
-/** One order is confirmed by the large button, several once they are ticked. */
+/** What the large button confirms: the one order, or those of several that are ticked. */
+const confirmed = () => (answer ? shown : [...ticked])
+
+/** Pieces of them that aren't read count as lost, so that has to be seen before. */
 function drawButtons() {
   const box = byId('batchSendBtnBox')
   box.hidden = !answer && !ticked.size
-  const button = answer
-    ? html`<button type="button" class="btn btn-primary" id="btnSaveConfirm" @click=${saveShown}>
-        ${text('btnConfirm')}
-      </button>`
-    : html`<button type="button" class="btn btn-primary" id="btnBatchSend" @click=${saveShown}>
-        ${text('btnBatchSend', { count: ticked.size })}
-      </button>`
-  render(button, box)
+  const total = confirmed().reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
+  const read = reader.codes.length
+  const isShort = read > 0 && read < total
+  render(
+    html`<p class=${isShort ? 'bad' : ''} id="readQty">
+        ${read ? html`${text('txtRead')} <b>${read} / ${total}</b>` : t('listWorkOrderInfo.txtPieces', { count: total })}
+      </p>
+      <button
+        type="button"
+        class="btn btn-primary"
+        id=${answer ? 'btnSaveConfirm' : 'btnBatchSend'}
+        @click=${({ currentTarget }: Event) => saveData(confirmed(), currentTarget as HTMLElement)}
+      >${answer ? text('btnConfirm') : text('btnBatchSend', { count: ticked.size })}</button>`,
+    box,
+  )
 }
 
 // Confirming
-
-const saveShown = ({ currentTarget }: Event) =>
-  saveData(answer ? shown : [...ticked], currentTarget as HTMLElement)
 
 async function confirmOne(order: WorkOrderRow, button: HTMLElement) {
   if (!isButtonEnabled(button)) return

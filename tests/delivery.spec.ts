@@ -1,0 +1,136 @@
+// Clean linen goes out: a driver takes over what was packed, and confirms at the customer that it has arrived.
+import type { FrameLocator, Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+
+test.use({ shell: 'handheld', viewport: { width: 1000, height: 900 }, isMobile: false })
+test.setTimeout(120_000)
+const atDevices = { timeout: 60_000 }
+
+const sled = {
+  deviceId: 'C8:47:8C:11:22:01',
+  deviceName: 'A100-0417',
+  serviceId: '0000FFE0-0000-1000-8000-00805F9B34FB',
+}
+
+test.beforeEach(async ({ signInAs, page }) => {
+  await signInAs('driver')
+  await page.addInitScript(
+    (known) => localStorage.setItem('bluetooth', known),
+    JSON.stringify(sled),
+  )
+})
+
+const say = async (client: FrameLocator | Page, message: string | RegExp) => {
+  await client.getByText(message).waitFor(atDevices)
+  await client.getByRole('button', { name: '确定' }).click()
+}
+
+const scan = async (client: FrameLocator | Page, code: string) => {
+  await client.locator('#btnScan').click()
+  // The scan screen is in front now.
+  await expect(client.locator('#btnScan')).toHaveCount(0)
+  await client.getByRole('textbox').fill(code)
+  await client.getByRole('textbox').press('Enter')
+}
+
+test('packed linen is taken out once, and arrives with some pieces missing', async ({
+  page,
+  open,
+  client,
+}) => {
+  const takeOut = 'washing/workOrderInfo/addWorkSendOrderInfo'
+  await open(takeOut)
+  await client.locator('#btnSelectWorkOrder').click()
+  await client.frameLocator('iframe').getByText('杭州钱江望潮国际大酒店').click()
+  await expect(client.locator('#ulProductListBox tr')).toHaveCount(7)
+
+  // An order that isn't there takes the one before it off the screen.
+  await scan(client, '1')
+  await say(client, '配货单不存在！')
+  await expect(client.locator('#ulProductListBox')).toHaveCount(0)
+  await expect(client.locator('#btnSave')).toHaveCount(0)
+
+  await client.locator('#btnSelectWorkOrder').click()
+  await client.frameLocator('iframe').getByText('杭州钱江望潮国际大酒店').click()
+  await client.locator('#staffPicker').click()
+  const helper = client.frameLocator('iframe').locator('.list-item', { hasText: '马小兵' })
+  await helper.click()
+  await client.getByRole('button', { name: '确定' }).click()
+  await expect(client.locator('#staffPicker')).toHaveValue(/马小兵/)
+  const sent = page.waitForRequest(/saveWorkOrderInfoFromOutOrder/)
+  await client.locator('#btnSave').click()
+  const outOrderId = new URLSearchParams((await sent).postData()!).get('outOrderId')!
+  await say(client, '工单提交成功！')
+  await expect(client.locator('.list-item').first()).toContainText('赵强、马小兵 · 配送中')
+
+  await open(takeOut)
+  await scan(client, outOrderId)
+  await say(client, '该配货单已经配送！')
+  await expect(client.locator('#btnSave')).toHaveCount(0)
+
+  // Two hotels' linen lies under the reader now.
+  await open('washing/workOrderInfo/confirmSendWorkOrder')
+  for (const hotel of ['杭州钱江望潮国际大酒店', '湖州竹外山房度假酒店']) {
+    await page.locator('select[name=pile]').selectOption({ label: `${hotel} · 配送途中` })
+    await page.getByText('放上').click()
+  }
+  await client.locator('#btnGetTagList').click()
+  const orders = client.locator('#ulWorkOrderListBox .list-item')
+  await expect(orders).toHaveCount(2, atDevices)
+  await expect(client.locator('#batchSendBtnBox')).toBeHidden()
+  const large = orders.filter({ hasText: '杭州钱江' })
+  await large.getByRole('checkbox').check()
+  await expect(client.locator('#readQty')).toHaveText('已读标签 20 / 348')
+  await client.locator('#btnBatchSend').click()
+  await say(client, '丢失标签数：338')
+
+  // The other one is still to be confirmed.
+  await page.getByRole('button', { name: '扣扳机' }).first().click()
+  await client.locator('#btnGetTagList').click()
+  await expect(client.locator('#addOrderBox')).toContainText('湖州竹外山房度假酒店', atDevices)
+})
+
+test('without a reader the number of the order does; what is shown is what is confirmed', async ({
+  page,
+  open,
+  client,
+  sandbox,
+  expectError,
+}) => {
+  await open('washing/workOrderInfo/confirmSendWorkOrder')
+  const number = (hotel: string) =>
+    page.evaluate(async (hotel) => {
+      const { token } = JSON.parse(localStorage.loginInfo)
+      const query = 'pageSize=-1&orderType=1'
+      const answer = await fetch(`/washing/workOrderInfo/ajax/loadWorkOrderInfoList?${query}`, {
+        headers: { token },
+      })
+      const { entities } = (await answer.json()).data
+      return String(
+        entities.find((each: { cusComName: string }) => each.cusComName === hotel).orderId,
+      )
+    }, hotel)
+  const [first, second] = [await number('紫金学术交流中心'), await number('临平南苑宾馆')]
+
+  await scan(client, first)
+  await expect(client.locator('#cusComName')).toHaveText('紫金学术交流中心')
+  await client.locator('#note').fill('交前台')
+  await scan(client, '1')
+  await say(client, '工单不存在！')
+  await expect(client.locator('#btnSaveConfirm')).toBeHidden()
+
+  await scan(client, second)
+  await expect(client.locator('#cusComName')).toHaveText('临平南苑宾馆')
+  await expect(client.locator('#note')).toHaveValue('')
+  await client.locator('#note').fill('交保安')
+
+  expectError(/ERR_|Failed to load resource/)
+  await sandbox.fault({ kind: 'lost', path: 'checkLostChips', times: 3 })
+  await client.locator('#btnSaveConfirm').click()
+  await say(client, /网络错误|请勿重复提交/)
+  await expect(client.locator('#note')).toHaveValue('交保安')
+  await scan(client, second)
+  await say(client, '该工单已经送达！')
+  await scan(client, first)
+  await expect(client.locator('#btnSaveConfirm')).toBeVisible()
+})
