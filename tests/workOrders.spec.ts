@@ -100,13 +100,13 @@ test('a change is asked for, refused once, and allowed', async ({
   await page.getByRole('button', { name: '确定' }).last().click()
   await page.locator('#btnSaveApply').click()
   await expect(page.getByText('申请成功！')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).last().click()
 
-  await page.reload()
   await page.locator('#btnCheckApply').click()
   await expect(page.locator('#pApplyReason')).toHaveText('少记了2条')
   await page.getByRole('button', { name: '同意修改' }).click()
   await expect(page.getByText('审批成功！')).toBeVisible()
-  await page.reload()
+  await page.getByRole('button', { name: '确定' }).last().click()
   await expect(page.locator('#btnToEdit')).toBeVisible()
 })
 

@@ -180,6 +180,7 @@ export class CorrectionForm extends OrderForm {
     for (const path of this.known.removed ?? []) {
       ajax({ url: makeAjaxUrl('/upload/removeFile'), data: { path }, error: () => {} })
     }
+    fireReloadList()
     await super.goOn(saved)
   }
 }

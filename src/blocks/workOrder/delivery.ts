@@ -1,7 +1,6 @@
 // Deliveries that arrive: what is there, with what was read, photographed and noted.
 import { alert, html } from '#kit'
-import { makeAjaxUrl, save, t } from '#runtime'
-import { ChipReader } from '../chipReader'
+import { fireReloadList, makeAjaxUrl, networkError, save, t } from '#runtime'
 import { FormSheet } from '../formSheet'
 import { photoRow, takenPhotos } from '../photos'
 
@@ -31,8 +30,8 @@ export async function saveArrival(
 }
 
 /** The dialog in which one delivery is confirmed. Its reader starts when it is first opened. */
-export function deliverySheet(workOrderId: string): { open(): void } {
-  let reader: ChipReader | undefined
+export function deliverySheet(workOrderId: string): { open(): Promise<void> } {
+  let reader: object | undefined
   let gps = ''
   const confirm = async (button: HTMLElement) => {
     const { chipIds = '', note = '' } = sheet.values
@@ -44,6 +43,7 @@ export function deliverySheet(workOrderId: string): { open(): void } {
     const lost = await saveArrival(arrival, button)
     if (lost === undefined) return
     await alert(lost ? `${t('common.msgTagLost')}${lost}` : t('showWorkOrderInfo.msgSendSuccess'))
+    fireReloadList()
     location.reload()
   }
   const sheet = new FormSheet({
@@ -60,10 +60,13 @@ export function deliverySheet(workOrderId: string): { open(): void } {
     buttons: [{ id: 'btnSaveConfirm', text: t('showWorkOrderInfo.btnSendConfirm'), tap: confirm }],
   })
   return {
-    open() {
+    async open() {
+      // Most who look at an order confirm nothing: the reader's script, a fifth of the screen's, is fetched here.
+      const part = await import('../chipReader').catch(() => undefined)
+      if (!part) return alert(networkError())
       sheet.open()
       if (reader) return
-      reader = new ChipReader('deliveryReader')
+      reader = new part.ChipReader('deliveryReader')
       photoRow('deliveryPhotos', {
         onPosition: (position) => {
           gps = position

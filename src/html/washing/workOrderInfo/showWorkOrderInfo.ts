@@ -14,6 +14,7 @@ import { alert, confirm, html, icon, nothing, render, stateBox } from '#kit'
 import { type OrderAction, orderActions, type SubmitOrder, type WorkOrderInfo } from '#records'
 import {
   ajax,
+  fireReloadList,
   getLoginInfo,
   getLoginStaffId,
   goBack,
@@ -42,11 +43,13 @@ const url = (call: string) => makeAjaxUrl(`/washing/workOrderInfo/ajax/${call}`)
 async function plusReady() {
   if (isWeiXin()) initWeixin()
   if (isApp() && isCode(getLoginInfo().workOrderPrintFlag, 1)) showPrinting()
+  // The order may have been corrected on the screen that this one opened.
+  window.addEventListener('reloadList', reloadData)
   await reloadData()
 }
 
 async function reloadData() {
-  render(stateBox('loading'), main)
+  if (!order) render(stateBox('loading'), main)
   const data = { orderId: workOrderId }
   const answer = (await ajax({ url: url('loadMainWorkOrderInfo'), data })) as
     | OrderAnswer
@@ -55,6 +58,7 @@ async function reloadData() {
     const message = isCode(answer?.state, 1)
       ? t('showWorkOrderInfo.msgOrderDeleted')
       : answer?.message
+    footer.hidden = true
     render(stateBox('failed', message, answer ? undefined : reloadData), main)
     if (message) await alert(message)
     return
@@ -65,6 +69,15 @@ async function reloadData() {
   render(orderView(answer, { roles: getLoginInfo().roles }), main)
   showActions(answer, submit)
 }
+
+/** The order as it is now, here and in the list that led here. */
+async function showChange() {
+  fireReloadList()
+  await reloadData()
+}
+
+/** Made once: it holds what was read for the delivery. */
+let delivery: ReturnType<typeof deliverySheet> | undefined
 
 /** The most urgent stands last, under the thumb. */
 function showActions({ data: order }: OrderAnswer, submit: SubmitOrder | undefined) {
@@ -77,7 +90,7 @@ function showActions({ data: order }: OrderAnswer, submit: SubmitOrder | undefin
       'confirmDelivery',
       'btnSendConfirm',
       t('showWorkOrderInfo.btnSendConfirm'),
-      deliverySheet(workOrderId).open,
+      () => (delivery ??= deliverySheet(workOrderId)).open(),
     ],
     ['decide', 'btnCheckApply', t('showWorkOrderInfo.btnCheckApply'), decision(order).open],
   ]
@@ -133,7 +146,9 @@ async function cancelOrder() {
     button: '#btnToCancel',
     data: { submitId, state: 3 },
   })
-  if (saved) goBack()
+  if (!saved) return
+  fireReloadList()
+  goBack()
 }
 
 /** Whoever wants to change an order that is submitted asks for it. */
@@ -161,6 +176,7 @@ function application(): FormSheet {
           if (!saved) return
           await alert(t('showWorkOrderInfo.msgApplySuccess'))
           sheet.close()
+          showChange()
         },
       },
     ],
@@ -178,9 +194,8 @@ function decision({ applyReason }: WorkOrderInfo): FormSheet {
     })
     if (!saved) return
     await alert(t('showWorkOrderInfo.msgCheckSuccess'))
-    render(nothing, footer)
-    footer.hidden = true
     sheet.close()
+    showChange()
   }
   const sheet = new FormSheet({
     id: 'dlgCheckApply',
