@@ -1,5 +1,5 @@
 // Work orders written by hand: what is counted, what is owed, and that nothing typed is lost or stored twice.
-import type { Page } from '@playwright/test'
+import type { FrameLocator, Page } from '@playwright/test'
 import type { ProductInfo, WorkOrderInfo } from '../src/records'
 import { expect, test } from './fixtures'
 
@@ -25,13 +25,13 @@ const owed = async (page: Page, { cusComId, cusDeptId }: WorkOrderInfo): Promise
     await ask(page, 'productInfo/ajax/loadProductInfoList', { cusComId, cusDeptId })
   ).data.entities.map((product: ProductInfo) => product.oweCount)
 
-const pickCustomer = (page: Page, name: string) =>
-  page.frameLocator('.picker-dialog iframe').getByText(name, { exact: true }).click()
+const pickCustomer = (client: Page | FrameLocator, name: string) =>
+  client.frameLocator('.picker-dialog iframe').getByText(name, { exact: true }).click()
 
 /** From the department, whose choice opens by itself, to the customer's products. */
-async function begin(page: Page, dept: string, customer = village) {
-  await page.locator('.choice', { hasText: dept }).click()
-  await pickCustomer(page, customer)
+async function begin(client: Page | FrameLocator, dept: string, customer = village) {
+  await client.locator('.choice', { hasText: dept }).click()
+  await pickCustomer(client, customer)
 }
 
 /** One count after the other, as with one thumb. */
@@ -43,11 +43,11 @@ async function count(page: Page, ...counts: number[]) {
   }
 }
 
-async function submit(page: Page, ...answers: string[]) {
-  await page.locator('#btnSave').click()
+async function submit(client: Page | FrameLocator, ...answers: string[]) {
+  await client.locator('#btnSave').click()
   for (const text of answers) {
-    await expect(page.getByText(text)).toBeVisible()
-    await page.getByRole('button', { name: '确定' }).click()
+    await expect(client.getByText(text)).toBeVisible()
+    await client.getByRole('button', { name: '确定' }).click()
   }
 }
 const withoutPhoto = ['还没有上传底单照片', '确定要提交该工单吗', '工单提交成功']
@@ -239,4 +239,76 @@ test('a correction for another customer keeps the counts; old photos go only wit
   expect(removals).toHaveLength(1)
   const after = (await orders(page)).find((each) => each.orderId === order.orderId)!
   expect(after).toMatchObject({ cusDeptName: '餐饮部', totalQty: order.totalQty, orderImage: '' })
+})
+
+test('whoever submits for a department also corrects who worked on the order', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('storekeeper')
+  await open(`${screen}submitWorkOrderInfo`)
+  await page.locator('#hotelPicker').click()
+  await pickCustomer(page, village)
+  await page.locator('#orderDate').click()
+  await page.getByRole('button', { name: '今天' }).click()
+  await page.locator('.order-item').first().click()
+  await page.locator('#btnSubmitOrder').click()
+  await page.locator('.choice', { hasText: '水洗车间' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('工单提交成功').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('没有需要提交的工单')).toBeVisible()
+
+  const { orderId, submitId } = (await orders(page)).find((each) => each.cusComName === village)!
+  await open(`${screen}editWorkOrderInfo-bak`, { orderId, submitId })
+  await expect(page.locator('[name=getCount]')).toHaveCount(0)
+  await page.locator('#staffPicker').click()
+  await page.frameLocator('.picker-dialog iframe').getByText('白晓东').click()
+  await page.locator('.picker-dialog').getByRole('button', { name: /确定/ }).click()
+  await submit(page, '确定提交该工单吗', '工单提交成功')
+  const { rec } = await ask(page, 'workOrderInfo/ajax/loadMainWorkOrderInfo', { orderId })
+  const names = rec.staffList.map(({ staffName }: { staffName: string }) => staffName)
+  expect(names).toEqual(['吴大海', '白晓东'])
+})
+
+test.describe('on the handheld', () => {
+  test.use({ shell: 'handheld', viewport: { width: 1000, height: 900 }, isMobile: false })
+
+  test('a written order is printed with what was counted', async ({
+    page,
+    signInAs,
+    open,
+    client,
+  }) => {
+    await signInAs('driver')
+    await open(`${screen}addWorkOrderInfo`)
+    await client.getByText('MPT-II').click({ timeout: 20_000 })
+    await client.locator('#btnSavePrinter').click()
+    await begin(client, '配送部')
+    await client.locator('[name=getCount]').nth(2).fill('8')
+    await submit(client, '还没有上传底单照片', '确定要提交该工单吗')
+    const receipt = page.locator('.paper')
+    await expect(receipt).toContainText(/送货单.*富春桃源度假村.*枕套\s+8.*合计：8/s, {
+      timeout: 20_000,
+    })
+    await expect(receipt).not.toContainText('浴巾')
+    await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
+  })
+
+  test('the lines of an order are read by their chips', async ({
+    page,
+    signInAs,
+    open,
+    client,
+  }) => {
+    await signInAs('driver')
+    await open(`${screen}addWorkOrderInfoByBle2`)
+    await begin(client, '收洗部', '杭州西溪云舍酒店')
+    await page.getByRole('button', { name: '放上' }).click()
+    await client.locator('#btnGetTagList').click({ timeout: 20_000 })
+    await expect(client.locator('#addOrderBox tfoot')).toContainText('10', { timeout: 20_000 })
+    await submit(client, '还没有上传底单照片', '确定提交该工单吗', '今天已经有收货单')
+    await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
+  })
 })

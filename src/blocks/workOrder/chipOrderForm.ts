@@ -24,6 +24,7 @@ export class ChipOrderForm extends OrderForm {
   private reader: ChipReader | undefined
   private readonly place = document.createElement('div')
   private kinds: Kind[] = []
+  private showsCodes = false
   /** Pieces that were never booked into the storage. */
   private notStorageQty = 0
 
@@ -49,7 +50,24 @@ export class ChipOrderForm extends OrderForm {
               { title: t('common.thQty'), kind: 'count', sum: true, value: ({ qty }) => qty },
             ])
           : nothing
-      }`
+      }
+      ${this.codes}`
+  }
+
+  /** One code a line, for who wants to compare them. */
+  private get codes(): TemplateResult | typeof nothing {
+    const codes = this.reader?.codes ?? []
+    if (!codes.length) return nothing
+    const toggle = () => {
+      this.showsCodes = !this.showsCodes
+      this.draw()
+    }
+    return html`<button type="button" class="row" id="btnShowTagList" @click=${toggle}>
+        <span>${this.showsCodes ? t('addWorkOrderInfo.btnHideCodes') : t('addWorkOrderInfo.btnShowCodes')}</span>
+      </button>
+      <ul class="read-codes" id="tagList-view" ?hidden=${!this.showsCodes}>
+        ${codes.map((code) => html`<li>${code.toUpperCase()}</li>`)}
+      </ul>`
   }
 
   protected override async loadLines(): Promise<void> {
@@ -98,8 +116,13 @@ export class ChipOrderForm extends OrderForm {
         await this.reader?.stop()
         const form = toJSON<Record<string, unknown>>('#formData')
         const { cusComId } = form
-        const orderType = this.isDelivery ? 1 : 0
-        return { ...form, orderType, newChipCusComId: cusComId, cusComIds: cusComId }
+        return {
+          ...form,
+          orderType: this.isDelivery ? 1 : 0,
+          newChipCusComId: cusComId,
+          cusComIds: cusComId,
+          deviceName: this.reader?.deviceName,
+        }
       },
       keepLocked: true,
     })

@@ -20,7 +20,6 @@ import { chipDeviceType } from '#settings'
 import { put } from '../chosenFields'
 import { type CountRow, emptyRow, savedRow } from './countTable'
 import { type Known, MANUAL, OrderForm, value, workOrderCall } from './orderForm'
-import { sideRecord } from './orderView'
 
 export interface CorrectionOptions {
   /** The order may also go to another department. */
@@ -50,6 +49,9 @@ export class CorrectionForm extends OrderForm {
     updateLoginInfo({ defAddWorkOrderUrl: MANUAL })
     await this.reloadData()
   }
+
+  /** The customer has its receipt. */
+  protected override async preparePrinter(): Promise<void> {}
 
   override onBack(): boolean | undefined {
     const stays = super.onBack() === false
@@ -83,7 +85,7 @@ export class CorrectionForm extends OrderForm {
 
   private show(answer: Answer<WorkOrderInfo>): void {
     const order = answer.data
-    const dept = sideRecord<Known['dept']>(answer, 'deptInfo')
+    const dept: Known['dept'] = answer.deptInfo
     this.known = { saved: order, dept, hasCusDepts: !!order.cusDeptName }
     this.draw()
     fillFormData(order, '#formData')
@@ -101,8 +103,6 @@ export class CorrectionForm extends OrderForm {
       savedRow(line, this.isDelivery),
     )
     this.showPhotos(photosOf(order))
-    if (!dept) this.waiting.clear(t('addWorkOrderInfo.msgNoDept'))
-    else if (this.submits) this.waiting.clear(t('addWorkOrderInfo.txtChooseDate'))
     this.draw()
     this.isTouched = false
   }
@@ -115,6 +115,11 @@ export class CorrectionForm extends OrderForm {
 
   protected override get isReady(): boolean {
     return this.submits ? !!this.options.changesWorkers : super.isReady
+  }
+
+  protected override get hint(): string | undefined {
+    if (!this.known.dept) return t('addWorkOrderInfo.msgNoDept')
+    return this.waiting ? undefined : t('addWorkOrderInfo.txtChooseDate')
   }
 
   protected override get hasContent(): boolean {

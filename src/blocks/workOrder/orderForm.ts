@@ -1,6 +1,6 @@
 // The form in which work orders are written by hand. For a department that submits what others have filled in, the same
 // choices lead to the orders that wait for it.
-import { alert, confirm, html, render, stateBox, type TemplateResult } from '#kit'
+import { alert, confirm, html, render, stateBox, type TemplateResult, toast } from '#kit'
 import { type CusRef, type DeptInfo, isOutOfBalance, type ProductInfo } from '#records'
 import {
   type Answer,
@@ -15,6 +15,7 @@ import {
   isOk,
   loadInPlace,
   makeAjaxUrl,
+  networkError,
   queryText,
   removePicture,
   type Screen,
@@ -27,11 +28,10 @@ import {
 import { chipDeviceType } from '#settings'
 import { pickDateInto, pickDeptInto, pickInto, put } from '../chosenFields'
 import { addPhoto, photoRow, takenPhotos } from '../photos'
-import { ReceiptPrinter, receiptLines } from '../receipt'
 import { type CountRow, CountTable, emptyRow } from './countTable'
 import { orderFormView } from './orderFormView'
-import { printSaved } from './printSaved'
-import { WaitingOrders } from './waitingOrders'
+import type { WaitingOrders } from './waitingOrders'
+import type { WrittenReceipts } from './writtenReceipt'
 
 /** What the form knows besides its fields. */
 export interface Known {
@@ -62,7 +62,8 @@ export const value = (id: string): string => field(id)?.value ?? ''
 export class OrderForm implements Screen {
   protected known: Known = { hasCusDepts: false }
   protected isTouched = false
-  protected waiting!: WaitingOrders
+  /** Once they have been asked for. */
+  protected waiting: WaitingOrders | undefined
   protected readonly main = document.querySelector('main')!
   private readonly footer = document.createElement('div')
   private readonly deviceToday = format(new Date(), 'yyyy-MM-dd')
@@ -72,7 +73,7 @@ export class OrderForm implements Screen {
   private takesToday = false
   /** Grows with each choice: an answer for an earlier one comes too late. */
   private turn = 0
-  private printer: ReceiptPrinter | undefined
+  private receipts: WrittenReceipts | undefined
 
   protected readonly table = new CountTable({
     isDelivery: () => this.isDelivery,
@@ -109,20 +110,15 @@ export class OrderForm implements Screen {
       onPosition: this.isNew ? (gps) => put('gps', gps) : undefined,
       onRemove: (address) => this.removePhoto(address),
     })
-    this.waiting = new WaitingOrders({
-      list: field('tbOrder')!,
-      query: () => this.waitingQuery,
-      deptId: () => value('orderDeptId'),
-      check: () => this.dateFault,
-    })
     for (const button of document.querySelectorAll<HTMLElement>('.title-btn')) {
       button.hidden = !(isApp() && chipDeviceType === 'A100')
     }
     put('orderDate', this.deviceToday)
     this.main.addEventListener('change', () => this.touched())
     const draft = this.unsaved.kept
-    if (draft) this.restore(draft)
-    else await this.begin()
+    if (!draft) return this.begin()
+    this.restore(draft)
+    await this.preparePrinter()
   }
 
   onBack(): boolean | undefined {
@@ -172,13 +168,20 @@ export class OrderForm implements Screen {
     return this.isWritten && !this.termsFault && !this.notice
   }
 
+  /** What is still to be chosen before there can be a list of waiting orders. */
+  protected get hint(): string | undefined {
+    const needsDept = this.known.hasCusDepts && !value('cusDeptId')
+    return needsDept ? t('addWorkOrderInfo.txtChooseCusDept') : undefined
+  }
+
   /** Choices that stand as they are. */
   protected get fixed(): { dept: boolean; customer: boolean } {
     return { dept: false, customer: false }
   }
 
   protected draw = (): void => {
-    const { termsFault, isReady } = this
+    const { termsFault, isReady, hint } = this
+    const missing = termsFault ?? (this.isWritten ? undefined : hint)
     render(
       orderFormView({
         isStarted: !!this.known.dept,
@@ -188,7 +191,7 @@ export class OrderForm implements Screen {
         isNew: this.isNew,
         fixed: this.fixed,
         lines: this.lines,
-        notice: termsFault ? stateBox('empty', termsFault) : this.notice,
+        notice: missing ? stateBox('empty', missing) : this.notice,
         choose: {
           dept: this.chooseOrderDept,
           customer: this.chooseCustomer,
@@ -269,7 +272,7 @@ export class OrderForm implements Screen {
 
   private chooseDate = async (): Promise<void> => {
     const date = await pickDateInto('orderDate')
-    if (date !== undefined && this.submits) await this.waiting.load()
+    if (date !== undefined && this.submits) await this.loadWaiting()
   }
 
   // What the choices lead to
@@ -320,9 +323,8 @@ export class OrderForm implements Screen {
     known.hasCusDepts = !!depts.data?.length
     if (this.takesToday) put('orderDate', this.today)
     this.takesToday = false
-    if (!known.hasCusDepts || value('cusDeptId')) return this.loadContent()
-    this.waiting.clear(t('addWorkOrderInfo.txtChooseCusDept'))
-    this.draw()
+    if (known.hasCusDepts && !value('cusDeptId')) this.draw()
+    else await this.loadContent()
   }
 
   /** What was chosen is complete: it leads to the lines, or to the orders that wait. */
@@ -330,8 +332,24 @@ export class OrderForm implements Screen {
     const turn = ++this.turn
     this.notice = undefined
     this.draw()
-    if (this.submits) await this.waiting.load()
+    if (this.submits) await this.loadWaiting()
     else await this.loadLines(turn)
+  }
+
+  private async loadWaiting(): Promise<void> {
+    const part = await import('./waitingOrders').catch(() => undefined)
+    if (!part) {
+      this.notice = stateBox('failed', networkError(), () => location.reload())
+      return this.draw()
+    }
+    this.waiting ??= new part.WaitingOrders({
+      list: field('tbOrder')!,
+      query: () => this.waitingQuery,
+      deptId: () => value('orderDeptId'),
+      check: () => this.dateFault,
+    })
+    this.draw()
+    await this.waiting.load()
   }
 
   /** Those of the customer's products; for the choice that this turn belongs to. */
@@ -464,7 +482,14 @@ export class OrderForm implements Screen {
   /** What comes after the save. */
   protected async goOn(_saved: Answer): Promise<void> {
     updateLoginInfo({ defAddWorkOrderUrl: MANUAL })
-    if (this.printer) return this.print(this.printer)
+    if (this.receipts) {
+      return this.receipts.print({
+        isDelivery: this.isDelivery,
+        customer: `${value('cusComName')} ${value('cusDeptPicker')}`,
+        time: new Date(this.known.time ?? Date.now()),
+        rows: this.table.rows,
+      })
+    }
     await alert(t('addWorkOrderInfo.msgSaveSuccess'))
     if (this.options.goesBack) goBack()
     // The way back from the list leads past the form, which has done its work.
@@ -475,27 +500,14 @@ export class OrderForm implements Screen {
 
   protected async preparePrinter(): Promise<void> {
     if (!isApp() || !isCode(getLoginInfo().workOrderPrintFlag, 1)) return
-    const printer = (this.printer = new ReceiptPrinter())
+    const part = await import('./writtenReceipt').catch(() => undefined)
+    if (!part) return toast(networkError(), 'fail')
+    const receipts = (this.receipts = new part.WrittenReceipts())
     const button = field('btnPrinterSetting')
     if (button) {
       button.hidden = false
-      button.onclick = () => printer.choose()
+      button.onclick = receipts.choosePrinter
     }
-    if (!getLoginInfo().printAddr) await printer.choose()
-  }
-
-  private print(printer: ReceiptPrinter): Promise<void> {
-    const time = format(new Date(this.known.time ?? Date.now()), 'yyyy-MM-dd HH:mm:ss')
-    const receipt = receiptLines({
-      title: `${getLoginInfo().comName}${this.isDelivery ? '送货单' : '收货单'}`,
-      customer: `${value('cusComName')} ${value('cusDeptPicker')}`,
-      time: `时间：${time}`,
-      heading: '品类\t\t数量',
-      gap: '\t\t',
-      products: this.table.rows
-        .filter(({ getCount }) => getCount !== '')
-        .map(({ productName, getCount }) => ({ name: productName, qty: Number(getCount) })),
-    })
-    return printSaved(printer, [receipt])
+    if (!getLoginInfo().printAddr) await receipts.choosePrinter()
   }
 }

@@ -36,7 +36,7 @@ export function orderFormView(view: OrderFormView): TemplateResult {
         <div id="orderPhotos"></div>
       </section>
     </form>
-    <section id="submitOrderBox" ?hidden=${isWritten || !isStarted}>
+    <section id="submitOrderBox" ?hidden=${isWritten || !(isStarted || notice)}>
       ${notice}
       <div id="tbOrder" ?hidden=${!!notice}></div>
     </section>`
@@ -90,6 +90,8 @@ function helpers({ isReady, isWritten, isNew, touched }: OrderFormView): Templat
       key: 'assistId',
       name: 'staffPicker',
       isMultiple: true,
+      // Who fills in the form is on the order anyway.
+      params: { excludeSelf: 1 },
     })}
     ${
       isNew

@@ -33,8 +33,8 @@ export class WaitingOrders {
   load = async (): Promise<void> => {
     const { list, query, empty = t('addWorkOrderInfo.msgNoWorkOrder') } = this.options
     const data = query()
-    if (!data) return this.clear()
-    const asked = (this.asked = JSON.stringify(data))
+    const asked = (this.asked = JSON.stringify(data ?? ''))
+    if (!data) return void render(nothing, list)
     render(stateBox('loading'), list)
     const answer = await ajax<WorkOrderRow[]>({ url: url('loadUnCommitOrderList'), data })
     // An answer for what is no longer chosen.
@@ -60,12 +60,6 @@ export class WaitingOrders {
         : stateBox('empty', empty),
       list,
     )
-  }
-
-  /** Nothing is asked for yet; the text says what is still to be done. */
-  clear(text = ''): void {
-    this.asked = ''
-    render(text ? stateBox('empty', text) : nothing, this.options.list)
   }
 
   private async showSubmitOrderDetail(orderId: number): Promise<void> {
