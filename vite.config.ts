@@ -30,6 +30,7 @@ export default defineConfig({
     // The PDF renderer is one large file, loaded when a document is opened.
     chunkSizeWarningLimit: 1300,
     rolldownOptions: {
+      checks: { bundlerTimings: false },
       output: {
         codeSplitting: {
           // What nearly every screen needs is one file; blocks and what loads on use stay apart.
