@@ -18,7 +18,7 @@ export interface Figure {
 
 /** Typical screens, each the first of its line that exists. */
 const typical = {
-  list: ['company/deptInfo/listDeptInfo', 'dev/list'],
+  list: ['washing/workOrderInfo/listWorkOrderInfo'],
   form: ['company/deptInfo/addDeptInfo', 'dev/forms'],
   menu: ['member/ucenter'],
 }

@@ -5,13 +5,17 @@ import type { Page } from '@playwright/test'
 import { type Figure, type Kind, kinds, median, type Stage } from './stage'
 
 const slowness = 6
-const runs = 15
+const runs = 31
 /** The runtime waits this long before any screen's entry. */
 const startDelay = 100
 
-/** Runs first in each page: marks the first frame in which all of the content is there. */
+/**
+ * Runs first in each page: tells when the first frame with all of the content is there.
+ * It says so on the console, since anything asked of the page meanwhile would cost it time.
+ */
 function watch() {
-  const shown = () => requestAnimationFrame(() => setTimeout(() => performance.mark('shown')))
+  const shown = () =>
+    requestAnimationFrame(() => setTimeout(() => console.debug('shown', performance.now())))
   if (location.pathname.endsWith('still.htm')) document.addEventListener('DOMContentLoaded', shown)
   else {
     const isUsable = (list: PerformanceObserverEntryList) => list.getEntriesByName('usable').length
@@ -20,11 +24,11 @@ function watch() {
 }
 
 async function timeToShow(page: Page, path: string): Promise<number> {
-  await page.goto(path)
-  const shown = await page.waitForFunction(
-    () => performance.getEntriesByName('shown')[0]?.startTime,
-  )
-  return (await shown.jsonValue())!
+  const [message] = await Promise.all([
+    page.waitForEvent('console', (each) => each.text().startsWith('shown')),
+    page.goto(path),
+  ])
+  return Number(message.text().split(' ')[1])
 }
 
 async function ratio(stage: Stage, kind: Kind): Promise<number> {
