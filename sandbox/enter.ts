@@ -18,6 +18,10 @@ const handheld = window.top !== window && handheldAbove()
 if (handheld) {
   playBrowser(`${android}; wv) ${chrome}`)
   handheld.enter(window)
+  // A phone's scroll bars take no room.
+  const style = document.createElement('style')
+  style.textContent = '::-webkit-scrollbar { display: none }'
+  document.head.append(style)
 } else if (location.hostname === 'wechat.localhost') {
   playBrowser(`${android}) ${chrome} MicroMessenger/8.0.40`)
   Object.assign(window, { WeixinJSBridge: wechatBridge })

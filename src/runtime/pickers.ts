@@ -227,6 +227,6 @@ export async function getDept(
     entries = answer.data ?? []
     if (cusComId) remembered = { asked, entries }
   }
-  const chosen = await pickFromList(entries)
+  const chosen = await pickFromList(entries, { title: t('common.dlgSelectDept') })
   if (chosen) callback?.(chosen)
 }
