@@ -5,6 +5,7 @@ import {
   choiceRow,
   customerRow,
   dateRangeRow,
+  drawMenu,
   FormSheet,
   figures,
   ListScreen,
@@ -18,7 +19,7 @@ import {
   type WorkOrderRow,
   workOrderRow,
 } from '#blocks'
-import { html, render, toast } from '#kit'
+import { html, icon, render, toast } from '#kit'
 import { initWindowReady, toFixed } from '#runtime'
 
 initWindowReady({ plusReady })
@@ -81,6 +82,34 @@ function plusReady() {
   )
   photoRow('taken')
   new ChipReader('reader', { onRead: (codes) => toast(`${codes.length}`) })
+
+  drawMenu(
+    document.getElementById('menu')!,
+    [
+      {
+        title: 'drawMenu',
+        entries: [
+          {
+            text: '回收洗涤',
+            icon: icon('washing-machine'),
+            url: '/html/coming.html',
+            daily: true,
+          },
+          {
+            text: '审批工单',
+            icon: icon('stamp'),
+            tap: () => toast('审批'),
+            badge: 3,
+            daily: true,
+          },
+          { text: '仓库管理', icon: icon('warehouse'), url: '/html/coming.html' },
+          { text: '财务可见', icon: icon('banknote'), roles: ['ROLE_FINANCE'] },
+        ],
+      },
+      { layout: 'list', entries: [{ text: '帮助', icon: icon('circle-question-mark') }] },
+    ],
+    { comType: '01', roles: 'ROLE_MANAGER' },
+  )
 
   new ListScreen<WorkOrderRow>({
     box: document.getElementById('list')!,
