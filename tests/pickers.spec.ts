@@ -113,6 +113,26 @@ test('ticks are kept while the list is searched, and come in the order of the li
   await expect(field).toContainText('安吉云溪民宿,紫金学术交流中心,99号公馆')
 })
 
+test('a customer with many washing companies sees them all', async ({ page, open, signInAs }) => {
+  const companies = Array.from({ length: 23 }, (_, index) => ({
+    comId: index,
+    comName: `洗涤公司${index}`,
+  }))
+  await page.route(/loadWashingCompanyInfo/, (route) => {
+    const from = Number(new URL(route.request().url()).searchParams.get('page')) * 10 - 10
+    return route.fulfill({ json: { state: 0, data: companies.slice(from, from + 10) } })
+  })
+  await signInAs('hotelOwner')
+  await open('coming')
+  await openPicker(page, 'getWashingCompany', { autoClose: 'true' })
+  await picker(page).getByRole('button', { name: 'load more data' }).click()
+  await row(page, '洗涤公司19').scrollIntoViewIfNeeded()
+  await row(page, '洗涤公司22').click()
+  expect(await handed(page)).toEqual([
+    [{ comId: '22', comName: '洗涤公司22', contractAmount: '', balanceAmount: '' }],
+  ])
+})
+
 test('only the ticks of the product tab in view are handed over; a new product stands in its tab', async ({
   page,
   open,

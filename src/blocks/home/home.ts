@@ -134,6 +134,8 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
           load()
         })
       }
+      // A browser may bring the menu back as it was left; what waits may have changed since.
+      window.addEventListener('pageshow', ({ persisted }) => persisted && load())
       Promise.resolve(options.start?.()).then(load)
     },
   })

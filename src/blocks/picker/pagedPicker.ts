@@ -1,11 +1,13 @@
 // A picker whose records come page by page; a tap hands one over.
-import { PagedList, t } from '#runtime'
+import { type Answer, PagedList, t } from '#runtime'
 import { asTexts, Choice } from './choice'
 
 export interface PagedPickerOptions<T> {
   url: string
   pageSize?: number
   params?: () => Record<string, unknown>
+  /** Sees each answer before its rows are shown. */
+  onAnswer?: (answer: Answer, page: number) => void
   id: (record: T) => string | number
   /** What a row shows. */
   content: (record: T) => unknown
@@ -14,7 +16,7 @@ export interface PagedPickerOptions<T> {
 }
 
 export function pagedPicker<T>(options: PagedPickerOptions<T>): PagedList<T> {
-  const { url, pageSize, params, id, content, answer } = options
+  const { url, pageSize, params, onAnswer, id, content, answer } = options
   const area = document.createElement('section')
   const box = document.createElement('div')
   area.className = 'list-area'
@@ -32,6 +34,7 @@ export function pagedPicker<T>(options: PagedPickerOptions<T>): PagedList<T> {
     url,
     pageSize,
     params,
+    onAnswer,
     area,
     box,
     row: (record) => choice.row(record, content(record)),

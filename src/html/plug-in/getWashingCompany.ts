@@ -3,10 +3,18 @@ import { pagedPicker } from '#blocks'
 import type { CompanyWithBalance } from '#records'
 import { initWindowReady } from '#runtime'
 
+const pageSize = 10
+
 initWindowReady({
   plusReady() {
     pagedPicker<CompanyWithBalance>({
       url: '/company/companyInfo/ajax/loadWashingCompanyInfo',
+      pageSize,
+      // The call answers bare lists: behind a full one there may be more.
+      onAnswer(answer, page) {
+        const entities: CompanyWithBalance[] = answer.data ?? []
+        answer.data = { entities, pageCount: entities.length < pageSize ? page : page + 1 }
+      },
       id: ({ comId }) => comId,
       content: ({ comName }) => comName,
       answer: (company) => ({
