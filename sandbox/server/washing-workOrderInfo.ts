@@ -1,18 +1,22 @@
 // /washing/workOrderInfo/… and what belongs to it: collections and deliveries, and who may change them.
 import { now, type World } from '../world'
 import { collect, sortByCustomer } from '../world/collecting'
-import { logEntry } from '../world/newWorkOrder'
+import { asStaff, logEntry } from '../world/newWorkOrder'
 import { cancelOrder, deliver } from '../world/stock'
 import type { WorkOrder } from '../world/work'
 import { ask, type Calls, ok, page, refuse, save } from './call'
 import { askedOrders, findOrders, listRow, submitOf, termsOf, withoutPieces } from './workOrders'
 
-const wholeOrder = (world: World, order: WorkOrder) =>
-  ok(withoutPieces(order), {
-    rec: submitOf(world, order.orderId),
+const wholeOrder = (world: World, order: WorkOrder) => {
+  const rec = submitOf(world, order.orderId)
+  const confirmer = world.people.get(rec?.cusCheckUserId)
+  return ok(withoutPieces(order), {
+    rec,
     cusRef: termsOf(world, order),
+    cusCheckStaff: confirmer && asStaff(confirmer),
     extra: { deptInfo: world.depts.get(order.submitDeptId) },
   })
+}
 
 export const workOrderInfo: Calls = {
   '/washing/workOrderInfo/ajax/loadWorkOrderInfoList': (request) => {

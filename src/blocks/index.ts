@@ -57,6 +57,8 @@ export * from './workOrder/delivery'
 export { OrderForm } from './workOrder/orderForm'
 /** The receipt of a saved order. */
 export { orderReceipt } from './workOrder/orderReceipt'
+/** The whole screen of one work order for the washing company's staff. */
+export { OrderScreen, type OrderScreenOptions } from './workOrder/orderScreen'
 /** One work order in view, whole or piece by piece. */
 export * from './workOrder/orderView'
 /** Fees of work orders, and ticks and dialog by which a list's unpaid ones are paid together. */

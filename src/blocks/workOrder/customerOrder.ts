@@ -55,7 +55,10 @@ const billOf = (answer: CustomerOrderAnswer | undefined) =>
   answer && sideRecord<{ orderId: number }>(answer, 'payOrder')
 
 /** Who confirmed the order for the hotel, and with which note. */
-export const confirmationCard = ({ cusCheckStaff, rec }: CustomerOrderAnswer) =>
+export const confirmationCard = ({
+  cusCheckStaff,
+  rec,
+}: Pick<CustomerOrderAnswer, 'cusCheckStaff' | 'rec'>) =>
   cusCheckStaff
     ? html`<section class="card" id="checkNoteBox">
         <h3>${t('showWorkOrderInfo.lblConfirmTitle')}</h3>

@@ -1,5 +1,6 @@
 // One work order in view. Screens put it together from these pieces, each a function of what the server answered.
-import { html, icon, nothing, openSheet, type TemplateResult, toast } from '#kit'
+import { askWeixin } from '#host'
+import { alert, html, icon, nothing, openSheet, type TemplateResult, toast } from '#kit'
 import {
   type CusRef,
   countTitles,
@@ -22,7 +23,19 @@ import {
   washingTypeName,
   workerIncome,
 } from '#records'
-import { type Answer, ajax, isCode, makeAjaxUrl, showMap, t, toFixed } from '#runtime'
+import {
+  type Answer,
+  ajax,
+  clicked,
+  initWeixin,
+  isApp,
+  isCode,
+  isWeiXin,
+  makeAjaxUrl,
+  showMap,
+  t,
+  toFixed,
+} from '#runtime'
 import { lineTable } from '../lineTable'
 import { phoneLink } from '../phone'
 import { photos } from '../photos'
@@ -45,8 +58,12 @@ export interface OrderViewOptions {
   staff?: WorkOrderStaff[]
   /** A later order has taken over what is owed. */
   isSuperseded?: boolean
-  /** How places in the log are shown; on the map in a dialog unless told otherwise. */
+  /** How places are shown; on the map in a dialog unless told otherwise. */
   showPlace?: (gps: unknown) => void
+  /** The dialog with the whole log shows what came with the order, or there is none. */
+  wholeLog?: 'loaded' | 'none'
+  /** Leaves out what was counted after reading chips. */
+  hasNoCounts?: boolean
 }
 
 /** A side record of an answer, wherever the server put it. */
@@ -79,9 +96,37 @@ export const mapButton = (gps: unknown, id?: string, show = showPosition): Shown
 export function orderView(answer: OrderAnswer, options: OrderViewOptions = {}): TemplateResult {
   const order = answer.data
   const submit = sideRecord<SubmitOrder>(answer, 'rec')
-  return html`${orderHead(order)} ${orderLinesCard(order, options)}
+  const place = mapButton(order.gps, 'btnShowMap', options.showPlace)
+  return html`${orderHead(order, { place })} ${orderLinesCard(order, options)}
     ${orderFacts(answer, options)} ${photosCard(order)} ${approvalNote(submit)}
     ${customerNote(submit)} ${logCard(order, options)}`
+}
+
+/**
+ * Shows a place by what is at hand: WeChat's own map, in the app a window with a title bar.
+ * Browsers open the map's screen, or say that they can't where the caller has a text for it.
+ */
+export async function openPlace(
+  gps: unknown,
+  name: string,
+  { title = t('common.lblShowMap'), refusal = '' } = {},
+): Promise<void> {
+  const [longitude, latitude] = String(gps ?? '')
+    .split(',')
+    .map(Number)
+  if (!longitude || !latitude) return toast(t('common.msgNoGpsData'))
+  if (isWeiXin()) {
+    const weixin = await initWeixin()
+    const place = { latitude, longitude, name, scale: 16 }
+    if (!weixin) return
+    await askWeixin(weixin.openLocation, place).catch((error) =>
+      alert(t('common.msgMapError') + JSON.stringify(error)),
+    )
+  } else if (refusal && !isApp()) {
+    await alert(refusal)
+  } else {
+    clicked(`/html/common/maps_map.html?gps=${longitude},${latitude}`, title)
+  }
 }
 
 export interface OrderHeadOptions {
@@ -103,6 +148,11 @@ export function orderHead(
       ${order.cusDeptName ? html`<p id="cusDeptBox">${order.cusDeptName}</p>` : nothing}
     </div>
     <p>
+      ${
+        isCode(order.state, 3)
+          ? html`<span class="tag tag-bad">${t('showWorkOrderInfo.txtDeleted')}</span>`
+          : nothing
+      }
       <span class="tag tag-active">${orderTypeName(order)}</span>
       ${
         type
@@ -143,12 +193,12 @@ export function orderCounts(order: WorkOrderInfo, reader?: Reader): Shown {
 
 export function orderLinesCard(
   order: WorkOrderInfo,
-  { reader, isSuperseded }: OrderViewOptions = {},
+  { reader, isSuperseded, hasNoCounts }: OrderViewOptions = {},
 ): TemplateResult {
   const [first, second] = countTitles(order, reader)
   const isCustomer = reader === 'customer'
   return html`<section class="card">
-    ${isCustomer || reader === 'deliverer' ? nothing : orderCounts(order, reader)}
+    ${isCustomer || reader === 'deliverer' || hasNoCounts ? nothing : orderCounts(order, reader)}
     ${lineTable<OrderLine>(
       orderLines(order, reader),
       [
@@ -278,19 +328,19 @@ export const logEntries = (
 
 export function logCard(
   order: WorkOrderInfo,
-  { reader, showPlace }: OrderViewOptions = {},
+  { reader, showPlace, wholeLog }: OrderViewOptions = {},
 ): TemplateResult {
   return html`<section class="card">
     <h3 class="with-button">
       <span>${t('showWorkOrderInfo.lblLogTitle')}</span>
       ${
-        reader === 'customer'
+        reader === 'customer' || wholeLog === 'none'
           ? nothing
           : html`<button
               type="button"
               class="btn btn-small"
               id="btnShowLogDlg"
-              @click=${() => showLogDlg(order)}
+              @click=${() => (wholeLog ? openLog(order.logList) : showLogDlg(order))}
             >${t('showWorkOrderInfo.btnWholeLog')}</button>`
       }
     </h3>
@@ -305,10 +355,10 @@ export async function showLogDlg({ orderId, logList }: WorkOrderInfo): Promise<v
     data: { workOrderId: orderId, pageSize: -1 },
   })
   const entries = answer?.data?.entities ?? []
-  openSheet(
-    html`<div id="dlgLog">${logEntries(entries.length ? entries : logList, 'logBoxForDlg')}</div>`,
-    {
-      title: t('showWorkOrderInfo.lblLogTitle'),
-    },
-  )
+  openLog(entries.length ? entries : logList)
 }
+
+const openLog = (list: WorkOrderLog[]) =>
+  openSheet(html`<div id="dlgLog">${logEntries(list, 'logBoxForDlg')}</div>`, {
+    title: t('showWorkOrderInfo.lblLogTitle'),
+  })

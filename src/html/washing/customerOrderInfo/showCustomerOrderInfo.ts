@@ -6,6 +6,7 @@ import {
   feeOf,
   logCard,
   mapButton,
+  openPlace,
   orderHead,
   orderLinesCard,
   paymentTag,
@@ -13,16 +14,16 @@ import {
   recordRow,
   staffNames,
 } from '#blocks'
-import { askWeixin } from '#host'
-import { alert, html, nothing, toast } from '#kit'
+import { html, nothing } from '#kit'
 import { isBilled, isDelivery, sourceTypeName } from '#records'
-import { clicked, initWeixin, initWindowReady, isApp, isCode, isWeiXin, t } from '#runtime'
+import { initWindowReady, isCode, t } from '#runtime'
 
 initWindowReady(new CustomerOrder({ view }))
 
 function view(answer: CustomerOrderAnswer) {
   const { data: order, staffInfo, cusRef } = answer
-  const showPlace = (gps: unknown) => showMaps(gps, order.cusComName)
+  const refusal = t('common.msgMapNotSupport')
+  const showPlace = (gps: unknown) => openPlace(gps, order.cusComName, { refusal })
   const isUnderWay = isDelivery(order) && isCode(order.orderState, 0)
   const options = { reader: 'customer', isSuperseded: !!answer.newerOrder, showPlace } as const
   return html`${orderHead(order, {
@@ -37,25 +38,4 @@ function view(answer: CustomerOrderAnswer) {
       ${recordRow(t('showWorkOrderInfo.lblSourceType'), sourceTypeName(order))}
     </section>
     ${confirmationCard(answer)} ${photosCard(order)} ${logCard(order, options)}`
-}
-
-/** In WeChat by its own map, in the app in a window with a title bar. */
-async function showMaps(gps: unknown, name: string) {
-  const [longitude, latitude] = String(gps ?? '')
-    .split(',')
-    .map(Number)
-  if (!longitude || !latitude) return toast(t('common.msgNoGpsData'))
-  if (isWeiXin()) {
-    const weixin = await initWeixin()
-    const place = { latitude, longitude, name, scale: 16 }
-    if (weixin) {
-      await askWeixin(weixin.openLocation, place).catch((error) =>
-        alert(t('common.msgMapError') + JSON.stringify(error)),
-      )
-    }
-  } else if (isApp()) {
-    clicked(`/html/common/maps_map.html?gps=${longitude},${latitude}`, t('common.lblShowMap'))
-  } else {
-    await alert(t('common.msgMapNotSupport'))
-  }
 }

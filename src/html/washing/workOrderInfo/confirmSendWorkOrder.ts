@@ -198,7 +198,7 @@ function drawButtons() {
   const isShort = read > 0 && read < total
   render(
     html`<p class=${isShort ? 'bad' : ''} id="readQty">
-        ${read ? html`${text('txtRead')} <b>${read} / ${total}</b>` : t('listWorkOrderInfo.txtPieces', { count: total })}
+        ${read ? html`<small>${text('txtRead')}</small><b>${read} / ${total}</b>` : t('listWorkOrderInfo.txtPieces', { count: total })}
       </p>
       <button
         type="button"

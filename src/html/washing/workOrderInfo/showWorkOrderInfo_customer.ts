@@ -1,0 +1,33 @@
+// An older view of one work order for the washing company's staff: with the newest log entries only, and with the
+// person who confirmed it at the customer in place of the approval.
+import {
+  confirmationCard,
+  logCard,
+  mapButton,
+  type OrderAnswer,
+  OrderScreen,
+  type OrderViewOptions,
+  openPlace,
+  orderFacts,
+  orderHead,
+  orderLinesCard,
+  photosCard,
+} from '#blocks'
+import { html } from '#kit'
+import type { CusRef } from '#records'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady(new OrderScreen({ draw, isOnlyNormal: true, printsAtOnce: true }))
+
+function draw(answer: OrderAnswer, { roles }: OrderViewOptions) {
+  const order = answer.data
+  const refusal = t('common.msgMapNotSupport')
+  const showPlace = (gps: unknown) => openPlace(gps, order.cusComName, { refusal })
+  // Managers see the fee, whatever the customer's bill counts.
+  const cusRef = { billWorkOrderType: order.orderType } as CusRef
+  const logList = (order.logList ?? []).slice(-4).reverse()
+  return html`${orderHead(order, { place: mapButton(order.gps, 'btnShowMap', showPlace) })}
+    ${orderLinesCard(order, { hasNoCounts: true })} ${orderFacts({ ...answer, cusRef }, { roles })}
+    ${confirmationCard(answer)} ${photosCard(order)}
+    ${logCard({ ...order, logList }, { showPlace, wholeLog: 'none' })}`
+}

@@ -1,0 +1,17 @@
+// One work order to be looked at, also after it was cancelled.
+import { OrderScreen, openPlace, orderView, sideRecord } from '#blocks'
+import { type CusRef, isBilled } from '#records'
+import { initWindowReady } from '#runtime'
+
+initWindowReady(
+  new OrderScreen({
+    isReadOnly: true,
+    draw: (answer, { roles }) =>
+      orderView(answer, {
+        // What it earned is told only together with what it cost.
+        roles: isBilled(answer.data, sideRecord<CusRef>(answer, 'cusRef')) ? roles : '',
+        showPlace: (gps) => openPlace(gps, answer.data.cusComName),
+        wholeLog: 'loaded',
+      }),
+  }),
+)
