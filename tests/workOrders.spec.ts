@@ -141,3 +141,13 @@ test('names and notes of others are text', async ({ page, signInAs, open }) => {
   await expect(page.locator('#cusComName')).toContainText('<img src=x')
   await expect(page).toHaveTitle('工单详情')
 })
+
+test('cancelled orders can be looked at, and nothing else', async ({ page, signInAs, open }) => {
+  await signInAs('manager')
+  await open('washing/workOrderInfo/listWorkOrderInfoForDelete')
+  await page.locator('.list-item').first().click()
+  await expect(page.locator('.order-head')).toContainText('已取消')
+  await expect(page.locator('#footerNav')).toBeHidden()
+  await page.locator('#btnShowLogDlg').click()
+  await expect(page.locator('#logBoxForDlg')).toContainText('提交收货单')
+})
