@@ -19,7 +19,10 @@ const hotel = `${customer} 服务投诉`
 const hotelManaging = `${hotel} 查看工单 月账单 当月统计表 账单报表 部门管理 员工管理 收货管理 仓库管理
   滞留统计 合同管理 余额`
 
-const menus: [User, string][] = [
+const older =
+  '我的工单 我的收益 我的差欠 我的客户 开通分销员 邀请员工 邀请客户 邀请分享 设置 帮助与分享'
+
+const menus: [user: User, entries: string, screen?: string][] = [
   ['owner', `${washing} ${managing} 开通分销员`],
   ['manager', `${washing} ${managing} 开通分销员`],
   ['office', `${washing} ${office} 开通分销员`],
@@ -42,17 +45,24 @@ const menus: [User, string][] = [
   ],
   ['makerStorekeeper', `${hotel} 仓库管理`],
   ['withoutCompany', `${customer} 绑定微信`],
+  ['driver', `${older} 回收洗涤 领单配送 送达确认`, 'ucenter4'],
+  ['office', `${older} 绑定微信`, 'ucenter3'],
+  [
+    'storekeeper',
+    `${older} 绑定微信 洗净入库 洗净单管理 添加配货单 配货单管理 出库单 仓库管理 分销收益 我的分销`,
+    'ucenter_old',
+  ],
 ]
 
-for (const [user, expected] of menus) {
-  test(`the ${user} sees the entries for their company and roles, and no others`, async ({
+for (const [user, expected, screen = 'ucenter'] of menus) {
+  test(`on ${screen} the ${user} sees the entries for their company and roles, and no others`, async ({
     page,
     open,
     signInAs,
   }) => {
     await signInAs(user)
     const answered = page.waitForResponse(/loadSelfStaffInfo/)
-    await open('member/ucenter')
+    await open(`member/${screen}`)
     await answered
     const texts = async () =>
       (await page.locator('.menu-group button span').allTextContents()).sort()
