@@ -99,7 +99,20 @@ test('linen is collected, submitted, delivered and corrected, and what is owed i
   await expect(page).toHaveURL(/listWorkOrderInfo/)
   const delivered = (await orders(page)).find((order) => order.totalQty === 25)!
   const { orderId, submitId, washingAmount } = delivered
-  await ask(page, 'workOrderInfo/ajax/saveCheckWorkResults', { submitIds: submitId, checkState: 1 })
+
+  await signInAs('manager')
+  await open(`${screen}checkWorkOrderInfo`, { submitId })
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('#checkNoteBox')).toContainText('已同意')
+
+  await signInAs('driver')
+  await open(`${screen}showWorkOrderInfo`, { orderId })
+  await page.locator('#btnSendConfirm').click()
+  await page.locator('#dlgSendConfirm textarea').fill('交前台')
+  await page.locator('#btnSaveConfirm').click()
+  await page.getByText('送达确认成功').waitFor()
+  expect((await owed(page, sheets))[0]).toBe(sheetsBefore + 15)
 
   // Two sheets fewer than written: the customer is owed them again, and pays for what it got.
   await open(`${screen}editWorkOrderInfo`, { orderId, submitId })
