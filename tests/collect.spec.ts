@@ -14,7 +14,7 @@ const sled = {
   serviceId: '0000FFE0-0000-1000-8000-00805F9B34FB',
 }
 
-test.beforeEach(async ({ signInAs, open, page, client }) => {
+test.beforeEach(async ({ signInAs, open, page }) => {
   await signInAs('driver')
   await page.addInitScript(
     (known) => localStorage.setItem('bluetooth', known),
@@ -22,8 +22,6 @@ test.beforeEach(async ({ signInAs, open, page, client }) => {
   )
   await open('washing/workOrderInfo/addWorkOrderInfoByBle')
   await page.getByText('三家酒店的 300 件布草').click()
-  await client.locator('#btnGetTagList').click()
-  await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户', atDevices)
 })
 
 test('300 pieces of three customers are read, saved, printed and found again', async ({
@@ -31,6 +29,8 @@ test('300 pieces of three customers are read, saved, printed and found again', a
   open,
   client,
 }) => {
+  await client.locator('#btnGetTagList').click()
+  await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户', atDevices)
   await client.locator('#imgPicker').click()
   await client.getByRole('button', { name: '拍照' }).last().click()
   await page.getByRole('button', { name: '拍照', exact: true }).click()
@@ -57,20 +57,27 @@ test('300 pieces of three customers are read, saved, printed and found again', a
   await expect(client.locator('.imgBox img')).toHaveCount(1)
 })
 
-test('an order whose answer was lost is not made twice', async ({
+test('a lost connection costs neither what was read nor a second order', async ({
   open,
   client,
   sandbox,
   expectError,
 }) => {
   expectError(/ERR_|Failed to load resource/)
+  // The client tries twice more by itself.
+  await sandbox.fault({ kind: 'offline', path: 'findCusAndProductByChipCode', times: 3 })
+  await client.locator('#btnGetTagList').click()
+  await client.getByText('网络错误').waitFor(atDevices)
+  await client.getByRole('button', { name: '确定' }).click()
+  await client.getByRole('button', { name: '重试' }).click()
+  await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
+
   const save = async () => {
     await client.locator('#btnSave').click()
     await client.getByRole('button', { name: '确定' }).click()
     await client.getByText('今天已经有收货单').waitFor()
   }
   await save()
-  // The client tries twice more by itself.
   await sandbox.fault({ kind: 'lost', path: 'saveChipWorkOrderInfo', times: 3 })
   await client.getByRole('button', { name: '确定' }).click()
   await client.getByText('网络错误').waitFor({ timeout: 15_000 })

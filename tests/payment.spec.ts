@@ -170,7 +170,7 @@ test('a hotel finds what it owes, and confirms an order with a note', async ({
   await signInAs('hotelOwner')
   await open(list)
   await page.locator('#btnShowSearch').click()
-  await page.getByLabel('是否支付：').selectOption('未支付')
+  await page.getByLabel('是否支付').selectOption('未支付')
   await page.locator('#btnSearch').click()
   await expect(page.locator('.list-asked')).toHaveText('未支付')
   await expect(page.locator('.list-item')).not.toHaveCount(0)

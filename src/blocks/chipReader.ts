@@ -52,6 +52,7 @@ export class ChipReader {
     render(this.draw(needsName), this.element)
     this.show('idle')
     if (!appRuntime()) {
+      this.element.classList.add('no-reader')
       this.show('failed', t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！'))
     } else if (needsName && !deviceNames) {
       alert(t('common.msgNotSetDeviceTag'))

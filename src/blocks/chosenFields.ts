@@ -91,6 +91,10 @@ const clearMark = (...ids: string[]) =>
     @click=${() => ids.map((id) => put(id, ''))}
   >${icon('x', 18)}</button>`
 
+/** Some texts end like the line of a printed form; in a row the label stands apart from its value anyway. */
+const rowLabel = (name: string, text: string) =>
+  html`<label for=${name}>${text.replace(/[：:]$/, '')}</label>`
+
 export interface ChosenRowOptions extends FieldPair {
   label: string
   /** What a tap on the field does. */
@@ -108,7 +112,7 @@ export interface ChosenRowOptions extends FieldPair {
 export function chosenRow(options: ChosenRowOptions): TemplateResult {
   const { label, key, name, open, isRequired, isFixed, box, isHidden } = options
   return html`<div class="row" id=${box ?? nothing} ?hidden=${isHidden}>
-    <label for=${name}>${label}</label>
+    ${rowLabel(name, label)}
     <span class="chosen-field">
       <input
         id=${name}
@@ -183,7 +187,7 @@ export function dateRangeRow({
       @click=${() => isFixed[index] || choose(index)}
     />`
   return html`<div class="row">
-    <label for="startDate">${label ?? t('common.lblDate')}</label>
+    ${rowLabel('startDate', label ?? t('common.lblDate'))}
     <span class="chosen-field range">
       ${field('startDate', 0, startDate)}<i>–</i>${field('endDate', 1, endDate)}
     </span>
@@ -203,7 +207,7 @@ export function choiceRow({ name, label, choices, all, value }: ChoiceRowOptions
   const option = ({ value: code, text }: { value: string | number; text: string }) =>
     html`<option value=${code} ?selected=${String(code) === String(value)}>${text}</option>`
   return html`<div class="row">
-    <label for=${name}>${label}</label>
+    ${rowLabel(name, label)}
     <select id=${name} name=${name}>
       ${all === undefined ? nothing : html`<option value="">${all}</option>`}${choices.map(option)}
     </select>

@@ -54,8 +54,11 @@ const submissionKey = (url: string, data: Body): string =>
     ? data.replace(/(^|&)gps=[^&]*/, '')
     : JSON.stringify({ ...data, gps: undefined }))
 
-const addFields = (data: Body, fields: Fields): Body =>
-  typeof data === 'string' ? `${data}&${formText(fields)}` : { ...data, ...fields }
+function addFields(data: Body, fields: Fields): Body {
+  if (typeof data !== 'string') return { ...data, ...fields }
+  const others = data.split('&').filter((pair) => !(pair.split('=')[0]! in fields))
+  return [...others, formText(fields)].join('&')
+}
 
 /**
  * Runs a save and gives the answer of a success. Otherwise nothing comes back,

@@ -1,6 +1,7 @@
 // Deliveries that arrive: what is there, with what was read, photographed and noted.
 import { alert, html } from '#kit'
 import { fireReloadList, makeAjaxUrl, networkError, save, t } from '#runtime'
+import type { ChipReader } from '../chipReader'
 import { FormSheet } from '../formSheet'
 import { photoRow, takenPhotos } from '../photos'
 
@@ -31,9 +32,11 @@ export async function saveArrival(
 
 /** The dialog in which one delivery is confirmed. Its reader starts when it is first opened. */
 export function deliverySheet(workOrderId: string): { open(): Promise<void> } {
-  let reader: object | undefined
+  let reader: ChipReader | undefined
   let gps = ''
   const confirm = async (button: HTMLElement) => {
+    // Pieces that are still being read would count as lost.
+    if (reader?.isReading) return alert(t('addWorkOrderInfoByBle.msgReading'))
     const { chipIds = '', note = '' } = sheet.values
     if (!chipIds && !note.trim()) {
       await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
@@ -42,6 +45,7 @@ export function deliverySheet(workOrderId: string): { open(): Promise<void> } {
     const arrival = { workOrderId, chipIds, note, gps, imgUrl: takenPhotos() }
     const lost = await saveArrival(arrival, button)
     if (lost === undefined) return
+    await reader?.clear()
     await alert(lost ? `${t('common.msgTagLost')}${lost}` : t('showWorkOrderInfo.msgSendSuccess'))
     fireReloadList()
     location.reload()

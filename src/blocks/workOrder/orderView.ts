@@ -70,27 +70,31 @@ export interface OrderViewOptions {
 export const sideRecord = <T>(answer: Answer, name: string): T | undefined =>
   answer[name] ?? answer.extra?.[name]
 
+/** What was saved without a position may still have the comma between its numbers. */
+const isPosition = (gps: unknown): boolean => /\d\s*,\s*-?\d/.test(String(gps ?? ''))
+
 /** Shows a position on the map; says so when there is none. */
-export function showPosition(gps: unknown): void {
-  if (/\d\s*,\s*-?\d/.test(String(gps ?? ''))) showMap({ params: { gps } }, () => {})
+function showPosition(gps: unknown): void {
+  if (isPosition(gps)) showMap({ params: { gps } }, () => {})
   else toast(t('common.msgNoGpsData'))
 }
 
 const day = (time: unknown): string => String(time ?? '').split(' ')[0]!
 
+export const mapButton = (show: () => unknown, id?: string): TemplateResult =>
+  html`<button
+    type="button"
+    class="map-button iconShowMap"
+    id=${id ?? nothing}
+    aria-label=${t('common.lblShowMap')}
+    @click=${show}
+  >
+    ${icon('map-pin', 20)}
+  </button>`
+
 /** A mark that shows a place on the map; none without a place. */
-export const mapButton = (gps: unknown, id?: string, show = showPosition): Shown =>
-  gps
-    ? html`<button
-        type="button"
-        class="map-button iconShowMap"
-        id=${id ?? nothing}
-        aria-label=${t('common.lblShowMap')}
-        @click=${() => show(gps)}
-      >
-        ${icon('map-pin', 20)}
-      </button>`
-    : nothing
+const placeMark = (gps: unknown, id?: string, show = showPosition): Shown =>
+  isPosition(gps) ? mapButton(() => show(gps), id) : nothing
 
 /** The whole view in the order in which people look at it. */
 export function orderView(answer: OrderAnswer, options: OrderViewOptions = {}): TemplateResult {
@@ -138,7 +142,7 @@ export interface OrderHeadOptions {
 
 export function orderHead(
   order: WorkOrderInfo,
-  { title = order.cusComName, place = mapButton(order.gps, 'btnShowMap') }: OrderHeadOptions = {},
+  { title = order.cusComName, place = placeMark(order.gps, 'btnShowMap') }: OrderHeadOptions = {},
 ): TemplateResult {
   const type = isCollection(order) ? washingTypeName(order) : order.orderStateName
   const css = isRewash(order) ? 'tag-bad' : isCode(order.orderState, 1) ? 'tag-good' : 'tag-wait'
@@ -317,7 +321,7 @@ export const logEntries = (
     ${list.map(
       ({ createTime, gps, deptName, nickname, loginName, note }) =>
         html`<li>
-          <p class="muted">${createTime} ${mapButton(gps, undefined, showPlace)}</p>
+          <p class="muted">${createTime} ${placeMark(gps, undefined, showPlace)}</p>
           <p>
             ${deptName} ${nickname}
             (${loginName ? phoneLink(loginName) : t('showWorkOrderInfo.lblSystemNickName')}) ${note}

@@ -28,7 +28,7 @@ function view(answer: CustomerOrderAnswer) {
   const options = { reader: 'customer', isSuperseded: !!answer.newerOrder, showPlace } as const
   return html`${orderHead(order, {
     title: order.comName,
-    place: mapButton(isUnderWay, 'btnCurrentMap', () => showPlace(staffInfo?.gps)),
+    place: isUnderWay ? mapButton(() => showPlace(staffInfo?.gps), 'btnCurrentMap') : nothing,
   })}
   ${orderLinesCard(order, options)}
     <section class="card">

@@ -19,7 +19,17 @@ import {
   takenPhotos,
 } from '#blocks'
 import type { PrintLine } from '#devices'
-import { alert, confirm, hideProgress, html, nothing, openSheet, render, showProgress } from '#kit'
+import {
+  alert,
+  confirm,
+  hideProgress,
+  html,
+  nothing,
+  openSheet,
+  render,
+  showProgress,
+  stateBox,
+} from '#kit'
 import {
   ajax,
   checkForm,
@@ -30,6 +40,7 @@ import {
   isCode,
   makeAjaxUrl,
   openUrl,
+  queryText,
   save,
   t,
   toJSON,
@@ -46,6 +57,8 @@ let reader: ChipReader
 let printer: ReceiptPrinter
 /** What was read last; none while nothing is, or while the server is still looking it up. */
 let linen: ReadLinen | undefined
+/** The look-up met no server: what was read has to be looked up again. */
+let isLost = false
 /** Customers whose linen is left where it is. */
 let leftOut = new Set<LinenGroup>()
 let lookUps = 0
@@ -92,6 +105,7 @@ function plusReady() {
 function forget() {
   lookUps++
   linen = undefined
+  isLost = false
   leftOut = new Set()
   for (const id of customerFields) field(id).value = ''
   byId('cusDeptBox').hidden = true
@@ -109,9 +123,15 @@ async function loadProductByChipCodes(codes: string[]) {
   const found = await sortReadLinen(codes)
   hideProgress()
   if (lookUp !== lookUps) return
+  if (!found) {
+    // Nobody reads 300 pieces again because the connection was lost.
+    isLost = true
+    draw()
+    return
+  }
   if (!isSorted(found)) {
     reader.restore([])
-    if (found) alert(text('msgQueryTagError') + (found.message ?? ''))
+    alert(text('msgQueryTagError') + (found.message ?? ''))
     return
   }
   if (found.hasInQty === codes.length) {
@@ -123,6 +143,8 @@ async function loadProductByChipCodes(codes: string[]) {
   draw()
   if (!found.groups.length) await alert(text('msgTagNotIn'))
 }
+
+const lookUpAgain = () => loadProductByChipCodes(reader.codes)
 
 const hasCustomer = ({ cusInfo }: LinenGroup) => !!cusInfo.cusComId
 const chosenGroups = () =>
@@ -142,6 +164,7 @@ function draw() {
   }
   render(
     html`${linen ? linenGroups(linen, (group) => !leftOut.has(group), tick) : nothing}
+      ${isLost ? stateBox('failed', text('msgLookUpAgain'), lookUpAgain) : nothing}
       ${
         unknownQty > 0 || hasInQty > 0
           ? html`<p class="linen-rest">
@@ -174,7 +197,7 @@ function draw() {
 /** Asks whose the remaining pieces are; with none read it is for an order without any. */
 function showCustomerBox(isShown: boolean) {
   byId('cusBox').hidden = !isShown
-  byId('btnBlankOrder').hidden = isShown || !!linen
+  byId('btnBlankOrder').hidden = isShown || !!linen || isLost
   byId('cusBoxHint').textContent = linen
     ? text('lblWhoseChips', { count: withoutCustomer() })
     : text('lblBlankOrder')
@@ -289,7 +312,7 @@ async function saveRequest() {
     return undefined
   }
   if (reader.isReading) return say('msgReading')
-  if (reader.codes.length && !linen) return say('msgLookUpAgain')
+  if (reader.codes.length && !linen) return say('msgLookUpAgain', lookUpAgain)
   const newChipCusComId = field('cusComId').value
   const cusComIds = chosenGroups().map(({ cusInfo }) => cusInfo.cusComId)
   if (!newChipCusComId && withoutCustomer() && !(await confirm(text('msgHasUnknownTag')))) return
@@ -308,8 +331,8 @@ async function saveRequest() {
   if (!codes.length && !field('note').value.trim()) return say('msgNoTag')
   if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
   receipts = receiptsOfChosen()
-  return {
-    ...toJSON<Record<string, unknown>>('#formData'),
+  return queryText({
+    ...toJSON('#formData'),
     tagList: codes.join(','),
     orderType: 0,
     newChipCusComId,
@@ -317,7 +340,7 @@ async function saveRequest() {
     deviceName: reader.deviceName,
     cusComIds: cusComIds.join(','),
     confirmFlag: 0,
-  }
+  })
 }
 
 /** Those of the linen that is about to be saved. */
