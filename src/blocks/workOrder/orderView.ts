@@ -81,7 +81,7 @@ function showPosition(gps: unknown): void {
 
 const day = (time: unknown): string => String(time ?? '').split(' ')[0]!
 
-export const mapButton = (show: () => unknown, id?: string): TemplateResult =>
+export const placeButton = (show: () => unknown, id?: string): TemplateResult =>
   html`<button
     type="button"
     class="map-button iconShowMap"
@@ -93,8 +93,8 @@ export const mapButton = (show: () => unknown, id?: string): TemplateResult =>
   </button>`
 
 /** A mark that shows a place on the map; none without a place. */
-const placeMark = (gps: unknown, id?: string, show = showPosition): Shown =>
-  isPosition(gps) ? mapButton(() => show(gps), id) : nothing
+export const mapButton = (gps: unknown, id?: string, show = showPosition): Shown =>
+  isPosition(gps) ? placeButton(() => show(gps), id) : nothing
 
 /** The whole view in the order in which people look at it. */
 export function orderView(answer: OrderAnswer, options: OrderViewOptions = {}): TemplateResult {
@@ -142,7 +142,7 @@ export interface OrderHeadOptions {
 
 export function orderHead(
   order: WorkOrderInfo,
-  { title = order.cusComName, place = placeMark(order.gps, 'btnShowMap') }: OrderHeadOptions = {},
+  { title = order.cusComName, place = mapButton(order.gps, 'btnShowMap') }: OrderHeadOptions = {},
 ): TemplateResult {
   const type = isCollection(order) ? washingTypeName(order) : order.orderStateName
   const css = isRewash(order) ? 'tag-bad' : isCode(order.orderState, 1) ? 'tag-good' : 'tag-wait'
@@ -321,7 +321,7 @@ export const logEntries = (
     ${list.map(
       ({ createTime, gps, deptName, nickname, loginName, note }) =>
         html`<li>
-          <p class="muted">${createTime} ${placeMark(gps, undefined, showPlace)}</p>
+          <p class="muted">${createTime} ${mapButton(gps, undefined, showPlace)}</p>
           <p>
             ${deptName} ${nickname}
             (${loginName ? phoneLink(loginName) : t('showWorkOrderInfo.lblSystemNickName')}) ${note}

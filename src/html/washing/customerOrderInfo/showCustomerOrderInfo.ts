@@ -5,12 +5,12 @@ import {
   confirmationCard,
   feeOf,
   logCard,
-  mapButton,
   openPlace,
   orderHead,
   orderLinesCard,
   paymentTag,
   photosCard,
+  placeButton,
   recordRow,
   staffNames,
 } from '#blocks'
@@ -28,7 +28,7 @@ function view(answer: CustomerOrderAnswer) {
   const options = { reader: 'customer', isSuperseded: !!answer.newerOrder, showPlace } as const
   return html`${orderHead(order, {
     title: order.comName,
-    place: isUnderWay ? mapButton(() => showPlace(staffInfo?.gps), 'btnCurrentMap') : nothing,
+    place: isUnderWay ? placeButton(() => showPlace(staffInfo?.gps), 'btnCurrentMap') : nothing,
   })}
   ${orderLinesCard(order, options)}
     <section class="card">
