@@ -78,9 +78,10 @@ test('a lost connection costs neither what was read nor a second order', async (
     await client.getByText('今天已经有收货单').waitFor()
   }
   await save()
-  await sandbox.fault({ kind: 'lost', path: 'saveChipWorkOrderInfo', times: 3 })
+  await sandbox.breakdown({ kind: 'lost', path: 'saveChipWorkOrderInfo' })
   await client.getByRole('button', { name: '确定' }).click()
   await client.getByText('网络错误').waitFor({ timeout: 15_000 })
+  await sandbox.mend()
   await client.getByRole('button', { name: '确定' }).click()
   await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
 

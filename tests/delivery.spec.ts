@@ -80,7 +80,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await expect(client.locator('#batchSendBtnBox')).toBeHidden()
   const large = orders.filter({ hasText: '杭州钱江' })
   await large.getByRole('checkbox').check()
-  await expect(client.locator('#readQty')).toHaveText('已读标签 20 / 348')
+  await expect(client.locator('#readQty')).toHaveText('已读标签20 / 348')
   await client.locator('#btnBatchSend').click()
   await say(client, '丢失标签数：338')
 
@@ -125,9 +125,10 @@ test('without a reader the number of the order does; what is shown is what is co
   await client.locator('#note').fill('交保安')
 
   expectError(/ERR_|Failed to load resource/)
-  await sandbox.fault({ kind: 'lost', path: 'checkLostChips', times: 3 })
+  await sandbox.breakdown({ kind: 'lost', path: 'checkLostChips' })
   await client.locator('#btnSaveConfirm').click()
-  await say(client, /网络错误|请勿重复提交/)
+  await say(client, '网络错误')
+  await sandbox.mend()
   await expect(client.locator('#note')).toHaveValue('交保安')
   await scan(client, second)
   await say(client, '该工单已经送达！')

@@ -44,9 +44,10 @@ test('a photo arrives small and upright, also when the first try breaks off', as
   }
 
   expectError(/ERR_(EMPTY_RESPONSE|CONNECTION_RESET)/)
-  await sandbox.fault({ kind: 'offline', path: 'uploadFile', times: 3 })
+  await sandbox.breakdown({ kind: 'offline', path: 'uploadFile' })
   await upload()
   await expect(page.getByRole('alertdialog')).toContainText('网络错误', patiently)
+  await sandbox.mend()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.locator('#dlgProgress')).toBeHidden()
 

@@ -67,14 +67,15 @@ test('a server that is away is told, and the button is free again', async ({
   await page.getByPlaceholder('请输入手机号').fill(mobileOf('driver'))
   await page.getByPlaceholder('请输入登录密码').fill('linen2024')
   const button = page.getByRole('button', { name: '登录', exact: true })
-  for (const fault of [{ kind: 'offline', times: 3 }, { kind: 'status' }] as const) {
-    await sandbox.fault({ path: 'checkLogin', ...fault })
+  for (const kind of ['offline', 'status'] as const) {
+    await sandbox.breakdown({ path: 'checkLogin', kind })
     await button.click()
     const message = page.getByRole('alertdialog')
     await expect(message).toContainText('网络错误，请稍后重试！')
     // The address holds what signs the user in.
     await expect(message).not.toContainText('checkLogin')
     await message.getByRole('button').click()
+    await sandbox.mend()
   }
   await button.click()
   await page.waitForURL(/ucenter|coming/)

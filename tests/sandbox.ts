@@ -51,6 +51,12 @@ export class Sandbox {
 
   /** The next request meets this fault: `fault({ kind: 'lost', path: 'saveDept' })`. */
   fault = (fault: Fault) => this.ask('sandbox/faults', fault)
+  /**
+   * A fault that lasts until `mend`: the client and the browser try again by themselves,
+   * and how often the browser does so depends on its connections.
+   */
+  breakdown = (fault: Fault) => this.fault({ ...fault, times: 0 })
+  mend = () => this.ask('sandbox/faults/mend', {})
   reset = (options: WorldOptions) => this.ask('sandbox/reset', options)
   /** Text messages that the server sent, the newest first. */
   messages = () => this.ask<SmsMessage[]>('sandbox/sms')

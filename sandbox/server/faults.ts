@@ -10,7 +10,7 @@ export interface Fault {
     | 'status' // nothing is done, the answer is a page of an HTTP error `status`
     | 'garbled' // the server does its work, but the answer can't be read
     | 'refuse' // nothing is done, the answer is a refusal with `message`
-  /** For how many requests; once without it. */
+  /** For how many requests: once without it, with 0 until `mend`. */
   times?: number
   delay?: number
   status?: number
@@ -27,6 +27,10 @@ export class Faults {
   /** The fault that the next request to this address meets, if any. */
   find(path: string): Fault | undefined {
     return this.waiting.find((fault) => path.includes(fault.path ?? ''))
+  }
+
+  mend() {
+    this.waiting = []
   }
 
   use(fault: Fault) {

@@ -71,6 +71,11 @@ tools.post('/faults', async (context) => {
   return context.json({ state: 0 })
 })
 
+tools.post('/faults/mend', (context) => {
+  context.var.site.faults.mend()
+  return context.json({ state: 0 })
+})
+
 tools.post('/reset', async (context) => {
   const options = JSON.parse((await context.req.text()) || '{}') as WorldOptions
   beginAfresh(context.var.siteName, options)
