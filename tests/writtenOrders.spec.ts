@@ -114,7 +114,7 @@ test('linen is collected, submitted, delivered and corrected, and what is owed i
   await page.getByText('送达确认成功').waitFor()
   expect((await owed(page, sheets))[0]).toBe(sheetsBefore + 15)
 
-  // Two sheets fewer than written: the customer is owed them again, and pays for what it got.
+  // Five sheets fewer than written: the customer is owed them again, and pays for what it got.
   await open(`${screen}editWorkOrderInfo`, { orderId, submitId })
   await page.locator('[name=getCount]').first().fill('20')
   await expect(owedAfter.first()).toHaveValue(String(sheetsBefore + 20))

@@ -21,7 +21,7 @@ export interface CountRow extends Kind {
 
 export interface CountTableOptions {
   isDelivery: () => boolean
-  /** Draws the screen again; `isTyped` after the user has changed something. */
+  /** Runs after each change, to draw the screen again. */
   redraw: () => void
   /** Runs after the user has put the lines into another order. */
   onSorted?: (rows: CountRow[]) => void
@@ -54,6 +54,9 @@ export const savedRow = (line: WorkOrderDetail, isDelivery: boolean): CountRow =
   backCount: isDelivery || !isFilled(line.oweCount) ? '' : String(line.oweCount),
   owed: isDelivery ? number(line.oweCount) + number(line.getCount) : 0,
 })
+
+/** The digits of what was typed, without zeros in front. */
+const wholeNumber = (typed: string): string => typed.replace(/\D/g, '').replace(/^0+(?=\d)/, '')
 
 const isSameKind = (one: Kind, other: Kind): boolean =>
   one.refProductId ? one.refProductId === other.refProductId : one.productName === other.productName
@@ -184,7 +187,7 @@ export class CountTable {
         @click=${select}
         @keydown=${this.onKey}
         @input=${(event: Event) => {
-          set((event.target as HTMLInputElement).value.replace(/\D/g, ''))
+          set(wholeNumber((event.target as HTMLInputElement).value))
           this.options.redraw()
         }}
       />`

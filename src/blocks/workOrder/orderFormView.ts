@@ -44,7 +44,13 @@ export function orderFormView(view: OrderFormView): TemplateResult {
 
 function choices({ isStarted, hasCusDepts, fixed, choose }: OrderFormView): TemplateResult {
   return html`<section class="card">
-    <button type="button" class="order-company" id="btnSelectCompany" @click=${switchCompany}>
+    <button
+      type="button"
+      class="order-company"
+      id="btnSelectCompany"
+      title=${t('addWorkOrderInfo.btnSelectCompany')}
+      @click=${switchCompany}
+    >
       ${getLoginInfo().comName} ${icon('chevrons-up-down', 16)}
     </button>
     ${chosenRow({
