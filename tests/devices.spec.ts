@@ -3,6 +3,10 @@ import { expect, test } from './fixtures'
 
 test.use({ shell: 'handheld', viewport: { width: 1000, height: 900 }, isMobile: false })
 
+// Radio takes its time, also where it is simulated.
+test.setTimeout(60_000)
+const atDevices = { timeout: 30_000 }
+
 test.beforeEach(({ signInAs }) => signInAs('packer'))
 
 test('the built-in reader reads until it is stopped, and the codes are saved', async ({
@@ -15,9 +19,9 @@ test('the built-in reader reads until it is stopped, and the codes are saved', a
   await page.getByText('三家酒店的 300 件布草').click()
   const read = client.locator('#btnGetTagList')
   await read.filter({ hasText: '开始读取' }).click()
-  await expect(client.locator('#tagQty')).toHaveText('300')
+  await expect(client.locator('#tagQty')).toHaveText('300', atDevices)
   await read.click()
-  await expect(client.getByText('读取完成')).toBeVisible()
+  await expect(client.getByText('读取完成')).toBeVisible(atDevices)
   await client.getByRole('button', { name: '保存' }).click()
   await client.getByText('保存成功').waitFor()
   await client.getByRole('button', { name: '确定' }).click()
@@ -35,6 +39,6 @@ test('the desktop reader reports each piece once', async ({ page, open, client }
   await client.getByRole('button', { name: '确定' }).click()
   await client.getByRole('button', { name: '发送' }).click()
   await expect
-    .poll(async () => (await client.locator('pre').textContent())!.split('\n').length)
+    .poll(async () => (await client.locator('pre').textContent())!.split('\n').length, atDevices)
     .toBe(300)
 })

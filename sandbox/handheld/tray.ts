@@ -1,6 +1,5 @@
 // The tray beside the phone: places for the devices around it, and for what the phone received and sent.
 import { html, render } from 'lit-html'
-import { say } from '../texts'
 
 export interface TrayPanel {
   title: string
@@ -15,14 +14,6 @@ tray.innerHTML = `<nav></nav>
 <div class="phone-panels"></div>`
 
 const [devices, phonePanels] = tray.querySelectorAll('div')
-const none = document.createElement('p')
-none.className = 'muted'
-none.textContent = say(
-  'Reader, linen and printer lie here once their drivers are there.',
-  '读卡器、布草和打印机会随驱动一起出现在这里。',
-)
-devices!.append(none)
-
 function add(group: HTMLElement, { title, draw }: TrayPanel): void {
   const panel = document.createElement('section')
   panel.className = 'card'
@@ -33,9 +24,6 @@ function add(group: HTMLElement, { title, draw }: TrayPanel): void {
 }
 
 /** Puts a device beside the phone, for example linen to hold under the reader, or a printer with its paper. */
-export function addDevice(panel: TrayPanel): void {
-  none.remove()
-  add(devices!, panel)
-}
+export const addDevice = (panel: TrayPanel): void => add(devices!, panel)
 
 export const addPhonePanel = (panel: TrayPanel): void => add(phonePanels!, panel)

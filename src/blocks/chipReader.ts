@@ -39,6 +39,8 @@ export class ChipReader {
   private before: string[] = []
   private readonly device: ChipDevice | null = null
   private readonly element: HTMLElement
+  /** A reader that is closed reports its codes once more, which concerns nobody then. */
+  private isLeft = false
 
   /** Draws itself into an element of the screen. The link to the reader ends with the screen. */
   constructor(
@@ -71,7 +73,10 @@ export class ChipReader {
         onStateChange: (state) => this.show(state),
         onError: ({ message }) => toast(`${t('reader.error', '连接设备出错')}, ${message}`, 'fail'),
       })
-      onLeave(() => this.device?.closeConnection())
+      onLeave(() => {
+        this.isLeft = true
+        this.device?.closeConnection()
+      })
     }
   }
 
@@ -112,6 +117,7 @@ export class ChipReader {
   }
 
   private take(list: string[]): void {
+    if (this.isLeft) return
     this.codes = [...new Set([...this.before, ...list.filter(isLinen)])]
     this.field.value = this.codes.join(',')
     const faulty = list.filter((code) => code && !isLinen(code)).length

@@ -1,17 +1,19 @@
 // The sled: a chip reader that the phone reaches over Bluetooth LE and that keeps the codes it has read.
-import { appRuntime, type BluetoothFault, type LeDevice } from '#host'
+import { type AppBluetoothLe, appRuntime, type BluetoothFault, type LeDevice } from '#host'
 import { alert, toast } from '#kit'
 import { t, wait } from '#runtime'
 import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
 import { ReaderControls } from './controls'
 import { faultTexts, type SledFault, type SledStep } from './sledFaults'
 import { rememberSled, type Sled, SledLink } from './sledLink'
+import { SledList } from './sledList'
 import { SledReader } from './sledReader'
 
 const SEARCH_SECONDS = 10
 
 export class A100Device implements ChipDevice {
   private readonly controls: ReaderControls
+  private readonly list: SledList
   private readonly ble = appRuntime()?.bluetoothLe
   private readonly link!: SledLink
   private readonly reader!: SledReader
@@ -25,6 +27,7 @@ export class A100Device implements ChipDevice {
       idle: t('common.btnGetTag', '获取标签'),
       reading: t('reader.stop', '停止'),
     })
+    this.list = new SledList(() => this.controls.devices)
     if (!this.ble) return
     this.link = new SledLink(
       (text) => this.reader.checkReturnData(text),
@@ -44,13 +47,11 @@ export class A100Device implements ChipDevice {
       btnClear: () => this.clearByHand(),
       btnSearchDevice: () => this.startBluetoothDiscovery(),
     })
-    document.addEventListener('change', (event) => {
-      if (event.target === this.controls.devices) this.createConnection()
-    })
+    this.list.onChoice(() => this.createConnection())
     const { sled } = this.link
     if (sled.deviceId) {
-      this.offer(sled as Sled)
-      this.choose(sled.deviceId)
+      this.list.add(sled as Sled)
+      this.list.choose(sled.deviceId)
     }
     // A page before this one may have left its link open.
     await this.link.disconnect().catch(() => {})
@@ -165,23 +166,17 @@ export class A100Device implements ChipDevice {
   private async connect(): Promise<void> {
     const sled = this.chosenSled()
     if (!sled) throw new NoSled()
-    if (!this.link.isConnectedTo(sled.deviceId)) this.reader.forget()
+    const isNew = !this.link.isConnectedTo(sled.deviceId)
     await this.link.connect(sled)
+    if (isNew) this.reader.forget()
   }
 
   private chosenSled(): Sled | undefined {
     const { sled } = this.link
     const { deviceId, serviceId = '' } = this.options
     if (!sled.serviceId && deviceId) return { deviceId, serviceId }
-    const { devices } = this.controls
-    if (!devices) return sled.deviceId ? (sled as Sled) : undefined
-    const entry = devices.selectedOptions[0]
-    if (!entry?.value) return undefined
-    return {
-      deviceId: entry.value,
-      serviceId: entry.getAttribute('serviceid') ?? '',
-      deviceName: entry.text,
-    }
+    if (this.list.isShown) return this.list.chosen
+    return sled.deviceId ? (sled as Sled) : undefined
   }
 
   setDeviceId(deviceId: string): void {
@@ -194,6 +189,7 @@ export class A100Device implements ChipDevice {
       return
     }
     this.endReading()
+    if (!deviceId && !this.link.isConnected) return
     await this.done('disconnect', () => this.link.disconnect(deviceId))
   }
 
@@ -211,21 +207,23 @@ export class A100Device implements ChipDevice {
 
   // Finding sleds
 
+  /** Without the names of the company's readers no search makes sense. */
+  private bleForSearch(): AppBluetoothLe | undefined {
+    if (!this.ble) toast(unsupported())
+    else if (this.options.deviceNames) return this.ble
+    else alert(t('reader.noDeviceNames', '没有配置设备名称,请联系管理员!'))
+    return undefined
+  }
+
   async startBluetoothDiscovery(): Promise<void> {
-    const { ble } = this
-    if (!ble) {
-      toast(unsupported())
-      return
-    }
-    if (!this.options.deviceNames) {
-      alert(t('reader.noDeviceNames', '没有配置设备名称,请联系管理员!'))
-      return
-    }
+    const ble = this.bleForSearch()
+    if (!ble) return
     const search = { foundSled: false }
     this.search = search
     const title = (seconds: number) =>
       `${t('reader.searching', '正在搜索蓝牙设备,请稍候......')}(${seconds})`
-    const notice = appRuntime()!.notices.waiting(title(SEARCH_SECONDS))
+    // Who sees the right sled connected needn't wait for the end.
+    const notice = appRuntime()!.notices.waiting(title(SEARCH_SECONDS), { backKey: 'close' })
     this.endReading()
     await this.link.disconnect().catch(() => {})
     const started = await this.done('search', () =>
@@ -239,7 +237,7 @@ export class A100Device implements ChipDevice {
     if (!started || this.search !== search) return
     await this.stopBluetoothDiscovery()
     // The entry that asks to choose is all there is.
-    if (this.controls.devices?.length === 1) {
+    if (this.list.isEmpty) {
       alert(t('reader.nothingFound', '没有搜索到扫描设备，请打开手机蓝牙和定位功能后再试！'))
     }
   }
@@ -254,12 +252,12 @@ export class A100Device implements ChipDevice {
   }
 
   private found(devices: LeDevice[], search: { foundSled: boolean }): void {
-    const sleds = this.offer(...this.sledsAmong(devices))
+    const sleds = this.list.offer(devices, this.options.deviceNames!)
     const [first] = sleds
     if (!first || search.foundSled) return
     const current = this.link.sled.deviceId
     const sled = current ? sleds.find(({ deviceId }) => deviceId === current) : first
-    this.choose((sled ?? first).deviceId)
+    this.list.choose((sled ?? first).deviceId)
     if (!sled) return
     search.foundSled = true
     if (!current) this.remember(sled)
@@ -273,53 +271,19 @@ export class A100Device implements ChipDevice {
 
   /** Lists all that was found since the adapter was opened, and connects the chosen sled. */
   async getBluetoothDevices(): Promise<void> {
-    const { ble } = this
-    if (!ble) {
-      toast(unsupported())
-      return
-    }
-    if (!this.options.deviceNames) {
-      alert(t('reader.noDeviceNames', '没有配置设备名称,请联系管理员!'))
-      return
-    }
+    const ble = this.bleForSearch()
+    if (!ble) return
     let devices: LeDevice[] = []
     if (!(await this.done('list', async () => (devices = await ble.foundDevices())))) return
-    if (this.controls.devices) this.controls.devices.length = 1
-    const sleds = this.offer(...this.sledsAmong(devices))
+    this.list.clear()
+    const sleds = this.list.offer(devices, this.options.deviceNames!)
     if (!sleds[0]) {
       alert(t('reader.noneReady', '没有可用的设备,请检查设备是否已开启或重试!'))
       return
     }
     if (!this.link.sled.deviceId) this.remember(sleds[0])
-    this.choose(this.link.sled.deviceId!)
+    this.list.choose(this.link.sled.deviceId!)
     await this.createConnection()
-  }
-
-  private sledsAmong(devices: LeDevice[]): Sled[] {
-    const parts = this.options.deviceNames!.split(',').filter(Boolean)
-    return devices
-      .filter(({ name }) => name && parts.some((part) => name.includes(part)))
-      .map(({ deviceId, name, services }) => ({
-        deviceId,
-        serviceId: services[0] ?? '',
-        deviceName: name!,
-      }))
-  }
-
-  /** Puts sleds into the list that aren't there yet. */
-  private offer(...sleds: Sled[]): Sled[] {
-    const { devices } = this.controls
-    for (const { deviceId, serviceId, deviceName } of devices ? sleds : []) {
-      if ([...devices!.options].some(({ value }) => value === deviceId)) continue
-      const entry = new Option(deviceName, deviceId)
-      entry.setAttribute('serviceid', serviceId)
-      devices!.add(entry)
-    }
-    return sleds
-  }
-
-  private choose(deviceId: string): void {
-    if (this.controls.devices) this.controls.devices.value = deviceId
   }
 
   // Failures

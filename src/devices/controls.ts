@@ -61,7 +61,7 @@ export class ReaderControls {
     if (!element) return
     element.textContent = String(count)
     if (total || !count) element.style.setProperty('--read', String(total ? count / total : 0))
-    if (total === undefined) return
+    if (!total) return
     const rest = document.createElement('small')
     rest.textContent = `/${total}`
     element.append(rest)

@@ -95,6 +95,8 @@ export class PdaDevice implements ChipDevice {
   async startRead(): Promise<void> {
     if (this.isWaitingTag) {
       toast(t('reader.isReading', '已在读取中，请勿重复操作！'))
+      // The next tap has to stop it.
+      this.controls.setReading(true)
       return
     }
     if (this.options.onBeforeRead && !this.options.onBeforeRead()) {

@@ -15,6 +15,8 @@ export interface Sled {
 const KEY = 'bluetooth'
 const TRIES = 5
 const PAUSE = 300
+/** Battery, device information and the like, which any device may have. */
+const COMMON_SERVICE = /^000018/
 /** A new link needs a moment before it answers. */
 const SETTLE = 1000
 
@@ -87,7 +89,7 @@ export class SledLink {
         this.sled = wanted
         await this.link()
       }
-      await this.findCharacteristic()
+      await this.getCharacteristics()
       this.onConnected()
     })
   }
@@ -134,6 +136,8 @@ export class SledLink {
 
   /** Closes links that this page or an earlier one left open: a sled serves one at a time. */
   private async freeSleds(): Promise<void> {
+    // Bluetooth may have been off when the screen opened.
+    await attempt('open', () => this.ble.openAdapter())
     const { serviceId } = this.sled
     if (!serviceId) return
     const linked = await attempt('query', () => this.ble.connectedDevices(serviceId), TRIES)
@@ -161,11 +165,20 @@ export class SledLink {
     await wait(SETTLE)
   }
 
-  private async findCharacteristic(): Promise<void> {
+  /** Finds where the sled takes commands and answers. One that doesn't advertise its service is asked for all it has. */
+  private async getCharacteristics(): Promise<void> {
     const { deviceId, serviceId } = this.sled as Sled
-    const all = await attempt('lookup', () => this.ble.characteristics(deviceId, serviceId), TRIES)
-    const found = all.find(({ notify, indicate }) => notify || indicate)
-    if (found) this.sled.characteristicId = found.uuid
+    const services = serviceId
+      ? [serviceId]
+      : await attempt('lookup', () => this.ble.services(deviceId), TRIES)
+    for (const service of services) {
+      if (COMMON_SERVICE.test(service)) continue
+      const all = await attempt('lookup', () => this.ble.characteristics(deviceId, service), TRIES)
+      const found = all.find(({ notify, indicate }) => notify || indicate)
+      if (!found) continue
+      this.sled = { ...this.sled, serviceId: service, characteristicId: found.uuid }
+      break
+    }
     if (!this.sled.characteristicId) {
       const message = t('reader.noCharacteristic', '没有获取到设备特征码，不能连接')
       throw { code: 0, message } satisfies SledFault
