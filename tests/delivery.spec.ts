@@ -80,7 +80,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await expect(client.locator('#batchSendBtnBox')).toBeHidden()
   const large = orders.filter({ hasText: '杭州钱江' })
   await large.getByRole('checkbox').check()
-  await expect(client.locator('#readQty')).toHaveText('已读标签20 / 348')
+  await expect(client.locator('#readQty')).toHaveText('348 件')
   await client.locator('#btnBatchSend').click()
   await say(client, '丢失标签数：338')
 
@@ -88,6 +88,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await page.getByRole('button', { name: '扣扳机' }).first().click()
   await client.locator('#btnGetTagList').click()
   await expect(client.locator('#addOrderBox')).toContainText('湖州竹外山房度假酒店', atDevices)
+  await expect(client.locator('#readQty')).toContainText('20 / 111')
 })
 
 test('without a reader the number of the order does; what is shown is what is confirmed', async ({

@@ -151,3 +151,17 @@ test('cancelled orders can be looked at, and nothing else', async ({ page, signI
   await page.locator('#btnShowLogDlg').click()
   await expect(page.locator('#logBoxForDlg')).toContainText('提交收货单')
 })
+
+test('a customer that is missing is added while choosing it', async ({ page, signInAs, open }) => {
+  await signInAs('driver')
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  const { orderId, submitId } = await findOrder(page, { sourceType: 0, checkState: 0 })
+  await open('washing/workOrderInfo/editWorkOrderInfo-bak', { orderId, submitId })
+  await page.locator('#cusComName').click()
+  const picker = page.frameLocator('.picker-dialog iframe')
+  await picker.getByRole('searchbox').fill('新桥客栈')
+  await picker.locator('#btnShowAddCustomer').click()
+  await picker.locator('#btnSaveCustomer').click()
+  await picker.getByRole('heading', { name: '新桥客栈' }).click()
+  await expect(page.locator('#cusComName')).toHaveValue('新桥客栈')
+})

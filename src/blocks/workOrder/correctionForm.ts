@@ -19,14 +19,20 @@ import {
 import { chipDeviceType } from '#settings'
 import { put } from '../chosenFields'
 import { type CountRow, emptyRow, savedRow } from './countTable'
-import { type Known, MANUAL, OrderForm, value, workOrderCall } from './orderForm'
+import {
+  type Known,
+  MANUAL,
+  OrderForm,
+  type OrderFormOptions,
+  value,
+  workOrderCall,
+} from './orderForm'
 
-export interface CorrectionOptions {
+export interface CorrectionOptions extends OrderFormOptions {
   /** The order may also go to another department. */
   changesDept?: boolean
   /** A department that submits others' orders may say who worked on this one. */
   changesWorkers?: boolean
-  goesBack?: boolean
 }
 
 export class CorrectionForm extends OrderForm {

@@ -33,6 +33,13 @@ import { orderFormView } from './orderFormView'
 import type { WaitingOrders } from './waitingOrders'
 import type { WrittenReceipts } from './writtenReceipt'
 
+export interface OrderFormOptions {
+  /** Leads back to where the user came from once the order is saved. */
+  goesBack?: boolean
+  /** A customer that is missing can be added while choosing one. */
+  addsCustomers?: boolean
+}
+
 /** What the form knows besides its fields. */
 export interface Known {
   /** The washing company's department for which the order is written. */
@@ -89,7 +96,7 @@ export class OrderForm implements Screen {
   }
 
   /** `goesBack` after the save; otherwise the list of work orders takes the screen's place. */
-  constructor(protected readonly options: { goesBack?: boolean } = {}) {}
+  constructor(protected readonly options: OrderFormOptions = {}) {}
 
   plusReady = async (): Promise<void> => {
     if (!getLoginInfo().comId) {
@@ -238,7 +245,8 @@ export class OrderForm implements Screen {
 
   private chooseCustomer = async (): Promise<void> => {
     const before = value('cusComId')
-    await pickInto('customer', { key: 'cusComId', name: 'cusComName' })
+    const params = this.options.addsCustomers ? { canAdd: 1 } : {}
+    await pickInto('customer', { key: 'cusComId', name: 'cusComName' }, { params })
     if (value('cusComId') !== before) {
       put('cusDeptId', '')
       put('cusDeptPicker', '')

@@ -62,6 +62,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
         key: 'assistId',
         name: 'staffPicker',
         isMultiple: true,
+        params: { excludeSelf: 1 },
       })}
       ${
         hasDept

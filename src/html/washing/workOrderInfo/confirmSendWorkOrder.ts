@@ -194,7 +194,8 @@ function drawButtons() {
   const box = byId('batchSendBtnBox')
   box.hidden = !answer && !ticked.size
   const total = confirmed().reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
-  const read = reader.codes.length
+  // Whose pieces were read is known only when all of these orders are confirmed.
+  const read = confirmed().length === shown.length ? reader.codes.length : 0
   const isShort = read > 0 && read < total
   render(
     html`<p class=${isShort ? 'bad' : ''} id="readQty">
@@ -247,7 +248,7 @@ interface Draft {
 }
 
 function draft(): Draft | undefined {
-  if (!last) return undefined
+  if (!last || (!shown.length && !reader.codes.length)) return undefined
   const photos = takenPhotos().split(',').filter(Boolean)
   return { last, codes: reader.codes, note: note.value, photos }
 }

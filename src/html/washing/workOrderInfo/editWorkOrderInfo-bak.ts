@@ -2,4 +2,11 @@
 import { CorrectionForm } from '#blocks'
 import { initWindowReady } from '#runtime'
 
-initWindowReady(new CorrectionForm({ changesDept: true, changesWorkers: true, goesBack: true }))
+initWindowReady(
+  new CorrectionForm({
+    changesDept: true,
+    changesWorkers: true,
+    addsCustomers: true,
+    goesBack: true,
+  }),
+)
