@@ -142,17 +142,21 @@ function show(orders: WorkOrderRow[], otherwise?: TemplateResult) {
 
 function draw(otherwise?: TemplateResult) {
   render(otherwise ?? (answer ? oneOrder(answer) : severalOrders()), byId('found'))
+  render(answer ? whatElse(answer) : nothing, byId('more'))
   drawButtons()
 }
 
-function oneOrder(answer: OrderAnswer) {
-  const options = { reader: 'deliverer' } as const
+const options = { reader: 'deliverer' } as const
+
+const oneOrder = ({ data: order }: OrderAnswer) =>
+  html`<div id="addOrderBox">${orderHead(order)} ${orderLinesCard(order, options)}</div>`
+
+/** Below what is to be filled in. */
+function whatElse(answer: OrderAnswer) {
   const submit = sideRecord<SubmitOrder>(answer, 'rec')
-  return html`<div id="addOrderBox">
-    ${orderHead(answer.data)} ${orderLinesCard(answer.data, options)} ${orderFacts(answer, options)}
-    ${answer.data.orderImage ? photosCard(answer.data) : nothing}
-    ${approvalNote(submit)} ${customerNote(submit)}
-  </div>`
+  return html`${orderFacts(answer, options)}
+  ${answer.data.orderImage ? photosCard(answer.data) : nothing} ${approvalNote(submit)}
+  ${customerNote(submit)}`
 }
 
 function severalOrders() {
