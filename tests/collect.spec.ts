@@ -1,8 +1,6 @@
 // The first road of the business: linen read at three hotels becomes an order and a receipt for each.
 import { expect, test } from './fixtures'
 
-test.use({ shell: 'handheld', viewport: { width: 1000, height: 900 }, isMobile: false })
-
 // The sled hands its codes over one by one, and photos are large.
 test.setTimeout(120_000)
 const atDevices = { timeout: 60_000 }
@@ -14,81 +12,106 @@ const sled = {
   serviceId: '0000FFE0-0000-1000-8000-00805F9B34FB',
 }
 
-test.beforeEach(async ({ signInAs, open, page }) => {
-  await signInAs('driver')
-  await page.addInitScript(
-    (known) => localStorage.setItem('bluetooth', known),
-    JSON.stringify(sled),
-  )
-  await open('washing/workOrderInfo/addWorkOrderInfoByBle')
-  await page.getByText('三家酒店的 300 件布草').click()
-})
+test.describe('with a reader', () => {
+  test.use({ shell: 'handheld', viewport: { width: 1000, height: 900 }, isMobile: false })
 
-test('300 pieces of three customers are read, saved, printed and found again', async ({
-  page,
-  open,
-  client,
-}) => {
-  await client.locator('#btnGetTagList').click()
-  await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户', atDevices)
-  await client.locator('#imgPicker').click()
-  await client.getByRole('button', { name: '拍照' }).last().click()
-  await page.getByRole('button', { name: '拍照', exact: true }).click()
-  await expect(client.locator('#imgImgBox img')).toBeVisible(atDevices)
+  test.beforeEach(async ({ signInAs, open, page }) => {
+    await signInAs('driver')
+    await page.addInitScript(
+      (known) => localStorage.setItem('bluetooth', known),
+      JSON.stringify(sled),
+    )
+    await open('washing/workOrderInfo/addWorkOrderInfoByBle')
+    await page.getByText('三家酒店的 300 件布草').click()
+  })
 
-  await client.locator('#btnSave').click()
-  await client.getByRole('button', { name: '确定' }).click()
-  await expect(client.getByText('今天已经有收货单')).toBeVisible()
-  await client.getByRole('button', { name: '确定' }).click()
-  await client.getByText('MPT-II').click()
-  await client.locator('#btnSavePrinter').click()
-  const receipts = page.locator('.paper')
-  await expect(receipts).toHaveCount(3, atDevices)
-  await expect(receipts.getByText('合计：100')).toHaveCount(3)
-  await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
+  test('300 pieces of three customers are read, saved, printed and found again', async ({
+    page,
+    open,
+    client,
+  }) => {
+    await client.locator('#btnGetTagList').click()
+    await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户', atDevices)
+    await client.locator('#imgPicker').click()
+    await client.getByRole('button', { name: '拍照' }).last().click()
+    await page.getByRole('button', { name: '拍照', exact: true }).click()
+    await expect(client.locator('#imgImgBox img')).toBeVisible(atDevices)
 
-  await open('washing/workOrderInfo/listWorkOrderInfo')
-  const rows = client.locator('.list-item').filter({ hasText: '100 件' })
-  await expect(rows).toHaveCount(3)
-  await rows.filter({ hasText: '杭州西溪云舍酒店' }).click()
-  await expect(client.locator('#detailCountBox')).toContainText('100')
-  await expect(client.locator('#ulListBox tr')).toHaveCount(7)
-  await expect(client.locator('#logBox')).toContainText('提交收货单')
-  await expect(client.locator('.imgBox img')).toHaveCount(1)
-})
-
-test('a lost connection costs neither what was read nor a second order', async ({
-  open,
-  client,
-  sandbox,
-  expectError,
-}) => {
-  expectError(/ERR_|Failed to load resource/)
-  // The client tries twice more by itself.
-  await sandbox.fault({ kind: 'offline', path: 'findCusAndProductByChipCode', times: 3 })
-  await client.locator('#btnGetTagList').click()
-  await client.getByText('网络错误').waitFor(atDevices)
-  await client.getByRole('button', { name: '确定' }).click()
-  await client.getByRole('button', { name: '重试' }).click()
-  await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
-
-  const save = async () => {
     await client.locator('#btnSave').click()
     await client.getByRole('button', { name: '确定' }).click()
-    await client.getByText('今天已经有收货单').waitFor()
-  }
-  await save()
-  await sandbox.breakdown({ kind: 'lost', path: 'saveChipWorkOrderInfo' })
-  await client.getByRole('button', { name: '确定' }).click()
-  await client.getByText('网络错误').waitFor({ timeout: 15_000 })
-  await sandbox.mend()
-  await client.getByRole('button', { name: '确定' }).click()
-  await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
+    await expect(client.getByText('今天已经有收货单')).toBeVisible()
+    await client.getByRole('button', { name: '确定' }).click()
+    await client.getByText('MPT-II').click()
+    await client.locator('#btnSavePrinter').click()
+    const receipts = page.locator('.paper')
+    await expect(receipts).toHaveCount(3, atDevices)
+    await expect(receipts.getByText('合计：100')).toHaveCount(3)
+    await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
 
-  await client.locator('#btnSave').click()
-  await client.getByRole('button', { name: '确定' }).click()
-  await client.getByText('请勿重复提交').or(client.getByText('不能重复提交')).waitFor()
+    await open('washing/workOrderInfo/listWorkOrderInfo')
+    const rows = client.locator('.list-item').filter({ hasText: '100 件' })
+    await expect(rows).toHaveCount(3)
+    await rows.filter({ hasText: '杭州西溪云舍酒店' }).click()
+    await expect(client.locator('#detailCountBox')).toContainText('100')
+    await expect(client.locator('#ulListBox tr')).toHaveCount(7)
+    await expect(client.locator('#logBox')).toContainText('提交收货单')
+    await expect(client.locator('.imgBox img')).toHaveCount(1)
+  })
 
-  await open('washing/workOrderInfo/listWorkOrderInfo')
-  await expect(client.locator('.list-item').filter({ hasText: '100 件' })).toHaveCount(3)
+  test('a lost connection costs neither what was read nor a second order', async ({
+    open,
+    client,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_|Failed to load resource/)
+    await sandbox.breakdown({ kind: 'offline', path: 'findCusAndProductByChipCode' })
+    await client.locator('#btnGetTagList').click()
+    await client.getByText('网络错误').waitFor(atDevices)
+    await sandbox.mend()
+    await client.getByRole('button', { name: '确定' }).click()
+    await client.getByRole('button', { name: '重试' }).click()
+    await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
+
+    const save = async () => {
+      await client.locator('#btnSave').click()
+      await client.getByRole('button', { name: '确定' }).click()
+      await client.getByText('今天已经有收货单').waitFor()
+    }
+    await save()
+    await sandbox.breakdown({ kind: 'lost', path: 'saveChipWorkOrderInfo' })
+    await client.getByRole('button', { name: '确定' }).click()
+    await client.getByText('网络错误').waitFor({ timeout: 15_000 })
+    await sandbox.mend()
+    await client.getByRole('button', { name: '确定' }).click()
+    await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
+
+    await client.locator('#btnSave').click()
+    await client.getByRole('button', { name: '确定' }).click()
+    await client.getByText('请勿重复提交').or(client.getByText('不能重复提交')).waitFor()
+
+    await open('washing/workOrderInfo/listWorkOrderInfo')
+    await expect(client.locator('.list-item').filter({ hasText: '100 件' })).toHaveCount(3)
+  })
+})
+
+test('linen without chips needs a customer and a note', async ({ page, signInAs, open }) => {
+  const dismiss = () => page.getByRole('button', { name: '确定' }).click()
+  await signInAs('driver')
+  await open('washing/workOrderInfo/addWorkOrderInfoByBle')
+  await page.locator('#btnSave').click()
+  await page.getByText('没有扫描到有效标签').waitFor()
+  await dismiss()
+  await page.locator('#note').fill('一车旧布草')
+  await page.locator('#btnSave').click()
+  await page.getByText('请至少选择一个客户').waitFor()
+  await dismiss()
+  await page.frameLocator('.picker-dialog iframe').getByText('安吉云溪民宿').click()
+  await expect(page.locator('#cusComName')).toHaveValue('安吉云溪民宿')
+  await page.locator('#btnSave').click()
+  await dismiss()
+  await page.getByText('保存成功').waitFor()
+  await page.getByRole('button', { name: '取消' }).click()
+  await page.locator('.list-item').first().click()
+  await expect(page.getByText('一车旧布草')).toBeVisible()
 })

@@ -313,11 +313,14 @@ async function saveRequest() {
   }
   if (reader.isReading) return say('msgReading')
   if (reader.codes.length && !linen) return say('msgLookUpAgain', lookUpAgain)
+  const codes = linen?.codes ?? []
+  if (!codes.length && !field('note').value.trim()) return say('msgNoTag')
   const newChipCusComId = field('cusComId').value
   const cusComIds = chosenGroups().map(({ cusInfo }) => cusInfo.cusComId)
   if (!newChipCusComId && withoutCustomer() && !(await confirm(text('msgHasUnknownTag')))) return
   if (!cusComIds.length && !newChipCusComId) {
-    return say('msgNoCustomer', byId('cusBox').hidden ? undefined : chooseCustomer)
+    const isAsked = !linen || withoutCustomer() > 0
+    return say('msgNoCustomer', isAsked ? chooseCustomer : undefined)
   }
   const { msg } = checkForm('#formData')
   if (msg.length) {
@@ -327,8 +330,6 @@ async function saveRequest() {
   if (!byId('cusDeptBox').hidden && !field('cusDeptId').value) {
     return say('msgSelectCustomerDept', chooseDept)
   }
-  const codes = linen?.codes ?? []
-  if (!codes.length && !field('note').value.trim()) return say('msgNoTag')
   if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
   receipts = receiptsOfChosen()
   return queryText({
