@@ -234,3 +234,29 @@ test('people change and leave companies from their home menu', async ({ page, op
   await expect(company).toHaveText(/杭州净澜/)
   await expect(page.getByRole('button', { name: '员工管理' })).toBeHidden()
 })
+
+test.describe('on the handheld', () => {
+  test.use({ shell: 'handheld' })
+
+  test('the back key closes what lies over a picker, then the picker', async ({
+    page,
+    open,
+    client,
+    signInAs,
+  }) => {
+    await signInAs('manager')
+    await open('plug-in/testPlugin')
+    await client.getByRole('button', { name: '选择商品' }).click()
+    const products = client.frameLocator('.picker-dialog iframe')
+    await products.getByRole('button', { name: '添加品类' }).click()
+    const name = products.getByLabel('品类名称')
+    await expect(name).toBeVisible()
+    const back = page.locator('.key-back')
+    await back.click()
+    await expect(name).toBeHidden()
+    await expect(client.locator('.picker-dialog')).toBeVisible()
+    await back.click()
+    await expect(client.locator('.picker-dialog')).toHaveCount(0)
+    await expect(client.getByRole('button', { name: '选择商品' })).toBeVisible()
+  })
+})

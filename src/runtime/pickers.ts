@@ -26,6 +26,8 @@ declare global {
   interface Window {
     /** The dialog that a picker screen runs in. */
     _dlg?: ErpDialog
+    /** Closes what lies over a picker's page; false when there is nothing. */
+    closeTop?: () => boolean
     /** What a picker screen answers when OK is tapped in its dialog. */
     getReturnData?: (dialog: ErpDialog) => unknown
   }
@@ -72,7 +74,9 @@ export class ErpDialog {
       this.modal,
     )
     this.iframe = this.modal.querySelector('iframe')!
-    this.leave = openLayer(this.modal, this.closeDlg)
+    this.leave = openLayer(this.modal, () => {
+      if (!this.iframe.contentWindow?.closeTop?.()) this.closeDlg()
+    })
   }
 
   /** Hands the answer over once; a picker that has nothing to hand over calls nobody. */

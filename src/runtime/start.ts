@@ -99,20 +99,25 @@ function addCompanyToLinks(comId: string | number): void {
 /** Every screen's first call. */
 export async function initWindowReady(opened: Screen): Promise<void> {
   screen = opened
-  // A picker in a dialog's frame has the dialog's bar above it.
-  if (window.frameElement?.hasAttribute('data-dialog')) document.body.classList.add('in-dialog')
-  else if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')
+  // A picker in a dialog's frame has the dialog's bar above it, which also tells it of the back key.
+  const isInDialog = window.frameElement?.hasAttribute('data-dialog')
+  if (isInDialog) {
+    document.body.classList.add('in-dialog')
+    window.closeTop = closeTop
+  } else if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')
   document.addEventListener('click', onTap)
   document.addEventListener('change', (event) => {
     const field = event.target as Element
     if (field.matches('input')) field.parentElement?.classList.remove('has-error')
   })
   watchReturn()
-  appRuntime()?.windows.onBack(() => {
-    if (closeTop() || screen?.onBack?.() === false) return false
-    tellLeaving()
-    return true
-  })
+  if (!isInDialog) {
+    appRuntime()?.windows.onBack(() => {
+      if (closeTop() || screen?.onBack?.() === false) return false
+      tellLeaving()
+      return true
+    })
+  }
   await plusReadyAndI18n()
 }
 

@@ -53,8 +53,6 @@ export interface HomeOptions<Info> {
   groups: (record: LoginInfo, info: Partial<Info>) => EntryGroup[]
   /** Runs when the menu stands; the first load waits for it. */
   start?: () => unknown
-  /** Loads again when a screen that was opened from here asks for it. */
-  reloads?: boolean
   /** A user without a company is asked to choose one, unless this says no. */
   asksForCompany?: boolean
 }
@@ -128,14 +126,11 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
   initWindowReady({
     plusReady() {
       draw()
-      if (options.reloads) {
-        window.addEventListener('reloadList', () => {
-          draw()
-          load()
-        })
-      }
-      // A browser may bring the menu back as it was left; what waits may have changed since.
-      window.addEventListener('pageshow', ({ persisted }) => persisted && load())
+      // A screen that was opened from here has changed something: fewer things may be waiting.
+      window.addEventListener('reloadList', () => {
+        draw()
+        load()
+      })
       Promise.resolve(options.start?.()).then(load)
     },
   })

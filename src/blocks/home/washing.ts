@@ -560,7 +560,6 @@ export const washingHome: HomeOptions<WashingInfo> = {
   }),
   figures,
   groups: washingGroups,
-  reloads: true,
   start() {
     setTimeout(checkNewVersion, 200)
     return findPosition()
