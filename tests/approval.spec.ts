@@ -71,6 +71,7 @@ test('ticked orders are decided together, also those without a price', async ({
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.locator('#dlgApplyChange textarea')).toHaveValue('核对无误')
 
+  const asked = page.waitForRequest(/saveCheckWorkResults\?/)
   await agree.click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('产品数：1')).toBeVisible()
@@ -78,6 +79,7 @@ test('ticked orders are decided together, also those without a price', async ({
   const sent = page.waitForRequest(/saveCheckWorkResults\?/)
   await page.getByText('确定同意这 10 张工单吗？').waitFor()
   await page.getByRole('button', { name: '确定' }).click()
+  expect((await sent).headers().traceid).toBe((await asked).headers().traceid)
   const { searchParams } = new URL((await sent).url())
   expect(searchParams.get('submitIds')!.split(',')).toHaveLength(10)
   expect(searchParams.get('checkNote')).toBe('核对无误')

@@ -40,6 +40,8 @@ export interface SaveOptions<T>
   questions?: Record<string, Fields>
   /** Puts such a question to the user; the answer's message unless told otherwise. */
   ask?: (answer: Answer<T>) => Promise<boolean>
+  /** What goes out after a "yes" is still the same submission to the server: it keeps the request id. */
+  keepTraceId?: boolean
   /** Leaves the buttons locked after a success, for screens that go on elsewhere. */
   keepLocked?: boolean
 }
@@ -91,9 +93,10 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   const first = typeof options.data === 'function' ? await options.data() : options.data
   if (!first) return undefined
   let data: Body = first
+  const traceId = options.keepTraceId ? currentTraceId() : undefined
   for (;;) {
     showProgress(options.progress ?? t('common.txtSaving', '正在保存数据......'))
-    const answer: Answer<T> | undefined = await sendOnce(options, data)
+    const answer: Answer<T> | undefined = await sendOnce(options, data, traceId)
     if (!answer) return undefined
     if (isOk(answer)) return answer
     hideProgress()
@@ -109,10 +112,14 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   }
 }
 
-async function sendOnce<T>(options: SaveOptions<T>, data: Body): Promise<Answer<T> | undefined> {
+async function sendOnce<T>(
+  options: SaveOptions<T>,
+  data: Body,
+  newId = currentTraceId(),
+): Promise<Answer<T> | undefined> {
   const { url, type = 'post', contentType, signIn, success } = options
   const key = submissionKey(url, data)
-  const traceId = unanswered.get(key) ?? currentTraceId()
+  const traceId = unanswered.get(key) ?? newId
   unanswered.set(key, traceId)
   const answer = await ajax<T>({ url, type, data, contentType, signIn, success, traceId })
   if (answer) {

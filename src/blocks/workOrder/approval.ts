@@ -23,6 +23,7 @@ export async function decide(decision: Decision): Promise<boolean> {
     type: 'get',
     button: buttons,
     data,
+    keepTraceId: true,
     ask: async (answer) => {
       const customers = (answer.data ?? []).map(
         ({ com_name, cnt }) => `${com_name} ${t('checkWorkOrderInfo.lblProductQty')}：${cnt}`,
