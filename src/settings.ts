@@ -9,7 +9,7 @@ export const appVersion: string = env.APP_VERSION || '100000001'
 export const appId: string = env.APP_ID || ''
 export const contextPath: string = env.APP_CONTEXT_PATH || ''
 export const chipDeviceType: string =
-  appRuntime()?.chipDeviceType ?? env.APP_CHIP_DEVICE_TYPE ?? 'A100'
+  appRuntime()?.chipDeviceType || env.APP_CHIP_DEVICE_TYPE || 'A100'
 /** The WeChat service that signs users in; in development the sandbox plays it. */
 export const wechatUrl: string =
   env.APP_WECHAT_URL || (env.DEV ? location.origin : 'https://open.weixin.qq.com')

@@ -1,6 +1,6 @@
 // Pictures of a record: shown, and taken.
 import { html, icon, nothing, render, type TemplateResult } from '#kit'
-import { addImage, initUploader, safeUrl, t, type UploaderOptions } from '#runtime'
+import { addImage, initUploader, pictureUrl, safeUrl, t, type UploaderOptions } from '#runtime'
 import './photos.css'
 
 /** Several addresses travel as one text, joined by commas. */
@@ -16,7 +16,8 @@ export function photos(joined: unknown): TemplateResult | typeof nothing {
   if (!addresses.length) return nothing
   return html`<div class="photos imgBox">
     ${addresses.map(
-      (address) => html`<img src=${address} alt="" data-preview-src="" data-preview-group="1" />`,
+      (address) =>
+        html`<img src=${pictureUrl(address)} alt="" data-preview-src="" data-preview-group="1" />`,
     )}
   </div>`
 }

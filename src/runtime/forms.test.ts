@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { makeAjaxUrl } from './ajax'
 import { fillFormData, fillNodeData, getJSON } from './forms'
 import { addImage } from './pictures'
 
@@ -85,7 +86,7 @@ test('a record is shown as text, its markup cleaned, its pictures from safe plac
   expect(find('photo').src).toBe('https://example.com/1.png')
   expect(find('bad').hasAttribute('src')).toBe(false)
   const pictures = [...find('photos').querySelectorAll('img')].map((one) => one.getAttribute('src'))
-  expect(pictures).toEqual(['/upload/1.png', 'data:image/png;base64,AAAA'])
+  expect(pictures).toEqual([makeAjaxUrl('/upload/1.png'), 'data:image/png;base64,AAAA'])
   expect(find('photos').textContent).toBe('照片')
   await vi.waitFor(() => expect(find('body').querySelector('b')).not.toBeNull())
   expect(find('body').innerHTML).not.toContain('onerror')

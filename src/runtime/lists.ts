@@ -1,4 +1,5 @@
 // Lists that load page by page: one core, and the operations by which screens drive it.
+import { appRuntime } from '#host'
 import {
   alert,
   hideProgress,
@@ -8,10 +9,11 @@ import {
   stateBox,
   type TemplateResult,
 } from '#kit'
-import { type Answer, ajax, isOk, makeAjaxUrl, networkError } from './ajax'
+import { type Answer, ajax, isOk, loginExpired, makeAjaxUrl, networkError } from './ajax'
 import { translateDict } from './dicts'
 import { fillFormData, fillNodeData, getJSON } from './forms'
 import { t } from './texts'
+import { fireReloadList, onLeave } from './windows'
 
 type Fields = Record<string, unknown>
 
@@ -51,10 +53,11 @@ export class PagedList<T = Fields> {
   /** The page shown last. */
   page = 0
   entityCount = 0
+  /** Of the rows shown, which further pages belong to. */
   private query: Fields = {}
   private loads = 0
   private failed = ''
-  private loading = false
+  private loading: 'nothing' | 'afresh' | 'more' = 'nothing'
   private pageCount = 1
   private readonly pull?: PullRefresh
 
@@ -68,15 +71,14 @@ export class PagedList<T = Fields> {
   }
 
   /** Loads the list from its first page with the query as it stands now. */
-  reload = (): Promise<void> => {
-    this.query = { ...this.options.params?.() }
-    return this.load(1)
-  }
+  reload = (): Promise<void> => this.load(1, { ...this.options.params?.() })
 
   /** Loads the page behind the last one shown. */
   more = async (): Promise<void> => {
-    if (this.page >= this.pageCount) this.pull?.endUp(true)
-    else await this.load(this.page + 1)
+    // A list that starts afresh is about to have another end.
+    if (this.loading === 'afresh') return
+    if (!this.rows.length || this.page >= this.pageCount) this.pull?.endUp(true)
+    else await this.load(this.page + 1, this.query)
   }
 
   /** Draws the rows again after their records have changed. */
@@ -84,7 +86,8 @@ export class PagedList<T = Fields> {
     const { box, row, empty, onShown } = this.options
     if (this.rows.length) render(this.rows.map(row), box)
     else if (this.failed) render(stateBox('failed', this.failed, this.reload), box)
-    else render(stateBox(this.loading ? 'loading' : 'empty', this.loading ? undefined : empty), box)
+    else if (this.loading !== 'nothing') render(stateBox('loading'), box)
+    else render(stateBox('empty', empty), box)
     translateDict()
     onShown?.(this.rows)
   }
@@ -95,36 +98,44 @@ export class PagedList<T = Fields> {
     this.redraw()
   }
 
-  private async load(page: number): Promise<void> {
+  private async load(page: number, query: Fields): Promise<void> {
     const { url, type, pageSize = 10, onAnswer } = this.options
     const load = ++this.loads
-    this.loading = true
+    this.loading = page === 1 ? 'afresh' : 'more'
     if (!this.rows.length) this.redraw()
-    const answer = await requestQuietly(url, { ...this.query, page, pageSize }, type)
+    const answer = await requestQuietly(url, { ...query, page, pageSize }, type)
     if (load !== this.loads) return
-    this.loading = false
+    this.loading = 'nothing'
     if (typeof answer === 'string') {
       this.failed = answer
-      // Rows that are there stay; the next pull tries again.
-      if (this.rows.length) await alert(answer)
+      // Rows stay, and the next pull tries again, unless something else was asked for.
+      if (JSON.stringify(query) !== JSON.stringify(this.query)) this.rows = []
     } else {
       this.failed = ''
+      this.query = query
       onAnswer?.(answer, page)
-      this.take(answer.data, page)
+      this.take(answer.data, page, pageSize)
     }
     this.redraw()
     this.pull?.endDown()
     if (page === 1) this.pull?.reset()
     this.pull?.endUp(this.page >= this.pageCount)
+    if (this.rows.length && typeof answer === 'string') await alert(answer)
   }
 
-  private take(data: ListPage<T> | T[] | undefined, page: number): void {
-    const isPlain = Array.isArray(data)
-    const rows = (isPlain ? data : data?.entities) ?? []
-    this.rows = page === 1 ? rows : [...this.rows, ...rows]
+  private take(data: ListPage<T> | T[] | undefined, page: number, pageSize: number): void {
+    const {
+      entities = [],
+      entityCount,
+      pageCount,
+    } = Array.isArray(data)
+      ? { entities: data, entityCount: data.length, pageCount: 1 }
+      : (data ?? {})
+    this.rows = page === 1 ? entities : [...this.rows, ...entities]
     this.page = page
-    this.pageCount = isPlain ? 1 : Number(data?.pageCount ?? 1)
-    this.entityCount = isPlain ? rows.length : Number(data?.entityCount ?? this.rows.length)
+    this.entityCount = Number(entityCount ?? this.rows.length)
+    // Some calls tell only how many records there are.
+    this.pageCount = Number(pageCount ?? Math.ceil(this.entityCount / pageSize))
   }
 }
 
@@ -143,7 +154,8 @@ export async function requestQuietly(
       failure = networkError(request.statusText)
     },
   })
-  if (!answer) return failure || networkError()
+  // Without a failure of its own the login has ended; an alert with the same words is up already.
+  if (!answer) return failure || loginExpired()
   return isOk(answer) ? answer : answer.message || networkError()
 }
 
@@ -180,6 +192,8 @@ export function initListBox<T = Fields>(options: ListBoxOptions<T>): PagedList<T
     params: queryNow,
   })
   lists.set(name, list as unknown as PagedList)
+  // What is done in such a list concerns the screen that opened it.
+  if (appRuntime()) onLeave(fireReloadList)
   return list
 }
 

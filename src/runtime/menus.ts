@@ -49,14 +49,16 @@ const isHere = (url: string): boolean =>
 export function showButtomMenus(menus: MenuEntry[] | undefined): void {
   const bar = document.querySelector<HTMLElement>('.bottom-bar')
   if (!menus || !bar) return
-  bar.textContent = ''
+  const entries = document.createDocumentFragment()
   render(
     menus.map(
       ({ navUrl, navName }) =>
         html`<a class="tab-item menu-item ${isHere(navUrl) ? 'active' : ''}" url=${navUrl} target="_self">${icons.find(([screen]) => screen.test(navUrl))?.[1]}<span>${navName}</span></a>`,
     ),
-    bar,
+    entries,
   )
+  bar.textContent = ''
+  bar.append(entries)
 }
 
 /** Shows how many messages wait, in all and by company. */

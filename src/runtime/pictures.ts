@@ -1,9 +1,17 @@
 // Pictures of records: small on the page, full size in the viewer when tapped.
 import { safeUrl } from './address'
+import { makeAjaxUrl } from './ajax'
 
-/** Shows the picture of an address, or none when there is none or it isn't one for pictures. */
+/** Where a record's picture is loaded from; empty for what is no address of a picture. */
+export function pictureUrl(address: string): string {
+  if (/^data:image\//i.test(address)) return address
+  // Paths are the server's: the pages of the installed app lie elsewhere.
+  return makeAjaxUrl(safeUrl(address))
+}
+
+/** Shows the picture of an address, or none. */
 export function setPicture(picture: HTMLImageElement, address: string): void {
-  const url = /^data:image\//i.test(address) ? address : safeUrl(address)
+  const url = pictureUrl(address)
   if (url) picture.src = url
   else picture.removeAttribute('src')
 }

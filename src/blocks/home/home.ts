@@ -18,8 +18,8 @@ import {
   loadInPlace,
   makeAjaxUrl,
   openUrl,
+  pictureUrl,
   removeLoginInfo,
-  safeUrl,
   t,
   updateLoginInfo,
   wechatSignInUrl,
@@ -143,7 +143,7 @@ function drawHeader(header: HTMLElement, record: LoginInfo, figures: Figures[]):
   const { nickname, loginName, headimgurl, comName } = record
   render(
     html`<div class="home-top"><button type="button" class="home-user" url="/html/company/staffInfo/editSelfInfo.html">
-        <i>${icon('user-round', 26)}${headimgurl ? html`<img src=${safeUrl(headimgurl)} alt="" @error=${hide} />` : nothing}</i>
+        <i>${icon('user-round', 26)}${headimgurl ? html`<img src=${pictureUrl(headimgurl)} alt="" @error=${hide} />` : nothing}</i>
         <span><b>${nickname || loginName}</b>${nickname ? loginName : nothing}</span>
       </button>
       <button type="button" class="home-company" @click=${changeCompany}>

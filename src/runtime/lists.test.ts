@@ -1,0 +1,87 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { html } from '#kit'
+import { type Answer, ajax } from './ajax'
+import { PagedList } from './lists'
+
+vi.mock(import('./ajax'), async (original) => ({ ...(await original()), ajax: vi.fn() }))
+
+/** Requests under way, each with a function that answers it; without an answer the connection is lost. */
+const requests: { data: unknown; answer: (data?: object) => Promise<void> }[] = []
+const last = () => requests[requests.length - 1]!
+
+beforeEach(() => {
+  requests.length = 0
+  vi.mocked(ajax).mockImplementation(
+    ({ data, error }) =>
+      new Promise<Answer | undefined>((resolve) => {
+        requests.push({
+          data,
+          answer: async (data) => {
+            if (!data) error?.({ statusText: '' } as XMLHttpRequest, 'error', '')
+            resolve(data && { state: 0, data })
+            await new Promise((done) => setTimeout(done))
+          },
+        })
+      }),
+  )
+})
+
+function makeList() {
+  const asked = { name: 'a' }
+  const box = document.createElement('ul')
+  const list = new PagedList<{ id: number }>({
+    url: '/list',
+    pageSize: 2,
+    box,
+    params: () => asked,
+    row: ({ id }) => html`<li>${id}</li>`,
+  })
+  const texts = () => [...box.querySelectorAll('li')].map((row) => row.textContent)
+  return { list, asked, box, texts }
+}
+
+const page = (...ids: number[]) => ({ entities: ids.map((id) => ({ id })), entityCount: 5 })
+
+test('further pages belong to the query of the rows shown, until there are no more', async () => {
+  const { list, asked, texts } = makeList()
+  list.reload()
+  await last().answer(page(1, 2))
+  asked.name = 'typed, not yet asked for'
+  list.more()
+  expect(last().data).toEqual({ name: 'a', page: 2, pageSize: 2 })
+  await last().answer(page(3, 4))
+  list.more()
+  await last().answer(page(5))
+  list.more()
+  expect(requests).toHaveLength(3)
+  expect(texts()).toEqual(['1', '2', '3', '4', '5'])
+})
+
+test('of two loads the later one counts, and a list that starts afresh takes no further page', async () => {
+  const { list, asked, texts } = makeList()
+  list.reload()
+  await last().answer(page(1, 2))
+  list.more()
+  asked.name = 'b'
+  list.reload()
+  list.more()
+  expect(requests).toHaveLength(3)
+  await requests[2]!.answer(page(7))
+  await requests[1]!.answer(page(3, 4))
+  expect(texts()).toEqual(['7'])
+})
+
+test('rows of one query never stand under another that failed', async () => {
+  const { list, asked, box, texts } = makeList()
+  list.reload()
+  await last().answer(page(1, 2))
+  list.reload()
+  await last().answer()
+  expect(texts()).toEqual(['1', '2'])
+  asked.name = 'b'
+  list.reload()
+  await last().answer()
+  expect(texts()).toEqual([])
+  box.querySelector('button')!.click()
+  expect(last().data).toMatchObject({ name: 'b', page: 1 })
+})
