@@ -28,3 +28,6 @@ export function hideProgress(): void {
   const overlay = document.getElementById('dlgProgress')
   if (overlay) overlay.hidden = true
 }
+
+export const isProgressShown = (): boolean =>
+  document.getElementById('dlgProgress')?.hidden === false

@@ -1,11 +1,12 @@
 // Requests to the server. Every screen talks to it through `ajax`.
-import { alert, hideProgress } from '#kit'
+import { appRuntime } from '#host'
+import { alert, hideProgress, isProgressShown } from '#kit'
 import { appId, serverUrl } from '#settings'
 import { addQuery, startScreen, wechatSignInUrl } from './address'
 import { isWeiXin } from './environment'
 import { getLoginInfo, getToken, saveLoginInfo, updateLoginInfo } from './loginInfo'
 import { t } from './texts'
-import { loadInPlace } from './windows'
+import { fireReloadList, loadInPlace } from './windows'
 
 /** What the server answers: `state` 0 is success, other values are told by each call. */
 // biome-ignore lint/suspicious/noExplicitAny: each call has its own data and side values
@@ -34,11 +35,14 @@ export interface AjaxOptions<T = unknown> {
   signIn?: boolean
   /** The request id of a save that goes out again; the page's own by default. */
   traceId?: number
+  /** The server itself has answered, be it with an error: what was asked is done, or isn't. */
+  onAnswer?: () => void
   onUpload?: (fraction: number) => void
 }
 
 let traceId = Date.now()
-const retryConnectQtys: Record<string, number> = {}
+/** The id that each address was answered with last: what goes there afterwards is another submission. */
+const answeredIds: Record<string, number> = {}
 
 /** The next request counts as a new submission. */
 export function resetTraceId(): void {
@@ -75,12 +79,22 @@ export function formText(data: Record<string, unknown>): string {
   return pairs.join('&')
 }
 
+/** The login is the server's own business: neither the token nor what renews it passes to another site. */
+const isServer = (url: string): boolean => originOf(url) === originOf(serverUrl)
+const originOf = (url: string) => new URL(url, location.href).origin
+
+/** Of requests under way together only the first tells the user. */
 let loginEnded = false
+// The way back from the sign-in can show this page as it was left.
+window.addEventListener('pageshow', () => {
+  loginEnded = false
+})
 
 /** The login has ended, or lacks a right: forget it and let the user sign in again. */
 function endLogin(status: number): void {
   if (loginEnded) return
   loginEnded = true
+  const { staffId = '' } = getLoginInfo()
   if (isWeiXin() && status === 401) {
     // The start screen counts its rounds, so that a sign-in that never succeeds comes to an end.
     const rounds = localStorage.getItem('retryQty')
@@ -93,25 +107,36 @@ function endLogin(status: number): void {
   }
   localStorage.clear()
   const message =
-    status === 401
-      ? t('common.msgLoginExpired', '登录超时，重新登录')
-      : t('common.msgNoRight', '您没有操作权限，请重新登录')
-  alert(message).then(() => loadInPlace('/html/member/login.html'))
+    status === 401 ? loginExpired() : t('common.msgNoRight', '您没有操作权限，请重新登录')
+  // Whoever signs in again finds the screen as it was, with all that was typed; only its lists load again.
+  if (!appRuntime()) fireReloadList()
+  const back = status === 401 ? `?back=${staffId}` : ''
+  alert(message).then(() => loadInPlace(`/html/member/login.html${back}`))
 }
 
-/** What a failed answer says, for the user. */
-function failureText(request: XMLHttpRequest): string {
+/** The server's answer; none when the body is a page of some other server on the way. */
+function answerIn<T>({ responseText }: XMLHttpRequest): Answer<T> | undefined {
   try {
-    const answer = JSON.parse(request.responseText)
-    if (isCode(answer?.state, -1) && answer.message) return String(answer.message)
+    const answer = JSON.parse(responseText)
+    return answer && typeof answer === 'object' ? answer : undefined
   } catch {
-    // a page of some server on the way, not an answer
+    return undefined
   }
-  return networkError(request.status ? request.statusText : '')
 }
+
+export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
 
 export const networkError = (detail = ''): string =>
   t('common.networkError', '网络错误，请检查网络后重试') + detail
+
+/** A request on its way, through all its tries. */
+interface Call<T> {
+  id: number
+  /** The waiting overlay is this request's own, not that of another which went out later. */
+  isCovered: boolean
+  retryConnectQty: number
+  resolve: (answer: Answer<T> | undefined) => void
+}
 
 /**
  * Sends a request and calls `success`, `error` and `complete`.
@@ -119,21 +144,22 @@ export const networkError = (detail = ''): string =>
  */
 // biome-ignore lint/suspicious/noExplicitAny: callers that don't name a type read the answer as it comes
 export function ajax<T = any>(options: AjaxOptions<T>): Promise<Answer<T> | undefined> {
+  if (answeredIds[options.url] === traceId) resetTraceId()
   const id = options.traceId ?? traceId
-  return new Promise((resolve) => send(options, id, resolve))
+  return new Promise((resolve) =>
+    send(options, { id, isCovered: isProgressShown(), retryConnectQty: 0, resolve }),
+  )
 }
 
-function send<T>(
-  options: AjaxOptions<T>,
-  id: number,
-  resolve: (answer: Answer<T> | undefined) => void,
-): void {
+function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   const { url, data, contentType = '' } = options
   const request = new XMLHttpRequest()
   const method = (options.type ?? 'get').toUpperCase()
   let address = url
   let body: string | FormData | null = null
-  const headers: Record<string, string> = { ...(options.headers ?? { token: getToken() }) }
+  const isOwn = isServer(url)
+  const { staffId, token = '' } = getLoginInfo()
+  const headers = { ...(options.headers ?? (isOwn ? { token } : {})) } as Record<string, string>
   if (contentType) headers['Content-Type'] = contentType
   if (data instanceof FormData) body = data
   else if (typeof data === 'string') body = data
@@ -147,25 +173,33 @@ function send<T>(
   }
   request.open(method, address)
   request.timeout = options.timeout ?? 120000
-  headers.traceId = String(id)
+  headers.traceId = String(call.id)
   for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
   if (options.onUpload) {
     request.upload.onprogress = (event) => options.onUpload!(event.loaded / event.total)
   }
 
+  /** Somebody else may have signed in meanwhile, or the login may be over. */
+  let renewsLogin = false
+
   const finish = (answer?: Answer<T>) => {
     if (options.complete) {
       options.complete(request)
     } else {
-      hideProgress()
-      const token = request.getResponseHeader('token')
-      if (token) updateLoginInfo({ token })
+      if (call.isCovered) hideProgress()
+      const renewed = renewsLogin && request.getResponseHeader('token')
+      if (renewed) updateLoginInfo({ token: renewed })
     }
-    resolve(answer)
+    call.resolve(answer)
   }
 
   const fail = (status: string, error: string) => {
-    if (!options.signIn && (request.status === 401 || request.status === 403)) {
+    if (isOwn && !options.signIn && (request.status === 401 || request.status === 403)) {
+      const current = getToken()
+      // The token was renewed while this was under way: the login goes on.
+      if (request.status === 401 && headers.token && current && current !== headers.token) {
+        return send(options, call)
+      }
       hideProgress()
       endLogin(request.status)
       return finish()
@@ -174,29 +208,26 @@ function send<T>(
       options.error(request, status, error)
       return finish()
     }
-    if (!request.status) {
-      const tries = (retryConnectQtys[url] = (retryConnectQtys[url] ?? 0) + 1)
-      // The same id again: the first try may have been stored, only its answer lost.
-      if (tries <= 2) return send(options, id, resolve)
-      delete retryConnectQtys[url]
-    }
+    // The same id again: the first try may have been stored, only its answer lost.
+    if (!request.status && ++call.retryConnectQty <= 2) return send(options, call)
     resetTraceId()
     finish()
-    alert(failureText(request))
+    const answer = answerIn(request)
+    const reason = isCode(answer?.state, -1) && answer?.message
+    alert(reason || networkError(request.status ? request.statusText : ''))
   }
 
   request.onload = () => {
-    delete retryConnectQtys[url]
+    const answer =
+      options.dataType === 'text' ? (request.responseText as never) : answerIn<T>(request)
+    renewsLogin = isOwn && (staffId === undefined || getLoginInfo().staffId === staffId)
+    if (answer) {
+      answeredIds[url] = call.id
+      options.onAnswer?.()
+    }
     // Pages loaded from the app's own folder answer with status 0.
     if (request.status >= 400) return fail('error', request.statusText)
-    let answer: Answer<T>
-    try {
-      answer = (
-        options.dataType === 'text' ? request.responseText : JSON.parse(request.responseText)
-      ) as Answer<T>
-    } catch {
-      return fail('parsererror', 'parsererror')
-    }
+    if (answer === undefined) return fail('parsererror', 'parsererror')
     try {
       options.success?.(answer)
     } finally {

@@ -12,6 +12,7 @@ import {
 import { disableButton, enableButton, isButtonEnabled } from './buttons'
 import { checkForm } from './checks'
 import { t } from './texts'
+import { hashCode } from './windows'
 
 type Target = string | HTMLElement
 type Fields = Record<string, unknown>
@@ -46,15 +47,26 @@ export interface SaveOptions<T>
   keepLocked?: boolean
 }
 
-/** Saves without an answer: trying the same once more must not store it a second time. */
-const unanswered = new Map<string, number>()
+/**
+ * The request ids of saves that nobody has answered: trying the same once more must not store it a second time.
+ * They stay with the window's history, as what is typed does, should the page be put away and loaded again.
+ */
+const unanswered: Record<string, number> = history.state?.unanswered ?? {}
 
-/** The position wavers between two tries and says nothing about what is saved. */
-const submissionKey = (url: string, data: Body): string =>
-  url +
-  (typeof data === 'string'
-    ? data.replace(/(^|&)gps=[^&]*/, '')
-    : JSON.stringify({ ...data, gps: undefined }))
+function setUnanswered(key: string, traceId?: number): void {
+  if (traceId) unanswered[key] = traceId
+  else delete unanswered[key]
+  history.replaceState({ ...history.state, unanswered }, '')
+}
+
+/** Tells one submission from another. The position wavers between two tries and says nothing about what is saved. */
+function submissionKey(url: string, data: Body): string {
+  const text =
+    typeof data === 'string'
+      ? data.replace(/(^|&)gps=[^&]*/, '')
+      : JSON.stringify({ ...data, gps: undefined })
+  return `${hashCode(url + text)}/${text.length}`
+}
 
 function addFields(data: Body, fields: Fields): Body {
   if (typeof data !== 'string') return { ...data, ...fields }
@@ -119,12 +131,11 @@ async function sendOnce<T>(
 ): Promise<Answer<T> | undefined> {
   const { url, type = 'post', contentType, signIn, success } = options
   const key = submissionKey(url, data)
-  const traceId = unanswered.get(key) ?? newId
-  unanswered.set(key, traceId)
-  const answer = await ajax<T>({ url, type, data, contentType, signIn, success, traceId })
-  if (answer) {
-    unanswered.delete(key)
+  const traceId = unanswered[key] ?? newId
+  setUnanswered(key, traceId)
+  const onAnswer = () => {
+    setUnanswered(key)
     resetTraceId()
   }
-  return answer
+  return ajax<T>({ url, type, data, contentType, signIn, success, traceId, onAnswer })
 }

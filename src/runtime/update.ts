@@ -1,7 +1,7 @@
 // Newer releases of the installed app: asked for, downloaded, and handed to the device to install.
 import { type AppDownload, type AppRuntime, appRuntime, DownloadState } from '#host'
 import { alert, confirm } from '#kit'
-import { chipDeviceType, packageHosts, serverUrl, updateUrl } from '#settings'
+import { chipDeviceType, packageHosts, updateUrl } from '#settings'
 import { ajax, isOk, networkError } from './ajax'
 import { t } from './texts'
 
@@ -49,8 +49,6 @@ async function check({ byHand, required }: UpdateOptions): Promise<void> {
   const answer = await ajax<Release | undefined>({
     url,
     data: { appType, ver: versionCode },
-    // The login is nothing that another server need know.
-    headers: updateUrl === serverUrl ? undefined : {},
     timeout: 10000,
     error: (request, status) => {
       const reason = `${request.status} - ${status}:${url}`

@@ -1,0 +1,88 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { hideProgress, showProgress } from '#kit'
+import { ajax, makeAjaxUrl } from './ajax'
+import { getLoginInfo, saveLoginInfo } from './loginInfo'
+
+/** A request that the test answers itself. */
+class FakeRequest {
+  headers: Record<string, string> = {}
+  upload = {}
+  status = 0
+  statusText = ''
+  responseText = ''
+  onload = () => {}
+  onerror = () => {}
+  private renewed?: string
+
+  open = () => {}
+  setRequestHeader = (name: string, value: string) => {
+    this.headers[name] = value
+  }
+  getResponseHeader = () => this.renewed ?? null
+  send = () => {
+    sent.push(this)
+  }
+
+  answer(status: number, body: object, renewed?: string) {
+    Object.assign(this, { status, responseText: JSON.stringify(body), renewed })
+    this.onload()
+  }
+}
+
+let sent: FakeRequest[] = []
+const last = () => sent[sent.length - 1]!
+const own = makeAjaxUrl('/sys/ajax/any')
+
+beforeEach(() => {
+  sent = []
+  vi.stubGlobal('XMLHttpRequest', FakeRequest)
+  saveLoginInfo({ staffId: 1, token: 'old' })
+})
+
+test('a lost request goes out twice more with its id; the next one to its address has another', async () => {
+  const answer = ajax({ url: own })
+  last().onerror()
+  last().onerror()
+  last().answer(200, { state: 0 })
+  expect(await answer).toEqual({ state: 0 })
+  ajax({ url: own })
+  const ids = sent.map(({ headers }) => headers.traceId)
+  expect(ids.slice(0, 3)).toEqual([ids[0], ids[0], ids[0]])
+  expect(ids[3]).not.toBe(ids[0])
+})
+
+test('the login token goes to the own server only', () => {
+  ajax({ url: own })
+  ajax({ url: 'https://elsewhere.example/sys/ajax/any' })
+  expect(sent.map(({ headers }) => headers.token)).toEqual(['old', undefined])
+})
+
+test('a request that met a renewed token goes out again instead of ending the login', async () => {
+  const late = ajax({ url: own })
+  ajax({ url: own })
+  last().answer(200, { state: 0 }, 'new')
+  sent[0]!.answer(401, {})
+  expect(last().headers.token).toBe('new')
+  last().answer(200, { state: 0 })
+  expect(await late).toEqual({ state: 0 })
+  expect(getLoginInfo()).toEqual({ staffId: 1, token: 'new' })
+})
+
+test('a late answer doesn’t give its token to whoever has signed in since', () => {
+  ajax({ url: own })
+  saveLoginInfo({ staffId: 2, token: 'theirs' })
+  last().answer(200, { state: 0 }, 'mine')
+  expect(getLoginInfo().token).toBe('theirs')
+})
+
+test('the waiting overlay goes with the request that it was shown for', () => {
+  ajax({ url: own })
+  showProgress()
+  ajax({ url: own })
+  const overlay = document.getElementById('dlgProgress')!
+  sent[0]!.answer(200, { state: 0 })
+  expect(overlay.hidden).toBe(false)
+  sent[1]!.answer(200, { state: 0 })
+  expect(overlay.hidden).toBe(true)
+  hideProgress()
+})
