@@ -6,7 +6,13 @@ interface Layer {
 }
 
 const layers: Layer[] = []
+let onOpen: (element: HTMLElement) => void = () => {}
 const focusable = 'button, input:not([type=hidden]), select, textarea, a[href], [tabindex="0"]'
+
+/** Tells of each layer that is opened. */
+export function watchLayers(handler: typeof onOpen): void {
+  onOpen = handler
+}
 
 /**
  * Lays an element over the page and moves the focus into it. `dismiss` is what the back key and Escape do.
@@ -24,6 +30,7 @@ export function openLayer(element: HTMLElement, dismiss: () => void): () => void
   document.body.append(element)
   const first = element.querySelector<HTMLElement>('[data-focus]') ?? element
   first.focus({ preventScroll: true })
+  onOpen(element)
 
   return () => {
     const place = layers.indexOf(layer)

@@ -1,5 +1,6 @@
 // The signed-in user on the screen, and the change to another company.
 import { alert, showProgress } from '#kit'
+import { UrlParam } from './address'
 import { type Answer, ajax, isOk, makeAjaxUrl } from './ajax'
 import { fillNodeData } from './forms'
 import { getLoginInfo, type LoginInfo, saveLoginInfo, updateLoginInfo } from './loginInfo'
@@ -54,6 +55,13 @@ export function renderLoginInfo(callback?: (record: LoginInfo) => void): void {
   }
   fillNodeData(record)
   callback?.(record)
+}
+
+/** After a sign-in: back to the screen on which this person's login ended, else to the home menu. */
+export function leaveSignIn(): void {
+  const { staffId } = getLoginInfo()
+  if (staffId && UrlParam.param('back') === String(staffId)) history.back()
+  else loadInPlace(homeScreen(), true)
 }
 
 export async function chooseCompany(comId: string | number): Promise<void> {

@@ -98,9 +98,9 @@ export function getContextPath(): string {
 
 const isHttp = (address: string) => /^https?:\/\//i.test(address)
 
-/** A path below the client's own folder: nothing that a browser could read as another site or a script. */
+/** A path below the client's own folder: nothing that a browser could read as another site, a script or a way out. */
 export const isOwnPath = (address: string): boolean =>
-  !/^[a-z][a-z\d+.-]*:|^[/\\]{2}|\\|[\0-\x1f]|(^|\/)\.\.(\/|$)/i.test(address.trim())
+  !/^[a-z][a-z\d+.-]*:|^[/\\]{2}|\\|[\0-\x1f]|(^|\/)(\.|%2e){2}([/?#]|$)/i.test(address.trim())
 
 /**
  * The one test of addresses that come from the server, a query or a user:

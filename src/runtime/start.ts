@@ -1,9 +1,10 @@
 // How a screen starts: shared tap handling, texts, then the screen's own entry.
 
 import { appRuntime } from '#host'
-import { alert, closeTop, hideProgress } from '#kit'
+import { alert, closeTop, hideProgress, watchLayers } from '#kit'
 import { safeUrl } from './address'
 import { ajax, isOk, makeAjaxUrl } from './ajax'
+import { addStep, isInDialog, watchBackKey } from './backKey'
 import { loadButtomMenus } from './menus'
 import { initI18n } from './texts'
 import { wait } from './wait'
@@ -77,11 +78,12 @@ async function chooseWashingCompany(choice: Element): Promise<void> {
 
 let screen: Screen | undefined
 
-/** The back button: closes what lies over the page, else the screen, unless that objects. */
+/** What lies over the page is left first; then the screen itself may object. */
+const mayLeave = (): boolean => !closeTop() && screen?.onBack?.() !== false
+
+/** The back button of the title bar. */
 export function leave(): void {
-  if (closeTop()) return
-  if (screen?.onBack?.() === false) return
-  goBack()
+  if (mayLeave()) goBack()
 }
 
 /** Links marked `href-item` carry on the company that this screen concerns. */
@@ -99,25 +101,28 @@ function addCompanyToLinks(comId: string | number): void {
 /** Every screen's first call. */
 export async function initWindowReady(opened: Screen): Promise<void> {
   screen = opened
-  // A picker in a dialog's frame has the dialog's bar above it, which also tells it of the back key.
-  const isInDialog = window.frameElement?.hasAttribute('data-dialog')
-  if (isInDialog) {
+  if (isInDialog()) {
+    // A picker has the bar of its dialog above it, which also tells it of the back key.
     document.body.classList.add('in-dialog')
     window.closeTop = closeTop
-  } else if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')
+  } else {
+    if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')
+    watchBackKey(() => {
+      const leaves = mayLeave()
+      if (leaves) tellLeaving()
+      return leaves
+    })
+    watchLayers((layer) => {
+      // Often a question is followed by another page.
+      if (!layer.querySelector('[role=alertdialog]')) addStep()
+    })
+  }
   document.addEventListener('click', onTap)
   document.addEventListener('change', (event) => {
     const field = event.target as Element
-    if (field.matches('input')) field.parentElement?.classList.remove('has-error')
+    if (field.matches('input, select, textarea')) field.parentElement?.classList.remove('has-error')
   })
   watchReturn()
-  if (!isInDialog) {
-    appRuntime()?.windows.onBack(() => {
-      if (closeTop() || screen?.onBack?.() === false) return false
-      tellLeaving()
-      return true
-    })
-  }
   await plusReadyAndI18n()
 }
 

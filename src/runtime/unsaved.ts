@@ -1,6 +1,8 @@
 // What is typed on a screen and not saved yet. A locked phone may put the page away and load it again when it wakes:
 // until the screen closes, its content stays with the window's history.
 import { confirm } from '#kit'
+import { addStep } from './backKey'
+import { getLoginStaffId } from './loginInfo'
 import { leave } from './start'
 import { t } from './texts'
 
@@ -13,7 +15,8 @@ export class Unsaved<T> {
     document.addEventListener('visibilitychange', this.store)
     window.addEventListener('pagehide', this.store)
     window.addEventListener('beforeunload', (event) => {
-      if (this.isLeaving || this.read() === undefined) return
+      // After an ended login the way leads to the sign-in and back.
+      if (this.isLeaving || !getLoginStaffId() || this.read() === undefined) return
       event.preventDefault()
       event.returnValue = ''
     })
@@ -27,7 +30,10 @@ export class Unsaved<T> {
   /** To be called after each change. */
   keep(): void {
     clearTimeout(this.timer)
-    this.timer = window.setTimeout(this.store, 300)
+    this.timer = window.setTimeout(() => {
+      this.store()
+      if (this.kept) addStep()
+    }, 300)
   }
 
   /** Saved, or given up. */

@@ -2,6 +2,7 @@
 import { type AppWindow, appRuntime } from '#host'
 import { alert } from '#kit'
 import { addQuery, getVersion, isOwnPath, makeUrl } from './address'
+import { isInDialog, replacePage, toPageBefore } from './backKey'
 import { isWeiXin } from './environment'
 import { getLoginInfo, type LoginInfo } from './loginInfo'
 import { t } from './texts'
@@ -80,16 +81,14 @@ export function hashCode(text: string): number {
   return hash
 }
 
-/** A picker in a dialog's frame leads the screen that holds the dialog. */
-const screenWindow = (): Window =>
-  window.frameElement?.hasAttribute('data-dialog') ? window.parent : window
-
 /** Loads an address in the current window; what isn't safe to open stays closed. */
 export function loadInPlace(address: string, replace = false): void {
   const url = makeUrl(address)
   if (!url) return
-  if (replace) screenWindow().location.replace(url)
-  else screenWindow().location.assign(url)
+  // A picker in a dialog's frame leads the screen that holds the dialog.
+  if (isInDialog()) window.parent.location.assign(url)
+  else if (replace) replacePage(url)
+  else location.assign(url)
 }
 
 /** The home menu of a user: by company type, and one of its own for those without a company. */
@@ -105,7 +104,8 @@ function collectScreen(address: string): string {
   const { comType, defAddWorkOrderUrl } = getLoginInfo()
   if (comType === '02') return '/html/washing/customerOrderInfo/listCustomerOrderInfo.html'
   if (comType === '03') return '/html/storage/storageInfo/listStorageInfo.html'
-  const last = defAddWorkOrderUrl?.replace(/(\.html)?$/, '.html')
+  // Some screens store their address without its ending.
+  const last = defAddWorkOrderUrl?.replace(/^[^.?]+(?=\?|$)/, '$&.html')
   const wanted = last && !address.includes('m=1') ? last : address
   // Tag readers can't be reached from WeChat.
   if (isWeiXin() && comType === '01' && wanted.includes(COLLECT)) {
@@ -127,9 +127,9 @@ export function openWindow(address: string, target?: string | null, isNavMenu = 
       return
     }
   }
-  let url = makeUrl(wanted, isNavMenu)
+  const isOwnScreen = isOwnPath(wanted) && wanted.includes('.html')
+  const url = makeUrl(isOwnScreen ? addQuery(wanted, `_=${getVersion()}`) : wanted, isNavMenu)
   if (!url) return
-  if (isOwnPath(wanted) && wanted.includes('.html')) url = addQuery(url, `_=${getVersion()}`)
   if (target === '_self') {
     location.assign(url)
     return
@@ -146,8 +146,6 @@ export function openWindow(address: string, target?: string | null, isNavMenu = 
   else windows.open(id, url, { waiting: t('common.txtOpening', '正在加载...') })
 }
 
-let openw: AppWindow | undefined
-
 /** Opens a screen in a native window with a title bar; `extras` are values that the new screen reads from its window. */
 export function clicked(
   address: string,
@@ -161,8 +159,7 @@ export function clicked(
     openWindow(address)
     return undefined
   }
-  openw = windows.open(url, url, { title: title ?? '', style: style ?? {}, extras: extras ?? {} })
-  return openw
+  return windows.open(url, url, { title: title ?? '', style: style ?? {}, extras: extras ?? {} })
 }
 
 /** Opens an address when the user's roles allow it. */
@@ -180,18 +177,34 @@ const CHANGED = 'reloadList'
 /** Asks the screen that opened this one to load its list again. */
 export function fireReloadList(): void {
   const windows = appRuntime()?.windows
-  if (windows) windows.opener()?.fire('reloadList')
+  if (windows) windows.opener()?.fire(CHANGED)
   else sessionStorage.setItem(CHANGED, String(Date.now()))
 }
 
-/** On the way back a browser may show a page just as it was left, with a list that has changed since. */
+/** Who works here, and for which company. */
+const worker = (): string => {
+  const { staffId = '', comId = '' } = getLoginInfo()
+  return `${staffId}/${comId}`
+}
+
+/** What a page shows can be of yesterday when it comes into view again. */
 export function watchReturn(): void {
+  const tell = () => document.dispatchEvent(new CustomEvent(CHANGED, { bubbles: true }))
   let shown = Date.now()
+  let shownTo = worker()
+  // On the way back a browser may show a page just as it was left, with a list that has changed since.
   window.addEventListener('pageshow', ({ persisted }) => {
     if (!persisted) return
+    if (worker() !== shownTo) return location.reload()
     const isChanged = Number(sessionStorage.getItem(CHANGED)) > shown
     shown = Date.now()
-    if (isChanged) document.dispatchEvent(new CustomEvent('reloadList', { bubbles: true }))
+    if (isChanged) tell()
+  })
+  // In another window somebody else has signed in, or gone over to another company.
+  window.addEventListener('storage', () => {
+    if (!getLoginInfo().staffId || worker() === shownTo) return
+    shownTo = worker()
+    tell()
   })
 }
 
@@ -215,6 +228,5 @@ export function goBack(): void {
   tellLeaving()
   const windows = appRuntime()?.windows
   if (windows) windows.current().close()
-  else if (history.length > 1) history.back()
-  else loadInPlace(homeScreen())
+  else if (!toPageBefore()) loadInPlace(homeScreen())
 }

@@ -6,12 +6,11 @@ import {
   type Answer,
   checkNewVersion,
   getLoginInfo,
-  homeScreen,
   initWindowReady,
   isApp,
   isOk,
   isWeiXin,
-  loadInPlace,
+  leaveSignIn,
   makeAjaxUrl,
   makeUrl,
   save,
@@ -94,5 +93,5 @@ async function signIn(
     // Before the request ends, which may renew the token of the record.
     success: (answer: Answer) => isOk(answer) && saveLoginInfoToLocal(answer),
   })
-  if (answer) loadInPlace(homeScreen(), true)
+  if (answer) leaveSignIn()
 }
