@@ -163,7 +163,8 @@ export class OrderScreen implements Screen {
     )
 
   private cancelOrder = async (): Promise<void> => {
-    if (!(await confirm(t('showWorkOrderInfo.msgConfirmDelete'), { danger: true }))) return
+    const title = t('common.msgTitle')
+    if (!(await confirm(t('showWorkOrderInfo.msgConfirmDelete'), { title, danger: true }))) return
     const saved = await save({
       url: url('updateSubmitState'),
       type: 'get',

@@ -58,7 +58,8 @@ const cancel = (order: WorkOrderRow): RowAction => ({
 
 async function cancelOrder(order: WorkOrderRow, button: HTMLElement) {
   if (!isButtonEnabled(button)) return
-  if (!(await confirm(t('listWorkOrderInfo.msgConfirmDelete'), { danger: true }))) return
+  const title = t('common.msgTitle')
+  if (!(await confirm(t('listWorkOrderInfo.msgConfirmDelete'), { title, danger: true }))) return
   disableButton(button)
   const answer = await ajax({
     url: makeAjaxUrl('/washing/workOrderInfo/ajax/updateState'),
