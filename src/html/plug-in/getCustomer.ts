@@ -1,8 +1,9 @@
 // A company's customers by letter, in the groups that the company sorts them into.
-import { FormSheet, listPicker, pinButton } from '#blocks'
+import { listPicker, pinButton } from '#blocks'
 import { html, nothing, render, stateBox, tabs } from '#kit'
 import type { ComCustomerGroup, CompanyInfo } from '#records'
-import { getComId, initWindowReady, makeAjaxUrl, requestQuietly, save, t, UrlParam } from '#runtime'
+import { getComId, initWindowReady, requestQuietly, t, UrlParam } from '#runtime'
+import { offerNewCustomer } from './newCustomer'
 
 /** Both outlast the dialog: the last group looked at, and the last customer chosen. */
 const GROUP = 'selectCustomerGroupIndex'
@@ -104,45 +105,7 @@ initWindowReady({
       loadCustomerList(groups[place]!.id, false)
     })
     byId('btnRefresh').onclick = refresh
-    if (canAdd === '1') offerNew(refresh)
+    if (canAdd === '1') offerNewCustomer(byId('btnShowAddCustomer'), refresh)
     loadGroupData()
   },
 })
-
-/** Adds a customer that is missing, beginning with the name that was searched for. */
-function offerNew(onSaved: () => void): void {
-  const field = (name: string, label: string, type = 'text') => html`<label class="field">
-    <span>${label}</span><input name=${name} type=${type} autocomplete="off" />
-  </label>`
-  const sheet = new FormSheet({
-    id: 'formAddCustomer',
-    title: t('getCustomer.btnAddCustomer'),
-    fields: html`<div class="fields">
-      ${field('comName', t('common.lblCusComName'))} ${field('linkName', t('getCustomer.lblLinkName'))}
-      ${field('tel', t('getCustomer.lblTel'), 'tel')}
-    </div>`,
-    buttons: [{ id: 'btnSaveCustomer', text: t('common.btnSave'), tap: saveCustomer }],
-  })
-  const name = sheet.form.elements.namedItem('comName') as HTMLInputElement
-
-  async function saveCustomer(button: HTMLElement) {
-    const saved = await save({
-      url: makeAjaxUrl('/company/companyInfo/ajax/saveCustomer'),
-      button,
-      check: () => (name.value.trim() ? undefined : t('getCustomer.msgNoName')),
-      data: () => sheet.values,
-    })
-    if (!saved) return
-    sheet.close()
-    sheet.form.reset()
-    onSaved()
-  }
-
-  const button = byId('btnShowAddCustomer')
-  button.hidden = false
-  button.onclick = () => {
-    const searched = document.querySelector<HTMLInputElement>('.search-bar input')?.value.trim()
-    if (searched) name.value = searched
-    sheet.open()
-  }
-}
