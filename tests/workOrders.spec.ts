@@ -152,15 +152,33 @@ test('cancelled orders can be looked at, and nothing else', async ({ page, signI
   await expect(page.locator('#logBoxForDlg')).toContainText('提交收货单')
 })
 
-test('a customer that is missing is added while choosing it', async ({ page, signInAs, open }) => {
+test('a customer that is missing is added while choosing it', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
   await signInAs('driver')
   await open('washing/workOrderInfo/listWorkOrderInfo')
   const { orderId, submitId } = await findOrder(page, { sourceType: 0, checkState: 0 })
   await open('washing/workOrderInfo/editWorkOrderInfo-bak', { orderId, submitId })
   await page.locator('#cusComName').click()
   const picker = page.frameLocator('.picker-dialog iframe')
-  await picker.getByRole('searchbox').fill('新桥客栈')
+  // A new customer is in no group.
+  await picker.getByRole('button', { name: '民宿公寓' }).click()
+  await picker.getByRole('searchbox').fill('新桥')
   await picker.locator('#btnShowAddCustomer').click()
+  const name = picker.getByLabel('客户名称')
+  await expect(name).toHaveValue('新桥')
+  const save = async (text: string, fault: string) => {
+    await name.fill(text)
+    await picker.locator('#btnSaveCustomer').click()
+    const told = picker.getByRole('alertdialog').filter({ hasText: fault })
+    await told.getByRole('button').click()
+  }
+  await save(' ', '客户名称不能为空！')
+  await sandbox.fault({ kind: 'refuse', path: 'saveCustomer', message: '稍后再试' })
+  await save('新桥客栈', '稍后再试')
   await picker.locator('#btnSaveCustomer').click()
   await picker.getByRole('heading', { name: '新桥客栈' }).click()
   await expect(page.locator('#cusComName')).toHaveValue('新桥客栈')

@@ -55,6 +55,7 @@ export class LetterList<T> {
   private loads = 0
   private readonly list = document.createElement('div')
   private readonly rows = document.createElement('div')
+  private readonly searchField = document.createElement('input')
 
   constructor(private readonly options: LetterListOptions<T>) {
     const { box, text } = options
@@ -72,6 +73,17 @@ export class LetterList<T> {
   /** All records in their order, whatever is searched for. */
   get records(): T[] {
     return this.groups.flatMap(([, records]) => records)
+  }
+
+  /** What is typed in the search field. */
+  get searchText(): string {
+    return this.searchField.value.trim()
+  }
+
+  /** Searches as if the text were typed. */
+  searchFor(text: string): void {
+    this.searchField.value = text
+    this.searchAgain()
   }
 
   /**
@@ -175,29 +187,26 @@ export class LetterList<T> {
     this.redraw()
   }
 
+  private searchAgain(): void {
+    this.words = this.searchText.toLowerCase()
+    this.search()
+    window.scrollTo(0, 0)
+  }
+
   private makeSearchBar(): HTMLElement {
     const bar = document.createElement('form')
     bar.className = 'search-bar'
-    const onInput = ({ target, isComposing }: InputEvent) => {
-      // Half-entered letters of an input method are in no name.
-      if (isComposing) return
-      this.words = (target as HTMLInputElement).value.trim().toLowerCase()
-      this.search()
-      window.scrollTo(0, 0)
-    }
-    render(
-      html`<input
-        type="search"
-        placeholder=${this.options.placeholder ?? nothing}
-        @input=${onInput}
-        @compositionend=${onInput}
-      />`,
-      bar,
-    )
+    const { searchField } = this
+    searchField.type = 'search'
+    searchField.placeholder = this.options.placeholder ?? ''
+    // Half-entered letters of an input method are in no name.
+    searchField.oninput = (event) => (event as InputEvent).isComposing || this.searchAgain()
+    searchField.addEventListener('compositionend', () => this.searchAgain())
+    bar.append(searchField)
     // The keyboard goes away and uncovers what was found.
     bar.onsubmit = (event) => {
       event.preventDefault()
-      bar.querySelector('input')!.blur()
+      searchField.blur()
     }
     return bar
   }

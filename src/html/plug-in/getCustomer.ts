@@ -105,7 +105,14 @@ initWindowReady({
       loadCustomerList(groups[place]!.id, false)
     })
     byId('btnRefresh').onclick = refresh
-    if (canAdd === '1') offerNewCustomer(byId('btnShowAddCustomer'), refresh)
+    if (canAdd === '1') {
+      offerNewCustomer(byId('btnShowAddCustomer'), list, () => {
+        // It is in no group yet.
+        localStorage.setItem(GROUP, '0')
+        drawTabs()
+        loadCustomerList(0, true)
+      })
+    }
     loadGroupData()
   },
 })

@@ -1,5 +1,5 @@
 // A customer that the list lacks: a new one, or a company that is in the system already and tells its code.
-import { FormSheet } from '#blocks'
+import { FormSheet, type LetterList } from '#blocks'
 import { html, toast } from '#kit'
 import { makeAjaxUrl, save, t } from '#runtime'
 
@@ -9,8 +9,12 @@ const field = (name: string, label: string, type = 'text', isRequired = false) =
     ><input name=${name} type=${type} autocomplete="off" ?require=${isRequired} />
   </label>`
 
-/** Shows the button that opens the forms; they begin with the name that was searched for. */
-export function offerNewCustomer(button: HTMLElement, onSaved: () => void): void {
+/** Shows the button that opens the forms. They begin with the name that was searched for, and leave the saved one there. */
+export function offerNewCustomer(
+  button: HTMLElement,
+  list: Pick<LetterList<unknown>, 'searchText' | 'searchFor'>,
+  onSaved: () => void,
+): void {
   const newSheet = new FormSheet({
     id: 'formAddCustomer',
     title: t('getCustomer.btnAddCustomer'),
@@ -75,12 +79,12 @@ export function offerNewCustomer(button: HTMLElement, onSaved: () => void): void
   }
 
   function finish(sheet: FormSheet): void {
+    list.searchFor(sheet.values.comName ?? '')
     sheet.close()
     sheet.form.reset()
     onSaved()
   }
 
   button.hidden = false
-  button.onclick = () =>
-    begin(newSheet, document.querySelector<HTMLInputElement>('.search-bar input')?.value.trim())
+  button.onclick = () => begin(newSheet, list.searchText)
 }
