@@ -279,7 +279,7 @@ test('whoever submits for a department also corrects who worked on the order', a
   await page.locator('#staffPicker').click()
   await page.frameLocator('.picker-dialog iframe').getByText('白晓东').click()
   await page.locator('.picker-dialog').getByRole('button', { name: /确定/ }).click()
-  await submit(page, '确定提交该工单吗', '工单提交成功')
+  await submit(page, '确定修改该工单吗', '工单修改成功')
   const { rec } = await ask(page, 'workOrderInfo/ajax/loadMainWorkOrderInfo', { orderId })
   const names = rec.staffList.map(({ staffName }: { staffName: string }) => staffName)
   expect(names).toEqual(['吴大海', '白晓东'])

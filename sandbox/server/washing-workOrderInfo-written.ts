@@ -17,7 +17,6 @@ const readForm = (world: World, params: Params, submitDept: DeptInfo): Written =
   helpers: named(world, params.split('assistId')),
   rows: params.rows('productId', 'refProductId', 'productName', 'getCount', 'oweCount'),
   more: {
-    note: params.text('note'),
     gps: params.text('gps'),
     orderImage: params.list('imgUrl').join(),
   },

@@ -13,11 +13,16 @@ import {
 } from '#runtime'
 import { ChipReader } from '../chipReader'
 import { lineTable } from '../lineTable'
-import { OrderForm } from './orderForm'
+import { value } from './orderChoices'
+import { type OrderDraft, OrderForm } from './orderForm'
 
 interface Kind {
   productName: string
   qty: number
+}
+
+interface ChipDraft extends OrderDraft {
+  codes: string[]
 }
 
 export class ChipOrderForm extends OrderForm {
@@ -51,7 +56,13 @@ export class ChipOrderForm extends OrderForm {
             ])
           : nothing
       }
-      ${this.codes}`
+      ${this.codes}
+      <div class="fields">
+        <label class="field">
+          <span>${t('addWorkOrderInfo.lblNote')}</span>
+          <textarea id="note" name="note" rows="2" @input=${this.touched}></textarea>
+        </label>
+      </div>`
   }
 
   /** One code a line, for who wants to compare them. */
@@ -70,12 +81,36 @@ export class ChipOrderForm extends OrderForm {
       </ul>`
   }
 
+  /** Lines come from the reader alone. */
   protected override async loadLines(): Promise<void> {
+    this.getReader()
+  }
+
+  private getReader(): ChipReader {
     this.reader ??= new ChipReader(this.place, {
       field: 'tagList',
       onRead: this.loadProducts,
       onClear: () => this.showKinds([]),
     })
+    return this.reader
+  }
+
+  // Nobody reads 300 pieces again because a phone was locked.
+
+  protected override get hasContent(): boolean {
+    return !!this.reader?.codes.length || !!value('note') || super.hasContent
+  }
+
+  protected override get draft(): ChipDraft {
+    return { ...super.draft, codes: this.reader?.codes ?? [] }
+  }
+
+  protected override restore(draft: ChipDraft): void {
+    super.restore(draft)
+    if (this.instead) return
+    const reader = this.getReader()
+    reader.restore(draft.codes)
+    this.loadProducts(reader.codes)
   }
 
   private readonly loadProducts = async (codes: string[]): Promise<void> => {
@@ -99,7 +134,7 @@ export class ChipOrderForm extends OrderForm {
   private showKinds(kinds: Kind[], notStorageQty = 0): void {
     this.kinds = kinds
     this.notStorageQty = notStorageQty
-    this.draw()
+    this.touched()
   }
 
   /** As the collecting screen saves: the chips are all one customer's. */
@@ -118,7 +153,7 @@ export class ChipOrderForm extends OrderForm {
         const { cusComId } = form
         return {
           ...form,
-          orderType: this.isDelivery ? 1 : 0,
+          orderType: this.choices.isDelivery ? 1 : 0,
           newChipCusComId: cusComId,
           cusComIds: cusComId,
           deviceName: this.reader?.deviceName,

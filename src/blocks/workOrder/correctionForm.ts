@@ -1,5 +1,5 @@
 // The form of a written work order, filled with one that was saved and is to be corrected.
-import { confirm, render, stateBox } from '#kit'
+import { confirm, render, stateBox, type TemplateResult } from '#kit'
 import { isCollection, type ProductInfo, type WorkOrderInfo } from '#records'
 import {
   type Answer,
@@ -19,12 +19,13 @@ import {
 import { chipDeviceType } from '#settings'
 import { put } from '../chosenFields'
 import { type CountRow, emptyRow, savedRow } from './countTable'
+import { value } from './orderChoices'
 import {
-  type Known,
+  askFor,
   MANUAL,
+  type OrderDraft,
   OrderForm,
   type OrderFormOptions,
-  value,
   workOrderCall,
 } from './orderForm'
 
@@ -33,15 +34,20 @@ export interface CorrectionOptions extends OrderFormOptions {
   changesDept?: boolean
   /** A department that submits others' orders may say who worked on this one. */
   changesWorkers?: boolean
+  /** Speaks of changing the order; otherwise of submitting it, as where it is written. */
+  saysChange?: boolean
+}
+
+interface CorrectionDraft extends OrderDraft {
+  saved: WorkOrderInfo
+  removedPhotos: string[]
 }
 
 export class CorrectionForm extends OrderForm {
-  declare protected known: Known & {
-    /** The order as it was. */
-    saved?: WorkOrderInfo
-    /** Its photos that go once the correction is saved. */
-    removed?: string[]
-  }
+  /** The order as it was. */
+  private saved: WorkOrderInfo | undefined
+  /** They came with the order, and stay on the server until the correction is saved. */
+  private removedPhotos: string[] = []
 
   constructor(protected override readonly options: CorrectionOptions = {}) {
     super(options)
@@ -89,62 +95,73 @@ export class CorrectionForm extends OrderForm {
     render(stateBox('failed', answer?.message || undefined, retry), box)
   }
 
-  private show(answer: Answer<WorkOrderInfo>): void {
-    const order = answer.data
-    const dept: Known['dept'] = answer.deptInfo
-    this.known = { saved: order, dept, hasCusDepts: !!order.cusDeptName }
+  private show({ data: order, deptInfo: dept }: Answer<WorkOrderInfo>): void {
+    this.saved = order
+    this.choices.known = { dept, hasCusDepts: !!order.cusDeptName }
     this.draw()
     fillFormData(order, '#formData')
     put('cusComName', order.cusComName)
     put('cusDeptPicker', order.cusDeptName)
-    put('orderDeptId', String(order.submitDeptId))
+    put('orderDeptId', String(order.submitDeptId ?? ''))
     put('orderDeptPicker', order.submitDeptName)
-    put('orderDate', String(order.orderDate).split(' ')[0]!)
+    put('orderDate', String(order.orderDate ?? '').split(' ')[0]!)
     const others = (order.assistList ?? []).filter(
       ({ staffId }) => String(staffId) !== String(getLoginStaffId()),
     )
     put('assistId', others.map(({ staffId }) => staffId).join())
     put('staffPicker', others.map(({ nickname }) => nickname).join())
     this.table.rows = (order.workOrderDetailList ?? []).map((line) =>
-      savedRow(line, this.isDelivery),
+      savedRow(line, this.choices.isDelivery),
     )
     this.showPhotos(photosOf(order))
     this.draw()
     this.isTouched = false
   }
 
+  protected override get draft(): CorrectionDraft {
+    const { saved, removedPhotos } = this
+    return { ...super.draft, saved: saved!, removedPhotos }
+  }
+
+  protected override restore(draft: CorrectionDraft): void {
+    this.saved = draft.saved
+    this.removedPhotos = draft.removedPhotos
+    super.restore(draft)
+  }
+
   // What a correction may change
 
+  /** Whoever only submits orders leaves what others have written as it is. */
+  private get changesNothing(): boolean {
+    return this.choices.submits && !this.options.changesWorkers
+  }
+
   protected override get fixed(): { dept: boolean; customer: boolean } {
-    return { dept: !this.options.changesDept, customer: this.submits }
+    return { dept: !this.options.changesDept, customer: this.choices.submits }
   }
 
   protected override get isReady(): boolean {
-    return this.submits ? !!this.options.changesWorkers : super.isReady
-  }
-
-  protected override get hint(): string | undefined {
-    if (!this.known.dept) return t('addWorkOrderInfo.msgNoDept')
-    return this.waiting ? undefined : t('addWorkOrderInfo.txtChooseDate')
+    return this.choices.submits ? !this.changesNothing : super.isReady
   }
 
   protected override get hasContent(): boolean {
-    return true
+    return !!this.saved && !this.changesNothing
   }
 
-  /** The customer stands already. */
-  protected override deptChosen(): void {}
+  protected override get instead(): TemplateResult | undefined {
+    const { known, submits, chooseDate } = this.choices
+    if (!known.dept) return stateBox('empty', t('addWorkOrderInfo.msgNoDept'))
+    if (submits && !this.waiting) return askFor(t('addWorkOrderInfo.txtChooseDate'), chooseDate)
+    return super.instead
+  }
 
   /** Only the customer was wrong. */
-  protected override async customerChanged(): Promise<void> {}
-
-  /** The order of the lines is this order's alone. */
-  protected override updateSort(): void {}
+  protected override async keepOrDropCounts(): Promise<void> {}
 
   /** What the customer is owed already counts the order that is corrected. */
   protected override productRow(product: ProductInfo): CountRow {
     const row = emptyRow(product)
-    const saved = this.known.saved!
+    const saved = this.saved!
     const isSame = (id: string, before: unknown) => Number(value(id)) === (Number(before) || 0)
     const isSameCustomer =
       isSame('cusComId', saved.cusComId) && isSame('cusDeptId', saved.cusDeptId)
@@ -157,23 +174,25 @@ export class CorrectionForm extends OrderForm {
     return { ...row, owed, refProductId: 0, refSysProductId: 0 }
   }
 
-  /** A photo that came with the order stays on the server until the correction is saved. */
   protected override async removePhoto(address: string): Promise<boolean> {
-    if (!photosOf(this.known.saved).includes(address)) return super.removePhoto(address)
+    const isOld = photosOf(this.saved).includes(address)
+    if (!isOld) return super.removePhoto(address)
     if (!(await this.agreesToRemove())) return false
-    this.known.removed = [...(this.known.removed ?? []), address]
+    this.removedPhotos.push(address)
     return true
   }
 
   // Saving
 
   protected override saveOrder(): Promise<Answer | undefined> {
-    const question = t('addWorkOrderInfo.msgConfirmEdit')
-    if (!this.submits) return super.saveOrder('updateWorkOrderInfo', question)
+    const question = this.options.saysChange
+      ? t('addWorkOrderInfo.msgConfirmChange')
+      : t('addWorkOrderInfo.msgConfirmEdit')
+    if (!this.choices.submits) return super.saveOrder('updateWorkOrderInfo', question)
     return save({
       url: workOrderCall('updateSubmitOrder'),
       button: 'btnSave',
-      check: () => this.dateFault,
+      check: () => this.choices.dateFault,
       data: async () =>
         (await confirm(question, { title: t('common.msgTitle') }))
           ? {
@@ -187,8 +206,12 @@ export class CorrectionForm extends OrderForm {
     })
   }
 
+  protected override get savedText(): string {
+    return this.options.saysChange ? t('addWorkOrderInfo.msgChangeSuccess') : super.savedText
+  }
+
   protected override async goOn(saved: Answer): Promise<void> {
-    for (const path of this.known.removed ?? []) {
+    for (const path of this.removedPhotos) {
       ajax({ url: makeAjaxUrl('/upload/removeFile'), data: { path }, error: () => {} })
     }
     fireReloadList()

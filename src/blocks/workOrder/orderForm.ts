@@ -1,18 +1,15 @@
-// The form in which work orders are written by hand. For a department that submits what others have filled in, the same
+// The form in which work orders are written by hand. For a department that submits what others have written, the same
 // choices lead to the orders that wait for it.
 import { alert, confirm, html, render, stateBox, type TemplateResult, toast } from '#kit'
-import { type CusRef, type DeptInfo, isOutOfBalance, type ProductInfo } from '#records'
+import type { ProductInfo } from '#records'
 import {
   type Answer,
   ajax,
-  type DeptEntry,
-  format,
   getLoginInfo,
   getLoginStaffId,
   goBack,
   isApp,
   isCode,
-  isOk,
   loadInPlace,
   makeAjaxUrl,
   networkError,
@@ -26,33 +23,25 @@ import {
   updateLoginInfo,
 } from '#runtime'
 import { chipDeviceType } from '#settings'
-import { pickDateInto, pickDeptInto, pickInto, put } from '../chosenFields'
+import { put } from '../chosenFields'
 import { addPhoto, photoRow, takenPhotos } from '../photos'
+import { ContentLoader } from './contentLoader'
 import { type CountRow, CountTable, emptyRow } from './countTable'
+import { type KnownChoices, OrderChoices, value } from './orderChoices'
 import { orderFormView } from './orderFormView'
 import type { WaitingOrders } from './waitingOrders'
 import type { WrittenReceipts } from './writtenReceipt'
 
 export interface OrderFormOptions {
-  /** Leads back to where the user came from once the order is saved. */
+  /** Back to where the user came from after the save; otherwise the list of work orders takes the screen's place. */
   goesBack?: boolean
   /** A customer that is missing can be added while choosing one. */
   addsCustomers?: boolean
 }
 
-/** What the form knows besides its fields. */
-export interface Known {
-  /** The washing company's department for which the order is written. */
-  dept?: Partial<DeptInfo>
-  /** What is agreed with the customer; `cusRef` is missing when nothing is. */
-  terms?: { cusRef?: Partial<CusRef> }
-  hasCusDepts: boolean
-  /** The server's clock. */
-  time?: number
-}
-
-interface Draft {
-  known: Known
+/** What a page that is loaded again needs to go on where it was. */
+export interface OrderDraft {
+  known: KnownChoices
   fields: Record<string, string>
   rows: CountRow[]
   photos: string[]
@@ -63,40 +52,40 @@ export const MANUAL = '/html/washing/workOrderInfo/addWorkOrderInfo'
 export const workOrderCall = (name: string): string =>
   makeAjaxUrl(`/washing/workOrderInfo/ajax/${name}`)
 
-const field = (id: string) => document.getElementById(id) as HTMLInputElement | null
-export const value = (id: string): string => field(id)?.value ?? ''
-
 export class OrderForm implements Screen {
-  protected known: Known = { hasCusDepts: false }
-  protected isTouched = false
-  /** Once they have been asked for. */
-  protected waiting: WaitingOrders | undefined
   protected readonly main = document.querySelector('main')!
   private readonly footer = document.createElement('div')
-  private readonly deviceToday = format(new Date(), 'yyyy-MM-dd')
-  /** In place of the lines: that they are being loaded, or why they can't be. */
-  private notice: TemplateResult | undefined
-  /** The order is of the server's day unless the user chooses another for this customer. */
-  private takesToday = false
-  /** Grows with each choice: an answer for an earlier one comes too late. */
-  private turn = 0
-  private receipts: WrittenReceipts | undefined
-
+  protected readonly loader = new ContentLoader(() => this.draw())
+  protected readonly choices: OrderChoices
   protected readonly table = new CountTable({
-    isDelivery: () => this.isDelivery,
+    isDelivery: () => this.choices.isDelivery,
     redraw: () => this.touched(),
-    onSorted: (rows) => this.updateSort(rows),
+    onSorted: (rows) => this.isNew && saveSort(rows),
   })
+  /** Once they have been asked for. */
+  protected waiting: WaitingOrders | undefined
+  private receipts: WrittenReceipts | undefined
+  private readonly unsaved = new Unsaved<OrderDraft>(() =>
+    this.isTouched && this.hasContent ? this.draft : undefined,
+  )
+  protected isTouched = false
 
-  private readonly unsaved = new Unsaved<Draft>(() => this.draft)
+  constructor(protected readonly options: OrderFormOptions = {}) {
+    this.choices = new OrderChoices({
+      isNew: this.isNew,
+      loader: this.loader,
+      redraw: () => this.draw(),
+      onOtherCustomer: () => this.keepOrDropCounts(),
+      onDate: () => this.choices.submits && this.loadWaiting(),
+      onComplete: () => this.loadContent(),
+      addsCustomers: options.addsCustomers,
+    })
+  }
 
   /** Written now, and not corrected. */
   protected get isNew(): boolean {
     return true
   }
-
-  /** `goesBack` after the save; otherwise the list of work orders takes the screen's place. */
-  constructor(protected readonly options: OrderFormOptions = {}) {}
 
   plusReady = async (): Promise<void> => {
     if (!getLoginInfo().comId) {
@@ -120,12 +109,11 @@ export class OrderForm implements Screen {
     for (const button of document.querySelectorAll<HTMLElement>('.title-btn')) {
       button.hidden = !(isApp() && chipDeviceType === 'A100')
     }
-    put('orderDate', this.deviceToday)
+    put('orderDate', this.choices.deviceToday)
     this.main.addEventListener('change', () => this.touched())
     const draft = this.unsaved.kept
-    if (!draft) return this.begin()
-    this.restore(draft)
-    await this.preparePrinter()
+    if (draft) this.restore(draft)
+    else await this.begin()
   }
 
   onBack(): boolean | undefined {
@@ -134,51 +122,14 @@ export class OrderForm implements Screen {
 
   /** The choices that every order needs open by themselves, one after the other. */
   protected async begin(): Promise<void> {
-    this.preparePrinter().then(this.chooseOrderDept)
+    this.preparePrinter().then(this.choices.chooseDept)
   }
 
-  // What is chosen decides what is shown
-
-  /** Departments that don't collect deliver. */
-  protected get isDelivery(): boolean {
-    return !!this.known.dept && !isCode(this.known.dept.deptType, 0)
-  }
-
-  protected get submits(): boolean {
-    return isCode(this.known.dept?.opType, 1)
-  }
-
-  private get today(): string {
-    const { time } = this.known
-    return time ? format(new Date(time), 'yyyy-MM-dd') : this.deviceToday
-  }
-
-  protected get dateFault(): string | undefined {
-    return value('orderDate') > this.today ? t('addWorkOrderInfo.msgOrderDateError') : undefined
-  }
-
-  /** Why nothing may be written for the customer, as far as its terms are known. */
-  protected get termsFault(): string | undefined {
-    const { terms, dept } = this.known
-    if (!terms) return undefined
-    if (!terms.cusRef) return t('addWorkOrderInfo.msgNoCustomerRef')
-    const isBlocked = isCode(dept?.deptType, 1) && isOutOfBalance(terms.cusRef)
-    return isBlocked ? t('addWorkOrderInfo.msgCustomerBalanceError') : undefined
-  }
-
-  protected get isWritten(): boolean {
-    return !!this.known.dept && !this.submits
-  }
+  // What is shown
 
   /** Whether there is something to save. */
   protected get isReady(): boolean {
-    return this.isWritten && !this.termsFault && !this.notice
-  }
-
-  /** What is still to be chosen before there can be a list of waiting orders. */
-  protected get hint(): string | undefined {
-    const needsDept = this.known.hasCusDepts && !value('cusDeptId')
-    return needsDept ? t('addWorkOrderInfo.txtChooseCusDept') : undefined
+    return this.choices.writes && !this.choices.termsFault && !this.loader.notice
   }
 
   /** Choices that stand as they are. */
@@ -186,184 +137,80 @@ export class OrderForm implements Screen {
     return { dept: false, customer: false }
   }
 
-  protected draw = (): void => {
-    const { termsFault, isReady, hint } = this
-    const missing = termsFault ?? (this.isWritten ? undefined : hint)
+  protected draw(): void {
+    const { choices, isNew, isReady, fixed } = this
     render(
       orderFormView({
-        isStarted: !!this.known.dept,
-        isWritten: this.isWritten,
+        choices,
+        isNew,
         isReady,
-        hasCusDepts: this.known.hasCusDepts,
-        isNew: this.isNew,
-        fixed: this.fixed,
-        lines: this.lines,
-        notice: missing ? stateBox('empty', missing) : this.notice,
-        choose: {
-          dept: this.chooseOrderDept,
-          customer: this.chooseCustomer,
-          cusDept: this.chooseCusDept,
-          date: this.chooseDate,
-        },
-        touched: this.touched,
+        fixed,
+        instead: this.instead,
+        content: choices.writes ? this.content : undefined,
       }),
       this.main,
     )
     this.footer.hidden = !isReady
   }
 
-  /** What the order is made of, once it is known for whom. */
+  /** In place of lines or waiting orders: why there are none yet. */
+  protected get instead(): TemplateResult | undefined {
+    const { choices, loader } = this
+    if (choices.termsFault) return stateBox('empty', choices.termsFault)
+    if (loader.notice || !choices.known.dept) return loader.notice
+    if (choices.needsCustomer) {
+      return askFor(t('addWorkOrderInfo.txtChooseCustomer'), choices.chooseCustomer)
+    }
+    if (choices.needsCusDept) {
+      return askFor(t('addWorkOrderInfo.txtChooseCusDept'), choices.chooseCusDept)
+    }
+    return undefined
+  }
+
+  /** What the order is made of. */
   protected get content(): TemplateResult {
     return this.table.template()
   }
 
-  private get lines(): TemplateResult {
-    const ask = (text: string, choose: () => unknown) =>
-      html`<button type="button" class="row" @click=${choose}><span>${text}</span></button>`
-    if (!value('cusComId')) {
-      return ask(t('addWorkOrderInfo.txtChooseCustomer'), this.chooseCustomer)
-    }
-    if (this.known.hasCusDepts && !value('cusDeptId')) {
-      return ask(t('addWorkOrderInfo.txtChooseCusDept'), this.chooseCusDept)
-    }
-    return this.content
-  }
-
-  // Choices
-
-  private chooseOrderDept = async (): Promise<void> => {
-    this.known.dept = await pickDeptInto({ key: 'orderDeptId', name: 'orderDeptPicker' })
-    this.draw()
-    // Whether the customer may have anything delivered is asked anew for each department.
-    if (value('cusComId')) this.loadCustomer()
-    this.deptChosen()
-  }
-
-  protected deptChosen(): void {
-    this.chooseCustomer()
-  }
-
-  private chooseCustomer = async (): Promise<void> => {
-    const before = value('cusComId')
-    const params = this.options.addsCustomers ? { canAdd: 1 } : {}
-    await pickInto('customer', { key: 'cusComId', name: 'cusComName' }, { params })
-    if (value('cusComId') !== before) {
-      put('cusDeptId', '')
-      put('cusDeptPicker', '')
-      this.known.hasCusDepts = false
-      await this.customerChanged()
-      await this.loadCustomer()
-    } else if (this.notice || this.termsFault) {
-      await this.loadCustomer()
-    }
-  }
-
-  /** One customer's counts must not become another's unnoticed; nor be lost when only the customer was wrong. */
-  protected async customerChanged(): Promise<void> {
-    this.takesToday = true
-    const { isCounted, total } = this.table
-    const keeps =
-      isCounted &&
-      (await confirm(t('addWorkOrderInfo.msgKeepCounts', { count: total }), {
-        ok: t('addWorkOrderInfo.btnKeepCounts'),
-        cancel: t('addWorkOrderInfo.btnDropCounts'),
-      }))
-    if (!keeps) this.table.rows = []
-  }
-
-  private chooseCusDept = async (): Promise<void> => {
-    const before = value('cusDeptId')
-    const cusComId = value('cusComId')
-    await pickDeptInto({ key: 'cusDeptId', name: 'cusDeptPicker' }, { cusComId })
-    if (value('cusDeptId') !== before || this.notice) await this.loadContent()
-  }
-
-  private chooseDate = async (): Promise<void> => {
-    const date = await pickDateInto('orderDate')
-    if (date !== undefined && this.submits) await this.loadWaiting()
-  }
-
   // What the choices lead to
 
-  /** Answers nothing when it comes too late or can't be used; the notice says so then. */
-  private async ask<T>(
-    turn: number,
-    path: string,
-    data: Record<string, unknown>,
-    retry: () => void,
-  ): Promise<Answer<T> | undefined> {
-    this.notice = stateBox('loading')
-    this.draw()
-    const answer = await ajax<T>({ url: makeAjaxUrl(path), data })
-    if (turn !== this.turn) return undefined
-    const isUsable = isOk(answer)
-    this.notice = isUsable ? undefined : stateBox('failed', answer?.message || undefined, retry)
-    this.draw()
-    if (answer && !isUsable) await alert(answer.message ?? '')
-    return isUsable ? answer : undefined
-  }
-
-  private loadCustomer = async (): Promise<void> => {
-    const turn = ++this.turn
-    const { known } = this
-    const comId = value('cusComId')
-    known.terms = undefined
-    const company = await this.ask<Known['terms']>(
-      turn,
-      '/company/companyInfo/ajax/loadCompanyInfo',
-      { comId },
-      this.loadCustomer,
-    )
-    if (!company) return
-    known.terms = { cusRef: company.data?.cusRef }
-    if (this.termsFault) {
-      this.draw()
-      return alert(this.termsFault)
-    }
-    const depts = await this.ask<DeptEntry[]>(
-      turn,
-      '/company/deptInfo/ajax/loadDeptInfoListForPicker',
-      { comId, pageSize: 100 },
-      this.loadCustomer,
-    )
-    if (!depts) return
-    known.time = Number(depts.time) || undefined
-    known.hasCusDepts = !!depts.data?.length
-    if (this.takesToday) put('orderDate', this.today)
-    this.takesToday = false
-    if (known.hasCusDepts && !value('cusDeptId')) this.draw()
-    else await this.loadContent()
-  }
-
-  /** What was chosen is complete: it leads to the lines, or to the orders that wait. */
   private async loadContent(): Promise<void> {
-    const turn = ++this.turn
-    this.notice = undefined
-    this.draw()
-    if (this.submits) await this.loadWaiting()
-    else await this.loadLines(turn)
+    this.loader.show(undefined)
+    if (this.choices.submits) await this.loadWaiting()
+    else await this.loadLines()
   }
 
   private async loadWaiting(): Promise<void> {
     const part = await import('./waitingOrders').catch(() => undefined)
     if (!part) {
-      this.notice = stateBox('failed', networkError(), () => location.reload())
-      return this.draw()
+      return this.loader.show(stateBox('failed', networkError(), () => location.reload()))
     }
     this.waiting ??= new part.WaitingOrders({
-      list: field('tbOrder')!,
+      list: document.getElementById('tbOrder')!,
       query: () => this.waitingQuery,
       deptId: () => value('orderDeptId'),
-      check: () => this.dateFault,
+      check: () => this.choices.dateFault,
     })
     this.draw()
     await this.waiting.load()
   }
 
-  /** Those of the customer's products; for the choice that this turn belongs to. */
-  protected async loadLines(turn: number): Promise<void> {
-    const answer = await this.ask<{ entities?: ProductInfo[] }>(
-      turn,
+  private get waitingQuery(): Record<string, unknown> | undefined {
+    const { choices } = this
+    const orderDate = value('orderDate')
+    if (choices.needsCustomer || !orderDate || !choices.submits) return undefined
+    return {
+      cusComId: value('cusComId'),
+      orderDate: orderDate === choices.deviceToday ? '' : orderDate,
+      cusDeptId: value('cusDeptId'),
+      deptId: value('orderDeptId'),
+      orderType: choices.known.dept?.deptType,
+    }
+  }
+
+  /** A line for each of the customer's products. */
+  protected async loadLines(): Promise<void> {
+    const answer = await this.loader.load<{ entities?: ProductInfo[] }>(
       '/washing/productInfo/ajax/loadProductInfoList',
       {
         cusComId: value('cusComId'),
@@ -384,22 +231,16 @@ export class OrderForm implements Screen {
     return emptyRow(product)
   }
 
-  private get waitingQuery(): Record<string, unknown> | undefined {
-    const [cusComId, orderDate] = [value('cusComId'), value('orderDate')]
-    if (!cusComId || !orderDate || !this.submits) return undefined
-    return {
-      cusComId,
-      orderDate: orderDate === this.deviceToday ? '' : orderDate,
-      cusDeptId: value('cusDeptId'),
-      deptId: value('orderDeptId'),
-      orderType: this.known.dept?.deptType,
-    }
-  }
-
-  protected updateSort(rows: CountRow[]): void {
-    if (rows.length < 2) return
-    const data = queryText({ productId: rows.map((row) => row.productId) })
-    ajax({ url: makeAjaxUrl('/washing/productInfo/ajax/updateSort'), type: 'post', data })
+  /** One customer's counts must not become another's unnoticed; nor be lost when only the customer was wrong. */
+  protected async keepOrDropCounts(): Promise<void> {
+    const { isCounted, total } = this.table
+    const keeps =
+      isCounted &&
+      (await confirm(t('addWorkOrderInfo.msgKeepCounts', { count: total }), {
+        ok: t('addWorkOrderInfo.btnKeepCounts'),
+        cancel: t('addWorkOrderInfo.btnDropCounts'),
+      }))
+    if (!keeps) this.table.rows = []
   }
 
   // Nothing typed is lost
@@ -410,27 +251,28 @@ export class OrderForm implements Screen {
     this.unsaved.keep()
   }
 
+  /** Whether there is something to lose. */
   protected get hasContent(): boolean {
-    return this.table.isCounted || !!takenPhotos() || !!value('note')
+    return this.table.isCounted || !!takenPhotos()
   }
 
-  private get draft(): Draft | undefined {
-    if (!this.isTouched || !this.hasContent) return undefined
+  protected get draft(): OrderDraft {
     const fields = this.main.querySelectorAll<HTMLInputElement>('input[id], textarea[id]')
     return {
-      known: this.known,
+      known: this.choices.known,
       fields: Object.fromEntries([...fields].map((each) => [each.id, each.value])),
       rows: this.table.rows,
       photos: takenPhotos().split(',').filter(Boolean),
     }
   }
 
-  private restore({ known, fields, rows, photos }: Draft): void {
-    this.known = known
+  protected restore({ known, fields, rows, photos }: OrderDraft): void {
+    this.choices.known = known
     this.table.rows = rows
     this.draw()
     for (const [id, text] of Object.entries(fields)) put(id, text)
     this.showPhotos(photos)
+    this.preparePrinter()
   }
 
   protected showPhotos(addresses: string[]): void {
@@ -476,7 +318,7 @@ export class OrderForm implements Screen {
 
   /** What is wrong with the choices, if anything. */
   protected get choiceFault(): string | undefined {
-    return this.termsFault ?? this.dateFault
+    return this.choices.termsFault ?? this.choices.dateFault
   }
 
   /** The last questions before the order goes out. */
@@ -487,35 +329,49 @@ export class OrderForm implements Screen {
     )
   }
 
+  protected get savedText(): string {
+    return t('addWorkOrderInfo.msgSaveSuccess')
+  }
+
   /** What comes after the save. */
   protected async goOn(_saved: Answer): Promise<void> {
     updateLoginInfo({ defAddWorkOrderUrl: MANUAL })
     if (this.receipts) {
       return this.receipts.print({
-        isDelivery: this.isDelivery,
+        isDelivery: this.choices.isDelivery,
         customer: `${value('cusComName')} ${value('cusDeptPicker')}`,
-        time: new Date(this.known.time ?? Date.now()),
+        time: new Date(this.choices.known.time ?? Date.now()),
         rows: this.table.rows,
       })
     }
-    await alert(t('addWorkOrderInfo.msgSaveSuccess'))
+    await alert(this.savedText)
     if (this.options.goesBack) goBack()
     // The way back from the list leads past the form, which has done its work.
     else loadInPlace('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
   }
 
-  // Receipts
-
+  /** In the app, and for companies that print: the printer is chosen before the first order needs it. */
   protected async preparePrinter(): Promise<void> {
     if (!isApp() || !isCode(getLoginInfo().workOrderPrintFlag, 1)) return
     const part = await import('./writtenReceipt').catch(() => undefined)
     if (!part) return toast(networkError(), 'fail')
     const receipts = (this.receipts = new part.WrittenReceipts())
-    const button = field('btnPrinterSetting')
+    const button = document.getElementById('btnPrinterSetting')
     if (button) {
       button.hidden = false
       button.onclick = receipts.choosePrinter
     }
     if (!getLoginInfo().printAddr) await receipts.choosePrinter()
   }
+}
+
+/** A row that tells what has to be chosen next. */
+export const askFor = (text: string, choose: () => unknown): TemplateResult =>
+  html`<button type="button" class="row" @click=${choose}><span>${text}</span></button>`
+
+/** The customer's products come in this order from now on. */
+function saveSort(rows: CountRow[]): void {
+  if (rows.length < 2) return
+  const data = queryText({ productId: rows.map((row) => row.productId) })
+  ajax({ url: makeAjaxUrl('/washing/productInfo/ajax/updateSort'), type: 'post', data })
 }

@@ -2,47 +2,44 @@
 import { html, icon, nothing, type TemplateResult } from '#kit'
 import { chooseCompany, getCompany, getLoginInfo, t } from '#runtime'
 import { chosenRow, pickerRow } from '../chosenFields'
+import type { OrderChoices } from './orderChoices'
 import './orderForm.css'
 
 export interface OrderFormView {
-  /** A department is chosen. */
-  isStarted: boolean
+  choices: OrderChoices
   /** Written now, and not corrected. */
   isNew: boolean
-  /** The order is written here; otherwise the orders that wait to be submitted are listed. */
-  isWritten: boolean
   /** Everything is there that a save needs; only then it is offered. */
   isReady: boolean
-  hasCusDepts: boolean
   /** What can't be chosen any more. */
   fixed: { dept: boolean; customer: boolean }
-  lines: TemplateResult
-  /** In place of lines and list: that they are being loaded, or why there are none. */
-  notice: TemplateResult | undefined
-  choose: Record<'dept' | 'customer' | 'cusDept' | 'date', () => unknown>
-  touched: () => void
+  /** The order's own content; the orders that wait to be submitted fill their list themselves. */
+  content: TemplateResult | undefined
+  /** Stands in the place of either: what is missing, or on its way. */
+  instead: TemplateResult | undefined
 }
 
 export function orderFormView(view: OrderFormView): TemplateResult {
-  const { isStarted, isWritten, isReady, lines, notice } = view
+  const { choices, isReady, content, instead } = view
+  const isStarted = !!choices.known.dept
   return html`<form id="formData">
       <input type="hidden" name="orderId" id="orderId" />
       <input type="hidden" name="gps" id="gps" />
-      ${choices(view)}
-      <section class="card count-card" id="addOrderBox" ?hidden=${!isWritten}>${notice ?? lines}</section>
+      ${head(view)}
+      <section class="card count-card" id="addOrderBox" ?hidden=${!choices.writes}>${instead ?? content}</section>
       ${helpers(view)}
-      <section class="card step2" ?hidden=${!isReady || !isWritten}>
+      <section class="card step2" ?hidden=${!isReady || !choices.writes}>
         <h3>${t('addWorkOrderInfo.lblImage')}</h3>
         <div id="orderPhotos"></div>
       </section>
     </form>
-    <section id="submitOrderBox" ?hidden=${isWritten || !(isStarted || notice)}>
-      ${notice}
-      <div id="tbOrder" ?hidden=${!!notice}></div>
+    <section id="submitOrderBox" ?hidden=${choices.writes || !(isStarted || instead)}>
+      ${instead}
+      <div id="tbOrder" ?hidden=${!!instead}></div>
     </section>`
 }
 
-function choices({ isStarted, hasCusDepts, fixed, choose }: OrderFormView): TemplateResult {
+function head({ choices, fixed }: OrderFormView): TemplateResult {
   return html`<section class="card">
     <button
       type="button"
@@ -57,16 +54,16 @@ function choices({ isStarted, hasCusDepts, fixed, choose }: OrderFormView): Temp
       label: t('addWorkOrderInfo.lblOrderDept'),
       key: 'orderDeptId',
       name: 'orderDeptPicker',
-      open: choose.dept,
+      open: choices.chooseDept,
       isRequired: true,
       isFixed: fixed.dept,
     })}
-    <div class="step1" ?hidden=${!isStarted}>
+    <div class="step1" ?hidden=${!choices.known.dept}>
       ${chosenRow({
         label: t('common.lblCusComName'),
         key: 'cusComId',
         name: 'cusComName',
-        open: choose.customer,
+        open: choices.chooseCustomer,
         isRequired: true,
         isFixed: fixed.customer,
       })}
@@ -74,21 +71,21 @@ function choices({ isStarted, hasCusDepts, fixed, choose }: OrderFormView): Temp
         label: t('addWorkOrderInfo.lblCusDept'),
         key: 'cusDeptId',
         name: 'cusDeptPicker',
-        open: choose.cusDept,
+        open: choices.chooseCusDept,
         isRequired: true,
         isFixed: fixed.customer,
         box: 'cusDeptBox',
-        isHidden: !hasCusDepts,
+        isHidden: !choices.known.hasCusDepts,
       })}
       <div class="row">
         <label for="orderDate">${t('addWorkOrderInfo.lblOrderDate')}</label>
-        <input id="orderDate" name="orderDate" readonly require @click=${choose.date} />
+        <input id="orderDate" name="orderDate" readonly require @click=${choices.chooseDate} />
       </div>
     </div>
   </section>`
 }
 
-function helpers({ isReady, isWritten, isNew, touched }: OrderFormView): TemplateResult {
+function helpers({ isReady, isNew }: OrderFormView): TemplateResult {
   return html`<section class="card step2" ?hidden=${!isReady}>
     ${pickerRow({
       kind: 'staff',
@@ -109,12 +106,6 @@ function helpers({ isReady, isWritten, isNew, touched }: OrderFormView): Templat
           })
         : nothing
     }
-    <div class="fields" ?hidden=${!isWritten}>
-      <label class="field">
-        <span>${t('addWorkOrderInfo.lblNote')}</span>
-        <textarea id="note" name="note" rows="2" @input=${touched}></textarea>
-      </label>
-    </div>
   </section>`
 }
 

@@ -13,7 +13,7 @@ export interface WaitingOrdersOptions {
   list: HTMLElement
   /** What the list is asked for; nothing while something is still to be chosen. */
   query: () => Record<string, unknown> | undefined
-  /** The department that an order is submitted to; asked when it is. */
+  /** The department that an order is submitted to, asked when it is; empty when nobody chooses one. */
   deptId: () => string | Promise<string>
   /** What keeps an order from being submitted, if anything. */
   check?: () => string | undefined
@@ -106,22 +106,22 @@ export class WaitingOrders {
 
   private async saveSubmitOrder(button: HTMLElement): Promise<void> {
     const sheet = this.sheet!
-    // Whoever leaves the choice of a department submits nothing.
-    const deptId = await this.options.deptId()
     const typed = (id: string) => sheet.form.querySelector<HTMLInputElement>(`#${id}`)!.value
     const saved = await save({
       url: url('saveSubmitOrder'),
       button,
       check: this.options.check,
-      data: async () =>
-        (await confirm(t('addWorkOrderInfo.msgConfirmSave'), { title: t('common.msgTitle') }))
-          ? {
-              orderId: this.shown!.orderId,
-              deptId,
-              staffId: typed('submitAssistId').split(','),
-              staffName: typed('submitAssistName').split(','),
-            }
-          : undefined,
+      data: async () => {
+        const deptId = await this.options.deptId()
+        const question = t('addWorkOrderInfo.msgConfirmSave')
+        if (!deptId || !(await confirm(question, { title: t('common.msgTitle') }))) return undefined
+        return {
+          orderId: this.shown!.orderId,
+          deptId,
+          staffId: typed('submitAssistId').split(','),
+          staffName: typed('submitAssistName').split(','),
+        }
+      },
     })
     if (!saved) return
     await alert(t('addWorkOrderInfo.msgSaveSuccess'))

@@ -1,4 +1,5 @@
-// The oldest address of the correction, where a submitting department can also say who worked on the order.
+// The oldest address of the correction, where a submitting department can also say who worked on the order, and a
+// missing customer be added.
 import { CorrectionForm } from '#blocks'
 import { initWindowReady } from '#runtime'
 
@@ -6,7 +7,8 @@ initWindowReady(
   new CorrectionForm({
     changesDept: true,
     changesWorkers: true,
-    addsCustomers: true,
+    saysChange: true,
     goesBack: true,
+    addsCustomers: true,
   }),
 )

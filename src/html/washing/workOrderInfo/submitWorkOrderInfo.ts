@@ -13,7 +13,13 @@ function plusReady() {
       return cusComId && orderDate ? { cusComId, orderDate } : undefined
     },
     empty: t('addWorkOrderInfo.msgNothingWaits'),
-    deptId: () => new Promise((resolve) => getDept(({ value }) => resolve(String(value)))),
+    async deptId() {
+      let chosen = ''
+      await getDept(({ value }) => {
+        chosen = String(value)
+      })
+      return chosen
+    },
   })
   render(
     html`${customerRow({ name: 'hotelPicker', chosen: waiting.load })}

@@ -1,0 +1,159 @@
+// The choices at the head of a written work order: the department it is written for, the customer, one of its
+// departments, and the day. What they mean for the order is told here; what the form makes of them is its own affair.
+import { alert } from '#kit'
+import { type CusRef, type DeptInfo, isOutOfBalance } from '#records'
+import { type DeptEntry, format, isCode, t } from '#runtime'
+import { pickDateInto, pickDeptInto, pickInto, put } from '../chosenFields'
+import type { ContentLoader } from './contentLoader'
+
+/** What is known of the choices besides the fields that hold them. */
+export interface KnownChoices {
+  /** The washing company's department. */
+  dept?: Partial<DeptInfo>
+  /** What is agreed with the customer; `cusRef` is missing when nothing is. */
+  terms?: { cusRef?: Partial<CusRef> }
+  hasCusDepts: boolean
+  /** The server's clock. */
+  time?: number
+}
+
+export interface OrderChoicesOptions {
+  /** A new order is of today, and the choice of its customer follows by itself on that of the department. */
+  isNew: boolean
+  loader: ContentLoader
+  redraw: () => void
+  /** Runs before anything is loaded for another customer. */
+  onOtherCustomer: () => Promise<void>
+  onDate: () => unknown
+  /** All is chosen that the order's content depends on. */
+  onComplete: () => unknown
+  /** A customer that is missing can be added while choosing one. */
+  addsCustomers?: boolean
+}
+
+/** Of a field by its id. */
+export const value = (id: string): string =>
+  (document.getElementById(id) as HTMLInputElement | null)?.value ?? ''
+
+export class OrderChoices {
+  known: KnownChoices = { hasCusDepts: false }
+  readonly deviceToday = format(new Date(), 'yyyy-MM-dd')
+  /** Until the user chooses another day for this customer. */
+  private takesToday = false
+
+  constructor(private readonly options: OrderChoicesOptions) {}
+
+  // What follows from them
+
+  /** Departments that don't collect deliver. */
+  get isDelivery(): boolean {
+    const { dept } = this.known
+    return !!dept && !isCode(dept.deptType, 0)
+  }
+
+  /** The department writes no orders; it submits those that others have written for it. */
+  get submits(): boolean {
+    return isCode(this.known.dept?.opType, 1)
+  }
+
+  get writes(): boolean {
+    return !!this.known.dept && !this.submits
+  }
+
+  get needsCustomer(): boolean {
+    return !value('cusComId')
+  }
+
+  get needsCusDept(): boolean {
+    return this.known.hasCusDepts && !value('cusDeptId')
+  }
+
+  /** Why nothing may be written for the customer, as far as its terms are known. */
+  get termsFault(): string | undefined {
+    const { terms, dept } = this.known
+    if (!terms) return undefined
+    if (!terms.cusRef) return t('addWorkOrderInfo.msgNoCustomerRef')
+    const isBlocked = isCode(dept?.deptType, 1) && isOutOfBalance(terms.cusRef)
+    return isBlocked ? t('addWorkOrderInfo.msgCustomerBalanceError') : undefined
+  }
+
+  get dateFault(): string | undefined {
+    return value('orderDate') > this.today ? t('addWorkOrderInfo.msgOrderDateError') : undefined
+  }
+
+  private get today(): string {
+    const { time } = this.known
+    return time ? format(new Date(time), 'yyyy-MM-dd') : this.deviceToday
+  }
+
+  // What a tap on their fields does
+
+  chooseDept = async (): Promise<void> => {
+    this.known.dept = await pickDeptInto({ key: 'orderDeptId', name: 'orderDeptPicker' })
+    this.options.redraw()
+    // Whether the customer may have anything delivered is asked anew for each department.
+    if (!this.needsCustomer) this.loadCustomer()
+    if (this.options.isNew) this.chooseCustomer()
+  }
+
+  chooseCustomer = async (): Promise<void> => {
+    const { isNew, loader, onOtherCustomer, addsCustomers } = this.options
+    const before = value('cusComId')
+    const params = addsCustomers ? { canAdd: 1 } : {}
+    await pickInto('customer', { key: 'cusComId', name: 'cusComName' }, { params })
+    if (value('cusComId') !== before) {
+      put('cusDeptId', '')
+      put('cusDeptPicker', '')
+      this.known.hasCusDepts = false
+      this.takesToday = isNew
+      await onOtherCustomer()
+      await this.loadCustomer()
+    } else if (loader.notice || this.termsFault) {
+      await this.loadCustomer()
+    }
+  }
+
+  chooseCusDept = async (): Promise<void> => {
+    const before = value('cusDeptId')
+    const cusComId = value('cusComId')
+    await pickDeptInto({ key: 'cusDeptId', name: 'cusDeptPicker' }, { cusComId })
+    if (value('cusDeptId') !== before || this.options.loader.notice) this.options.onComplete()
+  }
+
+  chooseDate = async (): Promise<void> => {
+    if ((await pickDateInto('orderDate')) === undefined) return
+    this.takesToday = false
+    this.options.onDate()
+  }
+
+  /** What is agreed with the customer, and which departments it has. */
+  private loadCustomer = async (): Promise<void> => {
+    const { known } = this
+    const { loader, redraw, onComplete } = this.options
+    const comId = value('cusComId')
+    known.terms = undefined
+    const company = await loader.load<KnownChoices['terms']>(
+      '/company/companyInfo/ajax/loadCompanyInfo',
+      { comId },
+      this.loadCustomer,
+    )
+    if (!company) return
+    known.terms = { cusRef: company.data?.cusRef }
+    if (this.termsFault) {
+      redraw()
+      return alert(this.termsFault)
+    }
+    const depts = await loader.load<DeptEntry[]>(
+      '/company/deptInfo/ajax/loadDeptInfoListForPicker',
+      { comId, pageSize: 100 },
+      this.loadCustomer,
+    )
+    if (!depts) return
+    known.time = Number(depts.time) || undefined
+    known.hasCusDepts = !!depts.data?.length
+    if (this.takesToday) put('orderDate', this.today)
+    this.takesToday = false
+    if (this.needsCusDept) redraw()
+    else await onComplete()
+  }
+}
