@@ -33,19 +33,24 @@ test('orders are decided one after the other, and leave the list', async ({
 
   await page.locator('.title-back').click()
   await expect(badge).toHaveText(String(before - 2))
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#btnSearch').click()
   await page.getByText('已审批').click()
   const done = page.locator('#ulCheckedListBox .list-item').first()
   await expect(done).toContainText('不同意')
   await done.click()
   await expect(page.locator('#checkNoteBox')).toContainText('数量不对')
   await expect(page.locator('#btnCheckOrder')).toBeHidden()
+  // From a decided order the way leads on to decided ones.
+  await page.locator('#btnNext').click()
+  await expect(name).toContainText(names[1]!.split(' ')[0]!)
 })
 
 test('ticked orders are decided together, also those without a price', async ({
   page,
   signInAs,
   open,
-  sandbox,
+  expectError,
 }) => {
   await signInAs('manager')
   await open(list)
@@ -64,7 +69,9 @@ test('ticked orders are decided together, also those without a price', async ({
   await page.locator('#dlgApplyChange textarea').fill('核对无误')
   const agree = page.locator('#dlgApplyChange').getByRole('button', { name: '同意', exact: true })
 
-  await sandbox.fault({ kind: 'refuse', path: 'saveCheckWorkResults', message: '系统维护中' })
+  expectError(/status of 500/)
+  const broken = { status: 500, json: { message: '系统维护中' } }
+  await page.route(/saveCheckWorkResults/, (route) => route.fulfill(broken), { times: 1 })
   await agree.click()
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByText('系统维护中').waitFor()

@@ -115,7 +115,7 @@ function endLogin(status: number): void {
 }
 
 /** The server's answer; none when the body is a page of some other server on the way. */
-function answerIn<T>({ responseText }: XMLHttpRequest): Answer<T> | undefined {
+export function answerIn<T>({ responseText }: XMLHttpRequest): Answer<T> | undefined {
   try {
     const answer = JSON.parse(responseText)
     return answer && typeof answer === 'object' ? answer : undefined

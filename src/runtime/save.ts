@@ -20,7 +20,7 @@ type Fields = Record<string, unknown>
 type Body = Fields | string
 
 export interface SaveOptions<T>
-  extends Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success'> {
+  extends Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success' | 'error'> {
   /** `post` unless told otherwise. */
   type?: string
   /** The buttons that are locked meanwhile; the first one guards against a second tap. */
@@ -129,7 +129,7 @@ async function sendOnce<T>(
   data: Body,
   newId = currentTraceId(),
 ): Promise<Answer<T> | undefined> {
-  const { url, type = 'post', contentType, signIn, success } = options
+  const { url, type = 'post', contentType, signIn, success, error } = options
   const key = submissionKey(url, data)
   const traceId = unanswered[key] ?? newId
   setUnanswered(key, traceId)
@@ -137,5 +137,5 @@ async function sendOnce<T>(
     setUnanswered(key)
     resetTraceId()
   }
-  return ajax<T>({ url, type, data, contentType, signIn, success, traceId, onAnswer })
+  return ajax<T>({ url, type, data, contentType, signIn, success, error, traceId, onAnswer })
 }

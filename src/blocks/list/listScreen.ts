@@ -52,8 +52,8 @@ export interface ListScreenOptions<T> {
   queryLoads?: 'all'
   /** The content of a row: a block with title and notes, then perhaps one of class `side`. */
   row: (record: T) => TemplateResult
-  /** The address that a tap on the row opens. */
-  open?: (record: T) => string | undefined
+  /** The address that a tap on the row opens; `rows` are all that stand in its tab. */
+  open?: (record: T, rows: T[]) => string | undefined
   /** What a swipe uncovers. */
   actions?: (record: T) => RowAction[]
   ticks?: Ticks<T>
@@ -97,7 +97,7 @@ export class ListScreen<T extends object> {
   }
 
   /** The records of the tab in view. */
-  get records(): T[] {
+  private get records(): T[] {
     return this.views[this.active]!.list.rows
   }
 
@@ -141,14 +141,14 @@ export class ListScreen<T extends object> {
     area.append(asked, rows)
     box.append(area)
     swipeRow(rows)
-    const list = new PagedList<T>({
+    const list: PagedList<T> = new PagedList<T>({
       url,
       type,
       pageSize,
       empty,
       area,
       box: rows,
-      row: this.drawRow,
+      row: (record) => this.drawRow(record, list.rows),
       params: () => {
         asked.textContent = this.panel?.texts.join('，') ?? ''
         return this.paramsOf(tab)
@@ -206,11 +206,11 @@ export class ListScreen<T extends object> {
     )
   }
 
-  private drawRow = (record: T): TemplateResult => {
+  private drawRow(record: T, rows: T[]): TemplateResult {
     const { row, open, actions } = this.options
     const offered = actions?.(record) ?? []
-    const item = html`<div class="list-item" url=${open?.(record) ?? nothing}>
-      ${this.ticks?.box(record)}${row(record)}
+    const item = html`<div class="list-item" url=${open?.(record, rows) ?? nothing}>
+      ${this.ticks?.box(record, rows)}${row(record)}
     </div>`
     if (!offered.length) return html`<li>${item}</li>`
     return html`<li class="swipe-row">

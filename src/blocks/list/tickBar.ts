@@ -41,15 +41,13 @@ export class TickBar<T extends object> {
   }
 
   private can = (record: T): boolean => this.ticks.can?.(record) ?? true
-  private get canAny(): boolean {
-    return this.loaded().some(this.can)
-  }
   private isTicked = (record: T): boolean => this.ticked.has(String(this.ticks.value(record)))
 
-  box(record: T): TemplateResult | typeof nothing {
+  /** The tick box of one of a tab's rows. */
+  box(record: T, rows: T[]): TemplateResult | typeof nothing {
     const { name, value } = this.ticks
     // The texts of all rows begin at the same place.
-    if (!this.can(record)) return this.canAny ? html`<span class="tick"></span>` : nothing
+    if (!this.can(record)) return rows.some(this.can) ? html`<span class="tick"></span>` : nothing
     const onChange = ({ target }: Event) => {
       this.set([record], (target as HTMLInputElement).checked)
       this.draw()
@@ -78,7 +76,7 @@ export class TickBar<T extends object> {
   }
 
   draw(): void {
-    this.bar.hidden = !this.canAny
+    this.bar.hidden = !this.loaded().some(this.can)
     const { actions, sum, nothingTicked } = this.ticks
     const records = this.records
     const tap = (action: BatchAction<T>, { currentTarget }: Event) => {

@@ -1,6 +1,6 @@
 // Agreeing to what was submitted, or refusing it: one work order or many.
-import { confirm } from '#kit'
-import { isButtonEnabled, makeAjaxUrl, save, t } from '#runtime'
+import { alert, confirm } from '#kit'
+import { answerIn, isButtonEnabled, makeAjaxUrl, networkError, save, t } from '#runtime'
 
 export interface Decision {
   /** `saveCheckWorkResult` for one, `saveCheckWorkResults` for several. */
@@ -24,6 +24,8 @@ export async function decide(decision: Decision): Promise<boolean> {
     button: buttons,
     data,
     keepTraceId: true,
+    // When these calls fail on the server, their answer still tells why.
+    error: (request) => alert(answerIn(request)?.message || networkError(request.statusText)),
     ask: async (answer) => {
       const customers = (answer.data ?? []).map(
         ({ com_name, cnt }) => `${com_name} ${t('checkWorkOrderInfo.lblProductQty')}：${cnt}`,

@@ -169,16 +169,17 @@ export class CustomerOrder implements Screen {
   private pay = async (): Promise<void> => {
     if (!isButtonEnabled('btnPay')) return
     disableButton('btnPay')
+    // It may have been paid since the screen was opened: in another window, or by a payment whose answer got lost.
+    const answer = await this.loadOrder()
     try {
-      // It may have been paid since the screen was opened: in another window, or by a payment whose answer got lost.
-      const answer = await this.loadOrder()
       if (answer?.data && canBePaid(answer.data)) {
         const bill = billOf(answer)
         if (await (bill ? payBill(bill) : this.payUnbilled())) rememberPaid([this.orderId])
       }
     } finally {
       enableButton('btnPay')
-      await this.showChange()
+      // Without a connection nothing has changed, and the next tap tries again.
+      if (answer) await this.showChange()
     }
   }
 

@@ -1,6 +1,6 @@
 // One work order in view. Screens put it together from these pieces, each a function of what the server answered.
 import { askWeixin } from '#host'
-import { alert, html, icon, nothing, openSheet, type TemplateResult, toast } from '#kit'
+import { alert, html, icon, nothing, openSheet, render, type TemplateResult, toast } from '#kit'
 import {
   type CusRef,
   countTitles,
@@ -352,17 +352,19 @@ export function logCard(
   </section>`
 }
 
-/** The whole log, with what the order's own view leaves out. */
-export async function showLogDlg({ orderId, logList }: WorkOrderInfo): Promise<void> {
+/** The whole log, with what the order's own view leaves out; until it is there, what came with the order. */
+async function showLogDlg({ orderId, logList }: WorkOrderInfo): Promise<void> {
+  const { element } = openLog(logList)
   const answer = await ajax<{ entities?: WorkOrderLog[] }>({
     url: makeAjaxUrl('/washing/workOrderLog/ajax/loadWorkOrderLogList'),
     data: { workOrderId: orderId, pageSize: -1 },
   })
   const entries = answer?.data?.entities ?? []
-  openLog(entries.length ? entries : logList)
+  if (entries.length) render(logDialog(entries), element)
 }
 
+const logDialog = (list: WorkOrderLog[]) =>
+  html`<div id="dlgLog">${logEntries(list, 'logBoxForDlg')}</div>`
+
 const openLog = (list: WorkOrderLog[]) =>
-  openSheet(html`<div id="dlgLog">${logEntries(list, 'logBoxForDlg')}</div>`, {
-    title: t('showWorkOrderInfo.lblLogTitle'),
-  })
+  openSheet(logDialog(list), { title: t('showWorkOrderInfo.lblLogTitle') })

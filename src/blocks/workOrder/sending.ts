@@ -99,7 +99,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     outOrderId = ''
     fields.hidden = true
     render(content, orderBox)
-    render(given === undefined ? choices('btn') : nothing, footer)
+    render(given === undefined ? choices('btn', 'btn btn-primary') : nothing, footer)
     footer.hidden = given !== undefined
   }
 
@@ -137,11 +137,11 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     )
   }
 
-  const choices = (css: string) =>
+  const choices = (css: string, scanCss = css) =>
     html`<button type="button" class=${css} id="btnSelectWorkOrder" @click=${choose}>
         ${text('btnSelect')}
       </button>
-      <button type="button" class="${css} btn-primary" id="btnScan" @click=${scan}>
+      <button type="button" class=${scanCss} id="btnScan" @click=${scan}>
         ${icon('scan-line')}${text('btnScan')}
       </button>`
 

@@ -86,6 +86,7 @@ function plusReady() {
           { ...payment },
           () => {
             rememberPaid(payment.orderIds.split(','))
+            sheet.form.reset()
             showState()
           },
           // Without a connection the payer only has to tap once more.

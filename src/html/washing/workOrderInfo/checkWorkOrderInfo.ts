@@ -125,7 +125,6 @@ async function saveCheck(checkState: 0 | 1) {
   if (!isSaved) return
   toast(t('checkWorkOrderInfo.msgCheckSuccess'), 'success')
   fireReloadList()
-  note.value = ''
   if (following.length) goOn()
   else reloadData()
 }
@@ -134,6 +133,7 @@ async function saveCheck(checkState: 0 | 1) {
 function goOn() {
   submitId = following[0]!
   following = following.slice(1)
+  note.value = ''
   history.replaceState(history.state, '', `?submitId=${submitId}&next=${following.join(',')}`)
   scrollTo(0, 0)
   reloadData()

@@ -108,7 +108,7 @@ async function reloadData(lookUp: LookUp) {
     )
   const isDeleted = 'orderId' in lookUp && isCode(found.state, 1)
   const wrong = isCode(found.state, -1)
-    ? found.message
+    ? found.message || text('msgNoOrder')
     : isDeleted
       ? t('showWorkOrderInfo.msgOrderDeleted')
       : !found.data || found.data.length === 0

@@ -122,9 +122,8 @@ function row(order: WorkOrderRow) {
 const mostFollowing = 50
 
 /** The order in its approval screen, which goes on to those below it. */
-function checkScreen(order: WorkOrderRow): string {
-  const { records } = list
-  const next = records.slice(records.indexOf(order) + 1).slice(0, mostFollowing)
+function checkScreen(order: WorkOrderRow, rows: WorkOrderRow[]): string {
+  const next = rows.slice(rows.indexOf(order) + 1).slice(0, mostFollowing)
   const ids = next.map(({ submitId }) => submitId).join(',')
   return `/html/washing/workOrderInfo/checkWorkOrderInfo.html?submitId=${order.submitId}&next=${ids}`
 }

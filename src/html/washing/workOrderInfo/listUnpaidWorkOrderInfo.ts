@@ -64,7 +64,10 @@ function plusReady() {
           data: { ...payment, workOrderIds: orderIds },
           questions: {},
         })
-        if (saved) await alert(t('common.msgSaveSuccess'))
+        if (saved) {
+          sheet.form.reset()
+          await alert(t('common.msgSaveSuccess'))
+        }
         // Also after a refusal: the answer of an earlier try may have got lost, or somebody else was faster.
         sheet.close()
         list.reload()
