@@ -1,5 +1,6 @@
 // Accounts: the start, signing in and out, registration, passwords, settings and the app's update.
 
+import { join } from 'node:path'
 import type { BrowserContext } from '@playwright/test'
 import { md5 } from 'js-md5'
 import { expect, test } from './fixtures'
@@ -98,6 +99,12 @@ test('registers a user whose phone got the code, which costs a wait on every scr
   await page.getByLabel('短信验证码').fill(await smsCode(sandbox))
   await page.getByLabel('公司名称').fill('清风洗涤')
   await page.getByLabel('公司类型').selectOption('01')
+  // Some servers hand the login's token over beside the answer only.
+  await page.route(/saveRegStaffInfo/, async (route) => {
+    const response = await route.fetch()
+    const { token, ...json } = await response.json()
+    await route.fulfill({ json, headers: { token } })
+  })
   const request = page.waitForRequest(/saveRegStaffInfo/)
   await register.click()
   const sent = new URLSearchParams((await request).postData()!)
@@ -105,7 +112,9 @@ test('registers a user whose phone got the code, which costs a wait on every scr
   expect(sent.has('confirmPwd')).toBe(false)
   await page.getByRole('button', { name: '确定' }).click()
   await page.waitForURL(/ucenter|coming/)
-  expect(await record(context)).toMatchObject({ comName: '清风洗涤', comType: '01' })
+  const { token, ...company } = await record(context)
+  expect(company).toMatchObject({ comName: '清风洗涤', comType: '01' })
+  expect(token).toBeTruthy()
 })
 
 test('shows whom WeChat invited the official account and signs nobody in', async ({
@@ -127,10 +136,11 @@ test('shows whom WeChat invited the official account and signs nobody in', async
   expect(await record(context)).toEqual({})
 })
 
-test('sets a new password with a code; a refused code request costs the wait all the same', async ({
+test('sets a new password with a code; a refused code request costs the wait, a lost one doesn’t', async ({
   page,
   open,
   sandbox,
+  expectError,
 }) => {
   await open('member/forgetPassword')
   await page.getByPlaceholder('请输入手机号').fill(mobileOf('driver'))
@@ -140,6 +150,11 @@ test('sets a new password with a code; a refused code request costs the wait all
   await expect(page.locator('#btnSmsCode')).toBeDisabled()
 
   await page.evaluate(() => localStorage.removeItem('lastGetSmsCodeTime'))
+  expectError(/ERR_(EMPTY_RESPONSE|CONNECTION_RESET)/)
+  await sandbox.breakdown({ kind: 'offline', path: 'getCode' })
+  await page.locator('#btnSmsCode').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await sandbox.mend()
   await page.locator('#btnSmsCode').click()
   await page.getByPlaceholder('请输入验证码').fill(await smsCode(sandbox))
   await page.getByPlaceholder('请输入新密码').fill('fresh')
@@ -178,6 +193,20 @@ test('settings change the password and the language, and sign out whatever the l
   await page.getByRole('button', { name: 'Sign out' }).click()
   await page.waitForURL(/login/)
   expect(await page.evaluate(() => [localStorage.length, document.cookie])).toEqual([0, ''])
+})
+
+test('the older profile form changes name and picture', async ({ page, open, signInAs }) => {
+  await signInAs('driver')
+  await open('member/memberInfo')
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '更换头像' }).click()
+  await (await chooser).setFiles(join(import.meta.dirname, 'files/code.png'))
+  await expect(page.locator('.portrait img')).toHaveAttribute('src', /upload\/picture/)
+  await page.getByLabel('姓名').fill('赵大强')
+  await page.getByRole('button', { name: '更新信息' }).click()
+  await expect(page.getByText('更新成功！')).toBeVisible()
+  await page.waitForURL(/ucenter/)
+  await expect(page.getByText('赵大强')).toBeVisible()
 })
 
 test('deletes an account once the user is sure', async ({ page, open, signInAs, sandbox }) => {

@@ -1,8 +1,14 @@
 // /member/…: the older profile form, which reads its answers in a way of its own.
 import { type Calls, ok } from './call'
+import { receivePicture } from './upload'
 
 export const member: Calls = {
-  '/member/updateLogo': ({ staff }) => ok(undefined, { state: true, imgUrl: staff.headimgurl }),
+  '/member/updateLogo': (request) => {
+    const imgUrl = receivePicture(request)
+    if (!imgUrl) return { state: false, message: '只能上传图片！' }
+    request.staff.headimgurl = imgUrl
+    return { state: true, imgUrl }
+  },
 
   '/member/updateMemberInfo': ({ params, staff }) => {
     const nickname = params.text('nickName')

@@ -1,5 +1,5 @@
 // /upload/…: the store of pictures.
-import { type Calls, ok, open, refuse } from './call'
+import { type Calls, ok, open, type Request, refuse } from './call'
 import { Download } from './download'
 import type { Site } from './site'
 
@@ -12,11 +12,16 @@ function store(site: Site, origin: string, picture: Blob): string {
   return `${origin}/upload/picture/${id}`
 }
 
+/** Keeps the picture that a request brings along and answers its address; nothing when it brings none. */
+export function receivePicture({ params, site, origin }: Request): string | undefined {
+  const file = params.file('file')
+  return file && kinds.test(file.type) ? store(site, origin, file) : undefined
+}
+
 export const upload: Calls = {
-  '/upload/uploadFile': ({ params, site, origin }) => {
-    const file = params.file('file')
-    if (!file || !kinds.test(file.type)) return { state: false, message: '只能上传图片！' }
-    return { state: true, imgurl: store(site, origin, file) }
+  '/upload/uploadFile': (request) => {
+    const imgurl = receivePicture(request)
+    return imgurl ? { state: true, imgurl } : { state: false, message: '只能上传图片！' }
   },
 
   /** The server fetches the picture from WeChat, which keeps it under this id. */

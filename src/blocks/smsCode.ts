@@ -56,10 +56,11 @@ export function initSmsCode({ button, again, mobile, refusedToo }: SmsCodeOption
     disableButton(button)
     if (refusedToo) begin()
     const answer = await ajax({ url: makeAjaxUrl('/sys/smsInfo/getCode'), data })
-    if (!refusedToo) {
-      if (isOk(answer)) begin()
-      else enableButton(button)
-    }
+    if (refusedToo) {
+      // Nobody was asked, so nothing need be waited for: the next count ends it.
+      if (!answer) localStorage.removeItem(KEY)
+    } else if (isOk(answer)) begin()
+    else enableButton(button)
     if (answer && !isOk(answer)) alert(answer.message ?? '')
   }
 

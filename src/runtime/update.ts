@@ -50,6 +50,8 @@ async function check({ byHand, required }: UpdateOptions): Promise<void> {
     url,
     data: { appType, ver: versionCode },
     timeout: 10000,
+    // The login screen asks, too, and has no login that could end.
+    signIn: true,
     error: (request, status) => {
       const reason = `${request.status} - ${status}:${url}`
       if (required) console.warn(reason)
@@ -115,8 +117,8 @@ function finished(download: AppDownload, tell: (state: string) => void): Promise
     download.onStateChange(({ state, downloadedSize, totalSize }) => {
       if (state === DownloadState.connected) tell(t('ucenter.msgDownloadConnected'))
       if (state === DownloadState.receiving) {
-        const percent = Math.floor((downloadedSize / totalSize) * 100) || 0
-        tell(`${t('ucenter.msgDownloadProgress')}(${String(percent).padStart(2, '0')}%)`)
+        const percent = String(Math.floor((downloadedSize / totalSize) * 100)).padStart(2, '0')
+        tell(t('ucenter.msgDownloadProgress') + (totalSize ? `(${percent}%)` : ''))
       }
       if (state === DownloadState.finished) resolve()
     })

@@ -73,7 +73,8 @@ function connect<Picture>(
         .store(picture, (fraction) => show(` ${Math.round(fraction * 100)}%`))
         .finally(hideProgress)
       if (!answer) return
-      const url = answer.imgurl ?? answer.url
+      // Each store has its own name for it.
+      const url = answer.imgurl ?? answer.imgUrl ?? answer.url
       if (!isStored(answer) || !url) {
         alert(answer.message || t('common.msgUploadFailed', '上传图片失败，请重试'))
       } else if (options.callback) options.callback(url, answer)

@@ -1,10 +1,12 @@
 import { digest, initSmsCode, tellFault } from '#blocks'
 import { alert, html, render } from '#kit'
 import {
+  type Answer,
   fillFormData,
   homeScreen,
   initWindowReady,
   isMobile,
+  isOk,
   loadInPlace,
   makeAjaxUrl,
   save,
@@ -59,17 +61,24 @@ async function reg(): Promise<void> {
     questions: {},
     signIn: true,
     keepLocked: true,
+    // Before the request ends, which may renew the token of the record.
+    success: (answer: Answer) => isOk(answer) && !isInvited(answer) && beginLogin(answer),
   })
   if (!answer) return
-  if (answer.inviteComId && answer.openId) return showFollowCode()
-  const { comId, comName, comType, deviceNames } = answer.companyInfo ?? {}
-  const roles = answer.roles ?? []
-  saveLoginInfoToLocal({ ...answer, comId, comName, comType, deviceNames, roles })
+  if (isInvited(answer)) return showFollowCode()
   await alert(t('common.msgSaveSuccess'))
   loadInPlace(homeScreen(), true)
 }
 
 /** Whom a company invited through WeChat goes on there, with its official account. */
+const isInvited = ({ inviteComId, openId }: Answer): boolean => Boolean(inviteComId && openId)
+
+function beginLogin(answer: Answer): void {
+  const { comId, comName, comType, deviceNames } = answer.companyInfo ?? {}
+  const roles = answer.roles ?? []
+  saveLoginInfoToLocal({ ...answer, comId, comName, comType, deviceNames, roles })
+}
+
 function showFollowCode(): void {
   const main = form.parentElement!
   form.remove()
