@@ -174,6 +174,23 @@ test('products of a customer that is no longer chosen come too late', async ({
   await expect(page.locator('[name=getCount]')).toHaveCount(3)
 })
 
+test('a day that is chosen while the customer is looked up stays', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('driver')
+  await open(`${screen}addWorkOrderInfo`)
+  await sandbox.fault({ kind: 'slow', path: 'loadCompanyInfo', delay: 1500 })
+  await begin(page, '收洗部')
+  await page.locator('#orderDate').click()
+  await page.getByRole('button', { name: '1', exact: true }).click()
+  await expect(page.locator('#orderDate')).toHaveValue(/-01$/)
+  await expect(page.locator('[name=getCount]').first()).toBeVisible()
+  await expect(page.locator('#orderDate')).toHaveValue(/-01$/)
+})
+
 test('counts survive a refused save and a page that was put away, and are asked about before they go', async ({
   page,
   signInAs,
@@ -280,9 +297,18 @@ test('whoever submits for a department also corrects who worked on the order', a
   await page.frameLocator('.picker-dialog iframe').getByText('白晓东').click()
   await page.locator('.picker-dialog').getByRole('button', { name: /确定/ }).click()
   await submit(page, '确定修改该工单吗', '工单修改成功')
+  await page.waitForURL(/submitWorkOrderInfo/)
   const { rec } = await ask(page, 'workOrderInfo/ajax/loadMainWorkOrderInfo', { orderId })
   const names = rec.staffList.map(({ staffName }: { staffName: string }) => staffName)
   expect(names).toEqual(['吴大海', '白晓东'])
+
+  // Where nothing can be changed, nothing can be lost.
+  await open(`${screen}editWorkOrderInfo`, { orderId, submitId })
+  await page.locator('#orderDate').click()
+  await page.getByRole('button', { name: '今天' }).click()
+  await expect(page.getByText('该部门没有工单需要提交')).toBeVisible()
+  await page.locator('.title-back').click()
+  await expect(page).not.toHaveURL(/editWorkOrderInfo\./)
 })
 
 test.describe('on the handheld', () => {

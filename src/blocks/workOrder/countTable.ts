@@ -95,10 +95,6 @@ export class CountTable {
     this.wanted = ''
   }
 
-  clear(): void {
-    this.rows = []
-  }
-
   /** One list for each field, as the server reads the lines. */
   get fields(): Record<string, unknown[]> {
     const list = (value: (row: CountRow) => unknown) => this.rows.map(value)

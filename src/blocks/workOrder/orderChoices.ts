@@ -13,8 +13,8 @@ export interface KnownChoices {
   /** What is agreed with the customer; `cusRef` is missing when nothing is. */
   terms?: { cusRef?: Partial<CusRef> }
   hasCusDepts: boolean
-  /** The server's clock. */
-  time?: number
+  /** How many milliseconds the server's clock is ahead of the device's. */
+  clockAhead?: number
 }
 
 export interface OrderChoicesOptions {
@@ -37,7 +37,6 @@ export const value = (id: string): string =>
 
 export class OrderChoices {
   known: KnownChoices = { hasCusDepts: false }
-  readonly deviceToday = format(new Date(), 'yyyy-MM-dd')
   /** Until the user chooses another day for this customer. */
   private takesToday = false
 
@@ -81,9 +80,13 @@ export class OrderChoices {
     return value('orderDate') > this.today ? t('addWorkOrderInfo.msgOrderDateError') : undefined
   }
 
-  private get today(): string {
-    const { time } = this.known
-    return time ? format(new Date(time), 'yyyy-MM-dd') : this.deviceToday
+  /** By the server's clock, as soon as it is known. */
+  get now(): Date {
+    return new Date(Date.now() + (this.known.clockAhead ?? 0))
+  }
+
+  get today(): string {
+    return format(this.now, 'yyyy-MM-dd')
   }
 
   // What a tap on their fields does
@@ -149,7 +152,7 @@ export class OrderChoices {
       this.loadCustomer,
     )
     if (!depts) return
-    known.time = Number(depts.time) || undefined
+    if (Number(depts.time)) known.clockAhead = Number(depts.time) - Date.now()
     known.hasCusDepts = !!depts.data?.length
     if (this.takesToday) put('orderDate', this.today)
     this.takesToday = false

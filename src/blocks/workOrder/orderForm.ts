@@ -109,7 +109,7 @@ export class OrderForm implements Screen {
     for (const button of document.querySelectorAll<HTMLElement>('.title-btn')) {
       button.hidden = !(isApp() && chipDeviceType === 'A100')
     }
-    put('orderDate', this.choices.deviceToday)
+    put('orderDate', this.choices.today)
     this.main.addEventListener('change', () => this.touched())
     const draft = this.unsaved.kept
     if (draft) this.restore(draft)
@@ -132,7 +132,7 @@ export class OrderForm implements Screen {
     return this.choices.writes && !this.choices.termsFault && !this.loader.notice
   }
 
-  /** Choices that stand as they are. */
+  /** Choices that stay as they are. */
   protected get fixed(): { dept: boolean; customer: boolean } {
     return { dept: false, customer: false }
   }
@@ -201,7 +201,7 @@ export class OrderForm implements Screen {
     if (choices.needsCustomer || !orderDate || !choices.submits) return undefined
     return {
       cusComId: value('cusComId'),
-      orderDate: orderDate === choices.deviceToday ? '' : orderDate,
+      orderDate: orderDate === choices.today ? '' : orderDate,
       cusDeptId: value('cusDeptId'),
       deptId: value('orderDeptId'),
       orderType: choices.known.dept?.deptType,
@@ -340,7 +340,7 @@ export class OrderForm implements Screen {
       return this.receipts.print({
         isDelivery: this.choices.isDelivery,
         customer: `${value('cusComName')} ${value('cusDeptPicker')}`,
-        time: new Date(this.choices.known.time ?? Date.now()),
+        time: this.choices.now,
         rows: this.table.rows,
       })
     }

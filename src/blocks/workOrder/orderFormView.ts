@@ -33,7 +33,7 @@ export function orderFormView(view: OrderFormView): TemplateResult {
         <div id="orderPhotos"></div>
       </section>
     </form>
-    <section id="submitOrderBox" ?hidden=${choices.writes || !(isStarted || instead)}>
+    <section class=${instead ? 'card' : ''} id="submitOrderBox" ?hidden=${choices.writes || !(isStarted || instead)}>
       ${instead}
       <div id="tbOrder" ?hidden=${!!instead}></div>
     </section>`
