@@ -1,5 +1,4 @@
 // Lists that load page by page: one core, and the operations by which screens drive it.
-import { appRuntime } from '#host'
 import {
   alert,
   hideProgress,
@@ -13,7 +12,7 @@ import { type Answer, ajax, isOk, loginExpired, makeAjaxUrl, networkError } from
 import { translateDict } from './dicts'
 import { fillFormData, fillNodeData, getJSON } from './forms'
 import { t } from './texts'
-import { fireReloadList, onLeave } from './windows'
+import { fireReloadListOnLeave } from './windows'
 
 type Fields = Record<string, unknown>
 
@@ -192,8 +191,7 @@ export function initListBox<T = Fields>(options: ListBoxOptions<T>): PagedList<T
     params: queryNow,
   })
   lists.set(name, list as unknown as PagedList)
-  // What is done in such a list concerns the screen that opened it.
-  if (appRuntime()) onLeave(fireReloadList)
+  fireReloadListOnLeave()
   return list
 }
 

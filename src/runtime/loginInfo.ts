@@ -91,3 +91,9 @@ export function removeLoginInfo(): void {
 export const getToken = (): string => getLoginInfo().token || ''
 export const getComId = (): string | number | undefined => getLoginInfo().comId
 export const getLoginStaffId = (): string | number | undefined => getLoginInfo().staffId
+
+/** Who works here, and for which company: what belongs to one isn't meant for the next. */
+export function getWorker(): string {
+  const { staffId = '', comId = '' } = getLoginInfo()
+  return `${staffId}/${comId}`
+}

@@ -210,6 +210,7 @@ export interface DeptEntry {
 
 /** What was answered for the customer asked for last: asking the same again needs no request. */
 let remembered: { asked: string; entries: DeptEntry[] } | undefined
+let deptLists = 0
 
 export async function getDept(
   first: PickerOptions | ((entry: DeptEntry) => void),
@@ -220,6 +221,7 @@ export async function getDept(
   const cusComId = String(params.cusComId ?? '')
   if (cusComId) Object.assign(params, { comId: cusComId, cusComId: '' })
   const asked = formText(params)
+  const list = ++deptLists
   let entries = cusComId && remembered?.asked === asked ? remembered.entries : undefined
   if (!entries) {
     const answer = await ajax<DeptEntry[]>({
@@ -230,6 +232,8 @@ export async function getDept(
     if (!isOk(answer)) return toast(answer.message ?? '')
     entries = answer.data ?? []
     if (cusComId) remembered = { asked, entries }
+    // Tapped again meanwhile: one list is enough.
+    if (list !== deptLists) return
   }
   const chosen = await pickFromList(entries, { title: t('common.dlgSelectDept') })
   if (chosen) callback?.(chosen)

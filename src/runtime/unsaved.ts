@@ -2,13 +2,15 @@
 // until the screen closes, its content stays with the window's history.
 import { confirm } from '#kit'
 import { addStep } from './backKey'
-import { getLoginStaffId } from './loginInfo'
+import { getLoginStaffId, getWorker } from './loginInfo'
 import { leave } from './start'
 import { t } from './texts'
 
 export class Unsaved<T> {
   private isLeaving = false
   private timer = 0
+  /** By the time it is stored the login may have ended. */
+  private readonly worker = getWorker()
 
   /** `read` gives what is typed, or nothing when there is nothing to lose. */
   constructor(private readonly read: () => T | undefined) {
@@ -24,7 +26,8 @@ export class Unsaved<T> {
 
   /** What was typed before the page was loaded again. */
   get kept(): T | undefined {
-    return history.state?.unsaved
+    const { unsaved, worker } = history.state ?? {}
+    return worker === this.worker ? unsaved : undefined
   }
 
   /** To be called after each change. */
@@ -56,6 +59,8 @@ export class Unsaved<T> {
   private store = (): void => {
     clearTimeout(this.timer)
     const unsaved = this.isLeaving ? undefined : this.read()
-    if (unsaved || this.kept) history.replaceState({ ...history.state, unsaved }, '')
+    if (unsaved || this.kept) {
+      history.replaceState({ ...history.state, unsaved, worker: this.worker }, '')
+    }
   }
 }

@@ -4,7 +4,7 @@ import { alert } from '#kit'
 import { addQuery, getVersion, isOwnPath, makeUrl } from './address'
 import { isInDialog, replacePage, toPageBefore } from './backKey'
 import { isWeiXin } from './environment'
-import { getLoginInfo, type LoginInfo } from './loginInfo'
+import { getLoginInfo, getWorker, type LoginInfo } from './loginInfo'
 import { t } from './texts'
 
 /** Addresses that need no right, matched anywhere in the address. */
@@ -181,29 +181,23 @@ export function fireReloadList(): void {
   else sessionStorage.setItem(CHANGED, String(Date.now()))
 }
 
-/** Who works here, and for which company. */
-const worker = (): string => {
-  const { staffId = '', comId = '' } = getLoginInfo()
-  return `${staffId}/${comId}`
-}
-
 /** What a page shows can be of yesterday when it comes into view again. */
 export function watchReturn(): void {
   const tell = () => document.dispatchEvent(new CustomEvent(CHANGED, { bubbles: true }))
   let shown = Date.now()
-  let shownTo = worker()
+  let shownTo = getWorker()
   // On the way back a browser may show a page just as it was left, with a list that has changed since.
   window.addEventListener('pageshow', ({ persisted }) => {
     if (!persisted) return
-    if (worker() !== shownTo) return location.reload()
+    if (getWorker() !== shownTo) return location.reload()
     const isChanged = Number(sessionStorage.getItem(CHANGED)) > shown
     shown = Date.now()
     if (isChanged) tell()
   })
   // In another window somebody else has signed in, or gone over to another company.
   window.addEventListener('storage', () => {
-    if (!getLoginInfo().staffId || worker() === shownTo) return
-    shownTo = worker()
+    if (!getLoginInfo().staffId || getWorker() === shownTo) return
+    shownTo = getWorker()
     tell()
   })
 }
@@ -221,6 +215,11 @@ export function tellLeaving(): void {
     leaving.delete(handler)
     handler()
   }
+}
+
+/** For a list in which things change that the screen behind it shows or counts; a browser loads that one again anyway. */
+export function fireReloadListOnLeave(): void {
+  if (appRuntime()) onLeave(fireReloadList)
 }
 
 /** Leaves the screen as the back button does. */
