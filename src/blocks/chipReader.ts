@@ -69,6 +69,10 @@ export class ChipReader {
         deviceNames,
         onBeforeRead: options.onBeforeRead,
         onReceiveComplete: (list) => this.take(list),
+        // Also when the reader is cleared by its own key.
+        onReceiveTag: (list) => {
+          if (!list.length && this.codes.length) this.forget()
+        },
         afterClear: () => this.forget(),
         onStateChange: (state) => this.show(state),
         onError: ({ message }) => toast(`${t('reader.error', '连接设备出错')}, ${message}`, 'fail'),
@@ -109,7 +113,11 @@ export class ChipReader {
     this.before = codes
     this.codes = codes
     this.field.value = codes.join(',')
-    this.element.querySelector('#tagQty')!.textContent = String(codes.length)
+    this.showCount()
+  }
+
+  private showCount(): void {
+    this.element.querySelector('#tagQty')!.textContent = String(this.codes.length)
   }
 
   private get field(): HTMLInputElement {
@@ -120,6 +128,8 @@ export class ChipReader {
     if (this.isLeft) return
     this.codes = [...new Set([...this.before, ...list.filter(isLinen)])]
     this.field.value = this.codes.join(',')
+    // The reader counts what can't be linen, and doesn't know of codes from before.
+    if (this.codes.length !== list.length) this.showCount()
     const faulty = list.filter((code) => code && !isLinen(code)).length
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
     this.options.onRead?.(this.codes)

@@ -94,6 +94,16 @@ test('the first sled found is connected and remembered, and read on a tap', asyn
   device.closeConnection()
 })
 
+test('a reading asked for during the first search begins once a sled is found', async () => {
+  sleds[1]!.hold(...chips(3))
+  open()
+  element('read').click()
+  await pass(1)
+  expect(button()).toEqual(['reading', '停止'])
+  await pass(3000)
+  expect(events).toEqual(['connected', 'complete 3'])
+})
+
 const remember = () =>
   localStorage.setItem(
     'bluetooth',

@@ -34,8 +34,11 @@ export class A100Device implements ChipDevice {
       () => options.onConnected?.(),
     )
     this.reader = new SledReader((text) => this.link.write(text), {
-      change: () => this.controls.setCount(this.reader.list.size, this.reader.total),
-      cleared: () => this.showCleared(),
+      change: () => this.showCount(),
+      cleared: () => {
+        this.showEmpty()
+        options.onReceiveTag?.(this.reader.list.codes)
+      },
     })
     this.init()
   }
@@ -49,14 +52,12 @@ export class A100Device implements ChipDevice {
     })
     this.list.onChoice(() => this.createConnection())
     const { sled } = this.link
-    if (sled.deviceId) {
-      this.list.add(sled as Sled)
-      this.list.choose(sled.deviceId)
-    }
+    if (!sled.deviceId) return this.startBluetoothDiscovery()
+    this.list.add(sled as Sled)
+    this.list.choose(sled.deviceId)
     // A page before this one may have left its link open.
     await this.link.disconnect().catch(() => {})
     await this.openBluetoothAdapter()
-    if (!sled.deviceId) await this.startBluetoothDiscovery()
   }
 
   getConnectState(): boolean {
@@ -81,6 +82,9 @@ export class A100Device implements ChipDevice {
     try {
       if (!this.link.isConnected) {
         this.controls.setReading(true, 'connecting')
+        // The search under way brings the sled.
+        while (goesOn() && this.search && !this.chosenSled()) await wait(100)
+        if (!goesOn()) return
         await this.connect()
       }
       if (!goesOn()) return
@@ -133,9 +137,11 @@ export class A100Device implements ChipDevice {
   }
 
   private async clear(): Promise<void> {
-    if (!(await this.done('clear', () => this.reader.clear()))) return
-    this.controls.setCount(0)
-    this.controls.clearView()
+    const isCleared = await this.done('clear', async () => {
+      if (!this.link.isConnected) await this.connect()
+      await this.reader.clear()
+    })
+    if (isCleared) this.showEmpty()
   }
 
   private clearByHand(): void {
@@ -144,11 +150,16 @@ export class A100Device implements ChipDevice {
     this.options.afterClear?.()
   }
 
-  private showCleared(): void {
+  private showCount(): void {
+    const { list, total } = this.reader
+    // Codes from before the sled was cleared by its own key are kept, and it no longer counts them.
+    this.controls.setCount(list.size, Math.max(list.size, total))
+  }
+
+  private showEmpty(): void {
     this.controls.setCount(0)
     this.controls.clearView()
     this.controls.setCodes([])
-    this.options.onReceiveTag?.(this.reader.list.codes)
   }
 
   // Connecting
@@ -166,9 +177,14 @@ export class A100Device implements ChipDevice {
   private async connect(): Promise<void> {
     const sled = this.chosenSled()
     if (!sled) throw new NoSled()
-    const isNew = !this.link.isConnectedTo(sled.deviceId)
-    await this.link.connect(sled)
-    if (isNew) this.reader.forget()
+    const isLinked = () => this.link.isConnectedTo(sled.deviceId)
+    const wasLinked = isLinked()
+    try {
+      await this.link.connect(sled)
+    } finally {
+      // Another sled, or this one after a while, holds a list of its own.
+      if (!wasLinked && isLinked()) this.reader.forget()
+    }
   }
 
   private chosenSled(): Sled | undefined {
@@ -218,26 +234,34 @@ export class A100Device implements ChipDevice {
   async startBluetoothDiscovery(): Promise<void> {
     const ble = this.bleForSearch()
     if (!ble) return
+    this.endReading()
     const search = { foundSled: false }
     this.search = search
     const title = (seconds: number) =>
       `${t('reader.searching', '正在搜索蓝牙设备,请稍候......')}(${seconds})`
     // Who sees the right sled connected needn't wait for the end.
     const notice = appRuntime()!.notices.waiting(title(SEARCH_SECONDS), { backKey: 'close' })
-    this.endReading()
     await this.link.disconnect().catch(() => {})
-    const started = await this.done('search', () =>
-      ble.startDiscovery((devices) => this.found(devices, search)),
-    )
-    for (let left = SEARCH_SECONDS; started && left && this.search === search; left--) {
+    const isStarted =
+      (await this.done('open', () => ble.openAdapter())) &&
+      (await this.done('search', () =>
+        ble.startDiscovery((devices) => this.found(devices, search)),
+      ))
+    for (let left = SEARCH_SECONDS; isStarted && left && this.search === search; left--) {
       notice.setTitle(title(left))
       await wait(1000)
     }
     notice.close()
-    if (!started || this.search !== search) return
-    await this.stopBluetoothDiscovery()
+    if (this.search !== search) return
+    if (!isStarted) {
+      this.search = undefined
+      return
+    }
     // The entry that asks to choose is all there is.
-    if (this.list.isEmpty) {
+    const foundNone = this.list.isEmpty
+    if (foundNone) this.endReading()
+    await this.stopBluetoothDiscovery()
+    if (foundNone) {
       alert(t('reader.nothingFound', '没有搜索到扫描设备，请打开手机蓝牙和定位功能后再试！'))
     }
   }
@@ -261,7 +285,8 @@ export class A100Device implements ChipDevice {
     if (!sled) return
     search.foundSled = true
     if (!current) this.remember(sled)
-    this.createConnection()
+    // A reading that waits for the sled connects it.
+    if (!this.reading) this.createConnection()
   }
 
   private remember(sled: Sled): void {

@@ -41,7 +41,7 @@ export class PdaDevice implements ChipDevice {
     this.init()
   }
 
-  private async init(): Promise<void> {
+  private init(): void {
     toast(t('reader.preparing', '准备设备......'))
     const row = this.controls.devices?.closest<HTMLElement>('.row, .field')
     if (row) row.hidden = true
@@ -55,23 +55,25 @@ export class PdaDevice implements ChipDevice {
     this.controls.onTap({
       btnRead: () => (this.controls.isReading ? this.stopRead() : this.startRead()),
       btnStop: () => this.stopRead(),
-      btnClear: () => this.clearTags(),
+      btnClear: () => {
+        this.clearTags()
+        // The next tag shows that a reading goes on.
+        this.controls.setReading(false)
+      },
     })
-    const ready = this.call('init')
+    this.call('init', (report) =>
+      toast(isOk(report) ? t('reader.initialised', '初始化设备成功') : (report.msg ?? '')),
+    )
     toast(t('reader.prepared', '准备完成。'))
-    const report = await ready
-    toast(isOk(report) ? t('reader.initialised', '初始化设备成功') : (report.msg ?? ''))
   }
 
   private register(name: string, handler: (report: Report) => unknown): void {
     nativeBridge()?.register(name, (report) => handler((report ?? {}) as Report))
   }
 
-  /** Resolves with the native part's answer; what never answers leaves everything as it is. */
-  private call(method: string): Promise<Report> {
-    return new Promise((resolve) =>
-      nativeBridge()?.call(`reader.${method}`, '', (report) => resolve((report ?? {}) as Report)),
-    )
+  /** Nobody waits for the answer, since it may never come: a save that stops the reader first must go out. */
+  private call(method: string, answer?: (report: Report) => void): void {
+    nativeBridge()?.call(`reader.${method}`, '', (report) => answer?.((report ?? {}) as Report))
   }
 
   private onInit(report: Report): number {
@@ -105,9 +107,10 @@ export class PdaDevice implements ChipDevice {
     }
     this.controls.setReading(true)
     if (this.readTimeout) this.checkReadTimeout()
-    await this.call('startRead')
-    toast(t('reader.readStarted', '开始读取标签成功'))
-    this.isWaitingTag = true
+    this.call('startRead', () => {
+      toast(t('reader.readStarted', '开始读取标签成功'))
+      this.isWaitingTag = true
+    })
   }
 
   private checkReadTimeout(): void {
@@ -129,8 +132,9 @@ export class PdaDevice implements ChipDevice {
 
   async stopRead(): Promise<void> {
     this.endCheck()
-    await this.call('stopRead')
-    this.isWaitingTag = false
+    this.call('stopRead', () => {
+      this.isWaitingTag = false
+    })
   }
 
   private endCheck(state: 'idle' | 'complete' | 'failed' = 'idle'): void {
@@ -162,11 +166,12 @@ export class PdaDevice implements ChipDevice {
   }
 
   async clearTags(): Promise<void> {
-    await this.call('clear')
-    this.list.clear()
-    this.controls.setCount(0)
-    this.controls.setCodes([])
-    this.options.afterClear?.()
+    this.call('clear', () => {
+      this.list.clear()
+      this.controls.setCount(0)
+      this.controls.setCodes([])
+      this.options.afterClear?.()
+    })
   }
 
   // The connection is the native part's own affair.
@@ -177,8 +182,7 @@ export class PdaDevice implements ChipDevice {
 
   async closeConnection(): Promise<void> {
     this.endCheck()
-    await this.call('close')
-    toast(t('reader.closed', '退出时关闭设备成功'))
+    this.call('close', () => toast(t('reader.closed', '退出时关闭设备成功')))
   }
 
   private onClose(report: Report): number {

@@ -121,6 +121,7 @@ export class BlePrinterTool {
   private async linkTo(address: string): Promise<SerialLink> {
     if (this.link?.connected && this.linkedTo === address) return this.link
     this.unlink()
+    this.openAndroidBluetooth()
     const link = await this.bluetooth!.connect(address, { service: SERIAL_PORT, secure: false })
     this.link = link
     this.linkedTo = address

@@ -138,18 +138,21 @@ export class SledLink {
   private async freeSleds(): Promise<void> {
     // Bluetooth may have been off when the screen opened.
     await attempt('open', () => this.ble.openAdapter())
+    if (this.linkedTo) await this.ble.disconnect(this.linkedTo).catch(() => {})
+    this.lost()
     const { serviceId } = this.sled
     if (!serviceId) return
     const linked = await attempt('query', () => this.ble.connectedDevices(serviceId), TRIES)
     // One that can't be closed shows when the next is made.
     for (const { deviceId } of linked) await this.ble.disconnect(deviceId).catch(() => {})
-    this.lost()
   }
 
   private async link(): Promise<void> {
     const { deviceId } = this.sled as Sled
+    // A lost link is tried several times: who doesn't want to wait can reach the stop button.
     const notice = appRuntime()!.notices.waiting(
       t('reader.connecting', '正在连接蓝牙设备,请稍候......'),
+      { backKey: 'close' },
     )
     try {
       await attempt('connect', () => this.ble.connect(deviceId))

@@ -10,11 +10,15 @@ export const sledCommand = {
 
 export type SledReply =
   | { kind: 'count'; total: number }
-  /** `checked` tells whether the record carried a check value, which then was right. */
-  | { kind: 'code'; code: string; sequence: number; checked: boolean }
+  /** `sequence` is the code's number in the sled's list. */
+  | { kind: 'code'; code: string; sequence?: number }
   | { kind: 'garbled' }
   | { kind: 'ready' }
   | { kind: 'cleared' }
+
+/** With a bare code the sled tells of a tag that it has just read. */
+export const isBare = (reply: SledReply): boolean =>
+  reply.kind === 'code' && reply.sequence === undefined
 
 const encoder = new TextEncoder()
 const hex = (byte: number) => byte.toString(16).toUpperCase().padStart(2, '0')
@@ -45,16 +49,14 @@ export function parseReply(line: string): SledReply | undefined {
 }
 
 function parseCode(body: string): SledReply {
-  const checked = body.includes(':')
-  if (body.includes('>') || (checked && !crcTag(body))) return { kind: 'garbled' }
-  const [code = '', sequence = ''] = body.split(':')[0]!.split(',')
+  if (body.includes('>') || (body.includes(':') && !crcTag(body))) return { kind: 'garbled' }
+  const [code = '', sequence] = body.split(':')[0]!.split(',')
   // Some sleds put the chip's protocol word before its code.
   const long = code.length >= 28 && /^3[04]00E/i.test(code)
   return {
     kind: 'code',
     code: long ? code.slice(4) : code,
-    sequence: Number.parseInt(sequence, 10) || 0,
-    checked,
+    sequence: sequence === undefined ? undefined : Number.parseInt(sequence, 10) || 0,
   }
 }
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Pile } from '../../sandbox/devices/linen'
 import { Noise, type NoiseShares, quiet } from '../../sandbox/devices/noise'
 import { Sled } from '../../sandbox/devices/sled'
 import { Chance } from '../../sandbox/world/chance'
@@ -26,8 +27,8 @@ async function finish<T>(reading: Promise<T>): Promise<T> {
   return reading
 }
 
-function connect(shares: NoiseShares = quiet) {
-  const sled = new Sled('1', 'A100', new Noise(new Chance(5), shares))
+function connect(shares: NoiseShares = quiet, seed = 5) {
+  const sled = new Sled('1', 'A100', new Noise(new Chance(seed), shares))
   const written: string[] = []
   const reader = new SledReader(
     async (text) => {
@@ -57,13 +58,14 @@ test('a check value is written with its low byte first', () => {
 })
 
 const checked = (text: string) => `>T${text}:${crc16(text)}`
-const long = (code: string) => ({ kind: 'code', code, sequence: 1, checked: true })
+const long = (code: string) => ({ kind: 'code', code, sequence: 1 })
 test.each([
   ['>n 120', { kind: 'count', total: 120 }],
   ['>N y 7', { kind: 'count', total: 7 }],
   ['>n 120 ', undefined],
-  [checked(`${chip(1)},4`), { kind: 'code', code: chip(1), sequence: 4, checked: true }],
-  [`>T${chip(1)}`, { kind: 'code', code: chip(1), sequence: 0, checked: false }],
+  [checked(`${chip(1)},4`), { kind: 'code', code: chip(1), sequence: 4 }],
+  [`>T${chip(1)},4`, { kind: 'code', code: chip(1), sequence: 4 }],
+  [`>T${chip(1)}`, { kind: 'code', code: chip(1), sequence: undefined }],
   [`>T${chip(1)},4:0000`, { kind: 'garbled' }],
   [`>TE280${checked(`${chip(1)},4`)}`, { kind: 'garbled' }],
   [checked(`3000${chip(1)},1`), long(chip(1))],
@@ -106,6 +108,20 @@ test('noise on the link loses and doubles none of 10,000 codes', async () => {
   sled.hold(...chips(10_000))
   expect(await finish(reader.read())).toBe(true)
   expect(reader.list.codes).toEqual(chips(10_000))
+})
+
+test('tags of which a sled tells while it is asked are no answers', async () => {
+  const pile = new Pile()
+  pile.lay(chips(60))
+  for (let seed = 1; seed <= 20; seed++) {
+    const { sled, reader } = connect({ split: 0.4, repeated: 0.1, garbled: 0.03 }, seed)
+    sled.hold(...chips(40))
+    sled.pullTrigger(pile)
+    await finish(reader.read())
+    await vi.advanceTimersByTimeAsync(100)
+    await finish(reader.read())
+    expect(reader.list.codes).toEqual(chips(60))
+  }
 })
 
 test('a place that only brings a known code is passed over, whatever its letter case', async () => {
@@ -152,19 +168,18 @@ test('a sled that was cleared by hand is read from its beginning', async () => {
   expect(reader.list.codes).toEqual([...chips(5), chip(9)])
 })
 
-test('a sled without check values is believed once it repeats itself', async () => {
-  const { reader } = connect()
+test('a sled that only ever answers with bare codes is read, too', async () => {
   const answers: Record<string, string> = {
-    [sledCommand.count]: '>n 1',
+    [sledCommand.count]: '>n 2',
     [sledCommand.code(0)]: '>TE2801234',
+    [sledCommand.code(1)]: '>TE2801235',
   }
-  const plain = new SledReader(
-    async (text) => void setTimeout(() => plain.checkReturnData(`${answers[text]}\r\n`), 1),
+  const reader = new SledReader(
+    async (text) => void setTimeout(() => reader.checkReturnData(`${answers[text]}\r\n`), 1),
     { change() {}, cleared() {} },
   )
-  await finish(plain.read())
-  expect(plain.list.codes).toEqual(['E2801234'])
-  expect(reader.list.size).toBe(0)
+  await finish(reader.read())
+  expect(reader.list.codes).toEqual(['E2801234', 'E2801235'])
 })
 
 test('a silent sled is asked five times and then reported', async () => {

@@ -2,27 +2,17 @@
 import type { BluetoothFault } from '#host'
 import { t, wait } from '#runtime'
 import { CodeList } from './codeList'
-import { parseReply, SledLines, type SledReply, sledCommand } from './sledProtocol'
+import { isBare, parseReply, SledLines, type SledReply, sledCommand } from './sledProtocol'
 
 /** How often a request is sent before its reply is given up. */
 const TRIES = 5
 /** A place of the sled's list that brings a known code this often has no other. */
 const KNOWN_TIMES = 3
+/** How long a reply may take. Once something else came, the right one is close behind, if there is one. */
+const PATIENCE = { first: 2000, next: 300 }
 const PAUSE = 300
-
-/** What came of a request, and how long to wait for something better before it is sent again. */
-const PATIENCE = {
-  silence: 2000,
-  /** The reply to an earlier request came once more: the right one is on its way, if there is one. */
-  known: 300,
-  /** The same reply may come again, just as damaged. */
-  garbled: 50,
-  ready: 50,
-}
-type Outcome = keyof typeof PATIENCE
-
-/** What a reply means for the request under way. */
-type Judge = (reply: SledReply) => Outcome | 'answered' | 'other'
+/** A bare code is taken for an answer when this many tries brought no better one. */
+const BARE_AFTER = 2
 
 export class SledReader {
   readonly list = new CodeList()
@@ -36,11 +26,8 @@ export class SledReader {
   private wake: (() => void) | undefined
   /** The reading under way. Each has its own, so that a stopped one ends even when the next has begun. */
   private run: object | undefined
-  /** A clear was sent and not confirmed: the codes that still come are from before it. */
-  private clearing = false
-  private sendsChecks: boolean | undefined
-  private unchecked = { code: '', request: 0 }
-  private requests = 0
+  /** Some sleds never answer with more than the code. */
+  private answersBare = false
 
   constructor(
     private readonly write: (text: string) => Promise<void>,
@@ -60,30 +47,24 @@ export class SledReader {
     this.stop()
     const run = {}
     this.run = run
-    try {
-      let isNews = false
-      do {
-        const expected = this.total
-        await this.readTotal(run)
-        // A count has no check value: one that comes as a surprise, and would end the reading, has to come again.
-        if (this.total <= this.index && !(isNews && this.total === expected)) {
-          await this.readTotal(run)
-        }
+    let told: number | undefined
+    while (await this.readTotal(run)) {
+      // A count has no check value: only one that comes again ends the reading.
+      if (this.total === told) {
+        if (this.total === this.index) return true
         // Somebody cleared the sled by its own key, or it was off: it holds another list now.
-        if (this.total < this.index) this.begin()
-        if (this.hasAll) return this.run === run
-        isNews = true
-        while (this.run === run && !this.hasAll) await this.startRead(run)
-      } while (this.run === run)
-      return false
-    } finally {
-      if (this.run === run) this.run = undefined
+        this.begin()
+      }
+      while (!this.hasAll) {
+        if (!(await this.startRead(run))) return false
+      }
+      told = this.total
     }
+    return false
   }
 
   stop(): void {
     this.run = undefined
-    this.replies = []
     this.wake?.()
   }
 
@@ -95,7 +76,6 @@ export class SledReader {
   async clear(): Promise<void> {
     this.stop()
     await this.write(sledCommand.clear)
-    this.clearing = true
     this.forget()
   }
 
@@ -104,7 +84,6 @@ export class SledReader {
     this.list.clear()
     this.total = 0
     this.begin()
-    this.on.change()
   }
 
   private begin(): void {
@@ -121,59 +100,44 @@ export class SledReader {
   }
 
   private take(reply: SledReply): void {
-    if (reply.kind === 'cleared') {
-      // Under a new reading it can only be the confirmation coming once more.
-      if (!this.clearing && this.run) return
-      this.clearing = false
+    if (!this.run) {
+      if (reply.kind !== 'cleared') return
       this.forget()
       this.on.cleared()
-    } else if (this.run && this.isSound(reply)) {
-      if (reply.kind === 'count') {
-        this.clearing = false
-        this.total = reply.total
-        this.on.change()
-      }
+    } else {
       this.replies.push(reply)
       this.wake?.()
     }
   }
 
-  /**
-   * A sled sends check values with all its replies or with none. Once it is known to send them, a record without one
-   * is no reply: the sled also tells of each tag that it reads. Until then such a record counts when two requests
-   * bring it, since its check value may only have been damaged.
-   */
-  private isSound(reply: SledReply): boolean {
-    if (reply.kind !== 'code') return true
-    const { code, request } = this.unchecked
-    if (reply.checked) this.sendsChecks = true
-    else if (code !== reply.code) this.unchecked = { code: reply.code, request: this.requests }
-    else if (request !== this.requests) this.sendsChecks ??= false
-    return reply.checked === this.sendsChecks
-  }
-
-  private readTotal(run: object): Promise<unknown> {
+  /** These two answer false when the reading was stopped. */
+  private readTotal(run: object): Promise<boolean> {
     return this.ask(run, sledCommand.count, (reply) => {
-      if (reply.kind === 'code') this.keep(reply)
-      return reply.kind === 'count' ? 'answered' : 'other'
+      if (reply.kind !== 'count') return false
+      this.total = reply.total
+      this.on.change()
+      return true
     })
   }
 
-  private async startRead(run: object): Promise<void> {
-    const outcome = await this.ask(run, sledCommand.code(this.index), (reply) => {
-      if (reply.kind === 'code') return this.keep(reply) ? 'answered' : 'known'
-      if (reply.kind === 'count') return this.hasAll ? 'answered' : 'other'
-      return reply.kind === 'cleared' ? 'other' : reply.kind
+  private startRead(run: object): Promise<boolean> {
+    /** The tries that brought a known code. */
+    const inVain = new Set<number>()
+    return this.ask(run, sledCommand.code(this.index), (reply, tries) => {
+      if (reply.kind !== 'code') return false
+      if (isBare(reply) && !this.answersBare && tries < BARE_AFTER) return false
+      this.answersBare = isBare(reply)
+      if (!this.keep(reply) && inVain.add(tries).size < KNOWN_TIMES) return false
+      this.index++
+      return true
     })
-    if (outcome === 'known') this.index++
   }
 
   /** Answers whether no place of the sled's list had brought the code before. */
-  private keep({ code, sequence }: { code: string; sequence: number }): boolean {
+  private keep({ code, sequence = 0 }: { code: string; sequence?: number }): boolean {
     const upper = code.toUpperCase()
-    if (this.clearing || this.brought.has(upper)) return false
+    if (this.brought.has(upper)) return false
     this.brought.add(upper)
-    this.index++
     this.list.add(upper)
     this.total = Math.max(this.total, sequence)
     this.on.change()
@@ -184,43 +148,39 @@ export class SledReader {
   private async ask(
     run: object,
     request: string,
-    judge: Judge,
-  ): Promise<'answered' | 'known' | 'stopped'> {
+    fits: (reply: SledReply, tries: number) => boolean,
+  ): Promise<boolean> {
     let fault: BluetoothFault = { code: 0, message: t('reader.noReply', '设备没有应答') }
-    let outcome: Outcome | 'answered' = 'ready'
-    let known = 0
-    for (let failed = 0; failed < TRIES; ) {
-      this.requests++
+    for (let tries = 0; this.run === run; tries++) {
+      if (tries === TRIES) throw fault
+      // The sled may hold fewer codes than was understood, and keep silent about a place that it hasn't.
+      if (tries > 1 && request !== sledCommand.count) {
+        await this.readTotal(run)
+        if (this.run !== run || this.hasAll) break
+      }
       try {
-        // The sled may hold fewer codes than was understood, and keep silent about a place that it hasn't.
-        if (outcome === 'silence' && request !== sledCommand.count) {
-          await this.write(sledCommand.count)
-        }
+        // What is left are earlier answers, repeated.
+        this.replies = []
         await this.write(request)
-        outcome = await this.hear(run, judge)
+        if (await this.hear(run, (reply) => fits(reply, tries))) break
       } catch (error) {
         fault = error as BluetoothFault
-        outcome = 'silence'
         await wait(PAUSE)
       }
-      if (this.run !== run) return 'stopped'
-      if (outcome === 'answered' || (outcome === 'known' && ++known === KNOWN_TIMES)) return outcome
-      if (outcome === 'silence' || outcome === 'garbled') failed++
     }
-    throw fault
+    return this.run === run
   }
 
-  private async hear(run: object, judge: Judge): Promise<Outcome | 'answered'> {
-    let outcome: Outcome = 'silence'
+  private async hear(run: object, fits: (reply: SledReply) => boolean): Promise<boolean> {
+    let patience = PATIENCE.first
     while (this.run === run) {
-      if (!this.replies.length) await this.sleep(PATIENCE[outcome])
+      if (!this.replies.length) await this.sleep(patience)
       const reply = this.replies.shift()
       if (!reply) break
-      const verdict = judge(reply)
-      if (verdict === 'answered') return verdict
-      if (verdict !== 'other') outcome = verdict
+      if (fits(reply)) return true
+      if (!isBare(reply)) patience = PATIENCE.next
     }
-    return outcome
+    return false
   }
 
   /** Until the next reply, the end of the reading, or the time given. */
