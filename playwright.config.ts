@@ -13,6 +13,7 @@ export default defineConfig<{ shell: Shell }>({
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   retries: process.env.CI ? 2 : 0,
+  workers: process.env.CI ? '75%' : undefined,
   reporter: process.env.CI ? 'dot' : 'line',
   // Generous, for busy machines: only what fails takes so long.
   timeout: 60_000,
@@ -23,7 +24,8 @@ export default defineConfig<{ shell: Shell }>({
     isMobile: true,
     locale: 'zh-CN',
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
+    // A quarter of the work, so only where it helps: `npx playwright test NAME --trace on` asks for it.
+    trace: 'on-first-retry',
     launchOptions: { executablePath: findChromium() },
   },
 })
