@@ -67,16 +67,21 @@ async function check({ byHand, required }: UpdateOptions): Promise<void> {
     !(await confirm(t('ucenter.msgHasNewVer') + news, { title: t('ucenter.msgUpdateTitle') }))
   )
     return
-  await install(app, release)
+  // Who chose the update may go on working meanwhile; what must be updated isn't worked with.
+  await install(app, release, required ? 'none' : 'close')
 }
 
-async function install(app: AppRuntime, release: Release): Promise<void> {
+async function install(
+  app: AppRuntime,
+  release: Release,
+  backKey: 'close' | 'none',
+): Promise<void> {
   const url = trusted(release.fileUrl)
   if (!url) return app.notices.toast(t('ucenter.msgBadPackage'))
   const waiting = app.notices.waiting(t('ucenter.msgDownloading'), {
     width: 260,
     height: 200,
-    backKey: 'none',
+    backKey,
   })
   try {
     const download = app.downloads.create(url)
