@@ -60,7 +60,8 @@ export function renderLoginInfo(callback?: (record: LoginInfo) => void): void {
 /** After a sign-in: back to the screen on which this person's login ended, else to the home menu. */
 export function leaveSignIn(): void {
   const { staffId } = getLoginInfo()
-  if (staffId && UrlParam.param('back') === String(staffId)) history.back()
+  const isBack = UrlParam.param('back') === String(staffId) && history.length > 1
+  if (isBack) history.back()
   else loadInPlace(homeScreen(), true)
 }
 
