@@ -125,7 +125,7 @@ test('a customer with many washing companies sees them all', async ({ page, open
   await signInAs('hotelOwner')
   await open('coming')
   await openPicker(page, 'getWashingCompany', { autoClose: 'true' })
-  await picker(page).getByRole('button', { name: 'load more data' }).click()
+  // One page leaves room on the screen, so there is nothing to scroll yet.
   await row(page, '洗涤公司19').scrollIntoViewIfNeeded()
   await row(page, '洗涤公司22').click()
   expect(await handed(page)).toEqual([

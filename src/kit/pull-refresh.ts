@@ -58,6 +58,11 @@ export class PullRefresh {
     this.show(noMore ? 'end' : 'more')
   }
 
+  /** Loads on until the list fills its place: one that doesn't scroll has no end to be reached. */
+  fill(): void {
+    if (this.below <= 0) this.loadMore()
+  }
+
   private get scroller(): Element {
     const { overflowY } = getComputedStyle(this.element)
     return /auto|scroll/.test(overflowY) ? this.element : document.scrollingElement!
@@ -152,20 +157,19 @@ export class PullRefresh {
 
   private watchEnd() {
     // Scrolling of the area and of the page both pass here.
-    document.addEventListener('scroll', () => this.isNearEnd() && this.loadMore(), {
+    document.addEventListener('scroll', () => this.below < 300 && this.loadMore(), {
       capture: true,
       passive: true,
     })
   }
 
-  private isNearEnd(): boolean {
-    if (!this.element.offsetParent) return false
+  /** How much of the list lies below the edge of the screen. */
+  private get below(): number {
+    if (!this.element.offsetParent) return Number.POSITIVE_INFINITY
     const { scroller } = this
-    const below =
-      scroller === this.element
-        ? scroller.scrollHeight - scroller.scrollTop - scroller.clientHeight
-        : this.element.getBoundingClientRect().bottom - innerHeight
-    return below < 300
+    return scroller === this.element
+      ? scroller.scrollHeight - scroller.scrollTop - scroller.clientHeight
+      : this.element.getBoundingClientRect().bottom - innerHeight
   }
 
   private loadMore() {

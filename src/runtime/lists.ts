@@ -80,6 +80,9 @@ export class PagedList<T = Fields> {
     else await this.load(this.page + 1, this.query)
   }
 
+  /** Loads further pages while there is room for them, for example when the list comes into view. */
+  fill = (): void => this.pull?.fill()
+
   /** Draws the rows again after their records have changed. */
   redraw = (): void => {
     const { box, row, empty, onShown } = this.options
@@ -119,7 +122,8 @@ export class PagedList<T = Fields> {
     this.pull?.endDown()
     if (page === 1) this.pull?.reset()
     this.pull?.endUp(this.page >= this.pageCount)
-    if (this.rows.length && typeof answer === 'string') await alert(answer)
+    if (typeof answer !== 'string') this.fill()
+    else if (this.rows.length) await alert(answer)
   }
 
   private take(data: ListPage<T> | T[] | undefined, page: number, pageSize: number): void {

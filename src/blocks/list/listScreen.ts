@@ -178,9 +178,10 @@ export class ListScreen<T extends object> {
   private show(index: number): void {
     this.views[this.active]!.scrolled = scrollY
     this.active = index
-    const { isLoaded, scrolled } = this.views[index]!
+    const { isLoaded, scrolled, list } = this.views[index]!
     scrollTo(0, scrolled)
-    if (!isLoaded) this.load(index)
+    if (isLoaded) list.fill()
+    else this.load(index)
     this.ticks?.draw()
   }
 
