@@ -73,7 +73,7 @@ export const staffInfo: Calls = {
       payShareUser: world.payShareUsers.get(staff.staffId),
       roles: standing(world, staff).roles,
       comInfo: { ...company, showInventory: cusRef?.showInventory ?? 1 },
-      comStat: feesOf(world, (order) => order.cusComId === company.comId),
+      comStat: feesOf(world, (order) => order.cusComId === company.comId, 0),
       cusRef,
       notPayCount: world.workOrders.where(
         (order) =>

@@ -3,22 +3,22 @@ import type { World } from '../world'
 import { cents } from '../world/linen'
 import type { WorkOrder } from '../world/work'
 
-/** What orders came to yesterday and in this month, and for a piece on average. */
-function sum(world: World, rows: { date: string; amount: number; pieces: number }[]) {
-  const yesterday = world.calendar.day(1)
+/** What orders came to on a day and in this month, and for a piece on average. */
+function sum(world: World, rows: { date: string; amount: number; pieces: number }[], ago = 1) {
+  const day = world.calendar.day(ago)
   const month = world.calendar.day().slice(0, 7)
   const inMonth = rows.filter((row) => row.date.startsWith(month))
   const total = (list: typeof rows) => cents(list.reduce((result, row) => result + row.amount, 0))
   const pieces = inMonth.reduce((result, row) => result + row.pieces, 0)
   return {
-    todayIncome: total(rows.filter((row) => row.date.startsWith(yesterday))),
+    todayIncome: total(rows.filter((row) => row.date.startsWith(day))),
     monthIncome: total(inMonth),
     avgPrice: cents(total(inMonth) / (pieces || 1)),
   }
 }
 
-/** The washing fees of those orders that bills count. */
-export function feesOf(world: World, concerns: (order: WorkOrder) => boolean) {
+/** The washing fees of those orders that bills count. "Today" is yesterday on most menus; customers see the day itself. */
+export function feesOf(world: World, concerns: (order: WorkOrder) => boolean, ago?: number) {
   const billed = new Map(
     world.cusRefs.rows.map((terms) => [
       `${terms.comId} ${terms.cusComId}`,
@@ -33,7 +33,7 @@ export function feesOf(world: World, concerns: (order: WorkOrder) => boolean) {
       amount: order.washingAmount,
       pieces: order.totalQty,
     }))
-  return sum(world, rows)
+  return sum(world, rows, ago)
 }
 
 /** A person's share of the wages for approved orders. */

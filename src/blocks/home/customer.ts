@@ -5,6 +5,7 @@ import {
   type Answer,
   checkNewVersion,
   getLoginInfo,
+  hasRole,
   homeScreen,
   isApp,
   isCode,
@@ -73,8 +74,8 @@ const customerGroups = (record: LoginInfo, info: Partial<CustomerInfo>): EntryGr
         icon: icon('bed-double'),
         url: '/html/company/comCusRoomSaleRecord/addComCusRoomSaleRecord.html',
         types: ['02'],
-        roles: [...managers, 'ROLE_USER'],
-        when: info.sellsRooms === true,
+        // Also for staff without any role, who are users everywhere but in menus.
+        when: info.sellsRooms === true && hasRole(record.roles, [...managers, 'ROLE_USER']),
         daily: true,
       },
       {
@@ -226,7 +227,7 @@ const ownGroup = (
     {
       text: t('ucenterCus.btnInviteShare'),
       icon: icon('share-2'),
-      url: `/html/company/companyInfo/inviteCompany.html?comId=${record.comId ?? ''}&stfid=${record.staffId}`,
+      url: `/html/company/companyInfo/inviteCompany.html?comId=${record.comId ?? ''}&stfid=${record.staffId ?? ''}`,
       daily: true,
     },
     {

@@ -462,7 +462,7 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
         {
           text: t('ucenter.btnInviteStaff'),
           icon: icon('user-round-plus'),
-          url: `/html/company/staffInfo/invite.html?comId=${record.comId}`,
+          url: `/html/company/staffInfo/invite.html?comId=${record.comId ?? ''}`,
           when: hasCompany,
         },
         {
@@ -474,7 +474,7 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
         {
           text: t('ucenter.btnInviteShare'),
           icon: icon('share-2'),
-          url: `/html/company/companyInfo/inviteCompany.html?stfid=${record.staffId}`,
+          url: `/html/company/companyInfo/inviteCompany.html?stfid=${record.staffId ?? ''}`,
         },
         {
           text: t('ucenter.btnSetting'),

@@ -59,14 +59,15 @@ initWindowReady({
       return Boolean(answer)
     }
 
-    function loadCustomersProducts(): void {
+    async function loadCustomersProducts(): Promise<void> {
       const { cusDeptId = 0, workType = '' } = query
       const staffId = getLoginStaffId()
-      list.load(
+      const answer = await list.load(
         '/washing/productInfo/ajax/loadProductInfoList',
         { cusComId, cusDeptId, staffId, page: 1, pageSize: 1000, workType },
         { read: ({ data }) => data?.entities },
       )
+      if (answer) lists.set(tab, list.records)
     }
 
     const form = new FormSheet({
@@ -114,7 +115,7 @@ initWindowReady({
 
     tabs(byId('tabs'), (_, index) => show(index))
     byId('tabs').children[first]?.classList.add('active')
-    byId('btnAddProduct').hidden = query.notAddProduct === 'true'
+    byId('boxAddProduct').hidden = query.notAddProduct === 'true'
     byId('btnAddProduct').onclick = form.open
     choice.look(first)
     if (isOnlyCustomers) loadCustomersProducts()
