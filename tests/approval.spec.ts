@@ -46,6 +46,33 @@ test('orders are decided one after the other, and leave the list', async ({
   await expect(name).toContainText(names[1]!.split(' ')[0]!)
 })
 
+test('a decision whose answer got lost is there all the same', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  await signInAs('manager')
+  await open(list)
+  await page.locator('#ulUnCheckListBox .list-item').first().click()
+  const agree = async () => {
+    await page.getByRole('button', { name: '同意', exact: true }).click()
+    await page.getByRole('button', { name: '确定' }).click()
+  }
+  expectError(/ERR_/)
+  await sandbox.breakdown({ kind: 'lost', path: 'saveCheckWorkResult' })
+  await agree()
+  await page.getByText('网络错误').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await sandbox.mend()
+  await agree()
+  await page.getByText('请勿重复提交').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('#checkNoteBox')).toBeVisible()
+  await expect(page.locator('#btnCheckOrder')).toBeHidden()
+})
+
 test('ticked orders are decided together, also those without a price', async ({
   page,
   signInAs,

@@ -35,6 +35,11 @@ export interface SaveOptions<T>
   /** Tells why the server refused, other than in an alert. */
   tellRefusal?: (message: string) => unknown
   /**
+   * For showing how things stand after a refusal: somebody else may have been faster, or an earlier try whose answer
+   * got lost. The user has been told then, and the buttons are free.
+   */
+  afterRefusal?: () => unknown
+  /**
    * Answers that are questions: the state, and the fields that say "yes" when the same is sent again.
    * By default state -2 with `confirmFlag` 1; `{}` for a call that asks nothing.
    */
@@ -84,16 +89,25 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
   if (!isButtonEnabled(buttons[0]!)) return undefined
   for (const button of buttons) disableButton(button)
   let saved: Answer<T> | undefined
+  let isRefused = false
+  const tellRefusal = (message: string) => {
+    isRefused = true
+    return (options.tellRefusal ?? alert)(message)
+  }
   try {
-    saved = await checkAndSend(options)
+    saved = await checkAndSend(options, tellRefusal)
   } finally {
     hideProgress()
     if (!saved || !options.keepLocked) for (const button of buttons) enableButton(button)
   }
+  if (isRefused) options.afterRefusal?.()
   return saved
 }
 
-async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
+async function checkAndSend<T>(
+  options: SaveOptions<T>,
+  tellRefusal: (message: string) => unknown,
+): Promise<Answer<T> | undefined> {
   const { form, questions = { '-2': { confirmFlag: 1 } } } = options
   const { ask = ({ message = '' }) => confirm(message) } = options
   const wrong = form ? checkForm(form).msg : []
@@ -116,7 +130,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     if (!yes) {
       // The server names some of its texts by their key.
       const message = answer.message ? t(answer.message) : t('common.msgSaveFailed', '保存失败')
-      await (options.tellRefusal ?? alert)(message)
+      await tellRefusal(message)
       return undefined
     }
     if (!(await ask(answer))) return undefined

@@ -10,11 +10,13 @@ export interface Decision {
   /** The confirmation that it takes. */
   question: string
   buttons: HTMLElement[]
+  /** Shows how the orders stand after the server has refused. */
+  afterRefusal: () => unknown
 }
 
 /** Asks, and saves the decision; false when it was not taken, whoever gave it up. */
 export async function decide(decision: Decision): Promise<boolean> {
-  const { call, data, question, buttons } = decision
+  const { call, data, question, buttons, afterRefusal } = decision
   const isSure = () =>
     confirm(question, { title: t('common.msgTitle'), danger: data.checkState === 0 })
   if (!isButtonEnabled(buttons[0]!) || !(await isSure())) return false
@@ -24,6 +26,7 @@ export async function decide(decision: Decision): Promise<boolean> {
     button: buttons,
     data,
     keepTraceId: true,
+    afterRefusal,
     // When these calls fail on the server, their answer still tells why.
     error: (request) => alert(answerIn(request)?.message || networkError(request.statusText)),
     ask: async (answer) => {

@@ -140,6 +140,10 @@ export class CustomerOrder implements Screen {
 
   private confirmation(submitId: number): FormSheet {
     const { btnSend = 'common.btnOK', msgSent = 'common.msgSaveSuccess' } = this.options
+    const showChange = () => {
+      this.sheet!.close()
+      this.showChange()
+    }
     const send = async (button: HTMLElement) => {
       const saved = await save({
         url: makeAjaxUrl('/washing/customerOrderInfo/ajax/saveCusCheckWorkResult'),
@@ -147,11 +151,11 @@ export class CustomerOrder implements Screen {
         button,
         data: { submitId, ...this.sheet!.values },
         questions: {},
+        afterRefusal: showChange,
       })
       if (!saved) return
       await alert(t(msgSent))
-      this.sheet!.close()
-      this.showChange()
+      showChange()
     }
     return (this.sheet ??= new FormSheet({
       id: 'dlgApplyChange',

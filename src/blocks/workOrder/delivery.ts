@@ -19,12 +19,14 @@ export interface Arrival {
 export async function saveArrival(
   arrival: Arrival,
   button: HTMLElement,
+  afterRefusal?: () => unknown,
 ): Promise<number | undefined> {
   const saved = await save<Record<string, number> | undefined>({
     url: makeAjaxUrl('/storage/productChipWashingLog/ajax/checkLostChips'),
     button,
     data: { ...arrival },
     keepLocked: true,
+    afterRefusal,
   })
   if (!saved) return undefined
   return Object.values(saved.data ?? {}).reduce((sum, count) => sum + Number(count), 0)

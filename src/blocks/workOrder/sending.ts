@@ -165,6 +165,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
         ...(hasDept && { deptId: field('orderDeptId') }),
         outOrderId,
       }),
+      afterRefusal: () => loadOutOrderInfo(outOrderId),
       keepLocked: true,
     })
     if (!saved) return

@@ -9,7 +9,7 @@ const ZOOM = 15
 
 async function showNativeMap(): Promise<void> {
   const app = appRuntime()
-  if (!app) return alert(t('common.msgMapNotSupport', '当前设备不支持地图！'))
+  if (!app) return alert(t('common.msgMapNotSupport', '当前版本暂不支持地图展示'))
   const position = readPosition(String(app.windows.current().extras.gps ?? ''))
   if (!position) return alert(t('map.unknown', '地理位置未知'))
   const area = document.querySelector('main')!

@@ -121,6 +121,10 @@ async function saveCheck(checkState: 0 | 1) {
       ? t('checkWorkOrderInfo.msgConfirmCheckAgree')
       : t('checkWorkOrderInfo.msgConfirmCheckDisAgree'),
     buttons,
+    afterRefusal() {
+      fireReloadList()
+      reloadData()
+    },
   })
   if (!isSaved) return
   toast(t('checkWorkOrderInfo.msgCheckSuccess'), 'success')

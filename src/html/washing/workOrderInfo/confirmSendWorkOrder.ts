@@ -201,6 +201,7 @@ function drawButtons() {
   // Whose pieces were read is known only when all of these orders are confirmed.
   const read = confirmed().length === shown.length ? reader.codes.length : 0
   const isShort = read > 0 && read < total
+  // Its text can change while it is locked, as when somebody pulls the reader's trigger.
   render(
     html`<p class=${isShort ? 'bad' : ''} id="readQty">
         ${read ? html`<small>${text('txtRead')}</small><b>${read} / ${total}</b>` : t('listWorkOrderInfo.txtPieces', { count: total })}
@@ -210,7 +211,8 @@ function drawButtons() {
         class="btn btn-primary"
         id=${answer ? 'btnSaveConfirm' : 'btnBatchSend'}
         @click=${({ currentTarget }: Event) => saveData(confirmed(), currentTarget as HTMLElement)}
-      >${answer ? text('btnConfirm') : text('btnBatchSend', { count: ticked.size })}</button>`,
+        .textContent=${live(answer ? text('btnConfirm') : text('btnBatchSend', { count: ticked.size }))}
+      ></button>`,
     box,
   )
 }
@@ -234,7 +236,7 @@ async function saveData(orders: WorkOrderRow[], button: HTMLElement) {
     gps,
     note: note.value,
   }
-  const lost = await saveArrival(arrival, button)
+  const lost = await saveArrival(arrival, button, () => last && reloadData(last))
   if (lost === undefined) return
   unsaved.end()
   await reader.clear()

@@ -160,6 +160,10 @@ async function saveCheckSP(checkState: 0 | 1) {
       ? t('listCheckWorkOrderInfo.msgConfirmCheckAgree', { count: ticked.length })
       : t('listCheckWorkOrderInfo.msgConfirmCheckDisAgree', { count: ticked.length }),
     buttons: [...batch.form.querySelectorAll<HTMLElement>('.btn-check')],
+    afterRefusal() {
+      batch.close()
+      list.reload()
+    },
   })
   if (!isSaved) return
   batch.close()
@@ -175,6 +179,7 @@ async function refuse({ submitId }: WorkOrderRow, button: HTMLElement) {
     data: { submitId, checkState: 0, checkNote },
     question: t('listCheckWorkOrderInfo.msgReject'),
     buttons: [button],
+    afterRefusal: list.reload,
   })
   if (isSaved) showDecided()
 }

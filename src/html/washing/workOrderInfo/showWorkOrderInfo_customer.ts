@@ -21,8 +21,8 @@ initWindowReady(new OrderScreen({ draw, isOnlyNormal: true, printsAtOnce: true }
 
 function draw(answer: OrderAnswer, { roles }: OrderViewOptions) {
   const order = answer.data
-  const refusal = t('common.msgMapNotSupport')
-  const showPlace = (gps: unknown) => openPlace(gps, order.cusComName, { refusal })
+  const texts = { title: t('showWorkOrderInfo.lblPlace'), refusal: t('common.msgMapNotSupport') }
+  const showPlace = (gps: unknown) => openPlace(gps, order.cusComName, texts)
   // Managers see the fee, whatever the customer's bill counts.
   const cusRef = { billWorkOrderType: order.orderType } as CusRef
   const logList = (order.logList ?? []).slice(-4).reverse()
