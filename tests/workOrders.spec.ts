@@ -60,6 +60,39 @@ test('a list is asked for what its address and the query say, page by page', asy
   expect(await second).toEqual({ ...asked, page: '2' })
 })
 
+test('lists of one customer, and of lost linen, keep to what their address names', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('manager')
+  const asked = nextQuery(page)
+  await open('washing/workOrderInfo/listCustomerWorkOrderInfo', {
+    cusComId: 110,
+    startDate: '2020-01-01',
+  })
+  expect(await asked).toEqual({
+    page: '1',
+    pageSize: '10',
+    startDate: '2020-01-01',
+    endDate: '',
+    checkState: '0',
+    cusComId: '110',
+    opType: '0',
+    showAll: '1',
+  })
+  const rows = page.locator('.list-item')
+  await expect(rows).not.toHaveCount(0)
+  const name = (await rows.locator('h3').first().innerText()).split(' ')[0]!
+  await expect(rows.filter({ hasNotText: name })).toHaveCount(0)
+
+  await open('washing/workOrderInfo/listLostChipWorkOrderInfo', { cusComId: 110 })
+  await expect(rows).not.toHaveCount(0)
+  await expect(rows.filter({ hasNotText: name })).toHaveCount(0)
+  await rows.first().click()
+  await expect(page.locator('#ulListBox .short-line')).not.toHaveCount(0)
+})
+
 test('a list that fails to load says so and can be asked again; an order is cancelled', async ({
   page,
   signInAs,

@@ -201,7 +201,7 @@ function drawButtons() {
   // Whose pieces were read is known only when all of these orders are confirmed.
   const read = confirmed().length === shown.length ? reader.codes.length : 0
   const isShort = read > 0 && read < total
-  // Its text can change while it is locked, as when somebody pulls the reader's trigger.
+  // The button's text is set as a whole, since it may change while the button is locked: by a pull of the reader's trigger.
   render(
     html`<p class=${isShort ? 'bad' : ''} id="readQty">
         ${read ? html`<small>${text('txtRead')}</small><b>${read} / ${total}</b>` : t('listWorkOrderInfo.txtPieces', { count: total })}
