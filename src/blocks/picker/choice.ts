@@ -44,7 +44,7 @@ export class Choice<T> {
   }
 
   /** A row that is tapped or ticked. */
-  row(record: T, content: unknown): TemplateResult {
+  row(record: T, content: unknown, tag?: TemplateResult): TemplateResult {
     const id = String(this.options.id(record))
     return html`<label class="list-item">
       <input
@@ -56,6 +56,7 @@ export class Choice<T> {
         @click=${({ target }: Event) => this.mark(id, (target as HTMLInputElement).checked)}
       />
       <div class="grow">${content}</div>
+      ${tag ? html`<div class="side">${tag}</div>` : nothing}
     </label>`
   }
 

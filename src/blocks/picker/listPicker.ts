@@ -8,6 +8,8 @@ export interface ListPickerOptions<T> {
   id: (record: T) => string | number
   /** What a row shows. */
   content: (record: T) => unknown
+  /** Stands at the end of the row. */
+  tag?: (record: T) => TemplateResult | undefined
   /** Buttons that a swipe uncovers. */
   actions?: (record: T) => TemplateResult
   /** Gives the list a search field, which looks for what is typed in this text. */
@@ -28,7 +30,7 @@ export function listPicker<T>(options: ListPickerOptions<T>): {
   list: LetterList<T>
   choice: Choice<T>
 } {
-  const { id, content, actions, answer, onAnswer, atLeastOne, single } = options
+  const { id, content, tag, actions, answer, onAnswer, atLeastOne, single } = options
   const choice = new Choice<T>({
     id,
     single,
@@ -42,7 +44,7 @@ export function listPicker<T>(options: ListPickerOptions<T>): {
   const list: LetterList<T> = new LetterList<T>({
     box: document.querySelector('main')!,
     key: id,
-    row: (record) => choice.row(record, content(record)),
+    row: (record) => choice.row(record, content(record), tag?.(record)),
     actions,
     text: options.text,
     placeholder: options.placeholder,

@@ -24,7 +24,7 @@ initWindowReady({
   plusReady() {
     const { list, choice } = listPicker<CompanyInfo>({
       id: ({ comId }) => comId,
-      content: ({ comName }) => comName,
+      content: ({ comName }) => html`<h3>${comName}</h3>`,
       actions: ({ comId }) =>
         html`<button type="button" class="danger" @click=${() => leave(comId)}>
           ${t('getCompany.btnExit')}

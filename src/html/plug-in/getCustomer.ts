@@ -1,6 +1,6 @@
 // A company's customers by letter, in the groups that the company sorts them into.
 import { listPicker, pinButton } from '#blocks'
-import { html, nothing, render, stateBox, tabs } from '#kit'
+import { html, render, stateBox, tabs } from '#kit'
 import type { ComCustomerGroup, CompanyInfo } from '#records'
 import { getComId, initWindowReady, requestQuietly, t, UrlParam } from '#runtime'
 import { offerNewCustomer } from './newCustomer'
@@ -24,12 +24,11 @@ initWindowReady({
   plusReady() {
     const { list, choice } = listPicker<CompanyInfo>({
       id: (customer) => customer.comId,
-      content: (customer) => html`<h3>${nameOf(customer)}</h3>
-        ${
-          owed.includes(String(customer.comId))
-            ? html`<i class="tag tag-wait">${t('getCustomer.tagOwed')}</i>`
-            : nothing
-        }`,
+      content: (customer) => html`<h3>${nameOf(customer)}</h3>`,
+      tag: ({ comId }) =>
+        owed.includes(String(comId))
+          ? html`<i class="tag tag-wait">${t('getCustomer.tagOwed')}</i>`
+          : undefined,
       actions: (customer) =>
         pinButton(customer, {
           url: '/company/companyInfo/ajax/updateCustomerTopState',

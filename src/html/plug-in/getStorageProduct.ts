@@ -1,5 +1,6 @@
 // The linen that lies in one storage.
 import { listPicker, productRow } from '#blocks'
+import { html } from '#kit'
 import type { CompanyProductInfo } from '#records'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
@@ -9,8 +10,8 @@ initWindowReady({
   plusReady() {
     const { list } = listPicker<StorageProduct>({
       id: ({ comProductId }) => comProductId,
-      content: (product) =>
-        productRow(product, `${t('getStorageProduct.lblInv')}（${product.systemQty ?? 0}）`),
+      content: (product) => productRow(product),
+      tag: ({ systemQty }) => html`${t('getStorageProduct.lblInv')}（${systemQty ?? 0}）`,
       answer: (product) => ({
         productId: product.comProductId,
         productName: product.productName,
