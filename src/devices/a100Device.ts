@@ -116,7 +116,7 @@ export class A100Device implements ChipDevice {
     this.options.onReceiveComplete?.(codes)
   }
 
-  private endReading(state: ReaderState = 'idle'): void {
+  private endReading(state: ReaderState = 'stopped'): void {
     this.reading = undefined
     this.reader.stop()
     if (this.controls.isReading) this.controls.setReading(false, state)
@@ -124,19 +124,21 @@ export class A100Device implements ChipDevice {
 
   async stopRead(): Promise<void> {
     if (!this.ble) return
-    this.endReading('stopped')
+    this.endReading()
     if (!this.link.isConnected) return
     if (await this.done('stop', () => this.reader.sendStop())) toast('stop')
   }
 
   async clearTags(): Promise<void> {
     if (!this.ble) return
-    this.endReading()
     // Screens clear after each save, also when no sled was used.
     if (this.link.isConnected || this.reader.list.size) await this.clear()
+    else this.endReading()
   }
 
   private async clear(): Promise<void> {
+    this.endReading()
+    this.controls.setReading(false)
     const isCleared = await this.done('clear', async () => {
       if (!this.link.isConnected) await this.connect()
       await this.reader.clear()
@@ -145,7 +147,6 @@ export class A100Device implements ChipDevice {
   }
 
   private clearByHand(): void {
-    this.endReading()
     this.clear()
     this.options.afterClear?.()
   }
@@ -259,7 +260,7 @@ export class A100Device implements ChipDevice {
     }
     // The entry that asks to choose is all there is.
     const foundNone = this.list.isEmpty
-    if (foundNone) this.endReading()
+    if (foundNone) this.endReading('failed')
     await this.stopBluetoothDiscovery()
     if (foundNone) {
       alert(t('reader.nothingFound', '没有搜索到扫描设备，请打开手机蓝牙和定位功能后再试！'))

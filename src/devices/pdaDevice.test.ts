@@ -78,6 +78,17 @@ test('the read button appears with the reader, and a reading ends in the code fi
   expect(calls).toEqual(['reader.init', 'reader.startRead', 'reader.stopRead', 'reader.clear'])
 })
 
+test('a reading outlives a clear, which the next tag shows', () => {
+  open()
+  element('read').click()
+  reports.onReadTag!({ data: 'E280AA' })
+  element('clear').click()
+  expect([...button(), element('qty').textContent]).toEqual([null, '开始读取', '0'])
+  reports.onReadTag!({ data: 'E280AA' })
+  expect([...button(), element('qty').textContent]).toEqual(['reading', '停止', '1'])
+  expect(calls).not.toContain('reader.stopRead')
+})
+
 test.each<[string, ChipDeviceOptions, string | null, number]>([
   ['nothing is set', {}, null, 10],
   ['a short time is stored', {}, '3', 5],

@@ -33,11 +33,13 @@ export function openPrinterLists({ captions, onSearch, pair, print }: PrinterLis
       devices = []
       draw()
       const end = onSearch()
-      const cancel = bluetooth.discover(async (device) => {
-        if (devices.some((each) => each.address === device.address)) return
-        const paired =
-          device.paired || (device.address === address && (await bluetooth.pair(device.address)))
-        devices.push({ ...device, paired })
+      const cancel = bluetooth.discover(async (found) => {
+        if (devices.some((each) => each.address === found.address)) return
+        const device = { ...found }
+        devices.push(device)
+        draw()
+        if (device.paired || device.address !== address) return
+        device.paired = await bluetooth.pair(address)
         draw()
       }, end)
       onLeave(cancel)
@@ -56,10 +58,14 @@ export function openPrinterLists({ captions, onSearch, pair, print }: PrinterLis
     </div>`
   function draw(): void {
     render(
-      html`<h3>${captions[0]}</h3>
-        ${list('list1', false, (device) => pair(device))}
-        <h3>${captions[1]}</h3>
-        ${list('list2', true, ({ address }) => print(address))}`,
+      html`<section class="card">
+          <h3>${captions[0]}</h3>
+          ${list('list1', false, (device) => pair(device))}
+        </section>
+        <section class="card">
+          <h3>${captions[1]}</h3>
+          ${list('list2', true, ({ address }) => print(address))}
+        </section>`,
       document.getElementById('lists')!,
     )
   }

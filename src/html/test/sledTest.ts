@@ -142,6 +142,8 @@ export function openSledTest({ showsTags }: { showsTags: boolean }): void {
         </section>`,
       document.querySelector('main')!,
     )
+    const box = document.getElementById('logBox')!
+    box.scrollTop = box.scrollHeight
   }
 
   async function init(): Promise<void> {
