@@ -102,9 +102,7 @@ export class ChipReader {
 
   /** For after a save: forgets the codes here and in the reader. */
   async clear(): Promise<void> {
-    this.codes = []
-    this.before = []
-    this.field.value = ''
+    this.restore([])
     await this.device?.clearTags()
   }
 
@@ -117,7 +115,9 @@ export class ChipReader {
   }
 
   private showCount(): void {
-    this.element.querySelector('#tagQty')!.textContent = String(this.codes.length)
+    const count = this.element.querySelector<HTMLElement>('#tagQty')!
+    count.textContent = String(this.codes.length)
+    count.style.removeProperty('--read')
   }
 
   private get field(): HTMLInputElement {
@@ -136,9 +136,7 @@ export class ChipReader {
   }
 
   private forget(): void {
-    this.codes = []
-    this.before = []
-    this.field.value = ''
+    this.restore([])
     this.options.onClear?.()
   }
 
