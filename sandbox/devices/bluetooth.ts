@@ -105,6 +105,10 @@ export class Bluetooth {
   lowEnergyFor(page?: Window): AppBluetoothLe {
     const { timing } = this
     let searching: object | undefined
+    const endSearch = () => {
+      searching = undefined
+    }
+    page?.addEventListener('pagehide', endSearch)
     const found = new Map<string, LeDevice>()
     const needAdapter = () => {
       if (!this.isOn) throw fault(10001, 'not available')
@@ -135,9 +139,7 @@ export class Bluetooth {
         }
         find()
       },
-      stopDiscovery: async () => {
-        searching = undefined
-      },
+      stopDiscovery: async () => endSearch(),
       foundDevices: async () => [...found.values()],
       connectedDevices: async (service) =>
         [...this.linked.values()].filter(({ services }) => services.includes(service)),
