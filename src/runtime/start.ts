@@ -22,6 +22,7 @@ export interface Screen {
   onBack?: () => boolean | undefined
 }
 
+/** From the moment the document is ready. */
 const START_DELAY = 100
 const TEXTS_AT_MOST = 3000
 
@@ -128,8 +129,10 @@ export async function initWindowReady(opened: Screen): Promise<void> {
 
 /** Texts first, then the screen's entry; a screen doesn't wait for ever for a language that can't be reached. */
 async function plusReadyAndI18n(): Promise<void> {
+  const [page] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+  const waited = page ? performance.now() - page.domInteractive : 0
   await Promise.all([
-    wait(START_DELAY),
+    wait(START_DELAY - waited),
     Promise.race([initI18n(screen?.language), wait(TEXTS_AT_MOST)]),
   ])
   performance.mark('plusReady')
