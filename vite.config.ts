@@ -33,8 +33,11 @@ export default defineConfig({
       checks: { bundlerTimings: false },
       output: {
         codeSplitting: {
-          // What nearly every screen needs is one file; blocks and what loads on use stay apart.
-          groups: [{ name: 'base', test: /src\/(runtime|kit|host)\//, tags: ['$initial'] }],
+          // What nearly every screen needs is one file, since each further one costs a slow phone time at every
+          // start; blocks and what loads on use stay apart.
+          groups: [
+            { name: 'base', test: /src\/(runtime|kit|host)\/|\/lit-html\//, tags: ['$initial'] },
+          ],
         },
       },
     },

@@ -38,6 +38,8 @@ export interface Stage {
 export async function makeStage(): Promise<Stage> {
   const folder = mkdtempSync(join(tmpdir(), 'bench-'))
   process.env.OUT_DIR = folder
+  // What loaded this file has said "development", which would bring the libraries' slow versions.
+  process.env.NODE_ENV = 'production'
   await build({ mode: 'bench', logLevel: 'warn' })
   const server = await preview({ preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' })
   const baseURL = server.resolvedUrls!.local[0]!
@@ -55,6 +57,7 @@ export async function makeStage(): Promise<Stage> {
       const page = await browser.newPage({
         baseURL,
         viewport: { width: 390, height: 844 },
+        locale: 'zh-CN',
         extraHTTPHeaders: { 'sandbox-world': sandbox.world },
       })
       await sandbox.signIn(page.context(), 'manager', new URL(baseURL).origin)

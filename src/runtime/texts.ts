@@ -55,7 +55,8 @@ export function translateNode(root: ParentNode = document): void {
       const text = find(key)
       if (text === undefined) continue
       if (attribute) element.setAttribute(attribute, text)
-      else element.textContent = text
+      // The markup's own language need not be laid out again.
+      else if (element.textContent !== text) element.textContent = text
     }
   }
 }
