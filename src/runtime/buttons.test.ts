@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { html, render } from '#kit'
 import { disableButton, enableButton, isButtonEnabled } from './buttons'
 
 test('a locked button refuses presses until it is free again, and then looks as before', () => {
@@ -22,4 +23,16 @@ test('a locked button refuses presses until it is free again, and then looks as 
   expect(save!.disabled).toBe(false)
   expect(save!.querySelector('svg')).not.toBeNull()
   expect([code!.textContent, send.value]).toEqual(['获取验证码', '发送'])
+})
+
+test('a drawn button whose text changed while it was locked can be drawn again', () => {
+  const draw = (count: number) =>
+    render(html`<button id="btnDrawn">${count} 件</button>`, document.body)
+  document.body.textContent = ''
+  draw(1)
+  disableButton('btnDrawn')
+  draw(2)
+  enableButton('btnDrawn')
+  draw(3)
+  expect(document.getElementById('btnDrawn')!.textContent).toBe('3 件')
 })

@@ -21,8 +21,12 @@ export function enableButton(button: Target): void {
   setLoading(element, false)
   if (element instanceof HTMLInputElement) element.value = text!
   // Writing the same text again would only lose an icon that stands beside it.
-  else if (element.textContent !== text) element.textContent = text!
+  else if (element.textContent !== text && !isDrawn(element)) element.textContent = text!
 }
+
+/** A template keeps its places in an element by comments; it has drawn the text that belongs there now. */
+const isDrawn = (element: HTMLElement): boolean =>
+  [...element.childNodes].some((node) => node.nodeType === Node.COMMENT_NODE)
 
 export const isButtonEnabled = (button: Target): boolean =>
   !findButton(button)?.getAttribute('submiting')
