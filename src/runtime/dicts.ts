@@ -1,7 +1,7 @@
 // Dictionaries: the server's names for short codes, offered as choices and shown in place of the codes.
 import { alert, html, nothing, render, type TemplateResult } from '#kit'
 import { ajax, isOk, makeAjaxUrl } from './ajax'
-import { type Field, setField } from './elements'
+import { attribute, type Field, setField } from './elements'
 import { distinct } from './values'
 
 interface DictItem {
@@ -15,8 +15,6 @@ type Dicts = Record<string, DictItem[]>
 export const pageDictValues: Dicts = {}
 
 const blocks = () => document.querySelectorAll<HTMLElement>('[role="dict"]')
-
-const attribute = (element: Element, name: string): string => element.getAttribute(name) ?? ''
 
 /** The keys that elements name and that aren't loaded yet. */
 const missingKeys = (selector: string): string[] =>

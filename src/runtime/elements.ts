@@ -6,6 +6,9 @@ export type Target = string | HTMLElement
 export const find = (target: Target): HTMLElement | null =>
   typeof target === 'string' ? document.querySelector<HTMLElement>(target) : target
 
+export const attribute = (element: Element, name: string): string =>
+  element.getAttribute(name) ?? ''
+
 export type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement
 
 /** Whether a value of a record chooses the option of this text: codes come as numbers or digits, several as a list. */

@@ -10,6 +10,7 @@ import {
 } from '#kit'
 import { type Answer, ajax, isOk, loginExpired, makeAjaxUrl, networkError } from './ajax'
 import { translateDict } from './dicts'
+import type { Target } from './elements'
 import { fillFormData, fillNodeData, getJSON } from './forms'
 import { t } from './texts'
 import { fireReloadListOnLeave } from './windows'
@@ -219,7 +220,7 @@ export async function loadRecord<T = Fields>(
 export async function reloadFormData<T extends Fields>(
   url: string,
   params: Fields,
-  form?: string | HTMLElement,
+  form?: Target,
 ): Promise<T | undefined> {
   const answer = await loadRecord<T>(url, params)
   if (answer?.data) fillFormData(answer.data, form)
@@ -230,7 +231,7 @@ export async function reloadFormData<T extends Fields>(
 export async function reloadNodeData<T extends Fields>(
   url: string,
   params: Fields,
-  view?: string | HTMLElement,
+  view?: Target,
 ): Promise<Answer<T> | undefined> {
   const answer = await loadRecord<T>(url, params)
   if (answer?.data) fillNodeData(answer.data, view)

@@ -11,10 +11,10 @@ import {
 } from './ajax'
 import { disableButton, enableButton, isButtonEnabled } from './buttons'
 import { checkForm } from './checks'
+import type { Target } from './elements'
 import { t } from './texts'
 import { hashCode } from './windows'
 
-type Target = string | HTMLElement
 type Fields = Record<string, unknown>
 /** A record, or the text of a form whose lists repeat their plain name. */
 type Body = Fields | string

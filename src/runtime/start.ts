@@ -1,10 +1,10 @@
 // How a screen starts: shared tap handling, texts, then the screen's own entry.
-
 import { appRuntime } from '#host'
 import { alert, closeTop, hideProgress, watchLayers } from '#kit'
-import { safeUrl } from './address'
+import { addQuery, safeUrl } from './address'
 import { ajax, isOk, makeAjaxUrl } from './ajax'
 import { addStep, isInDialog, watchBackKey } from './backKey'
+import { attribute } from './elements'
 import { loadButtomMenus } from './menus'
 import { initI18n } from './texts'
 import { wait } from './wait'
@@ -25,8 +25,6 @@ export interface Screen {
 /** From the moment the document is ready. */
 const START_DELAY = 100
 const TEXTS_AT_MOST = 3000
-
-const attribute = (element: Element, name: string) => element.getAttribute(name) ?? ''
 
 function onTap(event: MouseEvent): void {
   const target = event.target as Element
@@ -93,9 +91,7 @@ function addCompanyToLinks(comId: string | number): void {
     const url = attribute(link, 'url')
     const id = encodeURIComponent(comId)
     if (/[?&](cusC|c)omId=$/.test(url)) link.setAttribute('url', url + id)
-    else if (!/[?&](cusC|c)omId=/.test(url)) {
-      link.setAttribute('url', `${url}${url.includes('?') ? '&' : '?'}comId=${id}`)
-    }
+    else if (!/[?&](cusC|c)omId=/.test(url)) link.setAttribute('url', addQuery(url, `comId=${id}`))
   }
 }
 
