@@ -1,9 +1,8 @@
 // Files for the user: what the server produces, and tables of the page as spreadsheets.
 import { appRuntime, DownloadState } from '#host'
-import { alert } from '#kit'
 import { serverUrl } from '#settings'
 import { addQuery, Query } from './address'
-import { ajax, isOk, makeAjaxUrl, networkError } from './ajax'
+import { makeAjaxUrl, networkError } from './ajax'
 import { getToken } from './loginInfo'
 import { t } from './texts'
 import { openUrl } from './windows'
@@ -95,42 +94,4 @@ export function table2excel_11111(tableId: string, title: string): void {
 <body><table width="50%" border="1">`
   const content = `${formatExcelData(workbook, { worksheet: markup(title) })}${table.innerHTML}</table></body></html>`
   save(`data:application/vnd.ms-excel;base64,${base64(content)}`, `${title}.xls`)
-}
-
-export interface AreaEntry {
-  value: string | number
-  text: string
-}
-
-/** Works before anybody has signed in, and leaves a failure to the caller. */
-const loadAreas = (pid: string | number) =>
-  ajax<never>({
-    url: makeAjaxUrl('/sys/ajax/loadAreaListByPid'),
-    type: 'post',
-    data: { pid },
-    headers: {},
-    error: () => {},
-  })
-
-/** Fills a choice with the areas under another, for example the cities of a province. */
-export async function inItSysAreaData(
-  selectId: string,
-  pid: string | number,
-  defaultData: string | number = '',
-): Promise<void> {
-  const answer = await loadAreas(pid)
-  const select = document.getElementById(selectId)
-  if (!answer || !(select instanceof HTMLSelectElement)) return
-  const areas: AreaEntry[] = isOk(answer) ? (answer.list ?? []) : []
-  select.length = 0
-  select.add(new Option(t('common.optSelect', '请选择'), ''))
-  for (const { value, text } of areas) select.add(new Option(text, String(value)))
-  if (defaultData !== '') select.value = String(defaultData)
-}
-
-/** Tells the areas under another. */
-export async function getSysAreaData(pid: string | number): Promise<void> {
-  const answer = await loadAreas(pid)
-  const areas: AreaEntry[] = answer?.list ?? []
-  if (areas.length) await alert(areas.map(({ text }) => text))
 }

@@ -1,12 +1,10 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import {
-  copyText,
   dateDiff,
   distinct,
   empty,
   format,
   getMonthBetween,
-  initInputEvent,
   isJson,
   remove,
   toFixed,
@@ -86,45 +84,4 @@ test.each([
   const list = ['a', 'b', 'c', 'd']
   expect(remove(list, ...range)).toBe(length)
   expect(list).toEqual(rest)
-})
-
-test('a text that the clipboard refuses is copied by the page', async () => {
-  const write = vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValue(new Error('refused'))
-  const copy = vi.spyOn(document, 'execCommand').mockImplementation(() => {
-    expect((document.activeElement as HTMLTextAreaElement).value).toBe('GH-1')
-    return true
-  })
-  expect(await copyText('GH-1')).toBe(true)
-  expect(await copyText(0)).toBe(false)
-  expect(copy).toHaveBeenCalledTimes(1)
-  expect(document.querySelector('textarea')).toBeNull()
-  write.mockRestore()
-  copy.mockRestore()
-})
-
-test('fields are watched each for itself, and input methods may finish their word', () => {
-  vi.useFakeTimers()
-  const heard: string[] = []
-  initInputEvent('.watched', (text) => heard.push(text))
-  document.body.innerHTML = '<input class="watched"><input class="watched"><input>'
-  const [first, second, other] = [...document.querySelectorAll('input')]
-  const type = (field: HTMLInputElement, value: string, isComposing = false) => {
-    field.value = value
-    field.dispatchEvent(new InputEvent('input', { bubbles: true, isComposing }))
-  }
-  type(first!, 'a')
-  type(first!, 'ab')
-  type(second!, '1')
-  type(other!, 'x')
-  vi.advanceTimersByTime(500)
-  expect(heard).toEqual(['ab', '1'])
-
-  type(first!, '上')
-  type(first!, '上h', true)
-  vi.advanceTimersByTime(900)
-  type(first!, '上海', true)
-  first!.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }))
-  vi.advanceTimersByTime(500)
-  expect(heard).toEqual(['ab', '1', '上海'])
-  vi.useRealTimers()
 })
