@@ -9,6 +9,7 @@ import {
   sourceTypeName,
   sourceTypes,
   type WorkOrderInfo,
+  washingTypeName,
 } from '#records'
 import { empty, t, UrlParam } from '#runtime'
 import { choiceRow, customerRow, dateRangeRow } from '../chosenFields'
@@ -31,7 +32,7 @@ export const withOrder = (screen: string, { orderId, submitId }: WorkOrderRow): 
 export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): TemplateResult {
   const time = String(order.createTime ?? '').slice(5, 16)
   const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join('、')
-  const type = isRewash(order) ? t('listWorkOrderInfo.txtWashingTypeBack') : orderTypeName(order)
+  const type = isRewash(order) ? washingTypeName(order) : orderTypeName(order)
   const css = isRewash(order) ? 'tag-bad' : isCollection(order) ? 'tag-active' : 'tag-good'
   const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
   return html`<div>

@@ -181,7 +181,7 @@ function draw() {
           <h3>${text('lblHasGet')}</h3>
           ${lineTable(alreadyIn, [
             {
-              title: text('thCustomer'),
+              title: t('common.lblCusComName'),
               value: ({ cusComName, cusDeptName }) => `${cusComName} ${cusDeptName}`,
             },
             { title: t('common.thProduct'), value: ({ productName }) => productName },
@@ -247,7 +247,7 @@ function chooseCustomer() {
         }}
       >${text('btnOtherCustomer')}…</button>
     </div>`,
-    { title: text('dlgSelectCustomer') },
+    { title: t('common.dlgSelectCustomer') },
   )
 }
 
