@@ -23,6 +23,9 @@ console.log(`
 The client runs at ${[...local, ...network].join(' and ')}
 
 Sign in with one of these numbers and the password ${password}
-${users.map((user) => `  ${user.loginName}  ${user.goodFor}`).join('\n')}
+${users
+  .filter((user) => user.loginName)
+  .map((user) => `  ${user.loginName}  ${user.goodFor}`)
+  .join('\n')}
 
 Ctrl+C ends it.`)
