@@ -1,6 +1,6 @@
 // A desktop reader: once started it reports every tag on it again and again, without a pause.
 import { crc16Xmodem } from '../../src/devices/crc'
-import { hexBytes } from '../../src/devices/hex'
+import { hexBytes, hexText } from '../../src/devices/hex'
 import type { SerialPeripheral } from './bluetooth'
 import type { Pile } from './linen'
 import type { Noise } from './noise'
@@ -16,7 +16,7 @@ export function tagFrame(code: string): Uint8Array {
   return Uint8Array.from([0x5a, ...body, check >> 8, check & 0xff])
 }
 
-const commands = { start: /^5a00010210/, stop: /^5a000102ff/ }
+const commands = { start: /^5A00010210/, stop: /^5A000102FF/ }
 
 export class DesktopReaderDevice implements SerialPeripheral {
   readonly paired = true
@@ -34,7 +34,7 @@ export class DesktopReaderDevice implements SerialPeripheral {
   link(send: (bytes: Uint8Array) => void) {
     return {
       write: (bytes: Uint8Array) => {
-        const command = [...bytes].map((byte) => byte.toString(16).padStart(2, '0')).join('')
+        const command = hexText(bytes)
         if (commands.stop.test(command)) this.stop()
         if (commands.start.test(command)) this.start(send)
       },

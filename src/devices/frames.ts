@@ -1,5 +1,6 @@
 // The frames of the desktop reader: start byte, control word, data length, data, check value.
 import { crc16Xmodem } from './crc'
+import { hexText } from './hex'
 
 const START = 0x5a
 /** Start byte, control word and data length; then the data, and two bytes of check value. */
@@ -37,11 +38,5 @@ export class FrameCutter {
 }
 
 /** The chip code that a frame's data reports, if it reports one. */
-export function chipCode(data: Uint8Array): string | undefined {
-  if (data.length < CODE.to) return undefined
-  const bytes = [...data.subarray(CODE.from, CODE.to)]
-  return bytes
-    .map((byte) => byte.toString(16).padStart(2, '0'))
-    .join('')
-    .toUpperCase()
-}
+export const chipCode = (data: Uint8Array): string | undefined =>
+  data.length < CODE.to ? undefined : hexText(data.subarray(CODE.from, CODE.to))

@@ -1,17 +1,15 @@
 // Chip readers and the receipt printer.
 export { A100Device } from './a100Device'
-export type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
-export { CodeList } from './codeList'
+export type { ChipDevice, ReaderState } from './chipDevice'
 export { BluetoothTool, DesktopReader, desktopCommand } from './desktopReader'
-export { type PrintLine, PrintUtil, qrCodeBytes, receiptBytes } from './escpos'
+export { type PrintLine, PrintUtil } from './escpos'
 export { toGbk } from './gbk'
 export { initChipDevice } from './initChipDevice'
 export { PdaDevice } from './pdaDevice'
-export { BlePrinterTool, type PrinterList } from './printer'
+export { BlePrinterTool } from './printer'
 export { SerialPrinter } from './serialPrinter'
 export {
   type FoundDevice,
-  type SerialManner,
   SerialTool,
   type SerialToolOptions,
 } from './serialTool'

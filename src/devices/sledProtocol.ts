@@ -1,5 +1,6 @@
 // What the sled and the phone say to each other: lines of text over one Bluetooth LE characteristic.
 import { crc16Mcrf4xx } from './crc'
+import { hexText } from './hex'
 
 export const sledCommand = {
   count: '>y n\r\n',
@@ -21,12 +22,11 @@ export const isBare = (reply: SledReply): boolean =>
   reply.kind === 'code' && reply.sequence === undefined
 
 const encoder = new TextEncoder()
-const hex = (byte: number) => byte.toString(16).toUpperCase().padStart(2, '0')
 
 /** The check value of a text as the sled writes it: four digits, the low byte first. */
 export function crc16(text: string): string {
   const value = crc16Mcrf4xx(encoder.encode(text))
-  return hex(value & 0xff) + hex(value >> 8)
+  return hexText([value & 0xff, value >> 8])
 }
 
 /** Whether the body of a code record ("code,sequence:check") carries the right check value. */
