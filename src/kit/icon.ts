@@ -1,6 +1,6 @@
 import { html, type TemplateResult } from 'lit-html'
 
-export type IconName = keyof typeof import('lucide-static/tags.json')
+type IconName = keyof typeof import('lucide-static/tags.json')
 
 /**
  * A line icon. The build puts the icon's shapes in place of its name (build/icons.ts),

@@ -1,5 +1,5 @@
 // The one waiting overlay of a page. It takes taps away at once and becomes visible a moment later
-// (see look/dialogs.css), so that quick answers don't make the screen flicker.
+// (see look/layers.css), so that quick answers don't make the screen flicker.
 import { texts } from './texts'
 
 /** A dimming layer that a screen made for itself; it comes and goes with the waiting overlay. */

@@ -7,10 +7,9 @@ const captions = {
   end: 'no more data',
 }
 
-export interface PullOptions {
+interface PullOptions {
   down?: (control: PullRefresh) => void
   up?: (control: PullRefresh) => void
-  captions?: Partial<typeof captions>
 }
 
 /** How far the circle has to come down before letting go loads the list again. */
@@ -20,7 +19,6 @@ export class PullRefresh {
   /** The list's area: what scrolls, or a part of the page when the page scrolls. */
   readonly element: HTMLElement
   private readonly options: PullOptions
-  private readonly captions: typeof captions
   private readonly circle = document.createElement('div')
   private readonly foot = document.createElement('button')
   private refreshing = false
@@ -29,10 +27,9 @@ export class PullRefresh {
   constructor(area: HTMLElement, options: PullOptions) {
     this.element = area
     this.options = options
-    this.captions = { ...captions, ...options.captions }
     this.circle.className = 'pull-circle'
     this.circle.innerHTML = '<b><i class="spinner"></i></b>'
-    this.circle.title = this.captions.refresh
+    this.circle.title = captions.refresh
     this.foot.type = 'button'
     this.foot.className = 'pull-more'
     this.foot.onclick = () => this.loadMore()
@@ -70,7 +67,7 @@ export class PullRefresh {
 
   private show(state: typeof this.state) {
     this.state = state
-    this.foot.textContent = this.captions[state]
+    this.foot.textContent = captions[state]
     this.foot.disabled = state !== 'more'
     this.place()
   }

@@ -12,10 +12,8 @@ export interface Sheet {
   close(): void
 }
 
-export interface SheetOptions {
+interface SheetOptions {
   title?: string
-  /** Takes the whole height from the start. */
-  full?: boolean
   buttons?: { text: string; kind?: 'primary' | 'default' | 'danger'; tap: (sheet: Sheet) => void }[]
   /** The user wants to leave by the back key, the mask or the cross; false keeps the sheet open. */
   onClose?: () => boolean | void
@@ -23,7 +21,7 @@ export interface SheetOptions {
 
 export function openSheet(
   content: TemplateResult | HTMLElement,
-  { title, full, buttons, onClose }: SheetOptions = {},
+  { title, buttons, onClose }: SheetOptions = {},
 ): Sheet {
   const layer = document.createElement('div')
   layer.className = 'layer'
@@ -32,7 +30,7 @@ export function openSheet(
   }
   render(
     html`<div class="weui-mask" @click=${leave}></div>
-      <section class="sheet ${full ? 'full' : ''}" role="dialog" aria-modal="true" aria-label=${title ?? nothing}>
+      <section class="sheet" role="dialog" aria-modal="true" aria-label=${title ?? nothing}>
         <header>
           <h2>${title}</h2>
           <button type="button" aria-label=${texts.close} @click=${leave}>${icon('x')}</button>

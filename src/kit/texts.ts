@@ -14,8 +14,6 @@ export const texts = {
   clear: '清除',
 }
 
-export type KitTexts = typeof texts
-
-export function setKitTexts(own: Partial<KitTexts>): void {
+export function setKitTexts(own: Partial<typeof texts>): void {
   Object.assign(texts, own)
 }
