@@ -29,7 +29,6 @@ export default defineConfig({
         test: { name: 'node', include: ['{build,sandbox,scripts}/**/*.test.ts'] },
       },
     ],
-    passWithNoTests: true,
     // Generous, for busy machines: only what fails takes so long.
     testTimeout: 60_000,
     retry: process.env.CI ? 1 : 0,

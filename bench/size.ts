@@ -1,6 +1,6 @@
 // What a typical screen makes a phone download before it can be used.
 import { gzipSync } from 'node:zlib'
-import { type Figure, type Kind, kinds, type Stage } from './stage'
+import { type Figure, type Kind, kinds, type Stage, screens } from './stage'
 
 async function kilobytes(stage: Stage, kind: Kind): Promise<number> {
   const page = await stage.newPage()
@@ -8,7 +8,7 @@ async function kilobytes(stage: Stage, kind: Kind): Promise<number> {
   page.on('response', (response) => {
     if (/\.(js|css)$/.test(new URL(response.url()).pathname)) bodies.push(response.body())
   })
-  await page.goto(stage.screen(kind))
+  await page.goto(screens[kind])
   await page.waitForFunction(() => performance.getEntriesByName('usable').length > 0)
   const sizes = (await Promise.all(bodies)).map((body) => gzipSync(body).length)
   await page.close()

@@ -4,7 +4,6 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium, type Page } from '@playwright/test'
 import { build, preview } from 'vite'
-import { screens } from '../build/pages'
 import type { WorldOptions } from '../sandbox/world'
 import { findChromium } from '../scripts/chromium.js'
 import { Sandbox } from '../tests/sandbox'
@@ -16,20 +15,18 @@ export interface Figure {
   measure(stage: Stage): Promise<number>
 }
 
-/** Typical screens, each the first of its line that exists. */
-const typical = {
-  list: ['washing/workOrderInfo/listWorkOrderInfo'],
-  form: ['company/deptInfo/addDeptInfo', 'dev/forms'],
-  menu: ['member/ucenter'],
+/** Typical screens, below the client's address. */
+export const screens = {
+  list: 'html/washing/workOrderInfo/listWorkOrderInfo.html',
+  form: 'html/dev/forms.html',
+  menu: 'html/member/ucenter.html',
 }
-export type Kind = keyof typeof typical
-export const kinds = Object.keys(typical) as Kind[]
+export type Kind = keyof typeof screens
+export const kinds = Object.keys(screens) as Kind[]
 
 export interface Stage {
   /** Folder of the built client. */
   folder: string
-  /** Path of a typical screen below the client's address. */
-  screen(kind: Kind): string
   /** A page of a phone's size at the client's address, signed in; with options for a sample world of its own. */
   newPage(options?: WorldOptions): Promise<Page>
   close(): Promise<void>
@@ -47,10 +44,6 @@ export async function makeStage(): Promise<Stage> {
 
   return {
     folder,
-    screen(kind) {
-      const built = screens()
-      return typical[kind].map((path) => `html/${path}.html`).find((path) => built.includes(path))!
-    },
     async newPage(options) {
       const sandbox = new Sandbox(baseURL, options && JSON.stringify(options))
       if (options) await sandbox.reset(options)

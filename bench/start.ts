@@ -2,7 +2,7 @@
 import { copyFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Page } from '@playwright/test'
-import { type Figure, type Kind, kinds, median, type Stage } from './stage'
+import { type Figure, type Kind, kinds, median, type Stage, screens } from './stage'
 
 const slowness = 6
 const runs = 31
@@ -35,9 +35,9 @@ async function ratio(stage: Stage, kind: Kind): Promise<number> {
   const page = await stage.newPage()
   await page.addInitScript(watch)
   // Copies, since the sandbox puts a script of its own into what is called .html.
-  const screen = stage.screen(kind).replace('.html', '-live.htm')
-  const still = stage.screen(kind).replace('.html', '-still.htm')
-  copyFileSync(join(stage.folder, stage.screen(kind)), join(stage.folder, screen))
+  const screen = screens[kind].replace('.html', '-live.htm')
+  const still = screens[kind].replace('.html', '-still.htm')
+  copyFileSync(join(stage.folder, screens[kind]), join(stage.folder, screen))
   await timeToShow(page, screen)
   const markup = await page.evaluate(() => {
     const copy = document.documentElement.cloneNode(true) as HTMLElement

@@ -8,14 +8,14 @@ const root = join(import.meta.dirname, '../src')
 const unbuiltList = join(root, 'html/unbuilt.txt')
 
 /** All screens as paths below src, for example html/member/login.html. */
-export function screens(): string[] {
+function screens(): string[] {
   return readdirSync(join(root, 'html'), { recursive: true, encoding: 'utf8' })
     .filter((file) => file.endsWith('.html'))
     .map((file) => `html/${file.replaceAll('\\', '/')}`)
     .sort()
 }
 
-export function unbuiltScreens(): string[] {
+function unbuiltScreens(): string[] {
   if (!existsSync(unbuiltList)) return []
   return readFileSync(unbuiltList, 'utf8')
     .split('\n')
