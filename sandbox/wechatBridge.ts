@@ -1,4 +1,5 @@
 // What WeChat offers to a page that it shows. WeChat's own script, which the client loads, speaks with it.
+import { choosePictures } from './album'
 import { type AtCounter, meetCounter } from './counter'
 import { say } from './texts'
 
@@ -67,21 +68,16 @@ const methods: Record<string, Method> = {
     return {}
   },
 
-  chooseImage: ({ count }) =>
-    new Promise((resolve, reject) => {
-      const input = document.createElement('input')
-      Object.assign(input, { type: 'file', accept: 'image/*', multiple: Number(count) > 1 })
-      input.onchange = () => {
-        const localIds = [...input.files!].map((file) => {
-          const id = `weixin://resourceid/${chosen.size + 1}`
-          chosen.set(id, file)
-          return id
-        })
-        resolve({ localIds })
-      }
-      input.oncancel = () => reject(new Error('cancel'))
-      input.click()
-    }),
+  async chooseImage({ count }) {
+    const files = await choosePictures(Number(count) > 1)
+    if (!files.length) throw new Error('cancel')
+    const localIds = files.map((file) => {
+      const id = `weixin://resourceid/${chosen.size + 1}`
+      chosen.set(id, file)
+      return id
+    })
+    return { localIds }
+  },
 
   async uploadImage({ localId = '' }) {
     const answer = await fetch('/sandbox/wechat-media', {

@@ -1,6 +1,7 @@
 // The handheld's camera and album: photos for the client, and codes that the scanner sees.
 import { html, render } from 'lit-html'
 import type { AppBarcodes, AppPictures } from '#host'
+import { choosePictures } from '../album'
 import { say } from '../texts'
 import { keep } from './files'
 import { ask } from './screen'
@@ -25,16 +26,10 @@ export const pictures: AppPictures = {
     return taken ? keep(file, '_doc/camera/photo.jpg') : undefined
   },
 
-  /** The album is this computer's. */
-  pick: ({ multiple }) =>
-    new Promise((resolve) => {
-      const input = document.createElement('input')
-      Object.assign(input, { type: 'file', accept: 'image/*', multiple })
-      input.onchange = () =>
-        resolve([...input.files!].map((file) => keep(file, `_doc/album/${file.name}`)))
-      input.oncancel = () => resolve([])
-      input.click()
-    }),
+  async pick({ multiple }) {
+    const files = await choosePictures(!!multiple)
+    return files.map((file) => keep(file, `_doc/album/${file.name}`))
+  },
 }
 
 export const barcodes: AppBarcodes = {

@@ -169,8 +169,16 @@ export async function pickPictures(multiple = false): Promise<File[]> {
   input.type = 'file'
   input.accept = 'image/*'
   input.multiple = multiple
+  // Outside the page nothing holds the field: the browser may forget it, and what is chosen, while the user chooses.
+  input.hidden = true
+  document.body.append(input)
   return new Promise((resolve) => {
-    input.onchange = () => resolve([...(input.files ?? [])])
+    const answer = () => {
+      input.remove()
+      resolve([...(input.files ?? [])])
+    }
+    input.onchange = answer
+    input.oncancel = answer
     input.click()
   })
 }
