@@ -18,7 +18,7 @@ const handheld = window.top !== window && handheldAbove()
 if (handheld) {
   playBrowser(`${android}; wv) ${chrome}`)
   handheld.enter(window)
-  // A phone's scroll bars take no room.
+  // A phone draws its scroll bars over the page, where they take no room.
   const style = document.createElement('style')
   style.textContent = '::-webkit-scrollbar { display: none }'
   document.head.append(style)

@@ -98,7 +98,7 @@ test.describe('in WeChat', () => {
     await expect(second.locator('#btnPay')).toBeVisible()
 
     // WeChat tells the server late: until then the order is neither paid nor to be paid.
-    await sandbox.fault({ kind: 'slow', path: '/sandbox/counter', delay: 4000 })
+    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
     await page.locator('#btnPay').click()
     await counter(page).getByText('支付 ¥').click()
     await dismiss(page)
@@ -106,8 +106,9 @@ test.describe('in WeChat', () => {
     await second.locator('#btnPay').click()
     await expect(second.locator('#feeBox')).toContainText('付款确认中')
     await expect(second.locator('#btnPay')).toHaveCount(0)
+    await sandbox.mend()
     for (const window of [page, second]) {
-      await expect(window.locator('#feeBox')).toContainText('已支付', { timeout: 12_000 })
+      await expect(window.locator('#feeBox')).toContainText('已支付')
       await expect(window.locator('#btnPay')).toHaveCount(0)
     }
   })

@@ -50,15 +50,7 @@ window.handheld = {
       ...devicesFor(page),
     }
     page.nativeBridge = bridgeFor()
-    hideScrollbars(page.document)
   },
-}
-
-/** A phone draws them over the page, where they take no room. */
-function hideScrollbars(document: Document): void {
-  const style = document.createElement('style')
-  style.textContent = '::-webkit-scrollbar { display: none }'
-  document.head.append(style)
 }
 
 function clearApp(): void {

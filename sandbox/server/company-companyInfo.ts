@@ -2,19 +2,15 @@
 import type { CompanyInfo, CusRef } from '#records'
 import type { World } from '../world'
 import { byLetter } from '../world/letters'
-import { newCompany, newTerms } from '../world/people'
+import { newCompany, newTerms, termsOf } from '../world/people'
 import { type Calls, ok, page, type Request, refuse, save } from './call'
 import { companiesOf } from './people'
 import { feesOf } from './statistics'
 
-/** The terms between two companies. */
-export const termsOf = (world: World, comId: unknown, cusComId: unknown): CusRef | undefined =>
-  world.cusRefs.find((each) => each.comId === Number(comId) && each.cusComId === Number(cusComId))
-
 const customerTypeNames = { 1: '月结客户', 2: '预充值客户' }
 
 /** The terms with the names that screens show beside the codes. */
-export function namedTerms(world: World, terms: CusRef) {
+function namedTerms(world: World, terms: CusRef) {
   return {
     ...terms,
     businessUnitName: world.businessUnits.get(terms.businessUnitId)?.unitName ?? '',
@@ -55,7 +51,7 @@ function customersOf({ world, staff }: Request, comId: number) {
 /** Companies with what the signed-in person's own company has prepaid there. */
 function withBalance(world: World, companies: CompanyInfo[], cusComId: number) {
   return companies.map((company) => {
-    const terms = termsOf(world, company.comId, cusComId)
+    const terms = termsOf(world, { comId: company.comId, cusComId })
     return {
       ...company,
       contractAmount: terms?.contractAmount ?? 0,
@@ -91,14 +87,14 @@ export const companyInfo: Calls = {
   },
 
   '/company/companyInfo/ajax/loadcomCustomerRef': ({ params, staff, world }) => {
-    const terms = termsOf(world, params.number('washinComId'), staff.comId)
+    const terms = termsOf(world, { comId: params.number('washinComId'), cusComId: staff.comId })
     return terms ? ok(terms) : refuse('您还不是这家洗涤公司的客户！')
   },
 
   '/company/companyInfo/ajax/loadCompanyInfo': ({ params, staff, world }) => {
     const company = world.companies.get(params.number('comId') || staff.comId)
     if (!company) return refuse('公司不存在！')
-    const terms = termsOf(world, staff.comId, company.comId)
+    const terms = termsOf(world, { comId: staff.comId, cusComId: company.comId })
     return ok(
       {
         ...company,
@@ -173,8 +169,9 @@ export const companyInfo: Calls = {
         each.validateCode === params.text('validateCode').toUpperCase(),
     )
     if (!customer) return refuse('公司名称或认证码不正确！')
-    if (termsOf(world, staff.comId, customer.comId)) return refuse('此公司已经是您的客户！')
-    world.cusRefs.add(newTerms({ comId: staff.comId, cusComId: customer.comId }))
+    const parties = { comId: staff.comId, cusComId: customer.comId }
+    if (termsOf(world, parties)) return refuse('此公司已经是您的客户！')
+    world.cusRefs.add(newTerms(parties))
     return ok(customer)
   }),
 }

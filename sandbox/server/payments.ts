@@ -56,14 +56,11 @@ counter.post('/:prepayId', (context) => {
   }
   if (order.orderState !== 1) return answer('该订单已关闭')
   prepaid.isPaid = true
-  const tell = () => settle(site.world, order, 'WEIXIN', payer.nickname)
-  // The news can be slower than the payer's way back to the client.
-  const late = site.faults.find('/sandbox/counter')
-  if (late?.kind === 'slow') {
-    site.faults.use(late)
-    setTimeout(tell, late.delay ?? 3000)
-  } else {
-    tell()
+  // The news can be slower than the payer's way back to the client: it comes once no fault holds it up.
+  const tell = () => {
+    if (site.faults.find('/sandbox/counter')?.kind === 'slow') setTimeout(tell, 100)
+    else settle(site.world, order, 'WEIXIN', payer.nickname)
   }
+  tell()
   return answer('')
 })

@@ -50,15 +50,18 @@ const sites = new Map<string, Site>()
 const sitesAtMost = 40
 
 /** Tests run side by side, each in a world of its own, which its name calls into being. */
-export function siteNamed(name: string): Site {
-  return sites.get(name) ?? beginAfresh(name)
-}
+export const siteNamed = (name: string): Site => keep(name, sites.get(name) ?? new Site())
 
-export function beginAfresh(name: string, options?: WorldOptions): Site {
-  const site = new Site(options)
+export const beginAfresh = (name: string, options?: WorldOptions): Site =>
+  keep(name, new Site(options))
+
+/** The worlds stand in the order of their last use: a long test keeps its own while many short ones come and go. */
+function keep(name: string, site: Site): Site {
   sites.delete(name)
   sites.set(name, site)
-  const [oldest] = [...sites.keys()].filter((each) => each !== '')
-  if (sites.size > sitesAtMost && oldest !== undefined) sites.delete(oldest)
+  if (sites.size > sitesAtMost) {
+    const [oldest] = [...sites.keys()].filter((each) => each !== '')
+    sites.delete(oldest!)
+  }
   return site
 }

@@ -1,7 +1,7 @@
 // /washing/companyProductInfo/…: the kinds of linen that a company has.
 import type { CompanyProductInfo } from '#records'
-import { groupBy } from '../world/collecting'
 import { newProduct } from '../world/linen'
+import { groupBy } from '../world/table'
 import { type Calls, ok, refuse, save } from './call'
 
 /** Work types that only requests know: the platform's templates, and everything. */

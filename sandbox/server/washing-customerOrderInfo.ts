@@ -1,18 +1,11 @@
 // /washing/customerOrderInfo/…: work orders as the customer sees them.
-
 import { now } from '../world'
 import { cents } from '../world/linen'
 import { billWorkOrders, payableOf } from '../world/money'
+import { termsOf } from '../world/people'
 import { type Calls, ok, page, refuse } from './call'
 import { requestPayment } from './payments'
-import {
-  askedOrders,
-  listRow,
-  payableWorkOrders,
-  submitOf,
-  termsOf,
-  withoutPieces,
-} from './workOrders'
+import { askedOrders, listRow, payableWorkOrders, submitOf, withoutPieces } from './workOrders'
 
 export const customerOrderInfo: Calls = {
   '/washing/customerOrderInfo/ajax/loadCustomerOrderInfoList': ({ params, staff, world }) => {

@@ -1,6 +1,7 @@
 // /washing/productInfo/…: the products of a customer, at the prices agreed with it.
-import { groupBy, sortByCustomer } from '../world/collecting'
+import { sortByCustomer } from '../world/collecting'
 import type { Chip } from '../world/linen'
+import { groupBy } from '../world/table'
 import { type Calls, ok, page } from './call'
 
 export const productInfo: Calls = {

@@ -1,12 +1,12 @@
 // /washing/workOrderInfo/…: the approval of work orders that were submitted to a department.
 import type { SubmitOrder } from '#records'
 import { now, type World } from '../world'
-import { groupBy } from '../world/collecting'
 import { logEntry } from '../world/newWorkOrder'
-import type { Person } from '../world/people'
+import { type Person, termsOf } from '../world/people'
+import { groupBy } from '../world/table'
 import type { WorkOrder } from '../world/work'
-import { type Answer, ask, type Calls, ok, page, type Request, refuse, save } from './call'
-import { askedOrders, listRow, submitOf, termsOf, withoutPieces } from './workOrders'
+import { type Answer, ask, type Calls, ok, type Request, refuse, save } from './call'
+import { askedOrders, listOf, submitOf, withoutPieces } from './workOrders'
 
 const isManager = ({ member }: Request) =>
   !!member?.roles.some((role) => role === 'ROLE_CREATER' || role === 'ROLE_MANAGER')
@@ -77,8 +77,7 @@ export const workOrderApproval: Calls = {
         submitOf(world, order.orderId) &&
         (!ofOwnDept || member?.deptIds.includes(order.submitDeptId)),
     )
-    const found = page(orders, params)
-    return ok({ ...found, entities: found.entities.map((order) => listRow(world, order)) })
+    return listOf(world, orders, params)
   },
 
   '/washing/workOrderInfo/ajax/loadWorkOrderInfoForCheck': (request) => {

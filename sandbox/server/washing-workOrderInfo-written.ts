@@ -94,7 +94,7 @@ export const writtenWorkOrders: Calls = {
     if (!submit || order?.comId !== staff.comId) return refuse('工单还没有提交！')
     if (submit.checkState !== 0) return refuse('工单已审批，不能修改！')
     const chosen = named(world, params.list('staffId'))
-    Object.assign(submit, workers([staff, ...chosen.filter((each) => each !== staff)]))
+    Object.assign(submit, workers([...new Set([staff, ...chosen])]))
     return ok()
   }),
 }

@@ -2,10 +2,11 @@
 import { now, type World } from '../world'
 import { collect, sortByCustomer } from '../world/collecting'
 import { asStaff, logEntry } from '../world/newWorkOrder'
+import { termsOf } from '../world/people'
 import { cancelOrder, deliver } from '../world/stock'
 import type { WorkOrder } from '../world/work'
 import { ask, type Calls, ok, page, refuse, save } from './call'
-import { askedOrders, findOrders, listRow, submitOf, termsOf, withoutPieces } from './workOrders'
+import { askedOrders, findOrders, listOf, listRow, submitOf, withoutPieces } from './workOrders'
 
 const wholeOrder = (world: World, order: WorkOrder) => {
   const rec = submitOf(world, order.orderId)
@@ -21,36 +22,30 @@ const wholeOrder = (world: World, order: WorkOrder) => {
 export const workOrderInfo: Calls = {
   '/washing/workOrderInfo/ajax/loadWorkOrderInfoList': (request) => {
     const { params, world } = request
-    const found = page(findOrders(request), params)
-    return ok({ ...found, entities: found.entities.map((order) => listRow(world, order)) })
+    return listOf(world, findOrders(request), params)
   },
 
   /** Of customers who pay each order; others pay by the month or in advance. */
   '/washing/workOrderInfo/ajax/loadUnpaidWorkOrderInfoList': ({ params, staff, world }) => {
-    const found = page(
-      askedOrders(world, params).filter(({ comId, needPay }) => comId === staff.comId && needPay),
-      params,
+    const unpaid = askedOrders(world, params).filter(
+      ({ comId, needPay }) => comId === staff.comId && needPay,
     )
-    return ok({ ...found, entities: found.entities.map((order) => listRow(world, order)) })
+    return listOf(world, unpaid, params)
   },
 
   '/washing/workOrderInfo/ajax/loadLostChipWorkOrderInfoList': ({ params, staff, world }) => {
     const [productId, staffId] = [params.number('productId'), params.number('staffId')]
-    const found = page(
-      askedOrders(world, params).filter(
-        ({ comId, chipCodes, createTime, workOrderDetailList, assistList }) =>
-          comId === staff.comId &&
-          chipCodes.length > 0 &&
-          createTime < world.calendar.day() &&
-          workOrderDetailList.some(
-            (line) =>
-              line.realCount < line.getCount && (!productId || line.productId === productId),
-          ) &&
-          (!staffId || assistList.some((each) => each.staffId === staffId)),
-      ),
-      params,
+    const short = askedOrders(world, params).filter(
+      ({ comId, chipCodes, createTime, workOrderDetailList, assistList }) =>
+        comId === staff.comId &&
+        chipCodes.length > 0 &&
+        createTime < world.calendar.day() &&
+        workOrderDetailList.some(
+          (line) => line.realCount < line.getCount && (!productId || line.productId === productId),
+        ) &&
+        (!staffId || assistList.some((each) => each.staffId === staffId)),
     )
-    return ok({ ...found, entities: found.entities.map((order) => listRow(world, order)) })
+    return listOf(world, short, params)
   },
 
   '/washing/workOrderInfo/ajax/updateState': ({ params, staff, world }) => {
@@ -99,7 +94,7 @@ export const workOrderInfo: Calls = {
       gps: params.text('gps'),
       orderImage: params.list('imgUrl').join(),
     }
-    const staffOfOrder = [staff, ...helpers.filter((each) => each !== staff)]
+    const staffOfOrder = [...new Set([staff, ...helpers])]
     for (const each of collected) collect(world, { ...each, staff: staffOfOrder, more })
     return ok(undefined, {
       extra: {

@@ -24,7 +24,7 @@ export const workOutOrderInfo: Calls = {
     const dept =
       world.depts.get(params.number('deptId')) ??
       world.depts.find((each) => each.comId === staff.comId && each.deptType === 1)!
-    send(world, order, [staff, ...helpers.filter((each) => each !== staff)], dept)
+    send(world, order, [...new Set([staff, ...helpers])], dept)
     return ok()
   }),
 }

@@ -1,15 +1,13 @@
 // Work orders as the server tells of them, and who sees which.
 import type { SubmitOrder } from '#records'
 import type { World } from '../world'
+import { termsOf } from '../world/people'
 import type { WorkOrder } from '../world/work'
-import type { Request } from './call'
+import { type Answer, ok, page, type Request } from './call'
 import type { Params } from './params'
 
 export const submitOf = (world: World, orderId: number): SubmitOrder | undefined =>
   world.submits.find((submit) => submit.orderId === orderId)
-
-export const termsOf = (world: World, order: WorkOrder) =>
-  world.cusRefs.find((each) => each.comId === order.comId && each.cusComId === order.cusComId)
 
 /** What only the server knows of an order stays there. */
 export function withoutPieces({ chipCodes, readCodes, ...order }: WorkOrder) {
@@ -31,6 +29,12 @@ export function listRow(world: World, order: WorkOrder) {
     workAmount: submit?.workAmount ?? 0,
     billWorkOrderType: termsOf(world, order)?.billWorkOrderType,
   }
+}
+
+/** The page of a list that a query asks for. */
+export function listOf(world: World, orders: WorkOrder[], params: Params): Answer {
+  const found = page(orders, params)
+  return ok({ ...found, entities: found.entities.map((order) => listRow(world, order)) })
 }
 
 /** The orders that the fields of a query ask for, the newest first. Fields that are empty ask for nothing. */

@@ -3,7 +3,7 @@ import type { DeptInfo, ProductInfo, SubmitOrder, WorkOrderDetail } from '#recor
 import { now, type World } from './index'
 import { cents, newProduct, pricedFor } from './linen'
 import { asStaff, logEntry, newLine, newSubmit, newWorkOrder } from './newWorkOrder'
-import type { Person } from './people'
+import { type Person, termsOf } from './people'
 import { countOwed } from './stock'
 import type { WorkOrder } from './work'
 
@@ -67,11 +67,9 @@ export function enter(world: World, written: Written, staff: Person): WorkOrder 
       washer: world.companies.get(staff.comId)!,
       customer: world.companies.get(cusComId)!,
       dept: world.depts.get(cusDeptId),
-      cusRef: world.cusRefs.find(
-        (each) => each.comId === staff.comId && each.cusComId === cusComId,
-      )!,
+      cusRef: termsOf(world, { comId: staff.comId, cusComId })!,
       submitDept,
-      staff: [staff, ...helpers.filter((each) => each !== staff)],
+      staff: [...new Set([staff, ...helpers])],
       createTime: now(),
       lines: lines.map(({ product, line }) => ({ product, count: line.getCount })),
       paysOnline: cusComId === world.cast.payer.comId,

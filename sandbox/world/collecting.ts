@@ -1,10 +1,11 @@
 // Soiled linen is read by its chips: whose it is, what can be collected, and the orders that come of it.
 import type { CompanyInfo, DeptInfo } from '#records'
 import { now, type World } from './index'
-import type { Chip } from './linen'
+import { type Chip, productFor } from './linen'
 import { newSubmit, newWorkOrder } from './newWorkOrder'
-import type { Person } from './people'
+import { type Person, termsOf } from './people'
 import { countOwed } from './stock'
+import { groupBy } from './table'
 import type { WorkOrder } from './work'
 
 export interface ReadChips {
@@ -30,17 +31,6 @@ export function sortByCustomer(world: World, codes: string[]): ReadChips {
   return read
 }
 
-/** Groups records by what they have in common, in the order in which it first turns up. */
-export function groupBy<Row, Key>(rows: Row[], key: (row: Row) => Key): Map<Key, Row[]> {
-  const groups = new Map<Key, Row[]>()
-  for (const row of rows) {
-    const group = groups.get(key(row))
-    if (group) group.push(row)
-    else groups.set(key(row), [row])
-  }
-  return groups
-}
-
 export interface Collection {
   customer: CompanyInfo
   dept: DeptInfo | undefined
@@ -57,13 +47,8 @@ export function collect(world: World, collection: Collection): WorkOrder {
   const washer = world.companies.get(staff[0]!.comId)!
   const chips = [...collection.chips, ...newCodes.map((code) => register(world, code))]
   const lines = [...groupBy(chips, (chip) => chip.productId)].flatMap(([refProductId, pile]) => {
-    const product = world.products.find(
-      (each) =>
-        each.cusComId === customer.comId &&
-        each.cusDeptId === (dept?.deptId ?? 0) &&
-        each.refProductId === refProductId &&
-        each.state === 1,
-    )
+    const owner = { cusComId: customer.comId, cusDeptId: dept?.deptId ?? 0 }
+    const product = productFor(world, owner, refProductId)
     return product ? [{ product, count: pile.length }] : []
   })
   const submitDept = world.depts.find(
@@ -75,9 +60,7 @@ export function collect(world: World, collection: Collection): WorkOrder {
       washer,
       customer,
       dept,
-      cusRef: world.cusRefs.find(
-        (each) => each.comId === washer.comId && each.cusComId === customer.comId,
-      )!,
+      cusRef: termsOf(world, { comId: washer.comId, cusComId: customer.comId })!,
       submitDept,
       staff,
       createTime: now(),

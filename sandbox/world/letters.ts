@@ -1,4 +1,5 @@
 // Lists are grouped by the first letter of a name's sound.
+import { groupBy } from './table'
 
 // The first character of each letter in the order of Chinese sounds. No syllable begins with I, U or V.
 const firstOfLetter = Object.entries({
@@ -42,13 +43,7 @@ export function byLetter<T>(
   letterOf: (row: T) => string,
   pinned: (row: T) => boolean = () => false,
 ): Record<string, T[]> {
-  const groups = new Map<string, T[]>()
-  for (const row of rows) {
-    const letter = pinned(row) ? '★' : letterOf(row)
-    const group = groups.get(letter)
-    if (group) group.push(row)
-    else groups.set(letter, [row])
-  }
+  const groups = groupBy(rows, (row) => (pinned(row) ? '★' : letterOf(row)))
   const order = (letter: string) => (letter === '★' ? '' : letter === '#' ? '~' : letter)
   return Object.fromEntries([...groups].sort(([a], [b]) => (order(a) < order(b) ? -1 : 1)))
 }

@@ -92,6 +92,20 @@ export function pricedFor(
   }
 }
 
+/** What a customer calls a company product, at its own price. */
+export const productFor = (
+  { products }: Pick<Linen, 'products'>,
+  { cusComId, cusDeptId }: Pick<ProductInfo, 'cusComId' | 'cusDeptId'>,
+  comProductId: number,
+): ProductInfo | undefined =>
+  products.find(
+    (each) =>
+      each.cusComId === cusComId &&
+      each.cusDeptId === cusDeptId &&
+      each.refProductId === comProductId &&
+      each.state === 1,
+  )
+
 export function makeLinen(people: People, chance: Chance): Linen {
   const templates = new Table<CompanyProductInfo, 'comProductId'>('comProductId', 31)
   const companyProducts = new Table<CompanyProductInfo, 'comProductId'>('comProductId', 401)

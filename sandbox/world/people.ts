@@ -163,6 +163,12 @@ export function newTerms(
   }
 }
 
+/** The terms between a company and its customer. */
+export const termsOf = (
+  { cusRefs }: Pick<People, 'cusRefs'>,
+  { comId, cusComId }: Pick<CusRef, 'comId' | 'cusComId'>,
+): CusRef | undefined => cusRefs.find((each) => each.comId === comId && each.cusComId === cusComId)
+
 /** A name that shows at once where a screen takes text for markup: the page would get this title. */
 export const hostileText = `"云水谣" <img src=x onerror="document.title='markup ran'"> 山居`
 

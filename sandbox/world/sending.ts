@@ -1,24 +1,18 @@
 // A driver takes over the packs of a dispatch order: a delivery is under way.
 import type { DeptInfo, ProductInfo, WorkOutOrderInfo } from '#records'
-import { groupBy } from './collecting'
 import { now, type World } from './index'
-import { pricedFor } from './linen'
+import { pricedFor, productFor } from './linen'
 import { newSubmit, newWorkOrder } from './newWorkOrder'
-import type { Person } from './people'
+import { type Person, termsOf } from './people'
 import { chipsOf, countOwed } from './stock'
+import { groupBy } from './table'
 import type { WorkOrder } from './work'
 
 /** The customer's product for a company product; one that it hasn't had yet gets the company's usual price. */
 function productOf(world: World, outOrder: WorkOutOrderInfo, comProductId: number): ProductInfo {
   const { cusComId, cusDeptId } = outOrder
   return (
-    world.products.find(
-      (each) =>
-        each.cusComId === cusComId &&
-        each.cusDeptId === cusDeptId &&
-        each.refProductId === comProductId &&
-        each.state === 1,
-    ) ??
+    productFor(world, outOrder, comProductId) ??
     world.products.add(pricedFor(world.companyProducts.get(comProductId)!, cusComId, cusDeptId))
   )
 }
@@ -39,7 +33,7 @@ export function send(
       washer: world.companies.get(comId)!,
       customer,
       dept: world.depts.get(cusDeptId),
-      cusRef: world.cusRefs.find((each) => each.comId === comId && each.cusComId === cusComId)!,
+      cusRef: termsOf(world, outOrder)!,
       submitDept,
       staff,
       createTime: now(),

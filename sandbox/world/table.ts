@@ -1,4 +1,4 @@
-// One kind of record of the sample world.
+// The records of the sample world, a table for each kind.
 
 export class Table<Row extends object, Key extends keyof Row = keyof Row> {
   private readonly byId = new Map<string, Row>()
@@ -44,4 +44,16 @@ export class Table<Row extends object, Key extends keyof Row = keyof Row> {
     this.byId.set(String(row[this.key]), row)
     return row
   }
+}
+
+/** Groups records by what they have in common, in the order in which it first turns up. */
+export function groupBy<Row, Key>(rows: Row[], keyOf: (row: Row) => Key): Map<Key, Row[]> {
+  const groups = new Map<Key, Row[]>()
+  for (const row of rows) {
+    const key = keyOf(row)
+    const group = groups.get(key)
+    if (group) group.push(row)
+    else groups.set(key, [row])
+  }
+  return groups
 }

@@ -12,10 +12,10 @@ import type {
 } from '#records'
 import type { Chance } from './chance'
 import type { Calendar } from './index'
-import { type Chip, cents, type Linen } from './linen'
+import { type Chip, cents, type Linen, productFor } from './linen'
 import { logEntry, newSubmit, newWorkOrder } from './newWorkOrder'
-import { hostileText, type People, type Person } from './people'
-import { Table } from './table'
+import { hostileText, type People, type Person, termsOf } from './people'
+import { groupBy, Table } from './table'
 
 /** A pack with its pieces. */
 export type Pack = WorkCheckOrder & { chipCodes: string[] }
@@ -45,15 +45,6 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
   const submits = new Table<SubmitOrder, 'submitId'>('submitId', 800001)
   const { laundry, payer, large, prepaid, hostile, manager, storekeeper, drivers } = people.cast
 
-  /** The customer's product for a company product; a piece may also turn up where nobody has a price for it. */
-  const priced = (cusComId: number, cusDeptId: number, comProductId: number) =>
-    linen.products.find(
-      (each) =>
-        each.cusComId === cusComId &&
-        each.cusDeptId === cusDeptId &&
-        each.refProductId === comProductId,
-    )
-
   interface Given {
     /** Who washes; the laundry unless told otherwise. */
     washer?: CompanyInfo
@@ -76,9 +67,7 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
     const createTime = calendar.time(ago, time)
     // The newest are still on their way, or wait to be counted.
     const done = ago > 0
-    const cusRef = people.cusRefs.find(
-      (each) => each.comId === washer.comId && each.cusComId === customer.comId,
-    )!
+    const cusRef = termsOf(people, { comId: washer.comId, cusComId: customer.comId })!
     const title = orderType === 0 ? '收货单' : '送货单'
     const listed = lines.map(({ product, count }) => `${product.productName} ${count}`).join('|')
     const paper = `title=${encodeURIComponent(title)}&lines=${encodeURIComponent(listed)}`
@@ -133,14 +122,9 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
 
   /** Groups pieces by the customer's product, in the order in which they lie there. */
   function sorted(chips: Chip[], customer: CompanyInfo, dept?: DeptInfo) {
-    const piles = new Map<number, Chip[]>()
-    for (const chip of chips) {
-      const pile = piles.get(chip.productId)
-      if (pile) pile.push(chip)
-      else piles.set(chip.productId, [chip])
-    }
-    return [...piles].map(([comProductId, pile]) => ({
-      product: priced(customer.comId, dept?.deptId ?? 0, comProductId)!,
+    const owner = { cusComId: customer.comId, cusDeptId: dept?.deptId ?? 0 }
+    return [...groupBy(chips, (chip) => chip.productId)].map(([comProductId, pile]) => ({
+      product: productFor(linen, owner, comProductId)!,
       count: pile.length,
       pile,
     }))
