@@ -29,14 +29,11 @@ const jsApiList = [
   'updateAppMessageShareData',
 ]
 
-/** Functions that only a page for trying them uses. With any, WeChat shows each answer itself. */
-export type TriedFunctions = string[]
-
-/** Gives the interface once WeChat has checked the ticket; rejects when it refuses. */
-export async function configureWeixin(
-  ticket: WeixinTicket,
-  tried: TriedFunctions = [],
-): Promise<Weixin> {
+/**
+ * Gives the interface once WeChat has checked the ticket; rejects when it refuses. `tried` are functions that only a
+ * page for trying them uses: with any, WeChat shows each answer itself.
+ */
+export async function configureWeixin(ticket: WeixinTicket, tried: string[] = []): Promise<Weixin> {
   const { default: weixin } = await import('weixin-js-sdk')
   return new Promise((resolve, reject) => {
     // A refusal is told first, and then that the interface is ready all the same.

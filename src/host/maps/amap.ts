@@ -81,7 +81,7 @@ export async function open(
   if (!window.AMap) {
     window._AMapSecurityConfig = { securityJsCode: securityCode }
     const query = `key=${encodeURIComponent(amapKey)}&plugin=${plugins.map((name) => `AMap.${name}`)}`
-    await loadScript(amapUrl + (amapUrl.includes('?') ? '&' : '?') + query)
+    await loadScript(amapUrl, query)
   }
   const AMap = window.AMap!
   const map = new AMap.Map(element, { zoom, center: pair(centre), scrollWheel: false })

@@ -1,8 +1,8 @@
 /** Loads a service's own script, which leaves its calls in a global of the page. */
-export function loadScript(address: string): Promise<void> {
+export function loadScript(address: string, query: string): Promise<void> {
   return new Promise((resolve, reject) => {
     const script = document.createElement('script')
-    script.src = address
+    script.src = address + (address.includes('?') ? '&' : '?') + query
     script.onload = () => resolve()
     script.onerror = () => {
       script.remove()

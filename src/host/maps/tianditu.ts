@@ -86,8 +86,7 @@ const readCity = ({ name, count, childAdmins = [] }: City): CityMatches => ({
 
 export async function open(element: HTMLElement, { centre, zoom }: WebMapOptions): Promise<WebMap> {
   if (!window.T) {
-    const key = `tk=${encodeURIComponent(tiandituKey)}`
-    await loadScript(tiandituUrl + (tiandituUrl.includes('?') ? '&' : '?') + key)
+    await loadScript(tiandituUrl, `tk=${encodeURIComponent(tiandituKey)}`)
   }
   const T = window.T!
   const point = ({ longitude, latitude }: Position) => new T.LngLat(longitude, latitude)
