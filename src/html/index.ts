@@ -19,6 +19,7 @@ import {
   wechatSignInUrl,
 } from '#runtime'
 import { appId } from '#settings'
+import './welcome.css'
 
 const ROUNDS = 5
 

@@ -20,6 +20,7 @@ import {
   wechatSignInUrl,
 } from '#runtime'
 import { appId } from '#settings'
+import '../welcome.css'
 
 /** The older address has one language, leads WeChat users to register through WeChat, and insists on updates. */
 const older = location.pathname.includes('login-bak')
