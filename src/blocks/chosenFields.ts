@@ -6,6 +6,9 @@ import './chosenFields.css'
 
 const byId = (id: string) => document.getElementById(id) as HTMLInputElement | null
 
+/** What a field holds; nothing when there is no such field. */
+export const fieldValue = (id: string): string => byId(id)?.value ?? ''
+
 /** Sets a field and tells those who listen to it. */
 export function put(id: string, value: string): void {
   const field = byId(id)
@@ -74,9 +77,9 @@ export async function pickDateInto(
   limits: { notBefore?: string; notAfter?: string } = {},
 ): Promise<string | undefined> {
   const date = await pickDate({
-    value: byId(id)?.value,
-    min: limits.notBefore && byId(limits.notBefore)?.value,
-    max: limits.notAfter && byId(limits.notAfter)?.value,
+    value: fieldValue(id),
+    min: limits.notBefore && fieldValue(limits.notBefore),
+    max: limits.notAfter && fieldValue(limits.notAfter),
     clearable: !byId(id)?.required,
   })
   if (date !== undefined) put(id, date)
@@ -172,7 +175,7 @@ export function dateRangeRow({
       ? pickDateInto('endDate', { notBefore: 'startDate' })
       : pickDateInto('startDate', { notAfter: 'endDate' }))
     const other = index ? 'startDate' : 'endDate'
-    if (!isWhole || date === undefined || (date && byId(other)?.value)) return
+    if (!isWhole || date === undefined || (date && fieldValue(other))) return
     const today = format(new Date(), 'yyyy-MM-dd')
     put(other, date && !index && date < today ? today : date)
   }

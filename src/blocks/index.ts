@@ -61,7 +61,7 @@ export { orderReceipt } from './workOrder/orderReceipt'
 export { OrderScreen, type OrderScreenOptions } from './workOrder/orderScreen'
 /** One work order in view, whole or piece by piece. */
 export * from './workOrder/orderView'
-/** Fees of work orders, and ticks and dialog by which a list's unpaid ones are paid together. */
+/** How work orders are paid: a tag that tells, and ticks and dialog by which a list's unpaid ones are paid together. */
 export * from './workOrder/payment'
 /** After the save of an order that is printed. */
 export { printSaved } from './workOrder/printSaved'

@@ -31,7 +31,9 @@ export function lineTable<T>(
       ? toFixed(Number(value), 2)
       : value
   const cell = (column: Column<T>) => (column.kind ? 'amount' : nothing)
-  const hasSums = columns.some(({ sum }) => sum !== undefined && sum !== false)
+  const hasSum = ({ sum }: Column<T>) => sum !== undefined && sum !== false
+  const sumOf = (column: Column<T>) =>
+    show(column.sum === true ? addAmounts(rows.map(column.value)) : column.sum, column)
   return html`<div class="table-scroll">
     <table>
       <thead>
@@ -51,22 +53,13 @@ export function lineTable<T>(
         )}
       </tbody>
       ${
-        hasSums
+        columns.some(hasSum)
           ? html`<tfoot>
               <tr>
                 ${columns.map(
                   (column, index) =>
                     html`<td class=${cell(column)}>
-                      ${
-                        column.sum !== undefined && column.sum !== false
-                          ? show(
-                              column.sum === true ? addAmounts(rows.map(column.value)) : column.sum,
-                              column,
-                            )
-                          : index
-                            ? nothing
-                            : sumTitle
-                      }
+                      ${hasSum(column) ? sumOf(column) : index ? nothing : sumTitle}
                     </td>`,
                 )}
               </tr>

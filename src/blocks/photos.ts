@@ -1,4 +1,5 @@
 // Pictures of a record: shown, and taken.
+import { positionText } from '#host'
 import { html, icon, nothing, render, type TemplateResult } from '#kit'
 import { addImage, initUploader, pictureUrl, safeUrl, t, type UploaderOptions } from '#runtime'
 import './photos.css'
@@ -52,7 +53,9 @@ export function photoRow(place: HTMLElement | string, options: PhotoRowOptions =
     picker,
     gpsCallback: ({ longitude, latitude }) =>
       onPosition?.(
-        longitude !== undefined && latitude !== undefined ? `${longitude},${latitude}` : '',
+        longitude === undefined || latitude === undefined
+          ? ''
+          : positionText({ longitude, latitude }),
       ),
     callback: (url) => addPhoto(url, box, onRemove),
   })
@@ -65,9 +68,8 @@ export function addPhoto(url: string, box: string, onRemove?: PhotoRowOptions['o
   })
 }
 
-/** The addresses of all pictures taken on the screen, as saves send them. */
-export const takenPhotos = (): string =>
+/** The addresses of all pictures taken on the screen. */
+export const takenPhotos = (): string[] =>
   [...document.querySelectorAll<HTMLInputElement>('input[name="imgUrl"]')]
     .map((field) => field.value)
     .filter(Boolean)
-    .join(',')

@@ -16,6 +16,9 @@ export type Role =
   | 'ROLE_RECEIVING'
   | 'ROLE_USER'
 
+/** Those who answer for a company: they see what things cost, and settle them. */
+export const managers: Role[] = ['ROLE_MANAGER', 'ROLE_CREATER']
+
 /** Of most records: 1 active, 2 stopped, 3 deleted. */
 export type RecordState = 1 | 2 | 3
 

@@ -1,5 +1,5 @@
 // The business records: their types, and the rules that belong to a record and not to a screen.
-export type * from './company'
+export * from './company'
 export type * from './orderInfo'
 export type * from './platform'
 export type * from './product'

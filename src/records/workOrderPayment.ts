@@ -1,8 +1,11 @@
 // What a customer owes for work orders, and whether it can be paid now.
-import { isCode, t } from '#runtime'
+import { isCode, t, toFixed } from '#runtime'
 import type { WorkOrderInfo } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
+
+/** What the washing costs. */
+export const feeOf = ({ washingAmount }: Order): string => toFixed(Number(washingAmount) || 0, 2)
 
 /** An order without the code is unpaid. */
 export const isPaid = ({ payState }: Order): boolean => Boolean(Number(payState))

@@ -1,7 +1,7 @@
 // How a work order is called, counted and shown, and what may be done with it. Codes come as numbers or as their
 // digits, and fields may be missing.
 import { hasRole, isCode, t, toFixed } from '#runtime'
-import type { CusRef } from './company'
+import { type CusRef, managers } from './company'
 import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo, WorkOrderLog } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
@@ -16,6 +16,9 @@ export const isCollection = ({ orderType }: Order): boolean => isCode(orderType,
 export const isDelivery = ({ orderType }: Order): boolean => isCode(orderType, 1)
 export const isByHand = ({ sourceType }: Order): boolean => isCode(sourceType, 0)
 export const isRewash = ({ washingType }: Order): boolean => isCode(washingType, 1)
+
+/** The day that an order is of, without the time that the server sends along. */
+export const orderDay = ({ orderDate }: Order): string => String(orderDate ?? '').split(' ')[0]!
 
 // What codes are called
 
@@ -157,11 +160,7 @@ export const isBilled = (order: Order, cusRef?: Partial<CusRef> | null): boolean
 /** Whether staff with these roles see what an order costs and earns; those who pay the wages see it at its approval. */
 export const showsAmounts = (order: Order, roles: unknown, reader?: Reader): boolean =>
   !isRewash(order) &&
-  hasRole(roles, [
-    'ROLE_MANAGER',
-    'ROLE_CREATER',
-    ...(reader === 'approver' ? ['ROLE_FINANCE'] : []),
-  ])
+  hasRole(roles, reader === 'approver' ? [...managers, 'ROLE_FINANCE'] : managers)
 
 /** A customer that pays in advance and has used it up gets nothing delivered any more, unless it has credit. */
 export const isOutOfBalance = (cusRef: Partial<CusRef>): boolean =>

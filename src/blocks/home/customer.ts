@@ -1,6 +1,6 @@
 // The home menus of customers and makers of linen, and of people who belong to no company.
 import { icon } from '#kit'
-import type { Role } from '#records'
+import { managers } from '#records'
 import {
   type Answer,
   checkNewVersion,
@@ -16,8 +16,6 @@ import {
 } from '#runtime'
 import type { Entry, EntryGroup } from '../menu/menu'
 import { bindWechat, type HomeOptions } from './home'
-
-const managers: Role[] = ['ROLE_MANAGER', 'ROLE_CREATER']
 
 interface ShareInfo {
   /** Has an account at the payment channel, and so receives commission. */

@@ -1,12 +1,11 @@
 // Older menus of washing companies, which nothing links to any more: the live one with fewer entries, in one group.
 import { icon } from '#kit'
-import type { Role } from '#records'
+import { managers, type Role } from '#records'
 import { isApp, isWeiXin, type LoginInfo, t } from '#runtime'
 import type { Entry, EntryGroup } from '../menu/menu'
 import { bindWechat, type HomeOptions, isWeixinOnAndroid } from './home'
 import { type WashingInfo, washingGroups, washingHome } from './washing'
 
-const managers: Role[] = ['ROLE_MANAGER', 'ROLE_CREATER']
 /** Roles that these menus don't know. */
 const younger: Role[] = ['ROLE_OFFICE', 'ROLE_ORDERPICKER']
 

@@ -1,7 +1,7 @@
 // The home menu of washing companies: who may do what, entry by entry.
 import { appRuntime, positionText } from '#host'
 import { icon } from '#kit'
-import type { Role } from '#records'
+import { managers, type Role } from '#records'
 import {
   checkNewVersion,
   homeScreen,
@@ -15,7 +15,6 @@ import {
 import type { EntryGroup } from '../menu/menu'
 import { bindWechat, type Figures, type HomeOptions, isWeixinOnAndroid } from './home'
 
-const managers: Role[] = ['ROLE_MANAGER', 'ROLE_CREATER']
 const office: Role[] = [...managers, 'ROLE_OFFICE']
 const collectors: Role[] = [...office, 'ROLE_RECEIVING']
 const storekeepers: Role[] = [...office, 'ROLE_WAREHOUSING']

@@ -1,6 +1,7 @@
 // Agreeing to what was submitted, or refusing it: one work order or many.
 import { alert, confirm } from '#kit'
-import { answerIn, isButtonEnabled, makeAjaxUrl, networkError, save, t } from '#runtime'
+import { answerIn, isButtonEnabled, networkError, save, t } from '#runtime'
+import { workOrderCall } from './workOrderCall'
 
 export interface Decision {
   /** `saveCheckWorkResult` for one, `saveCheckWorkResults` for several. */
@@ -21,7 +22,7 @@ export async function decide(decision: Decision): Promise<boolean> {
     confirm(question, { title: t('common.msgTitle'), danger: data.checkState === 0 })
   if (!isButtonEnabled(buttons[0]!) || !(await isSure())) return false
   const saved = await save<{ com_name: string; cnt: number }[]>({
-    url: makeAjaxUrl(`/washing/workOrderInfo/ajax/${call}`),
+    url: workOrderCall(call),
     type: 'get',
     button: buttons,
     data,

@@ -12,9 +12,10 @@ import {
   updateLoginInfo,
 } from '#runtime'
 import { ChipReader } from '../chipReader'
+import { fieldValue } from '../chosenFields'
 import { lineTable } from '../lineTable'
-import { value } from './orderChoices'
 import { type OrderDraft, OrderForm } from './orderForm'
+import { workOrderCall } from './workOrderCall'
 
 interface Kind {
   productName: string
@@ -98,7 +99,7 @@ export class ChipOrderForm extends OrderForm {
   // Nobody reads 300 pieces again because a phone was locked.
 
   protected override get hasContent(): boolean {
-    return !!this.reader?.codes.length || !!value('note') || super.hasContent
+    return !!this.reader?.codes.length || !!fieldValue('note') || super.hasContent
   }
 
   protected override get draft(): ChipDraft {
@@ -140,7 +141,7 @@ export class ChipOrderForm extends OrderForm {
   /** As the collecting screen saves: the chips are all one customer's. */
   protected override saveOrder(): Promise<Answer | undefined> {
     return save({
-      url: makeAjaxUrl('/washing/workOrderInfo/ajax/saveChipWorkOrderInfo'),
+      url: workOrderCall('saveChipWorkOrderInfo'),
       button: 'btnSave',
       form: '#formData',
       check: () =>

@@ -1,6 +1,6 @@
 // The form of a written work order, filled with one that was saved and is to be corrected.
 import { confirm, render, stateBox, type TemplateResult } from '#kit'
-import { isCollection, type ProductInfo, type WorkOrderInfo } from '#records'
+import { isCollection, orderDay, type ProductInfo, type WorkOrderInfo } from '#records'
 import {
   type Answer,
   ajax,
@@ -17,17 +17,10 @@ import {
   updateLoginInfo,
 } from '#runtime'
 import { chipDeviceType } from '#settings'
-import { put } from '../chosenFields'
+import { fieldValue, put } from '../chosenFields'
 import { type CountRow, emptyRow, savedRow } from './countTable'
-import { value } from './orderChoices'
-import {
-  askFor,
-  MANUAL,
-  type OrderDraft,
-  OrderForm,
-  type OrderFormOptions,
-  workOrderCall,
-} from './orderForm'
+import { askFor, MANUAL, type OrderDraft, OrderForm, type OrderFormOptions } from './orderForm'
+import { workOrderCall } from './workOrderCall'
 
 export interface CorrectionOptions extends OrderFormOptions {
   /** The order may also go to another department. */
@@ -104,7 +97,7 @@ export class CorrectionForm extends OrderForm {
     put('cusDeptPicker', order.cusDeptName)
     put('orderDeptId', String(order.submitDeptId ?? ''))
     put('orderDeptPicker', order.submitDeptName)
-    put('orderDate', String(order.orderDate ?? '').split(' ')[0]!)
+    put('orderDate', orderDay(order))
     const others = (order.assistList ?? []).filter(
       ({ staffId }) => String(staffId) !== String(getLoginStaffId()),
     )
@@ -162,7 +155,7 @@ export class CorrectionForm extends OrderForm {
   protected override productRow(product: ProductInfo): CountRow {
     const row = emptyRow(product)
     const saved = this.saved!
-    const isSame = (id: string, before: unknown) => Number(value(id)) === (Number(before) || 0)
+    const isSame = (id: string, before: unknown) => Number(fieldValue(id)) === (Number(before) || 0)
     const isSameCustomer =
       isSame('cusComId', saved.cusComId) && isSame('cusDeptId', saved.cusDeptId)
     const line = saved.workOrderDetailList?.find(({ productId }) =>
@@ -197,9 +190,9 @@ export class CorrectionForm extends OrderForm {
         (await confirm(question, { title: t('common.msgTitle') }))
           ? {
               submitId: UrlParam.texts().submitId,
-              orderId: value('orderId'),
-              deptId: value('orderDeptId'),
-              staffId: value('assistId').split(','),
+              orderId: fieldValue('orderId'),
+              deptId: fieldValue('orderDeptId'),
+              staffId: fieldValue('assistId').split(','),
             }
           : undefined,
       keepLocked: true,

@@ -4,6 +4,8 @@ import { alert, html, nothing, render, stateBox, type TemplateResult } from '#ki
 import {
   awaitsConfirmation,
   canBePaid,
+  feeOf,
+  managers,
   rememberPaid,
   type WorkOrderInfo,
   type WorkOrderStaff,
@@ -33,7 +35,6 @@ import { FormSheet } from '../formSheet'
 import { phoneLink } from '../phone'
 import { recordRow } from '../recordRows'
 import { type OrderAnswer, sideRecord } from './orderView'
-import { feeOf } from './payment'
 
 export interface CustomerOrderAnswer extends OrderAnswer {
   data: WorkOrderInfo & { submitId: number; amount?: number }
@@ -114,7 +115,7 @@ export class CustomerOrder implements Screen {
 
   /** Whoever sees the order can confirm it; paying is for those who answer for the hotel. */
   private showButtons({ data: order, cusCheckStaff }: CustomerOrderAnswer): void {
-    const pays = canBePaid(order) && hasRole(getLoginInfo().roles, ['ROLE_MANAGER', 'ROLE_CREATER'])
+    const pays = canBePaid(order) && hasRole(getLoginInfo().roles, managers)
     this.footer.hidden = !pays && !!cusCheckStaff
     render(
       html`${

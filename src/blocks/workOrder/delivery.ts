@@ -44,7 +44,7 @@ export function deliverySheet(workOrderId: string): { open(): Promise<void> } {
       await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
       return
     }
-    const arrival = { workOrderId, chipIds, note, gps, imgUrl: takenPhotos() }
+    const arrival = { workOrderId, chipIds, note, gps, imgUrl: takenPhotos().join(',') }
     const lost = await saveArrival(arrival, button)
     if (lost === undefined) return
     await reader?.clear()

@@ -3,7 +3,7 @@
 import { alert } from '#kit'
 import { type CusRef, type DeptInfo, isOutOfBalance } from '#records'
 import { type DeptEntry, format, isCode, t } from '#runtime'
-import { pickDateInto, pickDeptInto, pickInto, put } from '../chosenFields'
+import { fieldValue, pickDateInto, pickDeptInto, pickInto, put } from '../chosenFields'
 import type { ContentLoader } from './contentLoader'
 
 /** What is known of the choices besides the fields that hold them. */
@@ -31,10 +31,6 @@ export interface OrderChoicesOptions {
   addsCustomers?: boolean
 }
 
-/** Of a field by its id. */
-export const value = (id: string): string =>
-  (document.getElementById(id) as HTMLInputElement | null)?.value ?? ''
-
 export class OrderChoices {
   known: KnownChoices = { hasCusDepts: false }
   /** Until the user chooses another day for this customer. */
@@ -60,11 +56,11 @@ export class OrderChoices {
   }
 
   get needsCustomer(): boolean {
-    return !value('cusComId')
+    return !fieldValue('cusComId')
   }
 
   get needsCusDept(): boolean {
-    return this.known.hasCusDepts && !value('cusDeptId')
+    return this.known.hasCusDepts && !fieldValue('cusDeptId')
   }
 
   /** Why nothing may be written for the customer, as far as its terms are known. */
@@ -77,7 +73,9 @@ export class OrderChoices {
   }
 
   get dateFault(): string | undefined {
-    return value('orderDate') > this.today ? t('addWorkOrderInfo.msgOrderDateError') : undefined
+    return fieldValue('orderDate') > this.today
+      ? t('addWorkOrderInfo.msgOrderDateError')
+      : undefined
   }
 
   /** By the server's clock, as soon as it is known. */
@@ -101,10 +99,10 @@ export class OrderChoices {
 
   chooseCustomer = async (): Promise<void> => {
     const { isNew, loader, onOtherCustomer, addsCustomers } = this.options
-    const before = value('cusComId')
+    const before = fieldValue('cusComId')
     const params = addsCustomers ? { canAdd: 1 } : {}
     await pickInto('customer', { key: 'cusComId', name: 'cusComName' }, { params })
-    if (value('cusComId') !== before) {
+    if (fieldValue('cusComId') !== before) {
       put('cusDeptId', '')
       put('cusDeptPicker', '')
       this.known.hasCusDepts = false
@@ -117,10 +115,10 @@ export class OrderChoices {
   }
 
   chooseCusDept = async (): Promise<void> => {
-    const before = value('cusDeptId')
-    const cusComId = value('cusComId')
+    const before = fieldValue('cusDeptId')
+    const cusComId = fieldValue('cusComId')
     await pickDeptInto({ key: 'cusDeptId', name: 'cusDeptPicker' }, { cusComId })
-    if (value('cusDeptId') !== before || this.options.loader.notice) this.options.onComplete()
+    if (fieldValue('cusDeptId') !== before || this.options.loader.notice) this.options.onComplete()
   }
 
   chooseDate = async (): Promise<void> => {
@@ -133,7 +131,7 @@ export class OrderChoices {
   private loadCustomer = async (): Promise<void> => {
     const { known } = this
     const { loader, redraw, onComplete } = this.options
-    const comId = value('cusComId')
+    const comId = fieldValue('cusComId')
     known.terms = undefined
     const company = await loader.load<KnownChoices['terms']>(
       '/company/companyInfo/ajax/loadCompanyInfo',

@@ -23,13 +23,14 @@ import {
   updateLoginInfo,
 } from '#runtime'
 import { chipDeviceType } from '#settings'
-import { put } from '../chosenFields'
+import { fieldValue, put } from '../chosenFields'
 import { addPhoto, photoRow, takenPhotos } from '../photos'
 import { ContentLoader } from './contentLoader'
 import { type CountRow, CountTable, emptyRow } from './countTable'
-import { type KnownChoices, OrderChoices, value } from './orderChoices'
+import { type KnownChoices, OrderChoices } from './orderChoices'
 import { orderFormView } from './orderFormView'
 import type { WaitingOrders } from './waitingOrders'
+import { workOrderCall } from './workOrderCall'
 import type { WrittenReceipts } from './writtenReceipt'
 
 export interface OrderFormOptions {
@@ -48,9 +49,6 @@ export interface OrderDraft {
 }
 
 export const MANUAL = '/html/washing/workOrderInfo/addWorkOrderInfo'
-
-export const workOrderCall = (name: string): string =>
-  makeAjaxUrl(`/washing/workOrderInfo/ajax/${name}`)
 
 export class OrderForm implements Screen {
   protected readonly main = document.querySelector('main')!
@@ -188,7 +186,7 @@ export class OrderForm implements Screen {
     this.waiting ??= new part.WaitingOrders({
       list: document.getElementById('tbOrder')!,
       query: () => this.waitingQuery,
-      deptId: () => value('orderDeptId'),
+      deptId: () => fieldValue('orderDeptId'),
       check: () => this.choices.dateFault,
     })
     this.draw()
@@ -197,13 +195,13 @@ export class OrderForm implements Screen {
 
   private get waitingQuery(): Record<string, unknown> | undefined {
     const { choices } = this
-    const orderDate = value('orderDate')
+    const orderDate = fieldValue('orderDate')
     if (choices.needsCustomer || !orderDate || !choices.submits) return undefined
     return {
-      cusComId: value('cusComId'),
+      cusComId: fieldValue('cusComId'),
       orderDate: orderDate === choices.today ? '' : orderDate,
-      cusDeptId: value('cusDeptId'),
-      deptId: value('orderDeptId'),
+      cusDeptId: fieldValue('cusDeptId'),
+      deptId: fieldValue('orderDeptId'),
       orderType: choices.known.dept?.deptType,
     }
   }
@@ -213,8 +211,8 @@ export class OrderForm implements Screen {
     const answer = await this.loader.load<{ entities?: ProductInfo[] }>(
       '/washing/productInfo/ajax/loadProductInfoList',
       {
-        cusComId: value('cusComId'),
-        cusDeptId: value('cusDeptId'),
+        cusComId: fieldValue('cusComId'),
+        cusDeptId: fieldValue('cusDeptId'),
         staffId: getLoginStaffId(),
         page: 1,
         pageSize: 100,
@@ -253,7 +251,7 @@ export class OrderForm implements Screen {
 
   /** Whether there is something to lose. */
   protected get hasContent(): boolean {
-    return this.table.isCounted || !!takenPhotos()
+    return this.table.isCounted || takenPhotos().length > 0
   }
 
   protected get draft(): OrderDraft {
@@ -262,7 +260,7 @@ export class OrderForm implements Screen {
       known: this.choices.known,
       fields: Object.fromEntries([...fields].map((each) => [each.id, each.value])),
       rows: this.table.rows,
-      photos: takenPhotos().split(',').filter(Boolean),
+      photos: takenPhotos(),
     }
   }
 
@@ -324,7 +322,7 @@ export class OrderForm implements Screen {
   /** The last questions before the order goes out. */
   protected async agrees(question: string): Promise<boolean> {
     return (
-      (!!takenPhotos() || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
+      (takenPhotos().length > 0 || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
       (await confirm(question, { title: t('common.msgTitle') }))
     )
   }
@@ -339,7 +337,7 @@ export class OrderForm implements Screen {
     if (this.receipts) {
       return this.receipts.print({
         isDelivery: this.choices.isDelivery,
-        customer: `${value('cusComName')} ${value('cusDeptPicker')}`,
+        customer: `${fieldValue('cusComName')} ${fieldValue('cusDeptPicker')}`,
         time: this.choices.now,
         rows: this.table.rows,
       })

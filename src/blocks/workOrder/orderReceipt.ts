@@ -1,4 +1,11 @@
-import { isByHand, isCollection, isDelivery, orderLines, type WorkOrderInfo } from '#records'
+import {
+  isByHand,
+  isCollection,
+  isDelivery,
+  orderDay,
+  orderLines,
+  type WorkOrderInfo,
+} from '#records'
 import { getLoginInfo, t } from '#runtime'
 import type { Receipt } from '../receipt'
 
@@ -9,7 +16,7 @@ export function orderReceipt(order: WorkOrderInfo): Receipt {
   return {
     title: `${getLoginInfo().comName}${t(type)}`,
     customer: `${order.cusComName} ${order.cusDeptName ?? ''}`,
-    time: `${t('showWorkOrderInfo.lblOrderDate')}：${String(order.orderDate).split(' ')[0]}`,
+    time: `${t('showWorkOrderInfo.lblOrderDate')}：${orderDay(order)}`,
     heading: `${t('common.thProduct')}\t\t${t('common.thQty')}`,
     gap: '\t\t',
     products: orderLines(order).map(({ productName, getCount, second }) => ({

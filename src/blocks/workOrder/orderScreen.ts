@@ -12,7 +12,6 @@ import {
   isCode,
   isOk,
   isWeiXin,
-  makeAjaxUrl,
   openWindow,
   type Screen,
   save,
@@ -25,6 +24,7 @@ import { addToTitleBar } from '../titleBar'
 import { deliverySheet } from './delivery'
 import { orderReceipt } from './orderReceipt'
 import { type OrderAnswer, type OrderViewOptions, orderView, sideRecord } from './orderView'
+import { workOrderCall } from './workOrderCall'
 
 export interface OrderScreenOptions {
   /** Draws the order; the whole view unless told otherwise. */
@@ -36,8 +36,6 @@ export interface OrderScreenOptions {
   /** Refuses every order whose record isn't in its normal state. */
   isOnlyNormal?: boolean
 }
-
-const url = (call: string) => makeAjaxUrl(`/washing/workOrderInfo/ajax/${call}`)
 
 /** `initWindowReady(new OrderScreen())`: the address names the order. */
 export class OrderScreen implements Screen {
@@ -65,7 +63,7 @@ export class OrderScreen implements Screen {
     const { draw = orderView, isReadOnly, isOnlyNormal } = this.options
     if (!this.order) render(stateBox('loading'), this.main)
     const data = { orderId: this.orderId }
-    const answer = (await ajax({ url: url('loadMainWorkOrderInfo'), data })) as
+    const answer = (await ajax({ url: workOrderCall('loadMainWorkOrderInfo'), data })) as
       | OrderAnswer
       | undefined
     const isChanged = isOnlyNormal && isOk(answer) && !isCode(answer?.data?.state, 1)
@@ -166,7 +164,7 @@ export class OrderScreen implements Screen {
     const title = t('common.msgTitle')
     if (!(await confirm(t('showWorkOrderInfo.msgConfirmDelete'), { title, danger: true }))) return
     const saved = await save({
-      url: url('updateSubmitState'),
+      url: workOrderCall('updateSubmitState'),
       type: 'get',
       button: '#btnToCancel',
       data: { submitId: this.submitId, state: 3 },
@@ -193,7 +191,7 @@ export class OrderScreen implements Screen {
           text: t('common.btnOK'),
           tap: async (button) => {
             const saved = await save({
-              url: url('saveApply'),
+              url: workOrderCall('saveApply'),
               type: 'get',
               button,
               data: { orderId: this.orderId, ...sheet.values },
@@ -212,7 +210,7 @@ export class OrderScreen implements Screen {
   private decision(applyReason: string): FormSheet {
     const decide = (checkState: number) => async (button: HTMLElement) => {
       const saved = await save({
-        url: url('saveEditCheck'),
+        url: workOrderCall('saveEditCheck'),
         type: 'get',
         button: [button, ...sheet.form.querySelectorAll<HTMLElement>('.btn-check')],
         data: { orderId: this.orderId, checkState, ...sheet.values },

@@ -4,11 +4,13 @@ import { alert, html, icon, nothing, openSheet, render, type TemplateResult, toa
 import {
   type CusRef,
   countTitles,
+  feeOf,
   isBilled,
   isByHand,
   isCollection,
   isRewash,
   type OrderLine,
+  orderDay,
   orderLines,
   orderTypeName,
   type Reader,
@@ -34,7 +36,6 @@ import {
   makeAjaxUrl,
   showMap,
   t,
-  toFixed,
 } from '#runtime'
 import { lineTable } from '../lineTable'
 import { phoneLink } from '../phone'
@@ -78,8 +79,6 @@ function showPosition(gps: unknown): void {
   if (isPosition(gps)) showMap({ params: { gps } }, () => {})
   else toast(t('common.msgNoGpsData'))
 }
-
-const day = (time: unknown): string => String(time ?? '').split(' ')[0]!
 
 export const placeButton = (show: () => unknown, id?: string): TemplateResult =>
   html`<button
@@ -145,7 +144,8 @@ export function orderHead(
   { title = order.cusComName, place = mapButton(order.gps, 'btnShowMap') }: OrderHeadOptions = {},
 ): TemplateResult {
   const type = isCollection(order) ? washingTypeName(order) : order.orderStateName
-  const css = isRewash(order) ? 'tag-bad' : isCode(order.orderState, 1) ? 'tag-good' : 'tag-wait'
+  const stateCss = isCode(order.orderState, 1) ? 'tag-good' : 'tag-wait'
+  const css = isRewash(order) ? 'tag-bad' : isCollection(order) ? '' : stateCss
   return html`<section class="card order-head">
     <div>
       <h2 id="cusComName">${title}</h2>
@@ -161,12 +161,12 @@ export function orderHead(
       ${
         type
           ? html`<span
-              class="tag ${isCollection(order) && !isRewash(order) ? '' : css}"
+              class="tag ${css}"
               id=${isCollection(order) ? 'washingTypeBox' : 'orderStateBox'}
             >${type}</span>`
           : nothing
       }
-      <span class="muted" id="orderDate">${day(order.orderDate)}</span>
+      <span class="muted" id="orderDate">${orderDay(order)}</span>
       ${place}
     </p>
   </section>`
@@ -254,11 +254,7 @@ export function orderFacts(answer: OrderAnswer, options: OrderViewOptions = {}):
     ${recordRow(t('showWorkOrderInfo.lblNote'), order.note)}
     ${
       seesAmounts && isBilled(order, cusRef)
-        ? recordRow(
-            t('showWorkOrderInfo.lblWashingAmount'),
-            toFixed(Number(order.washingAmount) || 0, 2),
-            'washingAmountBox',
-          )
+        ? recordRow(t('showWorkOrderInfo.lblWashingAmount'), feeOf(order), 'washingAmountBox')
         : nothing
     }
     ${

@@ -1,13 +1,10 @@
-// What work orders cost, whether that is paid, and the payment of several that are ticked in a list.
+// Whether work orders are paid, and the payment of several that are ticked in a list.
 import { alert, html, render, type TemplateResult } from '#kit'
 import { canBePaid, isPaid, paymentName, type WorkOrderInfo } from '#records'
 import { addAmounts, t, toFixed } from '#runtime'
 import { FormSheet } from '../formSheet'
 import type { Ticks } from '../list/tickBar'
 import { figures } from '../recordRows'
-
-export const feeOf = ({ washingAmount }: Pick<WorkOrderInfo, 'washingAmount'>): string =>
-  toFixed(Number(washingAmount) || 0, 2)
 
 /** Whether and how an order is paid. */
 export const paymentTag = (order: WorkOrderInfo): TemplateResult =>

@@ -14,9 +14,10 @@ import {
   scanBarcode,
   t,
 } from '#runtime'
-import { chosenRow, pickDeptInto, pickerRow } from '../chosenFields'
+import { chosenRow, fieldValue, pickDeptInto, pickerRow } from '../chosenFields'
 import { lineTable } from '../lineTable'
 import { figures, recordRow } from '../recordRows'
+import { workOrderCall } from './workOrderCall'
 import './sending.css'
 
 type OutOrder = Pick<
@@ -155,14 +156,13 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
   const scan = () => scanBarcode((_type, result) => loadOutOrderInfo(result))
 
   async function saveData() {
-    const field = (id: string) => (document.getElementById(id) as HTMLInputElement).value
     const saved = await save({
-      url: makeAjaxUrl('/washing/workOrderInfo/ajax/saveWorkOrderInfoFromOutOrder'),
+      url: workOrderCall('saveWorkOrderInfoFromOutOrder'),
       button: '#btnSave',
       check: () => (outOrderId ? undefined : text('msgNoOrder')),
       data: () => ({
-        assistId: field('assistId'),
-        ...(hasDept && { deptId: field('orderDeptId') }),
+        assistId: fieldValue('assistId'),
+        ...(hasDept && { deptId: fieldValue('orderDeptId') }),
         outOrderId,
       }),
       afterRefusal: () => loadOutOrderInfo(outOrderId),

@@ -2,12 +2,13 @@
 // which one is looked through and submitted together with those who worked on it.
 import { alert, confirm, html, nothing, render, stateBox } from '#kit'
 import type { WorkOrderInfo } from '#records'
-import { type Answer, ajax, isOk, makeAjaxUrl, save, t } from '#runtime'
+import { type Answer, ajax, isOk, save, t } from '#runtime'
 import { pickerRow } from '../chosenFields'
 import { FormSheet } from '../formSheet'
 import { photos } from '../photos'
 import { orderLinesCard } from './orderView'
 import { type WorkOrderRow, workOrderRow } from './staffList'
+import { workOrderCall } from './workOrderCall'
 
 export interface WaitingOrdersOptions {
   list: HTMLElement
@@ -20,8 +21,6 @@ export interface WaitingOrdersOptions {
   /** Said when none waits. */
   empty?: string
 }
-
-const url = (call: string) => makeAjaxUrl(`/washing/workOrderInfo/ajax/${call}`)
 
 export class WaitingOrders {
   private asked = ''
@@ -36,7 +35,7 @@ export class WaitingOrders {
     const asked = (this.asked = JSON.stringify(data ?? ''))
     if (!data) return void render(nothing, list)
     render(stateBox('loading'), list)
-    const answer = await ajax<WorkOrderRow[]>({ url: url('loadUnCommitOrderList'), data })
+    const answer = await ajax<WorkOrderRow[]>({ url: workOrderCall('loadUnCommitOrderList'), data })
     // An answer for what is no longer chosen.
     if (asked !== this.asked) return
     if (!answer || !isOk(answer)) {
@@ -64,7 +63,7 @@ export class WaitingOrders {
 
   private async showSubmitOrderDetail(orderId: number): Promise<void> {
     const answer: Answer<WorkOrderInfo> | undefined = await ajax({
-      url: url('loadWorkOrderInfo'),
+      url: workOrderCall('loadWorkOrderInfo'),
       data: { orderId },
     })
     if (!answer) return
@@ -108,7 +107,7 @@ export class WaitingOrders {
     const sheet = this.sheet!
     const typed = (id: string) => sheet.form.querySelector<HTMLInputElement>(`#${id}`)!.value
     const saved = await save({
-      url: url('saveSubmitOrder'),
+      url: workOrderCall('saveSubmitOrder'),
       button,
       check: this.options.check,
       data: async () => {

@@ -3,7 +3,6 @@ import {
   batchPayment,
   choiceRow,
   dateRangeRow,
-  feeOf,
   ListScreen,
   orderTypeRow,
   paymentTag,
@@ -13,9 +12,11 @@ import {
 import { html, nothing, render, type TemplateResult } from '#kit'
 import {
   type CusRef,
+  feeOf,
   isBilled,
   isCollection,
   isRewash,
+  managers,
   rememberPaid,
   sourceTypeName,
   washingTypeName,
@@ -45,7 +46,7 @@ const cusDeptBox = document.createElement('div')
 cusDeptBox.id = 'cusDeptBox'
 
 function plusReady() {
-  const seesFees = hasRole(getLoginInfo().roles, ['ROLE_MANAGER', 'ROLE_CREATER'])
+  const seesFees = hasRole(getLoginInfo().roles, managers)
   const list = new ListScreen<Order>({
     url: '/washing/customerOrderInfo/ajax/loadCustomerOrderInfoList',
     params: ({ startDate, endDate, payState = '', orderType = '', cusDeptId = '' }) => ({

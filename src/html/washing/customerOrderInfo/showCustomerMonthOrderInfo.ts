@@ -9,8 +9,8 @@ import {
   staffNames,
 } from '#blocks'
 import { html } from '#kit'
-import { isDelivery } from '#records'
-import { initWindowReady, t, toFixed } from '#runtime'
+import { feeOf, isDelivery, orderDay } from '#records'
+import { initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`showCustomerMonthOrderInfo.${key}`)
 
@@ -27,11 +27,11 @@ function view(answer: CustomerOrderAnswer) {
   const [first, second] = isDelivery(order)
     ? [t('common.lblCheckQty'), text('lblOweQty')]
     : [t('common.lblSendQty'), t('common.lblBackQty')]
-  const fee = toFixed(Number(order.amount ?? order.washingAmount) || 0, 2)
+  const fee = feeOf({ washingAmount: order.amount ?? order.washingAmount })
   return html`<section class="card">
       ${recordRow(text('lblDept'), order.cusDeptName, 'cusDeptBox')}
       ${recordRow(text('lblWashingCompany'), order.comName)}
-      ${recordRow(t('showWorkOrderInfo.lblOrderDate'), String(order.orderDate ?? '').split(' ')[0])}
+      ${recordRow(t('showWorkOrderInfo.lblOrderDate'), orderDay(order))}
       ${recordRow(t('showWorkOrderInfo.lblCreateTime'), order.createTime)}
     </section>
     <section class="card">

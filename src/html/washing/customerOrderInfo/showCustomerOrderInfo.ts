@@ -3,7 +3,6 @@ import {
   CustomerOrder,
   type CustomerOrderAnswer,
   confirmationCard,
-  feeOf,
   logCard,
   openPlace,
   orderHead,
@@ -15,7 +14,7 @@ import {
   staffNames,
 } from '#blocks'
 import { html, nothing } from '#kit'
-import { isBilled, isDelivery, sourceTypeName } from '#records'
+import { feeOf, isBilled, isDelivery, sourceTypeName } from '#records'
 import { initWindowReady, isCode, t } from '#runtime'
 
 initWindowReady(new CustomerOrder({ view }))

@@ -378,7 +378,7 @@ function draft(): Draft | undefined {
   for (const id of ['note', 'assistId', 'staffPicker', ...customerFields]) {
     if (field(id).value) texts[id] = field(id).value
   }
-  const photos = takenPhotos().split(',').filter(Boolean)
+  const photos = takenPhotos()
   // There is no reader yet while the screen starts.
   const codes = field('tagList')?.value.split(',').filter(Boolean) ?? []
   return codes.length || photos.length || Object.keys(texts).length

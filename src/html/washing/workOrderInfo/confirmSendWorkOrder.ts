@@ -232,7 +232,7 @@ async function saveData(orders: WorkOrderRow[], button: HTMLElement) {
   const arrival = {
     workOrderId: orders.map(({ orderId }) => orderId).join(','),
     chipIds: reader.codes.join(','),
-    imgUrl: takenPhotos(),
+    imgUrl: takenPhotos().join(','),
     gps,
     note: note.value,
   }
@@ -255,8 +255,7 @@ interface Draft {
 
 function draft(): Draft | undefined {
   if (!last || (!shown.length && !reader.codes.length)) return undefined
-  const photos = takenPhotos().split(',').filter(Boolean)
-  return { last, codes: reader.codes, note: note.value, photos }
+  return { last, codes: reader.codes, note: note.value, photos: takenPhotos() }
 }
 
 async function restore(kept: Draft) {

@@ -3,7 +3,6 @@ import {
   batchPayment,
   customerRow,
   dateRangeRow,
-  feeOf,
   ListScreen,
   pickerRow,
   type WorkOrderRow,
@@ -11,7 +10,7 @@ import {
   workOrderRow,
 } from '#blocks'
 import { alert, html } from '#kit'
-import { isPaid } from '#records'
+import { feeOf, isPaid } from '#records'
 import { initWindowReady, makeAjaxUrl, save, t } from '#runtime'
 
 initWindowReady({ plusReady })
