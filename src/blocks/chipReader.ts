@@ -3,7 +3,7 @@
 import { type ChipDevice, initChipDevice, type ReaderState } from '#devices'
 import { appRuntime } from '#host'
 import { alert, html, nothing, render, toast } from '#kit'
-import { getLoginInfo, onLeave, t } from '#runtime'
+import { byId, getLoginInfo, onLeave, t } from '#runtime'
 import { chipDeviceType } from '#settings'
 import './chipReader.css'
 
@@ -47,7 +47,7 @@ export class ChipReader {
     place: HTMLElement | string,
     private readonly options: ChipReaderOptions = {},
   ) {
-    this.element = typeof place === 'string' ? document.getElementById(place)! : place
+    this.element = typeof place === 'string' ? byId(place) : place
     this.element.classList.add('chip-reader')
     const needsName = chipDeviceType === 'A100'
     const { deviceNames } = getLoginInfo()

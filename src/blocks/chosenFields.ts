@@ -4,14 +4,14 @@ import { html, icon, nothing, pickDate, type TemplateResult } from '#kit'
 import { format, getCustomer, getDept, getStaff, getStorage, type PickerOptions, t } from '#runtime'
 import './chosenFields.css'
 
-const byId = (id: string) => document.getElementById(id) as HTMLInputElement | null
+const findField = (id: string) => document.getElementById(id) as HTMLInputElement | null
 
 /** What a field holds; nothing when there is no such field. */
-export const fieldValue = (id: string): string => byId(id)?.value ?? ''
+export const fieldValue = (id: string): string => findField(id)?.value ?? ''
 
 /** Sets a field and tells those who listen to it. */
 export function put(id: string, value: string): void {
-  const field = byId(id)
+  const field = findField(id)
   if (!field) return
   field.value = value
   field.dispatchEvent(new Event('change', { bubbles: true }))
@@ -80,7 +80,7 @@ export async function pickDateInto(
     value: fieldValue(id),
     min: limits.notBefore && fieldValue(limits.notBefore),
     max: limits.notAfter && fieldValue(limits.notAfter),
-    clearable: !byId(id)?.required,
+    clearable: !findField(id)?.required,
   })
   if (date !== undefined) put(id, date)
   return date

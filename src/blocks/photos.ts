@@ -1,7 +1,15 @@
 // Pictures of a record: shown, and taken.
 import { positionText } from '#host'
 import { html, icon, nothing, render, type TemplateResult } from '#kit'
-import { addImage, initUploader, pictureUrl, safeUrl, t, type UploaderOptions } from '#runtime'
+import {
+  addImage,
+  byId,
+  initUploader,
+  pictureUrl,
+  safeUrl,
+  t,
+  type UploaderOptions,
+} from '#runtime'
 import './photos.css'
 
 /** Several addresses travel as one text, joined by commas. */
@@ -35,7 +43,7 @@ export interface PhotoRowOptions extends Omit<UploaderOptions, 'picker' | 'gpsCa
 /** Puts a button that takes pictures into an element of the screen, with the pictures taken before it. */
 export function photoRow(place: HTMLElement | string, options: PhotoRowOptions = {}): void {
   const { picker = 'imgPicker', onPosition, onRemove, ...uploader } = options
-  const element = typeof place === 'string' ? document.getElementById(place)! : place
+  const element = typeof place === 'string' ? byId(place) : place
   const box = picker.replace('Picker', 'ImgBox')
   render(
     html`<div class="photos">

@@ -9,6 +9,10 @@ export const find = (target: Target): HTMLElement | null =>
 export const attribute = (element: Element, name: string): string =>
   element.getAttribute(name) ?? ''
 
+/** An element that the screen is known to have. */
+export const byId = <T extends HTMLElement = HTMLElement>(id: string): T =>
+  document.getElementById(id) as T
+
 export type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement
 
 /** Whether a value of a record chooses the option of this text: codes come as numbers or digits, several as a list. */

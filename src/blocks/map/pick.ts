@@ -14,7 +14,7 @@ import {
   type WebMap,
 } from '#host'
 import { html, icon, nothing, render, stateBox, type TemplateResult } from '#kit'
-import { t, UrlParam } from '#runtime'
+import { byId, t, UrlParam } from '#runtime'
 
 export interface PickerMap {
   service: MapService
@@ -80,7 +80,7 @@ export function pickOnMap(options: PickerMap): () => string {
       },
       turnTo: (page) => search(words, page),
       searchFor(other) {
-        const field = document.getElementById('keyword') as HTMLInputElement
+        const field = byId<HTMLInputElement>('keyword')
         field.value = other
         search(other)
       },
@@ -104,7 +104,7 @@ export function pickOnMap(options: PickerMap): () => string {
 
   function submit(event: Event): void {
     event.preventDefault()
-    const field = document.getElementById('keyword') as HTMLInputElement
+    const field = byId<HTMLInputElement>('keyword')
     field.blur()
     begun = true
     search(field.value)

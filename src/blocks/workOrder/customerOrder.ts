@@ -12,6 +12,7 @@ import {
 } from '#records'
 import {
   ajax,
+  byId,
   disableButton,
   enableButton,
   fireReloadList,
@@ -74,7 +75,7 @@ export const confirmationCard = ({
 export class CustomerOrder implements Screen {
   private readonly orderId = UrlParam.param('orderId')
   private readonly main = document.querySelector('main')!
-  private readonly footer = document.getElementById('footerNav')!
+  private readonly footer = byId('footerNav')
   private refresh = 0
   private sheet?: FormSheet
 

@@ -5,6 +5,7 @@ import type { ProductInfo } from '#records'
 import {
   type Answer,
   ajax,
+  byId,
   getLoginInfo,
   getLoginStaffId,
   goBack,
@@ -184,7 +185,7 @@ export class OrderForm implements Screen {
       return this.loader.show(stateBox('failed', networkError(), () => location.reload()))
     }
     this.waiting ??= new part.WaitingOrders({
-      list: document.getElementById('tbOrder')!,
+      list: byId('tbOrder'),
       query: () => this.waitingQuery,
       deptId: () => fieldValue('orderDeptId'),
       check: () => this.choices.dateFault,

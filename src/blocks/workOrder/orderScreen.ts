@@ -3,6 +3,7 @@ import { alert, confirm, html, icon, nothing, render, stateBox, type TemplateRes
 import { type OrderAction, orderActions, type SubmitOrder, type WorkOrderInfo } from '#records'
 import {
   ajax,
+  byId,
   fireReloadList,
   getLoginInfo,
   getLoginStaffId,
@@ -45,7 +46,7 @@ export class OrderScreen implements Screen {
   /** Made once: it holds what was read for the delivery. */
   private delivery?: ReturnType<typeof deliverySheet>
   private readonly main = document.querySelector('main')!
-  private readonly footer = document.getElementById('footerNav')!
+  private readonly footer = byId('footerNav')
 
   constructor(private readonly options: OrderScreenOptions = {}) {}
 

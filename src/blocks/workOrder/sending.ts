@@ -4,6 +4,7 @@ import { alert, html, icon, nothing, render, stateBox } from '#kit'
 import type { WorkOutOrderDetail, WorkOutOrderInfo } from '#records'
 import {
   ajax,
+  byId,
   getLoginInfo,
   getWorkOutOrder,
   isCode,
@@ -52,7 +53,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
   let loads = 0
   const main = document.querySelector('main')!
   const [orderBox, fields] = [document.createElement('div'), document.createElement('form')]
-  const footer = document.getElementById('footerNav')!
+  const footer = byId('footerNav')
 
   function drawFields() {
     return html`<section class="card">

@@ -20,7 +20,7 @@ import {
   workOrderRow,
 } from '#blocks'
 import { html, icon, render, toast } from '#kit'
-import { initWindowReady, toFixed } from '#runtime'
+import { byId, initWindowReady, toFixed } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -78,13 +78,13 @@ function plusReady() {
         <button type="button" class="row" @click=${print}><span>ReceiptPrinter</span></button>
       </section>
       <div id="reader"></div>`,
-    document.getElementById('pieces')!,
+    byId('pieces'),
   )
   photoRow('taken')
   new ChipReader('reader', { onRead: (codes) => toast(`${codes.length}`) })
 
   drawMenu(
-    document.getElementById('menu')!,
+    byId('menu'),
     [
       {
         title: 'drawMenu',
@@ -112,7 +112,7 @@ function plusReady() {
   )
 
   new ListScreen<WorkOrderRow>({
-    box: document.getElementById('list')!,
+    box: byId('list'),
     url: '/washing/workOrderInfo/ajax/loadWorkOrderInfoList',
     params: { showAll: 1 },
     tabs: approvalTabs(),

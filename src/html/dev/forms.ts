@@ -2,6 +2,7 @@
 import { alert, hideProgress, showProgress } from '#kit'
 import {
   addImage,
+  byId,
   checkForm,
   disableButton,
   enableButton,
@@ -12,8 +13,6 @@ import {
   isButtonEnabled,
   loadDictsForShow,
 } from '#runtime'
-
-const byId = <T extends HTMLElement>(id: string) => document.getElementById(id) as T
 
 initWindowReady({ plusReady })
 

@@ -1,6 +1,6 @@
 import { digest, initSmsCode, tellFault } from '#blocks'
 import { alert } from '#kit'
-import { initWindowReady, loadInPlace, makeAjaxUrl, save, t, toJSON } from '#runtime'
+import { byId, initWindowReady, loadInPlace, makeAjaxUrl, save, t, toJSON } from '#runtime'
 
 interface Fields {
   mobile: string
@@ -9,13 +9,13 @@ interface Fields {
   newPwd1: string
 }
 
-const form = document.getElementById('formData') as HTMLFormElement
+const form = byId<HTMLFormElement>('formData')
 
 initWindowReady({ plusReady })
 
 function plusReady(): void {
   initSmsCode({
-    button: document.getElementById('btnSmsCode') as HTMLButtonElement,
+    button: byId<HTMLButtonElement>('btnSmsCode'),
     again: t('forgetPwd.btnReSendSms'),
     refusedToo: true,
     mobile: () => {

@@ -4,6 +4,7 @@ import { appRuntime, type SignInService } from '#host'
 import { alert } from '#kit'
 import {
   type Answer,
+  byId,
   checkNewVersion,
   getLoginInfo,
   initWindowReady,
@@ -31,18 +32,18 @@ initWindowReady({ language: older ? 'zh' : undefined, plusReady })
 
 async function plusReady(): Promise<void> {
   if (older) document.title = '会员中心'
-  document.getElementById('formData')!.onsubmit = signInByPassword
-  document.getElementById('btnWeixin')!.onclick = signInByWeixin
+  byId('formData').onsubmit = signInByPassword
+  byId('btnWeixin').onclick = signInByWeixin
   if (older && isWeiXin()) {
-    const link = document.getElementById('btnReg')!
+    const link = byId('btnReg')
     const id = getLoginInfo().appId || appId
     link.setAttribute('url', wechatSignInUrl(id, makeUrl('/html/member/reg.html'), '123'))
   }
   const app = appRuntime()
   if (!app || !(older || isApp())) return
   if (older) {
-    document.getElementById('version')!.textContent = (await app.properties()).version
-    document.getElementById('versionRow')!.hidden = false
+    byId('version').textContent = (await app.properties()).version
+    byId('versionRow').hidden = false
   }
   checkNewVersion({ required: older })
   try {

@@ -2,6 +2,7 @@
 import { alert, pickDate } from '#kit'
 import {
   type Answer,
+  byId,
   fillFormData,
   homeScreen,
   initUploader,
@@ -15,7 +16,7 @@ import {
 
 const LEAVE_AFTER = 2000
 
-const form = document.getElementById('formData') as HTMLFormElement
+const form = byId<HTMLFormElement>('formData')
 
 initWindowReady({ plusReady })
 
@@ -28,7 +29,7 @@ function plusReady(): void {
       document.querySelector<HTMLImageElement>('.portrait img')!.src = url
     },
   })
-  const birthday = document.getElementById('birthday') as HTMLInputElement
+  const birthday = byId<HTMLInputElement>('birthday')
   birthday.onclick = async () => {
     birthday.value =
       (await pickDate({ value: birthday.value, min: '1955-01-01' })) ?? birthday.value

@@ -2,6 +2,7 @@ import { digest, initSmsCode, tellFault } from '#blocks'
 import { alert, html, render } from '#kit'
 import {
   type Answer,
+  byId,
   fillFormData,
   homeScreen,
   initWindowReady,
@@ -17,7 +18,7 @@ import {
 } from '#runtime'
 import { serverUrl } from '#settings'
 
-const form = document.getElementById('formData') as HTMLFormElement
+const form = byId<HTMLFormElement>('formData')
 
 initWindowReady({ plusReady })
 
@@ -25,7 +26,7 @@ function plusReady(): void {
   // An invitation's address names who invites and whom.
   fillFormData(UrlParam.texts())
   initSmsCode({
-    button: document.getElementById('btnSms') as HTMLButtonElement,
+    button: byId<HTMLButtonElement>('btnSms'),
     again: t('reg.btnReSendSms'),
     mobile: () => {
       const { loginName = '' } = toJSON<Record<string, string>>(form)

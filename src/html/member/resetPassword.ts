@@ -1,12 +1,12 @@
 import { changePassword } from '#blocks'
-import { getLoginInfo, initWindowReady, t } from '#runtime'
+import { byId, getLoginInfo, initWindowReady, t } from '#runtime'
 
 initWindowReady({ plusReady })
 
 function plusReady(): void {
-  const form = document.getElementById('formData') as HTMLFormElement
+  const form = byId<HTMLFormElement>('formData')
   // For password managers, which keep a password with its user.
-  const userName = document.getElementById('userName') as HTMLInputElement
+  const userName = byId<HTMLInputElement>('userName')
   userName.value = getLoginInfo().loginName ?? ''
   form.onsubmit = () => {
     changePassword(form, {

@@ -2,6 +2,7 @@ import { appRuntime } from '#host'
 import { alert } from '#kit'
 import {
   ajax,
+  byId,
   checkNewVersion,
   disableButton,
   enableButton,
@@ -29,8 +30,6 @@ import {
 const hasBuiltInReader = chipDeviceType === 'Pda'
 
 initWindowReady({ plusReady })
-
-const byId = (id: string) => document.getElementById(id)!
 
 function plusReady(): void {
   const taps: Record<string, () => void> = {

@@ -2,7 +2,7 @@
 import { FormSheet, pagedPicker } from '#blocks'
 import { html } from '#kit'
 import type { CompanyWithBalance } from '#records'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { byId, initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -23,7 +23,7 @@ initWindowReady({
         },
       ],
     })
-    document.getElementById('btnShowSearch')!.onclick = query.open
+    byId('btnShowSearch').onclick = query.open
     const nameOf = ({ comName, comId }: CompanyWithBalance) => `${comName} （${comId}）`
     const list = pagedPicker<CompanyWithBalance>({
       url: '/company/companyInfo/ajax/loadCompanyInfoList',

@@ -4,6 +4,7 @@ import { alert, confirm, html } from '#kit'
 import type { CompanyInfo } from '#records'
 import {
   ajax,
+  byId,
   getComId,
   initWindowReady,
   isOk,
@@ -15,7 +16,6 @@ import {
   UrlParam,
 } from '#runtime'
 
-const byId = (id: string) => document.getElementById(id)!
 const isCurrent = (comId: unknown) => String(comId) === String(getComId())
 /** The customer picker's memory belongs to the company that is left. */
 const forgetCustomer = () => localStorage.removeItem('latestSelectComId')

@@ -2,7 +2,7 @@
 import { listPicker, pinButton } from '#blocks'
 import { html, render, stateBox, tabs } from '#kit'
 import type { ComCustomerGroup, CompanyInfo } from '#records'
-import { getComId, initWindowReady, requestQuietly, t, UrlParam } from '#runtime'
+import { byId, getComId, initWindowReady, requestQuietly, t, UrlParam } from '#runtime'
 import { offerNewCustomer } from './newCustomer'
 
 /** Both outlast the dialog: the last group looked at, and the last customer chosen. */
@@ -17,7 +17,6 @@ const ownCompany = String(getComId())
 const nameOf = ({ comName, refComId }: CompanyInfo) =>
   String(refComId) === ownCompany ? comName : comName + t('getCustomer.txtSubCustomer')
 
-const byId = (id: string) => document.getElementById(id)!
 const placeRemembered = () => Math.max(Number(localStorage.getItem(GROUP)) || 0, 0)
 
 initWindowReady({

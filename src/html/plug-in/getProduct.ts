@@ -2,7 +2,7 @@
 import { FormSheet, listPicker, productRow } from '#blocks'
 import { html, tabs } from '#kit'
 import type { ProductInfo } from '#records'
-import { getLoginStaffId, initWindowReady, makeAjaxUrl, save, t, UrlParam } from '#runtime'
+import { byId, getLoginStaffId, initWindowReady, makeAjaxUrl, save, t, UrlParam } from '#runtime'
 
 type Offered = Partial<Omit<ProductInfo, 'workType'>> & { productName: string; workType: number }
 
@@ -10,7 +10,6 @@ const query = UrlParam.texts()
 const { cusComId = '', useChannel = '' } = query
 const isOnlyCustomers = query.onlyCusProduct === 'true'
 const first = Number(query.workType || 1)
-const byId = (id: string) => document.getElementById(id)!
 
 initWindowReady({
   plusReady() {

@@ -1,6 +1,7 @@
 // Opens the pickers one by one and shows what each hands over.
 import { html, render } from '#kit'
 import {
+  byId,
   getCompany,
   getCustomer,
   getDept,
@@ -45,7 +46,7 @@ initWindowReady({
               <span>${label}</span><output>${chosen[place]}</output>
             </button>`,
         ),
-        document.getElementById('fields')!,
+        byId('fields'),
       )
     const show = (place: number, text: string) => {
       chosen[place] = text

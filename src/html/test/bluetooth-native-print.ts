@@ -1,7 +1,7 @@
 // Prints a QR code and bare text.
 import { type FoundDevice, SerialPrinter } from '#devices'
 import { appRuntime } from '#host'
-import { initWindowReady, onLeave } from '#runtime'
+import { byId, initWindowReady, onLeave } from '#runtime'
 import './test.css'
 
 initWindowReady({ plusReady })
@@ -29,6 +29,6 @@ function plusReady(): void {
       }
     },
   }
-  for (const [id, tap] of Object.entries(taps)) document.getElementById(id)!.onclick = tap
+  for (const [id, tap] of Object.entries(taps)) byId(id).onclick = tap
   onLeave(() => printer.disConnDevice())
 }

@@ -1,7 +1,7 @@
 // Tries WeChat's interface for hardware: opens its device library and looks for a bound device.
 import { configureWeixin, type Weixin, type WeixinTicket } from '#host'
 import { alert } from '#kit'
-import { ajax, initWindowReady, isOk, makeAjaxUrl } from '#runtime'
+import { ajax, byId, initWindowReady, isOk, makeAjaxUrl } from '#runtime'
 import './test.css'
 
 const functions = [
@@ -36,7 +36,7 @@ interface DeviceAnswer {
 }
 
 const show = (id: 'device' | 'status' | 'log', text: string) => {
-  const element = document.getElementById(id) as HTMLOutputElement | HTMLTextAreaElement
+  const element = byId<HTMLOutputElement | HTMLTextAreaElement>(id)
   element.value = text
 }
 
@@ -57,7 +57,7 @@ async function plusReady(): Promise<void> {
   }
   alert('初始化库结束')
   const devices = weixin as unknown as Devices
-  document.getElementById('btnDevice')!.onclick = () => openLibrary(devices)
+  byId('btnDevice').onclick = () => openLibrary(devices)
 }
 
 function openLibrary(devices: Devices): void {

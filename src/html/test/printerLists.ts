@@ -2,7 +2,7 @@
 import { toGbk } from '#devices'
 import { appRuntime, SERIAL_PORT, type SerialDevice, type SerialLink } from '#host'
 import { alert, html, render } from '#kit'
-import { onLeave, wait } from '#runtime'
+import { byId, onLeave, wait } from '#runtime'
 
 interface PrinterLists {
   /** What stands above the list of other devices, and above that of the paired ones. */
@@ -66,7 +66,7 @@ export function openPrinterLists({ captions, onSearch, pair, print }: PrinterLis
           <h3>${captions[1]}</h3>
           ${list('list2', true, ({ address }) => print(address))}
         </section>`,
-      document.getElementById('lists')!,
+      byId('lists'),
     )
   }
   draw()

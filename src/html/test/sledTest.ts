@@ -2,7 +2,7 @@
 import { rememberedSled, rememberSled, type Sled } from '#devices'
 import { appRuntime, type BluetoothFault } from '#host'
 import { alert, html, render } from '#kit'
-import { onLeave, wait } from '#runtime'
+import { byId, onLeave, wait } from '#runtime'
 import { CollectedTags } from './collectedTags'
 import './test.css'
 
@@ -142,7 +142,7 @@ export function openSledTest({ showsTags }: { showsTags: boolean }): void {
         </section>`,
       document.querySelector('main')!,
     )
-    const box = document.getElementById('logBox')!
+    const box = byId('logBox')
     box.scrollTop = box.scrollHeight
   }
 

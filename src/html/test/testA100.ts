@@ -1,13 +1,13 @@
 // Tries the reader that the app is made for, and tells the server what it read.
 import { ChipReader } from '#blocks'
 import { alert } from '#kit'
-import { initWindowReady, makeAjaxUrl, save, t } from '#runtime'
+import { byId, initWindowReady, makeAjaxUrl, save, t } from '#runtime'
 
 initWindowReady({ plusReady })
 
 function plusReady(): void {
   const reader = new ChipReader('reader')
-  document.getElementById('btnSave')!.onclick = async () => {
+  byId('btnSave').onclick = async () => {
     const saved = await save({
       url: makeAjaxUrl('/test/testA100ChipCode'),
       button: 'btnSave',

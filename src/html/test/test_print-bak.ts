@@ -2,7 +2,7 @@
 import { PrintUtil } from '#devices'
 import { appRuntime, type SerialLink } from '#host'
 import { alert } from '#kit'
-import { initWindowReady, isApp, onLeave } from '#runtime'
+import { byId, initWindowReady, isApp, onLeave } from '#runtime'
 import { chipDeviceType } from '#settings'
 import { linkPrinter, openPrinterLists, testText } from './printerLists'
 
@@ -39,7 +39,7 @@ function plusReady(): void {
       await used?.link.write(Uint8Array.from(sizes))
     },
   })
-  document.getElementById('btnRefresh')!.onclick = () => {
+  byId('btnRefresh').onclick = () => {
     if (canSearch) lists.search()
   }
   onLeave(() => used?.link.close())

@@ -1,6 +1,6 @@
 // Prints a sample receipt with everything that a receipt may hold.
 import { BlePrinterTool, type PrintLine } from '#devices'
-import { getLoginInfo, initWindowReady, isApp, onLeave } from '#runtime'
+import { byId, getLoginInfo, initWindowReady, isApp, onLeave } from '#runtime'
 import { chipDeviceType } from '#settings'
 
 const small = (text: string): PrintLine => ({ text, fontSize: 8 })
@@ -22,10 +22,9 @@ function plusReady(): void {
   const devices = document.querySelector('select')!
   const canSearch = isApp() && chipDeviceType === 'A100'
   if (canSearch) printer.openAndroidBluetooth()
-  document.getElementById('btnRefresh')!.onclick = () => {
+  byId('btnRefresh').onclick = () => {
     if (canSearch) printer.searchDevices()
   }
-  document.getElementById('btnPrint')!.onclick = () =>
-    printer.print(getLoginInfo().printAddr || devices.value, receipt)
+  byId('btnPrint').onclick = () => printer.print(getLoginInfo().printAddr || devices.value, receipt)
   onLeave(() => printer.close())
 }

@@ -2,11 +2,11 @@
 import { scan } from '#blocks'
 import { type Barcode, readBarcode } from '#host'
 import { alert } from '#kit'
-import { initWindowReady, pickPictures, t } from '#runtime'
+import { byId, initWindowReady, pickPictures, t } from '#runtime'
 
 function show(code: Barcode | undefined): void {
   if (!code) return
-  const result = document.getElementById('result')!
+  const result = byId('result')
   result.style.whiteSpace = 'pre-line'
   result.textContent = [code.type, code.text, code.file].join('\n')
 }
@@ -25,7 +25,7 @@ async function readPicture(): Promise<void> {
 
 initWindowReady({
   plusReady() {
-    document.getElementById('btnScan')!.onclick = async () => show(await scan())
-    document.getElementById('btnPicture')!.onclick = readPicture
+    byId('btnScan').onclick = async () => show(await scan())
+    byId('btnPicture').onclick = readPicture
   },
 })

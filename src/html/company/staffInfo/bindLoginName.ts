@@ -1,6 +1,7 @@
 // Gives a user who is known by WeChat only a mobile number and a password to sign in with.
 import { digest, initSmsCode, tellFault } from '#blocks'
 import {
+  byId,
   homeScreen,
   initWindowReady,
   isMobile,
@@ -15,13 +16,13 @@ import {
 
 type Fields = Record<'nickname' | 'loginName' | 'smsCode' | 'pwd', string>
 
-const form = document.getElementById('formData') as HTMLFormElement
+const form = byId<HTMLFormElement>('formData')
 
 initWindowReady({ plusReady })
 
 function plusReady(): void {
   initSmsCode({
-    button: document.getElementById('btnSms') as HTMLButtonElement,
+    button: byId<HTMLButtonElement>('btnSms'),
     again: t('bindLoginName.btnReSendSms'),
     mobile: () => {
       const { loginName } = toJSON<Fields>(form)

@@ -32,6 +32,7 @@ import {
 } from '#kit'
 import {
   ajax,
+  byId,
   checkForm,
   fillNodeData,
   getLoginInfo,
@@ -49,8 +50,7 @@ import {
 } from '#runtime'
 
 const thisScreen = '/html/washing/workOrderInfo/addWorkOrderInfoByBle'
-const byId = (id: string) => document.getElementById(id)!
-const field = (id: string) => byId(id) as HTMLInputElement
+const field = (id: string) => byId<HTMLInputElement>(id)
 const text = (key: string, values = {}) => t(`addWorkOrderInfoByBle.${key}`, values)
 
 let reader: ChipReader

@@ -27,6 +27,7 @@ import {
 } from '#records'
 import {
   ajax,
+  byId,
   fireReloadList,
   getLoginInfo,
   goBack,
@@ -47,8 +48,8 @@ let submitId = UrlParam.param('submitId') ?? ''
 /** The submissions that stood below this one in the list. */
 let following = (UrlParam.param('next') ?? '').split(',').filter(Boolean)
 const main = document.querySelector('main')!
-const controls = document.getElementById('btnCheckOrder') as HTMLFormElement
-const note = document.getElementById('checkNote') as HTMLInputElement
+const controls = byId<HTMLFormElement>('btnCheckOrder')
+const note = byId<HTMLInputElement>('checkNote')
 const buttons = [...controls.querySelectorAll<HTMLElement>('.btn-check')]
 const nextButton = document.createElement('div')
 

@@ -1,5 +1,5 @@
 // Sends the user on to the way of collecting that suits them; who hasn't decided yet is asked.
-import { getLoginInfo, initWindowReady, openUrl } from '#runtime'
+import { byId, getLoginInfo, initWindowReady, openUrl } from '#runtime'
 
 const byHand = '/html/washing/workOrderInfo/addWorkOrderInfo.html'
 
@@ -15,8 +15,8 @@ initWindowReady({
       btnByHand: byHand,
     }
     for (const [id, screen] of Object.entries(choices)) {
-      document.getElementById(id)!.onclick = () => goTo(screen)
+      byId(id).onclick = () => goTo(screen)
     }
-    document.getElementById('choices')!.hidden = false
+    byId('choices').hidden = false
   },
 })

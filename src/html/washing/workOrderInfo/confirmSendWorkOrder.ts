@@ -31,6 +31,7 @@ import {
 import { hasArrived, type SubmitOrder } from '#records'
 import {
   ajax,
+  byId,
   initWindowReady,
   isButtonEnabled,
   isCode,
@@ -44,9 +45,8 @@ import {
 /** What was looked up: an order by its number, or the orders that pieces belong to. */
 type LookUp = { orderId: string } | { codes: string }
 
-const byId = (id: string) => document.getElementById(id)!
 const text = (key: string, values = {}) => t(`confirmSendWorkOrder.${key}`, values)
-const note = byId('note') as HTMLTextAreaElement
+const note = byId<HTMLTextAreaElement>('note')
 
 let reader: ChipReader
 let gps = ''

@@ -1,13 +1,13 @@
 // Orders of one customer and day that wait to be submitted, each to a department that is chosen for it.
 import { customerRow, pickDateInto, WaitingOrders } from '#blocks'
 import { html, render } from '#kit'
-import { getDept, getJSON, initWindowReady, t } from '#runtime'
+import { byId, getDept, getJSON, initWindowReady, t } from '#runtime'
 
 initWindowReady({ plusReady })
 
 function plusReady() {
   const waiting = new WaitingOrders({
-    list: document.getElementById('tbOrder')!,
+    list: byId('tbOrder'),
     query: () => {
       const { cusComId, orderDate } = getJSON('#formData')
       return cusComId && orderDate ? { cusComId, orderDate } : undefined
@@ -33,6 +33,6 @@ function plusReady() {
           @click=${() => pickDateInto('orderDate').then(waiting.load)}
         />
       </div>`,
-    document.getElementById('formData')!,
+    byId('formData'),
   )
 }

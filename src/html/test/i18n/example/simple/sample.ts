@@ -1,13 +1,13 @@
 // Tries translations: texts, attributes, values within a text, and the change of language.
 import { sanitise } from '#kit'
-import { getLoginInfo, initI18n, initWindowReady, t } from '#runtime'
+import { byId, getLoginInfo, initI18n, initWindowReady, t } from '#runtime'
 
 const language = localStorage.getItem('lng') || 'en'
 
 initWindowReady({ language, plusReady })
 
 function plusReady(): void {
-  const choice = document.getElementById('language') as HTMLSelectElement
+  const choice = byId<HTMLSelectElement>('language')
   choice.value = language
   choice.onchange = async () => {
     localStorage.setItem('lng', choice.value)
@@ -20,5 +20,5 @@ function plusReady(): void {
 async function showUnread(): Promise<void> {
   const name = getLoginInfo().nickname || 'Li'
   const text = t('userMessagesUnread', { name, count: 3 })
-  document.getElementById('unread')!.innerHTML = await sanitise(text)
+  byId('unread').innerHTML = await sanitise(text)
 }
