@@ -16,6 +16,20 @@ export interface FormSheetOptions {
   }[]
 }
 
+export interface NoteFieldOptions {
+  name: string
+  label: string
+  id?: string
+  rows?: number
+}
+
+/** A field for several lines of text. */
+export const noteField = ({ name, label, id = name, rows = 2 }: NoteFieldOptions): TemplateResult =>
+  html`<label class="field">
+    <span>${label}</span>
+    <textarea id=${id} name=${name} rows=${rows}></textarea>
+  </label>`
+
 export class FormSheet {
   readonly form = document.createElement('form')
   private sheet: Sheet | undefined

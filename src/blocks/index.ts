@@ -9,7 +9,7 @@ export * from './document'
 /** Short forms tell what is wrong beneath the field. */
 export { tellFault } from './faults'
 /** A small form in a sheet that keeps what is typed. */
-export { FormSheet } from './formSheet'
+export { FormSheet, noteField } from './formSheet'
 /** Home menus: `openHome` with what differs by company type. */
 export * from './home'
 /** A long list under its letters, with a search field. */

@@ -32,7 +32,7 @@ import {
   t,
   UrlParam,
 } from '#runtime'
-import { FormSheet } from '../formSheet'
+import { FormSheet, noteField } from '../formSheet'
 import { phoneLink } from '../phone'
 import { recordRow } from '../recordRows'
 import { type OrderAnswer, sideRecord } from './orderView'
@@ -163,10 +163,7 @@ export class CustomerOrder implements Screen {
       id: 'dlgApplyChange',
       title: t('showWorkOrderInfo.dlgReceiveTitle'),
       fields: html`<div class="fields">
-        <label class="field">
-          <span>${t('showWorkOrderInfo.lblCusCheckNote')}</span>
-          <textarea id="checkNote" name="cusCheckNote" rows="7"></textarea>
-        </label>
+        ${noteField({ name: 'cusCheckNote', label: t('showWorkOrderInfo.lblCusCheckNote'), id: 'checkNote', rows: 7 })}
       </div>`,
       buttons: [{ text: t(btnSend), css: 'btn-check', tap: send }],
     }))

@@ -2,7 +2,7 @@
 import { alert, html } from '#kit'
 import { fireReloadList, makeAjaxUrl, networkError, save, t } from '#runtime'
 import type { ChipReader } from '../chipReader'
-import { FormSheet } from '../formSheet'
+import { FormSheet, noteField } from '../formSheet'
 import { photoRow, takenPhotos } from '../photos'
 
 export interface Arrival {
@@ -57,10 +57,7 @@ export function deliverySheet(workOrderId: string): { open(): Promise<void> } {
     title: t('showWorkOrderInfo.btnSendConfirm'),
     fields: html`<div id="deliveryReader"></div>
       <div class="fields">
-        <label class="field">
-          <span>${t('showWorkOrderInfo.lblNote')}</span>
-          <textarea id="note" name="note" rows="2"></textarea>
-        </label>
+        ${noteField({ name: 'note', label: t('showWorkOrderInfo.lblNote') })}
         <div class="field"><span class="label">${t('common.lblImage')}</span><div id="deliveryPhotos"></div></div>
       </div>`,
     buttons: [{ id: 'btnSaveConfirm', text: t('showWorkOrderInfo.btnSendConfirm'), tap: confirm }],

@@ -19,7 +19,7 @@ import {
   t,
   UrlParam,
 } from '#runtime'
-import { FormSheet } from '../formSheet'
+import { FormSheet, noteField } from '../formSheet'
 import { ReceiptPrinter, receiptLines } from '../receipt'
 import { addToTitleBar } from '../titleBar'
 import { deliverySheet } from './delivery'
@@ -181,10 +181,7 @@ export class OrderScreen implements Screen {
       id: 'dlgApplyChange',
       title: t('showWorkOrderInfo.btnApply'),
       fields: html`<div class="fields">
-        <label class="field">
-          <span>${t('showWorkOrderInfo.lblApplyReason')}</span>
-          <textarea id="applyReason" name="applyReason"></textarea>
-        </label>
+        ${noteField({ name: 'applyReason', label: t('showWorkOrderInfo.lblApplyReason') })}
       </div>`,
       buttons: [
         {
@@ -226,10 +223,7 @@ export class OrderScreen implements Screen {
       title: t('showWorkOrderInfo.btnCheckApply'),
       fields: html`<div class="fields">
         <p id="pApplyReason">${applyReason}</p>
-        <label class="field">
-          <span>${t('showWorkOrderInfo.lblCheckNote')}</span>
-          <textarea id="checkNote" name="checkNote"></textarea>
-        </label>
+        ${noteField({ name: 'checkNote', label: t('showWorkOrderInfo.lblCheckNote') })}
       </div>`,
       buttons: [
         { text: t('showWorkOrderInfo.btnRefuse'), css: 'btn-check', data: 3, tap: decide(3) },

@@ -2,7 +2,7 @@
 import { alert, html, render, type TemplateResult } from '#kit'
 import { canBePaid, isPaid, paymentName, type WorkOrderInfo } from '#records'
 import { addAmounts, t, toFixed } from '#runtime'
-import { FormSheet } from '../formSheet'
+import { FormSheet, noteField } from '../formSheet'
 import type { Ticks } from '../list/tickBar'
 import { figures } from '../recordRows'
 
@@ -41,10 +41,7 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
     title: t('listWorkOrderInfo.dlgPayTitle'),
     fields: html`${counts}
       <div class="fields">
-        <label class="field">
-          <span>${t('listWorkOrderInfo.lblPayNote')}</span>
-          <textarea id="payNote" name="payNote" rows="3"></textarea>
-        </label>
+        ${noteField({ name: 'payNote', label: t('listWorkOrderInfo.lblPayNote'), rows: 3 })}
       </div>`,
     buttons: [
       { id: 'btnCancelPay', text: t('listWorkOrderInfo.btnCancelPay'), tap: () => sheet.close() },

@@ -12,7 +12,7 @@ import {
   washingTypeName,
 } from '#records'
 import { empty, t, UrlParam } from '#runtime'
-import { choiceRow, customerRow, dateRangeRow } from '../chosenFields'
+import { choiceRow, customerRow, dateRangeRow, pickerRow } from '../chosenFields'
 import type { ListScreenOptions, ListTab } from '../list/listScreen'
 
 /** An order in a list, with what was decided about its submission. */
@@ -53,6 +53,23 @@ export const orderTypeRow = (): TemplateResult =>
     choices: orderTypes(),
   })
 
+export const sourceTypeRow = (): TemplateResult =>
+  choiceRow({
+    name: 'sourceType',
+    label: t('listWorkOrderInfo.lblSourceType'),
+    all: t('listWorkOrderInfo.optAllSource'),
+    choices: sourceTypes(),
+  })
+
+/** Who collected or delivered. */
+export const workerRow = (): TemplateResult =>
+  pickerRow({
+    kind: 'staff',
+    label: t('listUnpaidWorkOrderInfo.lblWorker'),
+    key: 'workStaffId',
+    name: 'staffPicker',
+  })
+
 /** Pending and done: by the approval of the order's submission. */
 export const approvalTabs = (): ListTab[] => [
   {
@@ -82,13 +99,7 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
       ...fixed,
     }),
     queryTitle: t('listWorkOrderInfo.dlgTitle'),
-    query: html`${dateRangeRow(address)} ${customerRow()} ${orderTypeRow()}
-      ${choiceRow({
-        name: 'sourceType',
-        label: t('listWorkOrderInfo.lblSourceType'),
-        all: t('listWorkOrderInfo.optAllSource'),
-        choices: sourceTypes(),
-      })}`,
+    query: html`${dateRangeRow(address)} ${customerRow()} ${orderTypeRow()} ${sourceTypeRow()}`,
     row: workOrderRow,
     open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
     empty: t('listWorkOrderInfo.msgEmpty'),

@@ -30,6 +30,7 @@ import {
 } from '#kit'
 import { hasArrived, type SubmitOrder } from '#records'
 import {
+  type Answer,
   ajax,
   byId,
   initWindowReady,
@@ -106,22 +107,22 @@ async function reloadData(lookUp: LookUp) {
       [],
       stateBox('failed', undefined, () => reloadData(lookUp)),
     )
-  const isDeleted = 'orderId' in lookUp && isCode(found.state, 1)
-  const wrong = isCode(found.state, -1)
-    ? found.message || text('msgNoOrder')
-    : isDeleted
-      ? t('showWorkOrderInfo.msgOrderDeleted')
-      : !found.data || found.data.length === 0
-        ? text('msgNoOrder')
-        : !Array.isArray(found.data) && hasArrived(found.data)
-          ? text('msgHasSent')
-          : undefined
-  if (wrong !== undefined) return alert(wrong)
+  const fault = faultOf(found, lookUp)
+  if (fault) return alert(fault)
   if (Array.isArray(found.data)) return show(found.data)
   answer = found as OrderAnswer
   const { deptName = '' } = sideRecord<{ deptName?: string }>(found, 'deptInfo') ?? {}
   answer.data.submitDeptName = deptName
   show([found.data])
+}
+
+/** Why there is nothing to confirm, if so. */
+function faultOf({ state, message, data }: Answer, lookUp: LookUp): string | undefined {
+  if (isCode(state, -1)) return message || text('msgNoOrder')
+  if ('orderId' in lookUp && isCode(state, 1)) return t('showWorkOrderInfo.msgOrderDeleted')
+  if (!data || data.length === 0) return text('msgNoOrder')
+  if (!Array.isArray(data) && hasArrived(data)) return text('msgHasSent')
+  return undefined
 }
 
 function show(orders: WorkOrderRow[], otherwise?: TemplateResult) {

@@ -1,20 +1,21 @@
 // Submitted work orders that wait for a manager's decision: looked at one after the other, or decided in a batch.
 import {
   approvalTabs,
-  choiceRow,
   customerRow,
   dateRangeRow,
   decide,
   FormSheet,
   figures,
   ListScreen,
+  noteField,
   orderTypeRow,
-  pickerRow,
+  sourceTypeRow,
   type WorkOrderRow,
+  workerRow,
   workOrderRow,
 } from '#blocks'
 import { html, render, toast } from '#kit'
-import { missingQty, sourceTypes } from '#records'
+import { missingQty } from '#records'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
@@ -31,10 +32,7 @@ function plusReady() {
     title: t('listCheckWorkOrderInfo.btnBatchCheck'),
     fields: html`${sums}
       <div class="fields">
-        <label class="field">
-          <span>${t('checkWorkOrderInfo.lblLogCheckNote')}</span>
-          <textarea id="checkNote" name="checkNote" rows="2"></textarea>
-        </label>
+        ${noteField({ name: 'checkNote', label: t('checkWorkOrderInfo.lblLogCheckNote') })}
       </div>`,
     buttons: [
       {
@@ -66,20 +64,8 @@ function plusReady() {
         sourceType,
       }
     },
-    query: html`${dateRangeRow({ isWhole: true })} ${customerRow()}
-      ${pickerRow({
-        kind: 'staff',
-        label: t('listUnpaidWorkOrderInfo.lblWorker'),
-        key: 'workStaffId',
-        name: 'staffPicker',
-      })}
-      ${orderTypeRow()}
-      ${choiceRow({
-        name: 'sourceType',
-        label: t('listWorkOrderInfo.lblSourceType'),
-        all: t('listWorkOrderInfo.optAllSource'),
-        choices: sourceTypes(),
-      })}`,
+    query: html`${dateRangeRow({ isWhole: true })} ${customerRow()} ${workerRow()}
+      ${orderTypeRow()} ${sourceTypeRow()}`,
     queryLoads: 'all',
     row,
     open: checkScreen,

@@ -4,9 +4,9 @@ import {
   customerRow,
   dateRangeRow,
   ListScreen,
-  pickerRow,
   type WorkOrderRow,
   withOrder,
+  workerRow,
   workOrderRow,
 } from '#blocks'
 import { alert, html } from '#kit'
@@ -39,13 +39,7 @@ function plusReady() {
       checkState: 1,
       ...tab.params,
     }),
-    query: html`${dateRangeRow({ isWhole: true })} ${customerRow()}
-      ${pickerRow({
-        kind: 'staff',
-        label: t('listUnpaidWorkOrderInfo.lblWorker'),
-        key: 'workStaffId',
-        name: 'staffPicker',
-      })}`,
+    query: html`${dateRangeRow({ isWhole: true })} ${customerRow()} ${workerRow()}`,
     queryLoads: 'all',
     row: (order) =>
       workOrderRow(order, html`<p class="amount">${feeOf(order)}</p>${stateTag(order)}`),
