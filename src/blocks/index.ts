@@ -19,7 +19,7 @@ export { type Column, lineTable, type TableOptions } from './lineTable'
 /** A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows. */
 export { ListScreen, type ListScreenOptions, type ListTab, type RowAction } from './list/listScreen'
 export type { BatchAction, Ticks } from './list/tickBar'
-/** Choosing a position on a map, and showing one. */
+/** Choosing a position on a map, showing one, and the mark beside what has a place. */
 export * from './map'
 /** The entries of a menu screen in their groups, each telling who sees it. */
 export { drawMenu, type Entry, type EntryGroup } from './menu/menu'

@@ -1,6 +1,5 @@
 // One work order in view. Screens put it together from these pieces, each a function of what the server answered.
-import { askWeixin } from '#host'
-import { alert, html, icon, nothing, openSheet, render, type TemplateResult, toast } from '#kit'
+import { html, nothing, openSheet, render, type TemplateResult } from '#kit'
 import {
   type CusRef,
   countTitles,
@@ -25,19 +24,9 @@ import {
   washingTypeName,
   workerIncome,
 } from '#records'
-import {
-  type Answer,
-  ajax,
-  clicked,
-  initWeixin,
-  isApp,
-  isCode,
-  isWeiXin,
-  makeAjaxUrl,
-  showMap,
-  t,
-} from '#runtime'
+import { type Answer, ajax, isCode, makeAjaxUrl, t } from '#runtime'
 import { lineTable } from '../lineTable'
+import { mapButton } from '../map/place'
 import { phoneLink } from '../phone'
 import { photos } from '../photos'
 import { figures, recordRow } from '../recordRows'
@@ -71,30 +60,6 @@ export interface OrderViewOptions {
 export const sideRecord = <T>(answer: Answer, name: string): T | undefined =>
   answer[name] ?? answer.extra?.[name]
 
-/** What was saved without a position may still have the comma between its numbers. */
-const isPosition = (gps: unknown): boolean => /\d\s*,\s*-?\d/.test(String(gps ?? ''))
-
-/** Shows a position on the map; says so when there is none. */
-function showPosition(gps: unknown): void {
-  if (isPosition(gps)) showMap({ params: { gps } }, () => {})
-  else toast(t('common.msgNoGpsData'))
-}
-
-export const placeButton = (show: () => unknown, id?: string): TemplateResult =>
-  html`<button
-    type="button"
-    class="map-button iconShowMap"
-    id=${id ?? nothing}
-    aria-label=${t('common.lblShowMap')}
-    @click=${show}
-  >
-    ${icon('map-pin', 20)}
-  </button>`
-
-/** A mark that shows a place on the map; none without a place. */
-export const mapButton = (gps: unknown, id?: string, show = showPosition): Shown =>
-  isPosition(gps) ? placeButton(() => show(gps), id) : nothing
-
 /** The whole view in the order in which people look at it. */
 export function orderView(answer: OrderAnswer, options: OrderViewOptions = {}): TemplateResult {
   const order = answer.data
@@ -103,33 +68,6 @@ export function orderView(answer: OrderAnswer, options: OrderViewOptions = {}): 
   return html`${orderHead(order, { place })} ${orderLinesCard(order, options)}
     ${orderFacts(answer, options)} ${photosCard(order)} ${approvalNote(submit)}
     ${customerNote(submit)} ${logCard(order, options)}`
-}
-
-/**
- * Shows a place by what is at hand: WeChat's own map, in the app a window with a title bar.
- * Browsers open the map's screen, or say that they can't where the caller has a text for it.
- */
-export async function openPlace(
-  gps: unknown,
-  name: string,
-  { title = t('common.lblShowMap'), refusal = '' } = {},
-): Promise<void> {
-  const [longitude, latitude] = String(gps ?? '')
-    .split(',')
-    .map(Number)
-  if (!longitude || !latitude) return toast(t('common.msgNoGpsData'))
-  if (isWeiXin()) {
-    const weixin = await initWeixin()
-    const place = { latitude, longitude, name, scale: 16 }
-    if (!weixin) return
-    await askWeixin(weixin.openLocation, place).catch((error) =>
-      alert(t('common.msgMapError') + JSON.stringify(error)),
-    )
-  } else if (refusal && !isApp()) {
-    await alert(refusal)
-  } else {
-    clicked(`/html/common/maps_map.html?gps=${longitude},${latitude}`, title)
-  }
 }
 
 export interface OrderHeadOptions {
