@@ -53,6 +53,8 @@ export { CorrectionForm, type CorrectionOptions } from './workOrder/correctionFo
 export * from './workOrder/customerOrder'
 /** Confirming that deliveries have arrived. */
 export * from './workOrder/delivery'
+/** The collect entry leads to the form that was used last. */
+export { rememberForm } from './workOrder/lastForm'
 /** Work orders written by hand. */
 export { OrderForm } from './workOrder/orderForm'
 /** The receipt of a saved order. */

@@ -13,7 +13,7 @@ import {
 import './photos.css'
 
 /** Several addresses travel as one text, joined by commas. */
-export const photoAddresses = (joined: unknown): string[] =>
+const photoAddresses = (joined: unknown): string[] =>
   String(joined ?? '')
     .split(',')
     .map((address) => safeUrl(address))

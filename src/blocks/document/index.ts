@@ -60,7 +60,7 @@ interface Sheet {
   drawn?: Region & { forWidth: number }
 }
 
-export class DocumentView {
+class DocumentView {
   private zoom = 1
   private sheets: Sheet[] = []
   private document: PDFDocumentProxy | undefined

@@ -1,19 +1,10 @@
 // The form of a written work order, with lines that aren't counted but read by their chips.
 import { alert, confirm, html, nothing, type TemplateResult } from '#kit'
-import {
-  type Answer,
-  ajax,
-  goBack,
-  isOk,
-  makeAjaxUrl,
-  save,
-  t,
-  toJSON,
-  updateLoginInfo,
-} from '#runtime'
+import { type Answer, ajax, goBack, isOk, makeAjaxUrl, save, t, toJSON } from '#runtime'
 import { ChipReader } from '../chipReader'
 import { fieldValue } from '../chosenFields'
 import { lineTable } from '../lineTable'
+import { rememberForm } from './lastForm'
 import { type OrderDraft, OrderForm } from './orderForm'
 import { workOrderCall } from './workOrderCall'
 
@@ -36,7 +27,7 @@ export class ChipOrderForm extends OrderForm {
 
   constructor() {
     super()
-    updateLoginInfo({ defAddWorkOrderUrl: '/html/washing/workOrderInfo/addWorkOrderInfoByBle' })
+    rememberForm('addWorkOrderInfoByBle')
   }
 
   /** These orders aren't printed. */

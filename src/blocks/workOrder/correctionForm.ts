@@ -14,12 +14,12 @@ import {
   save,
   t,
   UrlParam,
-  updateLoginInfo,
 } from '#runtime'
 import { chipDeviceType } from '#settings'
 import { fieldValue, put } from '../chosenFields'
 import { type CountRow, emptyRow, savedRow } from './countTable'
-import { askFor, MANUAL, type OrderDraft, OrderForm, type OrderFormOptions } from './orderForm'
+import { rememberForm } from './lastForm'
+import { askFor, type OrderDraft, OrderForm, type OrderFormOptions } from './orderForm'
 import { workOrderCall } from './workOrderCall'
 
 export interface CorrectionOptions extends OrderFormOptions {
@@ -51,7 +51,7 @@ export class CorrectionForm extends OrderForm {
   }
 
   protected override async begin(): Promise<void> {
-    updateLoginInfo({ defAddWorkOrderUrl: MANUAL })
+    rememberForm('addWorkOrderInfo')
     await this.reloadData()
   }
 

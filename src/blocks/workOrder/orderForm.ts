@@ -21,13 +21,13 @@ import {
   t,
   toJSON,
   Unsaved,
-  updateLoginInfo,
 } from '#runtime'
 import { chipDeviceType } from '#settings'
 import { fieldValue, put } from '../chosenFields'
 import { addPhoto, photoRow, takenPhotos } from '../photos'
 import { ContentLoader } from './contentLoader'
 import { type CountRow, CountTable, emptyRow } from './countTable'
+import { rememberForm } from './lastForm'
 import { type KnownChoices, OrderChoices } from './orderChoices'
 import { orderFormView } from './orderFormView'
 import type { WaitingOrders } from './waitingOrders'
@@ -48,8 +48,6 @@ export interface OrderDraft {
   rows: CountRow[]
   photos: string[]
 }
-
-export const MANUAL = '/html/washing/workOrderInfo/addWorkOrderInfo'
 
 export class OrderForm implements Screen {
   protected readonly main = document.querySelector('main')!
@@ -334,7 +332,7 @@ export class OrderForm implements Screen {
 
   /** What comes after the save. */
   protected async goOn(_saved: Answer): Promise<void> {
-    updateLoginInfo({ defAddWorkOrderUrl: MANUAL })
+    rememberForm('addWorkOrderInfo')
     if (this.receipts) {
       return this.receipts.print({
         isDelivery: this.choices.isDelivery,

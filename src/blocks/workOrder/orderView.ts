@@ -111,7 +111,7 @@ export function orderHead(
 }
 
 /** Scanned, submitted, counted, and what is missing: only for orders that weren't counted by hand. */
-export function orderCounts(order: WorkOrderInfo, reader?: Reader): Shown {
+function orderCounts(order: WorkOrderInfo, reader?: Reader): Shown {
   if (isByHand(order)) return nothing
   const real = realQty(order)
   let total = Number(order.totalQty) || 0
@@ -246,7 +246,7 @@ export function customerNote(submit: SubmitOrder | undefined): Shown {
 }
 
 /** Entries with their place, if it is known. */
-export const logEntries = (
+const logEntries = (
   list: WorkOrderLog[],
   id?: string,
   showPlace?: OrderViewOptions['showPlace'],

@@ -15,6 +15,7 @@ import {
   printSaved,
   type ReadLinen,
   ReceiptPrinter,
+  rememberForm,
   sortReadLinen,
   takenPhotos,
 } from '#blocks'
@@ -46,10 +47,8 @@ import {
   t,
   toJSON,
   Unsaved,
-  updateLoginInfo,
 } from '#runtime'
 
-const thisScreen = '/html/washing/workOrderInfo/addWorkOrderInfoByBle'
 const field = (id: string) => byId<HTMLInputElement>(id)
 const text = (key: string, values = {}) => t(`addWorkOrderInfoByBle.${key}`, values)
 
@@ -288,9 +287,7 @@ async function saveData() {
   if (!saved) return
   unsaved.end()
   await reader.clear()
-  if (getLoginInfo().defAddWorkOrderUrl !== thisScreen) {
-    updateLoginInfo({ defAddWorkOrderUrl: thisScreen })
-  }
+  rememberForm('addWorkOrderInfoByBle')
   if (isApp() && isCode(getLoginInfo().workOrderPrintFlag, 1)) {
     return printSaved(printer, receipts)
   }

@@ -10,6 +10,7 @@ import {
   orderLinesCard,
   photoRow,
   photosCard,
+  rememberForm,
   saveArrival,
   sideRecord,
   takenPhotos,
@@ -40,7 +41,6 @@ import {
   scanBarcode,
   t,
   Unsaved,
-  updateLoginInfo,
 } from '#runtime'
 
 /** What was looked up: an order by its number, or the orders that pieces belong to. */
@@ -64,7 +64,7 @@ const unsaved = new Unsaved(draft)
 initWindowReady({ plusReady, onBack: unsaved.onBack })
 
 function plusReady() {
-  updateLoginInfo({ defAddWorkOrderUrl: '/html/washing/workOrderInfo/addWorkOrderInfoByBle' })
+  rememberForm('addWorkOrderInfoByBle')
   reader = new ChipReader('reader', {
     onRead: (codes) => reloadData({ codes: codes.join(',') }),
     onClear: clear,
