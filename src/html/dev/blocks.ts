@@ -10,6 +10,7 @@ import {
   figures,
   ListScreen,
   lineTable,
+  noteField,
   photoRow,
   photos,
   pickerRow,
@@ -28,7 +29,7 @@ function plusReady() {
   const sheet = new FormSheet({
     title: '登记破损',
     fields: html`<div class="fields">
-      <label class="field"><span>说明</span><textarea name="note"></textarea></label>
+      ${noteField({ name: 'note', label: '说明' })}
     </div>`,
     buttons: [{ text: '提交', tap: () => toast(JSON.stringify(sheet.values)) }],
   })

@@ -9,20 +9,7 @@ import {
 } from '#blocks'
 import { alert, confirm } from '#kit'
 import { isByHand } from '#records'
-import {
-  ajax,
-  disableButton,
-  empty,
-  enableButton,
-  initWindowReady,
-  isButtonEnabled,
-  isCode,
-  isOk,
-  makeAjaxUrl,
-  openUrl,
-  t,
-  UrlParam,
-} from '#runtime'
+import { empty, initWindowReady, isCode, makeAjaxUrl, openUrl, save, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -57,17 +44,16 @@ const cancel = (order: WorkOrderRow): RowAction => ({
 })
 
 async function cancelOrder(order: WorkOrderRow, button: HTMLElement) {
-  if (!isButtonEnabled(button)) return
   const title = t('common.msgTitle')
-  if (!(await confirm(t('listWorkOrderInfo.msgConfirmDelete'), { title, danger: true }))) return
-  disableButton(button)
-  const answer = await ajax({
+  const isSure = () => confirm(t('listWorkOrderInfo.msgConfirmDelete'), { title, danger: true })
+  const saved = await save({
     url: makeAjaxUrl('/washing/workOrderInfo/ajax/updateState'),
-    data: { orderId: order.orderId, state: 3 },
+    type: 'get',
+    button,
+    data: async () => ((await isSure()) ? { orderId: order.orderId, state: 3 } : undefined),
+    questions: {},
   })
-  enableButton(button)
-  if (!answer) return
-  if (!isOk(answer)) return alert(answer.message ?? '')
+  if (!saved) return
   await alert(t('listWorkOrderInfo.msgDeleteSuccess'))
   list.remove(order)
   list.reloadActive()
