@@ -6,7 +6,7 @@ import { type PrintLine, receiptBytes } from './escpos'
 import type { FoundDevice } from './serialTool'
 
 /** Where a person chooses a printer: the tool fills it. */
-export interface PrinterList {
+interface PrinterList {
   add(device: FoundDevice): void
   clear(): void
 }

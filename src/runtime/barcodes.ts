@@ -8,7 +8,7 @@ import { t } from './texts'
 import { initWeixin } from './weixin'
 import { clicked, goBack } from './windows'
 
-export type Scaned = (type: string, result: string, file: string) => void
+type Scaned = (type: string, result: string, file: string) => void
 
 declare global {
   interface Window {

@@ -8,7 +8,7 @@ import { distinct } from './values'
 const say = (key: keyof typeof fixedTexts, values: Record<string, unknown> = {}): string =>
   t(`forms.${key}`, fixedTexts[key], values)
 
-export interface FormCheck {
+interface FormCheck {
   /** True when nothing is wrong. */
   state: boolean
   msg: string[]

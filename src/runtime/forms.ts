@@ -6,7 +6,7 @@ import { type Field, find, setField, type Target } from './elements'
 import { previewPicture, setPicture } from './pictures'
 
 /** What a form holds: texts under the names of its fields, lists where a name is repeated, records where it has points. */
-export interface FormRecord {
+interface FormRecord {
   [name: string]: string | string[] | FormRecord
 }
 

@@ -18,14 +18,14 @@ import { fireReloadListOnLeave } from './windows'
 type Fields = Record<string, unknown>
 
 /** What a list call answers: a page of records, or a plain list that is all there is. */
-export interface ListPage<T = Fields> {
+interface ListPage<T = Fields> {
   entities?: T[]
   entityCount?: number
   pageCount?: number
   pageNo?: number
 }
 
-export interface PagedListOptions<T> {
+interface PagedListOptions<T> {
   /** The element that receives the rows. */
   box: HTMLElement
   /** The scroll area with the pull controls; none: the list shows one page. */
@@ -182,7 +182,7 @@ function queryNow(): Fields {
   return currParams
 }
 
-export interface ListBoxOptions<T> extends Omit<PagedListOptions<T>, 'box' | 'area' | 'params'> {
+interface ListBoxOptions<T> extends Omit<PagedListOptions<T>, 'box' | 'area' | 'params'> {
   name?: string
 }
 
@@ -204,10 +204,7 @@ export const reloadListData = (name = 'Main'): Promise<void> =>
   lists.get(name)?.reload() ?? Promise.resolve()
 
 /** Loads one record; nothing comes back when that failed, and the user has been told. */
-export async function loadRecord<T = Fields>(
-  url: string,
-  params: Fields,
-): Promise<Answer<T> | undefined> {
+async function loadRecord<T = Fields>(url: string, params: Fields): Promise<Answer<T> | undefined> {
   showProgress(t('common.txtLoading', '正在加载...'))
   const answer = await requestQuietly(url, params)
   hideProgress()

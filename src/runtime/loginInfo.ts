@@ -47,7 +47,7 @@ export function setCookie(name: string, value: string): void {
   document.cookie = `${name}=${encodeURIComponent(value)}; path=/; max-age=${YEAR}`
 }
 
-export function removeCookie(name: string): void {
+function removeCookie(name: string): void {
   document.cookie = `${name}=; path=/; max-age=0`
 }
 

@@ -5,7 +5,7 @@ import { isWeiXin } from './environment'
 import { getCookie, getLoginStaffId, setCookie } from './loginInfo'
 import { homeScreen } from './windows'
 
-export interface MenuEntry {
+interface MenuEntry {
   navUrl: string
   navName: string
 }

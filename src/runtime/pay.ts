@@ -9,7 +9,7 @@ import { getLoginInfo } from './loginInfo'
 import { t } from './texts'
 
 /** Why a payment didn't come about, as far as more is known than that the user gave up or was refused. */
-export interface PayFailure {
+interface PayFailure {
   message: string
   /** HTTP status of a pay request that failed. */
   status?: number

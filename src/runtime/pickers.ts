@@ -8,7 +8,7 @@ import { t } from './texts'
 type Result = any
 type Callback = (this: ErpDialog, result: Result) => void
 
-export interface DialogOptions {
+interface DialogOptions {
   dlgId?: string | number
   window?: Window
   title?: string

@@ -19,7 +19,7 @@ type Fields = Record<string, unknown>
 /** A record, or the text of a form whose lists repeat their plain name. */
 type Body = Fields | string
 
-export interface SaveOptions<T>
+interface SaveOptions<T>
   extends Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success' | 'error'> {
   /** `post` unless told otherwise. */
   type?: string

@@ -8,7 +8,7 @@ import { getLoginInfo } from './loginInfo'
 import { t } from './texts'
 import { initWeixin, type TicketAnswer } from './weixin'
 
-export interface ShareOptions {
+interface ShareOptions {
   /** Id of the share button in the installed app. */
   picker?: string
   url?: string

@@ -48,7 +48,7 @@ const loadLanguage = (language: string): Promise<Texts> =>
   loadJson(`${getLocalPathPrefix()}/locales/${language}/translation.json`)
 
 /** Puts the texts into all elements below `root` that name keys: "key", or "[attribute]key", several joined by ";". */
-export function translateNode(root: ParentNode = document): void {
+function translateNode(root: ParentNode = document): void {
   for (const element of root.querySelectorAll<HTMLElement>('[data-i18n]')) {
     for (const entry of element.dataset.i18n!.split(';')) {
       const [, attribute, key = ''] = /^(?:\[([\w-]+)\])?(.*)$/.exec(entry.trim())!

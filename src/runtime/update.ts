@@ -5,7 +5,7 @@ import { chipDeviceType, packageHosts, updateUrl } from '#settings'
 import { ajax, isOk, networkError } from './ajax'
 import { t } from './texts'
 
-export interface UpdateOptions {
+interface UpdateOptions {
   /** The user asked for the check, and hears that this device can't be updated. */
   byHand?: boolean
   /** A newer release isn't offered but announced, once a session, whatever the device. */

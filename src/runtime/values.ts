@@ -12,7 +12,7 @@ export const addAmounts = (amounts: unknown[]): number =>
   amounts.reduce<number>((sum, amount) => sum + Math.round((Number(amount) || 0) * 100), 0) / 100
 
 /** The server's date texts name local days and moments; the language itself would read a bare day as UTC. */
-export const toDate = (date: Date | string): Date =>
+const toDate = (date: Date | string): Date =>
   new Date(typeof date === 'string' && !date.includes('T') ? date.replace(/-/g, '/') : date)
 
 /**

@@ -5,7 +5,7 @@ import { type Answer, ajax, isOk, makeAjaxUrl } from './ajax'
 
 export type TicketAnswer = Answer<WeixinTicket & { url: string }>
 
-export interface WeixinOptions {
+interface WeixinOptions {
   /** 1 has the server add what a shared link needs: `extra.initeParam` and `extra.qrcodeUrl`. */
   showQrCode?: 0 | 1
   onReady?: (answer: TicketAnswer) => void

@@ -75,7 +75,7 @@ export async function openWebMap(
 }
 
 /** The installed app's map. */
-export interface AppMap {
+interface AppMap {
   mark(position: Position): void
   moveTo(centre: Position, zoom: number): void
 }
