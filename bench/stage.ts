@@ -18,7 +18,7 @@ export interface Figure {
 /** Typical screens, below the client's address. */
 export const screens = {
   list: 'html/washing/workOrderInfo/listWorkOrderInfo.html',
-  form: 'html/dev/forms.html',
+  form: 'html/washing/workOrderInfo/addWorkOrderInfo.html',
   menu: 'html/member/ucenter.html',
 }
 export type Kind = keyof typeof screens
@@ -37,7 +37,7 @@ export async function makeStage(): Promise<Stage> {
   process.env.OUT_DIR = folder
   // What loaded this file has said "development", which would bring the libraries' slow versions.
   process.env.NODE_ENV = 'production'
-  await build({ mode: 'bench', logLevel: 'warn' })
+  await build({ logLevel: 'warn' })
   const server = await preview({ preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' })
   const baseURL = server.resolvedUrls!.local[0]!
   const browser = await chromium.launch({ executablePath: findChromium() })

@@ -71,15 +71,12 @@ ${body}
 export function pages(): Plugin {
   return {
     name: 'pages',
-    config: (_, { command, mode }) => ({
+    config: (_, { command }) => ({
       build: {
         rollupOptions: {
           // Pages for ourselves stay out of what is delivered.
           input: screens()
-            .filter(
-              (screen) =>
-                command === 'serve' || mode === 'bench' || !screen.startsWith('html/dev/'),
-            )
+            .filter((screen) => command === 'serve' || !screen.startsWith('html/dev/'))
             .map((screen) => join(root, screen)),
         },
       },
