@@ -22,7 +22,7 @@ export type { BatchAction, Ticks } from './list/tickBar'
 /** Choosing a position on a map, showing one, and the mark beside what has a place. */
 export * from './map'
 /** The entries of a menu screen in their groups, each telling who sees it. */
-export { drawMenu, type Entry, type EntryGroup } from './menu/menu'
+export { drawMenu, type Entry, type EntryGroup } from './menu'
 /** Passwords are sent as their digest. */
 export { changePassword, digest } from './password'
 /** A telephone number as a link. */

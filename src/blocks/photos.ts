@@ -65,15 +65,21 @@ export function photoRow(place: HTMLElement | string, options: PhotoRowOptions =
           ? ''
           : positionText({ longitude, latitude }),
       ),
-    callback: (url) => addPhoto(url, box, onRemove),
+    callback: (url) => addPhotos([url], onRemove, box),
   })
 }
 
-/** Adds a picture that is already stored, as when a saved record is corrected. */
-export function addPhoto(url: string, box: string, onRemove?: PhotoRowOptions['onRemove']): void {
-  addImage(url, box, async (mark) => {
-    if (!onRemove || (await onRemove(url))) mark.parentElement?.remove()
-  })
+/** Adds pictures that are already stored, as when a saved record is corrected; `box` is that of their button. */
+export function addPhotos(
+  addresses: string[],
+  onRemove?: PhotoRowOptions['onRemove'],
+  box = 'imgImgBox',
+): void {
+  for (const address of addresses) {
+    addImage(address, box, async (mark) => {
+      if (!onRemove || (await onRemove(address))) mark.parentElement?.remove()
+    })
+  }
 }
 
 /** The addresses of all pictures taken on the screen. */

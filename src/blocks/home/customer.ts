@@ -14,7 +14,7 @@ import {
   t,
   toFixed,
 } from '#runtime'
-import type { Entry, EntryGroup } from '../menu/menu'
+import type { Entry, EntryGroup } from '../menu'
 import { bindWechat, type HomeOptions } from './home'
 
 interface ShareInfo {

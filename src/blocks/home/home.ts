@@ -25,7 +25,7 @@ import {
   wechatSignInUrl,
 } from '#runtime'
 import { serverUrl } from '#settings'
-import { drawMenu, type EntryGroup, isShown } from '../menu/menu'
+import { drawMenu, type EntryGroup, isShown } from '../menu'
 import './home.css'
 
 export interface Figures {

@@ -2,7 +2,7 @@
 import { icon } from '#kit'
 import { managers, type Role } from '#records'
 import { isApp, isWeiXin, type LoginInfo, t } from '#runtime'
-import type { Entry, EntryGroup } from '../menu/menu'
+import type { Entry, EntryGroup } from '../menu'
 import { bindWechat, type HomeOptions, isWeixinOnAndroid } from './home'
 import { type WashingInfo, washingGroups, washingHome } from './washing'
 

@@ -12,7 +12,7 @@ import {
   t,
   toFixed,
 } from '#runtime'
-import type { EntryGroup } from '../menu/menu'
+import type { EntryGroup } from '../menu'
 import { bindWechat, type Figures, type HomeOptions, isWeixinOnAndroid } from './home'
 
 const office: Role[] = [...managers, 'ROLE_OFFICE']

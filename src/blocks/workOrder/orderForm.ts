@@ -24,7 +24,7 @@ import {
 } from '#runtime'
 import { chipDeviceType } from '#settings'
 import { fieldValue, put } from '../chosenFields'
-import { addPhoto, photoRow, takenPhotos } from '../photos'
+import { addPhotos, photoRow, takenPhotos } from '../photos'
 import { ContentLoader } from './contentLoader'
 import { type CountRow, CountTable, emptyRow } from './countTable'
 import { rememberForm } from './lastForm'
@@ -273,9 +273,7 @@ export class OrderForm implements Screen {
   }
 
   protected showPhotos(addresses: string[]): void {
-    for (const address of addresses) {
-      addPhoto(address, 'imgImgBox', (removed) => this.removePhoto(removed))
-    }
+    addPhotos(addresses, (address) => this.removePhoto(address))
   }
 
   protected agreesToRemove(): Promise<boolean> {

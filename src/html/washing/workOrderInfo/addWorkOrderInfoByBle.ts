@@ -1,6 +1,6 @@
 // Collecting soiled linen: its chips are read, the server tells whose it is, and each customer gets an order.
 import {
-  addPhoto,
+  addPhotos,
   ChipReader,
   type Collected,
   collectReceipts,
@@ -384,7 +384,7 @@ function draft(): Draft | undefined {
 }
 
 async function restore({ codes, texts, photos }: Draft) {
-  for (const address of photos) addPhoto(address, 'imgImgBox')
+  addPhotos(photos)
   reader.restore(codes)
   await loadProductByChipCodes(codes)
   for (const [id, value] of Object.entries(texts)) field(id).value = value

@@ -1,6 +1,6 @@
 // At the customer's door: the linen is read, or an order's number scanned, and the delivery is confirmed.
 import {
-  addPhoto,
+  addPhotos,
   approvalNote,
   ChipReader,
   customerNote,
@@ -263,5 +263,5 @@ async function restore(kept: Draft) {
   reader.restore(kept.codes)
   await reloadData(kept.last)
   note.value = kept.note
-  for (const photo of kept.photos) addPhoto(photo, 'imgImgBox')
+  addPhotos(kept.photos)
 }
