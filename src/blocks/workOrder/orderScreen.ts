@@ -67,9 +67,10 @@ export class OrderScreen implements Screen {
     const answer = (await ajax({ url: workOrderCall('loadMainWorkOrderInfo'), data })) as
       | OrderAnswer
       | undefined
-    const isChanged = isOnlyNormal && isOk(answer) && !isCode(answer?.data?.state, 1)
-    const isDeleted = isCode(answer?.state, 1) || isChanged
-    if (!answer || !(isDeleted ? isReadOnly && answer.data : isOk(answer))) {
+    const isRefused = isOnlyNormal && isOk(answer) && !isCode(answer?.data?.state, 1)
+    const isDeleted = isCode(answer?.state, 1) || isRefused
+    const isShown = isDeleted ? isReadOnly && answer?.data : isOk(answer)
+    if (!answer || !isShown) {
       const message = isDeleted ? t('showWorkOrderInfo.msgOrderDeleted') : answer?.message
       this.footer.hidden = true
       render(stateBox('failed', message, answer ? undefined : this.reloadData), this.main)

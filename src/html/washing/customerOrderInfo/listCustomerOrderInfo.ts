@@ -110,12 +110,14 @@ function row(order: Order, seesFees: boolean): TemplateResult {
         ? 'tag-wait'
         : 'tag-good'
   const minute = (time: string) => String(time ?? '').slice(5, 16)
-  const [day, time] = [minute(order.orderDate).slice(0, 5), minute(order.createTime)]
+  const day = minute(order.orderDate).slice(0, 5)
+  const time = minute(order.createTime)
+  const isSameDay = time.startsWith(day)
   return html`<div>
       <h3>${order.comName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</h3>
       <p>
         <span class="tag ${css}">${isRewash(order) ? washingTypeName(order) : nothing}${type}</span>
-        ${time.startsWith(day) ? time : day} ${isGet ? nothing : order.orderStateName}
+        ${isSameDay ? time : day} ${isGet ? nothing : order.orderStateName}
       </p>
       ${
         isGet
@@ -125,7 +127,7 @@ function row(order: Order, seesFees: boolean): TemplateResult {
             </p>`
           : nothing
       }
-      <p>${time.startsWith(day) ? nothing : time} ${staffNames(order.assistList)}</p>
+      <p>${isSameDay ? nothing : time} ${staffNames(order.assistList)}</p>
       ${
         order.checkUserId > 0
           ? html`<p>
