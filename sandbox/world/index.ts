@@ -17,7 +17,10 @@ export interface World extends People, Linen, Work, Talk, Money {
 
 /** Dates and times as records carry them, told by how long ago they were. */
 export class Calendar {
-  constructor(private readonly today: Date) {}
+  private readonly now: string
+  constructor(private readonly today: Date) {
+    this.now = format(today)
+  }
 
   /** "2024-05-31" */
   day(daysAgo = 0): string {
@@ -28,9 +31,10 @@ export class Calendar {
     )
   }
 
-  /** "2024-05-31 08:30:00" */
+  /** "2024-05-31 08:30:00". Who tries the world at night finds this morning's work done, and nothing from later than now. */
   time(daysAgo: number, time: string): string {
-    return `${this.day(daysAgo)} ${time}`
+    const asked = `${this.day(daysAgo)} ${time}`
+    return asked < this.now ? asked : this.now
   }
 }
 

@@ -7,6 +7,13 @@ test('the sample world is the same at each start', () => {
   vi.useRealTimers()
 })
 
+test('whoever comes at night finds nothing from later than now', () => {
+  vi.setSystemTime('2024-05-31 03:00:00')
+  const times = makeWorld().workOrders.rows.map((order) => order.createTime)
+  expect(times.sort().pop()).toBe('2024-05-31 03:00:00')
+  vi.useRealTimers()
+})
+
 test('its records belong together', () => {
   const world = makeWorld()
   const { companies, companyProducts, chips, depts, people, products, workOrders } = world

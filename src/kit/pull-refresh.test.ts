@@ -53,7 +53,9 @@ test('the end of the list asks for the next page once at a time and stops after 
   const control = new PullRefresh(area, { up })
   const scrollTo = async (top: number) => {
     area.scrollTop = top
-    await new Promise((resolve) => setTimeout(resolve, 50))
+    // The page hears of it with the next frame.
+    await new Promise(requestAnimationFrame)
+    await new Promise(requestAnimationFrame)
   }
   const line = () => area.lastElementChild?.textContent
 
