@@ -1,5 +1,6 @@
 // A manager decides on submitted work orders: one after the other, by ticks, or by a swipe.
 import { expect, test } from './fixtures'
+import { answer } from './steps'
 
 const list = 'washing/workOrderInfo/listCheckWorkOrderInfo'
 
@@ -20,7 +21,7 @@ test('orders are decided one after the other, and leave the list', async ({
   const decided = page.waitForRequest(/saveCheckWorkResult\?/)
   await page.locator('#checkNote').fill('数量不对')
   await page.getByRole('button', { name: '不同意' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   const { searchParams } = new URL((await decided).url())
   expect(searchParams.get('checkState')).toBe('0')
   expect(searchParams.get('checkNote')).toBe('数量不对')
@@ -28,7 +29,7 @@ test('orders are decided one after the other, and leave the list', async ({
   await expect(name).toContainText(names[1]!.split(' ')[0]!)
   await expect(page.locator('#checkNote')).toHaveValue('')
   await page.getByRole('button', { name: '同意', exact: true }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   await expect(name).toContainText(names[2]!.split(' ')[0]!)
 
   await page.locator('.title-back').click()
@@ -58,17 +59,15 @@ test('a decision whose answer got lost is there all the same', async ({
   await page.locator('#ulUnCheckListBox .list-item').first().click()
   const agree = async () => {
     await page.getByRole('button', { name: '同意', exact: true }).click()
-    await page.getByRole('button', { name: '确定' }).click()
+    await answer(page)
   }
   expectError(/ERR_/)
   await sandbox.breakdown({ kind: 'lost', path: 'saveCheckWorkResult' })
   await agree()
-  await page.getByText('网络错误').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '网络错误')
   await sandbox.mend()
   await agree()
-  await page.getByText('请勿重复提交').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '请勿重复提交')
   await expect(page.locator('#checkNoteBox')).toBeVisible()
   await expect(page.locator('#btnCheckOrder')).toBeHidden()
 })
@@ -84,8 +83,7 @@ test('ticked orders are decided together, also those without a price', async ({
   const badge = page.locator('#uncheckWorkOrderCount')
   const before = Number(await badge.innerText())
   await page.locator('#showdlgApplyChange').click()
-  await page.getByText('请先选择要审批的工单！').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '请先选择要审批的工单！')
 
   // What is ticked in the other tab stays out of it.
   await page.getByText('已审批').click()
@@ -100,19 +98,16 @@ test('ticked orders are decided together, also those without a price', async ({
   const broken = { status: 500, json: { message: '系统维护中' } }
   await page.route(/saveCheckWorkResults/, (route) => route.fulfill(broken), { times: 1 })
   await agree.click()
-  await page.getByRole('button', { name: '确定' }).click()
-  await page.getByText('系统维护中').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
+  await answer(page, '系统维护中')
   await expect(page.locator('#dlgApplyChange textarea')).toHaveValue('核对无误')
 
   const asked = page.waitForRequest(/saveCheckWorkResults\?/)
   await agree.click()
-  await page.getByRole('button', { name: '确定' }).click()
-  await expect(page.getByText('产品数：1')).toBeVisible()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
+  await answer(page, '产品数：1')
   const sent = page.waitForRequest(/saveCheckWorkResults\?/)
-  await page.getByText('确定同意这 10 张工单吗？').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '确定同意这 10 张工单吗？')
   expect((await sent).headers().traceid).toBe((await asked).headers().traceid)
   const { searchParams } = new URL((await sent).url())
   expect(searchParams.get('submitIds')!.split(',')).toHaveLength(10)
@@ -132,12 +127,10 @@ test('a refused row that the server asks back about is sent again alone', async 
   await page.locator('#bntCheckedAll').click()
   const unpriced = page.locator('.swipe-row').filter({ hasText: '紫金学术交流中心' }).first()
   await unpriced.locator('.btn-reject').click()
-  await page.getByRole('button', { name: '确定' }).click()
-  await page.getByText('产品数：1').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
+  await answer(page, '产品数：1')
   const sent = page.waitForRequest(/saveCheckWorkResult\?/)
-  await page.getByText('确定不同意该工单吗？').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '确定不同意该工单吗？')
   const { searchParams } = new URL((await sent).url())
   expect(searchParams.get('checkNote')).toBe('不同意')
   await expect(unpriced).toBeHidden()

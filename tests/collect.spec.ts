@@ -1,26 +1,17 @@
 // The first road of the business: linen read at three hotels becomes an order and a receipt for each.
 import { expect, test } from './fixtures'
+import { answer, picker, rememberSled, withTray } from './steps'
 
 // The sled hands its codes over one by one, and photos are large.
 test.setTimeout(120_000)
 const atDevices = { timeout: 60_000 }
 
-/** The reader that was used last: no search for one has to be waited for. */
-const sled = {
-  deviceId: 'C8:47:8C:11:22:01',
-  deviceName: 'A100-0417',
-  serviceId: '0000FFE0-0000-1000-8000-00805F9B34FB',
-}
-
 test.describe('with a reader', () => {
-  test.use({ shell: 'handheld', viewport: { width: 1000, height: 900 }, isMobile: false })
+  test.use(withTray)
 
   test.beforeEach(async ({ signInAs, open, page }) => {
     await signInAs('driver')
-    await page.addInitScript(
-      (known) => localStorage.setItem('bluetooth', known),
-      JSON.stringify(sled),
-    )
+    await rememberSled(page)
     await open('washing/workOrderInfo/addWorkOrderInfoByBle')
     await page.getByText('三家酒店的 300 件布草').click()
   })
@@ -38,9 +29,8 @@ test.describe('with a reader', () => {
     await expect(client.locator('#imgImgBox img')).toBeVisible(atDevices)
 
     await client.locator('#btnSave').click()
-    await client.getByRole('button', { name: '确定' }).click()
-    await expect(client.getByText('今天已经有收货单')).toBeVisible()
-    await client.getByRole('button', { name: '确定' }).click()
+    await answer(client)
+    await answer(client, '今天已经有收货单')
     await client.getByText('MPT-II').click()
     await client.locator('#btnSavePrinter').click()
     const receipts = page.locator('.paper')
@@ -69,25 +59,25 @@ test.describe('with a reader', () => {
     await client.locator('#btnGetTagList').click()
     await client.getByText('网络错误').waitFor(atDevices)
     await sandbox.mend()
-    await client.getByRole('button', { name: '确定' }).click()
+    await answer(client)
     await client.getByRole('button', { name: '重试' }).click()
     await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
 
     const save = async () => {
       await client.locator('#btnSave').click()
-      await client.getByRole('button', { name: '确定' }).click()
+      await answer(client)
       await client.getByText('今天已经有收货单').waitFor()
     }
     await save()
     await sandbox.breakdown({ kind: 'lost', path: 'saveChipWorkOrderInfo' })
-    await client.getByRole('button', { name: '确定' }).click()
+    await answer(client)
     await client.getByText('网络错误').waitFor({ timeout: 15_000 })
     await sandbox.mend()
-    await client.getByRole('button', { name: '确定' }).click()
+    await answer(client)
     await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
 
     await client.locator('#btnSave').click()
-    await client.getByRole('button', { name: '确定' }).click()
+    await answer(client)
     await client.getByText('请勿重复提交').or(client.getByText('不能重复提交')).waitFor()
 
     await open('washing/workOrderInfo/listWorkOrderInfo')
@@ -96,22 +86,18 @@ test.describe('with a reader', () => {
 })
 
 test('linen without chips needs a customer and a note', async ({ page, signInAs, open }) => {
-  const dismiss = () => page.getByRole('button', { name: '确定' }).click()
   await signInAs('driver')
   await open('washing/workOrderInfo/addWorkOrderInfoByBle')
   await page.locator('#btnSave').click()
-  await page.getByText('没有扫描到有效标签').waitFor()
-  await dismiss()
+  await answer(page, '没有扫描到有效标签')
   await page.locator('#note').fill('一车旧布草')
   await page.locator('#btnSave').click()
-  await page.getByText('请至少选择一个客户').waitFor()
-  await dismiss()
-  await page.frameLocator('.picker-dialog iframe').getByText('安吉云溪民宿').click()
+  await answer(page, '请至少选择一个客户')
+  await picker(page).getByText('安吉云溪民宿').click()
   await expect(page.locator('#cusComName')).toHaveValue('安吉云溪民宿')
   await page.locator('#btnSave').click()
-  await dismiss()
-  await page.getByText('保存成功').waitFor()
-  await page.getByRole('button', { name: '取消' }).click()
+  await answer(page)
+  await answer(page, '保存成功', '取消')
   await page.locator('.list-item').first().click()
   await expect(page.getByText('一车旧布草')).toBeVisible()
 })

@@ -1,31 +1,17 @@
 // Clean linen goes out: a driver takes over what was packed, and confirms at the customer that it has arrived.
-import type { FrameLocator, Page } from '@playwright/test'
 import { expect, test } from './fixtures'
+import { answer, type Client, pickerOk, rememberSled, withTray, workOrders } from './steps'
 
-test.use({ shell: 'handheld', viewport: { width: 1000, height: 900 }, isMobile: false })
+test.use(withTray)
 test.setTimeout(120_000)
 const atDevices = { timeout: 60_000 }
 
-const sled = {
-  deviceId: 'C8:47:8C:11:22:01',
-  deviceName: 'A100-0417',
-  serviceId: '0000FFE0-0000-1000-8000-00805F9B34FB',
-}
-
 test.beforeEach(async ({ signInAs, page }) => {
   await signInAs('driver')
-  await page.addInitScript(
-    (known) => localStorage.setItem('bluetooth', known),
-    JSON.stringify(sled),
-  )
+  await rememberSled(page)
 })
 
-const say = async (client: FrameLocator | Page, message: string | RegExp) => {
-  await client.getByText(message).waitFor(atDevices)
-  await client.getByRole('button', { name: '确定' }).click()
-}
-
-const scan = async (client: FrameLocator | Page, code: string) => {
+const scan = async (client: Client, code: string) => {
   await client.locator('#btnScan').click()
   // The scan screen is in front now.
   await expect(client.locator('#btnScan')).toHaveCount(0)
@@ -46,7 +32,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
 
   // An order that isn't there takes the one before it off the screen.
   await scan(client, '1')
-  await say(client, '配货单不存在！')
+  await answer(client, '配货单不存在！')
   await expect(client.locator('#ulProductListBox')).toHaveCount(0)
   await expect(client.locator('#btnSave')).toHaveCount(0)
 
@@ -55,17 +41,17 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await client.locator('#staffPicker').click()
   const helper = client.frameLocator('iframe').locator('.list-item', { hasText: '马小兵' })
   await helper.click()
-  await client.getByRole('button', { name: '确定' }).click()
+  await pickerOk(client).click()
   await expect(client.locator('#staffPicker')).toHaveValue(/马小兵/)
   const sent = page.waitForRequest(/saveWorkOrderInfoFromOutOrder/)
   await client.locator('#btnSave').click()
   const outOrderId = new URLSearchParams((await sent).postData()!).get('outOrderId')!
-  await say(client, '工单提交成功！')
+  await answer(client, '工单提交成功！')
   await expect(client.locator('.list-item').first()).toContainText('赵强、马小兵 · 配送中')
 
   await open(takeOut)
   await scan(client, outOrderId)
-  await say(client, '该配货单已经配送！')
+  await answer(client, '该配货单已经配送！')
   await expect(client.locator('#btnSave')).toHaveCount(0)
 
   // Two hotels' linen lies under the reader now.
@@ -82,7 +68,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await large.getByRole('checkbox').check()
   await expect(client.locator('#readQty')).toHaveText('348 件')
   await client.locator('#btnBatchSend').click()
-  await say(client, '丢失标签数：338')
+  await answer(client, '丢失标签数：338')
 
   // The other one is still to be confirmed.
   await page.getByRole('button', { name: '扣扳机' }).first().click()
@@ -99,25 +85,16 @@ test('without a reader the number of the order does; what is shown is what is co
   expectError,
 }) => {
   await open('washing/workOrderInfo/confirmSendWorkOrder')
-  const number = (hotel: string) =>
-    page.evaluate(async (hotel) => {
-      const { token } = JSON.parse(localStorage.loginInfo)
-      const query = 'pageSize=-1&orderType=1'
-      const answer = await fetch(`/washing/workOrderInfo/ajax/loadWorkOrderInfoList?${query}`, {
-        headers: { token },
-      })
-      const { entities } = (await answer.json()).data
-      return String(
-        entities.find((each: { cusComName: string }) => each.cusComName === hotel).orderId,
-      )
-    }, hotel)
-  const [first, second] = [await number('紫金学术交流中心'), await number('临平南苑宾馆')]
+  const deliveries = await workOrders(page, { orderType: 1 })
+  const numberFor = (hotel: string) =>
+    String(deliveries.find(({ cusComName }) => cusComName === hotel)!.orderId)
+  const [first, second] = [numberFor('紫金学术交流中心'), numberFor('临平南苑宾馆')]
 
   await scan(client, first)
   await expect(client.locator('#cusComName')).toHaveText('紫金学术交流中心')
   await client.locator('#note').fill('交前台')
   await scan(client, '1')
-  await say(client, '工单不存在！')
+  await answer(client, '工单不存在！')
   await expect(client.locator('#btnSaveConfirm')).toBeHidden()
 
   await scan(client, second)
@@ -128,12 +105,12 @@ test('without a reader the number of the order does; what is shown is what is co
   expectError(/ERR_|Failed to load resource/)
   await sandbox.breakdown({ kind: 'lost', path: 'checkLostChips' })
   await client.locator('#btnSaveConfirm').click()
-  await say(client, '网络错误')
+  await answer(client, '网络错误')
   await sandbox.mend()
   await expect(client.locator('#note')).toHaveValue('交保安')
   await client.locator('#btnSaveConfirm').click()
-  await say(client, '请勿重复提交')
-  await say(client, '该工单已经送达！')
+  await answer(client, '请勿重复提交')
+  await answer(client, '该工单已经送达！')
   await expect(client.locator('#btnSaveConfirm')).toBeHidden()
   await scan(client, first)
   await expect(client.locator('#btnSaveConfirm')).toBeVisible()

@@ -1,7 +1,8 @@
 // Each reader reads 300 pieces on the simulated handheld; how the sled does it, the collect tests show.
 import { expect, test } from './fixtures'
+import { answer, withTray } from './steps'
 
-test.use({ shell: 'handheld', viewport: { width: 1000, height: 900 }, isMobile: false })
+test.use(withTray)
 
 // Radio takes its time, also where it is simulated.
 test.setTimeout(60_000)
@@ -23,8 +24,7 @@ test('the built-in reader reads until it is stopped, and the codes are saved', a
   await read.click()
   await expect(client.getByText('读取完成')).toBeVisible(atDevices)
   await client.getByRole('button', { name: '保存' }).click()
-  await client.getByText('保存成功').waitFor()
-  await client.getByRole('button', { name: '确定' }).click()
+  await answer(client, '保存成功')
   await client.locator('#btnClearTags').click()
   await client.getByRole('button', { name: '保存' }).click()
   await expect(client.getByText('没有获取到标签！')).toBeVisible()
@@ -35,8 +35,7 @@ test('the desktop reader reports each piece once', async ({ page, open, client }
   await page.getByText('三家酒店的 300 件布草').click()
   await client.getByRole('button', { name: '已配对的设备' }).click()
   await client.locator('.list-item', { hasText: 'UHF-Desk' }).getByRole('button').click()
-  await client.getByText('读取数据成功').waitFor()
-  await client.getByRole('button', { name: '确定' }).click()
+  await answer(client, '读取数据成功')
   await client.getByRole('button', { name: '发送' }).click()
   await expect
     .poll(async () => (await client.locator('pre').textContent())!.split('\n').length, atDevices)

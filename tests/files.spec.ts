@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
+import { answer, upload } from './steps'
 
 /** Large photos and documents take a busy machine a while. */
 const patiently = { timeout: 20_000 }
@@ -37,21 +38,16 @@ test('a photo arrives small and upright, also when the first try breaks off', as
   await signInAs('driver')
   await open('test/testUpload')
   const photo = await phonePhoto(page)
-  const upload = async () => {
-    const chooser = page.waitForEvent('filechooser')
-    await page.getByRole('button', { name: '上传' }).click()
-    await (await chooser).setFiles(photo)
-  }
 
   expectError(/ERR_(EMPTY_RESPONSE|CONNECTION_RESET)/)
   await sandbox.breakdown({ kind: 'offline', path: 'uploadFile' })
-  await upload()
+  await upload(page, '上传', photo)
   await expect(page.getByRole('alertdialog')).toContainText('网络错误', patiently)
   await sandbox.mend()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   await expect(page.locator('#dlgProgress')).toBeHidden()
 
-  await upload()
+  await upload(page, '上传', photo)
   await expect(page.getByRole('alertdialog')).toContainText('"state":true', patiently)
   const stored = await page.locator('#imgBox img').evaluate(async (picture: HTMLImageElement) => {
     await picture.decode()
@@ -77,9 +73,7 @@ test.describe('in WeChat', () => {
     await open('test/testUpload')
     await expect(page.getByText('公众号忙')).toBeVisible()
     const photo = await phonePhoto(page)
-    const chooser = page.waitForEvent('filechooser')
-    await page.getByRole('button', { name: '上传' }).click()
-    await (await chooser).setFiles([photo, { ...photo, buffer: readFileSync(codePicture) }])
+    await upload(page, '上传', [photo, { ...photo, buffer: readFileSync(codePicture) }])
     await expect(page.locator('#imgBox img')).toHaveCount(2)
     await expect
       .poll(() =>
@@ -95,9 +89,7 @@ const codePicture = join(import.meta.dirname, 'files/code.png')
 
 test('a code is read from a picture', async ({ page, open }) => {
   await open('test/testqrcode')
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '识别本地' }).click()
-  await (await chooser).setFiles(codePicture)
+  await upload(page, '识别本地', codePicture)
   await expect(page.getByRole('status')).toContainText('PK20240001')
 })
 

@@ -1,7 +1,8 @@
 // What a screen test needs around it: a sandbox of its own, a signed-in user, screens opened by their path,
 // and an eye on the errors that pages leave behind.
-import { test as base, expect, type FrameLocator, type Page } from '@playwright/test'
+import { test as base, expect } from '@playwright/test'
 import { Sandbox, type Shell, type User } from './sandbox'
+import type { Client } from './steps'
 
 export { expect, type Shell }
 
@@ -22,7 +23,7 @@ interface Fixtures {
   /** `open('company/deptInfo/listDeptInfo', { comId: 7 })` opens a screen and waits until it is usable. */
   open(path: string, query?: Record<string, string | number>): Promise<void>
   /** What the user sees of the client: the page, or on the handheld its front window. */
-  client: Page | FrameLocator
+  client: Client
   /** Names an error that the test provokes; any other error that a page leaves behind fails the test. */
   expectError(message: string | RegExp): void
 }

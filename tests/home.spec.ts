@@ -2,6 +2,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 import type { User } from './sandbox'
+import { answer } from './steps'
 
 const everywhere = '帮助与分享 用户协议与隐私政策 设置 邀请分享'
 const washing = `${everywhere} 我的收益 邀请员工 邀请客户 OTA客户登记`
@@ -102,8 +103,7 @@ test('the menu stands while the server refuses or is out of reach, and says what
   await signInAs('driver')
   await sandbox.fault({ kind: 'refuse', path: 'loadSelfStaffInfo', message: '系统维护中' })
   await open('member/ucenter')
-  await expect(page.getByText('系统维护中')).toBeVisible()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '系统维护中')
   await expect(page.getByRole('button', { name: '回收洗涤' })).toBeVisible()
   await page.evaluate(() => dispatchEvent(new Event('reloadList')))
   await expect(page.getByRole('button', { name: /我的工单/ }).locator('.badge')).toHaveText(/\d/)
@@ -119,8 +119,7 @@ for (const [user, state] of [
     await signInAs(user)
     await answerWith(page, { state, message: '账号已停用' })
     await open('member/ucenter')
-    await expect(page.getByText('账号已停用')).toBeVisible()
-    await page.getByRole('button', { name: '确定' }).click()
+    await answer(page, '账号已停用')
     await page.waitForURL(/login|coming/)
     expect(JSON.stringify(await page.context().storageState())).not.toContain('loginInfo')
   })
@@ -134,7 +133,7 @@ test('who has lost their company is asked to choose another one', async ({
   await signInAs('manager')
   await answerWith(page, { state: 102, message: '您还没有加入任何公司' })
   await open('member/ucenter')
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   await expect(page.getByRole('heading', { name: '选择公司' })).toBeVisible()
   await page.getByRole('button', { name: '关闭' }).click()
   await expect(page.getByRole('button', { name: '创建公司' })).toBeVisible()

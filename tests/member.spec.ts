@@ -4,16 +4,11 @@ import { join } from 'node:path'
 import type { BrowserContext } from '@playwright/test'
 import { md5 } from 'js-md5'
 import { expect, test } from './fixtures'
-import { mobileOf, type Sandbox } from './sandbox'
+import { mobileOf } from './sandbox'
+import { answer, smsCode, upload } from './steps'
 
 const NEW_MOBILE = '13912345678'
 const PASSWORD = 'linen2024'
-
-/** The code in the one text message that the server has sent. */
-async function smsCode(sandbox: Sandbox): Promise<string> {
-  await expect.poll(async () => (await sandbox.messages()).length).toBe(1)
-  return /\d{6}/.exec((await sandbox.messages())[0]!.text)![0]
-}
 
 /** The login record as the device holds it, while pages come and go. */
 async function record(context: BrowserContext) {
@@ -72,8 +67,7 @@ test('registers a user whose phone got the code, which costs a wait on every scr
   await page.getByLabel('手机号').fill(NEW_MOBILE)
   await sandbox.fault({ kind: 'refuse', path: 'getCode', message: '今天的短信已发完' })
   await code.click()
-  await expect(page.getByText('今天的短信已发完')).toBeVisible()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '今天的短信已发完')
   await code.click()
   await expect(page.locator('#btnSms')).toHaveText(/^1\d\d s$/)
 
@@ -110,7 +104,7 @@ test('registers a user whose phone got the code, which costs a wait on every scr
   const sent = new URLSearchParams((await request).postData()!)
   expect(sent.get('pwd')).toBe(md5('secret'))
   expect(sent.has('confirmPwd')).toBe(false)
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   await page.waitForURL(/ucenter|coming/)
   const { token, ...company } = await record(context)
   expect(company).toMatchObject({ comName: '清风洗涤', comType: '01' })
@@ -146,21 +140,21 @@ test('sets a new password with a code; a refused code request costs the wait, a 
   await page.getByPlaceholder('请输入手机号').fill(mobileOf('driver'))
   await sandbox.fault({ kind: 'refuse', path: 'getCode', message: '请稍后再试' })
   await page.locator('#btnSmsCode').click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   await expect(page.locator('#btnSmsCode')).toBeDisabled()
 
   await page.evaluate(() => localStorage.removeItem('lastGetSmsCodeTime'))
   expectError(/ERR_(EMPTY_RESPONSE|CONNECTION_RESET)/)
   await sandbox.breakdown({ kind: 'offline', path: 'getCode' })
   await page.locator('#btnSmsCode').click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   await sandbox.mend()
   await page.locator('#btnSmsCode').click()
   await page.getByPlaceholder('请输入验证码').fill(await smsCode(sandbox))
   await page.getByPlaceholder('请输入新密码').fill('fresh')
   await page.getByPlaceholder('请再次输入新密码').fill('fresh')
   await page.getByRole('button', { name: '重置密码' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   await page.waitForURL(/login/)
   await page.getByPlaceholder('请输入手机号').fill(mobileOf('driver'))
   await page.getByPlaceholder('请输入登录密码').fill('fresh')
@@ -198,9 +192,7 @@ test('settings change the password and the language, and sign out whatever the l
 test('the older profile form changes name and picture', async ({ page, open, signInAs }) => {
   await signInAs('driver')
   await open('member/memberInfo')
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '更换头像' }).click()
-  await (await chooser).setFiles(join(import.meta.dirname, 'files/code.png'))
+  await upload(page, '更换头像', join(import.meta.dirname, 'files/code.png'))
   await expect(page.locator('.portrait img')).toHaveAttribute('src', /upload\/picture/)
   await page.getByLabel('姓名').fill('赵大强')
   await page.getByRole('button', { name: '更新信息' }).click()
@@ -220,9 +212,8 @@ test('deletes an account once the user is sure', async ({ page, open, signInAs, 
   expect(message!.mobile).toBe(mobileOf('employee'))
   await sheet.getByLabel('短信验证码').fill(await smsCode(sandbox))
   await sheet.getByRole('button', { name: '注销账号' }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
-  await page.getByText('账号已注销！').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
+  await answer(page, '账号已注销！')
   await page.waitForURL(/login/)
   await expect(sandbox.login('employee')).rejects.toThrow()
 })
@@ -271,8 +262,7 @@ test.describe('app', () => {
   test('updates itself, from its own service only', async ({ page, client }) => {
     const open = async () => {
       await page.goto('/sandbox/handheld?ver=99&open=/html/member/login.html')
-      await expect(client.getByText('发现新的版本')).toBeVisible()
-      await client.getByRole('button', { name: '确定' }).click()
+      await answer(client, '发现新的版本')
     }
     await page.route(/checkVersion/, (route) => {
       const fileUrl = 'https://evil.example/app'
@@ -290,16 +280,17 @@ test.describe('app', () => {
     await page.goto('/sandbox/handheld?reader=Pda&open=/html/member/setting.html')
     await client.getByRole('button', { name: '设置读写器功率' }).click()
     const power = client.getByRole('textbox', { name: '读写器功率' })
+    const save = client.getByRole('button', { name: '确定' })
     await expect(power).not.toHaveValue('')
     await client.getByLabel('扫描超时').fill('')
     for (const wrong of ['', '34', '-1', '1.5']) {
       await power.fill(wrong)
-      await client.getByRole('button', { name: '确定' }).click()
+      await save.click()
       await expect(client.getByRole('alert')).toHaveText('请输入正确的功率值，范围：0-33')
     }
     expect(await page.evaluate(() => localStorage.getItem('deviceReadTimeout'))).toBe('10')
     await power.fill('0')
-    await client.getByRole('button', { name: '确定' }).click()
+    await save.click()
     await expect(client.getByText('设置功率成功')).toBeVisible()
   })
 

@@ -1,15 +1,13 @@
 // Hotels confirm and pay their work orders: never twice, and never shown as paid when they aren't.
-import type { FrameLocator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
+import { answer } from './steps'
 
 const list = 'washing/customerOrderInfo/listCustomerOrderInfo'
 const saveBatchPay = '/washing/customerOrderInfo/ajax/saveBatchPay'
 
 const counter = (page: Page) => page.getByRole('dialog', { name: '微信支付' })
 const row = (page: Page, index: number) => page.locator('.list-item').nth(index)
-
-const dismiss = (client: Page | FrameLocator) =>
-  client.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
 
 /** Ticks the newest deliveries, of one washing company, and comes to the counter with them. */
 async function payTwo(page: Page) {
@@ -32,7 +30,7 @@ test.describe('in WeChat', () => {
     const amount = await page.locator('#payOrderAmount').innerText()
     await expect(counter(page)).toContainText(`¥${amount}`)
     await counter(page).getByText('取消').click()
-    await dismiss(page)
+    await answer(page)
 
     // The choice is still there, for another try.
     await expect(row(page, 2)).toContainText('未支付')
@@ -62,8 +60,7 @@ test.describe('in WeChat', () => {
     await open(list)
     await payTwo(page)
     await counter(page).getByText('付款后断线').click()
-    await expect(page.getByRole('alertdialog')).toContainText('支付出错')
-    await dismiss(page)
+    await answer(page, '支付出错')
     await expect(row(page, 2)).toContainText('已支付')
   })
 
@@ -77,8 +74,7 @@ test.describe('in WeChat', () => {
     await open(list)
     await sandbox.fault({ kind: 'lost', path: saveBatchPay })
     await payTwo(page)
-    await expect(page.getByRole('alertdialog')).toContainText('网络错误')
-    await dismiss(page)
+    await answer(page, '网络错误')
     await page.locator('#btnSavePay').click()
     await counter(page).getByText('支付 ¥').click()
     await expect(row(page, 2)).toContainText('已支付')
@@ -101,7 +97,7 @@ test.describe('in WeChat', () => {
     await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
     await page.locator('#btnPay').click()
     await counter(page).getByText('支付 ¥').click()
-    await dismiss(page)
+    await answer(page)
     await expect(page.locator('#feeBox')).toContainText('付款确认中')
     await second.locator('#btnPay').click()
     await expect(second.locator('#feeBox')).toContainText('付款确认中')
@@ -132,8 +128,7 @@ test.describe('on the handheld', () => {
     await pay.click()
     await client.getByRole('button', { name: '微信支付' }).click()
     await counter(page).getByText('取消').click()
-    await expect(client.getByRole('alertdialog')).toContainText('支付失败')
-    await dismiss(client)
+    await answer(client, '支付失败')
     await expect(client.locator('#feeBox')).toContainText('未支付')
     await pay.click()
     await client.getByRole('button', { name: '微信支付' }).click()
@@ -154,11 +149,10 @@ test.describe('whom WeChat doesn’t know', () => {
     await open(list)
     await payTwo(page)
     await expect(page.getByRole('alertdialog')).toContainText('您没有关注公众号')
-    await Promise.all([page.waitForRequest('**/connect/oauth2/authorize*'), dismiss(page)])
+    await Promise.all([page.waitForRequest('**/connect/oauth2/authorize*'), answer(page)])
     await expect(row(page, 2)).toBeVisible()
     await payTwo(page)
-    await expect(page.getByRole('alertdialog')).toContainText('仍然没有获取到您的微信信息')
-    await dismiss(page)
+    await answer(page, '仍然没有获取到您的微信信息')
     await expect(page.locator('#btnSavePay')).toBeHidden()
   })
 })
@@ -181,7 +175,7 @@ test('a hotel finds what it owes, and confirms an order with a note', async ({
   await page.locator('#divConfirmBox').click()
   await page.getByLabel('确认意见').fill('少两条浴巾')
   await page.locator('.btn-check').click()
-  await dismiss(page)
+  await answer(page)
   await expect(page.locator('#checkNoteBox')).toContainText('少两条浴巾')
   await expect(page.locator('#divConfirmBox')).toHaveCount(0)
 })
@@ -201,8 +195,7 @@ test('the older address of an order confirms it as well, and leaves it to be pai
   )
   await page.locator('#divConfirmBox').click()
   await page.locator('.btn-check').click()
-  await expect(page.getByRole('alertdialog')).toContainText('确认成功')
-  await dismiss(page)
+  await answer(page, '确认成功')
   await expect(page.locator('#checkNoteBox')).toBeVisible()
   await expect(page.locator('#divConfirmBox')).toHaveCount(0)
   await expect(page.locator('#btnPay')).toBeVisible()
@@ -212,8 +205,7 @@ test('an ordinary browser says that it can’t pay', async ({ page, open, signIn
   await signInAs('hotelOwner')
   await open(list)
   await payTwo(page)
-  await expect(page.getByRole('alertdialog')).toContainText('当前不支持在线支付操作')
-  await dismiss(page)
+  await answer(page, '当前不支持在线支付操作')
   await expect(row(page, 2)).toContainText('未支付')
 })
 
@@ -233,6 +225,6 @@ test('the washing company books what was paid by hand, also when the answer gets
   await page.locator('#btnPayBatch').click()
   await sandbox.fault({ kind: 'lost', path: 'saveManualBatchPayWorkOrder' })
   await page.locator('#btnSavePay').click()
-  await dismiss(page)
+  await answer(page)
   await expect(unpaid).toHaveText(String(before - 1))
 })

@@ -1,8 +1,7 @@
 // The picker screens, in a dialog as their callers open them.
-import type { FrameLocator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-
-const picker = (page: Page): FrameLocator => page.frameLocator('.picker-dialog iframe')
+import { answer, picker, pickerOk } from './steps'
 
 /** Shows a picker in a frame as the dialog does, and keeps what it hands over. */
 async function openPicker(page: Page, screen: string, query: Record<string, string>) {
@@ -90,7 +89,6 @@ test.describe('one tap hands over one record and closes the dialog', () => {
 })
 
 const row = (page: Page, text: string) => picker(page).locator('.list-item', { hasText: text })
-const confirm = (page: Page) => page.locator('.picker-dialog footer button')
 
 test('ticks are kept while the list is searched, and come in the order of the list', async ({
   page,
@@ -101,15 +99,15 @@ test('ticks are kept while the list is searched, and come in the order of the li
   await open('plug-in/testPlugin')
   const field = page.getByRole('button', { name: '选择客户' }).first()
   await field.click()
-  await confirm(page).click()
+  await pickerOk(page).click()
   await row(page, '紫金学术').click()
   await picker(page).getByRole('searchbox').fill('99号')
   await expect(row(page, '紫金学术')).toHaveCount(0)
   await row(page, '99号公馆').click()
   await picker(page).getByRole('searchbox').fill('安吉')
   await row(page, '安吉云溪').click()
-  await expect(confirm(page)).toHaveText('确定（3）')
-  await confirm(page).click()
+  await expect(pickerOk(page)).toHaveText('确定（3）')
+  await pickerOk(page).click()
   await expect(field).toContainText('安吉云溪民宿,紫金学术交流中心,99号公馆')
 })
 
@@ -147,18 +145,17 @@ test('only the ticks of the product tab in view are handed over; a new product s
   await expect(row(page, '台布')).toHaveCount(0)
   await picker(page).locator('.list-item').first().click()
   await picker(page).getByRole('button', { name: '手工单品类' }).click()
-  await expect(confirm(page)).toHaveText('确定（1）')
+  await expect(pickerOk(page)).toHaveText('确定（1）')
 
   await picker(page).getByRole('button', { name: '添加品类' }).click()
   const save = picker(page).getByRole('button', { name: '确定' })
   await save.click()
-  await expect(picker(page).getByText('请选择适用工单类型！')).toBeVisible()
-  await picker(page).getByRole('alertdialog').getByRole('button').click()
+  await answer(picker(page), '请选择适用工单类型！')
   await picker(page).getByLabel('传统手工单').check()
   await picker(page).getByLabel('品类名称').fill('沙发套')
   await save.click()
   await row(page, '沙发套').click()
-  await confirm(page).click()
+  await pickerOk(page).click()
   await expect(field).toContainText('台布,沙发套')
 })
 
@@ -203,11 +200,7 @@ test('a customer is pinned to the top, and a refused pin says why', async ({
   }
   await sandbox.fault({ kind: 'refuse', path: 'updateCustomerTopState', message: '不能置顶' })
   await pin('置顶')
-  await picker(page)
-    .getByRole('alertdialog')
-    .filter({ hasText: '不能置顶' })
-    .getByRole('button')
-    .click()
+  await answer(picker(page), '不能置顶')
   await pin('置顶')
   await expect(picker(page).locator('.list-item').first()).toContainText('紫金学术')
   await pin('取消置顶')
@@ -228,8 +221,7 @@ test('people change and leave companies from their home menu', async ({ page, op
   await expect(current.getByRole('radio')).toBeChecked()
   await current.getByRole('button', { name: '退出公司' }).click()
   for (const question of ['确定要退出此公司吗', '确定退出吗']) {
-    const dialog = picker(page).getByRole('alertdialog').filter({ hasText: question })
-    await dialog.getByRole('button', { name: '确定' }).click()
+    await answer(picker(page), question)
   }
   await expect(company).toHaveText(/杭州净澜/)
   await expect(page.getByRole('button', { name: '员工管理' })).toBeHidden()
@@ -247,7 +239,7 @@ test.describe('on the handheld', () => {
     await signInAs('manager')
     await open('plug-in/testPlugin')
     await client.getByRole('button', { name: '选择商品' }).click()
-    const products = client.frameLocator('.picker-dialog iframe')
+    const products = picker(client)
     await products.getByRole('button', { name: '添加品类' }).click()
     const name = products.getByLabel('品类名称')
     await expect(name).toBeVisible()

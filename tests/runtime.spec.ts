@@ -2,17 +2,16 @@
 // whoever must sign in again gets there, and foreign texts stay texts.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { mobileOf } from './sandbox'
+import { mobileOf, type Sandbox } from './sandbox'
+import { answer, endLogin, picker, smsCode } from './steps'
 
 const HOSTILE = '<img src=x onerror="document.title=\'hit\'">'
 
 /** A registration that is complete but for the last tap. */
-async function fillRegistration(page: Page, messages: () => Promise<{ text: string }[]>) {
+async function fillRegistration(page: Page, sandbox: Sandbox) {
   await page.getByLabel('手机号').fill('13912345678')
   await page.getByRole('button', { name: '获取验证码' }).click()
-  await expect.poll(async () => (await messages()).length).toBe(1)
-  const [message] = await messages()
-  await page.getByLabel('短信验证码').fill(/\d{6}/.exec(message!.text)![0])
+  await page.getByLabel('短信验证码').fill(await smsCode(sandbox))
   await page.getByLabel('登录密码').fill('secret')
   await page.getByLabel('确认密码').fill('secret')
   return page.getByRole('button', { name: '注册' })
@@ -26,7 +25,7 @@ test('a save whose answer is lost isn’t stored a second time', async ({
 }) => {
   expectError('ERR_EMPTY_RESPONSE')
   await open('member/reg')
-  const button = await fillRegistration(page, sandbox.messages)
+  const button = await fillRegistration(page, sandbox)
   await sandbox.fault({ kind: 'lost', path: 'saveRegStaffInfo' })
   const ids: string[] = []
   page.on('request', (request) => {
@@ -44,11 +43,11 @@ test('a refused save keeps what was typed, and its message is text', async ({
   sandbox,
 }) => {
   await open('member/reg')
-  const button = await fillRegistration(page, sandbox.messages)
+  const button = await fillRegistration(page, sandbox)
   await sandbox.fault({ kind: 'refuse', path: 'saveReg', message: HOSTILE })
   await button.click()
   await expect(page.getByText(HOSTILE)).toBeVisible()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   await expect(page.getByLabel('登录密码')).toHaveValue('secret')
   await expect(page).not.toHaveTitle('hit')
   await button.click()
@@ -85,13 +84,9 @@ test('an ended login leads to the sign-in', async ({ page, open, signInAs, expec
   expectError('401')
   await signInAs('driver')
   await open('member/setting')
-  await page.evaluate(() => {
-    const record = JSON.parse(localStorage.getItem('loginInfo')!)
-    localStorage.setItem('loginInfo', JSON.stringify({ ...record, token: 'ended' }))
-  })
+  await endLogin(page)
   await open('member/resetPassword')
-  await page.getByText('登录超时').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '登录超时')
   await page.waitForURL(/member\/login/)
   expect(await page.evaluate(() => localStorage.getItem('loginInfo'))).toBeNull()
 })
@@ -112,22 +107,17 @@ for (const shell of ['browser', 'handheld'] as const) {
       await signInAs('driver')
       await open('washing/workOrderInfo/addWorkOrderInfoByBle')
       const note = client.locator('#note')
-      const picker = client.frameLocator('iframe[data-dialog]')
       await note.fill('三楼')
       await client.locator('#staffPicker').click()
-      await expect(picker.getByText('陈国平')).toBeVisible()
+      await expect(picker(client).getByText('陈国平')).toBeVisible()
       await back()
       await expect(client.locator('iframe')).toHaveCount(0)
       await back()
-      await expect(client.getByText('填写的内容还没有保存')).toBeVisible()
-      await client.getByRole('button', { name: '取消' }).click()
+      await answer(client, '填写的内容还没有保存', '取消')
 
-      await note.evaluate(() => {
-        const record = JSON.parse(localStorage.getItem('loginInfo')!)
-        localStorage.setItem('loginInfo', JSON.stringify({ ...record, token: 'ended' }))
-      })
+      await endLogin(page)
       await client.locator('#staffPicker').click()
-      await picker.getByRole('button', { name: '确定' }).click()
+      await answer(picker(client))
       await client.getByPlaceholder('请输入手机号').fill(mobileOf('driver'))
       await client.getByPlaceholder('请输入登录密码').fill('linen2024')
       await client.getByRole('button', { name: '登录', exact: true }).click()
@@ -167,7 +157,7 @@ test.describe('in WeChat', () => {
     await page.goto('/html/index.html')
     await page.getByText('微信登录失败，请重新登录！5').waitFor()
     expect(rounds).toBe(2)
-    await page.getByRole('button', { name: '确定' }).click()
+    await answer(page)
     await page.waitForURL(/member\/login/)
   })
 })

@@ -1,7 +1,7 @@
 // The staff's lists of work orders, and one order with what may be done about it.
 import type { Page } from '@playwright/test'
-import type { WorkOrderRow } from '#blocks'
 import { expect, test } from './fixtures'
+import { answer, picker, workOrders } from './steps'
 
 const listCall = 'loadWorkOrderInfoList'
 
@@ -11,19 +11,6 @@ const nextQuery = async (page: Page) =>
     new URL((await page.waitForRequest((request) => request.url().includes(listCall))).url())
       .searchParams,
   )
-
-/** An order of the sample world; a search in the list would take many pages. */
-const findOrder = (page: Page, wanted: Partial<WorkOrderRow>) =>
-  page.evaluate(async (wanted) => {
-    const { token } = JSON.parse(localStorage.loginInfo)
-    const answer = await fetch('/washing/workOrderInfo/ajax/loadWorkOrderInfoList?pageSize=-1', {
-      headers: { token },
-    })
-    const { entities } = (await answer.json()).data as { entities: WorkOrderRow[] }
-    return entities.find((order) =>
-      Object.entries(wanted).every(([name, value]) => order[name as keyof WorkOrderRow] === value),
-    )!
-  }, wanted)
 
 test('a list is asked for what its address and the query say, page by page', async ({
   page,
@@ -109,9 +96,8 @@ test('a list that fails to load says so and can be asked again; an order is canc
   const before = Number(await badge.innerText())
 
   await page.locator('.btn-cancel').first().click()
-  await page.getByRole('button', { name: '确定' }).click()
-  await expect(page.getByText('删除成功！')).toBeVisible()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
+  await answer(page, '删除成功！')
   await expect(badge).toHaveText(String(before - 1))
 })
 
@@ -123,23 +109,22 @@ test('a change is asked for, refused once, and allowed', async ({
 }) => {
   await signInAs('driver')
   await open('washing/workOrderInfo/listWorkOrderInfo')
-  const { orderId } = await findOrder(page, { sourceType: 0, checkState: 1, applyState: 0 })
+  const { orderId } = (await workOrders(page)).find(
+    (order) => order.sourceType === 0 && order.checkState === 1 && order.applyState === 0,
+  )!
   await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
   await page.locator('#btnApply').click()
   await page.locator('#applyReason').fill('少记了2条')
   await sandbox.fault({ kind: 'refuse', path: 'saveApply', message: '已结账，不能修改' })
   await page.locator('#btnSaveApply').click()
-  await expect(page.getByText('已结账，不能修改')).toBeVisible()
-  await page.getByRole('button', { name: '确定' }).last().click()
+  await answer(page, '已结账，不能修改')
   await page.locator('#btnSaveApply').click()
-  await expect(page.getByText('申请成功！')).toBeVisible()
-  await page.getByRole('button', { name: '确定' }).last().click()
+  await answer(page, '申请成功！')
 
   await page.locator('#btnCheckApply').click()
   await expect(page.locator('#pApplyReason')).toHaveText('少记了2条')
   await page.getByRole('button', { name: '同意修改' }).click()
-  await expect(page.getByText('审批成功！')).toBeVisible()
-  await page.getByRole('button', { name: '确定' }).last().click()
+  await answer(page, '审批成功！')
   await expect(page.locator('#btnToEdit')).toBeVisible()
 })
 
@@ -150,16 +135,16 @@ test('a delivery is confirmed with a note where no chip can be read', async ({
 }) => {
   await signInAs('driver')
   await open('washing/workOrderInfo/listWorkOrderInfo')
-  const { orderId } = await findOrder(page, { orderType: 1, orderState: 0 })
+  const { orderId } = (await workOrders(page, { orderType: 1 })).find(
+    (order) => order.orderState === 0,
+  )!
   await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
   await page.locator('#btnSendConfirm').click()
   await page.locator('#btnSaveConfirm').click()
-  await page.getByText('没有扫描标签时，必须填写备注！').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '没有扫描标签时，必须填写备注！')
   await page.locator('#note').fill('交前台')
   await page.locator('#btnSaveConfirm').click()
-  await page.getByText('送达确认成功！').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '送达确认成功！')
   await expect(page.locator('#orderStateBox')).toHaveText('已送达')
   await expect(page.locator('#logBox')).toContainText('交前台')
   await expect(page.locator('#btnSendConfirm')).toBeHidden()
@@ -193,26 +178,26 @@ test('a customer that is missing is added while choosing it', async ({
 }) => {
   await signInAs('driver')
   await open('washing/workOrderInfo/listWorkOrderInfo')
-  const { orderId, submitId } = await findOrder(page, { sourceType: 0, checkState: 0 })
+  const [order] = await workOrders(page, { sourceType: 0, checkState: 0 })
+  const { orderId, submitId } = order!
   await open('washing/workOrderInfo/editWorkOrderInfo-bak', { orderId, submitId })
   await page.locator('#cusComName').click()
-  const picker = page.frameLocator('.picker-dialog iframe')
+  const customers = picker(page)
   // A new customer is in no group.
-  await picker.getByRole('button', { name: '民宿公寓' }).click()
-  await picker.getByRole('searchbox').fill('新桥')
-  await picker.locator('#btnShowAddCustomer').click()
-  const name = picker.getByLabel('客户名称')
+  await customers.getByRole('button', { name: '民宿公寓' }).click()
+  await customers.getByRole('searchbox').fill('新桥')
+  await customers.locator('#btnShowAddCustomer').click()
+  const name = customers.getByLabel('客户名称')
   await expect(name).toHaveValue('新桥')
   const save = async (text: string, fault: string) => {
     await name.fill(text)
-    await picker.locator('#btnSaveCustomer').click()
-    const told = picker.getByRole('alertdialog').filter({ hasText: fault })
-    await told.getByRole('button').click()
+    await customers.locator('#btnSaveCustomer').click()
+    await answer(customers, fault)
   }
   await save(' ', '客户名称不能为空！')
   await sandbox.fault({ kind: 'refuse', path: 'saveCustomer', message: '稍后再试' })
   await save('新桥客栈', '稍后再试')
-  await picker.locator('#btnSaveCustomer').click()
-  await picker.getByRole('heading', { name: '新桥客栈' }).click()
+  await customers.locator('#btnSaveCustomer').click()
+  await customers.getByRole('heading', { name: '新桥客栈' }).click()
   await expect(page.locator('#cusComName')).toHaveValue('新桥客栈')
 })

@@ -1,35 +1,25 @@
 // Work orders written by hand: what is counted, what is owed, and that nothing typed is lost or stored twice.
-import type { FrameLocator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import type { ProductInfo, WorkOrderInfo } from '../src/records'
 import { expect, test } from './fixtures'
+import { answer, ask, type Client, picker, pickerOk, withTray, workOrders } from './steps'
 
 const screen = 'washing/workOrderInfo/'
 const village = '富春桃源度假村'
 
-/** What the server knows, asked as the signed-in user. */
-const ask = (page: Page, call: string, query: Record<string, unknown> = {}) =>
-  page.evaluate(
-    async ([path, search]) => {
-      const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
-      return (await fetch(`/washing/${path}?${search}`, { headers: { token } })).json()
-    },
-    [call, new URLSearchParams(Object.entries(query).map(([k, v]) => [k, String(v)])).toString()],
-  )
-
-const orders = async (page: Page): Promise<(WorkOrderInfo & { submitId: number })[]> =>
-  (await ask(page, 'workOrderInfo/ajax/loadWorkOrderInfoList', { showAll: 1, pageSize: -1 })).data
-    .entities
+/** Everybody's work orders. */
+const orders = (page: Page) => workOrders(page, { showAll: 1 })
 
 const owed = async (page: Page, { cusComId, cusDeptId }: WorkOrderInfo): Promise<number[]> =>
   (
     await ask(page, 'productInfo/ajax/loadProductInfoList', { cusComId, cusDeptId })
   ).data.entities.map((product: ProductInfo) => product.oweCount)
 
-const pickCustomer = (client: Page | FrameLocator, name: string) =>
-  client.frameLocator('.picker-dialog iframe').getByText(name, { exact: true }).click()
+const pickCustomer = (client: Client, name: string) =>
+  picker(client).getByText(name, { exact: true }).click()
 
 /** From the department, whose choice opens by itself, to the customer's products. */
-async function begin(client: Page | FrameLocator, dept: string, customer = village) {
+async function begin(client: Client, dept: string, customer = village) {
   await client.locator('.choice', { hasText: dept }).click()
   await pickCustomer(client, customer)
 }
@@ -43,12 +33,9 @@ async function count(page: Page, ...counts: number[]) {
   }
 }
 
-async function submit(client: Page | FrameLocator, ...answers: string[]) {
+async function submit(client: Client, ...answers: string[]) {
   await client.locator('#btnSave').click()
-  for (const text of answers) {
-    await expect(client.getByText(text)).toBeVisible()
-    await client.getByRole('button', { name: '确定' }).click()
-  }
+  for (const text of answers) await answer(client, text)
 }
 const withoutPhoto = ['还没有上传底单照片', '确定要提交该工单吗', '工单提交成功']
 
@@ -75,13 +62,11 @@ test('linen is collected, submitted, delivered and corrected, and what is owed i
   await begin(page, '水洗车间')
   await page.locator('.order-item', { hasText: '70 件' }).click()
   await page.locator('#submitAssistName').click()
-  const staff = page.frameLocator('.picker-dialog iframe')
-  await staff.getByText('白晓东').click()
-  await page.locator('.picker-dialog').getByRole('button', { name: /确定/ }).click()
+  await picker(page).getByText('白晓东').click()
+  await pickerOk(page).click()
   await page.locator('#btnSubmitOrder').click()
-  await page.getByRole('button', { name: '确定' }).click()
-  await page.getByText('工单提交成功').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
+  await answer(page, '工单提交成功')
   await expect(page.locator('.order-item', { hasText: '70 件' })).toHaveCount(0)
   const collected = (await orders(page)).find((order) => order.totalQty === 70)!
   const { rec } = await ask(page, 'workOrderInfo/ajax/loadMainWorkOrderInfo', collected as never)
@@ -103,7 +88,7 @@ test('linen is collected, submitted, delivered and corrected, and what is owed i
   await signInAs('manager')
   await open(`${screen}checkWorkOrderInfo`, { submitId })
   await page.getByRole('button', { name: '同意', exact: true }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   await expect(page.locator('#checkNoteBox')).toContainText('已同意')
 
   await signInAs('driver')
@@ -162,15 +147,15 @@ test('products of a customer that is no longer chosen come too late', async ({
   await open(`${screen}addWorkOrderInfo`)
   await sandbox.fault({ kind: 'slow', path: 'loadProductInfoList', delay: 1500 })
   const asked = page.waitForRequest(/loadProductInfoList/)
-  const late = page.waitForResponse(/loadProductInfoList/)
   await begin(page, '收洗部')
-  await asked
+  const late = (await asked).response()
   await page.locator('#cusComName').click()
   await pickCustomer(page, '杭州钱江望潮国际大酒店')
   await page.locator('#cusDeptPicker').click()
   await page.getByText('餐饮部').click()
   await expect(page.locator('[name=getCount]')).toHaveCount(3)
-  await late
+  await (await late)?.finished()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
   await expect(page.locator('[name=getCount]')).toHaveCount(3)
 })
 
@@ -211,12 +196,10 @@ test('counts survive a refused save and a page that was put away, and are asked 
   await expect(page.locator('#cusComName')).toHaveValue(village)
 
   await page.locator('.title-back').click()
-  await page.getByText('还没有保存').waitFor()
-  await page.getByRole('button', { name: '取消' }).click()
+  await answer(page, '还没有保存', '取消')
   await page.locator('#cusComName').click()
   await pickCustomer(page, '北高峰精品酒店')
-  await page.getByText('已经填写了19件').waitFor()
-  await page.getByRole('button', { name: '保留' }).click()
+  await answer(page, '已经填写了19件', '保留')
   await expect(page.locator('#totalQty')).toHaveText('19')
   await submit(page, ...withoutPhoto)
   await expect(page).toHaveURL(/listWorkOrderInfo/)
@@ -232,7 +215,7 @@ test('a customer that has used up what it prepaid gets nothing delivered, but it
   await signInAs('driver')
   await open(`${screen}addWorkOrderInfo`)
   await begin(page, '配送部', '余杭小满民宿')
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   await expect(page.locator('#addOrderBox')).toContainText('客户的预存余额不足，不能出库！')
   await expect(page.locator('#btnSave')).toBeHidden()
   await page.locator('#orderDeptPicker').click()
@@ -256,7 +239,7 @@ test('a correction for another customer keeps the counts; old photos go only wit
   })
   await open(`${screen}editWorkOrderInfo`, { orderId: order.orderId, submitId: order.submitId })
   await page.locator('.btn-del-img').click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
   await expect(page.locator('.btn-del-img')).toHaveCount(0)
   await page.locator('#cusComName').click()
   await pickCustomer(page, '杭州钱江望潮国际大酒店')
@@ -285,17 +268,16 @@ test('whoever submits for a department also corrects who worked on the order', a
   await page.locator('.order-item').first().click()
   await page.locator('#btnSubmitOrder').click()
   await page.locator('.choice', { hasText: '水洗车间' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
-  await page.getByText('工单提交成功').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page)
+  await answer(page, '工单提交成功')
   await expect(page.getByText('没有需要提交的工单')).toBeVisible()
 
   const { orderId, submitId } = (await orders(page)).find((each) => each.cusComName === village)!
   await open(`${screen}editWorkOrderInfo-bak`, { orderId, submitId })
   await expect(page.locator('[name=getCount]')).toHaveCount(0)
   await page.locator('#staffPicker').click()
-  await page.frameLocator('.picker-dialog iframe').getByText('白晓东').click()
-  await page.locator('.picker-dialog').getByRole('button', { name: /确定/ }).click()
+  await picker(page).getByText('白晓东').click()
+  await pickerOk(page).click()
   await submit(page, '确定修改该工单吗', '工单修改成功')
   await page.waitForURL(/submitWorkOrderInfo/)
   const { rec } = await ask(page, 'workOrderInfo/ajax/loadMainWorkOrderInfo', { orderId })
@@ -312,7 +294,7 @@ test('whoever submits for a department also corrects who worked on the order', a
 })
 
 test.describe('on the handheld', () => {
-  test.use({ shell: 'handheld', viewport: { width: 1000, height: 900 }, isMobile: false })
+  test.use(withTray)
 
   test('a written order is printed with what was counted', async ({
     page,

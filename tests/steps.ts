@@ -1,0 +1,80 @@
+// Steps that many walks take.
+import { expect, type FrameLocator, type Page } from '@playwright/test'
+import type { WorkOrderInfo } from '../src/records'
+import type { Sandbox } from './sandbox'
+
+export type Client = Page | FrameLocator
+
+/** Reads a message or a question, and taps one of its buttons. */
+export const answer = (client: Client, text: string | RegExp = '', button = '确定') =>
+  client
+    .getByRole('alertdialog')
+    .filter({ hasText: text })
+    .getByRole('button', { name: button, exact: true })
+    .click()
+
+/** The screen in which a customer, a person or another record is chosen, over the one that asks for it. */
+export const picker = (client: Client) => client.frameLocator('.picker-dialog iframe')
+
+/** Ends a choice of several; it tells how many there are. */
+export const pickerOk = (client: Client) => client.locator('.picker-dialog footer button')
+
+/** Taps what asks for a file, and chooses it. */
+export async function upload(
+  page: Page,
+  button: string,
+  files: Parameters<Page['setInputFiles']>[1],
+) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: button }).click()
+  await (await chooser).setFiles(files)
+}
+
+/** The code in the one text message that the server has sent. */
+export async function smsCode(sandbox: Sandbox): Promise<string> {
+  await expect.poll(async () => (await sandbox.messages()).length).toBe(1)
+  return /\d{6}/.exec((await sandbox.messages())[0]!.text)![0]
+}
+
+/** What the server knows, asked as the signed-in user. */
+export const ask = (page: Page, call: string, query: Record<string, unknown> = {}) =>
+  page.evaluate(
+    async ([path, search]) => {
+      const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
+      return (await fetch(`/washing/${path}?${search}`, { headers: { token } })).json()
+    },
+    [call, new URLSearchParams(Object.entries(query).map(([k, v]) => [k, String(v)])).toString()],
+  )
+
+/** The user's own work orders; managers, and whoever asks with `showAll`, see the whole company's. */
+export const workOrders = async (
+  page: Page,
+  query: Record<string, unknown> = {},
+): Promise<(WorkOrderInfo & { submitId: number; checkState: number })[]> =>
+  (await ask(page, 'workOrderInfo/ajax/loadWorkOrderInfoList', { pageSize: -1, ...query })).data
+    .entities
+
+/** The server no longer knows the login that the device still holds. */
+export const endLogin = (page: Page) =>
+  page.evaluate(() => {
+    const record = JSON.parse(localStorage.getItem('loginInfo')!)
+    localStorage.setItem('loginInfo', JSON.stringify({ ...record, token: 'ended' }))
+  })
+
+/** The handheld with its tray of devices beside it. */
+export const withTray = {
+  shell: 'handheld',
+  viewport: { width: 1000, height: 900 },
+  isMobile: false,
+} as const
+
+/** The reader that was used last: no search for one has to be waited for. */
+export const rememberSled = (page: Page) =>
+  page.addInitScript(
+    (known) => localStorage.setItem('bluetooth', known),
+    JSON.stringify({
+      deviceId: 'C8:47:8C:11:22:01',
+      deviceName: 'A100-0417',
+      serviceId: '0000FFE0-0000-1000-8000-00805F9B34FB',
+    }),
+  )
