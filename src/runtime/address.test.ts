@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { isOwnPath, makeUrl, ownScreen, Query, queryText, safeUrl } from './address'
 import { formText } from './ajax'
-import { hashCode } from './windows'
 
 test.each([
   ['?a=1&a=2&b=', { a: ['1', '2'], b: '' }],
@@ -53,10 +52,6 @@ test.each([
   [`${makeUrl('/html/')}%2e%2e/upload/a.html`, ''],
 ])('the screen that %s names', (address, screen) => {
   expect(ownScreen(address)).toBe(screen)
-})
-
-test('window ids are signed 32-bit numbers', () => {
-  expect(['', 'a', 'ab', 'zzzzzzz'].map(hashCode)).toEqual([0, 97, 3105, 215481018])
 })
 
 test('lists repeat their name with brackets, nested records name their keys', () => {

@@ -13,7 +13,7 @@ import { disableButton, enableButton, isButtonEnabled } from './buttons'
 import { checkForm } from './checks'
 import type { Target } from './elements'
 import { t } from './texts'
-import { hashCode } from './windows'
+import { hashCode } from './values'
 
 type Fields = Record<string, unknown>
 /** A record, or the text of a form whose lists repeat their plain name. */

@@ -7,8 +7,9 @@ import { addStep, isInDialog, watchBackKey } from './backKey'
 import { attribute } from './elements'
 import { loadButtomMenus } from './menus'
 import { initI18n } from './texts'
+import { hashCode } from './values'
 import { wait } from './wait'
-import { goBack, hashCode, homeScreen, openWindow, tellLeaving, watchReturn } from './windows'
+import { goBack, homeScreen, openWindow, tellLeaving, watchReturn } from './windows'
 
 /** What the runtime reads of a screen. */
 export interface Screen {

@@ -5,6 +5,7 @@ import {
   empty,
   format,
   getMonthBetween,
+  hashCode,
   isJson,
   remove,
   toFixed,
@@ -84,4 +85,8 @@ test.each([
   const list = ['a', 'b', 'c', 'd']
   expect(remove(list, ...range)).toBe(length)
   expect(list).toEqual(rest)
+})
+
+test('window ids are signed 32-bit numbers', () => {
+  expect(['', 'a', 'ab', 'zzzzzzz'].map(hashCode)).toEqual([0, 97, 3105, 215481018])
 })

@@ -1,4 +1,4 @@
-// Small operations on numbers, dates, lists and records, each with its value first.
+// Small operations on numbers, dates, lists, records and texts, each with its value first.
 
 /** A number as text with exactly so many decimals, rounded half up on its absolute value. Every amount is shown by it. */
 export function toFixed(value: number, decimals: number): string {
@@ -90,4 +90,11 @@ export function remove(list: unknown[], from: number, to = from): number {
   const start = Math.max(first!, 0)
   list.splice(start, last! - start + 1)
   return list.length
+}
+
+/** A short name for a text, as a signed 32-bit number: windows are called by that of their address. */
+export function hashCode(text: string): number {
+  let hash = 0
+  for (let i = 0; i < text.length; i++) hash = (Math.imul(31, hash) + text.charCodeAt(i)) | 0
+  return hash
 }

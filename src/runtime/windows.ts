@@ -5,81 +5,12 @@ import { addQuery, getVersion, isOwnPath, makeUrl } from './address'
 import { isInDialog, replacePage, toPageBefore } from './backKey'
 import { isWeiXin } from './environment'
 import { getLoginInfo, getWorker, type LoginInfo } from './loginInfo'
+import { hasUrlRole } from './rights'
 import { t } from './texts'
-
-/** Addresses that need no right, matched anywhere in the address. */
-const notCheckUrls = [
-  'forgetPassword.html',
-  'login.html',
-  'reg.html',
-  '/cms/',
-  '/checkLogin',
-  'downloadApp.html',
-  '/company/companyInfo/invite',
-  '/fac/order/showSignedOrderInfo.html',
-  '/fac/order/showSignedRentOrderInfo.html',
-]
-
-const managers = ['ROLE_MANAGER', 'ROLE_CREATER']
-const heads = [...managers, 'ROLE_DEPT_MANAGER']
-const everybody = [...managers, 'ROLE_USER']
-
-/** Who may open a screen; a screen that isn't named here is open to every user. */
-export const URL_ROLE_MAP: Record<string, string[]> = {
-  '/html/company/companyCenter.html': managers,
-  '/html/washing/workOrderInfo/listCheckWorkOrderInfo.html': managers,
-  '/html/company/deptInfo/listManagedDeptInfo.html': heads,
-  '/html/report/report/workOrderReport.html': managers,
-  '/html/report/report/showWorkOrderInOut.html': managers,
-  '/html/report/report/showProductWashingCountReport.html': managers,
-  '/html/report/report/showCustomerWashingCountReport.html': managers,
-  '/html/washing/workOrderInfo/confirmSendWorkOrder.html': managers,
-  '/html/washing/workCheckOrder/addWorkCheckOrderByBleNew.html': managers,
-  '/html/washing/workCheckOrder/listWorkCheckOrder.html': managers,
-  '/html/washing/workCheckOrder/addWorkOutOrderInfo.html': managers,
-  '/html/washing/workCheckOrder/listWorkOutOrderInfo.html': managers,
-  '/html/adv/advInfo/addAdvInfo.html': managers,
-  '/html/washing/customerOrderInfo/listCustomerDepreciationChargeInfo.html': managers,
-  '/html/washing/customerOrderInfo/listCustomerMonthlyBill.html': managers,
-  '/html/report/customerReport/companyReport.html': managers,
-  '/html/report/report/showReportCustomerList_customer.html': managers,
-  '/html/company/deptInfo/listDeptInfo.html': heads,
-  '/html/company/staffInfo/listStaffInfo_customer.html': managers,
-  '/html/pay/cusBalance.html': managers,
-  '/html/company/companyInfo/listCustomer.html': managers,
-  '/html/washing/companyProductInfo/listProductInfo_customer.html': managers,
-  '/html/storage/storageInfo/listStorageInfo.html': everybody,
-  '/html/company/companyInfo/addCompanyInfo.html': everybody,
-}
+import { hashCode } from './values'
 
 const COLLECT = '/workOrderInfo/addWorkOrderInfo'
 const BOUND_ONLY = [COLLECT, '/member/ucenter', 'html/sys/messageInfo/listMessageInfo.html']
-
-function roleList(roles: unknown): string[] {
-  const list = Array.isArray(roles) ? roles : String(roles ?? '').split(',')
-  const named = list.map((role) => String(role)).filter((role) => role.trim())
-  return named.length ? named : ['ROLE_USER']
-}
-
-/** Whether the user holds one of the wanted roles. */
-export function hasRole(roles: unknown, wanted: string[] | undefined): boolean {
-  return roleList(roles).some((role) => wanted?.includes(role))
-}
-
-export function hasUrlRole(address: string): boolean {
-  if (notCheckUrls.some((piece) => address.includes(piece))) return true
-  const record = getLoginInfo()
-  if (!Object.keys(record).length) return false
-  const roles = URL_ROLE_MAP[address]
-  return !roles?.length || hasRole(record.roles, roles)
-}
-
-/** The id of the window that shows an address. */
-export function hashCode(text: string): number {
-  let hash = 0
-  for (let i = 0; i < text.length; i++) hash = (Math.imul(31, hash) + text.charCodeAt(i)) | 0
-  return hash
-}
 
 /** Loads an address in the current window; what isn't safe to open stays closed. */
 export function loadInPlace(address: string, replace = false): void {

@@ -1,0 +1,66 @@
+// Who may open which screen.
+import { getLoginInfo } from './loginInfo'
+
+/** Addresses that need no right, matched anywhere in the address. */
+const notCheckUrls = [
+  'forgetPassword.html',
+  'login.html',
+  'reg.html',
+  '/cms/',
+  '/checkLogin',
+  'downloadApp.html',
+  '/company/companyInfo/invite',
+  '/fac/order/showSignedOrderInfo.html',
+  '/fac/order/showSignedRentOrderInfo.html',
+]
+
+const managers = ['ROLE_MANAGER', 'ROLE_CREATER']
+const heads = [...managers, 'ROLE_DEPT_MANAGER']
+const everybody = [...managers, 'ROLE_USER']
+
+/** Who may open a screen; a screen that isn't named here is open to every user. */
+export const URL_ROLE_MAP: Record<string, string[]> = {
+  '/html/company/companyCenter.html': managers,
+  '/html/washing/workOrderInfo/listCheckWorkOrderInfo.html': managers,
+  '/html/company/deptInfo/listManagedDeptInfo.html': heads,
+  '/html/report/report/workOrderReport.html': managers,
+  '/html/report/report/showWorkOrderInOut.html': managers,
+  '/html/report/report/showProductWashingCountReport.html': managers,
+  '/html/report/report/showCustomerWashingCountReport.html': managers,
+  '/html/washing/workOrderInfo/confirmSendWorkOrder.html': managers,
+  '/html/washing/workCheckOrder/addWorkCheckOrderByBleNew.html': managers,
+  '/html/washing/workCheckOrder/listWorkCheckOrder.html': managers,
+  '/html/washing/workCheckOrder/addWorkOutOrderInfo.html': managers,
+  '/html/washing/workCheckOrder/listWorkOutOrderInfo.html': managers,
+  '/html/adv/advInfo/addAdvInfo.html': managers,
+  '/html/washing/customerOrderInfo/listCustomerDepreciationChargeInfo.html': managers,
+  '/html/washing/customerOrderInfo/listCustomerMonthlyBill.html': managers,
+  '/html/report/customerReport/companyReport.html': managers,
+  '/html/report/report/showReportCustomerList_customer.html': managers,
+  '/html/company/deptInfo/listDeptInfo.html': heads,
+  '/html/company/staffInfo/listStaffInfo_customer.html': managers,
+  '/html/pay/cusBalance.html': managers,
+  '/html/company/companyInfo/listCustomer.html': managers,
+  '/html/washing/companyProductInfo/listProductInfo_customer.html': managers,
+  '/html/storage/storageInfo/listStorageInfo.html': everybody,
+  '/html/company/companyInfo/addCompanyInfo.html': everybody,
+}
+
+function roleList(roles: unknown): string[] {
+  const list = Array.isArray(roles) ? roles : String(roles ?? '').split(',')
+  const named = list.map((role) => String(role)).filter((role) => role.trim())
+  return named.length ? named : ['ROLE_USER']
+}
+
+/** Whether the user holds one of the wanted roles. */
+export function hasRole(roles: unknown, wanted: string[] | undefined): boolean {
+  return roleList(roles).some((role) => wanted?.includes(role))
+}
+
+export function hasUrlRole(address: string): boolean {
+  if (notCheckUrls.some((piece) => address.includes(piece))) return true
+  const record = getLoginInfo()
+  if (!Object.keys(record).length) return false
+  const roles = URL_ROLE_MAP[address]
+  return !roles?.length || hasRole(record.roles, roles)
+}
