@@ -4,7 +4,6 @@
 //   export const deptInfo: Calls = {
 //     '/company/deptInfo/ajax/loadDeptInfo': ({ params, world }) => ok(world.depts.get(params.text('deptId'))),
 //   }
-import type { Role } from '#records'
 import type { World } from '../world'
 import type { Member, Person } from '../world/people'
 import type { Download } from './download'
@@ -36,8 +35,6 @@ export interface Request extends Visit {
   staff: Person
   /** What they are in that company; absent for a person without a company. */
   member: Member | undefined
-  /** Ends the call with HTTP 403 unless they hold one of these roles. */
-  need(...roles: Role[]): void
 }
 
 /** A call that answers nothing doesn't know what it was asked for: HTTP 404. */

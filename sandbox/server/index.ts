@@ -93,19 +93,11 @@ async function answer(context: Context<Env>, site: Site): Promise<Response> {
   const member = world.members.find(
     (each) => each.staffId === staff.staffId && each.comId === staff.comId && each.state === 1,
   )
-  const need = (...roles: string[]) => {
-    if (!member?.roles.some((role) => roles.includes(role))) throw new NoRight()
-  }
   const { run, saves } = 'run' in call ? call : { run: call, saves: false }
-  return respond(() => run({ ...visit, staff, member, need }), saves, staff.staffId)
+  return respond(() => run({ ...visit, staff, member }), saves, staff.staffId)
 }
 
-class NoRight extends Error {}
-
 app.onError((error, context) => {
-  if (error instanceof NoRight) {
-    return context.json({ state: -1, message: '您没有此操作的权限！' }, 403)
-  }
   console.error(`[sandbox] ${context.req.method} ${context.req.path}`, error)
   return context.json({ state: -1, message: '服务器出错了，请稍后再试！' }, 500)
 })

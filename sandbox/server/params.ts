@@ -3,10 +3,7 @@
 type Value = string | File
 
 export class Params {
-  private constructor(
-    private readonly values: Map<string, Value[]>,
-    private readonly body: unknown,
-  ) {}
+  private constructor(private readonly values: Map<string, Value[]>) {}
 
   /** `more` are fields that stand elsewhere in the request. */
   static async of(request: Request, more: Record<string, string> = {}): Promise<Params> {
@@ -20,10 +17,9 @@ export class Params {
     new URL(request.url).searchParams.forEach((value, name) => {
       add(name, value)
     })
-    let body: unknown
     const type = request.headers.get('content-type')?.toLowerCase() ?? ''
     if (type.includes('json')) {
-      body = JSON.parse((await request.text()) || '{}')
+      const body: object | null = JSON.parse((await request.text()) || '{}')
       for (const [name, value] of Object.entries(body ?? {})) {
         for (const each of [value].flat()) {
           if (each !== null && typeof each !== 'object') add(name, String(each))
@@ -33,7 +29,7 @@ export class Params {
       const form = (await request.formData()) as unknown as Iterable<[string, Value]>
       for (const [name, value] of form) add(name, value)
     }
-    return new Params(values, body)
+    return new Params(values)
   }
 
   /** Whether the field was sent with anything in it. */
@@ -76,10 +72,5 @@ export class Params {
 
   file(name: string): File | undefined {
     return this.values.get(name)?.find((value) => value instanceof File)
-  }
-
-  /** The whole body of a JSON request. */
-  json<Body>(): Body {
-    return (this.body ?? {}) as Body
   }
 }
