@@ -8,6 +8,7 @@ export const serverUrl: string = env.APP_SERVER_URL || location.origin
 export const appVersion: string = env.APP_VERSION || '100000001'
 export const appId: string = env.APP_ID || ''
 export const contextPath: string = env.APP_CONTEXT_PATH || ''
+/** An app package that is made for another reader says so itself. */
 export const chipDeviceType: string =
   appRuntime()?.chipDeviceType || env.APP_CHIP_DEVICE_TYPE || 'A100'
 /** The WeChat service that signs users in; in development the sandbox plays it. */
