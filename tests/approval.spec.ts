@@ -1,18 +1,15 @@
 // A manager decides on submitted work orders: one after the other, by ticks, or by a swipe.
 import { expect, test } from './fixtures'
-import { answer } from './steps'
+import { answer, numberOn } from './steps'
 
-const list = 'washing/workOrderInfo/listCheckWorkOrderInfo'
-
-test('orders are decided one after the other, and leave the list', async ({
-  page,
-  signInAs,
-  open,
-}) => {
+test.beforeEach(async ({ signInAs, open }) => {
   await signInAs('manager')
-  await open(list)
+  await open('washing/workOrderInfo/listCheckWorkOrderInfo')
+})
+
+test('orders are decided one after the other, and leave the list', async ({ page }) => {
   const badge = page.locator('#uncheckWorkOrderCount')
-  const before = Number(await badge.innerText())
+  const before = await numberOn(badge)
   const names = await page.locator('#ulUnCheckListBox h3').allInnerTexts()
   const name = page.locator('#cusComName')
   await page.locator('#ulUnCheckListBox .list-item').first().click()
@@ -49,13 +46,9 @@ test('orders are decided one after the other, and leave the list', async ({
 
 test('a decision whose answer got lost is there all the same', async ({
   page,
-  signInAs,
-  open,
   sandbox,
   expectError,
 }) => {
-  await signInAs('manager')
-  await open(list)
   await page.locator('#ulUnCheckListBox .list-item').first().click()
   const agree = async () => {
     await page.getByRole('button', { name: '同意', exact: true }).click()
@@ -74,14 +67,10 @@ test('a decision whose answer got lost is there all the same', async ({
 
 test('ticked orders are decided together, also those without a price', async ({
   page,
-  signInAs,
-  open,
   expectError,
 }) => {
-  await signInAs('manager')
-  await open(list)
   const badge = page.locator('#uncheckWorkOrderCount')
-  const before = Number(await badge.innerText())
+  const before = await numberOn(badge)
   await page.locator('#showdlgApplyChange').click()
   await answer(page, '请先选择要审批的工单！')
 
@@ -117,13 +106,7 @@ test('ticked orders are decided together, also those without a price', async ({
   await expect(page.locator('#showdlgApplyChange')).toBeVisible()
 })
 
-test('a refused row that the server asks back about is sent again alone', async ({
-  page,
-  signInAs,
-  open,
-}) => {
-  await signInAs('manager')
-  await open(list)
+test('a refused row that the server asks back about is sent again alone', async ({ page }) => {
   await page.locator('#bntCheckedAll').click()
   const unpriced = page.locator('.swipe-row').filter({ hasText: '紫金学术交流中心' }).first()
   await unpriced.locator('.btn-reject').click()
@@ -136,9 +119,7 @@ test('a refused row that the server asks back about is sent again alone', async 
   await expect(unpriced).toBeHidden()
 })
 
-test('pieces that were not found are named by their chips', async ({ page, signInAs, open }) => {
-  await signInAs('manager')
-  await open(list)
+test('pieces that were not found are named by their chips', async ({ page }) => {
   const short = page.locator('.list-item', { hasText: '少件' })
   await page.locator('#ulUnCheckListBox > li').nth(9).scrollIntoViewIfNeeded()
   await page.locator('#ulUnCheckListBox > li').nth(19).scrollIntoViewIfNeeded()

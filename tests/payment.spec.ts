@@ -1,7 +1,7 @@
 // Hotels confirm and pay their work orders: never twice, and never shown as paid when they aren't.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer } from './steps'
+import { answer, numberOn } from './steps'
 
 const list = 'washing/customerOrderInfo/listCustomerOrderInfo'
 const saveBatchPay = '/washing/customerOrderInfo/ajax/saveBatchPay'
@@ -11,21 +11,21 @@ const row = (page: Page, index: number) => page.locator('.list-item').nth(index)
 
 /** Ticks the newest deliveries, of one washing company, and comes to the counter with them. */
 async function payTwo(page: Page) {
-  const ticks = row(page, 2).getByRole('checkbox').or(row(page, 5).getByRole('checkbox'))
-  for (const tick of await ticks.all()) await tick.check()
+  for (const index of [2, 5]) await row(page, index).getByRole('checkbox').check()
   await page.locator('#btnPayBatch').click()
   await page.locator('#btnSavePay').click()
 }
 
 test.describe('in WeChat', () => {
   test.use({ shell: 'wechat' })
-  test.beforeEach(({ signInAs }) => signInAs('hotelOwner'))
+  test.beforeEach(async ({ signInAs, open }) => {
+    await signInAs('hotelOwner')
+    await open(list)
+  })
 
   test('several orders are paid with the sum that the dialog shows, and given up without a trace', async ({
     page,
-    open,
   }) => {
-    await open(list)
     await payTwo(page)
     const amount = await page.locator('#payOrderAmount').innerText()
     await expect(counter(page)).toContainText(`¥${amount}`)
@@ -45,19 +45,14 @@ test.describe('in WeChat', () => {
     await expect(row(page, 3)).toContainText('未支付')
   })
 
-  test('orders of two washing companies are refused before anything is sent', async ({
-    page,
-    open,
-  }) => {
-    await open(list)
+  test('orders of two washing companies are refused before anything is sent', async ({ page }) => {
     await page.locator('#bntCheckedAll').click()
     await page.locator('#btnPayBatch').click()
     await expect(page.getByRole('alertdialog')).toContainText('同一家洗涤公司')
     await expect(page.locator('#btnSavePay')).toBeHidden()
   })
 
-  test('a payment whose outcome got lost is not offered again', async ({ page, open }) => {
-    await open(list)
+  test('a payment whose outcome got lost is not offered again', async ({ page }) => {
     await payTwo(page)
     await counter(page).getByText('付款后断线').click()
     await answer(page, '支付出错')
@@ -66,12 +61,10 @@ test.describe('in WeChat', () => {
 
   test('a lost pay request can be sent again and asks for the same payment', async ({
     page,
-    open,
     sandbox,
     expectError,
   }) => {
     expectError(/ERR_/)
-    await open(list)
     await sandbox.fault({ kind: 'lost', path: saveBatchPay })
     await payTwo(page)
     await answer(page, '网络错误')
@@ -80,13 +73,7 @@ test.describe('in WeChat', () => {
     await expect(row(page, 2)).toContainText('已支付')
   })
 
-  test('a single order is paid once, whichever window asks', async ({
-    page,
-    open,
-    context,
-    sandbox,
-  }) => {
-    await open(list)
+  test('a single order is paid once, whichever window asks', async ({ page, context, sandbox }) => {
     await row(page, 2).locator('h3').click()
     await expect(page.locator('#btnPay')).toBeVisible()
     const second = await context.newPage()
@@ -220,7 +207,7 @@ test('the washing company books what was paid by hand, also when the answer gets
   await signInAs('accountant')
   await open('washing/workOrderInfo/listUnpaidWorkOrderInfo')
   const unpaid = page.locator('#uncheckWorkOrderCount')
-  const before = Number(await unpaid.innerText())
+  const before = await numberOn(unpaid)
   await row(page, 0).getByRole('checkbox').check()
   await page.locator('#btnPayBatch').click()
   await sandbox.fault({ kind: 'lost', path: 'saveManualBatchPayWorkOrder' })

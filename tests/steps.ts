@@ -1,5 +1,5 @@
 // Steps that many walks take.
-import { expect, type FrameLocator, type Page } from '@playwright/test'
+import { expect, type FrameLocator, type Locator, type Page } from '@playwright/test'
 import type { WorkOrderInfo } from '../src/records'
 import type { Sandbox } from './sandbox'
 
@@ -12,6 +12,12 @@ export const answer = (client: Client, text: string | RegExp = '', button = '确
     .filter({ hasText: text })
     .getByRole('button', { name: button, exact: true })
     .click()
+
+/** The number that a tab or an entry wears, once it has been loaded. */
+export async function numberOn(badge: Locator): Promise<number> {
+  await expect(badge).toBeVisible()
+  return Number(await badge.innerText())
+}
 
 /** The screen in which a customer, a person or another record is chosen, over the one that asks for it. */
 export const picker = (client: Client) => client.frameLocator('.picker-dialog iframe')

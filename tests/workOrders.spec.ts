@@ -1,7 +1,7 @@
 // The staff's lists of work orders, and one order with what may be done about it.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, picker, workOrders } from './steps'
+import { answer, numberOn, picker, workOrders } from './steps'
 
 const listCall = 'loadWorkOrderInfoList'
 
@@ -92,8 +92,7 @@ test('a list that fails to load says so and can be asked again; an order is canc
   await expect(page.getByText('系统维护中')).toBeVisible()
   await page.getByRole('button', { name: '重试' }).click()
   const badge = page.locator('#uncheckWorkOrderCount')
-  await expect(badge).toBeVisible()
-  const before = Number(await badge.innerText())
+  const before = await numberOn(badge)
 
   await page.locator('.btn-cancel').first().click()
   await answer(page)

@@ -137,90 +137,78 @@ for (const user of ['driver', 'manager'] as const) {
   })
 }
 
-test('products of a customer that is no longer chosen come too late', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-}) => {
-  await signInAs('driver')
-  await open(`${screen}addWorkOrderInfo`)
-  await sandbox.fault({ kind: 'slow', path: 'loadProductInfoList', delay: 1500 })
-  const asked = page.waitForRequest(/loadProductInfoList/)
-  await begin(page, '收洗部')
-  const late = (await asked).response()
-  await page.locator('#cusComName').click()
-  await pickCustomer(page, '杭州钱江望潮国际大酒店')
-  await page.locator('#cusDeptPicker').click()
-  await page.getByText('餐饮部').click()
-  await expect(page.locator('[name=getCount]')).toHaveCount(3)
-  await (await late)?.finished()
-  await page.evaluate(() => new Promise(requestAnimationFrame))
-  await expect(page.locator('[name=getCount]')).toHaveCount(3)
-})
+test.describe('a driver who writes an order', () => {
+  test.beforeEach(async ({ signInAs, open }) => {
+    await signInAs('driver')
+    await open(`${screen}addWorkOrderInfo`)
+  })
 
-test('a day that is chosen while the customer is looked up stays', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-}) => {
-  await signInAs('driver')
-  await open(`${screen}addWorkOrderInfo`)
-  await sandbox.fault({ kind: 'slow', path: 'loadCompanyInfo', delay: 1500 })
-  await begin(page, '收洗部')
-  await page.locator('#orderDate').click()
-  await page.getByRole('button', { name: '1', exact: true }).click()
-  await expect(page.locator('#orderDate')).toHaveValue(/-01$/)
-  await expect(page.locator('[name=getCount]').first()).toBeVisible()
-  await expect(page.locator('#orderDate')).toHaveValue(/-01$/)
-})
+  test('products of a customer that is no longer chosen come too late', async ({
+    page,
+    sandbox,
+  }) => {
+    await sandbox.fault({ kind: 'slow', path: 'loadProductInfoList', delay: 1500 })
+    const asked = page.waitForRequest(/loadProductInfoList/)
+    await begin(page, '收洗部')
+    const late = (await asked).response()
+    await page.locator('#cusComName').click()
+    await pickCustomer(page, '杭州钱江望潮国际大酒店')
+    await page.locator('#cusDeptPicker').click()
+    await page.getByText('餐饮部').click()
+    await expect(page.locator('[name=getCount]')).toHaveCount(3)
+    await (await late)?.finished()
+    await page.evaluate(() => new Promise(requestAnimationFrame))
+    await expect(page.locator('[name=getCount]')).toHaveCount(3)
+  })
 
-test('counts survive a refused save and a page that was put away, and are asked about before they go', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-}) => {
-  await signInAs('driver')
-  await open(`${screen}addWorkOrderInfo`)
-  await begin(page, '收洗部')
-  await count(page, 12, 7)
-  await sandbox.fault({ kind: 'refuse', path: 'saveWorkOrderInfo', message: '服务器正忙' })
-  await submit(page, '还没有上传底单照片', '确定要提交该工单吗', '服务器正忙')
+  test('a day that is chosen while the customer is looked up stays', async ({ page, sandbox }) => {
+    await sandbox.fault({ kind: 'slow', path: 'loadCompanyInfo', delay: 1500 })
+    await begin(page, '收洗部')
+    await page.locator('#orderDate').click()
+    await page.getByRole('button', { name: '1', exact: true }).click()
+    await expect(page.locator('#orderDate')).toHaveValue(/-01$/)
+    await expect(page.locator('[name=getCount]').first()).toBeVisible()
+    await expect(page.locator('#orderDate')).toHaveValue(/-01$/)
+  })
 
-  page.on('dialog', (dialog) => dialog.accept())
-  await page.waitForFunction(() => history.state?.unsaved)
-  await page.reload()
-  await expect(page.locator('#totalQty')).toHaveText('19')
-  await expect(page.locator('#cusComName')).toHaveValue(village)
+  test('counts survive a refused save and a page that was put away, and are asked about before they go', async ({
+    page,
+    sandbox,
+  }) => {
+    await begin(page, '收洗部')
+    await count(page, 12, 7)
+    await sandbox.fault({ kind: 'refuse', path: 'saveWorkOrderInfo', message: '服务器正忙' })
+    await submit(page, '还没有上传底单照片', '确定要提交该工单吗', '服务器正忙')
 
-  await page.locator('.title-back').click()
-  await answer(page, '还没有保存', '取消')
-  await page.locator('#cusComName').click()
-  await pickCustomer(page, '北高峰精品酒店')
-  await answer(page, '已经填写了19件', '保留')
-  await expect(page.locator('#totalQty')).toHaveText('19')
-  await submit(page, ...withoutPhoto)
-  await expect(page).toHaveURL(/listWorkOrderInfo/)
-  const saved = (await orders(page)).filter((order) => order.totalQty === 19)
-  expect(saved.map((order) => order.cusComName)).toEqual(['北高峰精品酒店'])
-})
+    page.on('dialog', (dialog) => dialog.accept())
+    await page.waitForFunction(() => history.state?.unsaved)
+    await page.reload()
+    await expect(page.locator('#totalQty')).toHaveText('19')
+    await expect(page.locator('#cusComName')).toHaveValue(village)
 
-test('a customer that has used up what it prepaid gets nothing delivered, but its linen collected', async ({
-  page,
-  signInAs,
-  open,
-}) => {
-  await signInAs('driver')
-  await open(`${screen}addWorkOrderInfo`)
-  await begin(page, '配送部', '余杭小满民宿')
-  await answer(page)
-  await expect(page.locator('#addOrderBox')).toContainText('客户的预存余额不足，不能出库！')
-  await expect(page.locator('#btnSave')).toBeHidden()
-  await page.locator('#orderDeptPicker').click()
-  await begin(page, '收洗部', '余杭小满民宿')
-  await expect(page.locator('[name=getCount]').first()).toBeVisible()
+    await page.locator('.title-back').click()
+    await answer(page, '还没有保存', '取消')
+    await page.locator('#cusComName').click()
+    await pickCustomer(page, '北高峰精品酒店')
+    await answer(page, '已经填写了19件', '保留')
+    await expect(page.locator('#totalQty')).toHaveText('19')
+    await submit(page, ...withoutPhoto)
+    await expect(page).toHaveURL(/listWorkOrderInfo/)
+    const saved = (await orders(page)).filter((order) => order.totalQty === 19)
+    expect(saved.map((order) => order.cusComName)).toEqual(['北高峰精品酒店'])
+  })
+
+  test('a customer that has used up what it prepaid gets nothing delivered, but its linen collected', async ({
+    page,
+  }) => {
+    await begin(page, '配送部', '余杭小满民宿')
+    await answer(page)
+    await expect(page.locator('#addOrderBox')).toContainText('客户的预存余额不足，不能出库！')
+    await expect(page.locator('#btnSave')).toBeHidden()
+    await page.locator('#orderDeptPicker').click()
+    await begin(page, '收洗部', '余杭小满民宿')
+    await expect(page.locator('[name=getCount]').first()).toBeVisible()
+  })
 })
 
 test('a correction for another customer keeps the counts; old photos go only with the save', async ({
