@@ -37,7 +37,7 @@ export async function makeStage(): Promise<Stage> {
   process.env.OUT_DIR = folder
   // What loaded this file has said "development", which would bring the libraries' slow versions.
   process.env.NODE_ENV = 'production'
-  await build({ logLevel: 'warn' })
+  await build({ mode: 'bench', logLevel: 'warn' })
   const server = await preview({ preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' })
   const baseURL = server.resolvedUrls!.local[0]!
   const browser = await chromium.launch({ executablePath: findChromium() })

@@ -71,12 +71,15 @@ ${body}
 export function pages(): Plugin {
   return {
     name: 'pages',
-    config: (_, { command }) => ({
+    config: (_, { command, mode }) => ({
       build: {
         rollupOptions: {
-          // Pages for ourselves stay out of what is delivered.
+          // Pages for ourselves stay out of what is delivered; measurements need some of them.
           input: screens()
-            .filter((screen) => command === 'serve' || !screen.startsWith('html/dev/'))
+            .filter(
+              (screen) =>
+                command === 'serve' || mode === 'bench' || !screen.startsWith('html/dev/'),
+            )
             .map((screen) => join(root, screen)),
         },
       },
