@@ -202,7 +202,6 @@ function drawButtons() {
   // Whose pieces were read is known only when all of these orders are confirmed.
   const read = confirmed().length === shown.length ? reader.codes.length : 0
   const isShort = read > 0 && read < total
-  // The button's text is set as a whole, since it may change while the button is locked: by a pull of the reader's trigger.
   render(
     html`<p class=${isShort ? 'bad' : ''} id="readQty">
         ${read ? html`<small>${text('txtRead')}</small><b>${read} / ${total}</b>` : t('listWorkOrderInfo.txtPieces', { count: total })}
@@ -212,8 +211,7 @@ function drawButtons() {
         class="btn btn-primary"
         id=${answer ? 'btnSaveConfirm' : 'btnBatchSend'}
         @click=${({ currentTarget }: Event) => saveData(confirmed(), currentTarget as HTMLElement)}
-        .textContent=${live(answer ? text('btnConfirm') : text('btnBatchSend', { count: ticked.size }))}
-      ></button>`,
+      >${answer ? text('btnConfirm') : text('btnBatchSend', { count: ticked.size })}</button>`,
     box,
   )
 }
