@@ -56,12 +56,26 @@ test.each<[fault: string, files: Files, found: string]>([
   [
     'a room entered through the window',
     { 'src/runtime/x.ts': "await import('../kit/dialogs')" },
-    "src/runtime/x.ts:1: ../kit/dialogs is in another room: enter it by its name, like '#kit'",
+    "src/runtime/x.ts:1: ../kit/dialogs is behind another door: enter it by its name, '#kit'",
   ],
   [
     'a screen that imports a screen',
     { 'src/html/b/x.ts': "import { rows } from '../a/list'" },
-    'src/html/b/x.ts:1: screens never import screens: move what they share to blocks or records',
+    'src/html/b/x.ts:1: screens never import screens: move what they share to business or blocks',
+  ],
+  [
+    'a line of business that looks into another',
+    { 'src/business/chips/x.ts': "import { price } from '../products/price'" },
+    "src/business/chips/x.ts:1: ../products/price is behind another door: enter it by its name, '#business/products'",
+  ],
+  [
+    'lines of business that need each other',
+    {
+      'src/business/chips/index.ts': "import type { Kind } from '#business/products'",
+      'src/business/products/index.ts': "export * from './kind'",
+      'src/business/products/kind.ts': "\nimport { lookUp } from '#business/chips'",
+    },
+    'src/business/products/kind.ts:2: goes in a circle: src/business/chips/index → src/business/products/index → src/business/products/kind → src/business/chips/index',
   ],
   [
     'a gap between flex items',

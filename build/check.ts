@@ -23,7 +23,7 @@ export function check(files: Files): string[] {
     const line = (files[file] ?? '').slice(0, index).split('\n').length
     findings.push(`${file}:${line}: ${message}`)
   }
-  for (const find of [missingTexts, brokenLinks, upwardCalls, newerThanChrome80]) {
+  for (const find of [missingTexts, brokenLinks, upwardCalls, circles, newerThanChrome80]) {
     find(files, report)
   }
   return findings.sort()
@@ -103,37 +103,74 @@ function brokenLinks(files: Files, report: Report) {
   }
 }
 
-/** Each room with those that it may call. */
-const rooms: Record<string, string[]> = {
-  html: ['blocks', 'records', 'devices', 'runtime', 'kit', 'host'],
-  blocks: ['records', 'devices', 'runtime', 'kit', 'host'],
-  records: ['runtime'],
-  devices: ['runtime', 'kit', 'host'],
-  runtime: ['kit', 'host'],
-  kit: [],
-  host: [],
+/** The rooms from the top of the house to its ground: calls go down. */
+const rooms = ['html', 'business', 'blocks', 'devices', 'runtime', 'kit', 'host']
+/** Neighbours on one floor. */
+const apart: Record<string, string> = { kit: 'host' }
+
+/** The files that a file calls, with the place where it does, and the name that is called. */
+function* calls(files: Files, names: RegExp) {
+  const imports = /\b(?:from|import)\s*\(?\s*(['"])([.#][^'"]*)\1/g
+  for (const { file, index, match } of matches(files, names, imports)) {
+    const name = match[2]!
+    const path = name.startsWith('#')
+      ? `src/${name.slice(1)}`
+      : join(file, '..', name).replaceAll('\\', '/')
+    yield { file, index, name, path }
+  }
+}
+
+/** What is entered as one: a room, and within blocks and business each folder. */
+function houseOf(file: string): string {
+  const folders = file.split('/').slice(1, -1)
+  return /^(blocks|business)$/.test(folders[0]!) ? folders.join('/') : folders[0]!
 }
 
 function upwardCalls(files: Files, report: Report) {
-  const imports = /\b(?:from|import)\s*\(?\s*(['"])([.#][^'"]*)\1/g
-  for (const { file, index, match } of matches(files, /^src\/\w+\/.*\.ts$/, imports)) {
-    const room = file.split('/')[1]!
-    const name = match[2]!
+  for (const { file, index, name, path } of calls(files, /^src\/\w+\/.*\.ts$/)) {
+    const [room, entered] = [file, path].map((each) => each.split('/')[1]!) as [string, string]
+    if (!rooms.includes(entered)) continue
     if (name.startsWith('#')) {
-      const called = name.slice(1)
-      if (called in rooms && !rooms[room]?.includes(called)) {
-        report(file, index, `${room} may not call ${called}`)
+      if (
+        (room !== entered && rooms.indexOf(entered) < rooms.indexOf(room)) ||
+        apart[room] === entered
+      ) {
+        report(file, index, `${room} may not call ${entered}`)
       }
-      continue
-    }
-    const path = join(file, '..', name).replaceAll('\\', '/')
-    const entered = path.split('/')[1]!
-    if (entered !== room && entered in rooms) {
-      report(file, index, `${name} is in another room: enter it by its name, like '#kit'`)
+    } else if (houseOf(file) !== houseOf(`${path}.ts`)) {
+      const door = houseOf(`${path}.ts`)
+      report(file, index, `${name} is behind another door: enter it by its name, '#${door}'`)
     } else if (room === 'html' && `${path}.html` in files) {
-      report(file, index, 'screens never import screens: move what they share to blocks or records')
+      report(
+        file,
+        index,
+        'screens never import screens: move what they share to business or blocks',
+      )
     }
   }
+}
+
+/** A file that can't be understood or loaded without itself. */
+function circles(files: Files, report: Report) {
+  const called = new Map<string, { to: string; index: number }[]>()
+  for (const { file, index, path } of calls(files, /^(src|sandbox)\/.*\.ts$/)) {
+    const to = [path, `${path}.ts`, `${path}/index.ts`].find((each) => each in files)
+    if (to?.endsWith('.ts')) called.set(file, [...(called.get(file) ?? []), { to, index }])
+  }
+  const done = new Set<string>()
+  const way: string[] = []
+  const follow = (file: string) => {
+    way.push(file)
+    for (const { to, index } of called.get(file) ?? []) {
+      if (way.includes(to)) {
+        const circle = [...way.slice(way.indexOf(to)), to].map((each) => each.replace('.ts', ''))
+        report(file, index, `goes in a circle: ${circle.join(' → ')}`)
+      } else if (!done.has(to)) follow(to)
+    }
+    way.pop()
+    done.add(file)
+  }
+  for (const file of called.keys()) if (!done.has(file)) follow(file)
 }
 
 const newer: [files: RegExp, pattern: RegExp, instead: string][] = [

@@ -1,5 +1,4 @@
 // What a build is made for. Every value comes from the environment at build time; .env.example tells their meaning.
-import { appRuntime } from '#host'
 
 const env = import.meta.env
 
@@ -8,9 +7,8 @@ export const serverUrl: string = env.APP_SERVER_URL || location.origin
 export const appVersion: string = env.APP_VERSION || '100000001'
 export const appId: string = env.APP_ID || ''
 export const contextPath: string = env.APP_CONTEXT_PATH || ''
-/** An app package that is made for another reader says so itself. */
-export const chipDeviceType: string =
-  appRuntime()?.chipDeviceType || env.APP_CHIP_DEVICE_TYPE || 'A100'
+/** The kind of chip reader; an app package that is made for another one says so itself. */
+export const builtForReader: string = env.APP_CHIP_DEVICE_TYPE || 'A100'
 /** The WeChat service that signs users in; in development the sandbox plays it. */
 export const wechatUrl: string =
   env.APP_WECHAT_URL || (env.DEV ? location.origin : 'https://open.weixin.qq.com')

@@ -1,6 +1,6 @@
 // Steps that many walks take.
 import { expect, type FrameLocator, type Locator, type Page } from '@playwright/test'
-import type { WorkOrderInfo } from '../src/records'
+import type { WorkOrderInfo } from '#business/workOrders'
 import type { Sandbox } from './sandbox'
 
 export type Client = Page | FrameLocator

@@ -1,6 +1,7 @@
 // Work orders written by hand: what is counted, what is owed, and that nothing typed is lost or stored twice.
 import type { Page } from '@playwright/test'
-import type { ProductInfo, WorkOrderInfo } from '../src/records'
+import type { ProductInfo } from '#business/products'
+import type { WorkOrderInfo } from '#business/workOrders'
 import { expect, test } from './fixtures'
 import { answer, ask, type Client, picker, pickerOk, withTray, workOrders } from './steps'
 

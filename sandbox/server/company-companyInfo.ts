@@ -1,5 +1,5 @@
 // /company/companyInfo/…: companies, and the customers of a company.
-import type { CompanyInfo, CusRef } from '#records'
+import type { CompanyInfo, CusRef } from '#business/companies'
 import type { World } from '../world'
 import { byLetter } from '../world/letters'
 import { newCompany, newTerms, termsOf } from '../world/people'

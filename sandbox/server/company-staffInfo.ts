@@ -1,5 +1,5 @@
 // /company/staffInfo/…: the signed-in person's own data, registration and passwords, and the staff of a company.
-import type { Role } from '#records'
+import type { Role } from '#runtime'
 import { byLetter, initial } from '../world/letters'
 import { newCompany, newPerson } from '../world/people'
 import { type Calls, ok, open, type Request, refuse, save } from './call'

@@ -1,5 +1,5 @@
 // /order/orderInfo/…: payable orders and the ways to pay them.
-import { billWorkOrders, settle } from '../world/money'
+import { billWorkOrders, settle } from '../world/paying'
 import { type Calls, ok, refuse, save } from './call'
 import { forWeixinBrowser, requestPayment } from './payments'
 import { payableWorkOrders } from './workOrders'

@@ -2,18 +2,11 @@
 // and WeChat tells the server when it has the money.
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
-import type { OrderInfo } from '#records'
+import type { OrderInfo } from '#business/payments'
 import type { CounterAnswer, CounterBill } from '../client'
-import { amountDue, settle } from '../world/money'
+import { amountDue, settle } from '../world/paying'
 import type { Person } from '../world/people'
 import type { Site } from './site'
-
-/** What WeChat knows of a payment request. */
-export interface Prepaid {
-  order: OrderInfo
-  payer: Person
-  isPaid: boolean
-}
 
 /** The request in both forms: WeChat's browser reads `package`, the app `prepayid`. */
 export function requestPayment(site: Site, order: OrderInfo, payer: Person) {

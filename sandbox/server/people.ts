@@ -1,5 +1,7 @@
 // How the server tells its clients about a person: several modules answer with it.
-import type { CompanyInfo, Role, StaffInfo } from '#records'
+import type { CompanyInfo } from '#business/companies'
+import type { StaffInfo } from '#business/staff'
+import type { Role } from '#runtime'
 import type { World } from '../world'
 import type { Person } from '../world/people'
 import { type Answer, ok, refuse } from './call'

@@ -1,9 +1,18 @@
 // One running sample world, with what a server remembers besides its records.
 import { randomInt } from 'node:crypto'
-import { makeWorld, now, type World, type WorldOptions } from '../world'
+import type { OrderInfo } from '#business/payments'
+import { makeWorld, type World, type WorldOptions } from '../world'
+import { now } from '../world/calendar'
+import type { Person } from '../world/people'
 import { Faults } from './faults'
 import { Logins } from './logins'
-import type { Prepaid } from './payments'
+
+/** What WeChat knows of a payment request. */
+export interface Prepaid {
+  order: OrderInfo
+  payer: Person
+  isPaid: boolean
+}
 
 export class Site {
   readonly world: World

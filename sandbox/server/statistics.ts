@@ -1,7 +1,7 @@
 // Figures that the home menus show.
 import type { World } from '../world'
 import { cents } from '../world/linen'
-import type { WorkOrder } from '../world/work'
+import type { WorkOrder } from '../world/newWorkOrder'
 
 /** What orders came to on a day and in this month, and for a piece on average. */
 function sum(world: World, rows: { date: string; amount: number; pieces: number }[], ago = 1) {

@@ -1,5 +1,5 @@
 // /washing/companyProductInfo/…: the kinds of linen that a company has.
-import type { CompanyProductInfo } from '#records'
+import type { CompanyProductInfo } from '#business/products'
 import { newProduct } from '../world/linen'
 import { groupBy } from '../world/table'
 import { type Calls, ok, refuse, save } from './call'

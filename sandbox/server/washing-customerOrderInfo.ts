@@ -1,7 +1,7 @@
 // /washing/customerOrderInfo/…: work orders as the customer sees them.
-import { now } from '../world'
+import { now } from '../world/calendar'
 import { cents } from '../world/linen'
-import { billWorkOrders, payableOf } from '../world/money'
+import { billWorkOrders, payableOf } from '../world/paying'
 import { termsOf } from '../world/people'
 import { type Calls, ok, page, refuse } from './call'
 import { requestPayment } from './payments'

@@ -1,10 +1,11 @@
 // /washing/workOrderInfo/…: the approval of work orders that were submitted to a department.
-import type { SubmitOrder } from '#records'
-import { now, type World } from '../world'
+import type { SubmitOrder } from '#business/workOrders'
+import type { World } from '../world'
+import { now } from '../world/calendar'
+import type { WorkOrder } from '../world/newWorkOrder'
 import { logEntry } from '../world/newWorkOrder'
 import { type Person, termsOf } from '../world/people'
 import { groupBy } from '../world/table'
-import type { WorkOrder } from '../world/work'
 import { type Answer, ask, type Calls, ok, type Request, refuse, save } from './call'
 import { askedOrders, listOf, submitOf, withoutPieces } from './workOrders'
 

@@ -1,7 +1,8 @@
 // /washing/workOrderInfo/…: orders that people write by hand, and their submission.
-import type { DeptInfo } from '#records'
-import { now, type World } from '../world'
+import type { DeptInfo } from '#business/staff'
+import type { World } from '../world'
 import { correct, enter, type Written, workers } from '../world/byHand'
+import { now } from '../world/calendar'
 import { logEntry, newSubmit } from '../world/newWorkOrder'
 import type { Person } from '../world/people'
 import { type Calls, ok, type Request, refuse, save } from './call'

@@ -1,10 +1,12 @@
 // /washing/workOrderInfo/… and what belongs to it: collections and deliveries, and who may change them.
-import { now, type World } from '../world'
+
+import type { World } from '../world'
+import { now } from '../world/calendar'
 import { collect, sortByCustomer } from '../world/collecting'
+import type { WorkOrder } from '../world/newWorkOrder'
 import { asStaff, logEntry } from '../world/newWorkOrder'
 import { termsOf } from '../world/people'
 import { cancelOrder, deliver } from '../world/stock'
-import type { WorkOrder } from '../world/work'
 import { ask, type Calls, ok, page, refuse, save } from './call'
 import { askedOrders, findOrders, listOf, listRow, submitOf, withoutPieces } from './workOrders'
 

@@ -1,8 +1,8 @@
 // Work orders as the server tells of them, and who sees which.
-import type { SubmitOrder } from '#records'
+import type { SubmitOrder } from '#business/workOrders'
 import type { World } from '../world'
+import type { WorkOrder } from '../world/newWorkOrder'
 import { termsOf } from '../world/people'
-import type { WorkOrder } from '../world/work'
 import { type Answer, ok, page, type Request } from './call'
 import type { Params } from './params'
 

@@ -1,11 +1,15 @@
 // Work orders that people write by hand: entered, corrected, and submitted by the department that they were written for.
-import type { DeptInfo, ProductInfo, SubmitOrder, WorkOrderDetail } from '#records'
-import { now, type World } from './index'
+
+import type { ProductInfo } from '#business/products'
+import type { DeptInfo } from '#business/staff'
+import type { SubmitOrder, WorkOrderDetail } from '#business/workOrders'
+import { now } from './calendar'
+import type { World } from './index'
 import { cents, newProduct, pricedFor } from './linen'
+import type { WorkOrder } from './newWorkOrder'
 import { asStaff, logEntry, newLine, newSubmit, newWorkOrder } from './newWorkOrder'
 import { type Person, termsOf } from './people'
 import { countOwed } from './stock'
-import type { WorkOrder } from './work'
 
 /** One row of the paper form. */
 export interface WrittenRow {

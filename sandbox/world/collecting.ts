@@ -1,12 +1,14 @@
 // Soiled linen is read by its chips: whose it is, what can be collected, and the orders that come of it.
-import type { CompanyInfo, DeptInfo } from '#records'
-import { now, type World } from './index'
+import type { CompanyInfo } from '#business/companies'
+import type { DeptInfo } from '#business/staff'
+import { now } from './calendar'
+import type { World } from './index'
 import { type Chip, productFor } from './linen'
+import type { WorkOrder } from './newWorkOrder'
 import { newSubmit, newWorkOrder } from './newWorkOrder'
 import { type Person, termsOf } from './people'
 import { countOwed } from './stock'
 import { groupBy } from './table'
-import type { WorkOrder } from './work'
 
 export interface ReadChips {
   /** In use, by the customer they belong to; 0 for linen that nobody has yet. */

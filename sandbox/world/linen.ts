@@ -1,12 +1,10 @@
 // The linen of the sample world: its kinds, their prices, the storages, and every piece with a chip.
-import type {
-  CompanyInfo,
-  CompanyProductInfo,
-  DeptInfo,
-  ProductChipInfo,
-  ProductInfo,
-  StorageInfo,
-} from '#records'
+
+import type { ProductChipInfo } from '#business/chips'
+import type { CompanyInfo } from '#business/companies'
+import type { CompanyProductInfo, ProductInfo } from '#business/products'
+import type { DeptInfo } from '#business/staff'
+import type { StorageInfo } from '#business/storages'
 import type { Chance } from './chance'
 import type { People } from './people'
 import { Table } from './table'

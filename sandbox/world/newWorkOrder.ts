@@ -1,17 +1,23 @@
 // A work order as it is when somebody has just handed it in, and its submission.
+import type { CompanyInfo, CusRef } from '#business/companies'
+import type { ProductInfo } from '#business/products'
+import type { DeptInfo } from '#business/staff'
 import type {
-  CompanyInfo,
-  CusRef,
-  DeptInfo,
-  ProductInfo,
   SubmitOrder,
   WorkOrderDetail,
+  WorkOrderInfo,
   WorkOrderLog,
   WorkOrderStaff,
-} from '#records'
+} from '#business/workOrders'
 import { cents } from './linen'
 import type { Person } from './people'
-import type { WorkOrder } from './work'
+
+export type WorkOrder = WorkOrderInfo & {
+  /** The pieces it is about; none when it was written by hand. */
+  chipCodes: string[]
+  /** Those found when the linen was counted again: at check-in, or at the customer. */
+  readCodes?: string[]
+}
 
 export const asStaff = ({ staffId, nickname, loginName }: Person): WorkOrderStaff => ({
   staffId,

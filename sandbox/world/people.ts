@@ -1,18 +1,11 @@
 // Who there is in the sample world: the companies, their terms with each other, and the people in them.
 // Every name, address and number is invented.
 import { createHash } from 'node:crypto'
-import type {
-  ComBusinessUnit,
-  ComCustomerGroup,
-  CompanyInfo,
-  ComType,
-  CusRef,
-  DeptInfo,
-  RecordState,
-  Role,
-} from '#records'
+import type { ComBusinessUnit, ComCustomerGroup, CompanyInfo, CusRef } from '#business/companies'
+import type { DeptInfo } from '#business/staff'
+import type { ComType, RecordState, Role } from '#runtime'
+import type { Calendar } from './calendar'
 import type { Chance } from './chance'
-import type { Calendar } from './index'
 import { initial } from './letters'
 import { Table } from './table'
 

@@ -1,12 +1,16 @@
 // A driver takes over the packs of a dispatch order: a delivery is under way.
-import type { DeptInfo, ProductInfo, WorkOutOrderInfo } from '#records'
-import { now, type World } from './index'
+
+import type { WorkOutOrderInfo } from '#business/dispatch'
+import type { ProductInfo } from '#business/products'
+import type { DeptInfo } from '#business/staff'
+import { now } from './calendar'
+import type { World } from './index'
 import { pricedFor, productFor } from './linen'
+import type { WorkOrder } from './newWorkOrder'
 import { newSubmit, newWorkOrder } from './newWorkOrder'
 import { type Person, termsOf } from './people'
 import { chipsOf, countOwed } from './stock'
 import { groupBy } from './table'
-import type { WorkOrder } from './work'
 
 /** The customer's product for a company product; one that it hasn't had yet gets the company's usual price. */
 function productOf(world: World, outOrder: WorkOutOrderInfo, comProductId: number): ProductInfo {

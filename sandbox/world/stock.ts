@@ -1,6 +1,6 @@
 // What orders do to the linen: where each piece lies, and how many a customer is still owed.
 import type { World } from './index'
-import type { WorkOrder } from './work'
+import type { WorkOrder } from './newWorkOrder'
 
 export const chipsOf = (world: World, chipCodes: string[]) =>
   chipCodes.map((code) => world.chips.get(code)!)

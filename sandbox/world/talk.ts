@@ -1,6 +1,7 @@
 // What the platform keeps: names of codes, messages, articles.
-import type { ArticleInfo, DictItem, MessageInfo } from '#records'
-import type { Calendar } from './index'
+import type { ArticleInfo, MessageInfo } from '#business/platform'
+import type { DictItem } from '#runtime'
+import type { Calendar } from './calendar'
 import type { People } from './people'
 import { Table } from './table'
 import type { Work } from './work'

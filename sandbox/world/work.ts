@@ -1,31 +1,21 @@
 // Four weeks of work at the washing company, up to this morning: soiled linen comes in, is washed, checked in by
 // packs, sent out and delivered. Every piece with a chip is where the last order about it left it.
-import type {
-  CheckState,
-  CompanyInfo,
-  DeptInfo,
-  ProductInfo,
-  SubmitOrder,
-  WorkCheckOrder,
-  WorkOrderInfo,
-  WorkOutOrderInfo,
-} from '#records'
+
+import type { WorkCheckOrder } from '#business/chips'
+import type { CompanyInfo } from '#business/companies'
+import type { WorkOutOrderInfo } from '#business/dispatch'
+import type { ProductInfo } from '#business/products'
+import type { DeptInfo } from '#business/staff'
+import type { CheckState, SubmitOrder } from '#business/workOrders'
+import type { Calendar } from './calendar'
 import type { Chance } from './chance'
-import type { Calendar } from './index'
 import { type Chip, cents, type Linen, productFor } from './linen'
-import { logEntry, newSubmit, newWorkOrder } from './newWorkOrder'
+import { logEntry, newSubmit, newWorkOrder, type WorkOrder } from './newWorkOrder'
 import { hostileText, type People, type Person, termsOf } from './people'
 import { groupBy, Table } from './table'
 
 /** A pack with its pieces. */
 export type Pack = WorkCheckOrder & { chipCodes: string[] }
-
-export type WorkOrder = WorkOrderInfo & {
-  /** The pieces it is about; none when it was written by hand. */
-  chipCodes: string[]
-  /** Those found when the linen was counted again: at check-in, or at the customer. */
-  readCodes?: string[]
-}
 
 export interface Work {
   packs: Table<Pack, 'id'>

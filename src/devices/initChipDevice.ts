@@ -1,4 +1,4 @@
-import { chipDeviceType } from '#settings'
+import { chipDeviceType } from '#runtime'
 import { A100Device } from './a100Device'
 import type { ChipDevice, ChipDeviceOptions } from './chipDevice'
 import { PdaDevice } from './pdaDevice'

@@ -1,10 +1,10 @@
 // The installed app's native services. The app hands them to each page as `appRuntime` before its scripts run;
 // in a browser there are none, and every caller asks first.
-import type { AppBarcodes } from './barcodes'
+import type { AppBarcodes } from './barcodes/barcode'
 import type { AppBluetoothLe } from './bluetoothLe'
 import type { AppBluetoothSerial } from './bluetoothSerial'
 import type { AppDownloads, AppFiles, AppPackages } from './downloads'
-import type { AppMaps } from './maps'
+import type { AppMaps } from './maps/map'
 import type { AppPayment } from './payment'
 import type { AppPictures } from './pictures'
 import type { AppPosition } from './position'

@@ -10,7 +10,6 @@ import {
   isWeiXin,
   type LoginInfo,
   loadInPlace,
-  makeAjaxUrl,
   makeUrl,
   ownScreen,
   startScreen,
@@ -58,7 +57,7 @@ async function toLogin(message: string): Promise<void> {
 async function loadSelfInfo(record: LoginInfo): Promise<void> {
   if (record.staffId) return gotoUrl(record)
   const answer = await ajax({
-    url: makeAjaxUrl('/company/staffInfo/ajax/loadSelfStaffInfo'),
+    url: '/company/staffInfo/ajax/loadSelfStaffInfo',
     // The home menu tells what is wrong.
     error: () => gotoUrl({}),
   })

@@ -1,7 +1,7 @@
 // The signed-in user on the screen, and the change to another company.
 import { alert, showProgress } from '#kit'
 import { UrlParam } from './address'
-import { type Answer, ajax, isOk, makeAjaxUrl } from './ajax'
+import { type Answer, ajax, isOk } from './ajax'
 import { fillNodeData } from './forms'
 import { getLoginInfo, type LoginInfo, saveLoginInfo, updateLoginInfo } from './loginInfo'
 import { t } from './texts'
@@ -67,7 +67,7 @@ export function leaveSignIn(): void {
 
 export async function chooseCompany(comId: string | number): Promise<void> {
   showProgress(t('common.txtChangeCompany', '正在切换公司...'))
-  const answer = await ajax({ url: makeAjaxUrl('/ajax/chooseCompany'), data: { comId } })
+  const answer = await ajax({ url: '/ajax/chooseCompany', data: { comId } })
   if (!answer) return
   if (!isOk(answer)) return void alert(answer.message ?? '')
   const company = answer.companyInfo

@@ -19,6 +19,7 @@ export interface Answer<T = any> {
 }
 
 export interface AjaxOptions<T = unknown> {
+  /** A path on the server, or a full address. */
   url: string
   type?: string
   data?: Record<string, unknown> | string | FormData
@@ -152,7 +153,8 @@ export function ajax<T = any>(options: AjaxOptions<T>): Promise<Answer<T> | unde
 }
 
 function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
-  const { url, data, contentType = '' } = options
+  const { data, contentType = '' } = options
+  const url = makeAjaxUrl(options.url)
   const request = new XMLHttpRequest()
   const method = (options.type ?? 'get').toUpperCase()
   let address = url
@@ -222,7 +224,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
       options.dataType === 'text' ? (request.responseText as never) : answerIn<T>(request)
     renewsLogin = isOwn && (staffId === undefined || getLoginInfo().staffId === staffId)
     if (answer) {
-      answeredIds[url] = call.id
+      answeredIds[options.url] = call.id
       options.onAnswer?.()
     }
     // Pages loaded from the app's own folder answer with status 0.

@@ -1,6 +1,6 @@
 // Provinces, cities and districts, as the server names them.
 import { alert } from '#kit'
-import { ajax, isOk, makeAjaxUrl } from './ajax'
+import { ajax, isOk } from './ajax'
 import { t } from './texts'
 
 interface AreaEntry {
@@ -11,7 +11,7 @@ interface AreaEntry {
 /** Works before anybody has signed in, and leaves a failure to the caller. */
 const loadAreas = (pid: string | number) =>
   ajax<never>({
-    url: makeAjaxUrl('/sys/ajax/loadAreaListByPid'),
+    url: '/sys/ajax/loadAreaListByPid',
     type: 'post',
     data: { pid },
     headers: {},

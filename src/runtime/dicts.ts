@@ -1,10 +1,11 @@
 // Dictionaries: the server's names for short codes, offered as choices and shown in place of the codes.
 import { alert, html, nothing, render, type TemplateResult } from '#kit'
-import { ajax, isOk, makeAjaxUrl } from './ajax'
+import { ajax, isOk } from './ajax'
 import { attribute, type Field, setField } from './elements'
 import { distinct } from './values'
 
-interface DictItem {
+/** A code that records carry, and the name that people see. */
+export interface DictItem {
   dictValue: string | number
   dictName: string
 }
@@ -47,7 +48,7 @@ export async function loadDictList(
   beforeRender?: () => void,
 ): Promise<void> {
   const answer = await ajax<Dicts>({
-    url: makeAjaxUrl('/sys/sysDictInfo/ajax/loadMultiDictItems'),
+    url: '/sys/sysDictInfo/ajax/loadMultiDictItems',
     data: { parentKeys },
   })
   if (answer && isOk(answer)) Object.assign(pageDictValues, answer.data)

@@ -1,5 +1,6 @@
 // Where the client runs. Each test is asked anew, since a page can learn of its surroundings late.
-import { nativeBridge } from '#host'
+import { appRuntime, nativeBridge } from '#host'
+import { builtForReader } from '#settings'
 
 const agentHas = (pattern: RegExp) => pattern.test(navigator.userAgent)
 
@@ -11,3 +12,6 @@ export const isWeb = (): boolean =>
   isWeiXin() || agentHas(/windows|mobile/i) || Boolean(nativeBridge())
 
 export const isPC = (): boolean => !agentHas(/.(Android|iPhone|SymbianOS|Windows Phone|iPad|iPod)/)
+
+/** The kind of chip reader that this device works with. */
+export const chipDeviceType: string = appRuntime()?.chipDeviceType || builtForReader

@@ -8,7 +8,7 @@ import {
   stateBox,
   type TemplateResult,
 } from '#kit'
-import { type Answer, ajax, isOk, loginExpired, makeAjaxUrl, networkError } from './ajax'
+import { type Answer, ajax, isOk, loginExpired, networkError } from './ajax'
 import { translateDict } from './dicts'
 import type { Target } from './elements'
 import { fillFormData, fillNodeData, getJSON } from './forms'
@@ -151,7 +151,7 @@ export async function requestQuietly(
 ): Promise<Answer | string> {
   let failure = ''
   const answer = await ajax({
-    url: makeAjaxUrl(url),
+    url: url,
     data,
     type,
     error: (request) => {
@@ -241,7 +241,7 @@ export async function updateState(
   params: Fields,
   name?: string,
 ): Promise<Answer | undefined> {
-  const answer = await ajax({ url: makeAjaxUrl(url), data: params })
+  const answer = await ajax({ url: url, data: params })
   if (!answer) return undefined
   if (!isOk(answer)) {
     await alert(answer.message ?? '')

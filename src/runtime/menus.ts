@@ -1,6 +1,6 @@
 // The bar at the bottom of the home screens, as the server names it, and the marks for unread messages.
 import { alert, html, icon, render, type TemplateResult } from '#kit'
-import { ajax, isOk, makeAjaxUrl } from './ajax'
+import { ajax, isOk } from './ajax'
 import { isWeiXin } from './environment'
 import { getCookie, getLoginStaffId, setCookie } from './loginInfo'
 import { homeScreen } from './windows'
@@ -25,7 +25,7 @@ function storedMenus(): MenuEntry[] | undefined {
 export async function loadButtomMenus(): Promise<void> {
   const stored = storedMenus()
   if (stored) return showButtomMenus(stored)
-  const answer = await ajax<MenuEntry[]>({ url: makeAjaxUrl('/navInfo/ajax/loadWapMenus') })
+  const answer = await ajax<MenuEntry[]>({ url: '/navInfo/ajax/loadWapMenus' })
   if (!answer) return
   if (!isOk(answer)) return void alert(answer.message ?? '')
   const text = JSON.stringify(answer.data)
@@ -65,7 +65,7 @@ export function showButtomMenus(menus: MenuEntry[] | undefined): void {
 export async function countMessage(): Promise<void> {
   if (!getLoginStaffId()) return
   const answer = await ajax<{ com_id: string | number; cnt: number }[]>({
-    url: makeAjaxUrl('/sys/messageInfo/ajax/loadStaffMessageCount'),
+    url: '/sys/messageInfo/ajax/loadStaffMessageCount',
   })
   if (!answer) return
   const show = (className: string, count: unknown) => {

@@ -1,7 +1,7 @@
 // Picker dialogs: a screen of its own in a frame over the calling one, which hands back what the user chose.
 import { html, icon, openLayer, pickFromList, render, type TemplateResult, toast } from '#kit'
 import { getLocalPathPrefix, queryText } from './address'
-import { ajax, formText, isOk, makeAjaxUrl } from './ajax'
+import { ajax, formText, isOk } from './ajax'
 import { t } from './texts'
 
 // biome-ignore lint/suspicious/noExplicitAny: each picker hands over records of its own kind
@@ -225,7 +225,7 @@ export async function getDept(
   let entries = cusComId && remembered?.asked === asked ? remembered.entries : undefined
   if (!entries) {
     const answer = await ajax<DeptEntry[]>({
-      url: makeAjaxUrl('/company/deptInfo/ajax/loadDeptInfoListForPicker'),
+      url: '/company/deptInfo/ajax/loadDeptInfoListForPicker',
       data: params,
     })
     if (!answer) return

@@ -1,5 +1,21 @@
-// Who may open which screen.
+// What people may do, and who may open which screen.
 import { getLoginInfo } from './loginInfo'
+
+/** 01 washing company, 02 customer (hotel), 03 maker of linen and equipment. */
+export type ComType = '01' | '02' | '03'
+
+/** What a person may do in a company; joined by commas where a record holds several. */
+export type Role =
+  | 'ROLE_CREATER'
+  | 'ROLE_MANAGER'
+  | 'ROLE_DEPT_MANAGER'
+  | 'ROLE_OFFICE'
+  | 'ROLE_FINANCE'
+  | 'ROLE_BUSINESS'
+  | 'ROLE_WAREHOUSING'
+  | 'ROLE_ORDERPICKER'
+  | 'ROLE_RECEIVING'
+  | 'ROLE_USER'
 
 /** Addresses that need no right, matched anywhere in the address. */
 const notCheckUrls = [
@@ -14,12 +30,13 @@ const notCheckUrls = [
   '/fac/order/showSignedRentOrderInfo.html',
 ]
 
-const managers = ['ROLE_MANAGER', 'ROLE_CREATER']
-const heads = [...managers, 'ROLE_DEPT_MANAGER']
-const everybody = [...managers, 'ROLE_USER']
+/** Those who answer for a company: they see what things cost, and settle them. */
+export const managers: Role[] = ['ROLE_MANAGER', 'ROLE_CREATER']
+const heads: Role[] = [...managers, 'ROLE_DEPT_MANAGER']
+const everybody: Role[] = [...managers, 'ROLE_USER']
 
 /** Who may open a screen; a screen that isn't named here is open to every user. */
-export const URL_ROLE_MAP: Record<string, string[]> = {
+export const URL_ROLE_MAP: Record<string, Role[]> = {
   '/html/company/companyCenter.html': managers,
   '/html/washing/workOrderInfo/listCheckWorkOrderInfo.html': managers,
   '/html/company/deptInfo/listManagedDeptInfo.html': heads,

@@ -2,7 +2,7 @@
 import { appRuntime } from '#host'
 import { alert, closeTop, hideProgress, watchLayers } from '#kit'
 import { addQuery, safeUrl } from './address'
-import { ajax, isOk, makeAjaxUrl } from './ajax'
+import { ajax, isOk } from './ajax'
 import { addStep, isInDialog, watchBackKey } from './backKey'
 import { attribute } from './elements'
 import { loadButtomMenus } from './menus'
@@ -57,7 +57,7 @@ function openAsItIs(url: string): void {
 async function chooseWashingCompany(choice: Element): Promise<void> {
   const id = attribute(choice, 'data')
   const answer = await ajax<{ balanceAmount?: number }>({
-    url: makeAjaxUrl('/company/companyInfo/ajax/loadcomCustomerRef'),
+    url: '/company/companyInfo/ajax/loadcomCustomerRef',
     data: { washinComId: id },
   })
   if (answer && !isOk(answer)) alert(answer.message ?? '')

@@ -1,8 +1,9 @@
 // Newer releases of the installed app: asked for, downloaded, and handed to the device to install.
 import { type AppDownload, type AppRuntime, appRuntime, DownloadState } from '#host'
 import { alert, confirm } from '#kit'
-import { chipDeviceType, packageHosts, updateUrl } from '#settings'
+import { packageHosts, updateUrl } from '#settings'
 import { ajax, isOk, networkError } from './ajax'
+import { chipDeviceType } from './environment'
 import { t } from './texts'
 
 interface UpdateOptions {

@@ -89,7 +89,7 @@ const isStored = ({ state }: Answer): boolean =>
 
 /** Deletes an uploaded picture for good; false when it is still there, and the user has been told. */
 export async function removePicture(address: string): Promise<boolean> {
-  const answer = await ajax({ url: makeAjaxUrl('/upload/removeFile'), data: { path: address } })
+  const answer = await ajax({ url: '/upload/removeFile', data: { path: address } })
   const isGone = !!answer?.state && String(answer.state) !== 'false' && !isCode(answer.state, 0)
   if (answer && !isGone) await alert(answer.message || t('common.msgRemoveFailed'))
   return isGone
@@ -118,7 +118,7 @@ const weixinRoad: Road<string> = {
     }
     if (!mediaId) return undefined
     return ajax({
-      url: makeAjaxUrl('/upload/saveWeixinPicture'),
+      url: '/upload/saveWeixinPicture',
       data: { mediaId },
       error: (request) =>
         alert(t('common.msgUploadError', '上传图片出错:') + (request.statusText || networkError())),

@@ -1,5 +1,8 @@
 // Small operations on numbers, dates, lists, records and texts, each with its value first.
 
+/** Of most records: 1 active, 2 stopped, 3 deleted. */
+export type RecordState = 1 | 2 | 3
+
 /** A number as text with exactly so many decimals, rounded half up on its absolute value. Every amount is shown by it. */
 export function toFixed(value: number, decimals: number): string {
   const factor = 10 ** decimals

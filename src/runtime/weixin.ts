@@ -1,7 +1,7 @@
 // WeChat's script interface, opened with a ticket that the server signs for the page.
 import { configureWeixin, type Weixin, type WeixinTicket } from '#host'
 import { toast } from '#kit'
-import { type Answer, ajax, isOk, makeAjaxUrl } from './ajax'
+import { type Answer, ajax, isOk } from './ajax'
 
 export type TicketAnswer = Answer<WeixinTicket & { url: string }>
 
@@ -18,7 +18,7 @@ let configured: Promise<Weixin> | undefined
 
 async function loadTicket(showQrCode: 0 | 1): Promise<TicketAnswer | undefined> {
   const answer: TicketAnswer | undefined = await ajax({
-    url: makeAjaxUrl('/wx/ajax/loadJsapi'),
+    url: '/wx/ajax/loadJsapi',
     data: { url: location.href.split('#')[0], showQrCode },
   })
   if (answer && isOk(answer)) return answer

@@ -1,8 +1,8 @@
 // What a list is asked for: a form opened by the magnifier in the title bar.
-import { html, icon, type TemplateResult } from '#kit'
+
+import { FormSheet } from '#blocks/form'
+import { addToTitleBar, html, icon, type TemplateResult } from '#kit'
 import { t } from '#runtime'
-import { FormSheet } from '../formSheet'
-import { addToTitleBar } from '../titleBar'
 
 export class QueryPanel extends FormSheet {
   constructor(rows: TemplateResult, onQuery: () => void, title = t('common.dlgQueryTitle')) {

@@ -1,7 +1,8 @@
 // A picker whose records come all at once; they are tapped, or ticked when the caller wants several.
+
+import { LetterList } from '#blocks/letterList'
 import type { TemplateResult } from '#kit'
 import { t } from '#runtime'
-import { LetterList } from '../letterList'
 import { asTexts, Choice } from './choice'
 
 export interface ListPickerOptions<T> {

@@ -1,5 +1,5 @@
 import { alert, html, type TemplateResult, toast } from '#kit'
-import { ajax, isCode, isOk, makeAjaxUrl, t } from '#runtime'
+import { ajax, isCode, isOk, t } from '#runtime'
 
 export interface PinOptions {
   /** The call that pins a record to the top of the user's lists, and what names the record there. */
@@ -17,7 +17,7 @@ export function pinButton(
   const text = isPinned ? t('getCustomer.btnCancelTop') : t('getCustomer.btnSetTop')
   const pin = async () => {
     const answer = await ajax({
-      url: makeAjaxUrl(url),
+      url: url,
       type: 'post',
       data: { ...data, topState: isPinned ? 0 : 1 },
     })

@@ -1,5 +1,5 @@
 // The browser's camera as a scanner.
-import type { Barcode, Scanner } from '.'
+import type { Barcode, Scanner } from './barcode'
 import { read } from './reader'
 
 /** Codes are large in the picture that people hold up: a coarse one is read faster. */

@@ -1,7 +1,7 @@
 // The AMap web map. It counts positions in the offset way of Chinese maps (GCJ-02).
 import { amapKey, amapSecurityCode, amapUrl } from '#settings'
 import type { Position } from '../position'
-import type { WebMap, WebMapOptions } from '.'
+import type { WebMap, WebMapOptions } from './map'
 import { loadScript, placeInfo } from './script'
 
 interface LngLat {

@@ -1,7 +1,8 @@
 // The Tianditu web map.
 import { tiandituKey, tiandituUrl } from '#settings'
-import { currentPosition, type Position } from '../position'
-import type { CityMatches, MapSearchResult, Place, WebMap, WebMapOptions } from '.'
+import { currentPosition } from '../currentPosition'
+import type { Position } from '../position'
+import type { CityMatches, MapSearchResult, Place, WebMap, WebMapOptions } from './map'
 import { loadScript, placeInfo } from './script'
 
 interface LngLat {

@@ -1,5 +1,5 @@
 // Scans one code for the screen that opened this one.
-import { scan } from '#blocks'
+import { scan } from '#blocks/scanner'
 import { answerScan, initWindowReady } from '#runtime'
 
 initWindowReady({

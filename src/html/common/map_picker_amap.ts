@@ -1,5 +1,5 @@
 // AMap's map with its search, for looking around: nobody is told what was found.
-import { pickOnMap } from '#blocks'
+import { pickOnMap } from '#blocks/map'
 import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({

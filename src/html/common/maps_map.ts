@@ -1,4 +1,4 @@
-import { showOnMap } from '#blocks'
+import { showOnMap } from '#blocks/map'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({ plusReady: showOnMap })

@@ -1,25 +1,13 @@
 // The blocks at work, as a model for new screens. The list needs a sample user to be signed in (first page).
-import {
-  approvalTabs,
-  ChipReader,
-  choiceRow,
-  customerRow,
-  dateRangeRow,
-  drawMenu,
-  FormSheet,
-  figures,
-  ListScreen,
-  lineTable,
-  noteField,
-  photoRow,
-  photos,
-  pickerRow,
-  ReceiptPrinter,
-  receiptLines,
-  recordRow,
-  type WorkOrderRow,
-  workOrderRow,
-} from '#blocks'
+
+import { choiceRow, customerRow, dateRangeRow, FormSheet, noteField, pickerRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import { drawMenu } from '#blocks/menu'
+import { photoRow, photos } from '#blocks/photos'
+import { ChipReader } from '#blocks/reading'
+import { ReceiptPrinter, receiptLines } from '#blocks/receipt'
+import { figures, lineTable, recordRow } from '#blocks/record'
+import { approvalTabs, type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
 import { html, icon, render, toast } from '#kit'
 import { byId, initWindowReady, toFixed } from '#runtime'
 

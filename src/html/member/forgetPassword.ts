@@ -1,6 +1,7 @@
-import { digest, initSmsCode, tellFault } from '#blocks'
+import { tellFault } from '#blocks/form'
+import { digest, initSmsCode } from '#business/account'
 import { alert } from '#kit'
-import { byId, initWindowReady, loadInPlace, makeAjaxUrl, save, t, toJSON } from '#runtime'
+import { byId, initWindowReady, loadInPlace, save, t, toJSON } from '#runtime'
 
 interface Fields {
   mobile: string
@@ -41,7 +42,7 @@ function entered(): Record<string, string> | undefined {
 
 async function forgetPwd(): Promise<void> {
   const answer = await save({
-    url: makeAjaxUrl('/ajax/updateStaffnewPwd'),
+    url: '/ajax/updateStaffnewPwd',
     button: '#btnResetPwd',
     data: entered,
     questions: {},

@@ -1,5 +1,7 @@
 // Signing in, by mobile number and password or, in the installed app, with the WeChat account.
-import { digest, tellFault } from '#blocks'
+
+import { tellFault } from '#blocks/form'
+import { digest } from '#business/account'
 import { appRuntime, type SignInService } from '#host'
 import { alert } from '#kit'
 import {
@@ -12,7 +14,6 @@ import {
   isOk,
   isWeiXin,
   leaveSignIn,
-  makeAjaxUrl,
   makeUrl,
   save,
   saveLoginInfoToLocal,
@@ -83,7 +84,7 @@ async function signIn(
   tellRefusal?: (message: string) => unknown,
 ): Promise<void> {
   const answer = await save({
-    url: makeAjaxUrl(path),
+    url: path,
     type: 'get',
     data,
     button: ['#btnLogin', '#btnWeixin'],

@@ -39,7 +39,7 @@ function plusReady(): void {
 
 async function update(): Promise<void> {
   const answer = await save({
-    url: makeAjaxUrl('/member/updateMemberInfo'),
+    url: '/member/updateMemberInfo',
     button: '#btnSave',
     form,
     data: () => toJSON<Record<string, unknown>>(form),

@@ -1,4 +1,5 @@
-import { digest, initSmsCode, tellFault } from '#blocks'
+import { tellFault } from '#blocks/form'
+import { digest, initSmsCode } from '#business/account'
 import { alert, html, render } from '#kit'
 import {
   type Answer,
@@ -9,7 +10,6 @@ import {
   isMobile,
   isOk,
   loadInPlace,
-  makeAjaxUrl,
   save,
   saveLoginInfoToLocal,
   t,
@@ -56,7 +56,7 @@ function entered(): Record<string, string> | undefined {
 
 async function reg(): Promise<void> {
   const answer = await save({
-    url: makeAjaxUrl('/company/staffInfo/ajax/saveRegStaffInfo'),
+    url: '/company/staffInfo/ajax/saveRegStaffInfo',
     button: '#btnReg',
     data: entered,
     questions: {},

@@ -1,4 +1,4 @@
-import { changePassword } from '#blocks'
+import { changePassword } from '#business/account'
 import { byId, getLoginInfo, initWindowReady, t } from '#runtime'
 
 initWindowReady({ plusReady })

@@ -4,6 +4,7 @@ import {
   ajax,
   byId,
   checkNewVersion,
+  chipDeviceType,
   disableButton,
   enableButton,
   getLoginInfo,
@@ -11,13 +12,11 @@ import {
   isApp,
   isWeiXin,
   loadInPlace,
-  makeAjaxUrl,
   networkError,
   removeLoginInfo,
   renderLoginInfo,
   t,
 } from '#runtime'
-import { chipDeviceType } from '#settings'
 import {
   askReader,
   openLanguage,
@@ -63,7 +62,7 @@ async function showVersion(): Promise<void> {
 async function logout(): Promise<void> {
   disableButton('btnLogout')
   const answer = await ajax({
-    url: makeAjaxUrl('/ajax/logout'),
+    url: '/ajax/logout',
     // A login that has ended already is what the user wants.
     signIn: true,
     error: ({ status, statusText }) => {

@@ -1,17 +1,10 @@
 // What the settings screen opens over itself.
-import { changePassword, FormSheet, initSmsCode, tellFault } from '#blocks'
+
+import { FormSheet, tellFault } from '#blocks/form'
+import { changePassword, initSmsCode } from '#business/account'
 import { nativeBridge } from '#host'
 import { alert, confirm, html, openSheet, render } from '#kit'
-import {
-  fillFormData,
-  getLng,
-  getLoginInfo,
-  loadInPlace,
-  makeAjaxUrl,
-  removeLoginInfo,
-  save,
-  t,
-} from '#runtime'
+import { fillFormData, getLng, getLoginInfo, loadInPlace, removeLoginInfo, save, t } from '#runtime'
 
 export function openPassword(): void {
   const field = (name: string, label: string, autocomplete: string) => html`<label class="field">
@@ -144,7 +137,7 @@ export function openUnreg(): void {
 
 async function unreg(smsCode = ''): Promise<void> {
   const answer = await save({
-    url: makeAjaxUrl('/company/staffInfo/ajax/unreg'),
+    url: '/company/staffInfo/ajax/unreg',
     type: 'get',
     button: '#btnUnReg',
     questions: {},

@@ -1,3 +1,3 @@
-import { openHome, washingHome } from '#blocks'
+import { openHome, washingHome } from '#business/home'
 
 openHome(washingHome)

@@ -1,3 +1,3 @@
-import { customerHome, openHome } from '#blocks'
+import { customerHome, openHome } from '#business/home'
 
 openHome(customerHome)

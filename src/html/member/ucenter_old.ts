@@ -1,3 +1,3 @@
-import { olderHome, openHome } from '#blocks'
+import { olderHome, openHome } from '#business/home'
 
 openHome(olderHome('tiles', true))

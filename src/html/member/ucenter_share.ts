@@ -1,3 +1,3 @@
-import { openHome, shareHome } from '#blocks'
+import { openHome, shareHome } from '#business/home'
 
 openHome(shareHome)

@@ -1,7 +1,8 @@
 // All companies of one type, washing companies unless the caller names another.
-import { FormSheet, pagedPicker } from '#blocks'
+import { FormSheet } from '#blocks/form'
+import { pagedPicker } from '#blocks/picker'
+import type { CompanyWithBalance } from '#business/companies'
 import { html } from '#kit'
-import type { CompanyWithBalance } from '#records'
 import { byId, initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({

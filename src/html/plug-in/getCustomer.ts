@@ -1,7 +1,7 @@
 // A company's customers by letter, in the groups that the company sorts them into.
-import { listPicker, pinButton } from '#blocks'
+import { listPicker, pinButton } from '#blocks/picker'
+import type { ComCustomerGroup, CompanyInfo } from '#business/companies'
 import { html, render, stateBox, tabs } from '#kit'
-import type { ComCustomerGroup, CompanyInfo } from '#records'
 import { byId, getComId, initWindowReady, requestQuietly, t, UrlParam } from '#runtime'
 import { offerNewCustomer } from './newCustomer'
 

@@ -1,5 +1,5 @@
 // Runs in a dialog, whose OK button asks for the position.
-import { answerPosition, pickOnMap } from '#blocks'
+import { answerPosition, pickOnMap } from '#blocks/map'
 import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({

@@ -1,5 +1,5 @@
 // The position picker on AMap's map.
-import { answerPosition, pickOnMap } from '#blocks'
+import { answerPosition, pickOnMap } from '#blocks/map'
 import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({

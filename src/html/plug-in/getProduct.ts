@@ -1,8 +1,9 @@
 // Linen products by the kind of work order they are for; for a customer, those that it doesn't have yet or only its own.
-import { FormSheet, listPicker, productRow } from '#blocks'
+import { FormSheet } from '#blocks/form'
+import { listPicker } from '#blocks/picker'
+import { type ProductInfo, productRow } from '#business/products'
 import { html, tabs } from '#kit'
-import type { ProductInfo } from '#records'
-import { byId, getLoginStaffId, initWindowReady, makeAjaxUrl, save, t, UrlParam } from '#runtime'
+import { byId, getLoginStaffId, initWindowReady, save, t, UrlParam } from '#runtime'
 
 type Offered = Partial<Omit<ProductInfo, 'workType'>> & { productName: string; workType: number }
 
@@ -91,7 +92,7 @@ initWindowReady({
     async function addToProductList(button: HTMLElement): Promise<void> {
       const { productName = '', workType } = form.values
       const answer = await save<{ comProductId: number }>({
-        url: makeAjaxUrl('/washing/companyProductInfo/ajax/saveProductInfo'),
+        url: '/washing/companyProductInfo/ajax/saveProductInfo',
         button,
         check() {
           if (!workType) return t('getProduct.msgNoWorkType')

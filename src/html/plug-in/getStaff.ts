@@ -1,6 +1,6 @@
-import { listPicker, pinButton } from '#blocks'
+import { listPicker, pinButton } from '#blocks/picker'
+import type { StaffInfo } from '#business/staff'
 import { html, nothing } from '#kit'
-import type { StaffInfo } from '#records'
 import { type Answer, getLoginStaffId, initWindowReady, t, UrlParam } from '#runtime'
 
 /** Also finds people by their number. */

@@ -1,5 +1,5 @@
-import { pagedPicker } from '#blocks'
-import type { StorageInfo } from '#records'
+import { pagedPicker } from '#blocks/picker'
+import type { StorageInfo } from '#business/storages'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({

@@ -1,7 +1,7 @@
 // The linen that lies in one storage.
-import { listPicker, productRow } from '#blocks'
+import { listPicker } from '#blocks/picker'
+import { type CompanyProductInfo, productRow } from '#business/products'
 import { html } from '#kit'
-import type { CompanyProductInfo } from '#records'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 type StorageProduct = CompanyProductInfo & { systemQty: number }

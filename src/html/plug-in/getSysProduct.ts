@@ -1,6 +1,6 @@
 // The platform's templates of linen products.
-import { listPicker, productRow } from '#blocks'
-import type { CompanyProductInfo } from '#records'
+import { listPicker } from '#blocks/picker'
+import { type CompanyProductInfo, productRow } from '#business/products'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({

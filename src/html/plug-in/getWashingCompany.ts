@@ -1,6 +1,6 @@
 // The washing companies of the signed-in customer.
-import { pagedPicker } from '#blocks'
-import type { CompanyWithBalance } from '#records'
+import { pagedPicker } from '#blocks/picker'
+import type { CompanyWithBalance } from '#business/companies'
 import { initWindowReady } from '#runtime'
 
 const pageSize = 10

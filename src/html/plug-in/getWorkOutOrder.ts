@@ -1,6 +1,6 @@
-import { pagedPicker } from '#blocks'
+import { pagedPicker } from '#blocks/picker'
+import type { WorkOutOrderInfo } from '#business/dispatch'
 import { html } from '#kit'
-import type { WorkOutOrderInfo } from '#records'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({

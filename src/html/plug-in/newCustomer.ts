@@ -1,7 +1,8 @@
 // A customer that the list lacks: a new one, or a company that is in the system already and tells its code.
-import { FormSheet, type LetterList } from '#blocks'
+import { FormSheet } from '#blocks/form'
+import type { LetterList } from '#blocks/letterList'
 import { html, toast } from '#kit'
-import { makeAjaxUrl, save, t } from '#runtime'
+import { save, t } from '#runtime'
 
 const field = (name: string, label: string, type = 'text', isRequired = false) =>
   html`<label class="field">
@@ -57,7 +58,7 @@ export function offerNewCustomer(
 
   async function saveCustomer(pressed: HTMLElement): Promise<void> {
     const saved = await save({
-      url: makeAjaxUrl('/company/companyInfo/ajax/saveCustomer'),
+      url: '/company/companyInfo/ajax/saveCustomer',
       button: pressed,
       check: () =>
         newSheet.values.comName?.trim() ? undefined : t('getCustomer.msgCusComNameNull'),
@@ -68,7 +69,7 @@ export function offerNewCustomer(
 
   async function saveCoopData(pressed: HTMLElement): Promise<void> {
     const saved = await save({
-      url: makeAjaxUrl('/company/companyInfo/ajax/saveCoopCustomer'),
+      url: '/company/companyInfo/ajax/saveCoopCustomer',
       button: pressed,
       form: coopSheet.form,
       data: () => coopSheet.values,

@@ -1,7 +1,7 @@
 // Tries WeChat's interface for hardware: opens its device library and looks for a bound device.
 import { configureWeixin, type Weixin, type WeixinTicket } from '#host'
 import { alert } from '#kit'
-import { ajax, byId, initWindowReady, isOk, makeAjaxUrl } from '#runtime'
+import { ajax, byId, initWindowReady, isOk } from '#runtime'
 import './test.css'
 
 const functions = [
@@ -44,7 +44,7 @@ initWindowReady({ plusReady })
 
 async function plusReady(): Promise<void> {
   const answer = await ajax<WeixinTicket>({
-    url: makeAjaxUrl('/wx/ajax/loadJsapi'),
+    url: '/wx/ajax/loadJsapi',
     data: { url: location.href.split('#')[0], showQrCode: 0 },
   })
   if (!answer || !isOk(answer)) return

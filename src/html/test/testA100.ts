@@ -1,7 +1,7 @@
 // Tries the reader that the app is made for, and tells the server what it read.
-import { ChipReader } from '#blocks'
+import { ChipReader } from '#blocks/reading'
 import { alert } from '#kit'
-import { byId, initWindowReady, makeAjaxUrl, save, t } from '#runtime'
+import { byId, initWindowReady, save, t } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -9,7 +9,7 @@ function plusReady(): void {
   const reader = new ChipReader('reader')
   byId('btnSave').onclick = async () => {
     const saved = await save({
-      url: makeAjaxUrl('/test/testA100ChipCode'),
+      url: '/test/testA100ChipCode',
       button: 'btnSave',
       check: () => (reader.codes.length ? undefined : t('common.msgNotScanTag')),
       data: () => ({ chipIds: reader.codes.join(), deviceName: reader.deviceName }),

@@ -2,8 +2,7 @@
 import { PrintUtil } from '#devices'
 import { appRuntime, type SerialLink } from '#host'
 import { alert } from '#kit'
-import { byId, initWindowReady, isApp, onLeave } from '#runtime'
-import { chipDeviceType } from '#settings'
+import { byId, chipDeviceType, initWindowReady, isApp, onLeave } from '#runtime'
 import { linkPrinter, openPrinterLists, testText } from './printerLists'
 
 const { SetFontSize, Reset, CutPage, End } = PrintUtil

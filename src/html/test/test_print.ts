@@ -1,7 +1,6 @@
 // Prints a sample receipt with everything that a receipt may hold.
 import { BlePrinterTool, type PrintLine } from '#devices'
-import { byId, getLoginInfo, initWindowReady, isApp, onLeave } from '#runtime'
-import { chipDeviceType } from '#settings'
+import { byId, chipDeviceType, getLoginInfo, initWindowReady, isApp, onLeave } from '#runtime'
 
 const small = (text: string): PrintLine => ({ text, fontSize: 8 })
 const receipt: PrintLine[] = [

@@ -1,5 +1,5 @@
 // Tries the scanner: with the camera, and with a picture that is there already.
-import { scan } from '#blocks'
+import { scan } from '#blocks/scanner'
 import { type Barcode, readBarcode } from '#host'
 import { alert } from '#kit'
 import { byId, initWindowReady, pickPictures, t } from '#runtime'

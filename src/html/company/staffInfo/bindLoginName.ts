@@ -1,5 +1,7 @@
 // Gives a user who is known by WeChat only a mobile number and a password to sign in with.
-import { digest, initSmsCode, tellFault } from '#blocks'
+
+import { tellFault } from '#blocks/form'
+import { digest, initSmsCode } from '#business/account'
 import {
   byId,
   homeScreen,
@@ -7,7 +9,6 @@ import {
   isMobile,
   isOk,
   loadInPlace,
-  makeAjaxUrl,
   save,
   saveLoginInfoToLocal,
   t,
@@ -50,7 +51,7 @@ function entered(): Fields | undefined {
 
 async function bind(): Promise<void> {
   const answer = await save({
-    url: makeAjaxUrl('/company/staffInfo/ajax/saveLoginName'),
+    url: '/company/staffInfo/ajax/saveLoginName',
     button: '#btnSave',
     data: entered,
     questions: {},

@@ -1,4 +1,4 @@
-import { prepareDocument, showDocument } from '#blocks'
+import { prepareDocument, showDocument } from '#blocks/document'
 import { initWindowReady } from '#runtime'
 
 prepareDocument()

@@ -1,5 +1,5 @@
 // The document viewer with small steps, which can show a page smaller than the screen too.
-import { prepareDocument, showDocument } from '#blocks'
+import { prepareDocument, showDocument } from '#blocks/document'
 import { initWindowReady, t } from '#runtime'
 
 prepareDocument()

@@ -1,26 +1,25 @@
 // A hotel's own list of what was collected from it and delivered to it, where it pays several orders at once.
+
+import { choiceRow, dateRangeRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import type { CusRef } from '#business/companies'
 import {
-  batchPayment,
-  choiceRow,
-  dateRangeRow,
-  ListScreen,
-  orderTypeRow,
-  paymentTag,
-  staffNames,
-  type WorkOrderRow,
-} from '#blocks'
-import { html, nothing, render, type TemplateResult } from '#kit'
-import {
-  type CusRef,
   feeOf,
   isBilled,
   isCollection,
   isRewash,
-  managers,
   rememberPaid,
   sourceTypeName,
   washingTypeName,
-} from '#records'
+} from '#business/workOrders'
+import {
+  batchPayment,
+  orderTypeRow,
+  paymentTag,
+  type WorkOrderRow,
+} from '#business/workOrders/list'
+import { staffNames } from '#business/workOrders/view'
+import { html, nothing, render, type TemplateResult } from '#kit'
 import {
   ajax,
   disableButton,
@@ -31,7 +30,7 @@ import {
   initWindowReady,
   isButtonEnabled,
   isCode,
-  makeAjaxUrl,
+  managers,
   startPay,
   t,
 } from '#runtime'
@@ -83,7 +82,7 @@ function plusReady() {
           list.reload()
         }
         startPay(
-          makeAjaxUrl('/washing/customerOrderInfo/ajax/saveBatchPay'),
+          '/washing/customerOrderInfo/ajax/saveBatchPay',
           { ...payment },
           () => {
             rememberPaid(payment.orderIds.split(','))
@@ -150,7 +149,7 @@ function row(order: Order, seesFees: boolean): TemplateResult {
 /** Departments of the hotel, which see only some of its orders. */
 async function loadCustomerDeptList() {
   const answer = await ajax<{ value: number; text: string }[]>({
-    url: makeAjaxUrl('/company/deptInfo/ajax/loadDeptInfoListForPicker'),
+    url: '/company/deptInfo/ajax/loadDeptInfoListForPicker',
     data: { comId: getComId(), pageSize: 100 },
   })
   const choices = answer?.data ?? []

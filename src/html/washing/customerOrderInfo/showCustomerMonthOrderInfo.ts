@@ -1,15 +1,15 @@
 // An older address of a hotel's work order: fewer facts, and the lines just as they were recorded.
+
+import { lineTable, recordRow } from '#blocks/record'
+import { feeOf, isDelivery, orderDay } from '#business/workOrders'
 import {
   CustomerOrder,
   type CustomerOrderAnswer,
   confirmationCard,
-  lineTable,
   photosCard,
-  recordRow,
   staffNames,
-} from '#blocks'
+} from '#business/workOrders/view'
 import { html } from '#kit'
-import { feeOf, isDelivery, orderDay } from '#records'
 import { initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`showCustomerMonthOrderInfo.${key}`)

@@ -1,20 +1,20 @@
 // One work order for the hotel it was recorded for: what came and went, to be confirmed and paid.
+
+import { openPlace, placeButton } from '#blocks/map'
+import { recordRow } from '#blocks/record'
+import { feeOf, isBilled, isDelivery, sourceTypeName } from '#business/workOrders'
+import { paymentTag } from '#business/workOrders/list'
 import {
   CustomerOrder,
   type CustomerOrderAnswer,
   confirmationCard,
   logCard,
-  openPlace,
   orderHead,
   orderLinesCard,
-  paymentTag,
   photosCard,
-  placeButton,
-  recordRow,
   staffNames,
-} from '#blocks'
+} from '#business/workOrders/view'
 import { html, nothing } from '#kit'
-import { feeOf, isBilled, isDelivery, sourceTypeName } from '#records'
 import { initWindowReady, isCode, t } from '#runtime'
 
 initWindowReady(new CustomerOrder({ view }))

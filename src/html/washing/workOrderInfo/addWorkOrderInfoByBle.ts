@@ -1,24 +1,22 @@
 // Collecting soiled linen: its chips are read, the server tells whose it is, and each customer gets an order.
+
+import { pickDeptInto, pickInto } from '#blocks/form'
+import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
+import { ChipReader } from '#blocks/reading'
+import { ReceiptPrinter } from '#blocks/receipt'
+import { lineTable } from '#blocks/record'
 import {
-  addPhotos,
-  ChipReader,
   type Collected,
   collectReceipts,
   isSorted,
   type LinenGroup,
   linenGroups,
-  lineTable,
-  photoRow,
-  pickDeptInto,
-  pickInto,
   piecesOf,
   printSaved,
   type ReadLinen,
-  ReceiptPrinter,
-  rememberForm,
   sortReadLinen,
-  takenPhotos,
-} from '#blocks'
+} from '#business/workOrders/collect'
+import { rememberForm } from '#business/workOrders/form'
 import type { PrintLine } from '#devices'
 import {
   alert,
@@ -40,7 +38,6 @@ import {
   initWindowReady,
   isApp,
   isCode,
-  makeAjaxUrl,
   openUrl,
   queryText,
   save,
@@ -264,7 +261,7 @@ async function loadCustomerDeptList(cusComId: string | number) {
   deptsOf = cusComId
   showCustomerBox(true)
   const answer = await ajax<unknown[]>({
-    url: makeAjaxUrl('/company/deptInfo/ajax/loadDeptInfoListForPicker'),
+    url: '/company/deptInfo/ajax/loadDeptInfoListForPicker',
     data: { comId: cusComId, pageSize: 100 },
   })
   if (answer && deptsOf === cusComId) byId('cusDeptBox').hidden = !answer.data?.length
@@ -277,7 +274,7 @@ const chooseDept = () =>
 
 async function saveData() {
   const saved = await save({
-    url: makeAjaxUrl('/washing/workOrderInfo/ajax/saveChipWorkOrderInfo'),
+    url: '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo',
     button: '#btnSave',
     data: saveRequest,
     ask: ({ message }) => confirm(`${message}\n${text('msgAddNew')}`),

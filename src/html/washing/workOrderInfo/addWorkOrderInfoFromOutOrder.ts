@@ -1,5 +1,5 @@
 // The same for the one dispatch order that the address names.
-import { openSending } from '#blocks'
+import { openSending } from '#business/workOrders/sending'
 import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({

@@ -1,4 +1,4 @@
-import { openSending } from '#blocks'
+import { openSending } from '#business/workOrders/sending'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({ plusReady: () => openSending() })

@@ -1,7 +1,17 @@
 // One submitted work order for whoever decides on it. What differs from what was expected stands at the top, the
 // decision under the thumb, and the next order follows.
+
 import {
-  addToTitleBar,
+  arriveTime,
+  isByHand,
+  missingQty,
+  realQty,
+  type SubmitOrder,
+  shownLog,
+  type WorkOrderInfo,
+  type WorkOrderStaff,
+} from '#business/workOrders'
+import {
   approvalNote,
   customerNote,
   decide,
@@ -13,18 +23,8 @@ import {
   orderLinesCard,
   photosCard,
   sideRecord,
-} from '#blocks'
-import { alert, html, nothing, openSheet, render, stateBox, toast } from '#kit'
-import {
-  arriveTime,
-  isByHand,
-  missingQty,
-  realQty,
-  type SubmitOrder,
-  shownLog,
-  type WorkOrderInfo,
-  type WorkOrderStaff,
-} from '#records'
+} from '#business/workOrders/view'
+import { addToTitleBar, alert, html, nothing, openSheet, render, stateBox, toast } from '#kit'
 import {
   ajax,
   byId,
@@ -36,7 +36,6 @@ import {
   isCode,
   isOk,
   isWeiXin,
-  makeAjaxUrl,
   t,
   UrlParam,
 } from '#runtime'
@@ -70,7 +69,7 @@ async function reloadData() {
   showNextButton()
   render(stateBox('loading'), main)
   const answer = (await ajax({
-    url: makeAjaxUrl('/washing/workOrderInfo/ajax/loadWorkOrderInfoForCheck'),
+    url: '/washing/workOrderInfo/ajax/loadWorkOrderInfoForCheck',
     data: { submitId, msgRefId, messageType },
   })) as OrderAnswer | undefined
   if (asked !== submitId) return
@@ -167,7 +166,7 @@ const compareButton = (order: WorkOrderInfo) =>
 
 async function showCompareChips({ orderId, logList }: WorkOrderInfo) {
   const answer = await ajax<{ fileChips?: string[]; orderChips?: string[] }>({
-    url: makeAjaxUrl('/washing/workOrderInfo/compareOrderChips'),
+    url: '/washing/workOrderInfo/compareOrderChips',
     data: { orderId, arriveTime: arriveTime(shownLog(logList, 'approver')) },
   })
   if (!answer) return

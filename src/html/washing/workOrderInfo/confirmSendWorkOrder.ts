@@ -1,22 +1,20 @@
 // At the customer's door: the linen is read, or an order's number scanned, and the delivery is confirmed.
+import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
+import { ChipReader } from '#blocks/reading'
+import { hasArrived, type SubmitOrder } from '#business/workOrders'
+import { rememberForm } from '#business/workOrders/form'
+import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
 import {
-  addPhotos,
   approvalNote,
-  ChipReader,
   customerNote,
   type OrderAnswer,
   orderFacts,
   orderHead,
   orderLinesCard,
-  photoRow,
   photosCard,
-  rememberForm,
   saveArrival,
   sideRecord,
-  takenPhotos,
-  type WorkOrderRow,
-  workOrderRow,
-} from '#blocks'
+} from '#business/workOrders/view'
 import {
   alert,
   confirm,
@@ -29,7 +27,6 @@ import {
   stateBox,
   type TemplateResult,
 } from '#kit'
-import { hasArrived, type SubmitOrder } from '#records'
 import {
   type Answer,
   ajax,
@@ -37,7 +34,6 @@ import {
   initWindowReady,
   isButtonEnabled,
   isCode,
-  makeAjaxUrl,
   scanBarcode,
   t,
   Unsaved,
@@ -96,7 +92,7 @@ async function reloadData(lookUp: LookUp) {
   showProgress(t('common.txtLoading'))
   const call = 'codes' in lookUp ? 'loadByChipCodes' : 'loadMainWorkOrderInfo'
   const found = await ajax({
-    url: makeAjaxUrl(`/washing/workOrderInfo/ajax/${call}`),
+    url: `/washing/workOrderInfo/ajax/${call}`,
     type: 'post',
     data: lookUp,
   })

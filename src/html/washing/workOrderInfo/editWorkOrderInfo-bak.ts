@@ -1,6 +1,6 @@
 // The oldest address of the correction, where a submitting department can also say who worked on the order, and a
 // missing customer be added.
-import { CorrectionForm } from '#blocks'
+import { CorrectionForm } from '#business/workOrders/form'
 import { initWindowReady } from '#runtime'
 
 initWindowReady(

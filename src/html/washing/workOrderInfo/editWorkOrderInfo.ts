@@ -1,5 +1,5 @@
 // A work order that was written by hand is corrected.
-import { CorrectionForm } from '#blocks'
+import { CorrectionForm } from '#business/workOrders/form'
 import { initWindowReady } from '#runtime'
 
 initWindowReady(new CorrectionForm())

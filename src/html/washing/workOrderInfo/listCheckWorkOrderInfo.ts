@@ -1,21 +1,19 @@
 // Submitted work orders that wait for a manager's decision: looked at one after the other, or decided in a batch.
+
+import { customerRow, dateRangeRow, FormSheet, noteField } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import { figures } from '#blocks/record'
+import { missingQty } from '#business/workOrders'
 import {
   approvalTabs,
-  customerRow,
-  dateRangeRow,
-  decide,
-  FormSheet,
-  figures,
-  ListScreen,
-  noteField,
   orderTypeRow,
   sourceTypeRow,
   type WorkOrderRow,
   workerRow,
   workOrderRow,
-} from '#blocks'
+} from '#business/workOrders/list'
+import { decide } from '#business/workOrders/view'
 import { html, render, toast } from '#kit'
-import { missingQty } from '#records'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })

@@ -1,5 +1,8 @@
 // The work orders of one customer, whom the address names.
-import { approvalTabs, dateRangeRow, ListScreen, orderTypeRow, staffOrderList } from '#blocks'
+
+import { dateRangeRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import { approvalTabs, orderTypeRow, staffOrderList } from '#business/workOrders/list'
 import { html } from '#kit'
 import { initWindowReady, UrlParam } from '#runtime'
 

@@ -1,5 +1,6 @@
 // The work orders in which linen went missing. What the owed-linen report was asked for is asked for here.
-import { ListScreen, staffOrderList } from '#blocks'
+import { ListScreen } from '#blocks/list'
+import { staffOrderList } from '#business/workOrders/list'
 import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })

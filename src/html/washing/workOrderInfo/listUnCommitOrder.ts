@@ -1,5 +1,5 @@
 // An older address of writing work orders, which goes back after the save.
-import { OrderForm } from '#blocks'
+import { OrderForm } from '#business/workOrders/form'
 import { initWindowReady } from '#runtime'
 
 initWindowReady(new OrderForm({ goesBack: true }))

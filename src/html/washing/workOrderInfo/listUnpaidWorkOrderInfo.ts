@@ -1,17 +1,17 @@
 // What customers still owe for work orders. Money that came in by other ways than online is booked here.
+
+import { customerRow, dateRangeRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import { feeOf, isPaid } from '#business/workOrders'
 import {
   batchPayment,
-  customerRow,
-  dateRangeRow,
-  ListScreen,
   type WorkOrderRow,
   withOrder,
   workerRow,
   workOrderRow,
-} from '#blocks'
+} from '#business/workOrders/list'
 import { alert, html } from '#kit'
-import { feeOf, isPaid } from '#records'
-import { initWindowReady, makeAjaxUrl, save, t } from '#runtime'
+import { initWindowReady, save, t } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -51,7 +51,7 @@ function plusReady() {
       can: (order) => !isPaid(order),
       async pay({ orderIds, ...payment }, button, sheet) {
         const saved = await save({
-          url: makeAjaxUrl('/order/orderInfo/ajax/saveManualBatchPayWorkOrder'),
+          url: '/order/orderInfo/ajax/saveManualBatchPayWorkOrder',
           type: 'get',
           button,
           data: { ...payment, workOrderIds: orderIds },

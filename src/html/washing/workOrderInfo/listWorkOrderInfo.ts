@@ -1,15 +1,15 @@
 // The orders that a member of the washing company's staff has to do with; they can be cancelled and corrected here.
+
+import { ListScreen, type RowAction } from '#blocks/list'
+import { isByHand } from '#business/workOrders'
 import {
   approvalTabs,
-  ListScreen,
-  type RowAction,
   staffOrderList,
   type WorkOrderRow,
   withOrder,
-} from '#blocks'
+} from '#business/workOrders/list'
 import { alert, confirm } from '#kit'
-import { isByHand } from '#records'
-import { empty, initWindowReady, isCode, makeAjaxUrl, openUrl, save, t, UrlParam } from '#runtime'
+import { empty, initWindowReady, isCode, openUrl, save, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -47,7 +47,7 @@ async function cancelOrder(order: WorkOrderRow, button: HTMLElement) {
   const title = t('common.msgTitle')
   const isSure = () => confirm(t('listWorkOrderInfo.msgConfirmDelete'), { title, danger: true })
   const saved = await save({
-    url: makeAjaxUrl('/washing/workOrderInfo/ajax/updateState'),
+    url: '/washing/workOrderInfo/ajax/updateState',
     type: 'get',
     button,
     data: async () => ((await isSure()) ? { orderId: order.orderId, state: 3 } : undefined),

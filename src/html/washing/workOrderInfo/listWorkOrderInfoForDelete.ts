@@ -1,5 +1,6 @@
 // The orders that were cancelled.
-import { ListScreen, staffOrderList, withOrder } from '#blocks'
+import { ListScreen } from '#blocks/list'
+import { staffOrderList, withOrder } from '#business/workOrders/list'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({

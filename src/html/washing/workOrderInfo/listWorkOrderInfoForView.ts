@@ -1,5 +1,7 @@
 // All orders of the washing company, for looking only.
-import { approvalTabs, ListScreen, staffOrderList } from '#blocks'
+
+import { ListScreen } from '#blocks/list'
+import { approvalTabs, staffOrderList } from '#business/workOrders/list'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({

@@ -1,4 +1,4 @@
-import { OrderScreen } from '#blocks'
+import { OrderScreen } from '#business/workOrders/view'
 import { initWindowReady } from '#runtime'
 
 initWindowReady(new OrderScreen())

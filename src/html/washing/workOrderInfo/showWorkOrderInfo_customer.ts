@@ -1,20 +1,20 @@
 // An older view of one work order for the washing company's staff: with the newest log entries only, and with the
 // person who confirmed it at the customer in place of the approval.
+
+import { mapButton, openPlace } from '#blocks/map'
+import type { CusRef } from '#business/companies'
 import {
   confirmationCard,
   logCard,
-  mapButton,
   type OrderAnswer,
   OrderScreen,
   type OrderViewOptions,
-  openPlace,
   orderFacts,
   orderHead,
   orderLinesCard,
   photosCard,
-} from '#blocks'
+} from '#business/workOrders/view'
 import { html } from '#kit'
-import type { CusRef } from '#records'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady(new OrderScreen({ draw, isOnlyNormal: true, printsAtOnce: true }))

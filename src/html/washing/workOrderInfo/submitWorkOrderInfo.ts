@@ -1,5 +1,6 @@
 // Orders of one customer and day that wait to be submitted, each to a department that is chosen for it.
-import { customerRow, pickDateInto, WaitingOrders } from '#blocks'
+import { customerRow, pickDateInto } from '#blocks/form'
+import { WaitingOrders } from '#business/workOrders/form'
 import { html, render } from '#kit'
 import { byId, getDept, getJSON, initWindowReady, t } from '#runtime'
 

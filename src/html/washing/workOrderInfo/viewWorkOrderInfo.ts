@@ -1,6 +1,9 @@
 // One work order to be looked at, also after it was cancelled.
-import { OrderScreen, openPlace, orderView, sideRecord } from '#blocks'
-import { type CusRef, isBilled } from '#records'
+
+import { openPlace } from '#blocks/map'
+import type { CusRef } from '#business/companies'
+import { isBilled } from '#business/workOrders'
+import { OrderScreen, orderView, sideRecord } from '#business/workOrders/view'
 import { initWindowReady } from '#runtime'
 
 initWindowReady(

@@ -1,0 +1,33 @@
+// Days and moments in the form in which records carry them.
+
+/** Dates and times as records carry them, told by how long ago they were. */
+export class Calendar {
+  private readonly now: string
+  constructor(private readonly today: Date) {
+    this.now = format(today)
+  }
+
+  /** "2024-05-31" */
+  day(daysAgo = 0): string {
+    const { today } = this
+    return format(new Date(today.getFullYear(), today.getMonth(), today.getDate() - daysAgo)).slice(
+      0,
+      10,
+    )
+  }
+
+  /** "2024-05-31 08:30:00". Who tries the world at night finds this morning's work done, and nothing from later than now. */
+  time(daysAgo: number, time: string): string {
+    const asked = `${this.day(daysAgo)} ${time}`
+    return asked < this.now ? asked : this.now
+  }
+}
+
+function format(date: Date): string {
+  const two = (value: number) => String(value).padStart(2, '0')
+  const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-')
+  return `${day} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`
+}
+
+/** The present moment, for what is saved now. */
+export const now = () => format(new Date())

@@ -1,0 +1,3 @@
+// A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows.
+export { ListScreen, type ListScreenOptions, type ListTab, type RowAction } from './listScreen'
+export type { Ticks } from './tickBar'

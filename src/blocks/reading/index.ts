@@ -1,0 +1,2 @@
+// Reading linen chips: device, count and buttons.
+export { ChipReader } from './chipReader'

@@ -1,0 +1,2 @@
+// Paper receipts, and the printer with its dialog.
+export { type Receipt, ReceiptPrinter, receiptLines } from './receipt'

@@ -1,0 +1,2 @@
+// The camera looking for a code.
+export { scan } from './scanner'

@@ -1,9 +1,0 @@
-import { render, type TemplateResult } from '#kit'
-
-/** Further buttons of the title bar, right of those in the screen's .html. */
-export function addToTitleBar(buttons: TemplateResult): void {
-  const place = document.createElement('nav')
-  place.className = 'bar-actions'
-  render(buttons, place)
-  document.querySelector('.title-bar')?.append(place)
-}

@@ -1,0 +1,8 @@
+// Companies and what they have agreed with each other.
+export type {
+  ComBusinessUnit,
+  ComCustomerGroup,
+  CompanyInfo,
+  CompanyWithBalance,
+  CusRef,
+} from './company'

@@ -1,0 +1,180 @@
+// A home menu: who is signed in and where, what came in, and the entries. It opens from what the device knows
+// and completes itself with the server's answer.
+
+import { drawMenu, type EntryGroup, isShown } from '#blocks/menu'
+import { alert, html, icon, nothing, render, type TemplateResult } from '#kit'
+import {
+  type Answer,
+  ajax,
+  chooseCompany,
+  getCompany,
+  getContextPath,
+  getLoginInfo,
+  homeScreen,
+  initWindowReady,
+  isCode,
+  isOk,
+  isWeiXin,
+  type LoginInfo,
+  loadInPlace,
+  openUrl,
+  pictureUrl,
+  type Role,
+  removeLoginInfo,
+  t,
+  updateLoginInfo,
+  wechatSignInUrl,
+} from '#runtime'
+import { serverUrl } from '#settings'
+import './home.css'
+
+export interface Figures {
+  title: string
+  icon: TemplateResult
+  /** Whose figures they are; everybody's without them. */
+  roles?: Role[]
+  /** Label and value of each figure. */
+  values: [label: string, value: unknown][]
+  url?: string
+}
+
+export interface HomeOptions<Info> {
+  /** The call that answers who the user is and what waits for them. */
+  url: string
+  params?: () => Record<string, unknown>
+  /** Whose menu it is: everybody else is led to their own. */
+  isFor: (record: LoginInfo) => boolean
+  /** What an answer changes in the login record. */
+  record: (answer: Answer) => LoginInfo
+  /** What else the menu shows of it; kept on the device, so that the menu opens as it was left. */
+  info: (answer: Answer) => Info
+  /** Before the first answer there is no information yet. */
+  figures?: (record: LoginInfo, info: Partial<Info>) => Figures[]
+  groups: (record: LoginInfo, info: Partial<Info>) => EntryGroup[]
+  /** Runs when the menu stands; the first load waits for it. */
+  start?: () => unknown
+  /** A user without a company is asked to choose one, unless this says no. */
+  asksForCompany?: boolean
+}
+
+const KEY = 'homeInfo'
+
+/** Whose information it is: somebody else may sign in on the same device. */
+const owner = ({ staffId, comId }: LoginInfo) => [location.pathname, staffId, comId].join()
+
+function rememberedInfo<Info>(record: LoginInfo): Partial<Info> {
+  try {
+    const kept = JSON.parse(localStorage.getItem(KEY) || '{}')
+    return kept.owner === owner(record) ? kept.info : {}
+  } catch {
+    return {}
+  }
+}
+
+/** Opens a home menu on the screen whose `.html` names nothing but its title. */
+export function openHome<Info extends object>(options: HomeOptions<Info>): void {
+  const first = getLoginInfo()
+  if (!options.isFor(first)) return loadInPlace(homeScreen(first), true)
+  const main = document.querySelector('main')!
+  const header = document.createElement('header')
+  header.className = 'home-header'
+  main.before(header)
+  let info = rememberedInfo<Info>(first)
+  let loads = 0
+
+  const draw = () => {
+    const record = getLoginInfo()
+    const figures = options.figures?.(record, info) ?? []
+    drawHeader(
+      header,
+      record,
+      figures.filter((row) => isShown(record, row)),
+    )
+    drawMenu(main, options.groups(record, info), record)
+  }
+
+  async function load(): Promise<void> {
+    const number = ++loads
+    const answer = await ajax({ url: options.url, data: options.params?.() })
+    if (!answer || number !== loads) return
+    if (!isOk(answer)) return refused(answer)
+    if (answer.version) localStorage.setItem('version', answer.version)
+    const record = updateLoginInfo(options.record(answer))
+    if (!options.isFor(record)) return loadInPlace(homeScreen(record), true)
+    info = options.info(answer)
+    localStorage.setItem(KEY, JSON.stringify({ owner: owner(record), info }))
+    draw()
+  }
+
+  async function refused({ state, message }: Answer): Promise<void> {
+    const isWithoutCompany = isCode(state, 102)
+    if (isWithoutCompany) {
+      updateLoginInfo({ roles: 'ROLE_USER', comId: '', deptId: '', comName: '', comType: '' })
+      info = {}
+      draw()
+    }
+    await alert(message ?? '')
+    if (isWithoutCompany && options.asksForCompany !== false) changeCompany()
+    if (isCode(state, 101) || isCode(state, 103)) {
+      removeLoginInfo()
+      openUrl('/html/member/login.html', true)
+    }
+  }
+
+  // The user's name and company need no translation: they stand there before the texts do.
+  drawHeader(header, first, [])
+  initWindowReady({
+    plusReady() {
+      draw()
+      // A screen that was opened from here has changed something: fewer things may be waiting.
+      window.addEventListener('reloadList', () => {
+        draw()
+        load()
+      })
+      Promise.resolve(options.start?.()).then(load)
+    },
+  })
+}
+
+const changeCompany = (): void =>
+  getCompany({ autoClose: true }, ([company]) => chooseCompany(company.comId))
+
+function drawHeader(header: HTMLElement, record: LoginInfo, figures: Figures[]): void {
+  const { nickname, loginName, headimgurl, comName } = record
+  render(
+    html`<div class="home-top"><button type="button" class="home-user" url="/html/company/staffInfo/editSelfInfo.html">
+        <i>${icon('user-round', 26)}${headimgurl ? html`<img src=${pictureUrl(headimgurl)} alt="" @error=${hide} />` : nothing}</i>
+        <span><b>${nickname || loginName}</b>${nickname ? loginName : nothing}</span>
+      </button>
+      <button type="button" class="home-company" @click=${changeCompany}>
+        ${icon('building-complex', 20)}<span>${comName || t('ucenter.btnChooseCompany', ' ')}</span>
+        ${icon('chevrons-up-down', 18)}
+      </button></div>
+      ${figures.length ? html`<div class="home-edge"><div class="card home-figures">${figures.map(drawFigures)}</div></div>` : nothing}`,
+    header,
+  )
+}
+
+const hide = ({ target }: Event) => {
+  ;(target as HTMLElement).hidden = true
+}
+
+function drawFigures({ title, icon, values, url }: Figures): TemplateResult {
+  const content = html`<h2>${icon}${title}</h2>
+    <p>
+      ${values.map(([label, value]) => html`<span>${label} <b class="amount">${value}</b></span>`)}
+    </p>`
+  return url
+    ? html`<button type="button" class="opens" url=${url}>${content}</button>`
+    : html`<div>${content}</div>`
+}
+
+/** Lets WeChat name the user, and comes back to this menu. */
+export function bindWechat(state = 'bindWeixin', back = location.pathname): void {
+  const page = back.slice(back.indexOf('/html/'))
+  location.assign(
+    wechatSignInUrl(getLoginInfo().appId ?? '', serverUrl + getContextPath() + page, state),
+  )
+}
+
+export const isWeixinOnAndroid = (): boolean => isWeiXin() && /android/i.test(navigator.userAgent)

@@ -1,0 +1,5 @@
+// The home menus, one for each type of company.
+export { customerHome, shareHome } from './customer'
+export { openHome } from './home'
+export { olderHome } from './older'
+export { washingHome } from './washing'

@@ -1,0 +1,2 @@
+// Payable orders.
+export type { OrderDetail, OrderInfo, OrderPayLog, PayType } from './orderInfo'

@@ -1,0 +1,2 @@
+// What the platform itself keeps.
+export type { ArticleInfo, MessageInfo } from './platform'

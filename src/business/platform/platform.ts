@@ -1,0 +1,28 @@
+// What the platform itself keeps: messages to people, articles.
+
+/** One person's copy of a message. */
+export interface MessageInfo {
+  refId: number
+  messageId: number
+  comId: number
+  staffId: number
+  /** The record that the message is about. */
+  businessId: number
+  /** 0 a plain notice; anything else opens `businessUrl`. */
+  messageType: number
+  /** 1: read. */
+  messageState: 0 | 1
+  createTime: string
+  businessUrl: string
+  content: string
+}
+
+export interface ArticleInfo {
+  articleId: number
+  title: string
+  summary: string
+  /** Opened in place of the article's own text. */
+  url: string
+  /** Markup. */
+  content: string
+}

@@ -1,0 +1,53 @@
+// Linen: the kinds a company has, and what each customer pays for them.
+import type { RecordState } from '#runtime'
+
+/** What a department earns for one piece. */
+export interface DeptPrice {
+  refId: number
+  deptId: number
+  deptName?: string
+  price: number
+  /** Of a company product: the share of the washing price, in percent. */
+  percent?: number
+}
+
+interface LinenKind {
+  productName: string
+  spec: string
+  color: string
+  unit: string
+  /** 0 shared linen, 1 manual work orders. */
+  workType: 0 | 1
+  /** The platform's template that it was made from; 0 for a company's own. */
+  refSysProductId: number
+  washingPrice: number
+  price: number
+  /** Pieces collected and not yet delivered back. */
+  oweCount: number
+  /** Other than 0: can't be deleted. */
+  defaultFlag: 0 | 1
+  sort: number
+  state: RecordState
+  priceList: DeptPrice[]
+}
+
+/** One kind of linen of a company. */
+export interface CompanyProductInfo extends LinenKind {
+  comProductId: number
+  comId: number
+  costPrice: number
+  salePrice: number
+}
+
+/** A company product as priced for one customer, or for one department of it. */
+export interface ProductInfo extends LinenKind {
+  productId: number
+  /** The company product. */
+  refProductId: number
+  comId: number
+  cusComId: number
+  /** 0 for the customer as a whole. */
+  cusDeptId: number
+  /** Pieces that the next delivery leaves out. */
+  deductQty: number
+}

@@ -1,0 +1,2 @@
+// Departments and people.
+export type { DeptInfo, StaffInfo } from './staff'

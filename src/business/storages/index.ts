@@ -1,0 +1,2 @@
+// Where linen is kept.
+export type { StorageInfo } from './storage'

@@ -1,0 +1,264 @@
+// The lines of a work order that is counted by hand, made for one thumb beside a cart of linen: large fields,
+// Enter goes on to the next kind, the sums never leave the screen.
+
+import type { ProductInfo } from '#business/products'
+import type { WorkOrderDetail } from '#business/workOrders'
+import { confirm, html, icon, live, nothing, repeat, type TemplateResult } from '#kit'
+import { getProduct, t } from '#runtime'
+import './countTable.css'
+
+type Kind = Pick<
+  WorkOrderDetail,
+  'productId' | 'refProductId' | 'refSysProductId' | 'productName' | 'spec' | 'color'
+>
+
+export interface CountRow extends Kind {
+  /** As typed: digits, or nothing yet. */
+  getCount: string
+  /** Pieces to wash again, typed for collections only. */
+  backCount: string
+  /** What the customer was owed before this order. */
+  owed: number
+}
+
+export interface CountTableOptions {
+  isDelivery: () => boolean
+  /** Runs after each change, to draw the screen again. */
+  redraw: () => void
+  /** Runs after the user has put the lines into another order. */
+  onSorted?: (rows: CountRow[]) => void
+}
+
+const number = (value: unknown): number => Number(value) || 0
+const isFilled = (value: unknown): boolean => value !== '' && value !== null && value !== undefined
+
+const kindOf = (kind: Partial<Kind>): Kind => ({
+  productId: number(kind.productId),
+  refProductId: number(kind.refProductId),
+  refSysProductId: number(kind.refSysProductId),
+  productName: kind.productName ?? '',
+  spec: kind.spec ?? '',
+  color: kind.color ?? '',
+})
+
+/** Nothing counted yet. */
+export const emptyRow = (product: Partial<ProductInfo>): CountRow => ({
+  ...kindOf(product),
+  getCount: '',
+  backCount: '',
+  owed: number(product.oweCount),
+})
+
+/** A line as it was saved. What is owed after a delivery tells what was owed before it. */
+export const savedRow = (line: WorkOrderDetail, isDelivery: boolean): CountRow => ({
+  ...kindOf(line),
+  getCount: isFilled(line.getCount) ? String(line.getCount) : '',
+  backCount: isDelivery || !isFilled(line.oweCount) ? '' : String(line.oweCount),
+  owed: isDelivery ? number(line.oweCount) + number(line.getCount) : 0,
+})
+
+/** The digits of what was typed, without zeros in front. */
+const wholeNumber = (typed: string): string => typed.replace(/\D/g, '').replace(/^0+(?=\d)/, '')
+
+const isSameKind = (one: Kind, other: Kind): boolean =>
+  one.refProductId ? one.refProductId === other.refProductId : one.productName === other.productName
+
+/** A list is searched when it is longer than a look. */
+const SEARCHED_FROM = 13
+
+export class CountTable {
+  rows: CountRow[] = []
+  private isSorting = false
+  private wanted = ''
+
+  constructor(private readonly options: CountTableOptions) {}
+
+  /** Whether anything was counted. What is owed doesn't count: it is there before anybody counts. */
+  get isCounted(): boolean {
+    return this.rows.some(
+      (row) => row.getCount !== '' || (!this.options.isDelivery() && row.backCount !== ''),
+    )
+  }
+
+  get total(): number {
+    return this.rows.reduce((sum, row) => sum + number(row.getCount), 0)
+  }
+
+  /** Takes other lines; what was counted stays, also of kinds that aren't among them. */
+  replace(rows: CountRow[]): void {
+    const counted = this.rows.filter((row) => row.getCount !== '' || row.backCount !== '')
+    this.rows = rows
+    for (const old of counted) {
+      const { getCount, backCount } = old
+      const row = this.rows.find((each) => isSameKind(each, old))
+      if (row) Object.assign(row, { getCount, backCount })
+      else this.rows.push({ ...old, productId: 0, owed: 0 })
+    }
+    this.wanted = ''
+  }
+
+  /** One list for each field, as the server reads the lines. */
+  get fields(): Record<string, unknown[]> {
+    const list = (value: (row: CountRow) => unknown) => this.rows.map(value)
+    return {
+      productId: list((row) => row.productId),
+      refProductId: list((row) => row.refProductId),
+      refSysProductId: list((row) => row.refSysProductId),
+      productName: list((row) => row.productName),
+      spec: list((row) => row.spec),
+      color: list((row) => row.color),
+      getCount: list((row) => row.getCount),
+      oweCount: list((row) => this.second(row)),
+    }
+  }
+
+  /** The second column: typed for a collection; of a delivery what the customer is owed afterwards. */
+  private second(row: CountRow): string {
+    return this.options.isDelivery() ? String(row.owed - number(row.getCount)) : row.backCount
+  }
+
+  template(): TemplateResult {
+    const { rows, wanted } = this
+    const isDelivery = this.options.isDelivery()
+    const titles = isDelivery
+      ? [t('addWorkOrderInfo.thSendQty'), t('addWorkOrderInfo.thOweQty')]
+      : [t('addWorkOrderInfo.thGetQty'), t('addWorkOrderInfo.thBackQty')]
+    const sum = rows.reduce((total, row) => total + number(this.second(row)), 0)
+    const isShown = (row: CountRow) => row.productName.toLowerCase().includes(wanted.toLowerCase())
+    return html`<div class="count-head">
+        ${
+          rows.length < SEARCHED_FROM
+            ? html`<span>${t('common.thProduct')}</span>`
+            : html`<label class="count-search">
+                ${icon('search', 20)}
+                <input
+                  type="search"
+                  aria-label=${t('addWorkOrderInfo.lblFindProduct')}
+                  placeholder=${t('addWorkOrderInfo.lblFindProduct')}
+                  .value=${live(wanted)}
+                  @input=${this.search}
+                  @keydown=${this.onKey}
+                />
+              </label>`
+        }
+        <span><i class="cls-qty-label">${titles[0]}</i><output id="totalQty">${this.total}</output></span>
+        <span><i class="cls-owe-label">${titles[1]}</i><output>${sum}</output></span>
+      </div>
+      <ul id="ulProductListBox">
+        ${repeat(
+          rows,
+          (row) => row,
+          (row) => this.row(row, isDelivery, isShown(row)),
+        )}
+      </ul>
+      ${wanted && !rows.some(isShown) ? html`<p class="muted count-none">${t('addWorkOrderInfo.msgNotFound')}</p>` : nothing}
+      <div class="count-tools" id="addBtnBox">
+        <button type="button" class="btn" id="btnSelectProduct" @click=${this.add}>
+          ${icon('plus', 20)}${t('addWorkOrderInfo.btnSelectProduct')}
+        </button>
+        ${
+          rows.length
+            ? html`<button type="button" class="btn" id="btnSortProduct" @click=${this.toggleSorting}>
+                ${icon(this.isSorting ? 'check' : 'arrow-up-down', 20)}
+                ${this.isSorting ? t('addWorkOrderInfo.btnSorted') : t('addWorkOrderInfo.btnSort')}
+              </button>`
+            : nothing
+        }
+      </div>`
+  }
+
+  private row(row: CountRow, isDelivery: boolean, isShown: boolean): TemplateResult {
+    const { productName, spec, color } = row
+    const field = (name: 'getCount' | 'oweCount', value: string, set: (typed: string) => void) =>
+      html`<input
+        name=${name}
+        inputmode="numeric"
+        enterkeyhint="go"
+        autocomplete="off"
+        maxlength="6"
+        aria-label="${productName} ${name === 'getCount' ? t('common.thQty') : t('addWorkOrderInfo.thBackQty')}"
+        .value=${live(value)}
+        ?readonly=${name === 'oweCount' && isDelivery}
+        tabindex=${name === 'oweCount' && isDelivery ? -1 : 0}
+        ?hidden=${this.isSorting}
+        @focus=${select}
+        @click=${select}
+        @keydown=${this.onKey}
+        @input=${(event: Event) => {
+          set(wholeNumber((event.target as HTMLInputElement).value))
+          this.options.redraw()
+        }}
+      />`
+    const button = (css: string, text: string, mark: TemplateResult, tap: () => void) =>
+      html`<button type="button" class=${css} aria-label="${text} ${productName}" ?hidden=${!this.isSorting} @click=${tap}>${mark}</button>`
+    return html`<li class=${row.getCount === '' ? '' : 'counted'} ?hidden=${!isShown}>
+      <p>${productName}<small>${[spec, color].filter(Boolean).join(' ')}</small></p>
+      ${field('getCount', row.getCount, (typed) => {
+        row.getCount = typed
+      })}
+      ${field('oweCount', this.second(row), (typed) => {
+        row.backCount = typed
+      })}
+      ${button('btnUp', t('addWorkOrderInfo.btnUp'), icon('arrow-up'), () => this.moveUp(row))}
+      ${button('btn-del-item', t('common.btnDelete'), icon('trash'), () => this.remove(row))}
+    </li>`
+  }
+
+  /** Enter goes down the column, from the search to the first kind found. */
+  private onKey = (event: KeyboardEvent): void => {
+    if (event.key !== 'Enter') return
+    event.preventDefault()
+    const from = event.target as HTMLInputElement
+    const name = from.name || 'getCount'
+    const fields = document.querySelectorAll<HTMLInputElement>(`#ulProductListBox [name=${name}]`)
+    const seen = [...fields].filter((field) => field.offsetParent)
+    const next = seen[seen.indexOf(from) + 1]
+    if (!next) return from.blur()
+    next.focus({ preventScroll: true })
+    next.scrollIntoView({ block: 'center' })
+  }
+
+  private search = (event: Event): void => {
+    this.wanted = (event.target as HTMLInputElement).value.trim()
+    this.options.redraw()
+  }
+
+  private toggleSorting = (): void => {
+    this.isSorting = !this.isSorting
+    this.wanted = ''
+    this.options.redraw()
+  }
+
+  private add = (): void => {
+    const table = this
+    getProduct({ isMultiple: true, params: { workType: 1 } }, function (products) {
+      table.addNew(products)
+      this.closeDlg()
+    })
+  }
+
+  /** Kinds that the table has by name are left out. */
+  private addNew(products: Partial<ProductInfo>[]): void {
+    const known = new Set(this.rows.map((row) => row.productName.trim()))
+    const added = products.filter(({ productName = '' }) => !known.has(productName.trim()))
+    this.rows.push(...added.map((product) => emptyRow({ ...product, oweCount: 0 })))
+    this.wanted = ''
+    this.options.redraw()
+  }
+
+  private async remove(row: CountRow): Promise<void> {
+    if (!(await confirm(t('addWorkOrderInfo.msgDeleteProduct'), { danger: true }))) return
+    this.rows.splice(this.rows.indexOf(row), 1)
+    this.options.redraw()
+  }
+
+  private moveUp(row: CountRow): void {
+    const index = this.rows.indexOf(row)
+    if (index > 0) this.rows.splice(index - 1, 2, row, this.rows[index - 1]!)
+    this.options.redraw()
+    this.options.onSorted?.(this.rows)
+  }
+}
+
+/** So that the next digits take the place of those that stand there. */
+const select = ({ target }: Event): void => (target as HTMLInputElement).select()

@@ -1,0 +1,6 @@
+// Work orders written by hand, and their correction.
+export { ChipOrderForm } from './chipOrderForm'
+export { CorrectionForm } from './correctionForm'
+export { rememberForm } from './lastForm'
+export { OrderForm } from './orderForm'
+export { WaitingOrders } from './waitingOrders'

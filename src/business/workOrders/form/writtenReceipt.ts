@@ -1,0 +1,35 @@
+// The receipt of a work order that was written by hand. Loaded where receipts are printed.
+
+import { ReceiptPrinter, receiptLines } from '#blocks/receipt'
+import { printSaved } from '#business/workOrders/collect'
+import { format, getLoginInfo } from '#runtime'
+import type { CountRow } from './countTable'
+
+export interface WrittenOrder {
+  isDelivery: boolean
+  /** With its department. */
+  customer: string
+  time: Date
+  rows: CountRow[]
+}
+
+export class WrittenReceipts {
+  private readonly printer = new ReceiptPrinter()
+
+  choosePrinter = (): Promise<unknown> => this.printer.choose()
+
+  /** Prints the saved order and goes on to the next one, or back. */
+  print({ isDelivery, customer, time, rows }: WrittenOrder): Promise<void> {
+    const receipt = receiptLines({
+      title: `${getLoginInfo().comName}${isDelivery ? '送货单' : '收货单'}`,
+      customer,
+      time: `时间：${format(time, 'yyyy-MM-dd HH:mm:ss')}`,
+      heading: '品类\t\t数量',
+      gap: '\t\t',
+      products: rows
+        .filter(({ getCount }) => getCount !== '')
+        .map(({ productName, getCount }) => ({ name: productName, qty: Number(getCount) })),
+    })
+    return printSaved(this.printer, [receipt])
+  }
+}

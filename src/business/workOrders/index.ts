@@ -1,0 +1,45 @@
+// Work orders: their records, how they are called and counted, what may be done with them, and whether they are paid.
+export type {
+  CheckState,
+  SubmitOrder,
+  WorkOrderDetail,
+  WorkOrderInfo,
+  WorkOrderLog,
+  WorkOrderStaff,
+} from './workOrder'
+export { workOrderCall } from './workOrderCall'
+export {
+  awaitsConfirmation,
+  canBePaid,
+  feeOf,
+  isPaid,
+  paymentName,
+  rememberPaid,
+} from './workOrderPayment'
+export {
+  arriveTime,
+  countTitles,
+  hasArrived,
+  isBilled,
+  isByHand,
+  isCollection,
+  isDelivery,
+  isOutOfBalance,
+  isRewash,
+  missingQty,
+  type OrderAction,
+  type OrderLine,
+  orderActions,
+  orderDay,
+  orderLines,
+  orderTypeName,
+  orderTypes,
+  type Reader,
+  realQty,
+  shownLog,
+  showsAmounts,
+  sourceTypeName,
+  sourceTypes,
+  washingTypeName,
+  workerIncome,
+} from './workOrderRules'

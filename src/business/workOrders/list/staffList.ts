@@ -1,0 +1,108 @@
+// The lists in which a washing company's staff look through its work orders.
+
+import { choiceRow, customerRow, dateRangeRow, pickerRow } from '#blocks/form'
+import type { ListScreenOptions, ListTab } from '#blocks/list'
+import {
+  isCollection,
+  isRewash,
+  orderTypeName,
+  orderTypes,
+  type SubmitOrder,
+  sourceTypeName,
+  sourceTypes,
+  type WorkOrderInfo,
+  washingTypeName,
+} from '#business/workOrders'
+import { html, nothing, type TemplateResult } from '#kit'
+import { empty, t, UrlParam } from '#runtime'
+
+/** An order in a list, with what was decided about its submission. */
+export type WorkOrderRow = WorkOrderInfo &
+  Pick<SubmitOrder, 'submitId' | 'checkState' | 'checkStateName' | 'checkTime' | 'workAmount'> & {
+    checkNickname: string
+  }
+
+/** A screen about one order, as `orderId` and `submitId` in its address tell. */
+export const withOrder = (screen: string, { orderId, submitId }: WorkOrderRow): string =>
+  `${screen}?orderId=${orderId}&submitId=${submitId ?? ''}`
+
+/**
+ * What a row tells of an order: whose, when, by whom, how many pieces, and how far it is.
+ * `side` is for what matters more in a list than pieces and type, which then stand beside the time.
+ */
+export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): TemplateResult {
+  const time = String(order.createTime ?? '').slice(5, 16)
+  const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join('、')
+  const type = isRewash(order) ? washingTypeName(order) : orderTypeName(order)
+  const css = isRewash(order) ? 'tag-bad' : isCollection(order) ? 'tag-active' : 'tag-good'
+  const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
+  return html`<div>
+      <h3>${order.cusComName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</h3>
+      <p>${time} · ${side ? `${type} ${pieces}` : sourceTypeName(order)}</p>
+      <p>${[staff, order.orderStateName, order.checkStateName].filter(Boolean).join(' · ')}</p>
+    </div>
+    <div class="side">
+      ${side ?? html`<p class="amount">${pieces}</p><span class="tag ${css}">${type}</span>`}
+    </div>`
+}
+
+export const orderTypeRow = (): TemplateResult =>
+  choiceRow({
+    name: 'orderType',
+    label: t('listWorkOrderInfo.lblOrderType'),
+    all: t('common.optAllType'),
+    choices: orderTypes(),
+  })
+
+export const sourceTypeRow = (): TemplateResult =>
+  choiceRow({
+    name: 'sourceType',
+    label: t('listWorkOrderInfo.lblSourceType'),
+    all: t('listWorkOrderInfo.optAllSource'),
+    choices: sourceTypes(),
+  })
+
+/** Who collected or delivered. */
+export const workerRow = (): TemplateResult =>
+  pickerRow({
+    kind: 'staff',
+    label: t('listUnpaidWorkOrderInfo.lblWorker'),
+    key: 'workStaffId',
+    name: 'staffPicker',
+  })
+
+/** Pending and done: by the approval of the order's submission. */
+export const approvalTabs = (): ListTab[] => [
+  {
+    text: t('listWorkOrderInfo.tabPending'),
+    params: { checkState: 0 },
+    badge: 'uncheckWorkOrderCount',
+    name: 'UnCheck',
+  },
+  { text: t('listWorkOrderInfo.tabDone'), params: { checkState: 1 }, name: 'Checked' },
+]
+
+/**
+ * Everything that the staff's lists have in common. The address that opened the list can narrow it:
+ * its dates stand fixed, its customer and order type hold until the query panel names others.
+ */
+export function staffOrderList(fixed: Record<string, unknown>): ListScreenOptions<WorkOrderRow> {
+  const address = UrlParam.texts()
+  return {
+    url: '/washing/workOrderInfo/ajax/loadWorkOrderInfoList',
+    params: ({ startDate, endDate, cusComId, orderType, sourceType }, tab) => ({
+      ...(startDate || address.startDate ? { startDate } : {}),
+      ...(endDate || address.startDate ? { endDate } : {}),
+      ...tab.params,
+      sourceType,
+      cusComId: cusComId || empty(address.cusComId),
+      ...(orderType || address.orderType ? { orderType: orderType || address.orderType } : {}),
+      ...fixed,
+    }),
+    queryTitle: t('listWorkOrderInfo.dlgTitle'),
+    query: html`${dateRangeRow(address)} ${customerRow()} ${orderTypeRow()} ${sourceTypeRow()}`,
+    row: workOrderRow,
+    open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
+    empty: t('listWorkOrderInfo.msgEmpty'),
+  }
+}

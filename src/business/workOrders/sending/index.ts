@@ -1,0 +1,2 @@
+// Taking over clean linen: a dispatch order becomes a delivery.
+export { openSending } from './sending'

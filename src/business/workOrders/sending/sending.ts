@@ -1,0 +1,180 @@
+// Taking over clean linen that was put together for a customer: its dispatch order becomes a delivery.
+// Made for one hand: what comes next stands at the lower edge.
+
+import { chosenRow, fieldValue, pickDeptInto, pickerRow } from '#blocks/form'
+import { figures, lineTable, recordRow } from '#blocks/record'
+import type { WorkOutOrderDetail, WorkOutOrderInfo } from '#business/dispatch'
+import { workOrderCall } from '#business/workOrders'
+import { alert, html, icon, nothing, render, stateBox } from '#kit'
+import {
+  ajax,
+  byId,
+  getLoginInfo,
+  getWorkOutOrder,
+  isCode,
+  isOk,
+  openUrl,
+  save,
+  scanBarcode,
+  t,
+} from '#runtime'
+import './sending.css'
+
+type OutOrder = Pick<
+  WorkOutOrderInfo,
+  'cusComName' | 'cusDeptName' | 'outState' | 'workOutOrderDetailList'
+>
+
+export interface SendingOptions {
+  /** The one dispatch order that the screen is about. Without it the user scans one, or chooses it. */
+  outOrderId?: string
+  /** Also asks for the department that delivers. */
+  hasDept?: boolean
+}
+
+const text = (key: string) => t(`addWorkSendOrderInfo.${key}`)
+
+/** Several packs of one kind are one line. */
+function linesOf(packs: WorkOutOrderDetail[]) {
+  const lines = new Map<string, { productName: string; packs: number; qty: number }>()
+  for (const { productName, qty } of packs) {
+    const line = lines.get(productName) ?? { productName, packs: 0, qty: 0 }
+    lines.set(productName, line)
+    line.packs++
+    line.qty += Number(qty) || 0
+  }
+  return [...lines.values()]
+}
+
+export function openSending({ outOrderId: given, hasDept }: SendingOptions = {}): void {
+  /** Set once the order is on the screen: nobody takes over what they haven't seen. */
+  let outOrderId = ''
+  let loads = 0
+  const main = document.querySelector('main')!
+  const [orderBox, fields] = [document.createElement('div'), document.createElement('form')]
+  const footer = byId('footerNav')
+
+  function drawFields() {
+    return html`<section class="card">
+      ${recordRow(text('lblSubmiter'), getLoginInfo().nickname)}
+      ${pickerRow({
+        kind: 'staff',
+        label: text('lblAssist'),
+        key: 'assistId',
+        name: 'staffPicker',
+        isMultiple: true,
+        params: { excludeSelf: 1 },
+      })}
+      ${
+        hasDept
+          ? chosenRow({
+              label: text('lblDept'),
+              key: 'orderDeptId',
+              name: 'orderDeptPicker',
+              open: () =>
+                pickDeptInto({ key: 'orderDeptId', name: 'orderDeptPicker' }, { deptType: 1 }),
+            })
+          : nothing
+      }
+    </section>`
+  }
+
+  async function loadOutOrderInfo(id: string) {
+    const load = ++loads
+    clear(stateBox('loading'))
+    const answer = await ajax<OutOrder>({
+      url: '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfo',
+      data: { id },
+    })
+    if (load !== loads) return
+    const isSent = given === undefined && isCode(answer?.data?.outState, 1)
+    if (answer && isOk(answer) && !isSent) return show(id, answer.data)
+    if (!answer) return clear(stateBox('failed', undefined, () => loadOutOrderInfo(id)))
+    clear()
+    await alert(isSent ? text('msgHasSent') : (answer.message ?? ''))
+  }
+
+  function clear(
+    content = stateBox('empty', text(given === undefined ? 'msgChoose' : 'msgNoOrder')),
+  ) {
+    outOrderId = ''
+    fields.hidden = true
+    render(content, orderBox)
+    render(given === undefined ? choices('btn', 'btn btn-primary') : nothing, footer)
+    footer.hidden = given !== undefined
+  }
+
+  function show(id: string, { cusComName, cusDeptName, workOutOrderDetailList }: OutOrder) {
+    outOrderId = id
+    fields.hidden = false
+    const lines = linesOf(workOutOrderDetailList ?? [])
+    const sum = (count: 'packs' | 'qty') => lines.reduce((all, line) => all + line[count], 0)
+    render(
+      html`${given === undefined ? html`<div class="sending-again">${choices('btn btn-small')}</div>` : nothing}
+        <section class="card">
+          <h2 id="cusComName">${cusComName}${cusDeptName ? ` · ${cusDeptName}` : nothing}</h2>
+          ${figures([
+            { label: text('lblPacks'), value: sum('packs') },
+            { label: text('lblPieces'), value: sum('qty') },
+          ])}
+          ${lineTable(
+            lines,
+            [
+              { title: t('common.thProduct'), value: ({ productName }) => productName },
+              { title: text('lblPacks'), kind: 'count', value: ({ packs }) => packs },
+              { title: t('common.thQty'), kind: 'count', value: ({ qty }) => qty },
+            ],
+            { id: 'ulProductListBox' },
+          )}
+        </section>`,
+      orderBox,
+    )
+    footer.hidden = false
+    render(
+      html`<button type="button" class="btn btn-primary" id="btnSave" @click=${saveData}>
+        ${text('btnSave')}
+      </button>`,
+      footer,
+    )
+  }
+
+  const choices = (css: string, scanCss = css) =>
+    html`<button type="button" class=${css} id="btnSelectWorkOrder" @click=${choose}>
+        ${text('btnSelect')}
+      </button>
+      <button type="button" class=${scanCss} id="btnScan" @click=${scan}>
+        ${icon('scan-line')}${text('btnScan')}
+      </button>`
+
+  function choose() {
+    getWorkOutOrder({ params: { outState: 0 }, autoClose: true }, function (orders) {
+      this.closeDlg()
+      if (orders[0]) loadOutOrderInfo(String(orders[0].orderId))
+    })
+  }
+
+  const scan = () => scanBarcode((_type, result) => loadOutOrderInfo(result))
+
+  async function saveData() {
+    const saved = await save({
+      url: workOrderCall('saveWorkOrderInfoFromOutOrder'),
+      button: '#btnSave',
+      check: () => (outOrderId ? undefined : text('msgNoOrder')),
+      data: () => ({
+        assistId: fieldValue('assistId'),
+        ...(hasDept && { deptId: fieldValue('orderDeptId') }),
+        outOrderId,
+      }),
+      afterRefusal: () => loadOutOrderInfo(outOrderId),
+      keepLocked: true,
+    })
+    if (!saved) return
+    await alert(text('msgSaveSuccess'))
+    openUrl('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
+  }
+
+  main.append(orderBox, fields)
+  render(drawFields(), fields)
+  if (given === undefined) clear()
+  else loadOutOrderInfo(given)
+}

@@ -1,0 +1,222 @@
+// One work order for the hotel it was recorded for, to be confirmed and paid. Screens differ in what they show of it.
+
+import { FormSheet, noteField } from '#blocks/form'
+import { phoneLink, recordRow } from '#blocks/record'
+import {
+  awaitsConfirmation,
+  canBePaid,
+  feeOf,
+  rememberPaid,
+  type WorkOrderInfo,
+  type WorkOrderStaff,
+} from '#business/workOrders'
+import { payInWeixin } from '#host'
+import { alert, html, nothing, render, stateBox, type TemplateResult } from '#kit'
+import {
+  ajax,
+  byId,
+  disableButton,
+  enableButton,
+  fireReloadList,
+  getLoginInfo,
+  hasRole,
+  initWeixin,
+  isApp,
+  isButtonEnabled,
+  isOk,
+  isWeiXin,
+  managers,
+  networkError,
+  resetTraceId,
+  type Screen,
+  save,
+  startPay,
+  t,
+  UrlParam,
+} from '#runtime'
+import { type OrderAnswer, sideRecord } from './orderView'
+
+export interface CustomerOrderAnswer extends OrderAnswer {
+  data: WorkOrderInfo & { submitId: number; amount?: number }
+  /** Who delivers, with their last known position. */
+  staffInfo?: { gps?: string }
+  cusCheckStaff?: Pick<WorkOrderStaff, 'nickname' | 'loginName'>
+  newerOrder?: unknown
+}
+
+export interface CustomerOrderOptions {
+  view: (answer: CustomerOrderAnswer) => TemplateResult
+  /** The text keys of the button that sends the confirmation, and of what is said once it is stored. */
+  btnSend?: string
+  msgSent?: string
+}
+
+/** The payable order that bills a work order, if there is one already. */
+const billOf = (answer: CustomerOrderAnswer | undefined) =>
+  answer && sideRecord<{ orderId: number }>(answer, 'payOrder')
+
+/** Who confirmed the order for the hotel, and with which note. */
+export const confirmationCard = ({
+  cusCheckStaff,
+  rec,
+}: Pick<CustomerOrderAnswer, 'cusCheckStaff' | 'rec'>) =>
+  cusCheckStaff
+    ? html`<section class="card" id="checkNoteBox">
+        <h3>${t('showWorkOrderInfo.lblConfirmTitle')}</h3>
+        ${recordRow(t('showWorkOrderInfo.lblConfirmer'), cusCheckStaff.nickname)}
+        ${recordRow(t('showWorkOrderInfo.lblConfirmerTel'), phoneLink(cusCheckStaff.loginName))}
+        ${recordRow(t('showWorkOrderInfo.lblConfirmTime'), rec?.cusCheckTime)}
+        ${recordRow(t('showWorkOrderInfo.lblCusCheckNote'), rec?.cusCheckNote)}
+      </section>`
+    : nothing
+
+/** Needs a `main` and a bar `footerNav` on the screen. */
+export class CustomerOrder implements Screen {
+  private readonly orderId = UrlParam.param('orderId')
+  private readonly main = document.querySelector('main')!
+  private readonly footer = byId('footerNav')
+  private refresh = 0
+  private sheet?: FormSheet
+
+  constructor(private readonly options: CustomerOrderOptions) {}
+
+  async plusReady(): Promise<void> {
+    if (isWeiXin()) initWeixin()
+    await this.reloadData()
+  }
+
+  private async loadOrder(): Promise<CustomerOrderAnswer | undefined> {
+    const url = '/washing/customerOrderInfo/ajax/loadCustomerWorkOrderInfo'
+    return ajax({ url, data: { orderId: this.orderId } }) as Promise<
+      CustomerOrderAnswer | undefined
+    >
+  }
+
+  private reloadData = async (): Promise<void> => {
+    if (!this.main.childElementCount) render(stateBox('loading'), this.main)
+    const answer = await this.loadOrder()
+    if (answer && isOk(answer) && answer.data) return this.show(answer)
+    this.footer.hidden = true
+    render(stateBox('failed', answer?.message || undefined, this.reloadData), this.main)
+  }
+
+  private show(answer: CustomerOrderAnswer): void {
+    render(this.options.view(answer), this.main)
+    this.showButtons(answer)
+    clearTimeout(this.refresh)
+    if (awaitsConfirmation(answer.data)) this.refresh = window.setTimeout(this.reloadData, 3000)
+  }
+
+  /** The order as it is now, here and in the list that led here. */
+  private async showChange(): Promise<void> {
+    fireReloadList()
+    await this.reloadData()
+  }
+
+  /** Whoever sees the order can confirm it; paying is for those who answer for the hotel. */
+  private showButtons({ data: order, cusCheckStaff }: CustomerOrderAnswer): void {
+    const pays = canBePaid(order) && hasRole(getLoginInfo().roles, managers)
+    this.footer.hidden = !pays && !!cusCheckStaff
+    render(
+      html`${
+        cusCheckStaff
+          ? nothing
+          : html`<button
+              type="button"
+              class="btn ${pays ? '' : 'btn-primary'}"
+              id="divConfirmBox"
+              @click=${() => this.confirmation(order.submitId).open()}
+            >${t('showWorkOrderInfo.btnReceive')}</button>`
+      }
+      ${
+        pays
+          ? html`<button type="button" class="btn btn-primary" id="btnPay" @click=${this.pay}>
+              ${t('showWorkOrderInfo.btnPay')} ${feeOf(order)}
+            </button>`
+          : nothing
+      }`,
+      this.footer,
+    )
+  }
+
+  private confirmation(submitId: number): FormSheet {
+    const { btnSend = 'common.btnOK', msgSent = 'common.msgSaveSuccess' } = this.options
+    const showChange = () => {
+      this.sheet!.close()
+      this.showChange()
+    }
+    const send = async (button: HTMLElement) => {
+      const saved = await save({
+        url: '/washing/customerOrderInfo/ajax/saveCusCheckWorkResult',
+        type: 'get',
+        button,
+        data: { submitId, ...this.sheet!.values },
+        questions: {},
+        afterRefusal: showChange,
+      })
+      if (!saved) return
+      await alert(t(msgSent))
+      showChange()
+    }
+    return (this.sheet ??= new FormSheet({
+      id: 'dlgApplyChange',
+      title: t('showWorkOrderInfo.dlgReceiveTitle'),
+      fields: html`<div class="fields">
+        ${noteField({ name: 'cusCheckNote', label: t('showWorkOrderInfo.lblCusCheckNote'), id: 'checkNote', rows: 7 })}
+      </div>`,
+      buttons: [{ text: t(btnSend), css: 'btn-check', tap: send }],
+    }))
+  }
+
+  private pay = async (): Promise<void> => {
+    if (!isButtonEnabled('btnPay')) return
+    disableButton('btnPay')
+    // It may have been paid since the screen was opened: in another window, or by a payment whose answer got lost.
+    const answer = await this.loadOrder()
+    try {
+      if (answer?.data && canBePaid(answer.data)) {
+        const bill = billOf(answer)
+        if (await (bill ? payBill(bill) : this.payUnbilled())) rememberPaid([this.orderId])
+      }
+    } finally {
+      enableButton('btnPay')
+      // Without a connection nothing has changed, and the next tap tries again.
+      if (answer) await this.showChange()
+    }
+  }
+
+  /** Has the server bill the order. What it answers can be paid in WeChat's browser at once. */
+  private async payUnbilled(): Promise<boolean> {
+    const answer = await ajax({
+      url: '/order/orderInfo/savePayWorkOrderInfo',
+      data: { workOrderId: this.orderId },
+      error: ({ statusText }) => alert(networkError(statusText)),
+    })
+    if (!answer) return false
+    resetTraceId()
+    if (!isOk(answer)) {
+      await alert(answer.message ?? '')
+      return false
+    }
+    if (!answer.extra?.json) {
+      await alert(t('showWorkOrderInfo.msgSettled'))
+      return false
+    }
+    if (isWeiXin()) {
+      const result = await payInWeixin(JSON.parse(answer.extra.json))
+      // Nothing waits for the user here: the payment must be remembered at once.
+      if (result === 'ok') alert(t('showWorkOrderInfo.msgPaid'))
+      else if (result === 'cancel') await alert(t('showWorkOrderInfo.msgPayCancelled'))
+      else await alert(t('showWorkOrderInfo.msgPayFailed'))
+      return result === 'ok'
+    }
+    // The app pays the bill that the order has now.
+    const bill = isApp() ? billOf(await this.loadOrder()) : undefined
+    if (bill) return payBill(bill)
+    await alert(t('pay.notSupported'))
+    return false
+  }
+}
+
+const payBill = async ({ orderId }: { orderId: number }): Promise<boolean> =>
+  !!(await startPay('/order/orderInfo/ajax/makePayWorkOrderInfoRequest', { orderId }))

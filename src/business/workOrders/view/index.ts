@@ -1,0 +1,19 @@
+// One work order: the view, the screens around it, and the decisions on it.
+export { decide } from './approval'
+export { CustomerOrder, type CustomerOrderAnswer, confirmationCard } from './customerOrder'
+export { saveArrival } from './delivery'
+export { OrderScreen } from './orderScreen'
+export {
+  approvalNote,
+  customerNote,
+  logCard,
+  type OrderAnswer,
+  type OrderViewOptions,
+  orderFacts,
+  orderHead,
+  orderLinesCard,
+  orderView,
+  photosCard,
+  sideRecord,
+  staffNames,
+} from './orderView'

@@ -1,0 +1,29 @@
+import type { Receipt } from '#blocks/receipt'
+import {
+  isByHand,
+  isCollection,
+  isDelivery,
+  orderDay,
+  orderLines,
+  type WorkOrderInfo,
+} from '#business/workOrders'
+import { getLoginInfo, t } from '#runtime'
+
+/** The receipt of a saved order. Pieces to wash again were collected, too. */
+export function orderReceipt(order: WorkOrderInfo): Receipt {
+  const type = isDelivery(order) ? 'showWorkOrderInfo.lblSendType' : 'showWorkOrderInfo.lblGetType'
+  const countsRewash = isByHand(order) && isCollection(order)
+  return {
+    title: `${getLoginInfo().comName}${t(type)}`,
+    customer: `${order.cusComName} ${order.cusDeptName ?? ''}`,
+    time: `${t('showWorkOrderInfo.lblOrderDate')}：${orderDay(order)}`,
+    heading: `${t('common.thProduct')}\t\t${t('common.thQty')}`,
+    gap: '\t\t',
+    products: orderLines(order).map(({ productName, getCount, second }) => ({
+      name: productName,
+      qty: getCount + (countsRewash ? Number(second) : 0),
+    })),
+    total: `${t('showWorkOrderInfo.lblTotalQty')}：`,
+    sign: t('showWorkOrderInfo.lblSign'),
+  }
+}

@@ -1,0 +1,252 @@
+// The screen of one work order for the washing company's staff, with what this member of it may do.
+
+import { FormSheet, noteField } from '#blocks/form'
+import { ReceiptPrinter, receiptLines } from '#blocks/receipt'
+import {
+  type OrderAction,
+  orderActions,
+  type SubmitOrder,
+  type WorkOrderInfo,
+  workOrderCall,
+} from '#business/workOrders'
+import {
+  addToTitleBar,
+  alert,
+  confirm,
+  html,
+  icon,
+  nothing,
+  render,
+  stateBox,
+  type TemplateResult,
+} from '#kit'
+import {
+  ajax,
+  byId,
+  fireReloadList,
+  getLoginInfo,
+  getLoginStaffId,
+  goBack,
+  initWeixin,
+  isApp,
+  isCode,
+  isOk,
+  isWeiXin,
+  openWindow,
+  type Screen,
+  save,
+  t,
+  UrlParam,
+} from '#runtime'
+
+import { deliverySheet } from './delivery'
+import { orderReceipt } from './orderReceipt'
+import { type OrderAnswer, type OrderViewOptions, orderView, sideRecord } from './orderView'
+
+export interface OrderScreenOptions {
+  /** Draws the order; the whole view unless told otherwise. */
+  draw?: (answer: OrderAnswer, options: OrderViewOptions) => TemplateResult
+  /** Nothing can be done here, so cancelled orders are shown, too. */
+  isReadOnly?: boolean
+  /** Prints whatever the company's settings say, and as soon as a printer is chosen. */
+  printsAtOnce?: boolean
+  /** Refuses every order whose record isn't in its normal state. */
+  isOnlyNormal?: boolean
+}
+
+/** `initWindowReady(new OrderScreen())`: the address names the order. */
+export class OrderScreen implements Screen {
+  private readonly orderId = UrlParam.param('orderId') ?? ''
+  private submitId = UrlParam.param('submitId') ?? ''
+  private order?: WorkOrderInfo
+  /** Made once: it holds what was read for the delivery. */
+  private delivery?: ReturnType<typeof deliverySheet>
+  private readonly main = document.querySelector('main')!
+  private readonly footer = byId('footerNav')
+
+  constructor(private readonly options: OrderScreenOptions = {}) {}
+
+  plusReady = async (): Promise<void> => {
+    const { isReadOnly, printsAtOnce } = this.options
+    if (isWeiXin()) initWeixin()
+    const prints = printsAtOnce || isCode(getLoginInfo().workOrderPrintFlag, 1)
+    if (isApp() && prints && !isReadOnly) this.showPrinting()
+    // The order may have been corrected on the screen that this one opened.
+    window.addEventListener('reloadList', this.reloadData)
+    await this.reloadData()
+  }
+
+  private reloadData = async (): Promise<void> => {
+    const { draw = orderView, isReadOnly, isOnlyNormal } = this.options
+    if (!this.order) render(stateBox('loading'), this.main)
+    const data = { orderId: this.orderId }
+    const answer = (await ajax({ url: workOrderCall('loadMainWorkOrderInfo'), data })) as
+      | OrderAnswer
+      | undefined
+    const isRefused = isOnlyNormal && isOk(answer) && !isCode(answer?.data?.state, 1)
+    const isDeleted = isCode(answer?.state, 1) || isRefused
+    const isShown = isDeleted ? isReadOnly && answer?.data : isOk(answer)
+    if (!answer || !isShown) {
+      const message = isDeleted ? t('showWorkOrderInfo.msgOrderDeleted') : answer?.message
+      this.footer.hidden = true
+      render(stateBox('failed', message, answer ? undefined : this.reloadData), this.main)
+      if (message) await alert(message)
+      return
+    }
+    const submit = sideRecord<SubmitOrder>(answer, 'rec')
+    this.submitId ||= String(submit?.submitId ?? '')
+    this.order = answer.data
+    render(draw(answer, { roles: getLoginInfo().roles }), this.main)
+    if (!isReadOnly) this.showActions(answer.data, submit)
+  }
+
+  /** The order as it is now, here and in the list that led here. */
+  private async showChange(): Promise<void> {
+    fireReloadList()
+    await this.reloadData()
+  }
+
+  /** The most urgent stands last, under the thumb. */
+  private showActions(order: WorkOrderInfo, submit: SubmitOrder | undefined): void {
+    const { actions, notice } = orderActions(order, submit, getLoginStaffId())
+    const all: [OrderAction, id: string, text: string, tap: () => void][] = [
+      ['cancel', 'btnToCancel', t('showWorkOrderInfo.btnCancelOrder'), this.cancelOrder],
+      ['apply', 'btnApply', t('showWorkOrderInfo.btnApply'), this.application().open],
+      ['edit', 'btnToEdit', t('common.btnEdit'), this.editOrder],
+      [
+        'confirmDelivery',
+        'btnSendConfirm',
+        t('showWorkOrderInfo.btnSendConfirm'),
+        () => (this.delivery ??= deliverySheet(this.orderId)).open(),
+      ],
+      [
+        'decide',
+        'btnCheckApply',
+        t('showWorkOrderInfo.btnCheckApply'),
+        this.decision(order.applyReason).open,
+      ],
+    ]
+    const offered = all.filter(([action]) => actions.has(action))
+    this.footer.hidden = !offered.length && !notice
+    render(
+      html`${notice ? html`<p class="muted">${notice}</p>` : nothing}
+        ${offered.map(
+          ([, id, text, tap], index) =>
+            html`<button
+              type="button"
+              class="btn ${index === offered.length - 1 ? 'btn-primary' : ''}"
+              id=${id}
+              @click=${tap}
+            >${text}</button>`,
+        )}`,
+      this.footer,
+    )
+  }
+
+  private showPrinting(): void {
+    const printer = new ReceiptPrinter()
+    const print = () => {
+      if (this.order) printer.print(receiptLines(orderReceipt(this.order)))
+    }
+    const choose = async () => {
+      if ((await printer.choose()) && this.options.printsAtOnce) print()
+    }
+    const hasPrinter = () => !!getLoginInfo().printAddr
+    addToTitleBar(
+      html`<button
+          type="button"
+          id="btnPrint"
+          aria-label=${t('showWorkOrderInfo.btnPrint')}
+          @click=${() => (hasPrinter() ? print() : choose())}
+        >
+          ${icon('printer')}
+        </button>
+        <button
+          type="button"
+          id="btnPrinterSetting"
+          aria-label=${t('showWorkOrderInfo.btnPrinterSetting')}
+          @click=${choose}
+        >
+          ${icon('settings')}
+        </button>`,
+    )
+    if (!hasPrinter() && !this.options.printsAtOnce) choose()
+  }
+
+  private editOrder = (): void =>
+    openWindow(
+      `/html/washing/workOrderInfo/editWorkOrderInfo.html?orderId=${this.orderId}&submitId=${this.submitId}`,
+    )
+
+  private cancelOrder = async (): Promise<void> => {
+    const title = t('common.msgTitle')
+    if (!(await confirm(t('showWorkOrderInfo.msgConfirmDelete'), { title, danger: true }))) return
+    const saved = await save({
+      url: workOrderCall('updateSubmitState'),
+      type: 'get',
+      button: '#btnToCancel',
+      data: { submitId: this.submitId, state: 3 },
+    })
+    if (!saved) return
+    fireReloadList()
+    goBack()
+  }
+
+  /** Whoever wants to change an order that is submitted asks for it. */
+  private application(): FormSheet {
+    const sheet = new FormSheet({
+      id: 'dlgApplyChange',
+      title: t('showWorkOrderInfo.btnApply'),
+      fields: html`<div class="fields">
+        ${noteField({ name: 'applyReason', label: t('showWorkOrderInfo.lblApplyReason') })}
+      </div>`,
+      buttons: [
+        {
+          id: 'btnSaveApply',
+          text: t('common.btnOK'),
+          tap: async (button) => {
+            const saved = await save({
+              url: workOrderCall('saveApply'),
+              type: 'get',
+              button,
+              data: { orderId: this.orderId, ...sheet.values },
+            })
+            if (!saved) return
+            await alert(t('showWorkOrderInfo.msgApplySuccess'))
+            sheet.close()
+            this.showChange()
+          },
+        },
+      ],
+    })
+    return sheet
+  }
+
+  private decision(applyReason: string): FormSheet {
+    const decide = (checkState: number) => async (button: HTMLElement) => {
+      const saved = await save({
+        url: workOrderCall('saveEditCheck'),
+        type: 'get',
+        button: [button, ...sheet.form.querySelectorAll<HTMLElement>('.btn-check')],
+        data: { orderId: this.orderId, checkState, ...sheet.values },
+      })
+      if (!saved) return
+      await alert(t('showWorkOrderInfo.msgCheckSuccess'))
+      sheet.close()
+      this.showChange()
+    }
+    const sheet = new FormSheet({
+      id: 'dlgCheckApply',
+      title: t('showWorkOrderInfo.btnCheckApply'),
+      fields: html`<div class="fields">
+        <p id="pApplyReason">${applyReason}</p>
+        ${noteField({ name: 'checkNote', label: t('showWorkOrderInfo.lblCheckNote') })}
+      </div>`,
+      buttons: [
+        { text: t('showWorkOrderInfo.btnRefuse'), css: 'btn-check', data: 3, tap: decide(3) },
+        { text: t('showWorkOrderInfo.btnAgree'), css: 'btn-check', data: 2, tap: decide(2) },
+      ],
+    })
+    return sheet
+  }
+}

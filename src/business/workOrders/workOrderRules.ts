@@ -1,0 +1,204 @@
+// How a work order is called, counted and shown, and what may be done with it. Codes come as numbers or as their
+// digits, and fields may be missing.
+
+import type { CusRef } from '#business/companies'
+import { hasRole, isCode, managers, t, toFixed } from '#runtime'
+import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo, WorkOrderLog } from './workOrder'
+
+type Order = Partial<WorkOrderInfo>
+type Submit = Partial<SubmitOrder> | null | undefined
+
+/** Who looks at an order: some numbers are not for everybody. */
+export type Reader = 'staff' | 'approver' | 'customer' | 'deliverer'
+
+const number = (value: unknown): number => Number(value) || 0
+
+export const isCollection = ({ orderType }: Order): boolean => isCode(orderType, 0)
+export const isDelivery = ({ orderType }: Order): boolean => isCode(orderType, 1)
+export const isByHand = ({ sourceType }: Order): boolean => isCode(sourceType, 0)
+export const isRewash = ({ washingType }: Order): boolean => isCode(washingType, 1)
+
+/** The day that an order is of, without the time that the server sends along. */
+export const orderDay = ({ orderDate }: Order): string => String(orderDate ?? '').split(' ')[0]!
+
+// What codes are called
+
+export const orderTypeName = (order: Order): string =>
+  isCollection(order) ? t('common.txtGet') : t('common.txtSend')
+
+/** An order without the code is a normal collection. */
+export const washingTypeName = ({ washingType }: Order): string =>
+  number(washingType) === 0
+    ? t('showWorkOrderInfo.txtWashingType')
+    : t('showWorkOrderInfo.txtWashingTypeBack')
+
+export const sourceTypeName = ({ sourceType }: Order): string =>
+  t(`showWorkOrderInfo.txtSourceType${sourceType ?? ''}`, '')
+
+/** The choices of a query panel. */
+export const orderTypes = () => [
+  { value: 0, text: t('common.optGetType') },
+  { value: 1, text: t('common.optSendType') },
+]
+export const sourceTypes = () =>
+  ([0, 1, 2, 4] as const).map((sourceType) => ({
+    value: sourceType,
+    text: sourceTypeName({ sourceType }),
+  }))
+
+/** The titles of the two count columns. */
+export function countTitles(order: Order, reader?: Reader): [first: string, second: string] {
+  if (reader === 'customer') {
+    return isDelivery(order)
+      ? [t('common.lblCheckQty'), t('common.lblOweQty')]
+      : [t('common.lblGetQty'), t('common.lblRealQty')]
+  }
+  if (isDelivery(order)) return [t('common.lblSendQty'), t('common.lblArriveQty')]
+  const code = number(order.sourceType)
+  const second =
+    code === 1 || code === 3
+      ? t('common.lblCheckQty')
+      : code === 5
+        ? t('common.lblRealQty')
+        : t('common.lblBackQty')
+  return [t('common.lblGetQty'), second]
+}
+
+// Lines and counts
+
+export interface OrderLine {
+  productName: string
+  getCount: number
+  /** The second column; empty where nothing can be said. */
+  second: number | ''
+  /** Pieces that no product accounts for. */
+  isUnknown?: boolean
+  /** Fewer were found than handed in. */
+  isShort?: boolean
+}
+
+/**
+ * The lines as people see them, ended by the pieces that no line accounts for.
+ * Customers don't see in the second column what was counted after reading chips; on a delivery's confirmation
+ * every line stands as it was saved.
+ */
+export function orderLines(order: Order, reader: Reader = 'staff'): OrderLine[] {
+  const totalQty = number(order.totalQty)
+  const unknown = (getCount: number): OrderLine => ({
+    productName: t('common.lblUnknownProduct'),
+    getCount,
+    second: '',
+    isUnknown: true,
+  })
+  const saved = order.workOrderDetailList ?? []
+  if (!saved.length) return [unknown(totalQty)]
+  const second = (line: WorkOrderDetail): number => {
+    if (reader === 'deliverer') return number(line.oweCount)
+    if (!isByHand(order)) return reader === 'customer' ? 0 : number(line.realCount)
+    return isDelivery(order) ? 0 : number(line.oweCount)
+  }
+  const isCompared = !isByHand(order) && realQty(order) > 0 && /staff|approver/.test(reader)
+  const lines = saved.map((line) => ({
+    productName: line.productName,
+    getCount: number(line.getCount),
+    second: second(line),
+    isShort: isCompared && second(line) < number(line.getCount),
+  }))
+  const rest = totalQty - lines.reduce((sum, line) => sum + line.getCount, 0)
+  const isCounted = isByHand(order) && reader !== 'deliverer'
+  return rest > 0 && !isCounted ? [...lines, unknown(rest)] : lines
+}
+
+/** The pieces counted at check-in or arrived: what the lines say, where there are any. */
+export function realQty({ workOrderDetailList: lines, realQty }: Order): number {
+  return lines?.length
+    ? lines.reduce((sum, line) => sum + number(line.realCount), 0)
+    : number(realQty)
+}
+
+/** How many of the pieces handed in were not found; 0 while nobody has counted them. */
+export function missingQty(order: Order): number {
+  const found = realQty(order)
+  return isByHand(order) || !found ? 0 : Math.max(0, number(order.totalQty) - found)
+}
+
+/** A delivery of which nothing is missing any more. */
+export const hasArrived = (order: Order): boolean =>
+  isCode(order.orderState, 1) && number(order.totalQty) <= number(order.realQty)
+
+// The log
+
+/** What the log tells a reader: customers and approvers see only what is meant to be shown. */
+export const shownLog = (
+  list: WorkOrderLog[] | undefined,
+  reader: Reader = 'staff',
+): WorkOrderLog[] =>
+  (list ?? []).filter(({ showTel }) =>
+    reader === 'staff' ? !isCode(showTel, 0) : number(showTel) !== 0,
+  )
+
+/** When a delivery arrived, as digits from year to second; empty while the log doesn't tell. */
+export function arriveTime(list: WorkOrderLog[]): string {
+  const arrivals = list.filter(({ note }) => String(note ?? '').startsWith('工单送达'))
+  return String(arrivals[arrivals.length - 1]?.createTime ?? '').replace(/\D/g, '')
+}
+
+// Amounts
+
+/** What each worker earns with the order, or will earn once it is approved. */
+export function workerIncome(order: Order & { amount?: unknown }, submit: Submit): string {
+  if (!submit) return toFixed(number(order.amount), 2)
+  const { checkState, workAmount, workerCount } = submit
+  const isRefused = !isCode(checkState, 0) && !isCode(checkState, 1)
+  if (isRefused || !number(workerCount)) return toFixed(0, 2)
+  return toFixed(number(workAmount) / number(workerCount), 2)
+}
+
+/** Whether the customer's bill counts orders of this kind. */
+export const isBilled = (order: Order, cusRef?: Partial<CusRef> | null): boolean =>
+  isCode(cusRef?.billWorkOrderType, number(order.orderType))
+
+/** Whether staff with these roles see what an order costs and earns; those who pay the wages see it at its approval. */
+export const showsAmounts = (order: Order, roles: unknown, reader?: Reader): boolean =>
+  !isRewash(order) &&
+  hasRole(roles, reader === 'approver' ? [...managers, 'ROLE_FINANCE'] : managers)
+
+/** A customer that pays in advance and has used it up gets nothing delivered any more, unless it has credit. */
+export const isOutOfBalance = (cusRef: Partial<CusRef>): boolean =>
+  isCode(cusRef.customerType, 2) &&
+  !number(cusRef.creditFlag) &&
+  number(cusRef.monthAmount) >= number(cusRef.balanceAmount)
+
+// What the staff may do
+
+export type OrderAction = 'edit' | 'cancel' | 'apply' | 'decide' | 'confirmDelivery'
+
+/** What a member of the washing company's staff is offered, and what the screen tells in place of buttons. */
+export function orderActions(
+  order: Order,
+  submit: Submit,
+  staffId: unknown,
+): { actions: Set<OrderAction>; notice?: string } {
+  const actions = new Set<OrderAction>()
+  const isMe = (id: unknown) => String(id ?? '') !== '' && String(id) === String(staffId)
+  const isOpen = isByHand(order) && !!submit && isCode(submit.checkState, 0)
+  const isReturned = isCode(order.sourceType, 4)
+  const applied = number(order.applyState)
+  let notice: string | undefined
+  if (order.assistList?.some((staff) => isMe(staff.staffId))) {
+    if (isOpen) {
+      actions.add('edit').add('cancel')
+    } else if (!isReturned) {
+      if (applied === 1) actions.add('decide')
+      if (applied === 3) notice = t('showWorkOrderInfo.lblRejectEdit')
+      if (applied === 0 && isByHand(order)) actions.add('apply')
+      if (applied === 2 && isByHand(order)) actions.add('edit')
+    }
+    if (isDelivery(order) && !hasArrived(order)) actions.add('confirmDelivery')
+  }
+  if (isMe(order.createUser) && !isReturned) {
+    if (isOpen) actions.add('edit')
+    if (number(order.state) > 1 && applied) notice = t('showWorkOrderInfo.lblHasApplyEdit')
+  }
+  return { actions, notice }
+}

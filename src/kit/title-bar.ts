@@ -1,0 +1,9 @@
+import { render, type TemplateResult } from 'lit-html'
+
+/** Further buttons of the title bar, right of those in the screen's .html. */
+export function addToTitleBar(buttons: TemplateResult): void {
+  const place = document.createElement('nav')
+  place.className = 'bar-actions'
+  render(buttons, place)
+  document.querySelector('.title-bar')?.append(place)
+}
