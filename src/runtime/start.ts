@@ -3,12 +3,12 @@ import { appRuntime } from '#host'
 import { alert, closeTop, hideProgress, watchLayers } from '#kit'
 import { addQuery, safeUrl } from './address'
 import { ajax, isOk } from './ajax'
-import { addStep, isInDialog, watchBackKey } from './backKey'
 import { attribute } from './elements'
 import { loadButtomMenus } from './menus'
 import { initI18n } from './texts'
 import { hashCode } from './values'
 import { wait } from './wait'
+import { addStep, isInDialog, watchBackKey } from './wayBack'
 import { goBack, homeScreen, openWindow, tellLeaving, watchReturn } from './windows'
 
 /** What the runtime reads of a screen. */

@@ -1,10 +1,10 @@
 // What is typed on a screen and not saved yet. A locked phone may put the page away and load it again when it wakes:
 // until the screen closes, its content stays with the window's history.
 import { confirm } from '#kit'
-import { addStep } from './backKey'
 import { getLoginStaffId, getWorker } from './loginInfo'
 import { leave } from './start'
 import { t } from './texts'
+import { addStep } from './wayBack'
 
 export class Unsaved<T> {
   private isLeaving = false

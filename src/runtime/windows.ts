@@ -2,12 +2,12 @@
 import { type AppWindow, appRuntime } from '#host'
 import { alert } from '#kit'
 import { addQuery, getVersion, isOwnPath, makeUrl } from './address'
-import { isInDialog, replacePage, toPageBefore } from './backKey'
 import { isWeiXin } from './environment'
 import { getLoginInfo, getWorker, type LoginInfo } from './loginInfo'
 import { hasUrlRole } from './rights'
 import { t } from './texts'
 import { hashCode } from './values'
+import { isInDialog, replacePage, toPageBefore } from './wayBack'
 
 const COLLECT = '/workOrderInfo/addWorkOrderInfo'
 const BOUND_ONLY = [COLLECT, '/member/ucenter', 'html/sys/messageInfo/listMessageInfo.html']

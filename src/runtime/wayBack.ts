@@ -1,6 +1,24 @@
 // The back key. The installed app asks the page before it closes a window. A browser walks through its history:
 // what has to be left first, a picker over the page or something typed, gets a step of its own there.
 import { appRuntime } from '#host'
+import { getWorker } from './loginInfo'
+
+/** Whose page it is: its login may have ended by the time something is kept. */
+const worker = getWorker()
+
+/**
+ * Keeps small data with this page until it is left: after an ended login, and when a phone has put the page away and
+ * loads it again, it is there once more, for the same person at the same company. `undefined` takes it away.
+ */
+export function keepWithPage(key: string, value: unknown): void {
+  const { kept } = ofWorker()
+  history.replaceState({ ...history.state, owner: worker, kept: { ...kept, [key]: value } }, '')
+}
+
+export const keptWithPage = <T>(key: string): T | undefined => ofWorker().kept?.[key] as T
+
+const ofWorker = (): { kept?: Record<string, unknown> } =>
+  history.state?.owner === worker ? history.state : {}
 
 /** Whether this page is shown in a picker's dialog, which answers for it. */
 export const isInDialog = (): boolean => !!window.frameElement?.hasAttribute('data-dialog')
