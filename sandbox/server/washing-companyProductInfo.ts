@@ -1,5 +1,5 @@
 // /washing/companyProductInfo/…: the kinds of linen that a company has.
-import type { CompanyProductInfo } from '#business/products'
+import type { CompanyProductInfo, ProductTemplate } from '#business/products'
 import { newProduct } from '../world/linen'
 import { groupBy } from '../world/table'
 import { type Calls, ok, refuse, save } from './call'
@@ -8,16 +8,18 @@ import { type Calls, ok, refuse, save } from './call'
 const templatesOnly = 2
 const all = 3
 
-/** A company product, or a template, offered to a customer that doesn't have it yet. */
-function offered(product: CompanyProductInfo, isTemplate = false) {
-  const { comProductId, refSysProductId, ...rest } = product
-  return {
-    ...rest,
-    productId: '',
-    refProductId: isTemplate ? '' : comProductId,
-    refSysProductId: isTemplate ? comProductId : refSysProductId,
-  }
-}
+/** A company product, or a template, as a customer that doesn't have it yet is offered it. */
+const offered = ({ comProductId, ...product }: CompanyProductInfo) => ({
+  ...product,
+  productId: '',
+  refProductId: comProductId,
+})
+const offeredTemplate = ({ sysProductId, price, ...template }: ProductTemplate) => ({
+  ...newProduct({ comId: 0, ...template, costPrice: price }),
+  productId: '',
+  refProductId: '',
+  refSysProductId: sysProductId,
+})
 
 export const companyProductInfo: Calls = {
   '/washing/companyProductInfo/ajax/loadAllNotAddProductInfoList': ({ params, staff, world }) => {
@@ -39,12 +41,9 @@ export const companyProductInfo: Calls = {
     const adopted = own.map((each) => each.refSysProductId)
     const withTemplates = workType >= templatesOnly && params.number('excludeSys') !== 1
     const templates = world.templates.where(
-      (each) => workType === templatesOnly || !adopted.includes(each.comProductId),
+      (each) => workType === templatesOnly || !adopted.includes(each.sysProductId),
     )
-    return ok([
-      ...products.map((each) => offered(each)),
-      ...(withTemplates ? templates.map((each) => offered(each, true)) : []),
-    ])
+    return ok([...products.map(offered), ...(withTemplates ? templates.map(offeredTemplate) : [])])
   },
 
   '/washing/companyProductInfo/ajax/saveProductInfo': save(({ params, staff, world }) => {
@@ -94,5 +93,12 @@ export const companyProductInfo: Calls = {
   },
 
   '/washing/companyProductInfo/ajax/findTemplateProductList': ({ world }) =>
-    ok(world.templates.rows.map((each) => ({ ...each, productId: each.comProductId }))),
+    ok(
+      world.templates.rows.map(({ sysProductId, ...template }) => ({
+        ...template,
+        // Under this name the picker looks for the id.
+        comProductId: sysProductId,
+        refSysProductId: sysProductId,
+      })),
+    ),
 }

@@ -2,7 +2,7 @@
 
 import type { ProductChipInfo } from '#business/chips'
 import type { CompanyInfo } from '#business/companies'
-import type { CompanyProductInfo, ProductInfo } from '#business/products'
+import type { CompanyProductInfo, ProductInfo, ProductTemplate } from '#business/products'
 import type { DeptInfo } from '#business/staff'
 import type { StorageInfo } from '#business/storages'
 import type { Chance } from './chance'
@@ -23,8 +23,7 @@ export interface Chip extends ProductChipInfo {
 }
 
 export interface Linen {
-  /** What the platform offers companies to begin their catalogue with. */
-  templates: Table<CompanyProductInfo, 'comProductId'>
+  templates: Table<ProductTemplate, 'sysProductId'>
   companyProducts: Table<CompanyProductInfo, 'comProductId'>
   products: Table<ProductInfo, 'productId'>
   storages: Table<StorageInfo, 'storageId'>
@@ -105,7 +104,7 @@ export const productFor = (
   )
 
 export function makeLinen(people: People, chance: Chance): Linen {
-  const templates = new Table<CompanyProductInfo, 'comProductId'>('comProductId', 31)
+  const templates = new Table<ProductTemplate, 'sysProductId'>('sysProductId', 31)
   const companyProducts = new Table<CompanyProductInfo, 'comProductId'>('comProductId', 401)
   const products = new Table<ProductInfo, 'productId'>('productId', 5001)
   const storages = new Table<StorageInfo, 'storageId'>('storageId', 81)
@@ -141,14 +140,14 @@ export function makeLinen(people: People, chance: Chance): Linen {
       const template =
         shared &&
         (templates.find((each) => each.productName === productName) ??
-          templates.add(newProduct({ ...given, comId: 0, salePrice, workType })))
+          templates.add({ productName, spec, color, unit, price: costPrice, salePrice }))
       companyProducts.add(
         newProduct({
           ...given,
           comId: owner.comId,
           salePrice,
           workType,
-          refSysProductId: template ? template.comProductId : 0,
+          refSysProductId: template ? template.sysProductId : 0,
           defaultFlag: sort === 0 ? 1 : 0,
           priceList: piecePrices(owner, washingPrice),
         }),

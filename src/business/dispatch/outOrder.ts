@@ -1,9 +1,9 @@
 // Packs of clean linen put together for a customer.
+import type { ComProductId } from '#business/products'
 import type { RecordState } from '#runtime'
 
 export interface WorkOutOrderDetail {
-  /** The company product. */
-  productId: number
+  productId: ComProductId
   productName: string
   /** The pack. */
   checkOrderId: number

@@ -1,3 +1,4 @@
 // The kinds of linen.
-export type { CompanyProductInfo, ProductInfo } from './product'
+export type * from './ids'
+export type * from './product'
 export { productRow } from './productRow'

@@ -1,16 +1,16 @@
 // Work orders: each records one collection of soiled linen from a customer or one delivery of clean linen to it.
+import type { ComProductId, ProductId, SysProductId } from '#business/products'
 import type { RecordState } from '#runtime'
 
 /** 0 not yet decided, 1 agreed, 2 refused. */
 export type CheckState = 0 | 1 | 2
 
 export interface WorkOrderDetail {
-  /** The customer's product; 0 for none. */
-  productId: number
+  /** 0 for none. */
+  productId: ProductId
   productName: string
-  /** The company product. */
-  refProductId: number
-  refSysProductId: number
+  refProductId: ComProductId
+  refSysProductId: SysProductId
   spec: string
   color: string
   /** Pieces collected or sent. */
