@@ -130,6 +130,23 @@ test('the viewer shows a long document, enlarges it step by step and tells failu
   await expect(page.getByRole('main')).toContainText('获取合同信息出错')
 })
 
+test('a link to the viewer changes nothing in the name of whoever opens it', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('owner')
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(request.url()))
+  const file = '/washing/workOrderInfo/ajax/updateState?orderId=1&state=3'
+  for (const hidden of [file, `/company/contractInfo/viewPdf/../../..${file}`]) {
+    await open('pdfjs/view/viewpdf', { file: hidden })
+    await expect(page.getByRole('main')).toContainText('获取合同信息出错')
+    await page.getByRole('button', { name: '下载' }).click()
+  }
+  expect(asked.filter((url) => new URL(url).pathname.includes('updateState'))).toEqual([])
+})
+
 test.describe('on the handheld', () => {
   test.use({ shell: 'handheld' })
 

@@ -223,6 +223,8 @@ test.describe('start', () => {
     'html/member/setting.html': /member\/setting\.html$/,
     '/html/washing/workOrderInfo/addWorkOrderInfo.html': /listCustomerOrderInfo|coming/,
     'https://evil.example/html/member/login.html': /ucenter_customer|coming/,
+    '/html/../member/setting.html': /ucenter_customer/,
+    '/html/index.html?state=x': /ucenter_customer/,
   }
   for (const [state, target] of Object.entries(cases)) {
     test(`leads a customer from ${state} on`, async ({ page, baseURL, signInAs }) => {

@@ -23,7 +23,9 @@ import './welcome.css'
 const ROUNDS = 5
 
 const version = UrlParam.param('_') ?? ''
-const wanted = ownScreen(UrlParam.param('state'))
+const asked = ownScreen(UrlParam.param('state'))
+/** This screen itself would lead on to itself for ever. */
+const wanted = asked.startsWith('/html/index.html') ? '' : asked
 
 initWindowReady({ plusReady })
 

@@ -141,10 +141,11 @@ function wrapMenuLink(url: string, isNavMenu: boolean): string {
 
 /** The path of a screen that an outside text names; empty unless it is one of the client's own. */
 export function ownScreen(address = ''): string {
-  if (!address.includes('.html')) return ''
+  const url = makeUrl(address)
+  if (!url.includes('.html')) return ''
   try {
     // As the browser will read it, with every way upward gone.
-    const { href } = new URL(makeUrl(address), location.href)
+    const { href } = new URL(url, location.href)
     const sites = [getLocalPathPrefix(), serverUrl + getContextPath()]
     const site = sites.find((site) => href.startsWith(`${site}/html/`))
     return site === undefined ? '' : href.slice(site.length)

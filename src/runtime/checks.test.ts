@@ -81,6 +81,8 @@ test.each([
   [isMobile, '12800138000', false],
   [isMobile, undefined, false],
   [isEmail, 'front-desk@hotel.example.com', true],
+  [isEmail, 'li.ming@hotel.com', true],
+  [isEmail, 'li..ming@hotel.com', false],
   [isEmail, 'a@b', false],
   [isBusinessNo, '110108000000016', true],
   [isBusinessNo, '110108000000017', false],

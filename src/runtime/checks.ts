@@ -106,7 +106,7 @@ export const isContainsAttr = (element: Element, name: string): boolean =>
 export const isMobile = (text?: string | null): boolean => /^1[3-9]\d{9}$/.test((text ?? '').trim())
 
 export const isEmail = (text?: string | null): boolean =>
-  /^[\w-]+@[\w-]+(\.[\w-]+)+$/.test(text ?? '')
+  /^[\w+-]+(\.[\w+-]+)*@[\w-]+(\.[\w-]+)+$/.test(text ?? '')
 
 /** The sum of digits by weight. */
 const weigh = (values: number[], weights: number[]): number =>

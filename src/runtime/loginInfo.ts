@@ -44,7 +44,8 @@ export function getCookie(name: string): string {
 export function setCookie(name: string, value: string): void {
   // A browser ignores a cookie that is too long (4 KB): none is better than what stood there before.
   removeCookie(name)
-  document.cookie = `${name}=${encodeURIComponent(value)}; path=/; max-age=${YEAR}`
+  const secure = location.protocol === 'https:' ? '; secure' : ''
+  document.cookie = `${name}=${encodeURIComponent(value)}; path=/; max-age=${YEAR}${secure}`
 }
 
 function removeCookie(name: string): void {

@@ -2,7 +2,7 @@
 // the screen can show: also when one page is several screens wide.
 import './document.css'
 import { html, render, stateBox } from '#kit'
-import { downloadFile, getLocalPathPrefix, makeAjaxUrl, t, UrlParam, withToken } from '#runtime'
+import { downloadFile, getLocalPathPrefix, getToken, makeAjaxUrl, t, UrlParam } from '#runtime'
 import type { PDFDocumentProxy, PDFPageProxy } from './renderer'
 import RendererWorker from './worker?worker'
 
@@ -33,12 +33,16 @@ export function prepareDocument(): typeof renderer & object {
 
 class Refused extends Error {}
 
-/** Another site's document would pass for a contract. */
-const isServerPath = (path: string) => /^\/(?!\/)/.test(path)
+/**
+ * Contracts, delivery notes and supply orders. Whoever opens a link to this screen asks for what it names in their own
+ * name: any other call could change something.
+ */
+const isDocument = (path: string) =>
+  /^\/(company\/contract(Order)?Info|fac\/facOrderInfo)\/viewPdf\/\d+$/.test(path)
 
 async function fetchFile(path: string): Promise<ArrayBuffer> {
-  if (!isServerPath(path)) throw new Refused('')
-  const response = await fetch(withToken(makeAjaxUrl(path)))
+  if (!isDocument(path)) throw new Refused('')
+  const response = await fetch(makeAjaxUrl(path), { headers: { token: getToken() } })
   if (!response.ok) throw new Refused(String(response.status))
   return response.arrayBuffer()
 }
@@ -70,7 +74,6 @@ class DocumentView {
 
   constructor(
     private readonly area: HTMLElement,
-    /** Of the server, beginning with one slash. */
     private readonly path: string,
     private readonly options: DocumentOptions,
   ) {
@@ -261,6 +264,6 @@ export function showDocument(options: Partial<DocumentOptions> = {}): void {
     document.getElementById(id)?.addEventListener('click', run)
   tap('btnShrink', () => view.resize(-1))
   tap('btnEnlarge', () => view.resize(1))
-  tap('btnDownload', () => isServerPath(path) && downloadFile(makeAjaxUrl(path)))
+  tap('btnDownload', () => isDocument(path) && downloadFile(makeAjaxUrl(path)))
   view.load()
 }
