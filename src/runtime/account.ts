@@ -1,8 +1,9 @@
 // The signed-in user on the screen, and the change to another company.
-import { alert, showProgress } from '#kit'
+import { showProgress } from '#kit'
 import { UrlParam } from './address'
-import { type Answer, ajax, isOk } from './ajax'
+import type { Answer } from './ajax'
 import { fillNodeData } from './forms'
+import { load } from './load'
 import { getLoginInfo, type LoginInfo, saveLoginInfo, updateLoginInfo } from './loginInfo'
 import { t } from './texts'
 import { homeScreen, loadInPlace } from './windows'
@@ -67,11 +68,9 @@ export function leaveSignIn(): void {
 
 export async function chooseCompany(comId: string | number): Promise<void> {
   showProgress(t('common.txtChangeCompany', '正在切换公司...'))
-  const answer = await ajax({ url: '/ajax/chooseCompany', data: { comId } })
-  if (!answer) return
-  if (!isOk(answer)) return void alert(answer.message ?? '')
-  const company = answer.companyInfo
-  if (!company) return
+  const answer = await load('/ajax/chooseCompany', { comId })
+  const company = answer?.companyInfo
+  if (!answer || !company) return
   // The customer picker's memory belongs to the company that was left.
   localStorage.removeItem('cacheCustomerListData')
   localStorage.removeItem('latestSelectComId')

@@ -1,29 +1,10 @@
-// Lists that load page by page: one core, and the operations by which screens drive it.
-import {
-  alert,
-  hideProgress,
-  PullRefresh,
-  render,
-  showProgress,
-  stateBox,
-  type TemplateResult,
-} from '#kit'
-import { type Answer, ajax, isOk, loginExpired, networkError } from './ajax'
+// Lists that load page by page.
+import { alert, PullRefresh, render, stateBox, type TemplateResult } from '#kit'
+import type { Answer } from './ajax'
 import { translateDict } from './dicts'
-import type { Target } from './elements'
-import { fillFormData, fillNodeData, getJSON } from './forms'
-import { t } from './texts'
-import { fireReloadListOnLeave } from './windows'
+import { type ListPage, requestQuietly, rowsOf } from './load'
 
 type Fields = Record<string, unknown>
-
-/** What a list call answers: a page of records, or a plain list that is all there is. */
-interface ListPage<T = Fields> {
-  entities?: T[]
-  entityCount?: number
-  pageCount?: number
-  pageNo?: number
-}
 
 interface PagedListOptions<T> {
   /** The element that receives the rows. */
@@ -88,8 +69,8 @@ export class PagedList<T = Fields> {
   redraw = (): void => {
     const { box, row, empty, onShown } = this.options
     if (this.rows.length) render(this.rows.map(row), box)
-    else if (this.failed) render(stateBox('failed', this.failed, this.reload), box)
     else if (this.loading !== 'nothing') render(stateBox('loading'), box)
+    else if (this.failed) render(stateBox('failed', this.failed, this.reload), box)
     else render(stateBox('empty', empty), box)
     translateDict()
     onShown?.(this.rows)
@@ -105,7 +86,11 @@ export class PagedList<T = Fields> {
     const { url, type, pageSize = 10, onAnswer } = this.options
     const load = ++this.loads
     this.loading = page === 1 ? 'afresh' : 'more'
-    if (!this.rows.length) this.redraw()
+    if (!this.rows.length) {
+      this.redraw()
+      // Nothing has an end yet that could be reached.
+      this.pull?.reset()
+    }
     const answer = await requestQuietly(url, { ...query, page, pageSize }, type)
     if (load !== this.loads) return
     this.loading = 'nothing'
@@ -127,141 +112,14 @@ export class PagedList<T = Fields> {
     else if (this.rows.length) await alert(answer)
   }
 
-  private take(data: ListPage<T> | T[] | undefined, page: number, pageSize: number): void {
-    const {
-      entities = [],
-      entityCount,
-      pageCount,
-    } = Array.isArray(data)
-      ? { entities: data, entityCount: data.length, pageCount: 1 }
-      : (data ?? {})
-    this.rows = page === 1 ? entities : [...this.rows, ...entities]
+  private take(data: ListPage<T> | T[] | null, page: number, pageSize: number): void {
+    const { entityCount, pageCount } = { ...data } as ListPage<T>
+    const rows = rowsOf(data)
+    this.rows = page === 1 ? rows : [...this.rows, ...rows]
     this.page = page
     this.entityCount = Number(entityCount ?? this.rows.length)
-    // Some calls tell only how many records there are.
-    this.pageCount = Number(pageCount ?? Math.ceil(this.entityCount / pageSize))
+    // Some calls tell only how many records there are; a plain list is all of them.
+    const pages = Array.isArray(data) ? 1 : Math.ceil(this.entityCount / pageSize)
+    this.pageCount = Number(pageCount ?? pages)
   }
-}
-
-/** A request whose failure is shown where its result would stand: gives the answer, or what went wrong. */
-export async function requestQuietly(
-  url: string,
-  data: Fields,
-  type?: string,
-): Promise<Answer | string> {
-  let failure = ''
-  const answer = await ajax({
-    url: url,
-    data,
-    type,
-    error: (request) => {
-      failure = networkError(request.statusText)
-    },
-  })
-  // Without a failure of its own the login has ended; an alert with the same words is up already.
-  if (!answer) return failure || loginExpired()
-  return isOk(answer) ? answer : answer.message || networkError()
-}
-
-const element = (id: string) => document.getElementById(id)
-
-// One list per name on a screen; "Main" is the only one on most.
-
-const lists = new Map<string, PagedList>()
-
-/** The remembered query of the screen's list; a screen may preset it. */
-export const currParams: Fields = {}
-
-/** The fields of a query form that is open replace what was asked before. */
-function queryNow(): Fields {
-  const form = element('formQuery') as HTMLFormElement | null
-  if (form?.getClientRects().length) {
-    for (const key of Object.keys(currParams)) delete currParams[key]
-    Object.assign(currParams, getJSON(form))
-  }
-  return currParams
-}
-
-interface ListBoxOptions<T> extends Omit<PagedListOptions<T>, 'box' | 'area' | 'params'> {
-  name?: string
-}
-
-/** Equips the elements "ulListBox_" and "pullrefresh_" + name with the list of a call. */
-export function initListBox<T = Fields>(options: ListBoxOptions<T>): PagedList<T> {
-  const name = options.name ?? 'Main'
-  const list = new PagedList<T>({
-    ...options,
-    box: element(`ulListBox_${name}`)!,
-    area: element(`pullrefresh_${name}`) ?? undefined,
-    params: queryNow,
-  })
-  lists.set(name, list as unknown as PagedList)
-  fireReloadListOnLeave()
-  return list
-}
-
-export const reloadListData = (name = 'Main'): Promise<void> =>
-  lists.get(name)?.reload() ?? Promise.resolve()
-
-/** Loads one record; nothing comes back when that failed, and the user has been told. */
-async function loadRecord<T = Fields>(url: string, params: Fields): Promise<Answer<T> | undefined> {
-  showProgress(t('common.txtLoading', '正在加载...'))
-  const answer = await requestQuietly(url, params)
-  hideProgress()
-  if (typeof answer !== 'string') return answer
-  await alert(answer)
-  return undefined
-}
-
-/** Loads a record into the fields of a form. */
-export async function reloadFormData<T extends Fields>(
-  url: string,
-  params: Fields,
-  form?: Target,
-): Promise<T | undefined> {
-  const answer = await loadRecord<T>(url, params)
-  if (answer?.data) fillFormData(answer.data, form)
-  return answer?.data
-}
-
-/** Loads a record into the display elements of a view; `extra` of the answer carries related records. */
-export async function reloadNodeData<T extends Fields>(
-  url: string,
-  params: Fields,
-  view?: Target,
-): Promise<Answer<T> | undefined> {
-  const answer = await loadRecord<T>(url, params)
-  if (answer?.data) fillNodeData(answer.data, view)
-  return answer
-}
-
-/** Changes the state of a record (deleting is one, too) and loads the list again. */
-export async function updateState(
-  url: string,
-  params: Fields,
-  name?: string,
-): Promise<Answer | undefined> {
-  const answer = await ajax({ url: url, data: params })
-  if (!answer) return undefined
-  if (!isOk(answer)) {
-    await alert(answer.message ?? '')
-    return undefined
-  }
-  await reloadListData(name)
-  return answer
-}
-
-/**
- * Equips every scroll area marked `data-list-box="1"` with pull controls for a screen that loads its lists itself.
- * The handlers are given the area's control.
- */
-export function initPullRefresh(
-  pullDown: (control: PullRefresh) => void,
-  pullUp: (control: PullRefresh) => void,
-): Record<string, PullRefresh> {
-  const controls: Record<string, PullRefresh> = {}
-  for (const area of document.querySelectorAll<HTMLElement>('[data-list-box="1"]')) {
-    controls[area.id] = new PullRefresh(area, { down: pullDown, up: pullUp })
-  }
-  return controls
 }

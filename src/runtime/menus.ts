@@ -1,7 +1,8 @@
 // The bar at the bottom of the home screens, as the server names it, and the marks for unread messages.
-import { alert, html, icon, render, type TemplateResult } from '#kit'
-import { ajax, isOk } from './ajax'
+import { html, icon, render, type TemplateResult } from '#kit'
+import { ajax } from './ajax'
 import { isWeiXin } from './environment'
+import { load } from './load'
 import { getCookie, getLoginStaffId, setCookie } from './loginInfo'
 import { homeScreen } from './windows'
 
@@ -25,9 +26,8 @@ function storedMenus(): MenuEntry[] | undefined {
 export async function loadButtomMenus(): Promise<void> {
   const stored = storedMenus()
   if (stored) return showButtomMenus(stored)
-  const answer = await ajax<MenuEntry[]>({ url: '/navInfo/ajax/loadWapMenus' })
-  if (!answer) return
-  if (!isOk(answer)) return void alert(answer.message ?? '')
+  const answer = await load<MenuEntry[]>('/navInfo/ajax/loadWapMenus')
+  if (!answer?.data) return
   const text = JSON.stringify(answer.data)
   if (isWeiXin()) setCookie(KEY, text)
   else localStorage.setItem(KEY, text)

@@ -1,7 +1,8 @@
 // Picker dialogs: a screen of its own in a frame over the calling one, which hands back what the user chose.
 import { html, icon, openLayer, pickFromList, render, type TemplateResult, toast } from '#kit'
 import { getLocalPathPrefix, queryText } from './address'
-import { ajax, formText, isOk } from './ajax'
+import { formText } from './ajax'
+import { load } from './load'
 import { t } from './texts'
 
 // biome-ignore lint/suspicious/noExplicitAny: each picker hands over records of its own kind
@@ -224,12 +225,12 @@ export async function getDept(
   const list = ++deptLists
   let entries = cusComId && remembered?.asked === asked ? remembered.entries : undefined
   if (!entries) {
-    const answer = await ajax<DeptEntry[]>({
-      url: '/company/deptInfo/ajax/loadDeptInfoListForPicker',
-      data: params,
-    })
+    const answer = await load<DeptEntry[]>(
+      '/company/deptInfo/ajax/loadDeptInfoListForPicker',
+      params,
+      { tell: toast },
+    )
     if (!answer) return
-    if (!isOk(answer)) return toast(answer.message ?? '')
     entries = answer.data ?? []
     if (cusComId) remembered = { asked, entries }
     // Tapped again meanwhile: one list is enough.

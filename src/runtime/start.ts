@@ -1,9 +1,9 @@
 // How a screen starts: shared tap handling, texts, then the screen's own entry.
 import { appRuntime } from '#host'
-import { alert, closeTop, hideProgress, watchLayers } from '#kit'
+import { closeTop, hideProgress, watchLayers } from '#kit'
 import { addQuery, safeUrl } from './address'
-import { ajax, isOk } from './ajax'
 import { attribute } from './elements'
+import { load } from './load'
 import { loadButtomMenus } from './menus'
 import { initI18n } from './texts'
 import { hashCode } from './values'
@@ -56,12 +56,11 @@ function openAsItIs(url: string): void {
 /** A customer chose the washing company that an entry concerns: its balance there belongs beside it. */
 async function chooseWashingCompany(choice: Element): Promise<void> {
   const id = attribute(choice, 'data')
-  const answer = await ajax<{ balanceAmount?: number }>({
-    url: '/company/companyInfo/ajax/loadcomCustomerRef',
-    data: { washinComId: id },
-  })
-  if (answer && !isOk(answer)) alert(answer.message ?? '')
-  else if (answer?.data) {
+  const answer = await load<{ balanceAmount?: number }>(
+    '/company/companyInfo/ajax/loadcomCustomerRef',
+    { washinComId: id },
+  )
+  if (answer?.data) {
     const field = document.getElementById('washingComId') as HTMLInputElement | null
     if (field) field.value = id
     const show = (node: string, value: unknown) => {

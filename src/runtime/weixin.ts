@@ -1,7 +1,8 @@
 // WeChat's script interface, opened with a ticket that the server signs for the page.
 import { configureWeixin, type Weixin, type WeixinTicket } from '#host'
 import { toast } from '#kit'
-import { type Answer, ajax, isOk } from './ajax'
+import type { Answer } from './ajax'
+import { load } from './load'
 
 export type TicketAnswer = Answer<WeixinTicket & { url: string }>
 
@@ -17,14 +18,14 @@ const tickets = new Map<number, Promise<TicketAnswer | undefined>>()
 let configured: Promise<Weixin> | undefined
 
 async function loadTicket(showQrCode: 0 | 1): Promise<TicketAnswer | undefined> {
-  const answer: TicketAnswer | undefined = await ajax({
-    url: '/wx/ajax/loadJsapi',
-    data: { url: location.href.split('#')[0], showQrCode },
-  })
-  if (answer && isOk(answer)) return answer
-  if (answer) toast(answer.message ?? '')
+  const answer: TicketAnswer | undefined = await load(
+    '/wx/ajax/loadJsapi',
+    { url: location.href.split('#')[0], showQrCode },
+    { tell: toast },
+  )
   // The next caller tries again.
-  tickets.delete(showQrCode)
+  if (!answer) tickets.delete(showQrCode)
+  return answer
 }
 
 /**

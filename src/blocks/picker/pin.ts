@@ -1,5 +1,5 @@
-import { alert, html, type TemplateResult, toast } from '#kit'
-import { ajax, isCode, isOk, t } from '#runtime'
+import { html, type TemplateResult, toast } from '#kit'
+import { isCode, load, t } from '#runtime'
 
 export interface PinOptions {
   /** The call that pins a record to the top of the user's lists, and what names the record there. */
@@ -16,13 +16,7 @@ export function pinButton(
   const isPinned = isCode(record.topState, 1)
   const text = isPinned ? t('getCustomer.btnCancelTop') : t('getCustomer.btnSetTop')
   const pin = async () => {
-    const answer = await ajax({
-      url: url,
-      type: 'post',
-      data: { ...data, topState: isPinned ? 0 : 1 },
-    })
-    if (!answer) return
-    if (!isOk(answer)) return alert(answer.message ?? '')
+    if (!(await load(url, { ...data, topState: isPinned ? 0 : 1 }, { type: 'post' }))) return
     toast(text + t('getCustomer.txtSuccess'), 'success')
     onChange()
   }

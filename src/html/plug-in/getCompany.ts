@@ -1,13 +1,12 @@
 // The signed-in user's own companies: one is chosen to work in, others can be left.
 import { listPicker } from '#blocks/picker'
 import type { CompanyInfo } from '#business/companies'
-import { alert, confirm, html } from '#kit'
+import { confirm, html } from '#kit'
 import {
-  ajax,
   byId,
   getComId,
   initWindowReady,
-  isOk,
+  load,
   openerDialog,
   openUrl,
   saveLoginInfoToLocal,
@@ -44,9 +43,8 @@ initWindowReady({
       const title = t('common.msgTitle')
       if (!(await confirm(t('getCompany.msgConfirmExit'), { title }))) return
       if (!(await confirm(t('getCompany.msgConfirmExit2'), { title, danger: true }))) return
-      const answer = await ajax({ url: '/ajax/exitCompany', data: { comId } })
+      const answer = await load('/ajax/exitCompany', { comId })
       if (!answer) return
-      if (!isOk(answer)) return alert(answer.message ?? '')
       if (!isCurrent(comId)) return list.show(list.records.filter((one) => one.comId !== comId))
       forgetCustomer()
       saveLoginInfoToLocal(answer)

@@ -7,7 +7,7 @@ import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
 import { orderLinesCard } from '#business/workOrders/view'
 import { alert, confirm, html, nothing, render, stateBox } from '#kit'
-import { type Answer, ajax, isOk, save, t } from '#runtime'
+import { ajax, isOk, load, save, t } from '#runtime'
 
 export interface WaitingOrdersOptions {
   list: HTMLElement
@@ -61,12 +61,9 @@ export class WaitingOrders {
   }
 
   private async showSubmitOrderDetail(orderId: number): Promise<void> {
-    const answer: Answer<WorkOrderInfo> | undefined = await ajax({
-      url: workOrderCall('loadWorkOrderInfo'),
-      data: { orderId },
-    })
+    const answer = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), { orderId })
     if (!answer) return
-    if (!isOk(answer) || !answer.data) return alert(answer.message ?? '')
+    if (!answer.data) return alert(t('common.msgNoRecord'))
     this.shown = answer.data
     this.sheet ??= this.makeSheet()
     const { cusComName, cusDeptName, orderImage } = this.shown

@@ -28,7 +28,7 @@ import {
   workerIncome,
 } from '#business/workOrders'
 import { html, nothing, openSheet, render, type TemplateResult } from '#kit'
-import { type Answer, ajax, isCode, t } from '#runtime'
+import { type Answer, isCode, type ListPage, load, rowsOf, t } from '#runtime'
 import './orderView.css'
 
 type Shown = TemplateResult | typeof nothing
@@ -288,11 +288,14 @@ export function logCard(
 /** The whole log, with what the order's own view leaves out; until it is there, what came with the order. */
 async function showLogDlg({ orderId, logList }: WorkOrderInfo): Promise<void> {
   const { element } = openLog(logList)
-  const answer = await ajax<{ entities?: WorkOrderLog[] }>({
-    url: '/washing/workOrderLog/ajax/loadWorkOrderLogList',
-    data: { workOrderId: orderId, pageSize: -1 },
-  })
-  const entries = answer?.data?.entities ?? []
+  const answer = await load<ListPage<WorkOrderLog>>(
+    '/washing/workOrderLog/ajax/loadWorkOrderLogList',
+    {
+      workOrderId: orderId,
+      pageSize: -1,
+    },
+  )
+  const entries = rowsOf(answer?.data)
   if (entries.length) render(logDialog(entries), element)
 }
 

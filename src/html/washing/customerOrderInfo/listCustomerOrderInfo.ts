@@ -21,7 +21,6 @@ import {
 import { staffNames } from '#business/workOrders/view'
 import { html, nothing, render, type TemplateResult } from '#kit'
 import {
-  ajax,
   disableButton,
   enableButton,
   getComId,
@@ -30,6 +29,7 @@ import {
   initWindowReady,
   isButtonEnabled,
   isCode,
+  load,
   managers,
   startPay,
   t,
@@ -148,10 +148,10 @@ function row(order: Order, seesFees: boolean): TemplateResult {
 
 /** Departments of the hotel, which see only some of its orders. */
 async function loadCustomerDeptList() {
-  const answer = await ajax<{ value: number; text: string }[]>({
-    url: '/company/deptInfo/ajax/loadDeptInfoListForPicker',
-    data: { comId: getComId(), pageSize: 100 },
-  })
+  const answer = await load<{ value: number; text: string }[]>(
+    '/company/deptInfo/ajax/loadDeptInfoListForPicker',
+    { comId: getComId(), pageSize: 100 },
+  )
   const choices = answer?.data ?? []
   if (!choices.length) return
   const label = t('listWorkOrderInfo.lblSubmitDept')

@@ -36,6 +36,7 @@ import {
   isCode,
   isOk,
   isWeiXin,
+  load,
   t,
   UrlParam,
 } from '#runtime'
@@ -165,13 +166,13 @@ const compareButton = (order: WorkOrderInfo) =>
   >${t('checkWorkOrderInfo.btnCompareChips')}</button>`
 
 async function showCompareChips({ orderId, logList }: WorkOrderInfo) {
-  const answer = await ajax<{ fileChips?: string[]; orderChips?: string[] }>({
-    url: '/washing/workOrderInfo/compareOrderChips',
-    data: { orderId, arriveTime: arriveTime(shownLog(logList, 'approver')) },
-  })
+  const answer = await load<{ fileChips?: string[]; orderChips?: string[] }>(
+    '/washing/workOrderInfo/compareOrderChips',
+    { orderId, arriveTime: arriveTime(shownLog(logList, 'approver')) },
+  )
   if (!answer) return
-  if (!isOk(answer)) return alert(answer.message ?? '')
-  const { fileChips = [], orderChips = [] } = answer.data ?? {}
+  const fileChips = answer.data?.fileChips ?? []
+  const orderChips = answer.data?.orderChips ?? []
   if (!fileChips.length && !orderChips.length) return alert(t('checkWorkOrderInfo.msgNoDiffChips'))
   const chips = (codes: string[], title: string) =>
     codes.length

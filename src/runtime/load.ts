@@ -1,0 +1,91 @@
+// Asking the server for what a screen shows or goes on with. Whoever asks has no failures to handle:
+// nothing comes back then, and the user has been told.
+import { alert, nothing, render, stateBox } from '#kit'
+import { type Answer, ajax, isOk, loginExpired, networkError } from './ajax'
+import { t } from './texts'
+
+type Fields = Record<string, unknown>
+
+/** What a list call answers: a page of records, or a plain list that is all there is. */
+export interface ListPage<T = Fields> {
+  entities?: T[] | null
+  entityCount?: number | string
+  pageCount?: number | string
+  pageNo?: number | string
+}
+
+/** The records of a list call's `data`; an absent list is an empty one. */
+export const rowsOf = <T>(data: ListPage<T> | T[] | null | undefined): T[] =>
+  (Array.isArray(data) ? data : data?.entities) ?? []
+
+/** Why the server refused; it names some of its texts by their key. */
+const refusal = ({ message }: Answer): string => t(message || 'common.msgRefused')
+
+interface LoadOptions {
+  /** `get` unless told otherwise. */
+  type?: string
+  /** Tells why the server refused; an alert unless told otherwise. */
+  tell?: (message: string) => unknown
+}
+
+/** The answer of a success. Otherwise nothing comes back, and the user has been told why. */
+// biome-ignore lint/suspicious/noExplicitAny: as in ajax
+export async function load<T = any>(
+  url: string,
+  data?: Fields,
+  { type, tell = alert }: LoadOptions = {},
+): Promise<Answer<T> | undefined> {
+  const answer = await ajax<T>({ url, data, type })
+  if (!answer || isOk(answer)) return answer
+  await tell(refusal(answer))
+  return undefined
+}
+
+/** For whoever shows a failure where the result would stand: gives the answer, or what went wrong. */
+// biome-ignore lint/suspicious/noExplicitAny: as in ajax
+export async function requestQuietly<T = any>(
+  url: string,
+  data: Fields,
+  type?: string,
+): Promise<Answer<T> | string> {
+  let failure = ''
+  const answer = await ajax<T>({
+    url,
+    data,
+    type,
+    error: (request) => {
+      failure = networkError(request.statusText)
+    },
+  })
+  // Without a failure of its own the login has ended; an alert with the same words is up already.
+  if (!answer) return failure || loginExpired()
+  return isOk(answer) ? answer : refusal(answer)
+}
+
+/** The last load into each box: the answers of earlier ones come too late. */
+const loads = new WeakMap<HTMLElement, number>()
+
+const isBlank = (box: HTMLElement): boolean => !box.querySelector(':scope > :not(.state-box)')
+
+/**
+ * The answer with the one record that `box` is about to show. While the box shows nothing yet, it says that the record
+ * is on its way, or why there is none, with a button that runs `again`. What it shows already stays until it is drawn
+ * anew. An absent record is a failure.
+ */
+export async function loadRecord<T extends object>(
+  box: HTMLElement,
+  url: string,
+  data: Fields,
+  again: () => unknown,
+): Promise<Answer<T> | undefined> {
+  const load = (loads.get(box) ?? 0) + 1
+  loads.set(box, load)
+  if (isBlank(box)) render(stateBox('loading'), box)
+  const answer = await requestQuietly<T>(url, data)
+  if (load !== loads.get(box)) return undefined
+  const isLoaded = typeof answer !== 'string' && answer.data
+  const failure = typeof answer === 'string' ? answer : t('common.msgNoRecord')
+  if (isBlank(box)) render(isLoaded ? nothing : stateBox('failed', failure, again), box)
+  else if (!isLoaded) await alert(failure)
+  return isLoaded ? answer : undefined
+}
