@@ -21,7 +21,7 @@ export const rowsOf = <T>(data: ListPage<T> | T[] | null | undefined): T[] =>
 /** Why the server refused; it names some of its texts by their key. */
 const refusal = ({ message }: Answer): string => t(message || 'common.msgRefused')
 
-interface LoadOptions {
+export interface LoadOptions {
   /** `get` unless told otherwise. */
   type?: string
   /** Tells why the server refused; an alert unless told otherwise. */

@@ -1,8 +1,8 @@
 // Picker dialogs: a screen of its own in a frame over the calling one, which hands back what the user chose.
 import { html, icon, openLayer, pickFromList, render, type TemplateResult, toast } from '#kit'
 import { getLocalPathPrefix, queryText } from './address'
-import { formText } from './ajax'
-import { load } from './load'
+import { type Answer, formText } from './ajax'
+import { type LoadOptions, load } from './load'
 import { t } from './texts'
 
 // biome-ignore lint/suspicious/noExplicitAny: each picker hands over records of its own kind
@@ -209,33 +209,51 @@ export interface DeptEntry {
   data?: string | Record<string, unknown>
 }
 
-/** What was answered for the customer asked for last: asking the same again needs no request. */
+export interface DeptOptions {
+  /** With `cusComId` that customer's departments, otherwise those of the user's own company. */
+  params?: Record<string, unknown>
+  /** False leaves out what can't be chosen here. */
+  isOffered?: (dept: DeptEntry) => boolean
+}
+
+const deptQuery = (params: Record<string, unknown> = {}) => ({
+  ...params,
+  ...(params.cusComId ? { comId: params.cusComId, cusComId: '' } : {}),
+  pageSize: 100,
+})
+
+/** What was answered for the customer asked for last: offering the same again needs no request. */
 let remembered: { asked: string; entries: DeptEntry[] } | undefined
+
+/** The answer's `time` is the server's clock. */
+export async function loadDepts(
+  params: DeptOptions['params'],
+  options?: LoadOptions,
+): Promise<Answer<DeptEntry[]> | undefined> {
+  const data = deptQuery(params)
+  const url = '/company/deptInfo/ajax/loadDeptInfoListForPicker'
+  const answer = await load<DeptEntry[]>(url, data, options)
+  if (answer && params?.cusComId) remembered = { asked: formText(data), entries: answer.data ?? [] }
+  return answer
+}
+
 let deptLists = 0
 
 export async function getDept(
-  first: PickerOptions | ((entry: DeptEntry) => void),
+  first: DeptOptions | ((entry: DeptEntry) => void),
   second?: (entry: DeptEntry) => void,
 ): Promise<void> {
   const [options, callback] = typeof first === 'function' ? [{}, first] : [first, second]
-  const params = { ...options.params, pageSize: 100 } as Record<string, unknown>
-  const cusComId = String(params.cusComId ?? '')
-  if (cusComId) Object.assign(params, { comId: cusComId, cusComId: '' })
-  const asked = formText(params)
+  const { params, isOffered = () => true } = options
   const list = ++deptLists
-  let entries = cusComId && remembered?.asked === asked ? remembered.entries : undefined
+  let entries = remembered?.asked === formText(deptQuery(params)) ? remembered.entries : undefined
   if (!entries) {
-    const answer = await load<DeptEntry[]>(
-      '/company/deptInfo/ajax/loadDeptInfoListForPicker',
-      params,
-      { tell: toast },
-    )
+    const answer = await loadDepts(params, { tell: toast })
     if (!answer) return
     entries = answer.data ?? []
-    if (cusComId) remembered = { asked, entries }
     // Tapped again meanwhile: one list is enough.
     if (list !== deptLists) return
   }
-  const chosen = await pickFromList(entries, { title: t('common.dlgSelectDept') })
+  const chosen = await pickFromList(entries.filter(isOffered), { title: t('common.dlgSelectDept') })
   if (chosen) callback?.(chosen)
 }

@@ -71,16 +71,25 @@ export function pickDeptInto(
   })
 }
 
-/** Opens the calendar for a date field; the dates of other fields limit it. */
+export interface DateLimits {
+  /** Ids of other date fields. */
+  notBefore?: string
+  notAfter?: string
+  /** The last day that can be chosen. */
+  max?: string
+}
+
+/** Opens the calendar for a date field. */
 export async function pickDateInto(
   id: string,
-  limits: { notBefore?: string; notAfter?: string } = {},
+  { notBefore, notAfter, max = notAfter && fieldValue(notAfter) }: DateLimits = {},
 ): Promise<string | undefined> {
+  const field = findField(id)
   const date = await pickDate({
-    value: fieldValue(id),
-    min: limits.notBefore && fieldValue(limits.notBefore),
-    max: limits.notAfter && fieldValue(limits.notAfter),
-    clearable: !findField(id)?.required,
+    value: field?.value,
+    min: notBefore && fieldValue(notBefore),
+    max,
+    clearable: !field?.required && !field?.hasAttribute('require'),
   })
   if (date !== undefined) put(id, date)
   return date
@@ -114,7 +123,7 @@ export interface ChosenRowOptions extends FieldPair {
 /** A row whose value is chosen: the name is seen, the key is sent. */
 export function chosenRow(options: ChosenRowOptions): TemplateResult {
   const { label, key, name, open, isRequired, isFixed, box, isHidden } = options
-  return html`<div class="row" id=${box ?? nothing} ?hidden=${isHidden}>
+  return html`<div class="row ${isFixed ? '' : 'opens'}" id=${box ?? nothing} ?hidden=${isHidden}>
     ${rowLabel(name, label)}
     <span class="chosen-field">
       <input
@@ -129,6 +138,28 @@ export function chosenRow(options: ChosenRowOptions): TemplateResult {
     </span>
   </div>`
 }
+
+export interface DateRowOptions {
+  id: string
+  label: string
+  open: () => unknown
+  isRequired?: boolean
+  isFixed?: boolean
+}
+
+/** A row for one day. */
+export const dateRow = ({ id, label, open, isRequired, isFixed }: DateRowOptions): TemplateResult =>
+  html`<div class="row ${isFixed ? '' : 'opens'}">
+    ${rowLabel(id, label)}
+    <input
+      id=${id}
+      name=${id}
+      readonly
+      ?require=${isRequired}
+      placeholder=${t('common.optSelect')}
+      @click=${() => isFixed || open()}
+    />
+  </div>`
 
 export interface PickerRowOptions extends FieldPair, PickerOptions {
   kind: PickerKind

@@ -4,6 +4,7 @@ export {
   chosenRow,
   customerRow,
   dateRangeRow,
+  dateRow,
   fieldValue,
   pickDateInto,
   pickDeptInto,

@@ -125,7 +125,7 @@ export class OrderChoices {
   }
 
   chooseDate = async (): Promise<void> => {
-    if ((await pickDateInto('orderDate')) === undefined) return
+    if ((await pickDateInto('orderDate', { max: this.today })) === undefined) return
     this.takesToday = false
     this.options.onDate()
   }

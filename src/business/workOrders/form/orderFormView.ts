@@ -1,6 +1,6 @@
 // How the form for written work orders looks. Its fields keep what is chosen; which of them are seen is told here.
 
-import { chosenRow, pickerRow } from '#blocks/form'
+import { chosenRow, dateRow, pickerRow } from '#blocks/form'
 import { html, icon, nothing, type TemplateResult } from '#kit'
 import { chooseCompany, getCompany, getLoginInfo, t } from '#runtime'
 import type { OrderChoices } from './orderChoices'
@@ -78,10 +78,12 @@ function head({ choices, fixed }: OrderFormView): TemplateResult {
         box: 'cusDeptBox',
         isHidden: !choices.known.hasCusDepts,
       })}
-      <div class="row">
-        <label for="orderDate">${t('addWorkOrderInfo.lblOrderDate')}</label>
-        <input id="orderDate" name="orderDate" readonly require @click=${choices.chooseDate} />
-      </div>
+      ${dateRow({
+        id: 'orderDate',
+        label: t('addWorkOrderInfo.lblOrderDate'),
+        open: choices.chooseDate,
+        isRequired: true,
+      })}
     </div>
   </section>`
 }

@@ -29,7 +29,7 @@ import {
   initWindowReady,
   isButtonEnabled,
   isCode,
-  load,
+  loadDepts,
   managers,
   startPay,
   t,
@@ -148,10 +148,7 @@ function row(order: Order, seesFees: boolean): TemplateResult {
 
 /** Departments of the hotel, which see only some of its orders. */
 async function loadCustomerDeptList() {
-  const answer = await load<{ value: number; text: string }[]>(
-    '/company/deptInfo/ajax/loadDeptInfoListForPicker',
-    { comId: getComId(), pageSize: 100 },
-  )
+  const answer = await loadDepts({ comId: getComId() })
   const choices = answer?.data ?? []
   if (!choices.length) return
   const label = t('listWorkOrderInfo.lblSubmitDept')
