@@ -27,7 +27,7 @@ beforeEach(() => {
   bluetooth = new Bluetooth(sleds, [], undefined, quick)
   page++
   document.body.innerHTML = `<select id="${id('devList')}"><option value="">-</option></select>
-    <button id="${id('read')}"></button><button id="${id('clear')}"></button>
+    <button id="${id('read')}">获取标签</button><button id="${id('clear')}"></button>
     <output id="${id('qty')}"></output>
     <input id="${id('codes')}" /><i id="${id('codes')}-view">x</i>`
   window.appRuntime = {
@@ -145,6 +145,53 @@ test('a reading whose link is lost connects again and goes on', async () => {
   await pass(8000)
   expect(events).toEqual(['connected', 'connected', 'complete 500'])
   expect(element<HTMLInputElement>('codes').value).toBe(chips(500).join())
+})
+
+test('a reading that ends too early is unfinished until one is complete, or the codes are cleared', async () => {
+  remember()
+  const states: string[] = []
+  const last = () => states[states.length - 1]!
+  const device = open({
+    onStateChange: (state, count, total) => states.push(`${state} ${count}/${total}`),
+  })
+  await pass(100)
+  sleds[1]!.hold(...chips(20))
+  element('read').click()
+  await pass(2000)
+  expect(states).toEqual(['connecting 0/0', 'reading 0/0', 'complete 20/20'])
+
+  // Nothing more is known yet.
+  states.length = 0
+  element('read').click()
+  element('read').click()
+  expect(states).toEqual(['reading 20/20', 'idle 20/20'])
+
+  sleds[1]!.hold(...chips(60).slice(20))
+  element('read').click()
+  await pass(10)
+  element('read').click()
+  const stopped = last()
+  expect(stopped).toMatch(/^unfinished \d+\/60$/)
+
+  // The link is lost: what the sled told of stays missing, though its list is begun anew.
+  bluetooth.lose(sleds[1]!)
+  sleds[1]!.isOn = false
+  element('read').click()
+  await pass(3000)
+  expect(states.slice(-2)).toEqual([stopped.replace('unfinished', 'connecting'), stopped])
+  expect(events.filter((event) => event.startsWith('complete'))).toEqual(['complete 20'])
+
+  sleds[1]!.isOn = true
+  element('read').click()
+  await pass(3000)
+  expect(last()).toBe('complete 60/60')
+
+  sleds[1]!.hold('E2801234')
+  element('read').click()
+  await pass(5)
+  device.clearTags()
+  await pass(10)
+  expect(last()).toBe('idle 0/0')
 })
 
 test.each<[string, ChipDeviceOptions, () => void, string[]]>([

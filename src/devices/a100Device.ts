@@ -19,6 +19,8 @@ export class A100Device implements ChipDevice {
   private readonly reader!: SledReader
   /** The reading under way, from the tap on. */
   private reading: object | undefined
+  /** The sled has told of more than the screen has, and neither a complete reading nor a clear came since. */
+  private isUnfinished = false
   /** The search under way. */
   private search: { foundSled: boolean } | undefined
 
@@ -73,7 +75,7 @@ export class A100Device implements ChipDevice {
   async getTagCount(): Promise<void> {
     if (!this.ble) return
     if (this.options.onBeforeRead && !this.options.onBeforeRead()) {
-      this.controls.setReading(false)
+      this.endReading()
       return
     }
     const reading = {}
@@ -81,14 +83,14 @@ export class A100Device implements ChipDevice {
     this.reading = reading
     try {
       if (!this.link.isConnected) {
-        this.controls.setReading(true, 'connecting')
+        this.show('connecting')
         // The search under way brings the sled.
         while (goesOn() && this.search && !this.chosenSled()) await wait(100)
         if (!goesOn()) return
         await this.connect()
       }
       if (!goesOn()) return
-      this.controls.setReading(true)
+      this.show('reading')
       if (await this.link.listen()) {
         toast(t('reader.started', '启动获取数据成功，准备获取数据'))
       }
@@ -99,27 +101,42 @@ export class A100Device implements ChipDevice {
     } catch (fault) {
       if (!goesOn()) return
       this.fail('read', fault as SledFault)
-      // When only the last question for more stayed open, all that the sled told of is here.
-      if (this.reader.list.size && this.reader.hasAll) {
-        this.options.onReceiveTag?.(this.reader.list.codes)
-        this.complete()
-      } else {
-        this.endReading('failed')
-      }
+      this.endReading('failed')
     }
   }
 
+  private halt(): void {
+    this.reading = undefined
+    this.reader.stop()
+    const { hasAll, list } = this.reader
+    this.isUnfinished ||= !hasAll || !list.isHandedOver
+  }
+
   private complete(): void {
-    const { codes } = this.reader.list
-    this.endReading('complete')
+    this.halt()
+    this.isUnfinished = false
+    const codes = this.reader.list.handOver()
     this.controls.setCodes(codes)
+    this.show('complete')
     this.options.onReceiveComplete?.(codes)
   }
 
-  private endReading(state: ReaderState = 'stopped'): void {
-    this.reading = undefined
-    this.reader.stop()
-    if (this.controls.isReading) this.controls.setReading(false, state)
+  /** Ends a reading before the sled has confirmed that there is nothing more. */
+  private endReading(withoutNews: ReaderState = 'idle'): void {
+    if (!this.reading) return
+    this.halt()
+    const { hasAll, list } = this.reader
+    if (hasAll && !list.isHandedOver) {
+      this.options.onReceiveTag?.(list.codes)
+      this.complete()
+      return
+    }
+    this.show(this.isUnfinished ? 'unfinished' : withoutNews)
+  }
+
+  private show(state: ReaderState): void {
+    const { list, total } = this.reader
+    this.controls.show(state, list.size, Math.max(list.size, total))
   }
 
   async stopRead(): Promise<void> {
@@ -132,13 +149,14 @@ export class A100Device implements ChipDevice {
   async clearTags(): Promise<void> {
     if (!this.ble) return
     // Screens clear after each save, also when no sled was used.
-    if (this.link.isConnected || this.reader.list.size) await this.clear()
-    else this.endReading()
+    if (this.link.isConnected || this.reader.list.size) return this.clear()
+    this.halt()
+    this.showEmpty()
   }
 
   private async clear(): Promise<void> {
-    this.endReading()
-    this.controls.setReading(false)
+    this.halt()
+    this.show(this.isUnfinished ? 'unfinished' : 'idle')
     const isCleared = await this.done('clear', async () => {
       if (!this.link.isConnected) await this.connect()
       await this.reader.clear()
@@ -158,6 +176,8 @@ export class A100Device implements ChipDevice {
   }
 
   private showEmpty(): void {
+    this.isUnfinished = false
+    if (!this.reading) this.show('idle')
     this.controls.setCount(0)
     this.controls.clearView()
     this.controls.setCodes([])

@@ -29,11 +29,21 @@ export interface ChipDeviceOptions {
   afterClear?(): void
   onError?(fault: BluetoothFault): void
   onConnected?(): void
-  onStateChange?(state: ReaderState): void
+  /** `count` codes are here, of the `total` that the reader has told of. */
+  onStateChange?(state: ReaderState, count: number, total: number): void
 }
 
 export type ReaderState =
-  'starting' | 'idle' | 'connecting' | 'reading' | 'stopped' | 'complete' | 'failed'
+  | 'starting'
+  | 'idle'
+  | 'connecting'
+  | 'reading'
+  /** Stopped or broken off: the reader has told of codes that the screen doesn't have. The next reading goes on. */
+  | 'unfinished'
+  /** The screen has all codes that the reader has told of. */
+  | 'complete'
+  /** Nothing could be read, and no code is missing for it. */
+  | 'failed'
 
 /** Nothing that fails is thrown or rejected: it is shown, or handed to `onError`. */
 export interface ChipDevice {

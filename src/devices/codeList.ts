@@ -3,6 +3,7 @@ export class CodeList {
   /** Handed to screens as it is: it grows with further codes, until a clear begins a new one. */
   codes: string[] = []
   private known = new Set<string>()
+  private handedOver = 0
 
   get size(): number {
     return this.codes.length
@@ -17,8 +18,19 @@ export class CodeList {
     return true
   }
 
+  /** The codes for the screen, which then has all that are here. */
+  handOver(): string[] {
+    this.handedOver = this.size
+    return this.codes
+  }
+
+  get isHandedOver(): boolean {
+    return this.handedOver === this.size
+  }
+
   clear(): void {
     this.codes = []
+    this.handedOver = 0
     this.known = new Set()
   }
 }

@@ -28,7 +28,9 @@ export class ReaderControls {
     })
   }
 
-  setReading(isReading: boolean, state: ReaderState = isReading ? 'reading' : 'idle'): void {
+  /** Says how far a reading has come; the button follows. */
+  show(state: ReaderState, count: number, total = count): void {
+    const isReading = state === 'connecting' || state === 'reading'
     this.isReading = isReading
     const button = this.element('btnRead')
     if (button) {
@@ -36,7 +38,7 @@ export class ReaderControls {
       else button.removeAttribute('status')
       button.textContent = isReading ? this.words.reading : this.words.idle
     }
-    this.options.onStateChange?.(state)
+    this.options.onStateChange?.(state, count, total)
   }
 
   /** Until the reader is ready there is nothing to tap. */
@@ -46,13 +48,13 @@ export class ReaderControls {
       button.hidden = true
       button.textContent = text
     }
-    this.options.onStateChange?.('starting')
+    this.options.onStateChange?.('starting', 0, 0)
   }
 
   showRead(): void {
     const button = this.element('btnRead')
     if (button) button.hidden = false
-    this.setReading(false)
+    this.show('idle', 0)
   }
 
   /** The total stands smaller beside the count, and the share that is here goes along for panels that draw it. */

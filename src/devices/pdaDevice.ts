@@ -2,7 +2,7 @@
 import { nativeBridge } from '#host'
 import { alert, toast } from '#kit'
 import { isApp, t } from '#runtime'
-import type { ChipDevice, ChipDeviceOptions } from './chipDevice'
+import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
 import { CodeList } from './codeList'
 import { ReaderControls } from './controls'
 
@@ -58,7 +58,7 @@ export class PdaDevice implements ChipDevice {
       btnClear: () => {
         this.clearTags()
         // The next tag shows that a reading goes on.
-        this.controls.setReading(false)
+        this.show('idle')
       },
     })
     this.call('init', (report) =>
@@ -83,7 +83,7 @@ export class PdaDevice implements ChipDevice {
       this.controls.showRead()
     } else {
       alert(report.msg ?? '')
-      this.options.onStateChange?.('failed')
+      this.options.onStateChange?.('failed', 0, 0)
     }
     return 1
   }
@@ -98,14 +98,14 @@ export class PdaDevice implements ChipDevice {
     if (this.isWaitingTag) {
       toast(t('reader.isReading', '已在读取中，请勿重复操作！'))
       // The next tap has to stop it.
-      this.controls.setReading(true)
+      this.show('reading')
       return
     }
     if (this.options.onBeforeRead && !this.options.onBeforeRead()) {
-      this.controls.setReading(false)
+      this.endCheck()
       return
     }
-    this.controls.setReading(true)
+    this.show('reading')
     if (this.readTimeout) this.checkReadTimeout()
     this.call('startRead', () => {
       toast(t('reader.readStarted', '开始读取标签成功'))
@@ -126,7 +126,7 @@ export class PdaDevice implements ChipDevice {
     if (!code) return 0
     if (this.list.add(code)) this.controls.setCount(this.list.size)
     this.options.onReceiveTag?.(this.list.codes)
-    if (!this.controls.isReading) this.controls.setReading(true)
+    if (!this.controls.isReading) this.show('reading')
     return 1
   }
 
@@ -137,9 +137,14 @@ export class PdaDevice implements ChipDevice {
     })
   }
 
-  private endCheck(state: 'idle' | 'complete' | 'failed' = 'idle'): void {
+  /** What was read is unfinished until the reader has reported the end. */
+  private endCheck(withoutNews: ReaderState = 'idle'): void {
     clearInterval(this.readCheckTimer)
-    this.controls.setReading(false, state)
+    this.show(this.list.isHandedOver ? withoutNews : 'unfinished')
+  }
+
+  private show(state: ReaderState): void {
+    this.controls.show(state, this.list.size)
   }
 
   private onReadComplete(report: Report): void {
@@ -160,14 +165,16 @@ export class PdaDevice implements ChipDevice {
 
   private complete(): void {
     this.isWaitingTag = false
-    this.controls.setCodes(this.list.codes)
+    const codes = this.list.handOver()
+    this.controls.setCodes(codes)
     this.endCheck('complete')
-    this.options.onReceiveComplete?.(this.list.codes)
+    this.options.onReceiveComplete?.(codes)
   }
 
   async clearTags(): Promise<void> {
     this.call('clear', () => {
       this.list.clear()
+      if (!this.controls.isReading) this.show('idle')
       this.controls.setCount(0)
       this.controls.setCodes([])
       this.options.afterClear?.()
@@ -188,8 +195,8 @@ export class PdaDevice implements ChipDevice {
   private onClose(report: Report): number {
     if (isOk(report)) {
       this.isWaitingTag = false
+      this.options.onReceiveComplete?.(this.list.handOver())
       this.endCheck()
-      this.options.onReceiveComplete?.(this.list.codes)
     } else {
       toast(report.msg ?? '')
     }

@@ -27,7 +27,7 @@ const stateTexts = (): Record<ReaderState, string> => ({
   idle: t('reader.isIdle', '可以开始读取'),
   connecting: t('reader.isConnecting', '正在连接设备'),
   reading: t('reader.isReadingTags', '正在读取标签'),
-  stopped: t('reader.isStopped', '已停止，可继续读取'),
+  unfinished: t('reader.isStopped', '已停止，可继续读取'),
   complete: t('reader.isComplete', '读取完成'),
   failed: t('reader.isFailed', '读取中断，请重试'),
 })
