@@ -95,7 +95,7 @@ test('a list that fails to load says so and can be asked again; an order is canc
   const before = await numberOn(badge)
 
   await page.locator('.btn-cancel').first().click()
-  await answer(page)
+  await answer(page, '确定取消该工单吗', '取消工单')
   await answer(page, '删除成功！')
   await expect(badge).toHaveText(String(before - 1))
 })

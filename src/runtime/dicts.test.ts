@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { html, render } from '#kit'
 import { ajax } from './ajax'
-import { loadDicts, loadDictsForShow, pageDictValues, translateDict } from './dicts'
+import { dictName, loadDicts, loadDictsForShow, pageDictValues, translateDict } from './dicts'
 import { getJSON } from './forms'
 
 vi.mock(import('./ajax'), async (original) => ({ ...(await original()), ajax: vi.fn() }))
@@ -71,19 +71,32 @@ test('without dictionaries the screen is told why and goes on', async () => {
   expect(next).toHaveBeenCalledTimes(2)
 })
 
-test('codes give way to names as text, also in rows that are drawn again', async () => {
-  await loadDicts()
-  const list = document.body.appendChild(document.createElement('div'))
+test('what templates draw shows names as soon as they are there, all loaded at once', async () => {
+  const rows = document.body.appendChild(document.createElement('div'))
   const draw = (codes: unknown[]) => {
-    render(
-      codes.map((code) => html`<span dictKey="kind"> ${code} </span>`),
-      list,
-    )
-    translateDict()
-    translateDict()
-    return [...list.children].map((row) => row.textContent!.trim())
+    const row = (code: unknown) =>
+      html`<p>${dictName('kind', code)}</p><p>${dictName('level', 'a')}</p>`
+    render(codes.map(row), rows)
+    return [...rows.children].map(({ textContent }) => textContent)
   }
-  expect(draw([1, '2', 9])).toEqual(['现金', '<b>转账</b>', '9'])
-  expect(draw(['2', '2'])).toEqual(['<b>转账</b>', '<b>转账</b>'])
-  expect(draw([1, null, 1])).toEqual(['现金', '', '现金'])
+  vi.mocked(ajax).mockClear()
+  vi.mocked(ajax).mockResolvedValueOnce(undefined)
+  expect(draw([1, 9])).toEqual(['1', 'a', '9', 'a'])
+  await new Promise((done) => setTimeout(done))
+  // The connection was lost.
+  expect(draw([1, 9])).toEqual(['1', 'a', '9', 'a'])
+  await vi.waitFor(() => expect(rows.textContent).toBe('现金高9高'))
+  expect(draw([2])).toEqual(['<b>转账</b>', '高'])
+  expect(ajax).toHaveBeenCalledTimes(2)
+  expect(asked()).toEqual({ parentKeys: ['kind', 'level'] })
+})
+
+test('codes in the markup give way to names as text', async () => {
+  await loadDicts()
+  document.body.innerHTML = `<span dictKey="kind"> 2 </span><span dictKey="kind">9</span>
+    <span dictKey="level"></span><span dictKey="kind" type="select">1</span>`
+  translateDict()
+  translateDict()
+  const texts = [...document.querySelectorAll('span')].map(({ textContent }) => textContent)
+  expect(texts).toEqual(['<b>转账</b>', '9', '', '1'])
 })

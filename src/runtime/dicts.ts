@@ -1,5 +1,5 @@
 // Dictionaries: the server's names for short codes, offered as choices and shown in place of the codes.
-import { alert, html, nothing, render, type TemplateResult } from '#kit'
+import { alert, html, nothing, render, type TemplateResult, until } from '#kit'
 import { ajax, isOk } from './ajax'
 import { attribute, type Field, setField } from './elements'
 import { distinct } from './values'
@@ -47,16 +47,59 @@ export async function loadDictList(
   callback?: () => void,
   beforeRender?: () => void,
 ): Promise<void> {
+  await request(parentKeys)
+  renderDicts(pageDictValues, beforeRender)
+  if (record) setDictState(record)
+  callback?.()
+}
+
+/** Tells whether the server has answered. */
+async function request(parentKeys: string[]): Promise<boolean> {
   const answer = await ajax<Dicts>({
     url: '/sys/sysDictInfo/ajax/loadMultiDictItems',
     data: { parentKeys },
   })
   if (answer && isOk(answer)) Object.assign(pageDictValues, answer.data)
   else if (answer?.message) alert(answer.message)
-  renderDicts(pageDictValues, beforeRender)
-  if (record) setDictState(record)
-  callback?.()
+  return !!answer
 }
+
+/** The dictionaries that templates have asked for. */
+const wanted = new Map<string, Promise<void>>()
+/** Those that the next request asks for, all that one drawing needs. */
+let next: string[] = []
+
+async function requestNext(): Promise<void> {
+  await Promise.resolve()
+  const keys = next
+  next = []
+  if (await request(keys)) return
+  // The connection was lost: the next drawing tries again.
+  for (const key of keys) wanted.delete(key)
+}
+
+/**
+ * For templates: what `show` makes of a dictionary's items. It loads the dictionary where that is still to be done;
+ * until then `show` gets no items.
+ */
+export function withDict(key: string, show: (items: DictItem[]) => unknown): unknown {
+  const items = pageDictValues[key]
+  if (items) return show(items)
+  let loaded = wanted.get(key)
+  if (!loaded) {
+    loaded = next.length ? wanted.get(next[0]!)! : requestNext()
+    wanted.set(key, loaded)
+    next.push(key)
+  }
+  return until(
+    loaded.then(() => show(pageDictValues[key] ?? [])),
+    show([]),
+  )
+}
+
+/** For templates: the name of a code, and the code itself as long as nobody knows one. */
+export const dictName = (key: string, code: unknown): unknown =>
+  withDict(key, (items) => nameIn(items, code))
 
 const built = new WeakSet<Element>()
 
@@ -130,23 +173,16 @@ export function setDictState(record: object): void {
   }
 }
 
-/** The name of a code; the code itself when its dictionary doesn't know it. */
-export function dictName(key: string, code: unknown): string {
+function nameIn(items: DictItem[], code: unknown): string {
   const text = String(code ?? '')
-  return pageDictValues[key]?.find((item) => String(item.dictValue) === text)?.dictName ?? text
+  return items.find((item) => String(item.dictValue) === text)?.dictName ?? text
 }
 
-/** Puts names in place of the codes that display elements with a `dictKey` show. */
+/** Puts names in place of the codes that the markup's display elements with a `dictKey` show. */
 export function translateDict(): void {
   for (const element of document.querySelectorAll('[dictKey]:not([type])')) {
     const code = element.textContent!.trim()
-    const name = dictName(attribute(element, 'dictKey'), code)
-    if (name === code) continue
-    // Rows are drawn by templates, which must find their own text node again.
-    const text = [...element.childNodes].find(
-      (node) => node instanceof Text && node.data.trim() === code,
-    )
-    if (text) text.nodeValue = name
-    else element.textContent = name
+    const name = nameIn(pageDictValues[attribute(element, 'dictKey')] ?? [], code)
+    if (name !== code) element.textContent = name
   }
 }

@@ -17,8 +17,8 @@ beforeEach(() => {
         requests.push({
           data,
           answer: async (data) => {
-            if (!data) error?.({ statusText: '' } as XMLHttpRequest, 'error', '')
-            resolve(data && { state: 0, data })
+            if (data === undefined) error?.({ statusText: '' } as XMLHttpRequest, 'error', '')
+            resolve(data === undefined ? undefined : { state: 0, data })
             await new Promise((done) => setTimeout(done))
           },
         })
@@ -84,4 +84,32 @@ test('rows of one query never stand under another that failed', async () => {
   expect(texts()).toEqual([])
   box.querySelector('button')!.click()
   expect(last().data).toMatchObject({ name: 'b', page: 1 })
+})
+
+test('no record is skipped after others were deleted', async () => {
+  const { list, texts } = makeList()
+  list.reload()
+  await last().answer(page(1, 2))
+  list.more()
+  await last().answer(page(3, 4))
+  list.remove(list.rows[0]!)
+  expect(list.entityCount).toBe(4)
+  list.more()
+  expect(last().data).toMatchObject({ page: 2 })
+  await last().answer(page(4, 5))
+  expect(texts()).toEqual(['2', '3', '4', '5'])
+})
+
+test('an absent list is an empty one, and a plain list is all there is', async () => {
+  const { list, box, texts } = makeList()
+  for (const data of [null, {}, { entities: null }]) {
+    list.reload()
+    await last().answer(data as object)
+    expect(box.textContent).toContain('暂无数据')
+  }
+  list.reload()
+  await last().answer([{ id: 1 }, { id: 2 }, { id: 3 }])
+  list.more()
+  expect(requests).toHaveLength(4)
+  expect(texts()).toEqual(['1', '2', '3'])
 })

@@ -1,7 +1,6 @@
 // Lists that load page by page.
 import { alert, PullRefresh, render, stateBox, type TemplateResult } from '#kit'
 import type { Answer } from './ajax'
-import { translateDict } from './dicts'
 import { type ListPage, requestQuietly, rowsOf } from './load'
 
 type Fields = Record<string, unknown>
@@ -40,6 +39,8 @@ export class PagedList<T = Fields> {
   private failed = ''
   private loading: 'nothing' | 'afresh' | 'more' = 'nothing'
   private pageCount = 1
+  /** Rows taken out since the last answer: the server's pages have moved up by as many. */
+  private removed = 0
   private readonly pull?: PullRefresh
 
   constructor(private readonly options: PagedListOptions<T>) {
@@ -58,8 +59,11 @@ export class PagedList<T = Fields> {
   more = async (): Promise<void> => {
     // A list that starts afresh is about to have another end.
     if (this.loading === 'afresh') return
-    if (!this.rows.length || this.page >= this.pageCount) this.pull?.endUp(true)
-    else await this.load(this.page + 1, this.query)
+    if (!this.page || this.page >= this.pageCount) this.pull?.endUp(true)
+    else {
+      const { pageSize = 10 } = this.options
+      await this.load(this.page + 1 - Math.ceil(this.removed / pageSize), this.query)
+    }
   }
 
   /** Loads further pages while there is room for them, for example when the list comes into view. */
@@ -72,19 +76,23 @@ export class PagedList<T = Fields> {
     else if (this.loading !== 'nothing') render(stateBox('loading'), box)
     else if (this.failed) render(stateBox('failed', this.failed, this.reload), box)
     else render(stateBox('empty', empty), box)
-    translateDict()
     onShown?.(this.rows)
   }
 
   /** Takes a record out, for example after it has been deleted. */
   remove = (record: T): void => {
+    if (!this.rows.includes(record)) return
     this.rows = this.rows.filter((row) => row !== record)
+    this.removed++
+    this.entityCount--
     this.redraw()
+    this.fill()
   }
 
   private async load(page: number, query: Fields): Promise<void> {
     const { url, type, pageSize = 10, onAnswer } = this.options
     const load = ++this.loads
+    const { removed } = this
     this.loading = page === 1 ? 'afresh' : 'more'
     if (!this.rows.length) {
       this.redraw()
@@ -97,10 +105,14 @@ export class PagedList<T = Fields> {
     if (typeof answer === 'string') {
       this.failed = answer
       // Rows stay, and the next pull tries again, unless something else was asked for.
-      if (JSON.stringify(query) !== JSON.stringify(this.query)) this.rows = []
+      if (JSON.stringify(query) !== JSON.stringify(this.query)) {
+        this.rows = []
+        this.page = 0
+      }
     } else {
       this.failed = ''
       this.query = query
+      this.removed -= removed
       onAnswer?.(answer, page)
       this.take(answer.data, page, pageSize)
     }
@@ -114,8 +126,9 @@ export class PagedList<T = Fields> {
 
   private take(data: ListPage<T> | T[] | null, page: number, pageSize: number): void {
     const { entityCount, pageCount } = { ...data } as ListPage<T>
-    const rows = rowsOf(data)
-    this.rows = page === 1 ? rows : [...this.rows, ...rows]
+    // A page that is asked for once more stands in for what is left of it.
+    const before = page > this.page ? this.rows : this.rows.slice(0, (page - 1) * pageSize)
+    this.rows = [...before, ...rowsOf(data)]
     this.page = page
     this.entityCount = Number(entityCount ?? this.rows.length)
     // Some calls tell only how many records there are; a plain list is all of them.

@@ -1,7 +1,17 @@
 // Fields whose value is chosen and not typed. The functions ending in "Into" fill fields that stand in a screen's
 // .html; the rows are for what a script draws, like the query panel of a list.
 import { html, icon, nothing, pickDate, type TemplateResult } from '#kit'
-import { format, getCustomer, getDept, getStaff, getStorage, type PickerOptions, t } from '#runtime'
+import {
+  type DictItem,
+  format,
+  getCustomer,
+  getDept,
+  getStaff,
+  getStorage,
+  type PickerOptions,
+  t,
+  withDict,
+} from '#runtime'
 import './chosenFields.css'
 
 const findField = (id: string) => document.getElementById(id) as HTMLInputElement | null
@@ -231,7 +241,8 @@ export function dateRangeRow({
 export interface ChoiceRowOptions {
   name: string
   label: string
-  choices: { value: string | number; text: string }[]
+  /** What is offered, or the key of the dictionary that holds it. */
+  choices: { value: string | number; text: string }[] | string
   /** The text for "any of them", whose value is empty. Without it one of the choices is always taken. */
   all?: string
   value?: string | number
@@ -240,10 +251,14 @@ export interface ChoiceRowOptions {
 export function choiceRow({ name, label, choices, all, value }: ChoiceRowOptions): TemplateResult {
   const option = ({ value: code, text }: { value: string | number; text: string }) =>
     html`<option value=${code} ?selected=${String(code) === String(value)}>${text}</option>`
+  const fromDict = (items: DictItem[]) =>
+    items.map(({ dictValue, dictName }) => option({ value: dictValue, text: dictName }))
   return html`<div class="row">
     ${rowLabel(name, label)}
     <select id=${name} name=${name}>
-      ${all === undefined ? nothing : html`<option value="">${all}</option>`}${choices.map(option)}
+      ${all === undefined ? nothing : html`<option value="">${all}</option>`}${
+        typeof choices === 'string' ? withDict(choices, fromDict) : choices.map(option)
+      }
     </select>
   </div>`
 }

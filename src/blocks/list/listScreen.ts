@@ -9,9 +9,10 @@ import {
   type TemplateResult,
   tabs,
 } from '#kit'
-import { PagedList, t } from '#runtime'
+import { type Answer, PagedList, t } from '#runtime'
 import { QueryPanel } from './queryPanel'
 import { TickBar, type Ticks } from './tickBar'
+import { type StateChange, updateState } from './updateState'
 import './list.css'
 
 type Fields = Record<string, unknown>
@@ -20,7 +21,7 @@ export interface ListTab {
   text: string
   /** What is sent for this tab, for example `{ checkState: 0 }`. */
   params?: Fields
-  /** The id of its badge, which shows how many records the tab has altogether. */
+  /** The id of its badge, which shows how many records the tab has altogether, unless `showCount` told otherwise. */
   badge?: string
   /** Part of the ids of its elements, as in `ulUnCheckListBox` and `pullrefreshUnCheck`. */
   name?: string
@@ -32,6 +33,18 @@ export interface RowAction {
   danger?: boolean
   css?: string
   tap: (button: HTMLElement) => unknown
+}
+
+export interface Deletion<T> extends Pick<StateChange, 'url' | 'question' | 'yes' | 'no' | 'done'> {
+  /** What names the record there, for example `{ id }`, or `{ id: [id] }` for calls that take a list. */
+  data: (record: T) => Fields
+  /** Which records can be deleted; all unless told otherwise. */
+  can?: (record: T) => boolean
+  /** Of the button. */
+  text?: string
+  css?: string
+  /** Begins the list anew afterwards; otherwise only the row goes, and the user stays where they are. */
+  reloads?: boolean
 }
 
 export interface ListScreenOptions<T> {
@@ -48,6 +61,11 @@ export interface ListScreenOptions<T> {
   /** The rows of the query panel; a screen without them has none. */
   query?: TemplateResult
   queryTitle?: string
+  /**
+   * What the list is narrowed to from the start, for example by its address. Each holds until the query panel names
+   * something else; its reset goes back to them.
+   */
+  presets?: Fields
   /** What a query loads: the tab in view unless told otherwise. */
   queryLoads?: 'all'
   /** The content of a row: a block with title and notes, then perhaps one of class `side`. */
@@ -56,16 +74,24 @@ export interface ListScreenOptions<T> {
   open?: (record: T, rows: T[]) => string | undefined
   /** What a swipe uncovers. */
   actions?: (record: T) => RowAction[]
+  /** Adds a swipe action that asks, then deletes. */
+  deletion?: Deletion<T>
   ticks?: Ticks<T>
   /** What an empty list says. */
   empty?: string
+  /** Sees each answer before its rows are shown, for counts and side values. */
+  onAnswer?: (answer: Answer, tab: ListTab) => void
   /** Where the list stands; the whole screen unless told otherwise. */
   box?: HTMLElement
 }
 
+const isBlank = (value: unknown) => value === undefined || value === null || value === ''
+
 interface View<T> {
   tab: ListTab
   list: PagedList<T>
+  /** What its badge shows in place of the number of its records. */
+  count?: number
   /** Its first page has been answered, or is on its way. */
   isLoaded: boolean
   scrolled: number
@@ -77,11 +103,21 @@ export class ListScreen<T extends object> {
   private readonly views: View<T>[]
   private active = 0
   private readonly panel?: QueryPanel
+  private readonly presets: Record<string, string>
   private readonly ticks?: TickBar<T>
 
   constructor(private readonly options: ListScreenOptions<T>) {
-    const { box = document.querySelector('main')!, query, ticks } = options
-    if (query) this.panel = new QueryPanel(query, () => this.query(), options.queryTitle)
+    const { box = document.querySelector('main')!, query, queryTitle, ticks } = options
+    const presets = Object.entries(options.presets ?? {}).filter(([, value]) => !isBlank(value))
+    this.presets = Object.fromEntries(presets.map(([name, value]) => [name, String(value)]))
+    if (query) {
+      this.panel = new QueryPanel({
+        rows: query,
+        title: queryTitle,
+        presets: this.presets,
+        onQuery: () => this.query(),
+      })
+    }
     if (options.tabs) {
       this.bar.className = 'tabs'
       box.append(this.bar)
@@ -119,12 +155,24 @@ export class ListScreen<T extends object> {
     for (const { list, isLoaded } of this.views) if (isLoaded) list.redraw()
   }
 
+  /** Takes a record out, for example after it has been deleted or decided on. */
   remove(record: T): void {
-    for (const { list } of this.views) if (list.rows.includes(record)) list.remove(record)
+    for (const { list } of this.views) list.remove(record)
+  }
+
+  /** For a list whose answers, or another call, tell how much waits in each tab. */
+  showCount(tab: number, count: number): void {
+    this.views[tab]!.count = count
+    this.drawTabs()
+  }
+
+  /** What the tab in view is asked for, for example to export just that. */
+  get asked(): Fields {
+    return this.paramsOf(this.views[this.active]!.tab)
   }
 
   private makeView(tab: ListTab, box: Element): View<T> {
-    const { url, type, pageSize, empty } = this.options
+    const { url, type, pageSize, empty, onAnswer } = this.options
     const name = tab.name ?? ''
     const area = document.createElement('section')
     area.id = `pullrefresh${name}`
@@ -141,6 +189,9 @@ export class ListScreen<T extends object> {
     area.append(asked, rows)
     box.append(area)
     swipeRow(rows)
+    const tellAsked = () => {
+      asked.textContent = this.panel?.texts.join('，') ?? ''
+    }
     const list: PagedList<T> = new PagedList<T>({
       url,
       type,
@@ -150,10 +201,12 @@ export class ListScreen<T extends object> {
       box: rows,
       row: (record) => this.drawRow(record, list.rows),
       params: () => {
-        asked.textContent = this.panel?.texts.join('，') ?? ''
+        tellAsked()
         return this.paramsOf(tab)
       },
-      onShown: () => {
+      onAnswer: (answer) => onAnswer?.(answer, tab),
+      onShown: ([first]) => {
+        if (first && this.panel?.learnNames(first)) tellAsked()
         if (tab.badge) this.drawTabs()
         this.ticks?.draw()
       },
@@ -163,7 +216,7 @@ export class ListScreen<T extends object> {
 
   private paramsOf(tab: ListTab): Fields {
     const { params } = this.options
-    const query = this.panel?.values ?? {}
+    const query = this.panel?.values ?? this.presets
     return typeof params === 'function'
       ? params(query, tab)
       : { ...params, ...tab.params, ...query }
@@ -194,8 +247,8 @@ export class ListScreen<T extends object> {
   }
 
   private drawTabs(): void {
-    const badge = ({ tab, list }: View<T>) =>
-      html`<i class="badge" id=${tab.badge!} ?hidden=${!list.entityCount}>${list.entityCount}</i>`
+    const badge = ({ tab, list, count = list.entityCount }: View<T>) =>
+      html`<i class="badge" id=${tab.badge!} ?hidden=${count <= 0}>${count}</i>`
     render(
       this.views.map(
         (view, index) =>
@@ -207,9 +260,25 @@ export class ListScreen<T extends object> {
     )
   }
 
+  private deletionOf(record: T, deletion: Deletion<T>): RowAction {
+    const { data, text = t('common.btnDelete'), css, reloads, ...change } = deletion
+    return {
+      text,
+      css,
+      danger: true,
+      tap: async (button) => {
+        if (!(await updateState({ ...change, data: data(record), button }))) return
+        this.remove(record)
+        if (reloads) this.reloadActive()
+      },
+    }
+  }
+
   private drawRow(record: T, rows: T[]): TemplateResult {
-    const { row, open, actions } = this.options
-    const offered = actions?.(record) ?? []
+    const { row, open, actions, deletion } = this.options
+    const offered = [...(actions?.(record) ?? [])]
+    if (deletion && (deletion.can?.(record) ?? true))
+      offered.push(this.deletionOf(record, deletion))
     const item = html`<div class="list-item" url=${open?.(record, rows) ?? nothing}>
       ${this.ticks?.box(record, rows)}${row(record)}
     </div>`

@@ -4,8 +4,18 @@ import { FormSheet } from '#blocks/form'
 import { addToTitleBar, html, icon, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 
+export interface QueryPanelOptions {
+  rows: TemplateResult
+  title?: string
+  /** What the list is narrowed to from the start. Each holds until its field says something else. */
+  presets: Record<string, string>
+  onQuery: () => void
+}
+
 export class QueryPanel extends FormSheet {
-  constructor(rows: TemplateResult, onQuery: () => void, title = t('common.dlgQueryTitle')) {
+  private readonly presets: Record<string, string>
+
+  constructor({ rows, title = t('common.dlgQueryTitle'), presets, onQuery }: QueryPanelOptions) {
     super({
       id: 'formQuery',
       title,
@@ -22,6 +32,7 @@ export class QueryPanel extends FormSheet {
         },
       ],
     })
+    this.presets = presets
     addToTitleBar(
       html`<button type="button" id="btnShowSearch" aria-label=${t('common.btnQuery')} @click=${this.open}>
         ${icon('search')}
@@ -35,13 +46,53 @@ export class QueryPanel extends FormSheet {
     for (const field of this.form.querySelectorAll<HTMLInputElement>('[type=hidden]')) {
       field.value = ''
     }
+    this.fill()
+  }
+
+  private fill(): void {
+    for (const [name, value] of Object.entries(this.presets)) {
+      const field = this.form.querySelector<HTMLInputElement>(`[name="${name}"]`)
+      if (!field || field.value) continue
+      field.value = value
+      const shown = shownFor(field)
+      if (shown) shown.value = t('list.given')
+    }
+  }
+
+  /** An address names a customer by its key; a record found tells how people call it. Answers whether it did. */
+  learnNames(record: object): boolean {
+    const values = record as Record<string, unknown>
+    let isLearned = false
+    for (const field of this.form.querySelectorAll<HTMLInputElement>('[type=hidden]')) {
+      const shown = shownFor(field)
+      const name = shown && values[shown.id]
+      if (!name || shown.value !== t('list.given') || String(values[field.name]) !== field.value) {
+        continue
+      }
+      shown.value = String(name)
+      isLearned = true
+    }
+    return isLearned
+  }
+
+  override get values(): Record<string, string> {
+    const values = { ...super.values }
+    for (const [name, value] of Object.entries(this.presets)) values[name] ||= value
+    return values
   }
 
   /** What is filled in as a person reads it, one text a row. */
   get texts(): string[] {
+    this.fill()
     return [...this.form.querySelectorAll('.row')].map(rowText).filter(Boolean)
   }
 }
+
+/** The field that shows the name of what a hidden one holds. */
+const shownFor = (field: HTMLInputElement) =>
+  field.type === 'hidden'
+    ? field.parentElement!.querySelector<HTMLInputElement>('input:not([type=hidden])')
+    : null
 
 function rowText(row: Element): string {
   const fields = [...row.querySelectorAll<HTMLInputElement | HTMLSelectElement>('input, select')]

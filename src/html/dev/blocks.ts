@@ -7,9 +7,14 @@ import { photoRow, photos } from '#blocks/photos'
 import { ChipReader } from '#blocks/reading'
 import { ReceiptPrinter, receiptLines } from '#blocks/receipt'
 import { figures, lineTable, recordRow } from '#blocks/record'
-import { approvalTabs, type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
+import {
+  approvalTabs,
+  orderTypeRow,
+  type WorkOrderRow,
+  workOrderRow,
+} from '#business/workOrders/list'
 import { html, icon, render, toast } from '#kit'
-import { byId, initWindowReady, toFixed } from '#runtime'
+import { byId, dictName, initWindowReady, toFixed } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -48,6 +53,7 @@ function plusReady() {
             { value: 1, text: '已支付' },
           ],
         })}
+        ${choiceRow({ name: 'payType', label: '付款方式', all: '全部', choices: 'fin_pay_type' })}
       </form>
       <section class="card">
         ${figures([
@@ -60,7 +66,8 @@ function plusReady() {
           { title: '数量', kind: 'count', sum: true, value: (row) => row.qty },
           { title: '金额', kind: 'amount', sum: true, value: (row) => row.qty * row.price },
         ])}
-        ${recordRow('备注', '轻柔洗涤')} ${recordRow('没有值的行不出现', '')}
+        ${recordRow('付款方式', dictName('fin_pay_type', 'BANK'))} ${recordRow('备注', '轻柔洗涤')}
+        ${recordRow('没有值的行不出现', '')}
         ${photos('/sandbox/pictures/head?name=A,/sandbox/pictures/head?name=B')}
         <div id="taken"></div>
         <button type="button" class="row" @click=${sheet.open}><span>FormSheet</span></button>
@@ -105,10 +112,18 @@ function plusReady() {
     url: '/washing/workOrderInfo/ajax/loadWorkOrderInfoList',
     params: { showAll: 1 },
     tabs: approvalTabs(),
-    query: html`${dateRangeRow()} ${customerRow()}`,
+    query: html`${dateRangeRow()} ${customerRow()} ${orderTypeRow()}
+      ${choiceRow({ name: 'payType', label: '付款方式', all: '全部', choices: 'fin_pay_type' })}`,
+    // Usually from the address: `UrlParam.texts()`.
+    presets: { orderType: 0 },
     queryLoads: 'all',
     row: workOrderRow,
     actions: (order) => [{ text: '打印', tap: () => toast(String(order.orderId)) }],
+    deletion: {
+      url: '/washing/workOrderInfo/ajax/updateState',
+      data: ({ orderId }) => ({ orderId }),
+      can: (order) => order.checkState === 0,
+    },
     ticks: {
       name: 'orderId',
       value: (order) => order.orderId,

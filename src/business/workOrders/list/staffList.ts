@@ -84,7 +84,7 @@ export const approvalTabs = (): ListTab[] => [
 
 /**
  * Everything that the staff's lists have in common. The address that opened the list can narrow it:
- * its dates stand fixed, its customer and order type hold until the query panel names others.
+ * its dates stand fixed, its customer and order type can be changed.
  */
 export function staffOrderList(fixed: Record<string, unknown>): ListScreenOptions<WorkOrderRow> {
   const address = UrlParam.texts()
@@ -95,10 +95,11 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
       ...(endDate || address.startDate ? { endDate } : {}),
       ...tab.params,
       sourceType,
-      cusComId: cusComId || empty(address.cusComId),
-      ...(orderType || address.orderType ? { orderType: orderType || address.orderType } : {}),
+      cusComId: empty(cusComId),
+      ...(orderType ? { orderType } : {}),
       ...fixed,
     }),
+    presets: { cusComId: address.cusComId, orderType: address.orderType },
     queryTitle: t('listWorkOrderInfo.dlgTitle'),
     query: html`${dateRangeRow(address)} ${customerRow()} ${orderTypeRow()} ${sourceTypeRow()}`,
     row: workOrderRow,

@@ -8,24 +8,31 @@ import {
   type WorkOrderRow,
   withOrder,
 } from '#business/workOrders/list'
-import { alert, confirm } from '#kit'
-import { empty, initWindowReady, isCode, openUrl, save, t, UrlParam } from '#runtime'
+import { empty, initWindowReady, isCode, openUrl, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
 
-let list: ListScreen<WorkOrderRow>
+// The server has the last word; these are the rows where it can agree.
+const isOpen = (order: WorkOrderRow) => isCode(order.checkState, 0)
+const canEdit = (order: WorkOrderRow) =>
+  isByHand(order) && (isOpen(order) || isCode(order.applyState, 2))
 
 function plusReady() {
-  list = new ListScreen({
+  new ListScreen({
     ...staffOrderList({ showAll: empty(UrlParam.param('showAll')) }),
     tabs: approvalTabs(),
-    // The server has the last word; these are the rows where it can agree.
-    actions: (order) => {
-      const isOpen = isCode(order.checkState, 0)
-      return [
-        ...(isByHand(order) && (isOpen || isCode(order.applyState, 2)) ? [edit(order)] : []),
-        ...(isOpen ? [cancel(order)] : []),
-      ]
+    actions: (order) => (canEdit(order) ? [edit(order)] : []),
+    deletion: {
+      url: '/washing/workOrderInfo/ajax/updateState',
+      data: ({ orderId }) => ({ orderId }),
+      can: isOpen,
+      text: t('listWorkOrderInfo.btnCancelOrder'),
+      css: 'btn-cancel',
+      question: t('listWorkOrderInfo.msgConfirmDelete'),
+      yes: t('listWorkOrderInfo.btnCancelOrder'),
+      no: t('listWorkOrderInfo.btnKeepOrder'),
+      done: t('listWorkOrderInfo.msgDeleteSuccess'),
+      reloads: true,
     },
   })
 }
@@ -35,26 +42,3 @@ const edit = (order: WorkOrderRow): RowAction => ({
   css: 'btn-edit',
   tap: () => openUrl(withOrder('/html/washing/workOrderInfo/editWorkOrderInfo.html', order), true),
 })
-
-const cancel = (order: WorkOrderRow): RowAction => ({
-  text: t('listWorkOrderInfo.btnCancelOrder'),
-  css: 'btn-cancel',
-  danger: true,
-  tap: (button) => cancelOrder(order, button),
-})
-
-async function cancelOrder(order: WorkOrderRow, button: HTMLElement) {
-  const title = t('common.msgTitle')
-  const isSure = () => confirm(t('listWorkOrderInfo.msgConfirmDelete'), { title, danger: true })
-  const saved = await save({
-    url: '/washing/workOrderInfo/ajax/updateState',
-    type: 'get',
-    button,
-    data: async () => ((await isSure()) ? { orderId: order.orderId, state: 3 } : undefined),
-    questions: {},
-  })
-  if (!saved) return
-  await alert(t('listWorkOrderInfo.msgDeleteSuccess'))
-  list.remove(order)
-  list.reloadActive()
-}

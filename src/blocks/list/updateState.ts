@@ -1,0 +1,46 @@
+// Records are never removed: they get another state, and lists leave them out.
+import { alert, confirm } from '#kit'
+import { fireReloadList, save, t } from '#runtime'
+
+export interface StateChange {
+  /** The call that changes a record's state. */
+  url: string
+  /** What names the record there; with a `state` of its own for other changes than deleting. */
+  data: Record<string, unknown>
+  /** Locked until the server has answered. */
+  button: HTMLElement
+  /** Whether to delete it, unless told otherwise. */
+  question?: string
+  /** Captions of the two answers, where "OK" and "Cancel" could be read both ways. */
+  yes?: string
+  no?: string
+  /** Said when it is done. */
+  done?: string
+}
+
+const deleted = 3
+
+/** Asks the user, then changes the state of a record, with the server's own question in between if it has one. */
+export async function updateState({
+  url,
+  data,
+  button,
+  question = t('common.msgConfirmDelete'),
+  yes,
+  no,
+  done,
+}: StateChange): Promise<boolean> {
+  const title = t('common.msgTitle')
+  const isSure = () => confirm(question, { title, ok: yes, cancel: no, danger: true })
+  const saved = await save({
+    url,
+    type: 'get',
+    button,
+    data: async () => ((await isSure()) ? { state: deleted, ...data } : undefined),
+  })
+  if (!saved) return false
+  // The screen behind may count what is here.
+  fireReloadList()
+  if (done) await alert(done)
+  return true
+}
