@@ -172,13 +172,13 @@ export class A100Device implements ChipDevice {
   private showCount(): void {
     const { list, total } = this.reader
     // Codes from before the sled was cleared by its own key are kept, and it no longer counts them.
-    this.controls.setCount(list.size, Math.max(list.size, total))
+    this.controls.setCount(list.codes, Math.max(list.size, total))
   }
 
   private showEmpty(): void {
     this.isUnfinished = false
     if (!this.reading) this.show('idle')
-    this.controls.setCount(0)
+    this.controls.setCount([])
     this.controls.clearView()
     this.controls.setCodes([])
   }

@@ -24,6 +24,10 @@ export interface ChipDeviceOptions {
 
   /** Asked when a reading is about to start; false keeps it from starting. */
   onBeforeRead?(): boolean
+  /** Asked when the clear button was tapped; false keeps the codes. */
+  onBeforeClear?(): Promise<boolean>
+  /** The codes so far, each time that they become more, and how many the reader holds, where it tells. */
+  onCount?(codes: string[], total?: number): void
   onReceiveTag?(list: string[]): void
   onReceiveComplete?(list: string[]): void
   afterClear?(): void
@@ -38,6 +42,8 @@ export type ReaderState =
   | 'idle'
   | 'connecting'
   | 'reading'
+  /** The reader was told to stop, and hasn't confirmed it yet. */
+  | 'stopping'
   /** Stopped or broken off: the reader has told of codes that the screen doesn't have. The next reading goes on. */
   | 'unfinished'
   /** The screen has all codes that the reader has told of. */

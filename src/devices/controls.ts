@@ -23,7 +23,10 @@ export class ReaderControls {
   onTap(taps: Partial<Record<Button, () => void>>): void {
     document.addEventListener('click', (event) => {
       for (const [name, tap] of Object.entries(taps)) {
-        if (this.element(name as Button)?.contains(event.target as Node)) tap()
+        if (!this.element(name as Button)?.contains(event.target as Node)) continue
+        const { onBeforeClear } = this.options
+        if (name !== 'btnClear' || !onBeforeClear) tap()
+        else onBeforeClear().then((clears) => clears && tap())
       }
     })
   }
@@ -57,12 +60,12 @@ export class ReaderControls {
     this.show('idle', 0)
   }
 
-  /** The total stands smaller beside the count, and the share that is here goes along for panels that draw it. */
-  setCount(count: number, total?: number): void {
+  /** The total stands smaller beside the count. */
+  setCount(codes: string[], total?: number): void {
+    this.options.onCount?.(codes, total)
     const element = this.element('countTagId')
     if (!element) return
-    element.textContent = String(count)
-    if (total || !count) element.style.setProperty('--read', String(total ? count / total : 0))
+    element.textContent = String(codes.length)
     if (!total) return
     const rest = document.createElement('small')
     rest.textContent = `/${total}`

@@ -124,23 +124,23 @@ export class PdaDevice implements ChipDevice {
   private onReadTag(code: string | undefined): number {
     this.lastReadTagTime = Date.now()
     if (!code) return 0
-    if (this.list.add(code)) this.controls.setCount(this.list.size)
+    if (this.list.add(code)) this.controls.setCount(this.list.codes)
     this.options.onReceiveTag?.(this.list.codes)
     if (!this.controls.isReading) this.show('reading')
     return 1
   }
 
   async stopRead(): Promise<void> {
-    this.endCheck()
+    this.endCheck('idle', 'stopping')
     this.call('stopRead', () => {
       this.isWaitingTag = false
     })
   }
 
   /** What was read is unfinished until the reader has reported the end. */
-  private endCheck(withoutNews: ReaderState = 'idle'): void {
+  private endCheck(withoutNews: ReaderState = 'idle', news: ReaderState = 'unfinished'): void {
     clearInterval(this.readCheckTimer)
-    this.show(this.list.isHandedOver ? withoutNews : 'unfinished')
+    this.show(this.list.isHandedOver ? withoutNews : news)
   }
 
   private show(state: ReaderState): void {
@@ -158,8 +158,12 @@ export class PdaDevice implements ChipDevice {
   }
 
   private onStop(report: Report): number {
-    if (isOk(report)) this.complete()
-    else toast(report.msg ?? '')
+    if (isOk(report)) {
+      this.complete()
+    } else {
+      this.endCheck()
+      toast(report.msg ?? '')
+    }
     return 1
   }
 
@@ -175,7 +179,7 @@ export class PdaDevice implements ChipDevice {
     this.call('clear', () => {
       this.list.clear()
       if (!this.controls.isReading) this.show('idle')
-      this.controls.setCount(0)
+      this.controls.setCount([])
       this.controls.setCodes([])
       this.options.afterClear?.()
     })

@@ -2,42 +2,31 @@
 
 import { type ChipDevice, initChipDevice, type ReaderState } from '#devices'
 import { appRuntime } from '#host'
-import { alert, html, nothing, render, toast } from '#kit'
+import { alert, confirm, html, nothing, render, toast } from '#kit'
 import { byId, chipDeviceType, getLoginInfo, onLeave, t } from '#runtime'
+import { faultyIn, Reading, type ReadingDraft, type ReadingState } from './reading'
 import './chipReader.css'
 
 export interface ChipReaderOptions {
-  /** Id and name of the hidden field that takes the codes, joined by commas. */
-  field?: string
   /** False keeps a reading from starting, as when something has to be chosen first. */
   onBeforeRead?(): boolean
-  /** A reading is complete. The codes are all since the last clear, without what can't be linen. */
+  /** A reading is complete, now or before the page was loaded again. The codes are all since the last clear. */
   onRead?(codes: string[]): void
   /** Says how many chips were left out because they can't be linen. */
   faultyText?(count: number): string
   /** The user has cleared the codes. */
   onClear?(): void
+  /** Where a reading stands has changed: for what a screen shows of it. */
+  onChange?(): void
 }
 
-/** Chips in other things than linen have shorter or longer codes. */
-const isLinen = (code: string) => code.length >= 12 && code.length <= 36
-
-const stateTexts = (): Record<ReaderState, string> => ({
-  starting: t('reader.notReady', '设备初始化中'),
-  idle: t('reader.isIdle', '可以开始读取'),
-  connecting: t('reader.isConnecting', '正在连接设备'),
-  reading: t('reader.isReadingTags', '正在读取标签'),
-  unfinished: t('reader.isStopped', '已停止，可继续读取'),
-  complete: t('reader.isComplete', '读取完成'),
-  failed: t('reader.isFailed', '读取中断，请重试'),
-})
-
 export class ChipReader {
-  /** The codes of the last complete reading. */
-  codes: string[] = []
-  private before: string[] = []
+  private readonly reading = new Reading()
   private readonly device: ChipDevice | null = null
   private readonly element: HTMLElement
+  /** What the reader itself is doing. */
+  private deviceState: ReaderState = 'idle'
+  private shownState: ReadingState = 'empty'
   /** A reader that is closed reports its codes once more, which concerns nobody then. */
   private isLeft = false
 
@@ -51,29 +40,32 @@ export class ChipReader {
     const needsName = chipDeviceType === 'A100'
     const { deviceNames } = getLoginInfo()
     render(this.draw(needsName), this.element)
-    this.show('idle')
+    this.show()
     if (!appRuntime()) {
       this.element.classList.add('no-reader')
-      this.show('failed', t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！'))
+      this.deviceState = 'failed'
+      this.say(t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！'))
     } else if (needsName && !deviceNames) {
       alert(t('common.msgNotSetDeviceTag'))
     } else {
       this.device = initChipDevice({
-        tagId: this.field.id,
-        countTagId: 'tagQty',
         deviceBoxId: 'devList',
         btnRead: 'btnGetTagList',
         btnClear: 'btnClearTags',
         btnSearchDevice: 'btnScanDevice',
         deviceNames,
         onBeforeRead: options.onBeforeRead,
-        onReceiveComplete: (list) => this.take(list),
-        // Also when the reader is cleared by its own key.
-        onReceiveTag: (list) => {
-          if (!list.length && this.codes.length) this.forget()
+        onBeforeClear: () => this.mayClear(t('reader.askClear', { count: this.count.here })),
+        onCount: (codes, total) => {
+          this.reading.hear(codes, total)
+          this.show()
         },
-        afterClear: () => this.forget(),
-        onStateChange: (state) => this.show(state),
+        onReceiveComplete: (list) => this.take(list),
+        onReceiveTag: (list) => {
+          if (!list.length) this.clearedByKey()
+        },
+        afterClear: () => this.cleared(),
+        onStateChange: (state) => this.follow(state),
         onError: ({ message }) => toast(`${t('reader.error', '连接设备出错')}, ${message}`, 'fail'),
       })
       onLeave(() => {
@@ -83,77 +75,135 @@ export class ChipReader {
     }
   }
 
+  /** `unfinished`: stopped or broken off, with pieces that are not here yet. */
+  get state(): ReadingState {
+    return this.reading.state
+  }
+
+  /** What may be saved: the codes of a complete reading, and none while a reading isn't complete. */
+  get codes(): string[] {
+    return this.reading.codes
+  }
+
+  /** Why nothing may be saved now, in words; nothing to say when a reading is complete, or when none was begun. */
+  get fault(): string | undefined {
+    if (this.state === 'reading') return t('reader.msgReading')
+    if (this.state === 'unfinished') return t('reader.msgUnfinished', { read: this.readSoFar })
+    return undefined
+  }
+
   /** The reader's name, as saves send it. */
   get deviceName(): string {
     const entry = this.element.querySelector('select')?.selectedOptions[0]
     return entry?.value ? entry.text : ''
   }
 
-  /** More codes are on their way. */
-  get isReading(): boolean {
-    return this.element.querySelector('#btnGetTagList')?.getAttribute('status') === 'reading'
-  }
-
-  /** For before a save: what is read later belongs to the next one. */
-  async stop(): Promise<void> {
-    await this.device?.stopRead()
-  }
-
   /** For after a save: forgets the codes here and in the reader. */
   async clear(): Promise<void> {
-    this.restore([])
+    this.forget()
     await this.device?.clearTags()
   }
 
-  /** Codes read before the page was loaded again; those that are read now are added. */
-  restore(codes: string[]): void {
-    this.before = codes
-    this.codes = codes
-    this.field.value = codes.join(',')
-    this.showCount()
+  /** Takes back what can't be used. The reader still has it, and the next reading brings it again. */
+  forget(): void {
+    this.reading.clear()
+    this.deviceState = 'idle'
+    this.show()
   }
 
-  private showCount(): void {
-    const count = this.element.querySelector<HTMLElement>('#tagQty')!
-    count.textContent = String(this.codes.length)
-    count.style.removeProperty('--read')
+  /** For a draft, to be handed to `restore` after the page was loaded again; what is read then is added. */
+  get draft(): ReadingDraft | undefined {
+    return this.reading.draft
   }
 
-  private get field(): HTMLInputElement {
-    return this.element.querySelector('input')!
+  restore(draft: ReadingDraft | undefined): void {
+    if (!draft) return
+    this.reading.restore(draft)
+    this.show()
+    if (this.codes.length) this.options.onRead?.(this.codes)
+  }
+
+  // What the reader tells
+
+  private follow(state: ReaderState): void {
+    this.deviceState = state
+    if (state === 'connecting' || state === 'reading') this.reading.begin()
+    else if (state === 'unfinished') this.reading.end(true)
+    // What is complete is handed over next.
+    else if (state !== 'stopping' && state !== 'complete') this.reading.end()
+    this.show()
   }
 
   private take(list: string[]): void {
-    if (this.isLeft) return
-    this.codes = [...new Set([...this.before, ...list.filter(isLinen)])]
-    this.field.value = this.codes.join(',')
-    // The reader counts what can't be linen, and doesn't know of codes from before.
-    if (this.codes.length !== list.length) this.showCount()
-    const faulty = list.filter((code) => code && !isLinen(code)).length
+    if (this.isLeft || !this.reading.complete(list)) return
+    this.show()
+    const faulty = faultyIn(list)
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
     this.options.onRead?.(this.codes)
   }
 
-  private forget(): void {
-    this.restore([])
+  private async mayClear(question: string): Promise<boolean> {
+    return this.state === 'empty' || confirm(question, { ok: t('reader.btnClear'), danger: true })
+  }
+
+  /** The reader was cleared by its own key: what it had handed over is still here. */
+  private async clearedByKey(): Promise<void> {
+    if (this.state === 'empty') return
+    if (await this.mayClear(t('reader.askClearedByKey', { count: this.count.here }))) this.cleared()
+  }
+
+  private cleared(): void {
+    this.forget()
     this.options.onClear?.()
   }
 
-  private show(state: ReaderState, text = stateTexts()[state]): void {
-    this.element.dataset.state = state
+  // How it looks
+
+  private get count() {
+    return this.reading.count
+  }
+
+  private get readSoFar(): string {
+    const { here, of } = this.count
+    return of ? `${here}/${of}` : String(here)
+  }
+
+  private show(): void {
+    const { here, of } = this.count
+    const place = this.element.querySelector<HTMLElement>('#tagQty')!
+    render(html`${here}${of ? html`<small>/${of}</small>` : nothing}`, place)
+    place.style.setProperty('--read', String(of ? here / of : 0))
+    this.say(this.stateText)
+    if (this.shownState === this.state) return
+    this.shownState = this.state
+    this.options.onChange?.()
+  }
+
+  private say(text: string): void {
+    this.element.dataset.state = this.state
+    this.element.dataset.device = this.deviceState
     this.element.querySelector('.chip-reader-state')!.textContent = text
   }
 
+  private get stateText(): string {
+    const { deviceState, state } = this
+    if (state === 'unfinished') {
+      const { here, of } = this.count
+      return of > here ? t('reader.isUnfinished', { count: of - here }) : t('reader.isBrokenOff')
+    }
+    if (state === 'empty' && deviceState === 'complete') return t('reader.isNothing')
+    if (state === 'complete' && deviceState === 'idle') return t('reader.isComplete')
+    return deviceTexts()[deviceState]
+  }
+
   private draw(needsName: boolean) {
-    const { field = 'chipIds' } = this.options
     const devices = html`<div class="row">
       <label for="devList">${t('common.lblDevice')}</label>
       <select id="devList"><option value="">${t('common.optDevice')}</option></select>
       <button type="button" class="btn btn-small" id="btnScanDevice">${t('common.btnScanDevice')}</button>
     </div>`
-    return html`<input type="hidden" id=${field} name=${field} />
-      ${needsName ? devices : nothing}
-      <output id="tagQty">0</output>
+    return html`${needsName ? devices : nothing}
+      <output id="tagQty"></output>
       <p class="chip-reader-state" role="status"></p>
       <div class="chip-reader-buttons">
         <button type="button" class="btn" id="btnClearTags">${t('common.btnClearTag')}</button>
@@ -161,6 +211,17 @@ export class ChipReader {
       </div>`
   }
 }
+
+const deviceTexts = (): Record<ReaderState, string> => ({
+  starting: t('reader.notReady', '设备初始化中'),
+  idle: t('reader.isIdle', '可以开始读取'),
+  connecting: t('reader.isConnecting', '正在连接设备'),
+  reading: t('reader.isReadingTags', '正在读取标签'),
+  stopping: t('reader.isStopping', '正在结束读取'),
+  unfinished: t('reader.isBrokenOff'),
+  complete: t('reader.isComplete', '读取完成'),
+  failed: t('reader.isFailed', '读取中断，请重试'),
+})
 
 const faultyText = (count: number) =>
   t(

@@ -11,7 +11,7 @@ function plusReady(): void {
     const saved = await save({
       url: '/test/testA100ChipCode',
       button: 'btnSave',
-      check: () => (reader.codes.length ? undefined : t('common.msgNotScanTag')),
+      check: () => reader.fault ?? (reader.codes.length ? undefined : t('common.msgNotScanTag')),
       data: () => ({ chipIds: reader.codes.join(), deviceName: reader.deviceName }),
       questions: {},
     })

@@ -1,7 +1,7 @@
 // The form of a written work order, with lines that aren't counted but read by their chips.
 
 import { fieldValue } from '#blocks/form'
-import { ChipReader } from '#blocks/reading'
+import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { lineTable } from '#blocks/record'
 import { workOrderCall } from '#business/workOrders'
 import { alert, confirm, html, nothing, type TemplateResult } from '#kit'
@@ -15,7 +15,7 @@ interface Kind {
 }
 
 interface ChipDraft extends OrderDraft {
-  codes: string[]
+  reading: ReadingDraft | undefined
 }
 
 export class ChipOrderForm extends OrderForm {
@@ -81,7 +81,6 @@ export class ChipOrderForm extends OrderForm {
 
   private getReader(): ChipReader {
     this.reader ??= new ChipReader(this.place, {
-      field: 'tagList',
       onRead: this.loadProducts,
       onClear: () => this.showKinds([]),
     })
@@ -91,19 +90,17 @@ export class ChipOrderForm extends OrderForm {
   // Nobody reads 300 pieces again because a phone was locked.
 
   protected override get hasContent(): boolean {
-    return !!this.reader?.codes.length || !!fieldValue('note') || super.hasContent
+    return !!this.reader?.draft || !!fieldValue('note') || super.hasContent
   }
 
   protected override get draft(): ChipDraft {
-    return { ...super.draft, codes: this.reader?.codes ?? [] }
+    return { ...super.draft, reading: this.reader?.draft }
   }
 
   protected override restore(draft: ChipDraft): void {
     super.restore(draft)
     if (this.instead) return
-    const reader = this.getReader()
-    reader.restore(draft.codes)
-    this.loadProducts(reader.codes)
+    this.getReader().restore(draft.reading)
   }
 
   private readonly loadProducts = async (codes: string[]): Promise<void> => {
@@ -138,14 +135,15 @@ export class ChipOrderForm extends OrderForm {
       form: '#formData',
       check: () =>
         this.choiceFault ??
+        this.reader?.fault ??
         (this.reader?.codes.length ? undefined : t('addWorkOrderInfo.msgNoTag')),
       data: async () => {
         if (!(await this.agrees(t('addWorkOrderInfo.msgConfirmEdit')))) return undefined
-        await this.reader?.stop()
         const form = toJSON<Record<string, unknown>>('#formData')
         const { cusComId } = form
         return {
           ...form,
+          tagList: this.reader?.codes.join(),
           orderType: this.choices.isDelivery ? 1 : 0,
           newChipCusComId: cusComId,
           cusComIds: cusComId,

@@ -38,9 +38,10 @@ export function deliverySheet(workOrderId: string): { open(): Promise<void> } {
   let reader: ChipReader | undefined
   let gps = ''
   const confirm = async (button: HTMLElement) => {
-    // Pieces that are still being read would count as lost.
-    if (reader?.isReading) return alert(t('addWorkOrderInfoByBle.msgReading'))
-    const { chipIds = '', note = '' } = sheet.values
+    // Pieces that aren't read yet would count as lost.
+    if (reader?.fault) return alert(reader.fault)
+    const chipIds = reader?.codes.join() ?? ''
+    const { note = '' } = sheet.values
     if (!chipIds && !note.trim()) {
       await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
       return

@@ -2,7 +2,7 @@
 
 import { pickDeptInto, pickInto } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
-import { ChipReader } from '#blocks/reading'
+import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
 import { lineTable } from '#blocks/record'
 import {
@@ -51,13 +51,12 @@ const text = (key: string, values = {}) => t(`addWorkOrderInfoByBle.${key}`, val
 
 let reader: ChipReader
 let printer: ReceiptPrinter
-/** What was read last; none while nothing is, or while the server is still looking it up. */
-let linen: ReadLinen | undefined
-/** The look-up met no server: what was read has to be looked up again. */
-let isLost = false
-/** Customers whose linen is left where it is. */
-let leftOut = new Set<LinenGroup>()
-let lookUps = 0
+/** What the server was asked about last, with its answer. One that met no server has to be asked again. */
+let lookUp: { codes: string[]; linen?: ReadLinen; isLost?: boolean } | undefined
+/** Customers whose linen is left where it is, until the reading is saved or cleared. */
+const leftOut = new Set<string>()
+/** The user wants an order without any piece. */
+let isBlank = false
 /** Of the orders that go out, or went out last. */
 let receipts: PrintLine[][] = []
 const customerFields = ['cusComId', 'cusComName', 'cusDeptId', 'cusDeptPicker']
@@ -73,9 +72,9 @@ function plusReady() {
   }
   fillNodeData(login)
   reader = new ChipReader('reader', {
-    field: 'tagList',
     onRead: loadProductByChipCodes,
-    onClear: forget,
+    onClear: clear,
+    onChange: draw,
     faultyText: (count) => text('errorTagQty') + count,
   })
   printer = new ReceiptPrinter()
@@ -84,7 +83,10 @@ function plusReady() {
       field('gps').value = gps
     },
   })
-  byId('btnBlankOrder').onclick = () => showCustomerBox(true)
+  byId('btnBlankOrder').onclick = () => {
+    isBlank = true
+    draw()
+  }
   byId('cusComName').onclick = chooseCustomer
   byId('cusDeptPicker').onclick = chooseDept
   byId('staffPicker').onclick = () =>
@@ -97,70 +99,78 @@ function plusReady() {
 
 // What was read
 
-/** What belongs to an earlier reading must not be saved with the next. */
-function forget() {
-  lookUps++
-  linen = undefined
-  isLost = false
-  leftOut = new Set()
+/** What belongs to what was cleared must not be saved with the next. */
+function clear() {
+  lookUp = undefined
+  leftOut.clear()
+  isBlank = false
+  forgetCustomer()
+  draw()
+  unsaved.keep()
+}
+
+function forgetCustomer() {
   for (const id of customerFields) field(id).value = ''
   byId('cusDeptBox').hidden = true
-  draw()
 }
 
 async function loadProductByChipCodes(codes: string[]) {
-  // Some readers report the end of a reading twice.
-  if (linen?.codes.join() === codes.join()) return
-  forget()
+  const asked: typeof lookUp = { codes }
+  lookUp = asked
   unsaved.keep()
+  draw()
   if (!codes.length) return
-  const lookUp = lookUps
   showProgress(text('txtQuery'))
   const found = await sortReadLinen(codes)
   hideProgress()
-  if (lookUp !== lookUps) return
+  if (lookUp !== asked) return
   if (!found) {
     // Nobody reads 300 pieces again because the connection was lost.
-    isLost = true
+    lookUp.isLost = true
+    return draw()
+  }
+  const refusal = !isSorted(found)
+    ? text('msgQueryTagError') + (found.message ?? '')
+    : found.hasInQty === codes.length
+      ? text('msgTagNotSend')
+      : ''
+  if (refusal) {
+    lookUp = undefined
+    reader.forget()
     draw()
-    return
+    return alert(refusal)
   }
-  if (!isSorted(found)) {
-    reader.restore([])
-    alert(text('msgQueryTagError') + (found.message ?? ''))
-    return
-  }
-  if (found.hasInQty === codes.length) {
-    reader.restore([])
-    alert(text('msgTagNotSend'))
-    return
-  }
-  linen = found
+  lookUp.linen = found as ReadLinen
+  // All that was read has a customer of its own.
+  if (!withoutCustomer()) forgetCustomer()
   draw()
-  if (!found.groups.length) await alert(text('msgTagNotIn'))
+  if (!groups().length) await alert(text('msgTagNotIn'))
 }
 
 const lookUpAgain = () => loadProductByChipCodes(reader.codes)
 
+const groups = () => lookUp?.linen?.groups ?? []
 const hasCustomer = ({ cusInfo }: LinenGroup) => !!cusInfo.cusComId
-const chosenGroups = () =>
-  (linen?.groups ?? []).filter((each) => hasCustomer(each) && !leftOut.has(each))
+const isTicked = ({ cusInfo }: LinenGroup) => !leftOut.has(String(cusInfo.cusComId))
+const chosenGroups = () => groups().filter((each) => hasCustomer(each) && isTicked(each))
 /** Pieces that somebody has to name a customer for. */
 const withoutCustomer = () =>
-  (linen?.groups ?? [])
+  groups()
     .filter((group) => !hasCustomer(group))
-    .reduce((sum, group) => sum + piecesOf(group), Math.max(0, linen?.notInQty ?? 0))
+    .reduce((sum, group) => sum + piecesOf(group), Math.max(0, lookUp?.linen?.notInQty ?? 0))
+
+function tick({ cusInfo }: LinenGroup, isTicked: boolean) {
+  if (isTicked) leftOut.delete(String(cusInfo.cusComId))
+  else leftOut.add(String(cusInfo.cusComId))
+  draw()
+}
 
 function draw() {
+  const { linen } = lookUp ?? {}
   const { unknownQty = 0, notInQty = 0, hasInQty = 0, alreadyIn = [] } = linen ?? {}
-  const tick = (group: LinenGroup, isTicked: boolean) => {
-    if (isTicked) leftOut.delete(group)
-    else leftOut.add(group)
-    draw()
-  }
   render(
-    html`${linen ? linenGroups(linen, (group) => !leftOut.has(group), tick) : nothing}
-      ${isLost ? stateBox('failed', text('msgLookUpAgain'), lookUpAgain) : nothing}
+    html`${linen ? linenGroups(linen, isTicked, tick) : nothing}
+      ${lookUp?.isLost ? stateBox('failed', text('msgLookUpAgain'), lookUpAgain) : nothing}
       ${
         unknownQty > 0 || hasInQty > 0
           ? html`<p class="linen-rest">
@@ -187,20 +197,23 @@ function draw() {
       : nothing,
     byId('hasGetProductListBox'),
   )
-  showCustomerBox(withoutCustomer() > 0)
+  const rest = withoutCustomer()
+  const hasNone = reader.state === 'empty'
+  const asksCustomer = rest > 0 || (hasNone && (isBlank || !!field('cusComId').value))
+  byId('cusBox').hidden = !asksCustomer
+  byId('btnBlankOrder').hidden = asksCustomer || !hasNone
+  byId('cusBoxHint').textContent = rest
+    ? text('lblWhoseChips', { count: rest })
+    : text('lblBlankOrder')
+  drawChosen()
 }
 
-/** Asks whose the remaining pieces are; with none read it is for an order without any. */
-function showCustomerBox(isShown: boolean) {
-  byId('cusBox').hidden = !isShown
-  byId('btnBlankOrder').hidden = isShown || !!linen || isLost
-  byId('cusBoxHint').textContent = linen
-    ? text('lblWhoseChips', { count: withoutCustomer() })
-    : text('lblBlankOrder')
-  const groups = chosenGroups()
+/** What a save would be about. */
+function drawChosen() {
+  const chosen = reader.state === 'complete' ? chosenGroups() : []
   const rest = field('cusComId').value ? withoutCustomer() : 0
-  const count = groups.reduce((sum, group) => sum + piecesOf(group), rest)
-  const customers = new Set(groups.map(({ cusInfo }) => String(cusInfo.cusComId)))
+  const count = chosen.reduce((sum, group) => sum + piecesOf(group), rest)
+  const customers = new Set(chosen.map(({ cusInfo }) => String(cusInfo.cusComId)))
   if (rest) customers.add(field('cusComId').value)
   render(
     count
@@ -214,7 +227,7 @@ function showCustomerBox(isShown: boolean) {
 
 /** Mostly it is one of those whose linen was read together with them. */
 function chooseCustomer() {
-  const known = (linen?.groups ?? []).filter(hasCustomer)
+  const known = groups().filter(hasCustomer)
   if (!known.length) return pickCustomer()
   const sheet = openSheet(
     html`<div id="dlgSelectCustomer">
@@ -259,7 +272,7 @@ async function loadCustomerDeptList(cusComId: string | number) {
     for (const id of ['cusDeptId', 'cusDeptPicker']) field(id).value = ''
   }
   deptsOf = cusComId
-  showCustomerBox(true)
+  draw()
   const answer = await ajax<unknown[]>({
     url: '/company/deptInfo/ajax/loadDeptInfoListForPicker',
     data: { comId: cusComId, pageSize: 100 },
@@ -305,15 +318,18 @@ async function saveRequest() {
     then?.()
     return undefined
   }
-  if (reader.isReading) return say('msgReading')
-  if (reader.codes.length && !linen) return say('msgLookUpAgain', lookUpAgain)
-  const codes = linen?.codes ?? []
+  if (reader.fault) {
+    await alert(reader.fault)
+    return undefined
+  }
+  const { codes } = reader
+  if (codes.length && !lookUp?.linen) return say('msgLookUpAgain', lookUpAgain)
   if (!codes.length && !field('note').value.trim()) return say('msgNoTag')
   const newChipCusComId = field('cusComId').value
   const cusComIds = chosenGroups().map(({ cusInfo }) => cusInfo.cusComId)
   if (!newChipCusComId && withoutCustomer() && !(await confirm(text('msgHasUnknownTag')))) return
   if (!cusComIds.length && !newChipCusComId) {
-    const isAsked = !linen || withoutCustomer() > 0
+    const isAsked = !codes.length || withoutCustomer() > 0
     return say('msgNoCustomer', isAsked ? chooseCustomer : undefined)
   }
   const { msg } = checkForm('#formData')
@@ -345,8 +361,8 @@ function receiptsOfChosen() {
   })
   const newOwner = field('cusComId').value
   if (newOwner && withoutCustomer()) {
-    const unknown = Math.max(0, linen?.notInQty ?? 0)
-    const free = (linen?.groups ?? []).filter((group) => !hasCustomer(group))
+    const unknown = Math.max(0, lookUp?.linen?.notInQty ?? 0)
+    const free = groups().filter((group) => !hasCustomer(group))
     collected.push({
       cusComId: newOwner,
       customer: `${field('cusComName').value} ${field('cusDeptPicker').value}`,
@@ -362,7 +378,8 @@ function receiptsOfChosen() {
 // What a locked phone, or a thumb on the back key, must not lose
 
 interface Draft {
-  codes: string[]
+  reading: ReadingDraft | undefined
+  leftOut: string[]
   texts: Record<string, string>
   photos: string[]
 }
@@ -374,19 +391,20 @@ function draft(): Draft | undefined {
   }
   const photos = takenPhotos()
   // There is no reader yet while the screen starts.
-  const codes = field('tagList')?.value.split(',').filter(Boolean) ?? []
-  return codes.length || photos.length || Object.keys(texts).length
-    ? { codes, texts, photos }
+  const reading = reader?.draft
+  return reading || photos.length || Object.keys(texts).length
+    ? { reading, leftOut: [...leftOut], texts, photos }
     : undefined
 }
 
-async function restore({ codes, texts, photos }: Draft) {
-  addPhotos(photos)
-  reader.restore(codes)
-  await loadProductByChipCodes(codes)
-  for (const [id, value] of Object.entries(texts)) field(id).value = value
-  if (texts.cusComId) {
-    deptsOf = texts.cusComId
-    loadCustomerDeptList(texts.cusComId)
+function restore(kept: Draft) {
+  addPhotos(kept.photos)
+  for (const [id, value] of Object.entries(kept.texts)) field(id).value = value
+  for (const cusComId of kept.leftOut) leftOut.add(cusComId)
+  reader.restore(kept.reading)
+  const { cusComId } = kept.texts
+  if (cusComId) {
+    deptsOf = cusComId
+    loadCustomerDeptList(cusComId)
   }
 }

@@ -1,6 +1,6 @@
 // At the customer's door: the linen is read, or an order's number scanned, and the delivery is confirmed.
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
-import { ChipReader } from '#blocks/reading'
+import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { hasArrived, type SubmitOrder } from '#business/workOrders'
 import { rememberForm } from '#business/workOrders/form'
 import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
@@ -64,6 +64,7 @@ function plusReady() {
   reader = new ChipReader('reader', {
     onRead: (codes) => reloadData({ codes: codes.join(',') }),
     onClear: clear,
+    onChange: drawButtons,
     faultyText: (count) => text('msgTagError') + count,
   })
   photoRow('photos', {
@@ -222,8 +223,8 @@ async function confirmOne(order: WorkOrderRow, button: HTMLElement) {
 }
 
 async function saveData(orders: WorkOrderRow[], button: HTMLElement) {
-  // Pieces that are still being read would count as lost.
-  if (reader.isReading) return alert(t('addWorkOrderInfoByBle.msgReading'))
+  // Pieces that aren't read yet would count as lost.
+  if (reader.fault) return alert(reader.fault)
   const arrival = {
     workOrderId: orders.map(({ orderId }) => orderId).join(','),
     chipIds: reader.codes.join(','),
@@ -243,18 +244,18 @@ async function saveData(orders: WorkOrderRow[], button: HTMLElement) {
 
 interface Draft {
   last: LookUp
-  codes: string[]
+  reading: ReadingDraft | undefined
   note: string
   photos: string[]
 }
 
 function draft(): Draft | undefined {
-  if (!last || (!shown.length && !reader.codes.length)) return undefined
-  return { last, codes: reader.codes, note: note.value, photos: takenPhotos() }
+  if (!last || (!shown.length && !reader.draft)) return undefined
+  return { last, reading: reader.draft, note: note.value, photos: takenPhotos() }
 }
 
 async function restore(kept: Draft) {
-  reader.restore(kept.codes)
+  reader.restore(kept.reading)
   await reloadData(kept.last)
   note.value = kept.note
   addPhotos(kept.photos)

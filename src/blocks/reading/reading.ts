@@ -1,0 +1,97 @@
+// What was read of the chips, from the first piece to the save: the one place that knows whether all of it is here.
+
+/** `unfinished`: the reader has told of more than complete readings have brought. */
+export type ReadingState = 'empty' | 'reading' | 'unfinished' | 'complete'
+
+/** What a draft keeps of a reading. */
+export interface ReadingDraft {
+  codes: string[]
+  isComplete: boolean
+}
+
+/** Chips in other things than linen have shorter or longer codes. */
+const isLinen = (code: string) => code.length >= 12 && code.length <= 36
+
+export class Reading {
+  /** All since the last clear, also what a reader brought that was switched off or changed for another since. */
+  private readonly heard = new Set<string>()
+  /** The same as the last complete reading left it. */
+  private whole: string[] = []
+  private isUnderWay = false
+  private isUnfinished = false
+  /** The reader's own list, how far it has been taken over, and how many codes the reader holds, where it tells. */
+  private list: string[] = []
+  private taken = 0
+  private held = 0
+
+  get state(): ReadingState {
+    if (this.isUnderWay) return 'reading'
+    if (this.isUnfinished) return 'unfinished'
+    return this.whole.length ? 'complete' : 'empty'
+  }
+
+  /** Of the complete reading; none of one that isn't. The same list until the next is complete. */
+  get codes(): string[] {
+    return this.state === 'complete' ? this.whole : []
+  }
+
+  /** How many codes are here, and of how many, where the reader tells. */
+  get count(): { here: number; of: number } {
+    return { here: this.held ? this.list.length : this.heard.size, of: this.held }
+  }
+
+  begin(): void {
+    this.isUnderWay = true
+  }
+
+  /** Takes over what is new in the reader's list, which grows until a clear begins another. */
+  hear(list: string[], held = 0): void {
+    if (list !== this.list) {
+      this.list = list
+      this.taken = 0
+    }
+    for (; this.taken < list.length; this.taken++) {
+      const code = list[this.taken]!
+      if (isLinen(code)) this.heard.add(code)
+    }
+    this.held = held
+  }
+
+  /** Answers whether this says anything new: some readers report the end of a reading twice. */
+  complete(list: string[]): boolean {
+    this.hear(list)
+    const isNews = this.isUnderWay || this.heard.size > this.whole.length
+    this.end(false)
+    if (isNews) this.whole = [...this.heard]
+    return isNews
+  }
+
+  /** Without news all stays as it was before the reading. */
+  end(isUnfinished = this.isUnfinished): void {
+    this.isUnderWay = false
+    this.isUnfinished = isUnfinished
+  }
+
+  clear(): void {
+    this.end(false)
+    this.heard.clear()
+    this.whole = []
+    this.list = []
+    this.held = 0
+  }
+
+  get draft(): ReadingDraft | undefined {
+    if (!this.heard.size) return undefined
+    return { codes: [...this.heard], isComplete: this.state === 'complete' }
+  }
+
+  restore({ codes, isComplete }: ReadingDraft): void {
+    for (const code of codes) this.heard.add(code)
+    if (isComplete) this.whole = codes
+    else this.isUnfinished = true
+  }
+}
+
+/** Codes that can't be linen's are left out, and told of. */
+export const faultyIn = (list: string[]): number =>
+  list.filter((code) => code && !isLinen(code)).length
