@@ -12,9 +12,18 @@ interface Question<T> {
   buttons: { text: string; kind?: 'default' | 'warn'; answer: () => T }[]
 }
 
+/** One of the answers that a question offers. */
+export interface Choice<T> {
+  /** Says what happens, for people who read nothing else. */
+  text: string
+  /** Nothing, or false, for the way out. */
+  value?: T
+  danger?: boolean
+}
+
 let turn: Promise<unknown> = Promise.resolve()
 
-function ask<T>(question: Question<T>): Promise<T> {
+function inTurn<T>(question: Question<T>): Promise<T> {
   const answer = turn.then(() => new Promise<T>((resolve) => show(question, resolve)))
   turn = answer
   return answer
@@ -23,7 +32,7 @@ function ask<T>(question: Question<T>): Promise<T> {
 function show<T>({ title, body, otherwise, buttons }: Question<T>, resolve: (answer: T) => void) {
   const layer = document.createElement('div')
   layer.className = 'layer'
-  const main = buttons[buttons.length - 1]!
+  const main = buttons.find(({ kind }) => kind !== 'default') ?? buttons[0]!
   const answer = (value: T) => {
     close()
     resolve(value)
@@ -37,7 +46,7 @@ function show<T>({ title, body, otherwise, buttons }: Question<T>, resolve: (ans
       <form class="weui-dialog" role="alertdialog" aria-modal="true" novalidate @submit=${submit}>
         ${title ? html`<div class="weui-dialog__hd"><b class="weui-dialog__title">${title}</b></div>` : nothing}
         <div class="weui-dialog__bd">${body}</div>
-        <div class="weui-dialog__ft">
+        <div class="weui-dialog__ft ${buttons.length > 2 ? 'stacked' : ''}">
           ${buttons.map(
             (button) =>
               html`<button
@@ -65,9 +74,9 @@ export function alert(
   const key = JSON.stringify([title, lines])
   let answer = waiting.get(key)
   if (!answer) {
-    answer = ask<void>({
+    answer = inTurn<void>({
       title,
-      body: html`${lines.map((line) => html`<p>${line}</p>`)}`,
+      body: paragraphs(lines),
       otherwise: undefined,
       buttons: [{ text: ok, answer: () => undefined }],
     }).then(() => {
@@ -78,24 +87,39 @@ export function alert(
   return answer
 }
 
-export function confirm(
-  message: string,
-  options: { title?: string; ok?: string; cancel?: string; danger?: boolean } = {},
-): Promise<boolean> {
-  return ask({
-    title: options.title,
-    body: html`<p>${message}</p>`,
-    otherwise: false,
-    buttons: [
-      { text: options.cancel ?? texts.cancel, kind: 'default', answer: () => false },
-      {
-        text: options.ok ?? texts.ok,
-        kind: options.danger ? 'warn' : undefined,
-        answer: () => true,
-      },
-    ],
+const paragraphs = (message: string | string[]) =>
+  html`${[message].flat().map((text) => html`<p>${text}</p>`)}`
+
+/** Puts a question with any number of answers. Nothing comes back from whoever leaves it by the back key. */
+export function ask<T>(
+  message: string | string[],
+  choices: Choice<T>[],
+  { title }: { title?: string } = {},
+): Promise<T | undefined> {
+  return inTurn<T | undefined>({
+    title,
+    body: paragraphs(message),
+    otherwise: undefined,
+    buttons: choices.map(({ text, value, danger }) => ({
+      text,
+      kind: !value ? 'default' : danger ? 'warn' : undefined,
+      answer: () => value,
+    })),
   })
 }
+
+export const confirm = (
+  message: string | string[],
+  options: { title?: string; ok?: string; cancel?: string; danger?: boolean } = {},
+): Promise<boolean> =>
+  ask(
+    message,
+    [
+      { text: options.cancel ?? texts.cancel, value: false },
+      { text: options.ok ?? texts.ok, value: true, danger: options.danger },
+    ],
+    options,
+  ).then(Boolean)
 
 /** Asks for a line of text; undefined when the user leaves without answering. */
 export function prompt(
@@ -103,7 +127,7 @@ export function prompt(
   options: { title?: string; value?: string; placeholder?: string; type?: string } = {},
 ): Promise<string | undefined> {
   let value = options.value ?? ''
-  return ask<string | undefined>({
+  return inTurn<string | undefined>({
     title: options.title,
     body: html`<p>${message}</p>
       <input

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { isOwnPath, makeUrl, ownScreen, Query, queryText, safeUrl } from './address'
-import { formText } from './ajax'
+import { isOwnPath, makeUrl, ownScreen, Query, safeUrl } from './address'
+import { queryText } from './encoding'
 
 test.each([
   ['?a=1&a=2&b=', { a: ['1', '2'], b: '' }],
@@ -52,12 +52,4 @@ test.each([
   [`${makeUrl('/html/')}%2e%2e/upload/a.html`, ''],
 ])('the screen that %s names', (address, screen) => {
   expect(ownScreen(address)).toBe(screen)
-})
-
-test('lists repeat their name with brackets, nested records name their keys', () => {
-  expect(
-    decodeURIComponent(
-      formText({ id: [1, 2], 'staffId[]': ['a'], q: { x: null }, none: undefined }),
-    ),
-  ).toBe('id[]=1&id[]=2&staffId[]=a&q[x]=')
 })

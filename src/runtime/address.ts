@@ -65,18 +65,6 @@ export class Query {
 
 export const UrlParam = new Query(location.search)
 
-/** "a=1&b=2" of a record; absent values are left out, lists give their name several times. */
-export function queryText(params: Record<string, unknown>): string {
-  return Object.entries(params)
-    .filter(([, value]) => value !== undefined && value !== null)
-    .flatMap(([name, value]) =>
-      (Array.isArray(value) ? value : [value]).map((one) => `${name}=${encodeURIComponent(one)}`),
-    )
-    .join('&')
-}
-
-export { queryText as json2parameter }
-
 export const addQuery = (address: string, query: string): string => {
   const [path = '', ...fragment] = address.split('#')
   const joined = query ? path + (path.includes('?') ? '&' : '?') + query : path

@@ -3,8 +3,10 @@ import { appRuntime } from '#host'
 import { alert, hideProgress, isProgressShown } from '#kit'
 import { appId, serverUrl } from '#settings'
 import { addQuery, startScreen, wechatSignInUrl } from './address'
+import { formText } from './encoding'
 import { isWeiXin } from './environment'
 import { getLoginInfo, getToken, saveLoginInfo, updateLoginInfo } from './loginInfo'
+import { requestId, type Submission, submissionOf } from './submission'
 import { t } from './texts'
 import { fireReloadList, loadInPlace } from './windows'
 
@@ -22,7 +24,8 @@ export interface AjaxOptions<T = unknown> {
   /** A path on the server, or a full address. */
   url: string
   type?: string
-  data?: Record<string, unknown> | string | FormData
+  /** Fields of a form, or with a JSON `contentType` whatever JSON can say. */
+  data?: object | string
   dataType?: 'json' | 'text'
   headers?: Record<string, string>
   contentType?: string
@@ -30,27 +33,19 @@ export interface AjaxOptions<T = unknown> {
   success?: (answer: Answer<T>) => void
   /** Replaces the usual handling of a failure: no repeat, no message. An ended login ends all the same. */
   error?: (request: XMLHttpRequest, status: string, error: string) => void
+  /** Tells why no answer came that can be used; an alert unless told otherwise. */
+  tellFailure?: (message: string) => unknown
   /** Replaces the usual end of a request: the overlay stays, the login isn't renewed. */
   complete?: (request: XMLHttpRequest) => void
   /** A sign-in: being refused by it ends no login. */
   signIn?: boolean
-  /** The request id of a save that goes out again; the page's own by default. */
-  traceId?: number
-  /** The server itself has answered, be it with an error: what was asked is done, or isn't. */
-  onAnswer?: () => void
+  /**
+   * For what is to be stored and isn't sent by `save`: the next try after one without an answer has the same request
+   * id, whatever else goes out in between.
+   */
+  submission?: true | Submission
   onUpload?: (fraction: number) => void
 }
-
-let traceId = Date.now()
-/** The id that each address was answered with last: what goes there afterwards is another submission. */
-const answeredIds: Record<string, number> = {}
-
-/** The next request counts as a new submission. */
-export function resetTraceId(): void {
-  traceId = Math.max(Date.now(), traceId + 1)
-}
-
-export const currentTraceId = (): number => traceId
 
 /** Whether an answer's or a record's code is this one: codes come as numbers or as their digits. */
 export const isCode = (value: unknown, code: number): boolean =>
@@ -61,24 +56,6 @@ export const isOk = (answer: Answer | undefined): boolean => isCode(answer?.stat
 /** Paths are joined to the server's address; anything else is a full address already. */
 export const makeAjaxUrl = (path: string): string =>
   /^\/(?!\/)/.test(path) ? serverUrl + path : path
-
-/** A record as form fields: lists repeat their name with "[]", nested records name their keys in brackets. */
-export function formText(data: Record<string, unknown>): string {
-  const pairs: string[] = []
-  const add = (name: string, value: unknown): void => {
-    if (value === undefined) return
-    if (Array.isArray(value)) {
-      const repeated = name.endsWith('[]') ? name : `${name}[]`
-      for (const one of value) add(typeof one === 'object' && one ? name : repeated, one)
-    } else if (value !== null && typeof value === 'object') {
-      for (const [key, one] of Object.entries(value)) add(`${name}[${key}]`, one)
-    } else {
-      pairs.push(`${encodeURIComponent(name)}=${encodeURIComponent(String(value ?? ''))}`)
-    }
-  }
-  for (const [name, value] of Object.entries(data)) add(name, value)
-  return pairs.join('&')
-}
 
 /** The login is the server's own business: neither the token nor what renews it passes to another site. */
 const isServer = (url: string): boolean => originOf(url) === originOf(serverUrl)
@@ -132,6 +109,8 @@ export const networkError = (detail = ''): string =>
 
 /** A request on its way, through all its tries. */
 interface Call<T> {
+  submission?: Submission
+  /** That of a request that stores nothing. */
   id: number
   /** The waiting overlay is this request's own, not that of another which went out later. */
   isCovered: boolean
@@ -145,15 +124,29 @@ interface Call<T> {
  */
 // biome-ignore lint/suspicious/noExplicitAny: callers that don't name a type read the answer as it comes
 export function ajax<T = any>(options: AjaxOptions<T>): Promise<Answer<T> | undefined> {
-  if (answeredIds[options.url] === traceId) resetTraceId()
-  const id = options.traceId ?? traceId
-  return new Promise((resolve) =>
-    send(options, { id, isCovered: isProgressShown(), retryConnectQty: 0, resolve }),
-  )
+  return new Promise((resolve) => {
+    const { url, data = '', submission } = options
+    const call = {
+      submission: submission === true ? submissionOf(url, data) : submission,
+      id: requestId(),
+      isCovered: isProgressShown(),
+      retryConnectQty: 0,
+      resolve,
+    }
+    send(options, call)
+    last = call
+    // Some screens show the overlay right after their request.
+    queueMicrotask(() => {
+      if (last === call) call.isCovered = isProgressShown()
+    })
+  })
 }
+
+let last: object | undefined
 
 function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   const { data, contentType = '' } = options
+  const { submission } = call
   const url = makeAjaxUrl(options.url)
   const request = new XMLHttpRequest()
   const method = (options.type ?? 'get').toUpperCase()
@@ -175,7 +168,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   }
   request.open(method, address)
   request.timeout = options.timeout ?? 120000
-  headers.traceId = String(call.id)
+  headers.traceId = String(submission?.send() ?? call.id)
   for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
   if (options.onUpload) {
     request.upload.onprogress = (event) => options.onUpload!(event.loaded / event.total)
@@ -196,6 +189,9 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   }
 
   const fail = (status: string, error: string) => {
+    // Whoever isn't let in has stored nothing. Any other error may come from the way back.
+    if (request.status === 401 || request.status === 403) submission?.refuse()
+    else submission?.lose()
     if (isOwn && !options.signIn && (request.status === 401 || request.status === 403)) {
       const current = getToken()
       // The token was renewed while this was under way: the login goes on.
@@ -212,27 +208,25 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     }
     // The same id again: the first try may have been stored, only its answer lost.
     if (!request.status && ++call.retryConnectQty <= 2) return send(options, call)
-    resetTraceId()
     finish()
     const answer = answerIn(request)
     const reason = isCode(answer?.state, -1) && answer?.message
-    alert(reason || networkError(request.status ? request.statusText : ''))
+    const { tellFailure = alert } = options
+    tellFailure(reason || networkError(request.status ? request.statusText : ''))
   }
 
   request.onload = () => {
     const answer =
       options.dataType === 'text' ? (request.responseText as never) : answerIn<T>(request)
     renewsLogin = isOwn && (staffId === undefined || getLoginInfo().staffId === staffId)
-    if (answer) {
-      answeredIds[options.url] = call.id
-      options.onAnswer?.()
-    }
     // Pages loaded from the app's own folder answer with status 0.
     if (request.status >= 400) return fail('error', request.statusText)
     if (answer === undefined) return fail('parsererror', 'parsererror')
     try {
       options.success?.(answer)
     } finally {
+      if (isOk(answer)) submission?.store()
+      else submission?.refuse()
       finish(answer)
     }
   }

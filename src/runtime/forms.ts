@@ -3,6 +3,7 @@ import { sanitise } from '#kit'
 import { UrlParam } from './address'
 import { translateDict } from './dicts'
 import { type Field, find, setField, type Target } from './elements'
+import { pair, replaceFields } from './encoding'
 import { previewPicture, setPicture } from './pictures'
 
 /** What a form holds: texts under the names of its fields, lists where a name is repeated, records where it has points. */
@@ -14,28 +15,44 @@ interface FormRecord {
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+/** What a form submits, without its files. */
+const entriesOf = (form: Target): [name: string, value: string][] => {
+  const element = find(form)
+  if (!(element instanceof HTMLFormElement)) return []
+  return [...new FormData(element)].flatMap(([name, value]) =>
+    typeof value === 'string' ? [[name, value.replace(/\r\n?|\n/g, '\r\n')]] : [],
+  )
+}
+
+/**
+ * A form as the text that it would submit: names with points, repeated ones and numbered rows ("detailList[0].qty") as
+ * they stand. `more` are fields that the form lacks, or that stand in for its own.
+ */
+export const formFields = (form: Target, more: object = {}): string =>
+  replaceFields(
+    entriesOf(form)
+      .map(([name, value]) => pair(name, value))
+      .join('&'),
+    more,
+  )
+
 /**
  * The fields of a form as they would be submitted, files left out. "a.b" is the field b of a record a.
  * A screen that names the record's type gets it so typed.
  */
 export function toJSON<T extends object = FormRecord>(form: Target): T {
   const record: FormRecord = {}
-  const element = find(form)
-  if (element instanceof HTMLFormElement) {
-    new FormData(element).forEach((value, path) => {
-      if (typeof value !== 'string') return
-      const parts = path.split('.')
-      const name = parts.pop()!
-      let node = record
-      for (const part of parts) {
-        const next = node[part]
-        node = isRecord(next) ? next : (node[part] = {})
-      }
-      const text = value.replace(/\r\n?|\n/g, '\r\n')
-      const known = node[name]
-      if (Array.isArray(known)) known.push(text)
-      else node[name] = known ? [known as string, text] : text
-    })
+  for (const [path, text] of entriesOf(form)) {
+    const parts = path.split('.')
+    const name = parts.pop()!
+    let node = record
+    for (const part of parts) {
+      const next = node[part]
+      node = isRecord(next) ? next : (node[part] = {})
+    }
+    const known = node[name]
+    if (Array.isArray(known)) known.push(text)
+    else node[name] = known ? [known as string, text] : text
   }
   return record as T
 }

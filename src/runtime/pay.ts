@@ -3,7 +3,7 @@ import { appRuntime, type PaymentChannel, payInWeixin } from '#host'
 import { actionSheet, alert } from '#kit'
 import { appId } from '#settings'
 import { wechatSignInUrl } from './address'
-import { type Answer, ajax, isOk, networkError, resetTraceId } from './ajax'
+import { type Answer, ajax, isOk, networkError } from './ajax'
 import { isWeiXin } from './environment'
 import { getLoginInfo } from './loginInfo'
 import { t } from './texts'
@@ -34,7 +34,7 @@ async function giveUp(message: string, failure?: PayFailure): Promise<never> {
  */
 export async function startPay(
   reqUrl: string,
-  params: Record<string, unknown>,
+  params: object,
   callback?: (answer: Answer) => void,
   errorCB?: (failure?: PayFailure) => void,
 ): Promise<Answer | undefined> {
@@ -50,7 +50,7 @@ export async function startPay(
   return answer
 }
 
-async function pay(reqUrl: string, params: Record<string, unknown>): Promise<Answer> {
+async function pay(reqUrl: string, params: object): Promise<Answer> {
   if (!getLoginInfo().openId) await signInWithWeixin()
   const channel = appRuntime() && (await chooseChannel())
   const answer = await requestPayment(reqUrl, params)
@@ -72,20 +72,20 @@ async function signInWithWeixin(): Promise<never> {
   throw new NotPaid()
 }
 
-async function requestPayment(reqUrl: string, params: Record<string, unknown>): Promise<Answer> {
+async function requestPayment(reqUrl: string, params: object): Promise<Answer> {
   let failure: PayFailure | undefined
   const answer = await ajax({
     url: reqUrl,
     data: params,
     type: 'post',
+    // Without an answer the next try is the same payment, whatever else is paid in between.
+    submission: true,
     error: ({ status, statusText }) => {
       failure = { message: networkError(statusText), status }
     },
   })
   if (failure) return giveUp(failure.message, failure)
   if (!answer) throw new NotPaid() // the login has ended
-  // The next try is a payment of its own; one without an answer is still the same.
-  resetTraceId()
   if (!isOk(answer)) return giveUp(answer.message || t('pay.notStarted'))
   if (answer.extra?.payJson) return answer
   return giveUp(t('pay.notStarted'), { message: t('pay.notStarted') })

@@ -1,7 +1,8 @@
 // Picker dialogs: a screen of its own in a frame over the calling one, which hands back what the user chose.
 import { html, icon, openLayer, pickFromList, render, type TemplateResult, toast } from '#kit'
-import { getLocalPathPrefix, queryText } from './address'
-import { type Answer, formText } from './ajax'
+import { getLocalPathPrefix } from './address'
+import type { Answer } from './ajax'
+import { formText, queryText } from './encoding'
 import { type LoadOptions, load } from './load'
 import { t } from './texts'
 

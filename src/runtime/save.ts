@@ -1,37 +1,50 @@
 // The one way to save: nothing goes out twice, nothing typed is lost, and the button is free again whatever happens.
-import { alert, confirm, hideProgress, showProgress } from '#kit'
-import {
-  type AjaxOptions,
-  type Answer,
-  ajax,
-  currentTraceId,
-  formText,
-  isOk,
-  resetTraceId,
-} from './ajax'
+//
+//   const saved = await save({ url: '/company/deptInfo/ajax/saveDeptInfo', button: 'btnSave', form: '#formData' })
+//   if (saved) goBack()
+import { alert, ask, confirm, hideProgress, showProgress } from '#kit'
+import { addQuery } from './address'
+import { type AjaxOptions, type Answer, ajax, isOk } from './ajax'
 import { disableButton, enableButton, isButtonEnabled } from './buttons'
 import { checkForm } from './checks'
+import { goesOnAfter, type SeenIn, tellDoubt } from './doubt'
 import type { Target } from './elements'
+import { replaceFields } from './encoding'
+import { formFields, toJSON } from './forms'
+import { type Submission, settle, submissionOf } from './submission'
 import { t } from './texts'
-import { hashCode } from './values'
 
-type Fields = Record<string, unknown>
-/** A record, or the text of a form whose lists repeat their plain name. */
-type Body = Fields | string
+/** A record, a list for a call that takes JSON, or the text of a form (`formFields`). */
+type Body = object | string
 
-interface SaveOptions<T>
+/** What the user can answer to a question of the server: its caption, and the fields that tell the server. */
+export interface Reply {
+  text: string
+  /** Without them nothing is sent: the user gives the save up. */
+  fields?: object
+}
+
+/** By the `state` of the answer that asks: the fields of a plain "yes", or all that can be answered. */
+export type Questions = Record<string, object | Reply[]>
+
+export interface SaveOptions<T>
   extends Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success' | 'error'> {
   /** `post` unless told otherwise. */
   type?: string
   /** The buttons that are locked meanwhile; the first one guards against a second tap. */
   button: Target | Target[]
-  /** Form whose fields are checked before anything is sent. */
+  /** Its fields are checked before anything is sent, and go out as they stand unless there is `data`. */
   form?: Target
   /** Further checks: what is wrong, or nothing. Runs after the form's own. */
   check?: () => string | string[] | undefined | Promise<string | string[] | undefined>
   /** What is sent; asked when the checks have passed. `undefined` gives the save up. */
-  data: Body | (() => Body | undefined | Promise<Body | undefined>)
+  data?: Body | (() => Body | undefined | Promise<Body | undefined>)
   progress?: string
+  /**
+   * Where the user can see what this save stores, as the address of the list. To be told wherever saving twice makes
+   * two: a save without an answer may have been stored, and the user has to look before entering it again.
+   */
+  seenIn?: SeenIn
   /** Tells why the server refused, other than in an alert. */
   tellRefusal?: (message: string) => unknown
   /**
@@ -40,43 +53,16 @@ interface SaveOptions<T>
    */
   afterRefusal?: () => unknown
   /**
-   * Answers that are questions: the state, and the fields that say "yes" when the same is sent again.
-   * By default state -2 with `confirmFlag` 1; `{}` for a call that asks nothing.
+   * Answers that are questions; by default state -2 with `confirmFlag` 1. `{}` for a call that asks nothing. Where a
+   * question depends on what has been answered before, a function of those fields.
    */
-  questions?: Record<string, Fields>
-  /** Puts such a question to the user; the answer's message unless told otherwise. */
+  questions?: Questions | ((given: Record<string, unknown>) => Questions)
+  /** Puts a yes-or-no question to the user; the answer's message unless told otherwise. */
   ask?: (answer: Answer<T>) => Promise<boolean>
-  /** What goes out after a "yes" is still the same submission to the server: it keeps the request id. */
-  keepTraceId?: boolean
+  /** For calls that want the reply to a question under the request id that led to it. */
+  keepsId?: boolean
   /** Leaves the buttons locked after a success, for screens that go on elsewhere. */
   keepLocked?: boolean
-}
-
-/**
- * The request ids of saves that nobody has answered: trying the same once more must not store it a second time.
- * They stay with the window's history, as what is typed does, should the page be put away and loaded again.
- */
-const unanswered: Record<string, number> = history.state?.unanswered ?? {}
-
-function setUnanswered(key: string, traceId?: number): void {
-  if (traceId) unanswered[key] = traceId
-  else delete unanswered[key]
-  history.replaceState({ ...history.state, unanswered }, '')
-}
-
-/** Tells one submission from another. The position wavers between two tries and says nothing about what is saved. */
-function submissionKey(url: string, data: Body): string {
-  const text =
-    typeof data === 'string'
-      ? data.replace(/(^|&)gps=[^&]*/, '')
-      : JSON.stringify({ ...data, gps: undefined })
-  return `${hashCode(url + text)}/${text.length}`
-}
-
-function addFields(data: Body, fields: Fields): Body {
-  if (typeof data !== 'string') return { ...data, ...fields }
-  const others = data.split('&').filter((pair) => !(pair.split('=')[0]! in fields))
-  return [...others, formText(fields)].join('&')
 }
 
 /**
@@ -88,68 +74,116 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
   const buttons = Array.isArray(options.button) ? options.button : [options.button]
   if (!isButtonEnabled(buttons[0]!)) return undefined
   for (const button of buttons) disableButton(button)
-  let saved: Answer<T> | undefined
-  let isRefused = false
-  const tellRefusal = (message: string) => {
-    isRefused = true
-    return (options.tellRefusal ?? alert)(message)
-  }
+  let answer: Answer<T> | undefined
   try {
-    saved = await checkAndSend(options, tellRefusal)
+    answer = await checkAndSend(options)
   } finally {
     hideProgress()
-    if (!saved || !options.keepLocked) for (const button of buttons) enableButton(button)
+    if (!isOk(answer) || !options.keepLocked) for (const button of buttons) enableButton(button)
   }
-  if (isRefused) options.afterRefusal?.()
-  return saved
+  if (!answer || isOk(answer)) return answer
+  options.afterRefusal?.()
+  return undefined
 }
 
-async function checkAndSend<T>(
-  options: SaveOptions<T>,
-  tellRefusal: (message: string) => unknown,
-): Promise<Answer<T> | undefined> {
-  const { form, questions = { '-2': { confirmFlag: 1 } } } = options
-  const { ask = ({ message = '' }) => confirm(message) } = options
+/** Gives the server's last word, of which the user has been told; nothing when it had none, or the user gave up. */
+async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
+  const { form, seenIn } = options
   const wrong = form ? checkForm(form).msg : []
   if (!wrong.length) wrong.push(...[(await options.check?.()) ?? []].flat())
   if (wrong.length) {
     await alert(wrong)
     return undefined
   }
-  const first = typeof options.data === 'function' ? await options.data() : options.data
-  if (!first) return undefined
-  let data: Body = first
-  const traceId = options.keepTraceId ? currentTraceId() : undefined
+  const data = await bodyOf(options)
+  if (!data) return undefined
+  const submission = submissionOf(options.url, data)
+  submission.keepsId = !!options.keepsId
+  if (seenIn && !(await goesOnAfter(submission, seenIn))) return undefined
+
+  let given: Record<string, unknown> = {}
   for (;;) {
-    showProgress(options.progress ?? t('common.txtSaving', '正在保存数据......'))
-    const answer: Answer<T> | undefined = await sendOnce(options, data, traceId)
-    if (!answer) return undefined
-    if (isOk(answer)) return answer
-    hideProgress()
-    const yes: Fields | undefined = questions[String(answer.state)]
-    if (!yes) {
-      // The server names some of its texts by their key.
-      const message = answer.message ? t(answer.message) : t('common.msgSaveFailed', '保存失败')
-      await tellRefusal(message)
-      return undefined
+    const { answer, failure } = await send(options, withReply(options, data, given), submission)
+    if (answer && isOk(answer)) {
+      if (seenIn) settle(options.url)
+      return answer
     }
-    if (!(await ask(answer))) return undefined
-    data = addFields(data, yes)
+    const reply = answer && questionIn(answer, options, given)
+    if (reply) {
+      const fields = await reply
+      if (!fields) return undefined
+      given = { ...given, ...fields }
+      continue
+    }
+    const refusal = answer && refusalIn(answer)
+    const isDoubtful = submission.state === 'doubtful'
+    if (seenIn && isDoubtful && (refusal || failure)) await tellDoubt(seenIn, { refusal, failure })
+    else if (refusal) await (options.tellRefusal ?? alert)(refusal)
+    return answer
   }
 }
 
-async function sendOnce<T>(
+async function send<T>(
+  options: SaveOptions<T>,
+  request: { url: string; data: Body },
+  submission: Submission,
+): Promise<{ answer?: Answer<T>; failure?: string }> {
+  const { type = 'post', contentType, signIn, success, error, progress, seenIn } = options
+  let failure: string | undefined
+  // What is to be said then is more than that the network failed.
+  const tellFailure = seenIn ? (message: string) => void (failure = message) : undefined
+  showProgress(progress ?? t('common.txtSaving', '正在保存数据......'))
+  const call = { type, contentType, signIn, success, error, submission, tellFailure }
+  const answer = await ajax<T>({ ...request, ...call })
+  hideProgress()
+  return { answer, failure }
+}
+
+const isJson = ({ contentType = '' }: { contentType?: string }) => /json/i.test(contentType)
+
+async function bodyOf<T>(options: SaveOptions<T>): Promise<Body | undefined> {
+  const { data, form } = options
+  if (!data && form) return isJson(options) ? toJSON(form) : formFields(form)
+  return typeof data === 'function' ? data() : data
+}
+
+/** What the user has answered to the server's questions stands with the fields, and beside JSON in the address. */
+function withReply<T>(
   options: SaveOptions<T>,
   data: Body,
-  newId = currentTraceId(),
-): Promise<Answer<T> | undefined> {
-  const { url, type = 'post', contentType, signIn, success, error } = options
-  const key = submissionKey(url, data)
-  const traceId = unanswered[key] ?? newId
-  setUnanswered(key, traceId)
-  const onAnswer = () => {
-    setUnanswered(key)
-    resetTraceId()
+  given: object,
+): { url: string; data: Body } {
+  const { url } = options
+  if (!Object.keys(given).length) return { url, data }
+  if (isJson(options)) {
+    const [path = '', query = ''] = url.split('?')
+    return { url: addQuery(path, replaceFields(query, given)), data }
   }
-  return ajax<T>({ url, type, data, contentType, signIn, success, error, traceId, onAnswer })
+  return {
+    url,
+    data: typeof data === 'string' ? replaceFields(data, given) : { ...data, ...given },
+  }
+}
+
+/** The server names some of its texts by their key. */
+const refusalIn = ({ message }: Answer): string =>
+  message ? t(message) : t('common.msgSaveFailed', '保存失败')
+
+/** Puts the question that an answer is to the user; nothing when it is none. */
+function questionIn<T>(
+  answer: Answer<T>,
+  options: SaveOptions<T>,
+  given: Record<string, unknown>,
+): Promise<object | undefined> | undefined {
+  const { questions = { '-2': { confirmFlag: 1 } } } = options
+  const known: Questions = typeof questions === 'function' ? questions(given) : questions
+  const question = known[String(answer.state)]
+  if (!question) return undefined
+  const message = answer.message ? t(answer.message) : ''
+  if (Array.isArray(question)) {
+    const replies = (question as Reply[]).map(({ text, fields }) => ({ text, value: fields }))
+    return ask(message, replies, { title: t('common.msgTitle') })
+  }
+  const { ask: isYes = () => confirm(message) } = options
+  return isYes(answer).then((yes) => (yes ? question : undefined))
 }

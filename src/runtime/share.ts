@@ -2,7 +2,7 @@
 import { appRuntime, type ShareCard, type ShareService } from '#host'
 import { actionSheet, alert } from '#kit'
 import { siteUrl } from '#settings'
-import { queryText } from './address'
+import { queryText } from './encoding'
 import { isWeiXin } from './environment'
 import { getLoginInfo } from './loginInfo'
 import { t } from './texts'

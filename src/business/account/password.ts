@@ -1,10 +1,20 @@
 import { md5 } from 'js-md5'
 import { tellFault } from '#blocks/form'
 import { alert } from '#kit'
-import { homeScreen, loadInPlace, save, toJSON } from '#runtime'
+import { homeScreen, loadInPlace, type SeenIn, save, t, toJSON } from '#runtime'
 
 /** The form in which a password travels and is compared; as typed, it never leaves the device. */
 export const digest = (password: string): string => md5(password)
+
+/**
+ * For a save that sets a password: when no answer comes, only signing in tells whether it is valid. A refusal of the
+ * next try doesn't, since by then the old password or the code from the text message may have been used up.
+ */
+export const seenBySigningIn = (): SeenIn => ({
+  address: '/html/member/login.html',
+  text: t('login.msgMayBeChanged'),
+  look: t('login.btnTry'),
+})
 
 const LEAVE_AFTER = 2000
 
@@ -21,6 +31,7 @@ export async function changePassword(
     type: 'get',
     button: form.querySelector('button')!,
     questions: {},
+    seenIn: seenBySigningIn(),
     keepLocked: true,
     data: () => {
       const { oldPwd = '', newPwd = '', newPwd1 = '' } = toJSON<Record<string, string>>(form)

@@ -1,5 +1,5 @@
 import { tellFault } from '#blocks/form'
-import { digest, initSmsCode } from '#business/account'
+import { digest, initSmsCode, seenBySigningIn } from '#business/account'
 import { alert, html, render } from '#kit'
 import {
   type Answer,
@@ -60,6 +60,7 @@ async function reg(): Promise<void> {
     button: '#btnReg',
     data: entered,
     questions: {},
+    seenIn: seenBySigningIn(),
     signIn: true,
     keepLocked: true,
     // Before the request ends, which may renew the token of the record.

@@ -7,7 +7,7 @@ import { workOrderCall } from '#business/workOrders'
 import { alert, confirm, html, nothing, type TemplateResult } from '#kit'
 import { type Answer, ajax, goBack, isOk, save, t, toJSON } from '#runtime'
 import { rememberForm } from './lastForm'
-import { type OrderDraft, OrderForm } from './orderForm'
+import { ORDERS, type OrderDraft, OrderForm } from './orderForm'
 
 interface Kind {
   productName: string
@@ -150,6 +150,7 @@ export class ChipOrderForm extends OrderForm {
           deviceName: this.reader?.deviceName,
         }
       },
+      seenIn: ORDERS,
       keepLocked: true,
     })
   }

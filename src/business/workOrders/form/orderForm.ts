@@ -11,6 +11,7 @@ import {
   ajax,
   byId,
   chipDeviceType,
+  formFields,
   getLoginInfo,
   getLoginStaffId,
   goBack,
@@ -18,12 +19,10 @@ import {
   isCode,
   loadInPlace,
   networkError,
-  queryText,
   removePicture,
   type Screen,
   save,
   t,
-  toJSON,
   Unsaved,
 } from '#runtime'
 import { ContentLoader } from './contentLoader'
@@ -33,6 +32,9 @@ import { type KnownChoices, OrderChoices } from './orderChoices'
 import { orderFormView } from './orderFormView'
 import type { WaitingOrders } from './waitingOrders'
 import type { WrittenReceipts } from './writtenReceipt'
+
+/** Where saved orders can be seen. */
+export const ORDERS = '/html/washing/workOrderInfo/listWorkOrderInfo.html'
 
 export interface OrderFormOptions {
   /** Back to where the user came from after the save; otherwise the list of work orders takes the screen's place. */
@@ -304,9 +306,9 @@ export class OrderForm implements Screen {
       check: () =>
         this.choiceFault ?? (this.table.isCounted ? undefined : t('addWorkOrderInfo.msgNoQty')),
       data: async () =>
-        (await this.agrees(question))
-          ? queryText({ ...toJSON('#formData'), ...this.table.fields })
-          : undefined,
+        (await this.agrees(question)) ? formFields('#formData', this.table.fields) : undefined,
+      // A correction can be sent as often as one likes.
+      seenIn: this.isNew ? ORDERS : undefined,
       keepLocked: true,
     })
   }
@@ -342,7 +344,7 @@ export class OrderForm implements Screen {
     await alert(this.savedText)
     if (this.options.goesBack) goBack()
     // The way back from the list leads past the form, which has done its work.
-    else loadInPlace('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
+    else loadInPlace(ORDERS, true)
   }
 
   /** In the app, and for companies that print: the printer is chosen before the first order needs it. */
@@ -367,6 +369,6 @@ export const askFor = (text: string, choose: () => unknown): TemplateResult =>
 /** The customer's products come in this order from now on. */
 function saveSort(rows: CountRow[]): void {
   if (rows.length < 2) return
-  const data = queryText({ productId: rows.map((row) => row.productId) })
+  const data = { productId: rows.map((row) => row.productId) }
   ajax({ url: '/washing/productInfo/ajax/updateSort', type: 'post', data })
 }

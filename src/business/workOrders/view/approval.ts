@@ -27,7 +27,7 @@ export async function decide(decision: Decision): Promise<boolean> {
     type: 'get',
     button: buttons,
     data,
-    keepTraceId: true,
+    keepsId: true,
     afterRefusal,
     // When these calls fail on the server, their answer still tells why.
     error: (request) => alert(answerIn(request)?.message || networkError(request.statusText)),

@@ -27,7 +27,6 @@ import {
   isWeiXin,
   managers,
   networkError,
-  resetTraceId,
   type Screen,
   save,
   startPay,
@@ -190,10 +189,10 @@ export class CustomerOrder implements Screen {
     const answer = await ajax({
       url: '/order/orderInfo/savePayWorkOrderInfo',
       data: { workOrderId: this.orderId },
+      submission: true,
       error: ({ statusText }) => alert(networkError(statusText)),
     })
     if (!answer) return false
-    resetTraceId()
     if (!isOk(answer)) {
       await alert(answer.message ?? '')
       return false

@@ -1,7 +1,7 @@
 // Gives a user who is known by WeChat only a mobile number and a password to sign in with.
 
 import { tellFault } from '#blocks/form'
-import { digest, initSmsCode } from '#business/account'
+import { digest, initSmsCode, seenBySigningIn } from '#business/account'
 import {
   byId,
   homeScreen,
@@ -55,6 +55,7 @@ async function bind(): Promise<void> {
     button: '#btnSave',
     data: entered,
     questions: {},
+    seenIn: seenBySigningIn(),
     keepLocked: true,
     success: (answer) => isOk(answer) && saveLoginInfoToLocal(answer),
   })

@@ -34,15 +34,14 @@ import {
   byId,
   checkForm,
   fillNodeData,
+  formFields,
   getLoginInfo,
   initWindowReady,
   isApp,
   isCode,
   openUrl,
-  queryText,
   save,
   t,
-  toJSON,
   Unsaved,
 } from '#runtime'
 
@@ -290,6 +289,7 @@ async function saveData() {
     url: '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo',
     button: '#btnSave',
     data: saveRequest,
+    seenIn: '/html/washing/workOrderInfo/listWorkOrderInfo.html',
     ask: ({ message }) => confirm(`${message}\n${text('msgAddNew')}`),
     // The next order begins with the screen loaded afresh.
     keepLocked: true,
@@ -342,8 +342,7 @@ async function saveRequest() {
   }
   if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
   receipts = receiptsOfChosen()
-  return queryText({
-    ...toJSON('#formData'),
+  return formFields('#formData', {
     tagList: codes.join(','),
     orderType: 0,
     newChipCusComId,
