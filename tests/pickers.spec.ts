@@ -185,6 +185,45 @@ test('the customers shown are those of the marked group, whichever answer comes 
   await expect(row(page, '安吉云溪')).toHaveCount(0)
 })
 
+test('ticks outlast a tap on the marked group; who stands in the list twice is handed over once', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  const hotel = { comId: 5, comName: '云舍', refComId: 1 }
+  await page.route(/listCustomer/, (route) =>
+    route.fulfill({ json: { state: 0, data: { 置顶: [hotel], A: null, Y: [hotel] } } }),
+  )
+  await signInAs('manager')
+  await open('plug-in/testPlugin')
+  await page.getByRole('button', { name: '选择客户' }).first().click()
+  await row(page, '云舍').first().click()
+  await picker(page).getByRole('button', { name: '全部' }).click()
+  await expect(row(page, '云舍').last().getByRole('checkbox')).toBeChecked()
+  await pickerOk(page).click()
+  await expect(page.getByRole('button', { name: '选择客户' }).first()).toHaveText(
+    /^\s*选择客户\s*云舍（子公司客户）\s*$/,
+  )
+})
+
+test("a customer's own products stay the only ones in every tab", async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('manager')
+  await open('coming')
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname))
+  await openPicker(page, 'getProduct', { cusComId: '110', onlyCusProduct: 'true' })
+  for (const tab of ['共享单品类', '全部品类']) {
+    const answered = page.waitForResponse(/productInfo\/ajax\/loadProductInfoList/)
+    await picker(page).getByRole('button', { name: tab }).click()
+    await answered
+  }
+  expect(asked.filter((path) => path.includes('companyProductInfo'))).toEqual([])
+})
+
 test('a customer is pinned to the top, and a refused pin says why', async ({
   page,
   open,

@@ -111,7 +111,8 @@ export class LetterList<T> {
 
   show(records: Records<T> | undefined): void {
     this.loads++
-    this.groups = Array.isArray(records) ? [['', records]] : Object.entries(records ?? {})
+    const groups = Array.isArray(records) ? { '': records } : (records ?? {})
+    this.groups = Object.entries(groups).map(([letter, group]) => [letter, group ?? []])
     this.state = undefined
     this.search()
   }

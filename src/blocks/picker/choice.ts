@@ -70,7 +70,9 @@ export class Choice<T> {
 
   private answer(): unknown[] | undefined {
     const { records, id, answer } = this.options
-    return answer(records().filter((record) => this.marks.has(String(id(record)))))
+    // Who is pinned to the top may stand under their letter, too, and is still chosen once.
+    const byId = new Map(records().map((record) => [String(id(record)), record]))
+    return answer([...byId].filter(([key]) => this.marks.has(key)).map(([, record]) => record))
   }
 
   /** The records go before the dialog closes: they belong to its frame. */

@@ -1,8 +1,8 @@
 // A company's customers by letter, in the groups that the company sorts them into.
 import { listPicker, pinButton } from '#blocks/picker'
 import type { ComCustomerGroup, CompanyInfo } from '#business/companies'
-import { html, render, stateBox, tabs } from '#kit'
-import { byId, getComId, initWindowReady, requestQuietly, t, UrlParam } from '#runtime'
+import { html, live, nothing, render, stateBox, tabs } from '#kit'
+import { byId, getComId, initWindowReady, requestQuietly, rowsOf, t, UrlParam } from '#runtime'
 import { offerNewCustomer } from './newCustomer'
 
 /** Both outlast the dialog: the last group looked at, and the last customer chosen. */
@@ -14,8 +14,9 @@ const owed = oweCusIds.split(',')
 
 const ownCompany = String(getComId())
 /** Customers of a subsidiary are marked. */
-const nameOf = ({ comName, refComId }: CompanyInfo) =>
-  String(refComId) === ownCompany ? comName : comName + t('getCustomer.txtSubCustomer')
+const isOwn = ({ refComId }: CompanyInfo) => String(refComId) === ownCompany
+const nameOf = (customer: CompanyInfo) =>
+  isOwn(customer) ? customer.comName : customer.comName + t('getCustomer.txtSubCustomer')
 
 const placeRemembered = () => Math.max(Number(localStorage.getItem(GROUP)) || 0, 0)
 
@@ -23,7 +24,11 @@ initWindowReady({
   plusReady() {
     const { list, choice } = listPicker<CompanyInfo>({
       id: (customer) => customer.comId,
-      content: (customer) => html`<h3>${nameOf(customer)}</h3>`,
+      // On a line of its own: at the end of a long name it would be cut off.
+      content: (customer) =>
+        html`<h3>${customer.comName}</h3>${
+          isOwn(customer) ? nothing : html`<p>${t('getCustomer.txtSubCustomer')}</p>`
+        }`,
       tag: ({ comId }) =>
         owed.includes(String(comId))
           ? html`<i class="tag tag-wait">${t('getCustomer.tagOwed')}</i>`
@@ -50,7 +55,8 @@ initWindowReady({
 
     async function loadCustomerList(wanted: string | number, isReload: boolean): Promise<void> {
       groupId = String(wanted)
-      choice.look(groupId)
+      // With or without something remembered, all customers are the same view.
+      choice.look(Number(wanted))
       choice.preset(cusComId)
       const known = answers.get(groupId)
       if (known && !isReload) list.show(known)
@@ -75,7 +81,7 @@ initWindowReady({
     function drawTabs(): void {
       const marked = placeRemembered()
       const tab = ({ groupName }: { groupName: string }, place: number) =>
-        html`<button type="button" class="tab ${place === marked ? 'active' : ''}">${groupName}</button>`
+        html`<button type="button" class=${live(place === marked ? 'tab active' : 'tab')}>${groupName}</button>`
       render(groups.map(tab), byId('tabs'))
     }
 
@@ -93,7 +99,7 @@ initWindowReady({
         list.showState(stateBox('failed', answer, loadGroupData))
         return
       }
-      groups.push(...(answer.data?.entities ?? []))
+      groups.push(...rowsOf<(typeof groups)[number]>(answer.data))
       drawTabs()
       if (!isAll) loadCustomerList(groups[placeRemembered()]?.id ?? '', true)
     }

@@ -11,6 +11,8 @@ const query = UrlParam.texts()
 const { cusComId = '', useChannel = '' } = query
 const isOnlyCustomers = query.onlyCusProduct === 'true'
 const first = Number(query.workType || 1)
+/** The tab whose work type stands for every one. */
+const all = 3
 
 initWindowReady({
   plusReady() {
@@ -40,7 +42,10 @@ initWindowReady({
       tab = workType
       choice.look(workType)
       if (loaded.has(workType)) return list.show(lists.get(workType))
-      if (await loadCompanyProducts(workType)) loaded.add(workType)
+      const load = isOnlyCustomers
+        ? loadCustomersProducts(workType === all ? '' : workType)
+        : loadCompanyProducts(workType)
+      if (await load) loaded.add(workType)
     }
 
     async function loadCompanyProducts(workType?: number): Promise<boolean> {
@@ -59,8 +64,8 @@ initWindowReady({
       return Boolean(answer)
     }
 
-    async function loadCustomersProducts(): Promise<void> {
-      const { cusDeptId = 0, workType = '' } = query
+    async function loadCustomersProducts(workType: string | number = ''): Promise<boolean> {
+      const { cusDeptId = 0 } = query
       const staffId = getLoginStaffId()
       const answer = await list.load(
         '/washing/productInfo/ajax/loadProductInfoList',
@@ -68,6 +73,7 @@ initWindowReady({
         { read: ({ data }) => data?.entities },
       )
       if (answer) lists.set(tab, list.records)
+      return Boolean(answer)
     }
 
     const form = new FormSheet({
@@ -118,7 +124,7 @@ initWindowReady({
     byId('boxAddProduct').hidden = query.notAddProduct === 'true'
     byId('btnAddProduct').onclick = form.open
     choice.look(first)
-    if (isOnlyCustomers) loadCustomersProducts()
+    if (isOnlyCustomers) loadCustomersProducts(query.workType)
     else if (cusComId) loadCompanyProducts()
     else show(first)
   },
