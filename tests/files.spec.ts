@@ -147,17 +147,43 @@ test('a link to the viewer changes nothing in the name of whoever opens it', asy
   expect(asked.filter((url) => new URL(url).pathname.includes('updateState'))).toEqual([])
 })
 
+test('a browser stores a document, or shows why the server refuses it; no address tells the login', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+}) => {
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(request.url()))
+  await signInAs('owner')
+  await open('pdfjs/view/viewpdf', { file: '/company/contractInfo/viewPdf/1' })
+  await expect(page.locator('canvas').first()).toBeVisible(patiently)
+  await sandbox.fault({ kind: 'refuse', path: 'viewPdf', message: '合同已撤回' })
+  const button = page.getByRole('button', { name: '下载' })
+  await button.click()
+  await answer(page, '合同已撤回')
+  const stored = page.waitForEvent('download')
+  await button.click()
+  expect((await stored).suggestedFilename()).toBe('1.pdf')
+  expect(asked.filter((url) => url.includes('token='))).toEqual([])
+})
+
 test.describe('on the handheld', () => {
   test.use({ shell: 'handheld' })
 
-  test('a document is stored under its kind and opened', async ({
+  test('a document is stored under its kind and opened, a refusal only read', async ({
     page,
     open,
     signInAs,
     client,
+    sandbox,
   }) => {
     await signInAs('owner')
     await open('pdfjs/view/viewpdf', { file: '/company/contractInfo/viewPdf/1' })
+    await expect(client.locator('canvas').first()).toBeVisible(patiently)
+    await sandbox.fault({ kind: 'refuse', path: 'viewPdf', message: '合同已撤回' })
+    await client.getByRole('button', { name: '下载' }).click()
+    await answer(client, '合同已撤回')
     await client.getByRole('button', { name: '下载' }).click()
     await expect(page.getByRole('dialog', { name: '_doc/washing/1.pdf' })).toBeVisible()
   })

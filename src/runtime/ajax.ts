@@ -5,6 +5,7 @@ import { appId, serverUrl } from '#settings'
 import { addQuery, startScreen, wechatSignInUrl } from './address'
 import { formText } from './encoding'
 import { isWeiXin } from './environment'
+import { fileIn } from './fileIn'
 import { getLoginInfo, getToken, saveLoginInfo, updateLoginInfo } from './loginInfo'
 import { requestId, type Submission, submissionOf } from './submission'
 import { t } from './texts'
@@ -26,7 +27,8 @@ export interface AjaxOptions<T = unknown> {
   type?: string
   /** Fields of a form, or with a JSON `contentType` whatever JSON can say. */
   data?: object | string
-  dataType?: 'json' | 'text'
+  /** `file`: the answer is a `File`, called as the server calls it. */
+  dataType?: 'json' | 'text' | 'file'
   headers?: Record<string, string>
   contentType?: string
   timeout?: number
@@ -58,7 +60,7 @@ export const makeAjaxUrl = (path: string): string =>
   /^\/(?!\/)/.test(path) ? serverUrl + path : path
 
 /** The login is the server's own business: neither the token nor what renews it passes to another site. */
-const isServer = (url: string): boolean => originOf(url) === originOf(serverUrl)
+export const isServer = (url: string): boolean => originOf(url) === originOf(serverUrl)
 const originOf = (url: string) => new URL(url, location.href).origin
 
 /** Of requests under way together only the first tells the user. */
@@ -93,13 +95,19 @@ function endLogin(status: number): void {
 }
 
 /** The server's answer; none when the body is a page of some other server on the way. */
-export function answerIn<T>({ responseText }: XMLHttpRequest): Answer<T> | undefined {
+export function answerIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
   try {
-    const answer = JSON.parse(responseText)
+    const answer = JSON.parse(request.responseText)
     return answer && typeof answer === 'object' ? answer : undefined
   } catch {
     return undefined
   }
+}
+
+const read = {
+  json: answerIn,
+  text: ({ responseText }: XMLHttpRequest) => responseText,
+  file: fileIn,
 }
 
 export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
@@ -168,6 +176,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   }
   request.open(method, address)
   request.timeout = options.timeout ?? 120000
+  if (options.dataType === 'file') request.responseType = 'blob'
   headers.traceId = String(submission?.send() ?? call.id)
   for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
   if (options.onUpload) {
@@ -216,8 +225,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   }
 
   request.onload = () => {
-    const answer =
-      options.dataType === 'text' ? (request.responseText as never) : answerIn<T>(request)
+    const answer = (read[options.dataType ?? 'json'] as typeof answerIn<T>)(request)
     renewsLogin = isOwn && (staffId === undefined || getLoginInfo().staffId === staffId)
     // Pages loaded from the app's own folder answer with status 0.
     if (request.status >= 400) return fail('error', request.statusText)

@@ -1,8 +1,12 @@
 // Files for the user: what the server produces, and tables of the page as spreadsheets.
-import { appRuntime, DownloadState } from '#host'
+import { appRuntime } from '#host'
+import { alert, showProgress } from '#kit'
 import { serverUrl } from '#settings'
 import { addQuery, Query } from './address'
-import { makeAjaxUrl, networkError } from './ajax'
+import { ajax, isServer, makeAjaxUrl } from './ajax'
+import { downloadIntoApp } from './appDownload'
+import { isWeiXin } from './environment'
+import { refusal } from './load'
 import { getToken } from './loginInfo'
 import { t } from './texts'
 import { openUrl } from './windows'
@@ -11,44 +15,76 @@ const FOLDER = '_doc/washing/'
 
 /** A file's address with the login token, since a download sends no headers. Other sites never get it. */
 export function withToken(url: string): string {
-  const { origin, search } = new URL(url, serverUrl)
-  if (origin !== new URL(serverUrl).origin || new Query(search).hasParam('token')) return url
+  if (!isServer(url) || new Query(new URL(url, serverUrl).search).hasParam('token')) return url
   return addQuery(url, `token=${encodeURIComponent(getToken())}`)
 }
 
-/** Fetches a file and opens it. In the installed app `callback`, when given, gets the file's name instead. */
-export function downloadFile(url: string, callback?: (fileName: string) => void): void {
-  const address = withToken(makeAjaxUrl(url))
+/**
+ * Fetches a file that the server makes, and opens or stores it. In the installed app `callback`, when given, gets the
+ * file's name instead. When the server refuses, its message is shown.
+ */
+export async function downloadFile(
+  url: string,
+  callback?: (fileName: string) => void,
+): Promise<void> {
+  const address = makeAjaxUrl(url)
   const app = appRuntime()
-  if (!app) return openUrl(address)
-  const waiting = app.notices.waiting(t('common.txtDownloadTitle', '正在下载...'), {
-    width: 260,
-    height: 200,
-    backKey: 'close',
-  })
-  const download = app.downloads.create(address, FOLDER)
-  if (!download) return waiting.close()
-  download.onStateChange(({ state, status, fileName, downloadedSize, totalSize }) => {
-    if (state === DownloadState.connected) {
-      waiting.setTitle(t('common.txtDownloadConnected', '已连接到服务器'))
-    } else if (state === DownloadState.receiving) {
-      const done = totalSize ? `(${Math.floor((downloadedSize / totalSize) * 100)}%)` : ''
-      waiting.setTitle(t('common.txtDownloadProcess', '正在下载') + done)
-    } else if (state === DownloadState.finished) {
-      waiting.close()
-      if (status !== 200) {
-        const failed = t('common.txtDownloadState', '下载状态：') + status
-        return app.notices.toast(status ? failed : networkError())
-      }
-      app.notices.toast(t('common.txtDownloadSuccess', '下载完成！'))
-      if (callback) callback(fileName)
-      else app.files.open(fileName)
-    }
-  })
-  download.start()
+  if (app) {
+    const fileName = await downloadIntoApp(app, {
+      url: withToken(address),
+      folder: FOLDER,
+      texts: {
+        waiting: t('common.txtDownloadTitle', '正在下载...'),
+        connected: t('common.txtDownloadConnected', '已连接到服务器'),
+        receiving: t('common.txtDownloadProcess', '正在下载'),
+        done: t('common.txtDownloadSuccess', '下载完成！'),
+        failed: t('common.txtDownloadState', '下载状态：'),
+      },
+      backKey: 'close',
+      fault: async (download) =>
+        download.downloadedSize < MESSAGE_AT_MOST
+          ? refusalIn(await app.files.read(download.fileName))
+          : undefined,
+    })
+    if (fileName) (callback ?? app.files.open)(fileName)
+    return
+  }
+  // Another site's file needs no login, and may not be read by this page.
+  if (!isServer(address)) return openUrl(address)
+  showProgress(t('common.txtDownloadTitle', '正在下载...'))
+  const file = await ajax<never>({ url: address, dataType: 'file', timeout: PATIENCE })
+  if (!(file instanceof File)) return
+  const refused = await refusalIn(file)
+  if (refused) return alert(refused)
+  // WeChat stores nothing that a page holds; it can only be led to an address.
+  if (isWeiXin()) return openUrl(withToken(address))
+  store(file, file.name)
 }
 
-/** Lets the browser store a file. */
+/** Large reports take the server a while. */
+const PATIENCE = 600_000
+/** Bytes; what is larger is a file and no message. */
+const MESSAGE_AT_MOST = 10_000
+
+/** The server refuses with an answer in the place of the file. */
+async function refusalIn(file: Blob): Promise<string | undefined> {
+  if (file.size >= MESSAGE_AT_MOST) return undefined
+  try {
+    const answer = JSON.parse(await file.text())
+    return 'state' in answer ? refusal(answer) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** Lets the browser store what the page holds. */
+function store(content: Blob, name: string): void {
+  const address = URL.createObjectURL(content)
+  save(address, name)
+  // The browser reads it only after the click has been handled.
+  setTimeout(() => URL.revokeObjectURL(address), 60_000)
+}
+
 function save(address: string, name: string): void {
   const link = document.createElement('a')
   link.href = address
@@ -64,10 +100,7 @@ export async function table2excel(tableId: string, title: string): Promise<void>
   if (!(table instanceof HTMLTableElement)) return
   const { spreadsheet } = await import('./spreadsheet')
   const file = await spreadsheet(table, title)
-  const address = URL.createObjectURL(new Blob([file], { type: 'application/octet-stream' }))
-  save(address, `${title}.xlsx`)
-  // The browser reads the file only after the click has been handled.
-  setTimeout(() => URL.revokeObjectURL(address), 60000)
+  store(new Blob([file], { type: 'application/octet-stream' }), `${title}.xlsx`)
 }
 
 export function base64(content: string): string {

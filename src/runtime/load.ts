@@ -19,7 +19,7 @@ export const rowsOf = <T>(data: ListPage<T> | T[] | null | undefined): T[] =>
   (Array.isArray(data) ? data : data?.entities) ?? []
 
 /** Why the server refused; it names some of its texts by their key. */
-const refusal = ({ message }: Answer): string => t(message || 'common.msgRefused')
+export const refusal = ({ message }: Answer): string => t(message || 'common.msgRefused')
 
 export interface LoadOptions {
   /** `get` unless told otherwise. */

@@ -1,8 +1,9 @@
 // Newer releases of the installed app: asked for, downloaded, and handed to the device to install.
-import { type AppDownload, type AppRuntime, appRuntime, DownloadState } from '#host'
+import { type AppRuntime, appRuntime } from '#host'
 import { alert, confirm } from '#kit'
 import { packageHosts, updateUrl } from '#settings'
 import { ajax, isOk, networkError } from './ajax'
+import { downloadIntoApp } from './appDownload'
 import { chipDeviceType } from './environment'
 import { t } from './texts'
 
@@ -79,28 +80,21 @@ async function install(
 ): Promise<void> {
   const url = trusted(release.fileUrl)
   if (!url) return app.notices.toast(t('ucenter.msgBadPackage'))
-  const waiting = app.notices.waiting(t('ucenter.msgDownloading'), {
-    width: 260,
-    height: 200,
+  const fileName = await downloadIntoApp(app, {
+    url,
+    texts: {
+      waiting: t('ucenter.msgDownloading'),
+      connected: t('ucenter.msgDownloadConnected'),
+      receiving: t('ucenter.msgDownloadProgress'),
+      done: t('ucenter.msgDownloadSuccess'),
+      failed: t('ucenter.msgDownloadErr'),
+    },
+    digits: 2,
     backKey,
+    fault: async (download) =>
+      (await isWhole(app, download.fileName, release)) ? undefined : t('ucenter.msgBadPackage'),
   })
-  try {
-    const download = app.downloads.create(url)
-    if (!download) return
-    await finished(download, waiting.setTitle)
-    if (download.status !== 200) {
-      app.notices.toast(t('ucenter.msgDownloadErr') + download.status)
-    } else if (await isWhole(app, download.fileName, release)) {
-      app.notices.toast(t('ucenter.msgDownloadSuccess'))
-      app.packages.install(download.fileName)
-    } else {
-      app.notices.toast(t('ucenter.msgBadPackage'))
-    }
-  } catch (error) {
-    app.notices.toast(t('ucenter.msgDownloadErr') + String(error))
-  } finally {
-    waiting.close()
-  }
+  if (fileName) app.packages.install(fileName)
 }
 
 /**
@@ -116,20 +110,6 @@ function trusted(address: string): string | undefined {
   } catch {
     return undefined // no address at all
   }
-}
-
-function finished(download: AppDownload, tell: (state: string) => void): Promise<void> {
-  return new Promise((resolve) => {
-    download.onStateChange(({ state, downloadedSize, totalSize }) => {
-      if (state === DownloadState.connected) tell(t('ucenter.msgDownloadConnected'))
-      if (state === DownloadState.receiving) {
-        const percent = String(Math.floor((downloadedSize / totalSize) * 100)).padStart(2, '0')
-        tell(t('ucenter.msgDownloadProgress') + (totalSize ? `(${percent}%)` : ''))
-      }
-      if (state === DownloadState.finished) resolve()
-    })
-    download.start()
-  })
 }
 
 async function isWhole(app: AppRuntime, fileName: string, release: Release): Promise<boolean> {
