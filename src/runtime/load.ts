@@ -70,13 +70,14 @@ const isBlank = (box: HTMLElement): boolean => !box.querySelector(':scope > :not
 /**
  * The answer with the one record that `box` is about to show. While the box shows nothing yet, it says that the record
  * is on its way, or why there is none, with a button that runs `again`. What it shows already stays until it is drawn
- * anew. An absent record is a failure.
+ * anew; `tell` then says what went wrong, in an alert unless told otherwise. An absent record is a failure.
  */
 export async function loadRecord<T extends object>(
   box: HTMLElement,
   url: string,
   data: Fields,
   again: () => unknown,
+  tell: (message: string) => unknown = alert,
 ): Promise<Answer<T> | undefined> {
   const load = (loads.get(box) ?? 0) + 1
   loads.set(box, load)
@@ -86,6 +87,6 @@ export async function loadRecord<T extends object>(
   const isLoaded = typeof answer !== 'string' && answer.data
   const failure = typeof answer === 'string' ? answer : t('common.msgNoRecord')
   if (isBlank(box)) render(isLoaded ? nothing : stateBox('failed', failure, again), box)
-  else if (!isLoaded) await alert(failure)
+  else if (!isLoaded) await tell(failure)
   return isLoaded ? answer : undefined
 }

@@ -88,10 +88,10 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     })
     if (load !== loads) return
     const isSent = given === undefined && isCode(answer?.data?.outState, 1)
-    if (answer && isOk(answer) && !isSent) return show(id, answer.data)
+    if (answer?.data && isOk(answer) && !isSent) return show(id, answer.data)
     if (!answer) return clear(stateBox('failed', undefined, () => loadOutOrderInfo(id)))
     clear()
-    await alert(isSent ? text('msgHasSent') : (answer.message ?? ''))
+    await alert(isSent ? text('msgHasSent') : answer.message || t('common.msgNoRecord'))
   }
 
   function clear(

@@ -11,7 +11,7 @@ import {
   type WorkOrderStaff,
 } from '#business/workOrders'
 import { payInWeixin } from '#host'
-import { alert, html, nothing, render, stateBox, type TemplateResult } from '#kit'
+import { alert, html, nothing, render, type TemplateResult } from '#kit'
 import {
   ajax,
   byId,
@@ -25,6 +25,7 @@ import {
   isButtonEnabled,
   isOk,
   isWeiXin,
+  loadRecord,
   managers,
   networkError,
   type Screen,
@@ -69,6 +70,8 @@ export const confirmationCard = ({
       </section>`
     : nothing
 
+const call = '/washing/customerOrderInfo/ajax/loadCustomerWorkOrderInfo'
+
 /** Needs a `main` and a bar `footerNav` on the screen. */
 export class CustomerOrder implements Screen {
   private readonly orderId = UrlParam.param('orderId')
@@ -85,25 +88,31 @@ export class CustomerOrder implements Screen {
   }
 
   private async loadOrder(): Promise<CustomerOrderAnswer | undefined> {
-    const url = '/washing/customerOrderInfo/ajax/loadCustomerWorkOrderInfo'
-    return ajax({ url, data: { orderId: this.orderId } }) as Promise<
+    return ajax({ url: call, data: { orderId: this.orderId } }) as Promise<
       CustomerOrderAnswer | undefined
     >
   }
 
-  private reloadData = async (): Promise<void> => {
-    if (!this.main.childElementCount) render(stateBox('loading'), this.main)
-    const answer = await this.loadOrder()
-    if (answer && isOk(answer) && answer.data) return this.show(answer)
-    this.footer.hidden = true
-    render(stateBox('failed', answer?.message || undefined, this.reloadData), this.main)
+  private reloadData = (): Promise<void> => this.reload()
+
+  private async reload(tell?: () => void): Promise<void> {
+    const data = { orderId: this.orderId }
+    const answer = await loadRecord(this.main, call, data, this.reloadData, tell)
+    if (answer) this.show(answer as CustomerOrderAnswer)
+    else if (tell) this.watch()
+  }
+
+  /** While the order waits for its confirmation, by whomever. The next look makes up for one that fails. */
+  private watch(): void {
+    clearTimeout(this.refresh)
+    this.refresh = window.setTimeout(() => this.reload(() => {}), 3000)
   }
 
   private show(answer: CustomerOrderAnswer): void {
     render(this.options.view(answer), this.main)
     this.showButtons(answer)
     clearTimeout(this.refresh)
-    if (awaitsConfirmation(answer.data)) this.refresh = window.setTimeout(this.reloadData, 3000)
+    if (awaitsConfirmation(answer.data)) this.watch()
   }
 
   /** The order as it is now, here and in the list that led here. */

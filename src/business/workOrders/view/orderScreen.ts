@@ -85,11 +85,12 @@ export class OrderScreen implements Screen {
       | undefined
     const isRefused = isOnlyNormal && isOk(answer) && !isCode(answer?.data?.state, 1)
     const isDeleted = isCode(answer?.state, 1) || isRefused
-    const isShown = isDeleted ? isReadOnly && answer?.data : isOk(answer)
+    const isShown = answer?.data && (isDeleted ? isReadOnly : isOk(answer))
     if (!answer || !isShown) {
       const message = isDeleted ? t('showWorkOrderInfo.msgOrderDeleted') : answer?.message
       this.footer.hidden = true
-      render(stateBox('failed', message, answer ? undefined : this.reloadData), this.main)
+      const again = message ? undefined : this.reloadData
+      render(stateBox('failed', message || (answer && t('common.msgNoRecord')), again), this.main)
       if (message) await alert(message)
       return
     }

@@ -74,8 +74,8 @@ async function reloadData() {
     data: { submitId, msgRefId, messageType },
   })) as OrderAnswer | undefined
   if (asked !== submitId) return
-  if (!answer) {
-    render(stateBox('failed', undefined, reloadData), main)
+  if (!answer || (isOk(answer) && !answer.data)) {
+    render(stateBox('failed', answer && t('common.msgNoRecord'), reloadData), main)
   } else if (!isOk(answer)) {
     render(stateBox('failed', answer.message), main)
     await alert(answer.message ?? '')
