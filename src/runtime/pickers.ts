@@ -210,6 +210,11 @@ export interface DeptEntry {
   data?: string | Record<string, unknown>
 }
 
+/** The department's own record. */
+// biome-ignore lint/suspicious/noExplicitAny: its type belongs to a line of business
+export const deptOf = ({ data }: DeptEntry): any =>
+  typeof data === 'string' ? JSON.parse(data) : data
+
 export interface DeptOptions {
   /** With `cusComId` that customer's departments, otherwise those of the user's own company. */
   params?: Record<string, unknown>

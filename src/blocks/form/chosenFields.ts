@@ -2,7 +2,9 @@
 // .html; the rows are for what a script draws, like the query panel of a list.
 import { html, icon, nothing, pickDate, type TemplateResult } from '#kit'
 import {
+  type DeptOptions,
   type DictItem,
+  deptOf,
   format,
   getCustomer,
   getDept,
@@ -70,13 +72,14 @@ export function pickInto(
 /** The same for a department, which is chosen from a pop-up list: of a customer when `cusComId` is given. */
 export function pickDeptInto(
   fields: FieldPair,
-  params: Record<string, unknown> = {},
+  params: DeptOptions['params'] = {},
+  isOffered?: DeptOptions['isOffered'],
 ): Promise<Chosen> {
   return new Promise((resolve) => {
-    getDept({ params }, (entry) => {
+    getDept({ params, isOffered }, (entry) => {
       put(fields.key, String(entry.value))
       put(fields.name, entry.text)
-      resolve(typeof entry.data === 'string' ? JSON.parse(entry.data) : entry.data)
+      resolve(deptOf(entry))
     })
   })
 }
@@ -166,6 +169,7 @@ export const dateRow = ({ id, label, open, isRequired, isFixed }: DateRowOptions
       name=${id}
       readonly
       ?require=${isRequired}
+      ?data-fixed=${isFixed}
       placeholder=${t('common.optSelect')}
       @click=${() => isFixed || open()}
     />

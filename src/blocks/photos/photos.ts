@@ -69,17 +69,24 @@ export function photoRow(place: HTMLElement | string, options: PhotoRowOptions =
   })
 }
 
-/** Adds pictures that are already stored, as when a saved record is corrected; `box` is that of their button. */
+/**
+ * Adds pictures that are already stored, as when a saved record is corrected; `box` is that of their button. It tells
+ * those who listen to its changes, as a field does.
+ */
 export function addPhotos(
   addresses: string[],
   onRemove?: PhotoRowOptions['onRemove'],
   box = 'imgImgBox',
 ): void {
+  const tellChange = () => byId(box).dispatchEvent(new Event('change', { bubbles: true }))
   for (const address of addresses) {
     addImage(address, box, async (mark) => {
-      if (!onRemove || (await onRemove(address))) mark.parentElement?.remove()
+      if (onRemove && !(await onRemove(address))) return
+      mark.parentElement?.remove()
+      tellChange()
     })
   }
+  if (addresses.length) tellChange()
 }
 
 /** The addresses of all pictures taken on the screen. */

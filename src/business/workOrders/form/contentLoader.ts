@@ -1,37 +1,26 @@
 // Loads what the choices of a form lead to. While somebody goes on choosing, only the last request counts.
-import { alert, stateBox, type TemplateResult } from '#kit'
-import { type Answer, ajax, isOk } from '#runtime'
+import { alert } from '#kit'
+import type { LoadOptions } from '#runtime'
 
 export class ContentLoader {
-  /** Stands in the place of the content: that it is on its way, or why it isn't there. */
-  notice: TemplateResult | undefined
+  state: 'loading' | 'failed' | undefined
   private turn = 0
 
   constructor(private readonly redraw: () => void) {}
 
-  /** Answers nothing when it comes too late, or can't be used; the user has been told why then. */
-  async load<T>(
-    path: string,
-    data: Record<string, unknown>,
-    retry: () => void,
-  ): Promise<Answer<T> | undefined> {
-    this.show(stateBox('loading'))
-    const { turn } = this
-    const answer = await ajax<T>({ url: path, data })
-    if (turn !== this.turn) return undefined
-    if (answer && isOk(answer)) {
-      this.show(undefined)
-      return answer
-    }
-    this.show(stateBox('failed', answer?.message || undefined, retry))
-    if (answer) await alert(answer.message ?? '')
-    return undefined
+  /** Answers nothing when it comes too late, or when there is nothing: the user has been told why then. */
+  async load<T>(ask: (options: LoadOptions) => Promise<T | undefined>): Promise<T | undefined> {
+    const turn = ++this.turn
+    const isLate = () => turn !== this.turn
+    this.show('loading')
+    const answer = await ask({ tell: (message) => isLate() || alert(message) })
+    if (isLate()) return undefined
+    this.show(answer ? undefined : 'failed')
+    return answer
   }
 
-  /** Whatever is still on its way comes too late. */
-  show(notice: TemplateResult | undefined): void {
-    this.turn++
-    this.notice = notice
+  private show(state: ContentLoader['state']): void {
+    this.state = state
     this.redraw()
   }
 }

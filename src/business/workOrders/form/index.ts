@@ -1,7 +1,7 @@
-// Work orders written by hand, and their correction.
-export { ChipOrderForm } from './chipOrderForm'
-export { CorrectionForm } from './correctionForm'
+// Work orders that people write, and their correction.
+export { type CorrectionOptions, correction } from './correction'
 export { formLink } from './formLink'
 export { rememberForm } from './lastForm'
-export { OrderForm } from './orderForm'
+export { newChipOrder } from './newChipOrder'
+export { newOrder } from './newOrder'
 export { WaitingOrders } from './waitingOrders'

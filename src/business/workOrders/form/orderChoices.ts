@@ -1,13 +1,13 @@
-// The choices at the head of a written work order: the department it is written for, the customer, one of its
-// departments, and the day. What they mean for the order is told here; what the form makes of them is its own affair.
+// The choices at the head of a work order: the department it is written for, the customer, one of its departments, and
+// the day. What they mean for the order is told here; what stands below them is not their affair.
 
 import { fieldValue, pickDateInto, pickDeptInto, pickInto, put } from '#blocks/form'
 import type { CusRef } from '#business/companies'
 import type { DeptInfo } from '#business/staff'
 import { isOutOfBalance } from '#business/workOrders'
 import { alert } from '#kit'
-import { type DeptEntry, format, isCode, t } from '#runtime'
-import type { ContentLoader } from './contentLoader'
+import { type DeptOptions, format, isCode, load, loadDepts, t } from '#runtime'
+import type { FormHandle } from './pieces'
 
 /** What is known of the choices besides the fields that hold them. */
 export interface KnownChoices {
@@ -20,26 +20,28 @@ export interface KnownChoices {
   clockAhead?: number
 }
 
-export interface OrderChoicesOptions {
-  /** A new order is of today, and the choice of its customer follows by itself on that of the department. */
-  isNew: boolean
-  loader: ContentLoader
-  redraw: () => void
-  /** Runs before anything is loaded for another customer. */
-  onOtherCustomer: () => Promise<void>
-  onDate: () => unknown
-  /** All is chosen that the order's content depends on. */
-  onComplete: () => unknown
+export type Choice = 'dept' | 'customer' | 'date'
+
+export interface ChoiceOptions {
+  /** Of a new order, whose day is today, and whose choices open one after the other. */
+  isNew?: boolean
+  /** What stands as it is. */
+  fixed?: Choice[]
+  /** The departments that the order may be for. */
+  isOffered?: DeptOptions['isOffered']
   /** A customer that is missing can be added while choosing one. */
   addsCustomers?: boolean
 }
 
 export class OrderChoices {
-  known: KnownChoices = { hasCusDepts: false }
   /** Until the user chooses another day for this customer. */
   private takesToday = false
 
-  constructor(private readonly options: OrderChoicesOptions) {}
+  constructor(
+    private readonly form: FormHandle,
+    readonly options: ChoiceOptions = {},
+    public known: KnownChoices = { hasCusDepts: false },
+  ) {}
 
   // What follows from them
 
@@ -52,10 +54,6 @@ export class OrderChoices {
   /** The department writes no orders; it submits those that others have written for it. */
   get submits(): boolean {
     return isCode(this.known.dept?.opType, 1)
-  }
-
-  get writes(): boolean {
-    return !!this.known.dept && !this.submits
   }
 
   get needsCustomer(): boolean {
@@ -75,10 +73,10 @@ export class OrderChoices {
     return isBlocked ? t('addWorkOrderInfo.msgCustomerBalanceError') : undefined
   }
 
-  get dateFault(): string | undefined {
-    return fieldValue('orderDate') > this.today
-      ? t('addWorkOrderInfo.msgOrderDateError')
-      : undefined
+  /** What keeps an order from being saved or submitted, if anything. */
+  get fault(): string | undefined {
+    const isAhead = fieldValue('orderDate') > this.today
+    return this.termsFault ?? (isAhead ? t('addWorkOrderInfo.msgOrderDateError') : undefined)
   }
 
   /** By the server's clock, as soon as it is known. */
@@ -90,18 +88,25 @@ export class OrderChoices {
     return format(this.now, 'yyyy-MM-dd')
   }
 
+  isFixed(choice: Choice): boolean {
+    return !!this.options.fixed?.includes(choice)
+  }
+
   // What a tap on their fields does
 
   chooseDept = async (): Promise<void> => {
-    this.known.dept = await pickDeptInto({ key: 'orderDeptId', name: 'orderDeptPicker' })
-    this.options.redraw()
+    const { isOffered, isNew } = this.options
+    const fields = { key: 'orderDeptId', name: 'orderDeptPicker' }
+    this.known.dept = await pickDeptInto(fields, {}, isOffered)
+    this.form.draw()
+    if (this.isFixed('customer')) return this.form.showContent()
     // Whether the customer may have anything delivered is asked anew for each department.
-    if (!this.needsCustomer) this.loadCustomer()
-    if (this.options.isNew) this.chooseCustomer()
+    if (!this.needsCustomer) this.lookUpCustomer()
+    if (isNew) this.chooseCustomer()
   }
 
   chooseCustomer = async (): Promise<void> => {
-    const { isNew, loader, onOtherCustomer, addsCustomers } = this.options
+    const { isNew = false, addsCustomers } = this.options
     const before = fieldValue('cusComId')
     const params = addsCustomers ? { canAdd: 1 } : {}
     await pickInto('customer', { key: 'cusComId', name: 'cusComName' }, { params })
@@ -110,54 +115,43 @@ export class OrderChoices {
       put('cusDeptPicker', '')
       this.known.hasCusDepts = false
       this.takesToday = isNew
-      await onOtherCustomer()
-      await this.loadCustomer()
-    } else if (loader.notice || this.termsFault) {
-      await this.loadCustomer()
-    }
+    } else if (!isNew && !this.termsFault) return
+    await this.lookUpCustomer()
   }
 
   chooseCusDept = async (): Promise<void> => {
-    const before = fieldValue('cusDeptId')
     const cusComId = fieldValue('cusComId')
     await pickDeptInto({ key: 'cusDeptId', name: 'cusDeptPicker' }, { cusComId })
-    if (fieldValue('cusDeptId') !== before || this.options.loader.notice) this.options.onComplete()
+    await this.form.showContent()
   }
 
   chooseDate = async (): Promise<void> => {
     if ((await pickDateInto('orderDate', { max: this.today })) === undefined) return
     this.takesToday = false
-    this.options.onDate()
+    if (this.submits) await this.form.showContent()
   }
 
-  /** What is agreed with the customer, and which departments it has. */
-  private loadCustomer = async (): Promise<void> => {
-    const { known } = this
-    const { loader, redraw, onComplete } = this.options
+  /** What is agreed with the customer, and which departments it has; then what is written or submitted for it. */
+  lookUpCustomer = async (): Promise<void> => {
+    const { known, form } = this
     const comId = fieldValue('cusComId')
     known.terms = undefined
-    const company = await loader.load<KnownChoices['terms']>(
-      '/company/companyInfo/ajax/loadCompanyInfo',
-      { comId },
-      this.loadCustomer,
+    const company = await form.load((options) =>
+      load<KnownChoices['terms']>('/company/companyInfo/ajax/loadCompanyInfo', { comId }, options),
     )
     if (!company) return
     known.terms = { cusRef: company.data?.cusRef }
     if (this.termsFault) {
-      redraw()
+      form.draw()
       return alert(this.termsFault)
     }
-    const depts = await loader.load<DeptEntry[]>(
-      '/company/deptInfo/ajax/loadDeptInfoListForPicker',
-      { comId, pageSize: 100 },
-      this.loadCustomer,
-    )
+    const depts = await form.load((options) => loadDepts({ cusComId: comId }, options))
     if (!depts) return
     if (Number(depts.time)) known.clockAhead = Number(depts.time) - Date.now()
     known.hasCusDepts = !!depts.data?.length
     if (this.takesToday) put('orderDate', this.today)
     this.takesToday = false
-    if (this.needsCusDept) redraw()
-    else await onComplete()
+    if (this.needsCusDept) form.draw()
+    else await form.showContent()
   }
 }

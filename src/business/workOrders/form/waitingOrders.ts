@@ -8,6 +8,7 @@ import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
 import { orderLinesCard } from '#business/workOrders/view'
 import { alert, confirm, html, nothing, render, stateBox } from '#kit'
 import { ajax, isOk, load, save, t } from '#runtime'
+import './waitingOrders.css'
 
 export interface WaitingOrdersOptions {
   list: HTMLElement

@@ -1,5 +1,5 @@
 // An older way to collect: the order is written as by hand, its linen read by the chips.
-import { ChipOrderForm } from '#business/workOrders/form'
+import { newChipOrder } from '#business/workOrders/form'
 import { initWindowReady } from '#runtime'
 
-initWindowReady(new ChipOrderForm())
+initWindowReady(newChipOrder())

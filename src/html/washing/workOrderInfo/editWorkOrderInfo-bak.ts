@@ -1,10 +1,10 @@
 // The oldest address of the correction, where a submitting department can also say who worked on the order, and a
 // missing customer be added.
-import { CorrectionForm } from '#business/workOrders/form'
+import { correction } from '#business/workOrders/form'
 import { initWindowReady } from '#runtime'
 
 initWindowReady(
-  new CorrectionForm({
+  correction({
     changesDept: true,
     changesWorkers: true,
     saysChange: true,

@@ -1,5 +1,6 @@
 // A work order that was written by hand is corrected.
-import { CorrectionForm } from '#business/workOrders/form'
-import { initWindowReady } from '#runtime'
+import { correction } from '#business/workOrders/form'
+import { chipDeviceType, fireReloadListOnLeave, initWindowReady } from '#runtime'
 
-initWindowReady(new CorrectionForm())
+if (chipDeviceType === 'A100') fireReloadListOnLeave()
+initWindowReady(correction())

@@ -1,5 +1,5 @@
 // An older address of writing work orders, which goes back after the save.
-import { OrderForm } from '#business/workOrders/form'
+import { newOrder } from '#business/workOrders/form'
 import { initWindowReady } from '#runtime'
 
-initWindowReady(new OrderForm({ goesBack: true }))
+initWindowReady(newOrder({ goesBack: true }))

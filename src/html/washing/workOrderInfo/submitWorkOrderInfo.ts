@@ -1,16 +1,17 @@
 // Orders of one customer and day that wait to be submitted, each to a department that is chosen for it.
-import { customerRow, pickDateInto } from '#blocks/form'
+import { customerRow, dateRow, pickDateInto } from '#blocks/form'
 import { WaitingOrders } from '#business/workOrders/form'
 import { html, render } from '#kit'
-import { byId, getDept, getJSON, initWindowReady, t } from '#runtime'
+import { byId, format, getDept, getJSON, initWindowReady, t } from '#runtime'
 
 initWindowReady({ plusReady })
 
 function plusReady() {
+  const form = byId('formData')
   const waiting = new WaitingOrders({
     list: byId('tbOrder'),
     query: () => {
-      const { cusComId, orderDate } = getJSON('#formData')
+      const { cusComId, orderDate } = getJSON(form)
       return cusComId && orderDate ? { cusComId, orderDate } : undefined
     },
     empty: t('addWorkOrderInfo.msgNothingWaits'),
@@ -23,17 +24,17 @@ function plusReady() {
     },
   })
   render(
-    html`${customerRow({ name: 'hotelPicker', chosen: waiting.load })}
-      <div class="row">
-        <label for="orderDate">${t('addWorkOrderInfo.lblOrderDate')}</label>
-        <input
-          id="orderDate"
-          name="orderDate"
-          readonly
-          placeholder=${t('common.optSelect')}
-          @click=${() => pickDateInto('orderDate').then(waiting.load)}
-        />
-      </div>`,
-    byId('formData'),
+    html`${customerRow({ name: 'hotelPicker' })}
+      ${dateRow({
+        id: 'orderDate',
+        label: t('addWorkOrderInfo.lblOrderDate'),
+        open: () => pickDateInto('orderDate', { max: format(new Date(), 'yyyy-MM-dd') }),
+        isRequired: true,
+      })}`,
+    form,
   )
+  // Also when the customer is cleared. Its name changes beside its key.
+  form.addEventListener('change', ({ target }) => {
+    if ((target as HTMLInputElement).name) waiting.load()
+  })
 }

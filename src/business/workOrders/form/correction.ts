@@ -1,0 +1,148 @@
+// A saved work order is corrected. What can be changed is decided once, by the department that it was loaded for: the
+// order itself, or, where a department submits what others have written, who worked on it.
+
+import { fieldValue } from '#blocks/form'
+import { lineTable } from '#blocks/record'
+import {
+  countTitles,
+  orderDay,
+  orderLines,
+  type WorkOrderInfo,
+  workOrderCall,
+} from '#business/workOrders'
+import type { TemplateResult } from '#kit'
+import {
+  type DeptEntry,
+  deptOf,
+  fireReloadList,
+  getLoginStaffId,
+  isCode,
+  loadRecord,
+  type Screen,
+  t,
+  UrlParam,
+} from '#runtime'
+import { CountedLines } from './countedLines'
+import { rememberForm } from './lastForm'
+import { leaveForm } from './leaveForm'
+import { type Choice, OrderChoices } from './orderChoices'
+import { OrderForm, type SavedOrder } from './orderForm'
+import { OrderPhotos } from './orderPhotos'
+import type { OrderSaving } from './pieces'
+import { WaitingContent } from './waitingContent'
+
+export interface CorrectionOptions {
+  /** The order may also go to another department. */
+  changesDept?: boolean
+  /** A department that submits others' orders may say who worked on this one. */
+  changesWorkers?: boolean
+  /** A customer that is missing can be added while choosing one. */
+  addsCustomers?: boolean
+  /** Speaks of changing the order; otherwise of submitting it, as where it is written. */
+  saysChange?: boolean
+  goesBack?: boolean
+}
+
+export function correction(options: CorrectionOptions = {}): Screen {
+  const { changesDept, changesWorkers, addsCustomers } = options
+  const screen: OrderForm = new OrderForm(async (form, draft) => {
+    rememberForm('addWorkOrderInfo')
+    const saved = draft?.saved ?? (await loadOrder(screen.plusReady))
+    if (!saved) return undefined
+    const { data: order, deptInfo: dept } = saved
+    const known = draft?.known ?? { dept, hasCusDepts: !!order.cusDeptName }
+    const common = { saved, fields: fieldsOf(order) }
+    const fixed: Choice[] = changesDept || !dept ? [] : ['dept']
+
+    if (!isCode(dept?.opType, 1)) {
+      const choices = new OrderChoices(form, { fixed, addsCustomers }, known)
+      return {
+        ...common,
+        choices,
+        lines: new CountedLines(form, choices, order),
+        waiting: new WaitingContent(form, choices),
+        photos: new OrderPhotos(photosOf(order)),
+        saving: savingWith(options, { call: 'updateWorkOrderInfo' }),
+      }
+    }
+
+    fixed.push('customer')
+    if (changesWorkers) fixed.push('date')
+    const choices = new OrderChoices(form, { fixed, isOffered: submitsOrders }, known)
+    return {
+      ...common,
+      choices,
+      lines: { view: () => writtenLines(order), isFilled: true },
+      ...(changesWorkers
+        ? { saving: savingWith(options, { call: 'updateSubmitOrder', data: submission }) }
+        : { waiting: new WaitingContent(form, choices) }),
+    }
+  })
+  return screen
+}
+
+const submitsOrders = (dept: DeptEntry): boolean => isCode(deptOf(dept)?.opType, 1)
+
+function loadOrder(again: () => unknown): Promise<SavedOrder | undefined> {
+  const { orderId, submitId } = UrlParam.texts()
+  const main = document.querySelector('main')!
+  return loadRecord<WorkOrderInfo>(
+    main,
+    workOrderCall('loadWorkOrderInfo'),
+    { orderId, submitId },
+    again,
+  )
+}
+
+/** Who corrects the order is on it anyway; the others are named. */
+function fieldsOf(order: WorkOrderInfo): Record<string, unknown> {
+  const others = (order.assistList ?? []).filter(
+    ({ staffId }) => String(staffId) !== String(getLoginStaffId()),
+  )
+  return {
+    orderId: order.orderId,
+    gps: order.gps,
+    cusComId: order.cusComId,
+    cusComName: order.cusComName,
+    cusDeptId: order.cusDeptId,
+    cusDeptPicker: order.cusDeptName,
+    orderDeptId: order.submitDeptId,
+    orderDeptPicker: order.submitDeptName,
+    orderDate: orderDay(order),
+    assistId: others.map(({ staffId }) => staffId).join(),
+    staffPicker: others.map(({ nickname }) => nickname).join(),
+  }
+}
+
+const photosOf = ({ orderImage }: WorkOrderInfo): string[] =>
+  String(orderImage ?? '')
+    .split(',')
+    .filter(Boolean)
+
+/** What others have written, as it stays. */
+const writtenLines = (order: WorkOrderInfo): TemplateResult =>
+  lineTable(orderLines(order), [
+    { title: t('common.thProduct'), value: ({ productName }) => productName },
+    { title: countTitles(order)[0], kind: 'count', sum: true, value: ({ getCount }) => getCount },
+  ])
+
+/** Who worked on the order for the department that submits it. */
+const submission = () => ({
+  submitId: UrlParam.texts().submitId,
+  orderId: fieldValue('orderId'),
+  deptId: fieldValue('orderDeptId'),
+  staffId: fieldValue('assistId').split(','),
+})
+
+const savingWith = (
+  { saysChange, goesBack }: CorrectionOptions,
+  request: Pick<OrderSaving, 'call' | 'data'>,
+): OrderSaving => ({
+  ...request,
+  question: t(saysChange ? 'addWorkOrderInfo.msgConfirmChange' : 'addWorkOrderInfo.msgConfirmEdit'),
+  after() {
+    fireReloadList()
+    const message = saysChange ? 'msgChangeSuccess' : 'msgSaveSuccess'
+    return leaveForm(t(`addWorkOrderInfo.${message}`), goesBack)
+  },
+})

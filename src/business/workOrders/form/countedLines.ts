@@ -1,0 +1,122 @@
+// The lines of a work order that is counted by hand: one for each of the customer's products.
+
+import { fieldValue } from '#blocks/form'
+import type { ProductInfo } from '#business/products'
+import { isCollection, type WorkOrderInfo } from '#business/workOrders'
+import { confirm, type TemplateResult } from '#kit'
+import { ajax, getLoginStaffId, isCode, load, t } from '#runtime'
+import { type CountRow, CountTable, emptyRow, savedRow } from './countTable'
+import type { OrderChoices } from './orderChoices'
+import type { FormHandle, OrderLines } from './pieces'
+
+interface CountDraft {
+  rows: CountRow[]
+  customer: string
+}
+
+export class CountedLines implements OrderLines {
+  private readonly table: CountTable
+  /** Whose linen the counts are of. */
+  private customer = ''
+
+  constructor(
+    private readonly form: FormHandle,
+    choices: OrderChoices,
+    /** The order that is corrected. */
+    private readonly saved?: WorkOrderInfo,
+  ) {
+    this.table = new CountTable({
+      isDelivery: () => choices.isDelivery,
+      redraw: () => form.changed(),
+      onSorted: saved ? undefined : saveSort,
+    })
+    this.table.rows = (saved?.workOrderDetailList ?? []).map((line) =>
+      savedRow(line, choices.isDelivery),
+    )
+  }
+
+  /** As they are printed. */
+  get rows(): CountRow[] {
+    return this.table.rows
+  }
+
+  async load(): Promise<void> {
+    const customer = fieldValue('cusComId')
+    if (customer !== this.customer && !(await this.keepsCounts())) this.table.rows = []
+    this.customer = customer
+    const answer = await this.form.load((options) =>
+      load<{ entities?: ProductInfo[] }>(
+        '/washing/productInfo/ajax/loadProductInfoList',
+        {
+          cusComId: customer,
+          cusDeptId: fieldValue('cusDeptId'),
+          staffId: getLoginStaffId(),
+          page: 1,
+          pageSize: 100,
+        },
+        options,
+      ),
+    )
+    if (!answer) return
+    this.table.replace((answer.data?.entities ?? []).map((product) => this.rowFor(product)))
+    this.form.draw()
+    document.querySelector<HTMLElement>('#ulProductListBox input')?.focus({ preventScroll: true })
+  }
+
+  /** One customer's counts must not become another's unnoticed; nor be lost when only the customer was wrong. */
+  private async keepsCounts(): Promise<boolean> {
+    if (this.saved || !this.table.isCounted) return true
+    return confirm(t('addWorkOrderInfo.msgKeepCounts', { count: this.table.total }), {
+      ok: t('addWorkOrderInfo.btnKeepCounts'),
+      cancel: t('addWorkOrderInfo.btnDropCounts'),
+    })
+  }
+
+  private rowFor(product: ProductInfo): CountRow {
+    const row = emptyRow(product)
+    if (!this.saved) return row
+    // A correction names the customer's products alone.
+    return { ...row, owed: row.owed + this.owedBefore(row), refProductId: 0, refSysProductId: 0 }
+  }
+
+  /** What the customer is owed already counts the order that is corrected. */
+  private owedBefore({ productId }: CountRow): number {
+    const { saved } = this
+    const isSame = (id: string, before: unknown) => Number(fieldValue(id)) === (Number(before) || 0)
+    if (!isSame('cusComId', saved?.cusComId) || !isSame('cusDeptId', saved?.cusDeptId)) return 0
+    const line = saved?.workOrderDetailList?.find((each) => isCode(each.productId, productId))
+    return (Number(line?.getCount) || 0) * (isCollection(saved!) ? -1 : 1)
+  }
+
+  view(): TemplateResult {
+    return this.table.template()
+  }
+
+  get fault(): string | undefined {
+    return this.table.isCounted ? undefined : t('addWorkOrderInfo.msgNoQty')
+  }
+
+  get fields(): Record<string, unknown[]> {
+    return this.table.fields
+  }
+
+  get isFilled(): boolean {
+    return !!this.saved || this.table.isCounted
+  }
+
+  get draft(): CountDraft {
+    return { rows: this.table.rows, customer: this.customer }
+  }
+
+  restore({ rows, customer }: CountDraft): void {
+    this.table.rows = rows
+    this.customer = customer
+  }
+}
+
+/** The customer's products come in this order from now on. */
+function saveSort(rows: CountRow[]): void {
+  if (rows.length < 2) return
+  const data = { productId: rows.map((row) => row.productId) }
+  ajax({ url: '/washing/productInfo/ajax/updateSort', type: 'post', data })
+}

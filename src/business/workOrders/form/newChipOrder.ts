@@ -1,0 +1,40 @@
+// An older way to collect: the order is written as by hand, its linen read by the chips.
+import { addToTitleBar, alert, confirm } from '#kit'
+import { goBack, type Screen, t } from '#runtime'
+import { ChipLines } from './chipLines'
+import { formLink } from './formLink'
+import { rememberForm } from './lastForm'
+import { ORDERS } from './leaveForm'
+import { newPieces } from './newPieces'
+import { OrderForm } from './orderForm'
+
+export const newChipOrder = (): Screen =>
+  new OrderForm((form, draft) => {
+    rememberForm('addWorkOrderInfoByBle')
+    const pieces = newPieces(form, draft)
+    const lines = new ChipLines(form, pieces.choices)
+    return {
+      ...pieces,
+      lines,
+      saving: {
+        call: 'saveChipWorkOrderInfo',
+        seenIn: ORDERS,
+        get question() {
+          const count = lines.leftOutQty
+          const rest = count ? t('addWorkOrderInfo.msgLeftOut', { count }) : ''
+          return rest + t('addWorkOrderInfo.msgConfirmEdit')
+        },
+        async after({ extra }) {
+          await lines.clear()
+          const isNew = extra?.notStorageChipList ?? []
+          if (isNew.length) await alert(t('addWorkOrderInfo.msgNewChips', { count: isNew.length }))
+          if (await confirm(t('addWorkOrderInfoByBle.msgPrinted'))) location.reload()
+          else goBack()
+        },
+      },
+      begin(isRestored) {
+        addToTitleBar(formLink('byHand'))
+        if (!isRestored) pieces.choices.chooseDept()
+      },
+    }
+  })

@@ -1,0 +1,50 @@
+// The photos of the paper order form.
+import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
+import { confirm, html, type TemplateResult } from '#kit'
+import { ajax, removePicture, t } from '#runtime'
+
+interface PhotosDraft {
+  taken: string[]
+  removed: string[]
+}
+
+export class OrderPhotos {
+  /** They came with the order, and stay on the server until its correction is saved. */
+  private removed: string[] = []
+
+  constructor(
+    private readonly saved: string[] = [],
+    private readonly onPosition?: (gps: string) => void,
+  ) {}
+
+  view(): TemplateResult {
+    return html`<h3>${t('addWorkOrderInfo.lblImage')}</h3><div id="orderPhotos"></div>`
+  }
+
+  /** For the moment when the form is there. */
+  show({ taken, removed }: PhotosDraft = { taken: this.saved, removed: [] }): void {
+    this.removed = removed
+    photoRow('orderPhotos', { onPosition: this.onPosition, onRemove: this.remove })
+    addPhotos(taken, this.remove)
+  }
+
+  get isEmpty(): boolean {
+    return !takenPhotos().length
+  }
+
+  get draft(): PhotosDraft {
+    return { taken: takenPhotos(), removed: this.removed }
+  }
+
+  private remove = async (address: string): Promise<boolean> => {
+    if (!(await confirm(t('addWorkOrderInfo.msgDeleteImage'), { danger: true }))) return false
+    if (!this.saved.includes(address)) return removePicture(address)
+    this.removed.push(address)
+    return true
+  }
+
+  /** The order no longer names those that were taken off it. */
+  forgetRemoved(): void {
+    for (const path of this.removed) ajax({ url: '/upload/removeFile', data: { path }, error() {} })
+  }
+}

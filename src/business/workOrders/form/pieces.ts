@@ -1,0 +1,47 @@
+// What the pieces of an order's form know of the form, and what the form expects of them.
+import type { TemplateResult } from '#kit'
+import type { Answer, LoadOptions } from '#runtime'
+
+/** The form, as far as its pieces know it. */
+export interface FormHandle {
+  /** Draws the form anew. */
+  draw(): void
+  /** The same after something was entered, which is kept from now on. */
+  changed(): void
+  /** Says in the place of the content that something is on its way. An answer that comes too late is dropped. */
+  load<T>(ask: (options: LoadOptions) => Promise<T | undefined>): Promise<T | undefined>
+  /** All is chosen that the content depends on. */
+  showContent(): Promise<void>
+}
+
+/** What stands below the choices. */
+export interface OrderContent {
+  /** Fetches what the choices lead to; missing where everything is there from the start. */
+  load?(): Promise<void>
+  view(): TemplateResult
+}
+
+/** What an order is made of. */
+export interface OrderLines extends OrderContent {
+  /** What keeps them from being saved, if anything. */
+  readonly fault?: string
+  /** As they are sent beside the form's own fields. */
+  readonly fields?: Record<string, unknown>
+  /** Whether somebody would have to enter them again. */
+  readonly isFilled: boolean
+  /** What a page that is loaded again needs to show them as they were. */
+  readonly draft?: unknown
+  restore?(draft: unknown): void
+}
+
+/** What saving does. */
+export interface OrderSaving {
+  call: string
+  /** The last question before the order goes out. */
+  question: string
+  /** What is sent; the form with its lines unless told otherwise. */
+  data?: () => Record<string, unknown>
+  /** Where a new order can be seen that may be stored although no answer came. */
+  seenIn?: string
+  after: (saved: Answer) => unknown
+}
