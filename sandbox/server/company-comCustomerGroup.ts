@@ -1,9 +1,16 @@
 // /company/comCustomerGroup/…: the groups that a company sorts its customers into.
-import { type Calls, ok, page } from './call'
+import type { ComCustomerGroup } from '#business/companies'
+import { recordCalls } from './records'
 
-export const comCustomerGroup: Calls = {
-  '/company/comCustomerGroup/ajax/loadComCustomerGroupList': ({ params, staff, world }) => {
-    const groups = world.customerGroups.where((group) => group.comId === staff.comId)
-    return ok(page(groups, params))
+export const comCustomerGroup = recordCalls<ComCustomerGroup>(
+  '/company/comCustomerGroup/ajax/',
+  'ComCustomerGroup',
+  {
+    table: (world) => world.customerGroups,
+    read: (params) => ({
+      groupName: params.text('groupName'),
+      sort: params.number('sort'),
+      description: params.text('description'),
+    }),
   },
-}
+)

@@ -1,6 +1,7 @@
 // The modules that the server is put together from. A file is named after the addresses it answers.
 import { account } from './account'
 import type { Calls } from './call'
+import { comBusinessUnit } from './company-comBusinessUnit'
 import { comCustomerGroup } from './company-comCustomerGroup'
 import { companyInfo } from './company-companyInfo'
 import { deptInfo } from './company-deptInfo'
@@ -25,6 +26,7 @@ import { wx } from './wx'
 
 export const modules: Calls[] = [
   account,
+  comBusinessUnit,
   comCustomerGroup,
   companyInfo,
   companyProductInfo,

@@ -43,6 +43,11 @@ export class Params {
     return typeof value === 'string' ? value.trim() : ''
   }
 
+  /** All that was sent, a text for each name. */
+  texts(): Record<string, string> {
+    return Object.fromEntries([...this.values.keys()].map((name) => [name, this.text(name)]))
+  }
+
   /** An absent field reads as 0. */
   number(name: string): number {
     return Number(this.text(name)) || 0

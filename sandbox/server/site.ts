@@ -30,6 +30,8 @@ export class Site {
   readonly wechatMedia = new Map<string, Blob>()
   /** Payment requests by the id that WeChat gave them. */
   readonly prepaid = new Map<string, Prepaid>()
+  /** The record of the development pages. */
+  sampleRecord: Record<string, string> = {}
 
   constructor(options?: WorldOptions) {
     this.world = makeWorld(options)

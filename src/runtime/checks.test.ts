@@ -36,6 +36,10 @@ test.each([
   ['<label>证件</label><input validateType="idNo" value="1">', ['证件不正确：身份证号码不正确']],
   ['<label>邮箱</label><input validateType="email" value="a@b">', ['邮箱不正确']],
   ['<label>税号</label><input validateType="businessno" value="1">', ['税号不正确']],
+  ['<label>件数</label><input validateType="count" value="1.5">', ['件数应为整数']],
+  ['<label>件数</label><input validateType="count" value="0">', []],
+  ['<label>价格</label><input validateType="amount" value="-1">', ['价格应为金额，最多两位小数']],
+  ['<label>价格</label><input validateType="amount" value="0.05">', []],
 ])('%s gives %j', (markup, messages) => {
   expect(check(markup)).toEqual({ state: !messages.length, msg: messages })
 })
@@ -57,6 +61,7 @@ test.each([
   '<div class="field"><label>名称 ()</label><div><div><textarea>x</textarea></div></div></div>',
   '<div><p></p><input><label>名\u3000称:</label></div>',
   '<label>名称</label><div role="dict"><select></select></div>',
+  '<label>名称</label><span role="radiogroup"><label><input type="radio">是</label></span>',
 ])('finds the label in %s', (markup) => {
   document.body.innerHTML = markup
   expect(getLabel(document.querySelector('input:not([id]), select, textarea')!)).toBe('名称')

@@ -64,6 +64,8 @@ function enteredIn(field: Field, fields: Field[]): string {
 const types: Record<string, (value: string, label: string) => string | false> = {
   mobile: (value, label) => !isMobile(value) && say('notMobile', { label }),
   email: (value, label) => !isEmail(value) && say('wrong', { label }),
+  count: (value, label) => !/^\d+$/.test(value) && say('notCount', { label }),
+  amount: (value, label) => !/^\d+(\.\d{1,2})?$/.test(value) && say('notAmount', { label }),
   businessno: (value, label) => !isBusinessNo(value) && say('wrong', { label }),
   idno: (value, label) => {
     const { status, msg } = isIdNo(value)
@@ -73,6 +75,9 @@ const types: Record<string, (value: string, label: string) => string | false> = 
 
 /** The words that a field is known by: its label stands before it, around it, beside it or before its parent. */
 export function getLabel(field: Element): string {
+  // Choices that stand open have words of their own beside them.
+  const group = field.parentElement?.closest('[role=radiogroup]')
+  if (group) return getLabel(group)
   const parent = field.parentElement
   const around = field.closest('label')
   const text =

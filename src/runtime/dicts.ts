@@ -59,8 +59,10 @@ async function request(parentKeys: string[]): Promise<boolean> {
     url: '/sys/sysDictInfo/ajax/loadMultiDictItems',
     data: { parentKeys },
   })
-  if (answer && isOk(answer)) Object.assign(pageDictValues, answer.data)
-  else if (answer?.message) alert(answer.message)
+  if (answer && isOk(answer)) {
+    // One that the server doesn't have is empty.
+    for (const key of parentKeys) pageDictValues[key] = answer.data?.[key] ?? []
+  } else if (answer?.message) alert(answer.message)
   return !!answer
 }
 
@@ -78,6 +80,25 @@ async function requestNext(): Promise<void> {
   for (const key of keys) wanted.delete(key)
 }
 
+/** Asks for a dictionary, together with the others that are wanted at the same moment. */
+function want(key: string): Promise<void> {
+  let loaded = wanted.get(key)
+  if (!loaded) {
+    loaded = next.length ? wanted.get(next[0]!)! : requestNext()
+    wanted.set(key, loaded)
+    next.push(key)
+  }
+  return loaded
+}
+
+/** For forms, whose choices have to be there before anything is chosen; nothing comes back when they can't be had. */
+export async function dictItems(key: string): Promise<DictItem[] | undefined> {
+  if (!pageDictValues[key]) await want(key)
+  // Whoever tries again asks again.
+  if (!pageDictValues[key]) wanted.delete(key)
+  return pageDictValues[key]
+}
+
 /**
  * For templates: what `show` makes of a dictionary's items. It loads the dictionary where that is still to be done;
  * until then `show` gets no items.
@@ -85,14 +106,8 @@ async function requestNext(): Promise<void> {
 export function withDict(key: string, show: (items: DictItem[]) => unknown): unknown {
   const items = pageDictValues[key]
   if (items) return show(items)
-  let loaded = wanted.get(key)
-  if (!loaded) {
-    loaded = next.length ? wanted.get(next[0]!)! : requestNext()
-    wanted.set(key, loaded)
-    next.push(key)
-  }
   return until(
-    loaded.then(() => show(pageDictValues[key] ?? [])),
+    want(key).then(() => show(pageDictValues[key] ?? [])),
     show([]),
   )
 }

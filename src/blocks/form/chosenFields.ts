@@ -6,6 +6,7 @@ import {
   type DictItem,
   deptOf,
   format,
+  getAllCompany,
   getCustomer,
   getDept,
   getStaff,
@@ -34,6 +35,8 @@ const pickers = {
   customer: { open: getCustomer, key: 'comId', name: 'comName' },
   staff: { open: getStaff, key: 'staffId', name: 'cname' },
   storage: { open: getStorage, key: 'storageId', name: 'storageName' },
+  /** Any washing company. */
+  company: { open: getAllCompany, key: 'comId', name: 'comName' },
 }
 
 export type PickerKind = keyof typeof pickers
@@ -85,6 +88,8 @@ export function pickDeptInto(
 }
 
 export interface DateLimits {
+  /** A day unless told otherwise. */
+  type?: 'date' | 'month' | 'datetime'
   /** Ids of other date fields. */
   notBefore?: string
   notAfter?: string
@@ -95,10 +100,11 @@ export interface DateLimits {
 /** Opens the calendar for a date field. */
 export async function pickDateInto(
   id: string,
-  { notBefore, notAfter, max = notAfter && fieldValue(notAfter) }: DateLimits = {},
+  { type, notBefore, notAfter, max = notAfter && fieldValue(notAfter) }: DateLimits = {},
 ): Promise<string | undefined> {
   const field = findField(id)
   const date = await pickDate({
+    type,
     value: field?.value,
     min: notBefore && fieldValue(notBefore),
     max,
@@ -108,7 +114,8 @@ export async function pickDateInto(
   return date
 }
 
-const clearMark = (...ids: string[]) =>
+/** Empties fields; it is there while the one before it holds something. */
+export const clearMark = (...ids: string[]) =>
   html`<button
     type="button"
     class="field-clear"

@@ -30,6 +30,13 @@ export const noteField = ({ name, label, id = name, rows = 2 }: NoteFieldOptions
     <textarea id=${id} name=${name} rows=${rows}></textarea>
   </label>`
 
+/** A row for one line of text, like those of a query panel. */
+export const textRow = ({ name, label }: { name: string; label: string }): TemplateResult =>
+  html`<div class="row">
+    <label for=${name}>${label}</label>
+    <input id=${name} name=${name} autocomplete="off" />
+  </div>`
+
 export class FormSheet {
   readonly form = document.createElement('form')
   private sheet: Sheet | undefined

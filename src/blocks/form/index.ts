@@ -2,10 +2,12 @@
 export {
   choiceRow,
   chosenRow,
+  clearMark,
   customerRow,
   dateRangeRow,
   dateRow,
   fieldValue,
+  type PickerKind,
   pickDateInto,
   pickDeptInto,
   pickerRow,
@@ -13,4 +15,4 @@ export {
   put,
 } from './chosenFields'
 export { tellFault } from './faults'
-export { FormSheet, noteField } from './formSheet'
+export { FormSheet, noteField, textRow } from './formSheet'

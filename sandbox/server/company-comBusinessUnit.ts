@@ -1,0 +1,17 @@
+// /company/comBusinessUnit/…: the divisions of a company that serve its customers.
+import type { ComBusinessUnit } from '#business/companies'
+import { recordCalls } from './records'
+
+export const comBusinessUnit = recordCalls<ComBusinessUnit>(
+  '/company/comBusinessUnit/ajax/',
+  'ComBusinessUnit',
+  {
+    table: (world) => world.businessUnits,
+    read: (params) => ({
+      unitName: params.text('unitName'),
+      sort: params.number('sort'),
+      description: params.text('description'),
+    }),
+    search: ['unitName'],
+  },
+)

@@ -1,0 +1,61 @@
+// The buttons below a record.
+import { type StateChange, updateState } from '#blocks/list'
+import { html, nothing, render, type TemplateResult } from '#kit'
+import { t } from '#runtime'
+import type { Values } from './field'
+import { leaveTo } from './leaving'
+
+export interface RecordAction<T> {
+  text: string
+  id?: string
+  /** For what can't be undone. */
+  danger?: boolean
+  /** Whether it is offered for this record. */
+  when?: (record: Values<T>) => boolean
+  tap: (record: Values<T>, button: HTMLElement) => unknown
+}
+
+export interface DeletionOptions<T> extends Pick<StateChange, 'url' | 'question' | 'done'> {
+  /** What names the record there, for example `{ id: [id] }`. */
+  data: (record: Values<T>) => Record<string, unknown>
+  when?: (record: Values<T>) => boolean
+  /** The record's list, which comes next; without it the way leads back. */
+  list?: string
+}
+
+/** Asks, deletes the record and leaves its screen. */
+export const deletion = <T>({
+  data,
+  when,
+  list,
+  ...change
+}: DeletionOptions<T>): RecordAction<T> => ({
+  text: t('common.btnDelete'),
+  danger: true,
+  when,
+  tap: async (record, button) => {
+    if (await updateState({ ...change, data: data(record), button })) leaveTo(list)
+  },
+})
+
+const footer = document.createElement('div')
+footer.className = 'actions'
+
+/** `main` is the button that most people are here for. */
+export function drawActions<T>(
+  actions: RecordAction<T>[] = [],
+  record: Values<T>,
+  main: TemplateResult | typeof nothing = nothing,
+): void {
+  const offered = actions.filter(({ when }) => when?.(record) ?? true)
+  const draw = ({ text, id, danger, tap }: RecordAction<T>) =>
+    html`<button
+      type="button"
+      class="btn ${danger ? 'btn-danger' : ''}"
+      id=${id ?? nothing}
+      @click=${({ currentTarget }: Event) => tap(record, currentTarget as HTMLElement)}
+    >${text}</button>`
+  footer.hidden = !offered.length && main === nothing
+  document.querySelector('main')!.after(footer)
+  render(html`${offered.map(draw)}${main}`, footer)
+}

@@ -1,0 +1,139 @@
+// Fields that are chosen elsewhere: from a calendar, a picker, a list that rises, or a map.
+import { clearMark, type PickerKind, pickDateInto, pickDeptInto, pickInto, put } from '#blocks/form'
+import { mapButton } from '#blocks/map'
+import { html, nothing, type TemplateResult } from '#kit'
+import { getGps, pickArea, t } from '#runtime'
+import {
+  type Control,
+  type Field,
+  type FieldOptions,
+  hiddenInput,
+  type Name,
+  type Values,
+} from './field'
+
+interface Look {
+  hint?: string
+  /** Fields that are emptied together with it. */
+  others?: string[]
+}
+
+/** What is seen of a choice; a tap opens what it is made with. */
+const chosenInput = <T>(
+  name: Name<T>,
+  control: Control<T>,
+  open: () => unknown,
+  { hint, others = [] }: Look = {},
+): TemplateResult =>
+  html`<span class="chosen-field">
+    <input
+      id=${name}
+      name=${name}
+      readonly
+      value=${control.begun[name] ?? ''}
+      placeholder=${hint ?? t('common.optSelect')}
+      ?require=${control.required && !others.length}
+      @click=${open}
+    />
+    ${control.required ? nothing : clearMark(name, ...others)}
+    ${others.map((other) => hiddenInput(other as Name<T>, control))}
+  </span>`
+
+interface DateOptions<T> extends FieldOptions<T> {
+  type?: 'date' | 'month' | 'datetime'
+  /** Fields whose dates limit this one. */
+  notBefore?: Name<T>
+  notAfter?: Name<T>
+}
+
+export const date = <T>(name: Name<T>, label: string, options: DateOptions<T> = {}): Field<T> => ({
+  ...options,
+  name,
+  label,
+  look: 'opens',
+  input: (control) => {
+    const { type, notBefore, notAfter, hint } = options
+    const open = () => pickDateInto(name, { type, notBefore, notAfter })
+    return chosenInput(name, control, open, { hint })
+  },
+  read: (values) => values[name],
+})
+
+interface PickedOptions<T> extends FieldOptions<T> {
+  /** A department is chosen from a list that rises, all others on a screen of their own. */
+  from: PickerKind | 'dept'
+  /** The field that holds the name; this one holds the key. */
+  shows: Name<T>
+  /** What the choice depends on, for example the customer whose departments are offered. */
+  params?: (values: Values<T>) => Record<string, unknown>
+}
+
+/** Another record. */
+export function picked<T>(name: Name<T>, label: string, options: PickedOptions<T>): Field<T> {
+  const { from, shows, hint } = options
+  const open = ({ values }: Control<T>) => {
+    const params = options.params?.(values)
+    const fields = { key: name, name: shows }
+    return from === 'dept' ? pickDeptInto(fields, params) : pickInto(from, fields, { params })
+  }
+  return {
+    ...options,
+    name,
+    label,
+    look: 'opens',
+    input: (control) => chosenInput(shows, control, () => open(control), { hint, others: [name] }),
+    read: (values) => values[shows],
+  }
+}
+
+interface AreaOptions<T> extends FieldOptions<T> {
+  /** The field that holds the names of all three as one text. */
+  shows: Name<T>
+  province?: Name<T>
+  city?: Name<T>
+}
+
+/** Province, city and district; the field holds the district's code. */
+export function area<T>(name: Name<T>, label: string, options: AreaOptions<T>): Field<T> {
+  const { shows, province, city, hint } = options
+  const codes = [province, city, name]
+  const others = codes.filter((each) => each !== undefined)
+  const open = async () => {
+    const areas = await pickArea(label)
+    if (!areas) return
+    for (const [level, each] of codes.entries()) if (each) put(each, String(areas[level]!.value))
+    put(shows, areas.map(({ text }) => text).join(''))
+  }
+  return {
+    ...options,
+    name,
+    label,
+    look: 'opens',
+    input: (control) => chosenInput(shows, control, open, { hint, others }),
+    read: (values) => values[shows],
+  }
+}
+
+interface PlaceOptions<T> extends FieldOptions<T> {
+  /** What the map looks for while nothing is chosen, for example name and address. */
+  keyword?: (values: Values<T>) => string
+}
+
+/** Longitude and latitude. */
+export function place<T>(name: Name<T>, label: string, options: PlaceOptions<T> = {}): Field<T> {
+  const open = ({ values }: Control<T>) => {
+    const params = { gps: values[name], keyword: options.keyword?.(values).trim() }
+    getGps({ params }, function (gps) {
+      put(name, String(gps))
+      this.closeDlg()
+    })
+  }
+  return {
+    ...options,
+    name,
+    label,
+    look: 'opens',
+    input: (control) => chosenInput(name, control, () => open(control), { hint: options.hint }),
+    read: (values) => mapButton(values[name]),
+  }
+}

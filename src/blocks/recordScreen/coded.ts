@@ -1,0 +1,147 @@
+// Fields that hold codes, which people see as words.
+import { put } from '#blocks/form'
+import { html, live, type TemplateResult } from '#kit'
+import { dictItems, isCode, t } from '#runtime'
+import { type Control, type Field, type FieldOptions, hiddenInput, type Name } from './field'
+
+export interface Choice {
+  value: string | number
+  text: string
+}
+
+/** The key of a dictionary, choices that are known, or how they are loaded: nothing comes back when that failed. */
+export type Choices = string | Choice[] | (() => Promise<Choice[] | undefined>)
+
+const dictionary = async (key: string): Promise<Choice[] | undefined> =>
+  (await dictItems(key))?.map(({ dictValue, dictName }) => ({ value: dictValue, text: dictName }))
+
+const codesIn = (joined = ''): string[] => joined.split(',').filter(Boolean)
+
+/** A field whose choices are drawn once they are there. */
+function coded<T>(
+  name: Name<T>,
+  label: string,
+  choices: Choices,
+  options: FieldOptions<T>,
+  draw: (offered: Choice[], control: Control<T>) => TemplateResult,
+): Field<T> {
+  let offered: Choice[] = []
+  // A code that nobody knows is shown as it is.
+  const word = (code: string) => offered.find(({ value }) => String(value) === code)?.text ?? code
+  return {
+    ...options,
+    name,
+    label,
+    prepare: async () => {
+      const known = typeof choices === 'string' ? dictionary(choices) : choices
+      const list = await (typeof known === 'function' ? known() : known)
+      offered = list ?? []
+      return list !== undefined
+    },
+    input: (control) => draw(offered, control),
+    read: (values) => codesIn(values[name]).map(word).join('，'),
+  }
+}
+
+/** One of a list. */
+export const choice = <T>(
+  name: Name<T>,
+  label: string,
+  choices: Choices,
+  options: FieldOptions<T> = {},
+): Field<T> =>
+  coded(name, label, choices, options, (offered, { begun, required }) => {
+    const stored = begun[name] ?? ''
+    const isOffered = offered.some(({ value }) => String(value) === stored)
+    // A stored code that is offered no more must not change by itself.
+    const old = stored && !isOffered ? [{ value: stored, text: stored }] : []
+    return html`<select id=${name} name=${name} ?require=${required}>
+      <option value="">${options.hint ?? t('common.optSelect')}</option>
+      ${[...old, ...offered].map(
+        ({ value, text }) =>
+          html`<option value=${value} ?selected=${String(value) === stored}>${text}</option>`,
+      )}
+    </select>`
+  })
+
+/** One of a few that stand open. */
+export const radio = <T>(
+  name: Name<T>,
+  label: string,
+  choices: Choices,
+  options: FieldOptions<T> = {},
+): Field<T> =>
+  coded(
+    name,
+    label,
+    choices,
+    options,
+    (offered, { begun, required }) =>
+      html`<span role="radiogroup" aria-label=${label}
+        >${offered.map(
+          ({ value, text }) =>
+            html`<label class="dict-label">
+              <input
+                type="radio"
+                name=${name}
+                value=${value}
+                ?checked=${String(value) === begun[name]}
+                ?require=${required}
+              />${text}
+            </label>`,
+        )}</span
+      >`,
+  )
+
+/** Any of a few; their codes are joined by commas. */
+export const ticks = <T>(
+  name: Name<T>,
+  label: string,
+  choices: Choices,
+  options: FieldOptions<T> = {},
+): Field<T> => ({
+  ...coded(name, label, choices, options, (offered, control) => {
+    const codes = codesIn(control.values[name])
+    const tick = ({ target }: Event) => {
+      const { value, checked } = target as HTMLInputElement
+      const others = codes.filter((code) => code !== value)
+      put(name, (checked ? [...others, value] : others).join(','))
+    }
+    return html`<span role="group" aria-label=${label}
+      >${hiddenInput(name, control)}${offered.map(
+        ({ value, text }) =>
+          html`<label class="dict-label">
+            <input
+              type="checkbox"
+              value=${value}
+              .checked=${live(codes.includes(String(value)))}
+              @change=${tick}
+            />${text}
+          </label>`,
+      )}</span
+    >`
+  }),
+  look: 'wide',
+})
+
+/** Yes or no, sent as 1 or 0. */
+export const toggle = <T>(
+  name: Name<T>,
+  label: string,
+  options: FieldOptions<T> = {},
+): Field<T> => ({
+  preset: 0,
+  ...options,
+  name,
+  label,
+  input: (control) =>
+    html`<span
+      >${hiddenInput(name, control)}<input
+        type="checkbox"
+        class="weui-switch"
+        aria-label=${label}
+        .checked=${live(isCode(control.values[name], 1))}
+        @change=${({ target }: Event) => put(name, (target as HTMLInputElement).checked ? '1' : '0')}
+    /></span>`,
+  read: (values) => (isCode(values[name], 1) ? t('common.txtYes') : t('common.txtNo')),
+})

@@ -1,0 +1,91 @@
+// What the table of fields consists of, from which the screens of a record are made.
+import { html, type TemplateResult } from '#kit'
+
+type Plain = string | number | boolean | readonly unknown[]
+
+/** A field of the record; with a point, one of a record within it. */
+export type Name<T> = {
+  [K in keyof T & string]-?: NonNullable<T[K]> extends Plain
+    ? K
+    : K | `${K}.${keyof NonNullable<T[K]> & string}`
+}[keyof T & string]
+
+/** What is known of a record as texts, the way a form holds it. */
+export type Values<T> = Partial<Record<Name<T>, string>>
+
+export interface OpenForm<T> {
+  /** As the fields stand now. */
+  readonly values: Values<T>
+  /** Fills fields in for the user. */
+  set(values: Values<T>): void
+}
+
+export interface FieldOptions<T> {
+  /** The screens that have it; all unless told otherwise. */
+  on?: ('add' | 'edit' | 'show')[]
+  /** Whether it is seen while the others stand so. What isn't seen is sent as it is, and needn't be filled in. */
+  when?: (values: Values<T>) => boolean
+  required?: boolean
+  /** It is read and not changed; it is sent as it was loaded. */
+  fixed?: boolean
+  /** Stands in the empty field. */
+  hint?: string
+  /** What a new record begins with. */
+  preset?: string | number
+  /** Runs when the user has changed it. */
+  changed?: (value: string, form: OpenForm<T>) => unknown
+}
+
+/** What is filled in is drawn from. The input's id and name are the field's. */
+export interface Control<T> {
+  /** What the form began with; what has been entered since, the browser keeps. */
+  begun: Values<T>
+  /** Whether it has to be filled in as things stand. */
+  required: boolean
+  /** As all fields stand now. */
+  values: Values<T>
+}
+
+export interface Field<T> extends FieldOptions<T> {
+  /** What stands between the fields has none. */
+  name?: Name<T>
+  label: string
+  /** Begins a new card, with its label as the heading. */
+  isSection?: boolean
+  /** The one that is seen in its place. */
+  shows?: Name<T>
+  /** It stands beneath its label, or a tap on it opens something. */
+  look?: 'wide' | 'opens'
+  /** What it is filled in with; a field without it is sent unseen. */
+  input?: (control: Control<T>) => TemplateResult
+  /** What people read of it. */
+  read?: (values: Values<T>) => unknown
+  /** Gets what it can't be drawn without; false when that failed. */
+  prepare?: () => Promise<boolean>
+}
+
+/** Holds a value that is seen in another way. `put` changes it, and everybody hears of it. */
+export const hiddenInput = <T>(name: Name<T>, { begun, required }: Control<T>): TemplateResult =>
+  html`<input type="hidden" id=${name} name=${name} value=${begun[name] ?? ''} ?require=${required} />`
+
+/** A heading; what follows stands in a card of its own. */
+export const section = <T>(label: string, options: FieldOptions<T> = {}): Field<T> => ({
+  ...options,
+  label,
+  isSection: true,
+})
+
+/** A line of advice between the fields. */
+export const advice = <T>(label: string, options: FieldOptions<T> = {}): Field<T> => ({
+  on: ['add', 'edit'],
+  ...options,
+  label,
+})
+
+/** Goes along with a save and isn't seen: a key, or what the address tells. */
+export const unseen = <T>(name: Name<T>, options: FieldOptions<T> = {}): Field<T> => ({
+  on: ['add', 'edit'],
+  ...options,
+  name,
+  label: '',
+})

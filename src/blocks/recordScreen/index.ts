@@ -1,0 +1,9 @@
+// The screens of a record from one table of fields: `RecordForm` makes or changes it, `RecordView` shows it.
+export { deletion, type RecordAction } from './actions'
+export { area, date, picked, place } from './chosen'
+export { type Choice, choice, radio, ticks, toggle } from './coded'
+export { advice, type Field, section, unseen } from './field'
+export { pictures } from './pictures'
+export { RecordForm, type RecordFormOptions } from './recordForm'
+export { RecordView } from './recordView'
+export { amount, count, lines, secret, text } from './typed'

@@ -1,0 +1,64 @@
+// Fields that hold pictures.
+import { put } from '#blocks/form'
+import { photos } from '#blocks/photos'
+import { html, icon, render } from '#kit'
+import { initUploader, pictureUrl, t, type UploaderOptions } from '#runtime'
+import { type Field, type FieldOptions, hiddenInput, type Name } from './field'
+
+interface PictureOptions<T> extends FieldOptions<T>, Pick<UploaderOptions, 'server' | 'formData'> {
+  /** A new one takes the place of the last. */
+  single?: boolean
+}
+
+const addressesIn = (joined: string): string[] => joined.split(',').filter(Boolean)
+
+/** Addresses of pictures, joined by commas. */
+export function pictures<T>(
+  name: Name<T>,
+  label: string,
+  options: PictureOptions<T> = {},
+): Field<T> {
+  const { single, server, formData } = options
+  const button = document.createElement('button')
+  button.type = 'button'
+  button.className = 'add-photo'
+  button.setAttribute('aria-label', label)
+  render(icon('camera', 28), button)
+  let addresses: string[] = []
+  const keep = (changed: string[]) => put(name, changed.join(','))
+  return {
+    ...options,
+    name,
+    label,
+    look: 'wide',
+    input: (control) => {
+      addresses = addressesIn(control.values[name] ?? '')
+      initUploader({
+        picker: button,
+        multiple: !single,
+        server,
+        formData,
+        callback: (url) => keep(single ? [url] : [...addresses, url]),
+      })
+      return html`<div class="photos">
+        ${hiddenInput(name, control)}
+        <div>
+          ${addresses.map(
+            (address) =>
+              html`<div class="upload-img-preview">
+                <img src=${pictureUrl(address)} alt="" data-preview-src="" data-preview-group=${name} />
+                <button
+                  type="button"
+                  class="btn-del-img"
+                  aria-label=${t('common.btnDelete')}
+                  @click=${() => keep(addresses.filter((each) => each !== address))}
+                >×</button>
+              </div>`,
+          )}
+        </div>
+        ${button}
+      </div>`
+    },
+    read: (values) => photos(values[name]),
+  }
+}

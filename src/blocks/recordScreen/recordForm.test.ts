@@ -1,0 +1,126 @@
+import { expect, test, vi } from 'vitest'
+import { isCode, loadRecord } from '#runtime'
+import {
+  amount,
+  choice,
+  count,
+  date,
+  type Field,
+  lines,
+  picked,
+  pictures,
+  RecordForm,
+  radio,
+  text,
+  ticks,
+  toggle,
+  unseen,
+} from '.'
+
+vi.mock(import('#runtime'), async (original) => ({
+  ...(await original()),
+  loadRecord: vi.fn(),
+}))
+
+interface Hotel {
+  id: number
+  name: string
+  note: string
+  rooms: number
+  terms: { price: number; payType: number }
+  dayAmount: number
+  level: string
+  services: string
+  isOpen: 0 | 1
+  since: string
+  comId: number
+  comName: string
+  photos: string
+}
+
+const offered = [
+  { value: 1, text: '一' },
+  { value: 2, text: '二' },
+]
+
+const fields = (): Field<Hotel>[] => [
+  unseen('id'),
+  text('name', '名称', { required: true }),
+  lines('note', '备注'),
+  count('rooms', '房间数', { max: 500 }),
+  amount('terms.price', '价格'),
+  radio('terms.payType', '付款', offered, { preset: 1 }),
+  amount('dayAmount', '每天', {
+    required: true,
+    when: (values) => isCode(values['terms.payType'], 2),
+  }),
+  choice('level', '等级', async () => offered),
+  ticks('services', '服务', offered),
+  toggle('isOpen', '营业'),
+  date('since', '开业'),
+  picked('comId', '公司', { from: 'company', shows: 'comName', required: true }),
+  pictures('photos', '照片'),
+]
+
+/** What would be sent. */
+const sent = () => Object.fromEntries(new FormData(document.querySelector('form')!))
+
+async function openForm(record?: object) {
+  document.body.innerHTML = '<main></main>'
+  vi.mocked(loadRecord).mockResolvedValue(record && { state: 0, data: record })
+  const form = new RecordForm({ fields: fields(), load: record && '/load', save: '/save' })
+  await vi.waitFor(() => expect(document.querySelector('#btnSave')).not.toBeNull())
+  return form
+}
+
+test('a record that is opened and not touched is sent as it was, codes that nobody offers included', async () => {
+  await openForm({
+    id: 7,
+    name: '<b>云舍</b>',
+    note: '一\r\n二',
+    rooms: 20,
+    terms: { price: 2.5, payType: 2 },
+    dayAmount: null,
+    level: '9',
+    services: '2,8',
+    isOpen: true,
+    since: '2024-05-31',
+    comId: 3,
+    comName: '清波',
+    photos: '/a.jpg,/b.jpg',
+  })
+  expect(sent()).toEqual({
+    id: '7',
+    name: '<b>云舍</b>',
+    note: '一\n二',
+    rooms: '20',
+    'terms.price': '2.5',
+    'terms.payType': '2',
+    dayAmount: '',
+    level: '9',
+    services: '2,8',
+    isOpen: '1',
+    since: '2024-05-31',
+    comId: '3',
+    comName: '清波',
+    photos: '/a.jpg,/b.jpg',
+  })
+})
+
+test('a new record begins with its presets; a field that depends on another comes and goes with it', async () => {
+  await openForm()
+  expect(sent()).toMatchObject({ 'terms.payType': '1', isOpen: '0', level: '' })
+  const day = document.querySelector<HTMLInputElement>('#dayAmount')!
+  const look = () => [day.closest<HTMLElement>('.row')!.hidden, day.hasAttribute('require')]
+  expect(look()).toEqual([true, false])
+  document.querySelector<HTMLInputElement>('[name="terms.payType"][value="2"]')!.click()
+  expect(look()).toEqual([false, true])
+})
+
+test('ticks and switches are told by their codes, and others by the form', async () => {
+  const form = await openForm({ services: '8', isOpen: 0, level: 1 })
+  for (const box of document.querySelectorAll<HTMLInputElement>('[type=checkbox]')) box.click()
+  form.set({ level: '2' })
+  expect(sent()).toMatchObject({ services: '8,1,2', isOpen: '1', level: '2' })
+  expect(form.values).toMatchObject({ services: '8,1,2', isOpen: '1', level: '2' })
+})

@@ -1,0 +1,159 @@
+// A screen in which a record is made or changed.
+import { alert, html, nothing, render, type TemplateResult } from '#kit'
+import { type Answer, formFields, type SaveOptions, save, t, toJSON, Unsaved } from '#runtime'
+import { drawActions, type RecordAction } from './actions'
+import { type Field, hiddenInput, type OpenForm, type Values } from './field'
+import { leaveTo } from './leaving'
+import { cards, open, type RecordSource } from './opening'
+import './recordScreen.css'
+
+export interface RecordFormOptions<T>
+  extends RecordSource<T>,
+    Pick<SaveOptions<unknown>, 'type' | 'questions' | 'ask' | 'success'> {
+  /** The call that stores the record. */
+  save: string
+  /** It takes the record as JSON, not as a form. */
+  isJson?: boolean
+  /** What holds where neither the record nor the screen's address say anything. */
+  defaults?: Values<T>
+  /** What is wrong besides single fields, if anything. */
+  check?: (values: Values<T>) => string | undefined
+  /** What is sent besides the fields of the form. */
+  more?: () => object
+  /** Said when it is saved; an empty text for nothing. */
+  savedText?: string
+  /** The record's list, which comes next; without it the way leads back to where the user came from. */
+  list?: string | ((saved: Answer) => string)
+  /** Buttons beside the one that saves, for example `deletion`. */
+  actions?: RecordAction<T>[]
+}
+
+/** With a call to load it a record is changed, otherwise a new one is made. */
+export class RecordForm<T extends object> implements OpenForm<T> {
+  private readonly main = document.querySelector('main')!
+  private readonly form = document.createElement('form')
+  private readonly fields: Field<T>[]
+  private begun: Values<T> = {}
+  /** What the fields held before anybody touched them. */
+  private untouched: Values<T> = {}
+  /** Only what was changed: the rest is to be as the server has it by then. */
+  private readonly unsaved = new Unsaved<Values<T>>(() => this.changes)
+
+  constructor(private readonly options: RecordFormOptions<T>) {
+    const screen = options.load ? 'edit' : 'add'
+    this.fields = options.fields.filter(({ on }) => on?.includes(screen) ?? true)
+    this.form.id = 'formData'
+    this.form.addEventListener('input', () => this.unsaved.keep())
+    this.form.addEventListener('change', this.onChange)
+    this.begin()
+  }
+
+  get values(): Values<T> {
+    return { ...this.begun, ...Object.fromEntries(new FormData(this.form)) }
+  }
+
+  set(values: Values<T>): void {
+    for (const [name, value] of Object.entries(values)) {
+      // The radio buttons of a name are set like one field.
+      const field = this.form.elements.namedItem(name) as HTMLInputElement | null
+      if (field) field.value = value as string
+    }
+    this.draw()
+    this.unsaved.keep()
+  }
+
+  onBack = (): false | undefined => this.unsaved.onBack()
+
+  private begin = async (): Promise<void> => {
+    const known = await open(this.options, this.begin)
+    if (!known) return
+    const { load, defaults } = this.options
+    const presets = this.fields
+      .filter(({ name, preset }) => name && preset !== undefined && !load)
+      .map(({ name, preset }) => [name, String(preset)])
+    this.begun = { ...Object.fromEntries(presets), ...defaults, ...known }
+    render(html`${this.form}`, this.main)
+    drawActions(
+      this.options.actions,
+      known,
+      html`<button type="button" class="btn btn-primary" id="btnSave" @click=${this.save}>
+        ${t('common.btnSave')}
+      </button>`,
+    )
+    this.draw()
+    this.untouched = this.values
+    const { kept } = this.unsaved
+    if (kept) this.set(kept)
+  }
+
+  private get changes(): Values<T> | undefined {
+    const before: Record<string, unknown> = this.untouched
+    const changes = Object.entries(this.values).filter(([name, value]) => value !== before[name])
+    return changes.length ? (Object.fromEntries(changes) as Values<T>) : undefined
+  }
+
+  private onChange = ({ target }: Event): void => {
+    const { name } = target as HTMLInputElement
+    const field = this.fields.find((each) => each.name === name)
+    field?.changed?.((target as HTMLInputElement).value, this)
+    this.draw()
+    this.unsaved.keep()
+  }
+
+  private draw(): void {
+    const { begun, values, fields } = this
+    const isUnseen = ({ name, input }: Field<T>) => name && !input
+    const carry = ({ name }: Field<T>) => hiddenInput(name!, { begun, values, required: false })
+    const row = (field: Field<T>): TemplateResult => {
+      const { name, shows = name, label, input, read, fixed, look, when } = field
+      const isSeen = when?.(values) ?? true
+      if (!input) return html`<p class="advice" ?hidden=${!isSeen}>${label}</p>`
+      const required = Boolean(field.required) && isSeen && !fixed
+      return html`<div class="row ${(!fixed && look) || ''}" ?hidden=${!isSeen}>
+        <label for=${shows ?? nothing} class=${required ? 'require' : nothing}>${label}</label>
+        ${
+          fixed
+            ? html`<output>${read?.(values)}${carry(field)}</output>`
+            : input({ begun, values, required })
+        }
+      </div>`
+    }
+    render(
+      html`${fields.filter(isUnseen).map(carry)}
+      ${cards(
+        fields.filter((field) => !isUnseen(field)),
+        row,
+      )}`,
+      this.form,
+    )
+  }
+
+  private save = async (): Promise<void> => {
+    const { load, save: url, isJson, check, more, list } = this.options
+    const { type, questions, ask, success, savedText = t('common.msgSaveSuccess') } = this.options
+    const saved = await save({
+      url,
+      type,
+      questions,
+      ask,
+      success,
+      contentType: isJson ? 'application/json' : undefined,
+      button: 'btnSave',
+      form: this.form,
+      check: () => check?.(this.values),
+      data: () =>
+        isJson ? { ...toJSON(this.form), ...more?.() } : formFields(this.form, more?.()),
+      // Changing a record twice does no harm.
+      seenIn: load || typeof list !== 'string' ? undefined : list,
+      keepLocked: true,
+    })
+    if (!saved) {
+      // In a long form the first fault can be out of sight.
+      this.form.querySelector('.has-error')?.scrollIntoView({ block: 'center' })
+      return
+    }
+    this.unsaved.end()
+    if (savedText) await alert(savedText)
+    leaveTo(typeof list === 'function' ? list(saved) : list)
+  }
+}
