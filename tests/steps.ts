@@ -42,14 +42,17 @@ export async function smsCode(sandbox: Sandbox): Promise<string> {
   return /\d{6}/.exec((await sandbox.messages())[0]!.text)![0]
 }
 
-/** What the server knows, asked as the signed-in user. */
+/** What the server knows, asked as the signed-in user; a call that doesn't begin with a slash is one of `/washing/`. */
 export const ask = (page: Page, call: string, query: Record<string, unknown> = {}) =>
   page.evaluate(
     async ([path, search]) => {
       const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
-      return (await fetch(`/washing/${path}?${search}`, { headers: { token } })).json()
+      return (await fetch(`${path}?${search}`, { headers: { token } })).json()
     },
-    [call, new URLSearchParams(Object.entries(query).map(([k, v]) => [k, String(v)])).toString()],
+    [
+      new URL(call, 'http://x/washing/').pathname,
+      new URLSearchParams(Object.entries(query).map(([k, v]) => [k, String(v)])).toString(),
+    ],
   )
 
 /** The user's own work orders; managers, and whoever asks with `showAll`, see the whole company's. */

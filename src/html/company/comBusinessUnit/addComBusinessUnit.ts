@@ -1,0 +1,15 @@
+// A new business unit.
+import { RecordForm } from '#blocks/recordScreen'
+import { businessUnitFields } from '#business/companies/groups'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new RecordForm({
+      fields: businessUnitFields(),
+      save: '/company/comBusinessUnit/ajax/saveComBusinessUnit',
+      isJson: true,
+      list: '/html/company/comBusinessUnit/listComBusinessUnit.html',
+    })
+  },
+})

@@ -1,0 +1,16 @@
+// Changes a business unit.
+import { RecordForm } from '#blocks/recordScreen'
+import { businessUnitFields } from '#business/companies/groups'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new RecordForm({
+      fields: businessUnitFields(),
+      load: '/company/comBusinessUnit/ajax/loadComBusinessUnit',
+      save: '/company/comBusinessUnit/ajax/updateComBusinessUnit',
+      isJson: true,
+      list: '/html/company/comBusinessUnit/listComBusinessUnit.html',
+    })
+  },
+})

@@ -1,0 +1,15 @@
+// A new group of customers.
+import { RecordForm } from '#blocks/recordScreen'
+import { customerGroupFields } from '#business/companies/groups'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new RecordForm({
+      fields: customerGroupFields(),
+      save: '/company/comCustomerGroup/ajax/saveComCustomerGroup',
+      isJson: true,
+      list: '/html/company/comCustomerGroup/listComCustomerGroup.html',
+    })
+  },
+})

@@ -1,0 +1,16 @@
+// Changes a group of customers.
+import { RecordForm } from '#blocks/recordScreen'
+import { customerGroupFields } from '#business/companies/groups'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new RecordForm({
+      fields: customerGroupFields(),
+      load: '/company/comCustomerGroup/ajax/loadComCustomerGroup',
+      save: '/company/comCustomerGroup/ajax/updateComCustomerGroup',
+      isJson: true,
+      list: '/html/company/comCustomerGroup/listComCustomerGroup.html',
+    })
+  },
+})

@@ -1,0 +1,87 @@
+// How a company sorts its customers; at the same time what all forms of simple records do.
+import type { Page } from '@playwright/test'
+import type { ComBusinessUnit } from '#business/companies'
+import { expect, test } from './fixtures'
+import { answer, ask } from './steps'
+
+const calls = '/company/comBusinessUnit/ajax/'
+const units = async (page: Page): Promise<ComBusinessUnit[]> =>
+  (await ask(page, `${calls}loadComBusinessUnitList`)).data.entities
+
+test('a business unit is added, found, changed, read and deleted', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('manager')
+  await open('company/comBusinessUnit/listComBusinessUnit')
+  const rows = page.locator('.list > li')
+  await expect(rows).toHaveCount(2)
+
+  await page.getByRole('button', { name: '添加' }).click()
+  await page.getByLabel('事业部名称').fill('苏州事业部')
+  await page.getByLabel('排序').fill('9')
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '保存成功！')
+  await expect(rows).toHaveCount(3)
+  await expect(rows.last()).toContainText('苏州事业部')
+
+  await rows.last().getByRole('button', { name: '修改' }).click()
+  await expect(page.getByLabel('排序')).toHaveValue('9')
+  await page.getByLabel('排序').fill('-1')
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '保存成功！')
+  await expect(rows.first()).toContainText('苏州事业部')
+
+  await page.getByRole('button', { name: '查询' }).click()
+  await page.getByLabel('事业部名称').fill('苏州')
+  await page.locator('#btnSearch').click()
+  await expect(rows).toHaveCount(1)
+  const deletion = rows.getByRole('button', { name: '删除' })
+  await deletion.click()
+  await answer(page, '确定要删除吗', '取消')
+  await expect(rows).toHaveCount(1)
+  await deletion.click()
+  await answer(page, '确定要删除吗')
+  await expect(rows.locator('h3')).toHaveCount(0)
+  expect(await units(page)).toHaveLength(2)
+})
+
+test('only what was loaded can be saved, and only what was typed outlives the page', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  await signInAs('manager')
+  await open('company/comBusinessUnit/listComBusinessUnit')
+  const [unit] = await units(page)
+  await sandbox.breakdown({ kind: 'offline', path: 'loadComBusinessUnit' })
+  expectError('ERR_')
+  await open('company/comBusinessUnit/editComBusinessUnit', { id: unit!.id })
+  await expect(page.getByText('网络错误')).toBeVisible()
+  const save = page.getByRole('button', { name: '保存' })
+  await expect(save).toHaveCount(0)
+  await sandbox.mend()
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect(page.getByLabel('事业部名称')).toHaveValue(unit!.unitName)
+
+  await page.getByLabel('部门说明').fill('城西')
+  await page.waitForFunction(() => JSON.stringify(history.state).includes('城西'))
+  await ask(page, `${calls}updateComBusinessUnit`, {
+    id: unit!.id,
+    unitName: '城西事业部',
+    sort: 3,
+  })
+  await page.reload()
+  await expect(page.getByLabel('部门说明')).toHaveValue('城西')
+  await expect(page.getByLabel('事业部名称')).toHaveValue('城西事业部')
+  await sandbox.fault({ kind: 'refuse', path: 'updateComBusinessUnit', message: '名称重复！' })
+  await save.click()
+  await answer(page, '名称重复！')
+  await save.click()
+  await answer(page, '保存成功！')
+  const saved = (await units(page)).find(({ id }) => id === unit!.id)
+  expect(saved).toMatchObject({ unitName: '城西事业部', sort: 3, description: '城西' })
+})
