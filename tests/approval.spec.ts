@@ -44,11 +44,13 @@ test('orders are decided one after the other, and leave the list', async ({ page
   await expect(name).toContainText(names[1]!.split(' ')[0]!)
 })
 
-test('a decision whose answer got lost is there all the same', async ({
+test('a decision whose answer got lost is there all the same, and doesn’t touch the next one', async ({
   page,
   sandbox,
   expectError,
 }) => {
+  const badge = page.locator('#uncheckWorkOrderCount')
+  const before = await numberOn(badge)
   await page.locator('#ulUnCheckListBox .list-item').first().click()
   const agree = async () => {
     await page.getByRole('button', { name: '同意', exact: true }).click()
@@ -59,8 +61,15 @@ test('a decision whose answer got lost is there all the same', async ({
   await agree()
   await answer(page, '网络错误')
   await sandbox.mend()
+  const first = page.url()
+  await page.locator('#btnNext').click()
+  await expect(page).not.toHaveURL(first)
   await agree()
-  await answer(page, '请勿重复提交')
+  await expect(page.getByText('审批成功')).toBeVisible()
+  await page.locator('.title-back').click()
+  await expect(badge).toHaveText(String(before - 2))
+  await page.goto(first)
+  await expect(page.locator('#checkNoteBox')).toBeVisible()
   await expect(page.locator('#checkNoteBox')).toBeVisible()
   await expect(page.locator('#btnCheckOrder')).toBeHidden()
 })

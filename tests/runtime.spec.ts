@@ -17,7 +17,7 @@ async function fillRegistration(page: Page, sandbox: Sandbox) {
   return page.getByRole('button', { name: '注册' })
 }
 
-test('a save whose answer is lost isn’t stored a second time', async ({
+test('a registration whose answer is lost is one all the same', async ({
   page,
   open,
   sandbox,
@@ -32,8 +32,9 @@ test('a save whose answer is lost isn’t stored a second time', async ({
     if (request.url().includes('saveReg')) ids.push(request.headers().traceid!)
   })
   await button.click()
-  // The server has met the request twice; the browser may have sent it again by itself.
-  await expect(page.getByText('已经保存成功，请勿重复提交')).toBeVisible()
+  // The server has refused the second try, which the browser may have sent by itself.
+  await answer(page, '保存成功')
+  await page.waitForURL(/ucenter|coming/)
   expect(new Set(ids).size).toBe(1)
 })
 

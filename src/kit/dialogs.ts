@@ -43,10 +43,10 @@ function show<T>({ title, body, otherwise, buttons }: Question<T>, resolve: (ans
   }
   render(
     html`<div class="weui-mask"></div>
-      <form class="weui-dialog" role="alertdialog" aria-modal="true" novalidate @submit=${submit}>
+      <form class="weui-dialog ${buttons.length > 2 ? 'weui-dialog_btn-wrap' : ''}" role="alertdialog" aria-modal="true" novalidate @submit=${submit}>
         ${title ? html`<div class="weui-dialog__hd"><b class="weui-dialog__title">${title}</b></div>` : nothing}
         <div class="weui-dialog__bd">${body}</div>
-        <div class="weui-dialog__ft ${buttons.length > 2 ? 'stacked' : ''}">
+        <div class="weui-dialog__ft">
           ${buttons.map(
             (button) =>
               html`<button

@@ -177,7 +177,8 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   request.open(method, address)
   request.timeout = options.timeout ?? 120000
   if (options.dataType === 'file') request.responseType = 'blob'
-  headers.traceId = String(submission?.send() ?? call.id)
+  submission?.send()
+  headers.traceId = String((submission ?? call).id)
   for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
   if (options.onUpload) {
     request.upload.onprogress = (event) => options.onUpload!(event.loaded / event.total)
@@ -234,7 +235,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
       options.success?.(answer)
     } finally {
       if (isOk(answer)) submission?.store()
-      else submission?.refuse()
+      else submission?.refuse(answer.message)
       finish(answer)
     }
   }

@@ -7,7 +7,7 @@ import { addQuery } from './address'
 import { type AjaxOptions, type Answer, ajax, isOk } from './ajax'
 import { disableButton, enableButton, isButtonEnabled } from './buttons'
 import { checkForm } from './checks'
-import { goesOnAfter, type SeenIn, tellDoubt } from './doubt'
+import { goesOnAfter, tellDoubt } from './doubt'
 import type { Target } from './elements'
 import { replaceFields } from './encoding'
 import { formFields, toJSON } from './forms'
@@ -44,7 +44,12 @@ export interface SaveOptions<T>
    * Where the user can see what this save stores, as the address of the list. To be told wherever saving twice makes
    * two: a save without an answer may have been stored, and the user has to look before entering it again.
    */
-  seenIn?: SeenIn
+  seenIn?: string
+  /**
+   * Asked after a refusal: the answer of an earlier try, if that was stored all the same and this can be found out.
+   * It then counts as this save's own.
+   */
+  recover?: () => Promise<Answer<T> | undefined>
   /** Tells why the server refused, other than in an alert. */
   tellRefusal?: (message: string) => unknown
   /**
@@ -59,8 +64,6 @@ export interface SaveOptions<T>
   questions?: Questions | ((given: Record<string, unknown>) => Questions)
   /** Puts a yes-or-no question to the user; the answer's message unless told otherwise. */
   ask?: (answer: Answer<T>) => Promise<boolean>
-  /** For calls that want the reply to a question under the request id that led to it. */
-  keepsId?: boolean
   /** Leaves the buttons locked after a success, for screens that go on elsewhere. */
   keepLocked?: boolean
 }
@@ -98,7 +101,6 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   const data = await bodyOf(options)
   if (!data) return undefined
   const submission = submissionOf(options.url, data)
-  submission.keepsId = !!options.keepsId
   if (seenIn && !(await goesOnAfter(submission, seenIn))) return undefined
 
   let given: Record<string, unknown> = {}
@@ -115,10 +117,16 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       given = { ...given, ...fields }
       continue
     }
-    const refusal = answer && refusalIn(answer)
-    const isDoubtful = submission.state === 'doubtful'
-    if (seenIn && isDoubtful && (refusal || failure)) await tellDoubt(seenIn, { refusal, failure })
-    else if (refusal) await (options.tellRefusal ?? alert)(refusal)
+    const earlier = answer && (await options.recover?.())
+    if (earlier) {
+      submission.store()
+      options.success?.(earlier)
+      return earlier
+    }
+    const message = answer ? refusalIn(answer) : failure
+    if (!message) return undefined
+    if (seenIn && submission.state === 'doubtful') await tellDoubt(seenIn, message)
+    else await (options.tellRefusal ?? alert)(message)
     return answer
   }
 }

@@ -1,13 +1,14 @@
 // What users hand in to be stored: an address with its content. The server knows a submission again by its request id.
-// So each has one of its own from its first try on, and keeps it for as long as it may be stored without our knowing.
+// So each has one of its own from its first try on, and keeps it until the server has said that it is stored: not even
+// a refusal is the last word, since a browser can have sent the same request before without telling the page.
 import { replaceFields } from './encoding'
 import { keepWithPage, keptWithPage } from './wayBack'
 
 /**
- * `new`: nothing of it is stored. `sent`: a try is under way. `stored`: the server has said so.
- * `doubtful`: a try got no answer. It may be stored, and no refusal of a later try says anything about that.
+ * `open`: not stored, as far as anybody has said. `sent`: a try is under way. `stored`: the server has said so.
+ * `doubtful`: a try got no answer, or the server calls it a repeat. The user has to look whether it is stored.
  */
-export type SubmissionState = 'new' | 'sent' | 'doubtful' | 'stored'
+export type SubmissionState = 'open' | 'sent' | 'doubtful' | 'stored'
 
 const LATEST = 'latestRequestId'
 let latest = 0
@@ -27,26 +28,19 @@ function submissionId(): number {
 }
 
 export class Submission {
-  state: SubmissionState
-  /** What follows a refusal, or a question of the server, has the same id. */
-  keepsId = false
   /** The user knows that it may be stored, and goes on all the same. */
   isTold = false
 
-  /** With an `id` it is one that nobody knows the end of. */
   constructor(
     readonly address: string,
     readonly content: string,
-    public id?: number,
-  ) {
-    this.state = id ? 'doubtful' : 'new'
-  }
+    readonly id = submissionId(),
+    public state: SubmissionState = 'open',
+  ) {}
 
-  /** A try goes out, with this id. */
-  send(): number {
-    this.id ??= submissionId()
+  /** A try goes out. */
+  send(): void {
     if (this.state !== 'doubtful') this.become('sent')
-    return this.id
   }
 
   /** The try got no answer of the server itself. */
@@ -58,29 +52,29 @@ export class Submission {
     this.become('stored')
   }
 
-  /** The server has refused the try, or asks something first. */
-  refuse(): void {
-    if (this.state === 'doubtful') return
-    if (!this.keepsId) this.id = undefined
-    this.become('new')
+  /** The server has refused the try, or asks something first. That says nothing about an earlier one. */
+  refuse(message = ''): void {
+    if (/重复提交|已经?保存/.test(message)) this.become('doubtful')
+    else if (this.state !== 'doubtful') this.become('open')
   }
 
   private become(state: SubmissionState): void {
     this.state = state
-    if (state === 'sent' || state === 'doubtful') open.add(this)
-    else open.delete(this)
-    const kept = [...open].map(({ address, content, id }) => ({ address, content, id }))
+    if (state === 'stored') known.delete(this)
+    else known.add(this)
+    // Once the page has been put away, nobody hears what became of a try that was under way.
+    const kept = [...known].map(({ address, content, id, state }): Kept => {
+      return [address, content, id, state === 'sent' ? 'doubtful' : state]
+    })
     keepWithPage(KEY, kept.length ? kept : undefined)
   }
 }
 
+type Kept = [address: string, content: string, id: number, state: SubmissionState]
+
 const KEY = 'submissions'
-/** Those that may be stored. A page that is put away never hears the end of what was under way. */
-const open = new Set(
-  (keptWithPage<Submission[]>(KEY) ?? []).map(
-    ({ address, content, id }) => new Submission(address, content, id),
-  ),
-)
+/** Those of this page that have been sent, until they are stored. */
+const known = new Set((keptWithPage<Kept[]>(KEY) ?? []).map((kept) => new Submission(...kept)))
 
 /** What stands for a content that can be long, or as good as a password. Two numbers, since one is soon met again. */
 function markOf(content: string): string {
@@ -92,27 +86,33 @@ function markOf(content: string): string {
   return `${first}/${second}/${content.length}`
 }
 
-/** The submission of this content: the same one again if it may be stored already, else a new one. */
+/** The submission of this content: the same one again until it is stored. */
 export function submissionOf(address: string, data: object | string): Submission {
   // The position wavers between two tries and says nothing about what is stored.
   const wavering = { gps: undefined }
-  const content =
+  const content = markOf(
     typeof data === 'string'
       ? replaceFields(data, wavering)
-      : JSON.stringify({ ...data, ...wavering })
-  const mark = markOf(content)
-  const known = [...open].find((each) => each.address === address && each.content === mark)
-  return known ?? new Submission(address, mark)
+      : JSON.stringify({ ...data, ...wavering }),
+  )
+  const isSame = (each: Submission) => each.address === address && each.content === content
+  return [...known].find(isSame) ?? new Submission(address, content)
 }
 
 /** Other content that was sent to the same address and may be stored, unbeknown to the user. */
-export const doubtfulBefore = ({ address, content }: Submission): Submission[] =>
-  [...open].filter((each) => each.address === address && each.content !== content && !each.isTold)
+export const doubtfulBefore = (submission: Submission): Submission[] =>
+  [...known].filter(
+    (each) =>
+      each !== submission &&
+      each.address === submission.address &&
+      each.state === 'doubtful' &&
+      !each.isTold,
+  )
 
 /** The user has done with an address: what is sent there from now on is new, be it the same once more. */
 export function settle(address: string): void {
-  for (const each of open) if (each.address === address) each.store()
+  for (const each of known) if (each.address === address) each.store()
 }
 
-/** Whether something of this page may be stored although no answer came. */
-export const mayBeStored = (): boolean => [...open].some(({ state }) => state === 'doubtful')
+/** Whether something of this page may be stored although nobody has said so. */
+export const mayBeStored = (): boolean => [...known].some(({ state }) => state === 'doubtful')

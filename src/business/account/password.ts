@@ -1,20 +1,36 @@
 import { md5 } from 'js-md5'
 import { tellFault } from '#blocks/form'
 import { alert } from '#kit'
-import { homeScreen, loadInPlace, type SeenIn, save, t, toJSON } from '#runtime'
+import {
+  type Answer,
+  ajax,
+  getLoginInfo,
+  homeScreen,
+  isOk,
+  loadInPlace,
+  save,
+  t,
+  toJSON,
+  updateLoginInfo,
+} from '#runtime'
 
 /** The form in which a password travels and is compared; as typed, it never leaves the device. */
 export const digest = (password: string): string => md5(password)
 
 /**
- * For a save that sets a password: when no answer comes, only signing in tells whether it is valid. A refusal of the
- * next try doesn't, since by then the old password or the code from the text message may have been used up.
+ * For saves that set a password, after a refusal. An earlier try can have got through without our hearing of it; the old
+ * password, or the code from the text message, is used up then. Whether the new one is valid only signing in tells.
  */
-export const seenBySigningIn = (): SeenIn => ({
-  address: '/html/member/login.html',
-  text: t('login.msgMayBeChanged'),
-  look: t('login.btnTry'),
-})
+export async function signInWith(loginName = '', password = ''): Promise<Answer | undefined> {
+  if (!loginName || !password) return undefined
+  const answer = await ajax({
+    url: '/ajax/checkLogin',
+    data: { loginName, pwd: digest(password) },
+    signIn: true,
+    error: () => {},
+  })
+  return isOk(answer) ? answer : undefined
+}
 
 const LEAVE_AFTER = 2000
 
@@ -31,7 +47,13 @@ export async function changePassword(
     type: 'get',
     button: form.querySelector('button')!,
     questions: {},
-    seenIn: seenBySigningIn(),
+    recover: async () => {
+      const { newPwd } = toJSON<Record<string, string>>(form)
+      const answer = await signInWith(getLoginInfo().loginName, newPwd)
+      // The login that was there may have ended with this one.
+      if (answer?.token) updateLoginInfo({ token: answer.token })
+      return answer
+    },
     keepLocked: true,
     data: () => {
       const { oldPwd = '', newPwd = '', newPwd1 = '' } = toJSON<Record<string, string>>(form)
@@ -49,6 +71,6 @@ export async function changePassword(
     },
   })
   if (!answer) return
-  alert(answer.message ?? '')
+  alert(answer.message || t('common.msgSaveSuccess'))
   setTimeout(() => loadInPlace(homeScreen(), true), LEAVE_AFTER)
 }

@@ -2,6 +2,7 @@
 import {
   actionSheet,
   alert,
+  ask,
   confirm,
   hideProgress,
   html,
@@ -409,6 +410,18 @@ render(
             ok: t('删除', 'Delete'),
             danger: true,
           }),
+        ),
+      )}
+      ${open('ask', async () =>
+        tell(
+          await ask(
+            t('有 3 件布草不在仓库中，允许出库吗？', '3 pieces are not in the storage. Send them?'),
+            [
+              { text: t('允许出库', 'Send them'), value: 'all' },
+              { text: t('只出库在仓的', 'Send the others only'), value: 'others' },
+              { text: t('返回检查', 'Back to the list') },
+            ],
+          ),
         ),
       )}
       ${open('prompt', async () =>

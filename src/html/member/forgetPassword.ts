@@ -1,5 +1,5 @@
 import { tellFault } from '#blocks/form'
-import { digest, initSmsCode, seenBySigningIn } from '#business/account'
+import { digest, initSmsCode, signInWith } from '#business/account'
 import { alert } from '#kit'
 import { byId, initWindowReady, loadInPlace, save, t, toJSON } from '#runtime'
 
@@ -46,7 +46,10 @@ async function forgetPwd(): Promise<void> {
     button: '#btnResetPwd',
     data: entered,
     questions: {},
-    seenIn: seenBySigningIn(),
+    recover: () => {
+      const { mobile, newPwd } = toJSON<Fields>(form)
+      return signInWith(mobile, newPwd)
+    },
     signIn: true,
     keepLocked: true,
   })

@@ -1,5 +1,5 @@
 import { tellFault } from '#blocks/form'
-import { digest, initSmsCode, seenBySigningIn } from '#business/account'
+import { digest, initSmsCode, signInWith } from '#business/account'
 import { alert, html, render } from '#kit'
 import {
   type Answer,
@@ -60,7 +60,11 @@ async function reg(): Promise<void> {
     button: '#btnReg',
     data: entered,
     questions: {},
-    seenIn: seenBySigningIn(),
+    recover: async () => {
+      const { loginName, pwd, inviteComId, openId } = toJSON<Record<string, string>>(form)
+      const answer = await signInWith(loginName, pwd)
+      return answer && { ...answer, inviteComId, openId }
+    },
     signIn: true,
     keepLocked: true,
     // Before the request ends, which may renew the token of the record.
@@ -76,7 +80,7 @@ async function reg(): Promise<void> {
 const isInvited = ({ inviteComId, openId }: Answer): boolean => Boolean(inviteComId && openId)
 
 function beginLogin(answer: Answer): void {
-  const { comId, comName, comType, deviceNames } = answer.companyInfo ?? {}
+  const { comId, comName, comType, deviceNames } = answer.companyInfo ?? answer
   const roles = answer.roles ?? []
   saveLoginInfoToLocal({ ...answer, comId, comName, comType, deviceNames, roles })
 }

@@ -27,7 +27,6 @@ export async function decide(decision: Decision): Promise<boolean> {
     type: 'get',
     button: buttons,
     data,
-    keepsId: true,
     afterRefusal,
     // When these calls fail on the server, their answer still tells why.
     error: (request) => alert(answerIn(request)?.message || networkError(request.statusText)),

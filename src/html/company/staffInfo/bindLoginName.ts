@@ -1,9 +1,10 @@
 // Gives a user who is known by WeChat only a mobile number and a password to sign in with.
 
 import { tellFault } from '#blocks/form'
-import { digest, initSmsCode, seenBySigningIn } from '#business/account'
+import { digest, initSmsCode, signInWith } from '#business/account'
 import {
   byId,
+  getLoginStaffId,
   homeScreen,
   initWindowReady,
   isMobile,
@@ -55,7 +56,12 @@ async function bind(): Promise<void> {
     button: '#btnSave',
     data: entered,
     questions: {},
-    seenIn: seenBySigningIn(),
+    recover: async () => {
+      const { loginName, pwd } = toJSON<Fields>(form)
+      const answer = await signInWith(loginName, pwd)
+      // The number can belong to another account of the same person.
+      return answer?.staffInfo.staffId === getLoginStaffId() ? answer : undefined
+    },
     keepLocked: true,
     success: (answer) => isOk(answer) && saveLoginInfoToLocal(answer),
   })
