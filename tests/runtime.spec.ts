@@ -3,7 +3,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 import { mobileOf, type Sandbox } from './sandbox'
-import { answer, endLogin, picker, smsCode } from './steps'
+import { answer, endLogin, picker, signIn, smsCode } from './steps'
 
 const HOSTILE = '<img src=x onerror="document.title=\'hit\'">'
 
@@ -119,9 +119,7 @@ for (const shell of ['browser', 'handheld'] as const) {
       await endLogin(page)
       await client.locator('#staffPicker').click()
       await answer(picker(client))
-      await client.getByPlaceholder('请输入手机号').fill(mobileOf('driver'))
-      await client.getByPlaceholder('请输入登录密码').fill('linen2024')
-      await client.getByRole('button', { name: '登录', exact: true }).click()
+      await signIn(client, 'driver')
       await expect(note).toHaveValue('三楼')
     })
   })

@@ -1,7 +1,7 @@
 // Steps that many walks take.
 import { expect, type FrameLocator, type Locator, type Page } from '@playwright/test'
 import type { WorkOrderInfo } from '#business/workOrders'
-import type { Sandbox } from './sandbox'
+import { mobileOf, type Sandbox, type User } from './sandbox'
 
 export type Client = Page | FrameLocator
 
@@ -69,6 +69,13 @@ export const endLogin = (page: Page) =>
     const record = JSON.parse(localStorage.getItem('loginInfo')!)
     localStorage.setItem('loginInfo', JSON.stringify({ ...record, token: 'ended' }))
   })
+
+/** On the sign-in screen. */
+export async function signIn(client: Client, user: User) {
+  await client.getByPlaceholder('请输入手机号').fill(mobileOf(user))
+  await client.getByPlaceholder('请输入登录密码').fill('linen2024')
+  await client.getByRole('button', { name: '登录', exact: true }).click()
+}
 
 /** The handheld with its tray of devices beside it. */
 export const withTray = {

@@ -4,9 +4,16 @@ import { UrlParam } from './address'
 import type { Answer } from './ajax'
 import { fillNodeData } from './forms'
 import { load } from './load'
-import { getLoginInfo, type LoginInfo, saveLoginInfo, updateLoginInfo } from './loginInfo'
+import {
+  getLoginInfo,
+  homeScreen,
+  type LoginInfo,
+  saveLoginInfo,
+  updateLoginInfo,
+} from './loginInfo'
 import { t } from './texts'
-import { homeScreen, loadInPlace } from './windows'
+import { mayLoseContent, toPageBefore } from './wayBack'
+import { loadInPlace } from './windows'
 
 /** What the login record holds of the company and the account, and what of the person. */
 const ofAccount = [
@@ -51,7 +58,7 @@ export const completeLoginInfo = (staffInfo: object): LoginInfo =>
 export function renderLoginInfo(callback?: (record: LoginInfo) => void): void {
   const record = getLoginInfo()
   if (record.comType === '02' && location.href.includes('/ucenter.html')) {
-    loadInPlace('/html/member/ucenter_customer.html')
+    loadInPlace('/html/member/ucenter_customer.html', true)
     return
   }
   fillNodeData(record)
@@ -61,14 +68,14 @@ export function renderLoginInfo(callback?: (record: LoginInfo) => void): void {
 /** After a sign-in: back to the screen on which this person's login ended, else to the home menu. */
 export function leaveSignIn(): void {
   const { staffId } = getLoginInfo()
-  const isBack = UrlParam.param('back') === String(staffId) && history.length > 1
-  if (isBack) history.back()
-  else loadInPlace(homeScreen(), true)
+  const endedHere = UrlParam.param('back') === String(staffId)
+  if (!endedHere || !toPageBefore()) loadInPlace(homeScreen(), true)
 }
 
 export async function chooseCompany(comId: string | number): Promise<void> {
+  if (!(await mayLoseContent())) return
   showProgress(t('common.txtChangeCompany', '正在切换公司...'))
-  const answer = await load('/ajax/chooseCompany', { comId })
+  const answer = await load('/ajax/chooseCompany', { comId }, { changes: true })
   const company = answer?.companyInfo
   if (!answer || !company) return
   // The customer picker's memory belongs to the company that was left.
@@ -83,5 +90,5 @@ export async function chooseCompany(comId: string | number): Promise<void> {
     workOrderPrintFlag: answer.workOrderPrintFlag,
     workOutOrderPrintFlag: answer.workOutOrderPrintFlag,
   })
-  loadInPlace(homeScreen(record))
+  loadInPlace(homeScreen(record), true)
 }

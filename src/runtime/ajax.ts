@@ -9,6 +9,7 @@ import { fileIn } from './fileIn'
 import { getLoginInfo, getToken, saveLoginInfo, updateLoginInfo } from './loginInfo'
 import { requestId, type Submission, submissionOf } from './submission'
 import { t } from './texts'
+import { whileSaving } from './wayBack'
 import { fireReloadList, loadInPlace } from './windows'
 
 /** What the server answers: `state` 0 is success, other values are told by each call. */
@@ -132,7 +133,7 @@ interface Call<T> {
  */
 // biome-ignore lint/suspicious/noExplicitAny: callers that don't name a type read the answer as it comes
 export function ajax<T = any>(options: AjaxOptions<T>): Promise<Answer<T> | undefined> {
-  return new Promise((resolve) => {
+  const answer = new Promise<Answer<T> | undefined>((resolve) => {
     const { url, data = '', submission } = options
     const call = {
       submission: submission === true ? submissionOf(url, data) : submission,
@@ -148,6 +149,7 @@ export function ajax<T = any>(options: AjaxOptions<T>): Promise<Answer<T> | unde
       if (last === call) call.isCovered = isProgressShown()
     })
   })
+  return options.submission ? whileSaving(answer) : answer
 }
 
 let last: object | undefined

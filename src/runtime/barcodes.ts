@@ -5,8 +5,9 @@ import { getLocalPathPrefix } from './address'
 import { isWeiXin } from './environment'
 import { openerDialog, showDialog } from './pickers'
 import { t } from './texts'
+import { goBack } from './wayBack'
 import { initWeixin } from './weixin'
-import { clicked, goBack } from './windows'
+import { clicked } from './windows'
 
 type Scaned = (type: string, result: string, file: string) => void
 

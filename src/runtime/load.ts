@@ -3,6 +3,7 @@
 import { alert, nothing, render, stateBox } from '#kit'
 import { type Answer, ajax, isOk, loginExpired, networkError } from './ajax'
 import { t } from './texts'
+import { whileSaving } from './wayBack'
 
 type Fields = Record<string, unknown>
 
@@ -26,6 +27,8 @@ export interface LoadOptions {
   type?: string
   /** Tells why the server refused; an alert unless told otherwise. */
   tell?: (message: string) => unknown
+  /** It also changes something: nobody leaves before the server has answered. */
+  changes?: boolean
 }
 
 /** The answer of a success. Otherwise nothing comes back, and the user has been told why. */
@@ -33,9 +36,10 @@ export interface LoadOptions {
 export async function load<T = any>(
   url: string,
   data?: Fields,
-  { type, tell = alert }: LoadOptions = {},
+  { type, tell = alert, changes }: LoadOptions = {},
 ): Promise<Answer<T> | undefined> {
-  const answer = await ajax<T>({ url, data, type })
+  const request = ajax<T>({ url, data, type })
+  const answer = await (changes ? whileSaving(request) : request)
   if (!answer || isOk(answer)) return answer
   await tell(refusal(answer))
   return undefined

@@ -98,3 +98,11 @@ export function getWorker(): string {
   const { staffId = '', comId = '' } = getLoginInfo()
   return `${staffId}/${comId}`
 }
+
+/** The home menu of a user: by company type, and one of its own for those without a company. */
+export function homeScreen({ comId, comType }: LoginInfo = getLoginInfo()): string {
+  if (!comId) return '/html/member/ucenter_share.html'
+  return comType && comType !== '01'
+    ? '/html/member/ucenter_customer.html'
+    : '/html/member/ucenter.html'
+}

@@ -3,8 +3,7 @@ import { html, icon, render, type TemplateResult } from '#kit'
 import { ajax } from './ajax'
 import { isWeiXin } from './environment'
 import { load } from './load'
-import { getCookie, getLoginStaffId, setCookie } from './loginInfo'
-import { homeScreen } from './windows'
+import { getCookie, getLoginStaffId, homeScreen, setCookie } from './loginInfo'
 
 interface MenuEntry {
   navUrl: string

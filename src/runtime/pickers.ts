@@ -28,8 +28,10 @@ declare global {
   interface Window {
     /** The dialog that a picker screen runs in. */
     _dlg?: ErpDialog
-    /** Closes what lies over a picker's page; false when there is nothing. */
-    closeTop?: () => boolean
+    /** The back key on a picker's page: false when nothing there is in the way of closing the dialog. */
+    staysOnBack?: () => boolean
+    /** Whether a save is under way on a picker's page. */
+    isSaving?: () => boolean
     /** What a picker screen answers when OK is tapped in its dialog. */
     getReturnData?: (dialog: ErpDialog) => unknown
   }
@@ -62,7 +64,7 @@ export class ErpDialog {
       html`<header class="picker-bar">
           ${options.icon}
           <h2>${title}</h2>
-          <button type="button" class="picker-close" aria-label=${t('common.btnClose', '关闭')} @click=${this.closeDlg}>${icon('x')}</button>
+          <button type="button" class="picker-close" aria-label=${t('common.btnClose', '关闭')} @click=${this.giveUp}>${icon('x')}</button>
         </header>
         <i class="spinner"></i>
         <iframe data-dialog title=${title} src=${url} @load=${this.introduce}></iframe>
@@ -77,8 +79,13 @@ export class ErpDialog {
     )
     this.iframe = this.modal.querySelector('iframe')!
     this.leave = openLayer(this.modal, () => {
-      if (!this.iframe.contentWindow?.closeTop?.()) this.closeDlg()
+      if (!this.iframe.contentWindow?.staysOnBack?.()) this.closeDlg()
     })
+  }
+
+  /** Whoever saves on a picker's page has to learn how it went. */
+  private giveUp = (): void => {
+    if (!this.iframe.contentWindow?.isSaving?.()) this.closeDlg()
   }
 
   /** Hands the answer over once; a picker that has nothing to hand over calls nobody. */

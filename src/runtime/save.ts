@@ -13,6 +13,7 @@ import { replaceFields } from './encoding'
 import { formFields, toJSON } from './forms'
 import { type Submission, settle, submissionOf } from './submission'
 import { t } from './texts'
+import { forgetFields } from './typedFields'
 
 /** A record, a list for a call that takes JSON, or the text of a form (`formFields`). */
 type Body = object | string
@@ -84,7 +85,11 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
     hideProgress()
     if (!isOk(answer) || !options.keepLocked) for (const button of buttons) enableButton(button)
   }
-  if (!answer || isOk(answer)) return answer
+  if (!answer) return undefined
+  if (isOk(answer)) {
+    forgetFields()
+    return answer
+  }
   options.afterRefusal?.()
   return undefined
 }

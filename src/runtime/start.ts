@@ -1,15 +1,17 @@
 // How a screen starts: shared tap handling, texts, then the screen's own entry.
 import { appRuntime } from '#host'
-import { closeTop, hideProgress, watchLayers } from '#kit'
+import { hideProgress, render, stateBox } from '#kit'
 import { addQuery, safeUrl } from './address'
 import { attribute } from './elements'
 import { load } from './load'
+import { homeScreen } from './loginInfo'
 import { loadButtomMenus } from './menus'
-import { initI18n } from './texts'
+import { initI18n, t } from './texts'
+import { restoreFields, watchFields } from './typedFields'
 import { hashCode } from './values'
 import { wait } from './wait'
-import { addStep, isInDialog, watchBackKey } from './wayBack'
-import { goBack, homeScreen, openWindow, tellLeaving, watchReturn } from './windows'
+import { isInDialog, leave, letGo, watchWayBack } from './wayBack'
+import { openWindow, watchReturn } from './windows'
 
 /** What the runtime reads of a screen. */
 export interface Screen {
@@ -23,8 +25,6 @@ export interface Screen {
   onBack?: () => boolean | undefined
 }
 
-/** From the moment the document is ready. */
-const START_DELAY = 100
 const TEXTS_AT_MOST = 3000
 
 function onTap(event: MouseEvent): void {
@@ -75,16 +75,6 @@ async function chooseWashingCompany(choice: Element): Promise<void> {
   hideProgress()
 }
 
-let screen: Screen | undefined
-
-/** What lies over the page is left first; then the screen itself may object. */
-const mayLeave = (): boolean => !closeTop() && screen?.onBack?.() !== false
-
-/** The back button of the title bar. */
-export function leave(): void {
-  if (mayLeave()) goBack()
-}
-
 /** Links marked `href-item` carry on the company that this screen concerns. */
 function addCompanyToLinks(comId: string | number): void {
   for (const link of document.querySelectorAll('.href-item[url]')) {
@@ -96,48 +86,53 @@ function addCompanyToLinks(comId: string | number): void {
 }
 
 /** Every screen's first call. */
-export async function initWindowReady(opened: Screen): Promise<void> {
-  screen = opened
-  if (isInDialog()) {
-    // A picker has the bar of its dialog above it, which also tells it of the back key.
-    document.body.classList.add('in-dialog')
-    window.closeTop = closeTop
-  } else {
-    if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')
-    watchBackKey(() => {
-      const leaves = mayLeave()
-      if (leaves) tellLeaving()
-      return leaves
-    })
-    watchLayers((layer) => {
-      // Often a question is followed by another page.
-      if (!layer.querySelector('[role=alertdialog]')) addStep()
-    })
-  }
+export async function initWindowReady(screen: Screen): Promise<void> {
+  // A picker has the bar of its dialog above it.
+  if (isInDialog()) document.body.classList.add('in-dialog')
+  else if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')
+  watchWayBack(screen)
   document.addEventListener('click', onTap)
   document.addEventListener('change', (event) => {
     const field = event.target as Element
     if (field.matches('input, select, textarea')) field.parentElement?.classList.remove('has-error')
   })
+  watchFields()
   watchReturn()
-  await plusReadyAndI18n()
+  await plusReadyAndI18n(screen)
 }
 
 /** Texts first, then the screen's entry; a screen doesn't wait for ever for a language that can't be reached. */
-async function plusReadyAndI18n(): Promise<void> {
-  const [page] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
-  const waited = page ? performance.now() - page.domInteractive : 0
-  await Promise.all([
-    wait(START_DELAY - waited),
-    Promise.race([initI18n(screen?.language), wait(TEXTS_AT_MOST)]),
-  ])
+async function plusReadyAndI18n(screen: Screen): Promise<void> {
+  await Promise.race([initI18n(screen.language), wait(TEXTS_AT_MOST)])
   performance.mark('plusReady')
-  const entry = screen!.plusReady()
-  if (screen!.comId) addCompanyToLinks(screen!.comId)
-  if (document.querySelector('.bottom-bar')) {
-    document.body.classList.add('with-menu')
-    loadButtomMenus()
+  try {
+    const entry = screen.plusReady()
+    if (screen.comId) addCompanyToLinks(screen.comId)
+    if (document.querySelector('.bottom-bar')) {
+      document.body.classList.add('with-menu')
+      loadButtomMenus()
+    }
+    await entry
+    restoreFields()
+  } catch (error) {
+    tellFailedStart()
+    throw error
   }
-  await entry
   performance.mark('usable')
+}
+
+/** Half a screen would be taken for a whole one. */
+function tellFailedStart(): void {
+  letGo()
+  hideProgress()
+  const main = document.createElement('main')
+  render(
+    stateBox('failed', t('common.msgStartFailed', '页面没有打开，请重试'), () => location.reload()),
+    main,
+  )
+  // What lies over the page, a message perhaps, stays until it is read.
+  for (const part of [...document.body.children]) {
+    if (!part.matches('.title-bar, .layer, .picker-dialog, script')) part.remove()
+  }
+  document.body.append(main)
 }

@@ -1,73 +1,248 @@
-// The back key. The installed app asks the page before it closes a window. A browser walks through its history:
-// what has to be left first, a picker over the page or something typed, gets a step of its own there.
+// The way back from a page: everything that the back key, the button in the title bar and the screens themselves do
+// to leave it, and what stays with a page until it is left.
+//
+// The installed app asks the page before it closes a window. A browser doesn't ask, it walks through its history. So a
+// page that has something in the way (a picker, typed content, a save) lays a step of its own over its place there:
+//
+//     page before  →  this page, `under` its step  →  the step `over` it, where the user is
+//
+// The back key then leads from `over` to `under`, which the page hears of. It goes on back, or lays the step anew.
 import { appRuntime } from '#host'
-import { getWorker } from './loginInfo'
+import { closeTop, confirm, watchLayers } from '#kit'
+import { makeUrl } from './address'
+import { getWorker, homeScreen } from './loginInfo'
+import { t } from './texts'
 
-/** Whose page it is: its login may have ended by the time something is kept. */
-const worker = getWorker()
+/** What this page's place in the history holds. A page without a step has no `place`. */
+interface Place {
+  place?: 'under' | 'over'
+  /** Whose data is kept there. */
+  owner?: string
+  kept?: Record<string, unknown>
+}
+
+const placeNow = (): Place => history.state ?? {}
+const isOver = (): boolean => placeNow().place === 'over'
+
+/** Whether this page is shown in a picker's dialog, which answers for its way back. */
+export const isInDialog = (): boolean => !!window.frameElement?.hasAttribute('data-dialog')
+
+// What stays with the page
+
+/** Whose page it is: by the time something is kept the login may have ended. */
+const owner = getWorker()
+const kept = { ...(placeNow().owner === owner && placeNow().kept) }
 
 /**
  * Keeps small data with this page until it is left: after an ended login, and when a phone has put the page away and
  * loads it again, it is there once more, for the same person at the same company. `undefined` takes it away.
  */
 export function keepWithPage(key: string, value: unknown): void {
-  const { kept } = ofWorker()
-  history.replaceState({ ...history.state, owner: worker, kept: { ...kept, [key]: value } }, '')
+  kept[key] = value
+  history.replaceState({ ...placeNow(), owner, kept }, '')
 }
 
-export const keptWithPage = <T>(key: string): T | undefined => ofWorker().kept?.[key] as T
+export const keptWithPage = <T>(key: string): T | undefined => kept[key] as T | undefined
 
-const ofWorker = (): { kept?: Record<string, unknown> } =>
-  history.state?.owner === worker ? history.state : {}
-
-/** Whether this page is shown in a picker's dialog, which answers for it. */
-export const isInDialog = (): boolean => !!window.frameElement?.hasAttribute('data-dialog')
-
-interface Step {
-  /** There is no page before this one. */
-  isFirst: boolean
+/** The page shows another record now: its address follows, so that a page that is loaded again shows the same. */
+export function changeAddress(address: string): void {
+  history.replaceState(history.state, '', address)
 }
 
-const stepNow = (): Step | undefined => history.state?.step
+// What is in the way
 
-let step = stepNow()
+/** Saves under way. */
+let saves = 0
+/** What is typed on this page and not saved yet. */
+let content: Unsaved<unknown> | undefined
+/** A screen may have an objection of its own. */
+let screen: { onBack?: () => boolean | undefined } | undefined
+
+/** Nothing leaves the page until `work` is done: whoever saves has to learn how it went. */
+export async function whileSaving<T>(work: Promise<T>): Promise<T> {
+  saves++
+  addStep()
+  try {
+    return await work
+  } finally {
+    saves--
+  }
+}
+
+/** Whether the user may leave. What is in the way has been closed, or asks by itself. */
+function mayLeave(): boolean {
+  if (saves || closeTop() || screen?.onBack?.() === false) return false
+  return content?.onBack() !== false
+}
+
+/** Whether what is typed may be lost, if there is anything: for whoever is about to lead the user elsewhere. */
+export const mayLoseContent = async (): Promise<boolean> =>
+  !content?.isThere || confirm(t('common.msgLeaveUnsaved'))
+
+/** Whether the screen keeps what is typed on it by itself. */
+export const hasDraft = (): boolean => !!content
+
+/** For a screen that didn't come about: nothing objects any more, and what was kept waits for the next try. */
+export function letGo(): void {
+  screen = undefined
+  content = undefined
+}
+
+/** Runs `store` whenever this page may be about to be put away. */
+export function whenPutAway(store: () => void): void {
+  document.addEventListener('visibilitychange', store)
+  window.addEventListener('pagehide', store)
+}
+
+/**
+ * What is typed or read on a screen and not saved yet: one for a screen, which is then asked before its user leaves.
+ * It stays with the page, and a page that is loaded again finds it in `kept`.
+ */
+export class Unsaved<T> {
+  private timer = 0
+  private isEnded = false
+  /** Until then the page may still be about to take up what was kept. */
+  private wasThere = false
+
+  /** `read` gives what is typed, or nothing when there is nothing to lose. */
+  constructor(private readonly read: () => T | undefined) {
+    content = this
+    whenPutAway(this.store)
+    window.addEventListener('beforeunload', (event) => {
+      // After an ended login the way leads to the sign-in and back; what was typed for a company that was left is void.
+      if (content !== this || !this.isThere || getWorker() !== owner) return
+      event.preventDefault()
+      event.returnValue = ''
+    })
+  }
+
+  get isThere(): boolean {
+    return !this.isEnded && this.read() !== undefined
+  }
+
+  /** What was typed before the page was loaded again. */
+  get kept(): T | undefined {
+    return keptWithPage('unsaved')
+  }
+
+  /** To be called after each change. */
+  keep(): void {
+    clearTimeout(this.timer)
+    this.timer = window.setTimeout(() => {
+      this.store()
+      if (this.isThere) addStep()
+    }, 300)
+  }
+
+  /** Saved, or given up. */
+  end(): void {
+    this.isEnded = true
+    this.wasThere = true
+    this.store()
+  }
+
+  /** Asks before anything typed is lost. */
+  onBack = (): false | undefined => {
+    if (!this.isThere) return undefined
+    mayLoseContent().then((leaves) => {
+      if (!leaves) return
+      this.end()
+      leave()
+    })
+    return false
+  }
+
+  private store = (): void => {
+    clearTimeout(this.timer)
+    if (content !== this) return
+    const typed = this.isEnded ? undefined : this.read()
+    this.wasThere ||= typed !== undefined
+    if (this.wasThere) keepWithPage('unsaved', typed)
+  }
+}
+
+// Leaving
+
+/** Lets a browser's back key stay on the page once more. */
+function addStep(): void {
+  if (isOver() || appRuntime() || isInDialog()) return
+  history.replaceState({ place: 'under' }, '')
+  history.pushState({ place: 'over', owner, kept }, '')
+}
+
 /** What follows once the step is behind us, when that has been decided before. */
 let decided: (() => void) | undefined
 
-/** Lets a browser's back key stay on the page once more. Whoever finds nothing left to leave passes over the step. */
-export function addStep(): void {
-  if (step || appRuntime() || isInDialog()) return
-  step = { isFirst: history.length === 1 }
-  const { state } = history
-  // What is kept with the history moves along.
-  history.replaceState(null, '')
-  history.pushState({ ...state, step }, '')
-}
+// From the first moment on: a page may lead the user elsewhere before its screen has started.
+window.addEventListener('popstate', () => {
+  if (placeNow().place !== 'under') return
+  const go = decided ?? (mayLeave() ? toPageBefore : addStep)
+  decided = undefined
+  go()
+})
 
-export function watchBackKey(mayLeave: () => boolean): void {
-  const windows = appRuntime()?.windows
-  if (windows) return windows.onBack(mayLeave)
-  window.addEventListener('popstate', () => {
-    const before = step
-    step = stepNow()
-    if (!before || step) return
-    const go = decided ?? (mayLeave() ? () => history.back() : addStep)
-    decided = undefined
-    go()
+/** Called once a screen is there. */
+export function watchWayBack(opened: typeof screen): void {
+  screen = opened
+  if (isInDialog()) {
+    window.staysOnBack = () => !mayLeave()
+    window.isSaving = () => saves > 0
+    return
+  }
+  appRuntime()?.windows.onBack(() => {
+    const leaves = mayLeave()
+    if (leaves) tellLeaving()
+    return leaves
+  })
+  watchLayers((layer) => {
+    // Often a question is followed by another page.
+    if (!layer.querySelector('[role=alertdialog]')) addStep()
   })
 }
 
-/** Goes back to the page before; false when there is none. */
+/** The back button of the title bar. */
+export function leave(): void {
+  if (mayLeave()) goBack()
+}
+
+/** Leaves the screen without asking. */
+export function goBack(): void {
+  tellLeaving()
+  const windows = appRuntime()?.windows
+  if (windows) windows.current().close()
+  else if (!toPageBefore()) replacePage(makeUrl(homeScreen()))
+}
+
+/** Goes to the page that was shown before this one; false when there is none. */
 export function toPageBefore(): boolean {
-  if (step ? step.isFirst : history.length === 1) return false
-  if (step) decided = () => history.back()
-  history.back()
+  const steps = isOver() ? 2 : 1
+  // Older browsers only tell how many places there are, also those that lie ahead.
+  const before = window.navigation?.currentEntry?.index ?? history.length - 1
+  if (before < steps) return false
+  history.go(-steps)
   return true
 }
 
-/** Shows another page in the place of this one and its step. */
+/** Shows another page in the place of this one, its step and all that was typed on it. */
 export function replacePage(url: string): void {
-  if (!step) return location.replace(url)
-  decided = () => location.replace(url)
+  content?.end()
+  const go = () => location.replace(url)
+  if (!isOver()) return go()
+  decided = go
   history.back()
+}
+
+const leaving = new Set<() => void>()
+
+/** Runs once when the screen is left, whichever way: what links the screen to a device must not outlive it. */
+export function onLeave(handler: () => void): void {
+  if (!leaving.size) window.addEventListener('pagehide', tellLeaving)
+  leaving.add(handler)
+}
+
+function tellLeaving(): void {
+  for (const handler of leaving) {
+    leaving.delete(handler)
+    handler()
+  }
 }

@@ -3,11 +3,11 @@ import { type AppWindow, appRuntime } from '#host'
 import { alert } from '#kit'
 import { addQuery, getVersion, isOwnPath, makeUrl } from './address'
 import { isWeiXin } from './environment'
-import { getLoginInfo, getWorker, type LoginInfo } from './loginInfo'
+import { getLoginInfo, getWorker } from './loginInfo'
 import { hasUrlRole } from './rights'
 import { t } from './texts'
 import { hashCode } from './values'
-import { isInDialog, replacePage, toPageBefore } from './wayBack'
+import { isInDialog, onLeave, replacePage } from './wayBack'
 
 const COLLECT = '/workOrderInfo/addWorkOrderInfo'
 const BOUND_ONLY = [COLLECT, '/member/ucenter', 'html/sys/messageInfo/listMessageInfo.html']
@@ -20,14 +20,6 @@ export function loadInPlace(address: string, replace = false): void {
   if (isInDialog()) window.parent.location.assign(url)
   else if (replace) replacePage(url)
   else location.assign(url)
-}
-
-/** The home menu of a user: by company type, and one of its own for those without a company. */
-export function homeScreen({ comId, comType }: LoginInfo = getLoginInfo()): string {
-  if (!comId) return '/html/member/ucenter_share.html'
-  return comType && comType !== '01'
-    ? '/html/member/ucenter_customer.html'
-    : '/html/member/ucenter.html'
 }
 
 /** Where the collect entry leads: by company type, and for washing staff to the screen they used last. */
@@ -133,30 +125,7 @@ export function watchReturn(): void {
   })
 }
 
-const leaving = new Set<() => void>()
-
-/** Runs once when the screen is left, whichever way: what links the screen to a device must not outlive it. */
-export function onLeave(handler: () => void): void {
-  if (!leaving.size) window.addEventListener('pagehide', tellLeaving)
-  leaving.add(handler)
-}
-
-export function tellLeaving(): void {
-  for (const handler of leaving) {
-    leaving.delete(handler)
-    handler()
-  }
-}
-
 /** For a list in which things change that the screen behind it shows or counts; a browser loads that one again anyway. */
 export function fireReloadListOnLeave(): void {
   if (appRuntime()) onLeave(fireReloadList)
-}
-
-/** Leaves the screen as the back button does. */
-export function goBack(): void {
-  tellLeaving()
-  const windows = appRuntime()?.windows
-  if (windows) windows.current().close()
-  else if (!toPageBefore()) loadInPlace(homeScreen())
 }

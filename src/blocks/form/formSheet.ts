@@ -1,6 +1,6 @@
 // A small form over the page. What is typed in it stays when it is closed and opened again.
 import { html, nothing, openSheet, render, type Sheet, type TemplateResult } from '#kit'
-import { getJSON } from '#runtime'
+import { getJSON, restoreFields } from '#runtime'
 
 export interface FormSheetOptions {
   id?: string
@@ -62,6 +62,7 @@ export class FormSheet {
         </div>`,
       this.form,
     )
+    restoreFields(this.form)
   }
 
   open = (): void => {

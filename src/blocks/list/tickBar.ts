@@ -1,6 +1,6 @@
 // The bar below a list whose rows can be ticked: all, none, and what can be done with the ticked ones.
 import { alert, html, live, nothing, render, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { keepWithPage, keptWithPage, t } from '#runtime'
 
 export interface BatchAction<T> {
   text: string
@@ -22,9 +22,11 @@ export interface Ticks<T> {
   nothingTicked: string
 }
 
+const KEY = 'ticked'
+
 export class TickBar<T extends object> {
   private readonly bar = document.createElement('div')
-  private readonly ticked = new Set<string>()
+  private readonly ticked = new Set(keptWithPage<string[]>(KEY))
 
   constructor(
     private readonly ticks: Ticks<T>,
@@ -68,6 +70,7 @@ export class TickBar<T extends object> {
       if (isTicked) this.ticked.add(value)
       else this.ticked.delete(value)
     }
+    keepWithPage(KEY, [...this.ticked])
   }
 
   setAll(isTicked: boolean): void {

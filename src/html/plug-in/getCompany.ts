@@ -43,7 +43,7 @@ initWindowReady({
       const title = t('common.msgTitle')
       if (!(await confirm(t('getCompany.msgConfirmExit'), { title }))) return
       if (!(await confirm(t('getCompany.msgConfirmExit2'), { title, danger: true }))) return
-      const answer = await load('/ajax/exitCompany', { comId })
+      const answer = await load('/ajax/exitCompany', { comId }, { changes: true })
       if (!answer) return
       if (!isCurrent(comId)) return list.show(list.records.filter((one) => one.comId !== comId))
       forgetCustomer()

@@ -28,6 +28,7 @@ import { addToTitleBar, alert, html, nothing, openSheet, render, stateBox, toast
 import {
   ajax,
   byId,
+  changeAddress,
   fireReloadList,
   getLoginInfo,
   goBack,
@@ -139,7 +140,7 @@ function goOn() {
   submitId = following[0]!
   following = following.slice(1)
   note.value = ''
-  history.replaceState(history.state, '', `?submitId=${submitId}&next=${following.join(',')}`)
+  changeAddress(`?submitId=${submitId}&next=${following.join(',')}`)
   scrollTo(0, 0)
   reloadData()
 }

@@ -1,0 +1,72 @@
+// Plain fields keep what is typed, ticked or chosen in them while their page is put away, or its login has ended.
+// A screen that has more to lose than its fields gives an `Unsaved`, which then answers for them, too.
+import { attribute, type Field } from './elements'
+import { hasDraft, isInDialog, keepWithPage, keptWithPage, whenPutAway } from './wayBack'
+
+const KEY = 'fields'
+type Values = Record<string, string | boolean>
+
+/** The fields that the user has changed. */
+const changed = new Map<string, Field>()
+/** Until then a screen sets its fields itself; afterwards it does so for its user, who has chosen something. */
+let isStarted = false
+
+const isTick = (field: Field): field is HTMLInputElement => /^(checkbox|radio)$/.test(field.type)
+
+/** What tells a field apart on its page; nothing for one that isn't kept. */
+function keyOf(field: Field): string | undefined {
+  const name = field.id || field.name
+  const isSecret = field.autocomplete === 'one-time-code' || field.type === 'password'
+  if (!name || isSecret || /^(file|select-multiple)$/.test(field.type)) return undefined
+  if (!isTick(field)) return `${formOf(field)}/${name}`
+  // Ticks without a form are those of a list's rows, and the list's own business.
+  return field.form ? `${formOf(field)}/${name}=${field.value}` : undefined
+}
+
+const formOf = ({ form }: Field) => (form ? attribute(form, 'id') : '')
+const readField = (field: Field) => (isTick(field) ? field.checked : field.value)
+
+function onChange({ target, isTrusted }: Event): void {
+  const field = target as Field
+  if (!isStarted && !isTrusted) return
+  const key = field.matches('input, select, textarea') && keyOf(field)
+  if (key) changed.set(key, field)
+}
+
+function store(): void {
+  if (!changed.size || hasDraft()) return
+  const values: Values = { ...keptWithPage<Values>(KEY) }
+  for (const [key, field] of changed) values[key] = readField(field)
+  keepWithPage(KEY, values)
+}
+
+export function watchFields(): void {
+  if (isInDialog()) return
+  document.addEventListener('input', onChange)
+  document.addEventListener('change', onChange)
+  whenPutAway(store)
+}
+
+/** Puts back what was typed before the page was loaded again, and tells those who listen to the fields. */
+export function restoreFields(root: ParentNode = document): void {
+  isStarted ||= root === document
+  const values = keptWithPage<Values>(KEY)
+  if (!values) return
+  for (const field of root.querySelectorAll<Field>('input, select, textarea')) {
+    const key = keyOf(field)
+    const value = key && values[key]
+    // Whoever was faster than this goes on typing.
+    if (!key || value === undefined || changed.has(key)) continue
+    changed.set(key, field)
+    if (value === readField(field)) continue
+    if (isTick(field)) field.checked = value === true
+    else field.value = String(value)
+    for (const type of ['input', 'change']) field.dispatchEvent(new Event(type, { bubbles: true }))
+  }
+}
+
+/** What was typed has been saved. */
+export function forgetFields(): void {
+  changed.clear()
+  if (keptWithPage(KEY)) keepWithPage(KEY, undefined)
+}

@@ -1,0 +1,140 @@
+// Leaving a screen: whatever lies over it or is under way, and wherever the user is sent, nobody ends on an empty page.
+import type { Page } from '@playwright/test'
+import { expect, type Shell, test } from './fixtures'
+import { answer, endLogin, picker, signIn } from './steps'
+
+/** The browser's back key, or the handheld's. */
+const back = (page: Page, shell: Shell) =>
+  shell === 'handheld' ? page.locator('.key-back').click() : page.goBack()
+
+for (const shell of ['browser', 'wechat'] as const) {
+  test.describe(`the home menu in ${shell}`, () => {
+    test.use({ shell })
+
+    test('leads on who leaves their only company', async ({ page, open, signInAs }) => {
+      await signInAs('employee')
+      await open('member/setting')
+      await open('member/ucenter')
+      await page.locator('.home-company').click()
+      await picker(page).getByRole('button', { name: '退出公司' }).click()
+      await answer(picker(page), '确定要退出此公司吗')
+      await answer(picker(page), '确定退出吗')
+      await expect(page).toHaveURL(/ucenter_share/)
+      await expect(page.getByRole('button', { name: '分销收益' })).toBeVisible()
+      // The menu that was left has made room for this one.
+      await page.goBack()
+      await expect(page).toHaveURL(/setting/)
+    })
+
+    test('leads on who belongs elsewhere now, also with a picker open', async ({
+      page,
+      open,
+      signInAs,
+    }) => {
+      await signInAs('manager')
+      await open('member/ucenter')
+      await page.locator('.home-company').click()
+      await expect(picker(page).getByRole('radio')).toBeVisible()
+      const comInfo = { comId: 120, comName: '云舍酒店', comType: '02' }
+      await page.route(/loadSelfStaffInfo/, (route) =>
+        route.fulfill({
+          json: { state: 0, roles: 'ROLE_USER', comInfo, data: { companyInfo: comInfo } },
+        }),
+      )
+      await page.reload()
+      await expect(page).toHaveURL(/ucenter_customer/)
+      await expect(page.getByRole('button', { name: '服务投诉' })).toBeVisible()
+    })
+  })
+}
+
+for (const shell of ['browser', 'handheld'] as const) {
+  test.describe(`on the ${shell}`, () => {
+    test.use({ shell })
+
+    test('nothing leaves while a save is under way', async ({
+      page,
+      open,
+      client,
+      signInAs,
+      sandbox,
+    }) => {
+      await signInAs('driver')
+      await open('washing/workOrderInfo/addWorkOrderInfoByBle')
+      await client.locator('#btnBlankOrder').click()
+      await client.locator('#cusComName').click()
+      await picker(client).getByText('安吉云溪民宿').click()
+      await client.locator('#note').fill('一车旧布草')
+      await sandbox.fault({ kind: 'slow', path: 'saveChipWorkOrderInfo', delay: 2000 })
+      await client.locator('#btnSave').click()
+      await answer(client, '确定要提交收货单吗')
+      await expect(client.locator('#dlgProgress')).toBeVisible()
+      await back(page, shell)
+      await back(page, shell)
+      // Nobody asks whether to leave, and the user learns how it went.
+      await answer(client, '保存成功', '取消')
+    })
+  })
+}
+
+test('who changes the company from a form is asked about what is typed before anything happens', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('inTwoCompanies')
+  await open('washing/workOrderInfo/addWorkOrderInfo')
+  await page.locator('.choice').first().click()
+  await picker(page).getByRole('radio').first().click()
+  await page.locator('[name=getCount]').first().fill('12')
+  const changes: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('chooseCompany')) changes.push(request.url())
+  })
+  const change = async () => {
+    await page.locator('#btnSelectCompany').click()
+    await picker(page).getByText('绍兴白鹭').click()
+  }
+  await change()
+  await answer(page, '还没有保存', '取消')
+  await expect(page.locator('#totalQty')).toHaveText('12')
+  expect(changes).toEqual([])
+  await change()
+  await answer(page, '还没有保存')
+  await expect(page.locator('.home-company')).toHaveText(/绍兴白鹭/)
+})
+
+test('the ticks and the note of a batch outlast an ended login, for the same person', async ({
+  page,
+  open,
+  signInAs,
+  expectError,
+}) => {
+  expectError('401')
+  await signInAs('manager')
+  await open('washing/workOrderInfo/listCheckWorkOrderInfo')
+  const ticks = page.getByRole('checkbox')
+  await ticks.nth(1).check()
+  await ticks.nth(2).check()
+  const decide = page.getByRole('button', { name: '批量审批' })
+  await decide.click()
+  const note = page.getByLabel('审批意见')
+  await note.fill('数量不对')
+  await endLogin(page)
+  await page.locator('.btn-check').last().click()
+  await answer(page)
+  await answer(page, '登录超时')
+  await signIn(page, 'manager')
+  for (const [index, checked] of [false, true, true].entries()) {
+    await expect(ticks.nth(index)).toBeChecked({ checked })
+  }
+  await decide.click()
+  await expect(note).toHaveValue('数量不对')
+
+  await signInAs('office')
+  await page.reload()
+  await expect(ticks.nth(1)).toBeChecked({ checked: false })
+  await page.getByRole('button', { name: '全选' }).click()
+  await decide.click()
+  await expect(note).toHaveValue('')
+})
