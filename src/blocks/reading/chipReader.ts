@@ -2,16 +2,33 @@
 
 import { type ChipDevice, initChipDevice, type ReaderState } from '#devices'
 import { appRuntime } from '#host'
-import { alert, confirm, html, nothing, render, toast } from '#kit'
+import {
+  alert,
+  confirm,
+  hideProgress,
+  html,
+  nothing,
+  render,
+  showProgress,
+  stateBox,
+  toast,
+} from '#kit'
 import { byId, chipDeviceType, getLoginInfo, onLeave, t } from '#runtime'
 import { faultyIn, Reading, type ReadingDraft, type ReadingState } from './reading'
 import './chipReader.css'
 
-export interface ChipReaderOptions {
+export interface ChipReaderOptions<Found = unknown> {
   /** False keeps a reading from starting, as when something has to be chosen first. */
   onBeforeRead?(): boolean
   /** A reading is complete, now or before the page was loaded again. The codes are all since the last clear. */
   onRead?(codes: string[]): void
+  /**
+   * Asks the server what was read. Nothing comes back when the server didn't answer: nothing may be saved then,
+   * and the panel offers to ask again.
+   */
+  lookUp?(codes: string[]): Promise<Found | undefined>
+  /** What the server said of the codes that are here now. */
+  onFound?(found: Found): void
   /** Says how many chips were left out because they can't be linen. */
   faultyText?(count: number): string
   /** The user has cleared the codes. */
@@ -20,20 +37,22 @@ export interface ChipReaderOptions {
   onChange?(): void
 }
 
-export class ChipReader {
+export class ChipReader<Found = unknown> {
   private readonly reading = new Reading()
   private readonly device: ChipDevice | null = null
   private readonly element: HTMLElement
   /** What the reader itself is doing. */
   private deviceState: ReaderState = 'idle'
   private shownState: ReadingState = 'empty'
+  /** The question to the server about what is here now. */
+  private question: { isLost: boolean } | undefined
   /** A reader that is closed reports its codes once more, which concerns nobody then. */
   private isLeft = false
 
   /** Draws itself into an element of the screen. The link to the reader ends with the screen. */
   constructor(
     place: HTMLElement | string,
-    private readonly options: ChipReaderOptions = {},
+    private readonly options: ChipReaderOptions<Found> = {},
   ) {
     this.element = typeof place === 'string' ? byId(place) : place
     this.element.classList.add('chip-reader')
@@ -75,6 +94,11 @@ export class ChipReader {
     }
   }
 
+  /** Outside the app, or for a company without readers, something else has to be offered. */
+  get isUsable(): boolean {
+    return !!this.device
+  }
+
   /** `unfinished`: stopped or broken off, with pieces that are not here yet. */
   get state(): ReadingState {
     return this.reading.state
@@ -89,6 +113,7 @@ export class ChipReader {
   get fault(): string | undefined {
     if (this.state === 'reading') return t('reader.msgReading')
     if (this.state === 'unfinished') return t('reader.msgUnfinished', { read: this.readSoFar })
+    if (this.question?.isLost) return t('reader.msgNotLookedUp')
     return undefined
   }
 
@@ -107,6 +132,7 @@ export class ChipReader {
   /** Takes back what can't be used. The reader still has it, and the next reading brings it again. */
   forget(): void {
     this.reading.clear()
+    this.question = undefined
     this.deviceState = 'idle'
     this.show()
   }
@@ -120,7 +146,7 @@ export class ChipReader {
     if (!draft) return
     this.reading.restore(draft)
     this.show()
-    if (this.codes.length) this.options.onRead?.(this.codes)
+    if (this.codes.length) this.tell()
   }
 
   // What the reader tells
@@ -136,10 +162,31 @@ export class ChipReader {
 
   private take(list: string[]): void {
     if (this.isLeft || !this.reading.complete(list)) return
-    this.show()
     const faulty = faultyIn(list)
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
+    this.tell()
+  }
+
+  private tell(): void {
     this.options.onRead?.(this.codes)
+    this.lookUp()
+  }
+
+  private lookUp = async (): Promise<void> => {
+    const { lookUp, onFound } = this.options
+    const question = { isLost: false }
+    this.question = question
+    this.show()
+    if (!lookUp || !this.codes.length) return
+    showProgress(t('reader.lookingUp'))
+    const found = await lookUp(this.codes)
+    hideProgress()
+    // More was read meanwhile, or what was read is cleared.
+    if (this.question !== question) return
+    // Nobody reads 300 pieces again because the connection was lost.
+    question.isLost = !found
+    this.show()
+    if (found) onFound?.(found)
   }
 
   private async mayClear(question: string): Promise<boolean> {
@@ -174,6 +221,10 @@ export class ChipReader {
     render(html`${here}${of ? html`<small>/${of}</small>` : nothing}`, place)
     place.style.setProperty('--read', String(of ? here / of : 0))
     this.say(this.stateText)
+    render(
+      this.question?.isLost ? stateBox('failed', t('reader.msgNotLookedUp'), this.lookUp) : nothing,
+      this.element.querySelector<HTMLElement>('.chip-reader-question')!,
+    )
     if (this.shownState === this.state) return
     this.shownState = this.state
     this.options.onChange?.()
@@ -208,7 +259,8 @@ export class ChipReader {
       <div class="chip-reader-buttons">
         <button type="button" class="btn" id="btnClearTags">${t('common.btnClearTag')}</button>
         <button type="button" class="btn btn-primary" id="btnGetTagList">${t('common.btnGetTag')}</button>
-      </div>`
+      </div>
+      <div class="chip-reader-question"></div>`
   }
 }
 

@@ -1,11 +1,6 @@
 // Collecting soiled linen by its chips, and the receipts for it.
-export { type Collected, collectReceipts } from './collectReceipts'
+export { Collection, type Owner } from './collection'
+export { collectReceipts } from './collectReceipts'
+export { chooseKnownCustomer } from './knownCustomers'
 export { printSaved } from './printSaved'
-export {
-  isSorted,
-  type LinenGroup,
-  linenGroups,
-  piecesOf,
-  type ReadLinen,
-  sortReadLinen,
-} from './readLinen'
+export { alreadyInView, isSorted, type ReadLinen, readLinenView, sortReadLinen } from './readLinen'

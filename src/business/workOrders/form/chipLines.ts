@@ -5,16 +5,7 @@ import { fieldValue, noteField } from '#blocks/form'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { lineTable } from '#blocks/record'
 import { isSorted, type ReadLinen, sortReadLinen } from '#business/workOrders/collect'
-import {
-  alert,
-  hideProgress,
-  html,
-  nothing,
-  render,
-  showProgress,
-  stateBox,
-  type TemplateResult,
-} from '#kit'
+import { alert, html, nothing, render, type TemplateResult } from '#kit'
 import { load, t } from '#runtime'
 import type { OrderChoices } from './orderChoices'
 import type { FormHandle, OrderLines } from './pieces'
@@ -27,11 +18,11 @@ interface Kind {
 
 /** What the server knows of the codes that were read last. */
 interface Found {
-  kinds: Kind[]
+  /** Missing when the server refused to tell. */
+  kinds: Kind[] | undefined
   /** Pieces that were never booked into the storage. */
   notStorageQty: number
-  /** Whose they are; missing when nobody answered that. */
-  linen?: ReadLinen
+  linen: ReadLinen
 }
 
 export class ChipLines implements OrderLines {
@@ -39,7 +30,6 @@ export class ChipLines implements OrderLines {
   private readonly codeList = document.createElement('ul')
   private reader: ChipReader | undefined
   private found: Found | undefined
-  private lookUps = 0
 
   constructor(
     private readonly form: FormHandle,
@@ -53,17 +43,15 @@ export class ChipLines implements OrderLines {
   /** Lines come from the reader alone, which stays connected whatever else is chosen. */
   async load(): Promise<void> {
     this.reader ??= new ChipReader(this.place, {
-      onRead: this.lookUp,
-      onClear: () => this.lookUp([]),
+      onRead: () => this.show(undefined),
+      lookUp: this.lookUp,
+      onFound: this.take,
+      onClear: () => this.show(undefined),
       onChange: () => this.form.changed(),
     })
   }
 
-  private readonly lookUp = async (codes: string[]): Promise<void> => {
-    const lookUp = ++this.lookUps
-    this.show(undefined)
-    if (!codes.length) return
-    showProgress(t('addWorkOrderInfoByBle.txtQuery'))
+  private readonly lookUp = async (codes: string[]): Promise<Found | undefined> => {
     const [products, linen] = await Promise.all([
       load<Kind[]>(
         '/washing/companyProductInfo/ajax/loadProductByChipCodes',
@@ -75,13 +63,15 @@ export class ChipLines implements OrderLines {
       ),
       sortReadLinen(codes),
     ])
-    hideProgress()
-    if (lookUp !== this.lookUps) return
-    const kinds = products?.data ?? []
-    const notStorageQty = Number(products?.notStorageQty) || 0
-    this.show({ kinds, notStorageQty, linen: isSorted(linen) ? linen : undefined })
-    if (notStorageQty) await alert(t('addWorkOrderInfo.msgNotStorage'))
-    if (products && !kinds.length) await alert(t('addWorkOrderInfo.msgNotInStorage'))
+    if (!linen || !isSorted(linen)) return undefined
+    const kinds = products && (products.data ?? [])
+    return { kinds, notStorageQty: Number(products?.notStorageQty) || 0, linen }
+  }
+
+  private readonly take = async (found: Found): Promise<void> => {
+    this.show(found)
+    if (found.notStorageQty) await alert(t('addWorkOrderInfo.msgNotStorage'))
+    if (found.kinds && !found.kinds.length) await alert(t('addWorkOrderInfo.msgNotInStorage'))
   }
 
   private show(found: Found | undefined): void {
@@ -128,11 +118,6 @@ export class ChipLines implements OrderLines {
     const codes = this.reader?.codes ?? []
     return html`${this.place}
       ${
-        found && !found.linen
-          ? stateBox('failed', t('addWorkOrderInfoByBle.msgLookUpAgain'), () => this.lookUp(codes))
-          : nothing
-      }
-      ${
         found?.notStorageQty
           ? html`<p id="pStorageBox">${t('addWorkOrderInfo.msgNotStorage')}</p>`
           : nothing
@@ -177,8 +162,7 @@ export class ChipLines implements OrderLines {
 
   get fault(): string | undefined {
     if (this.reader?.fault) return this.reader.fault
-    if (!this.reader?.codes.length) return t('addWorkOrderInfo.msgNoTag')
-    return this.found?.linen ? undefined : t('addWorkOrderInfoByBle.msgLookUpAgain')
+    return this.reader?.codes.length ? undefined : t('addWorkOrderInfo.msgNoTag')
   }
 
   /** As the collecting screen saves: here the chips are all one customer's. */

@@ -3,17 +3,20 @@
 import { FormSheet, noteField } from '#blocks/form'
 import { photoRow, takenPhotos } from '#blocks/photos'
 import type { ChipReader } from '#blocks/reading'
-import { alert, html } from '#kit'
+import { alert, confirm, html } from '#kit'
 import { fireReloadList, networkError, save, t } from '#runtime'
 
 export interface Arrival {
-  /** One order, or several joined by commas. */
-  workOrderId: string | number
-  /** Joined by commas; none when nothing was read. */
-  chipIds: string
-  imgUrl: string
+  orders: { orderId: string | number; totalQty?: number | string }[]
+  /** The reader has read pieces of further orders, too. */
+  isPart?: boolean
+  reader: ChipReader | undefined
+  /** What was read belongs to other orders. */
+  isUnread?: boolean
   gps: string
   note: string
+  /** What is asked in any case. */
+  question?: string
 }
 
 /** Saves that deliveries have arrived. Answers how many of their pieces are lost; nothing when it wasn't saved. */
@@ -22,34 +25,60 @@ export async function saveArrival(
   button: HTMLElement,
   afterRefusal?: () => unknown,
 ): Promise<number | undefined> {
+  const { orders, reader, isUnread, gps, note } = arrival
+  const codes = isUnread ? [] : (reader?.codes ?? [])
   const saved = await save<Record<string, number> | undefined>({
     url: '/storage/productChipWashingLog/ajax/checkLostChips',
     button,
-    data: { ...arrival },
+    // Pieces that aren't read yet would count as lost.
+    check: () => reader?.fault,
+    data: async () =>
+      (await isAgreed(arrival, codes.length))
+        ? {
+            workOrderId: orders.map(({ orderId }) => orderId).join(),
+            chipIds: codes.join(),
+            imgUrl: takenPhotos().join(),
+            gps,
+            note,
+          }
+        : undefined,
     keepLocked: true,
     afterRefusal,
   })
   if (!saved) return undefined
+  if (!isUnread) await reader?.clear()
   return Object.values(saved.data ?? {}).reduce((sum, count) => sum + Number(count), 0)
 }
 
+/** Without a single piece read nobody has counted, and nothing is lost. */
+function isAgreed({ orders, isPart, question }: Arrival, read: number): boolean | Promise<boolean> {
+  const sent = orders.reduce((sum, { totalQty }) => sum + Number(totalQty ?? 0), 0)
+  if (read && read < sent) {
+    const text = isPart ? 'confirmSendWorkOrder.msgMissesSome' : 'confirmSendWorkOrder.msgMisses'
+    return confirm(t(text, { sent, read, lost: sent - read }), {
+      ok: t('confirmSendWorkOrder.btnConfirm'),
+      cancel: t('confirmSendWorkOrder.btnGoOnReading'),
+      danger: true,
+    })
+  }
+  return !question || confirm(question, { title: t('common.msgTitle') })
+}
+
 /** The dialog in which one delivery is confirmed. Its reader starts when it is first opened. */
-export function deliverySheet(workOrderId: string): { open(): Promise<void> } {
+export function deliverySheet(orderId: string): {
+  open(totalQty: number | string | undefined): Promise<void>
+} {
   let reader: ChipReader | undefined
   let gps = ''
-  const confirm = async (button: HTMLElement) => {
-    // Pieces that aren't read yet would count as lost.
-    if (reader?.fault) return alert(reader.fault)
-    const chipIds = reader?.codes.join() ?? ''
+  let totalQty: number | string | undefined
+  const save = async (button: HTMLElement) => {
     const { note = '' } = sheet.values
-    if (!chipIds && !note.trim()) {
+    if (reader?.state === 'empty' && !note.trim()) {
       await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
       return
     }
-    const arrival = { workOrderId, chipIds, note, gps, imgUrl: takenPhotos().join(',') }
-    const lost = await saveArrival(arrival, button)
+    const lost = await saveArrival({ orders: [{ orderId, totalQty }], reader, gps, note }, button)
     if (lost === undefined) return
-    await reader?.clear()
     await alert(lost ? `${t('common.msgTagLost')}${lost}` : t('showWorkOrderInfo.msgSendSuccess'))
     fireReloadList()
     location.reload()
@@ -62,10 +91,11 @@ export function deliverySheet(workOrderId: string): { open(): Promise<void> } {
         ${noteField({ name: 'note', label: t('showWorkOrderInfo.lblNote') })}
         <div class="field"><span class="label">${t('common.lblImage')}</span><div id="deliveryPhotos"></div></div>
       </div>`,
-    buttons: [{ id: 'btnSaveConfirm', text: t('showWorkOrderInfo.btnSendConfirm'), tap: confirm }],
+    buttons: [{ id: 'btnSaveConfirm', text: t('showWorkOrderInfo.btnSendConfirm'), tap: save }],
   })
   return {
-    async open() {
+    async open(sent) {
+      totalQty = sent
       // Most who look at an order confirm nothing: the reader's script, a fifth of the screen's, is fetched here.
       const part = await import('#blocks/reading').catch(() => undefined)
       if (!part) return alert(networkError())

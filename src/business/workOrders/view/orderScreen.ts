@@ -118,7 +118,7 @@ export class OrderScreen implements Screen {
         'confirmDelivery',
         'btnSendConfirm',
         t('showWorkOrderInfo.btnSendConfirm'),
-        () => (this.delivery ??= deliverySheet(this.orderId)).open(),
+        () => (this.delivery ??= deliverySheet(this.orderId)).open(order.totalQty),
       ],
       [
         'decide',

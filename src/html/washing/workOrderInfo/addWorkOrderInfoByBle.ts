@@ -4,41 +4,31 @@ import { pickDeptInto, pickInto } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
-import { lineTable } from '#blocks/record'
 import {
-  type Collected,
+  alreadyInView,
+  Collection,
+  chooseKnownCustomer,
   collectReceipts,
   isSorted,
-  type LinenGroup,
-  linenGroups,
-  piecesOf,
+  type Owner,
   printSaved,
   type ReadLinen,
+  readLinenView,
   sortReadLinen,
 } from '#business/workOrders/collect'
-import { rememberForm } from '#business/workOrders/form'
+import { formLink, rememberForm } from '#business/workOrders/form'
 import type { PrintLine } from '#devices'
+import { addToTitleBar, alert, confirm, html, nothing, render } from '#kit'
 import {
-  alert,
-  confirm,
-  hideProgress,
-  html,
-  nothing,
-  openSheet,
-  render,
-  showProgress,
-  stateBox,
-} from '#kit'
-import {
-  ajax,
+  type Answer,
   byId,
-  checkForm,
   fillNodeData,
   formFields,
   getLoginInfo,
   initWindowReady,
   isApp,
   isCode,
+  loadDepts,
   openUrl,
   save,
   t,
@@ -50,10 +40,7 @@ const text = (key: string, values = {}) => t(`addWorkOrderInfoByBle.${key}`, val
 
 let reader: ChipReader
 let printer: ReceiptPrinter
-/** What the server was asked about last, with its answer. One that met no server has to be asked again. */
-let lookUp: { codes: string[]; linen?: ReadLinen; isLost?: boolean } | undefined
-/** Customers whose linen is left where it is, until the reading is saved or cleared. */
-const leftOut = new Set<string>()
+const collection = new Collection()
 /** The user wants an order without any piece. */
 let isBlank = false
 /** Of the orders that go out, or went out last. */
@@ -71,11 +58,18 @@ function plusReady() {
   }
   fillNodeData(login)
   reader = new ChipReader('reader', {
-    onRead: loadProductByChipCodes,
+    onRead() {
+      collection.linen = undefined
+      unsaved.keep()
+    },
+    lookUp: sortReadLinen,
+    onFound: take,
     onClear: clear,
     onChange: draw,
     faultyText: (count) => text('errorTagQty') + count,
   })
+  if (reader.isUsable) addToTitleBar(formLink('byHand'))
+  else render(formLink('byHand', 'btn btn-primary btn-wide'), byId('byHand'))
   printer = new ReceiptPrinter()
   photoRow('photos', {
     onPosition: (gps) => {
@@ -98,14 +92,71 @@ function plusReady() {
 
 // What was read
 
+async function take(found: ReadLinen | Answer) {
+  const refuse = (why: string) => {
+    reader.forget()
+    return alert(why)
+  }
+  if (!isSorted(found)) return refuse(text('msgQueryTagError') + (found.message ?? ''))
+  if (found.hasInQty === found.codes.length) return refuse(text('msgTagNotSend'))
+  collection.linen = found
+  // All that was read has a customer of its own.
+  if (!collection.withoutCustomer) forgetCustomer()
+  draw()
+  if (!found.groups.length) await alert(text('msgTagNotIn'))
+}
+
 /** What belongs to what was cleared must not be saved with the next. */
 function clear() {
-  lookUp = undefined
-  leftOut.clear()
+  collection.clear()
   isBlank = false
   forgetCustomer()
   draw()
   unsaved.keep()
+}
+
+function draw() {
+  const { linen, withoutCustomer } = collection
+  const choose = ({ cusInfo }: { cusInfo: { cusComId?: unknown } }, isChosen: boolean) => {
+    collection.decide(cusInfo.cusComId, !isChosen)
+    draw()
+  }
+  render(
+    linen ? readLinenView(linen, collection.isChosen, choose) : nothing,
+    byId('cusProductListBox'),
+  )
+  render(linen?.alreadyIn.length ? alreadyInView(linen) : nothing, byId('hasGetProductListBox'))
+  const hasNone = reader.state === 'empty'
+  const asksCustomer = withoutCustomer > 0 || (hasNone && (isBlank || !!owner()))
+  byId('cusBox').hidden = !asksCustomer
+  byId('btnBlankOrder').hidden = asksCustomer || !hasNone
+  byId('cusBoxHint').textContent = withoutCustomer
+    ? text('lblWhoseChips', { count: withoutCustomer })
+    : text('lblBlankOrder')
+  drawChosen()
+}
+
+/** What a save would be about. */
+function drawChosen() {
+  const collected = reader.state === 'complete' ? collection.collected(owner()) : []
+  const count = collected
+    .flatMap((each) => each.productList)
+    .reduce((sum, { qty }) => sum + +qty, 0)
+  const customers = new Set(collected.map(({ cusComId }) => String(cusComId))).size
+  render(
+    count
+      ? html`<b>${text('txtChosen', { count })}</b> ${text('txtCustomers', { count: customers })}`
+      : nothing,
+    byId('chosenQty'),
+  )
+}
+
+// Whose the pieces are that belong to nobody yet, or the order without any
+
+function owner(): Owner | undefined {
+  const cusComId = field('cusComId').value
+  const customer = `${field('cusComName').value} ${field('cusDeptPicker').value}`
+  return cusComId ? { cusComId, customer } : undefined
 }
 
 function forgetCustomer() {
@@ -113,155 +164,19 @@ function forgetCustomer() {
   byId('cusDeptBox').hidden = true
 }
 
-async function loadProductByChipCodes(codes: string[]) {
-  const asked: typeof lookUp = { codes }
-  lookUp = asked
-  unsaved.keep()
-  draw()
-  if (!codes.length) return
-  showProgress(text('txtQuery'))
-  const found = await sortReadLinen(codes)
-  hideProgress()
-  if (lookUp !== asked) return
-  if (!found) {
-    // Nobody reads 300 pieces again because the connection was lost.
-    lookUp.isLost = true
-    return draw()
-  }
-  const refusal = !isSorted(found)
-    ? text('msgQueryTagError') + (found.message ?? '')
-    : found.hasInQty === codes.length
-      ? text('msgTagNotSend')
-      : ''
-  if (refusal) {
-    lookUp = undefined
-    reader.forget()
-    draw()
-    return alert(refusal)
-  }
-  lookUp.linen = found as ReadLinen
-  // All that was read has a customer of its own.
-  if (!withoutCustomer()) forgetCustomer()
-  draw()
-  if (!groups().length) await alert(text('msgTagNotIn'))
-}
-
-const lookUpAgain = () => loadProductByChipCodes(reader.codes)
-
-const groups = () => lookUp?.linen?.groups ?? []
-const hasCustomer = ({ cusInfo }: LinenGroup) => !!cusInfo.cusComId
-const isTicked = ({ cusInfo }: LinenGroup) => !leftOut.has(String(cusInfo.cusComId))
-const chosenGroups = () => groups().filter((each) => hasCustomer(each) && isTicked(each))
-/** Pieces that somebody has to name a customer for. */
-const withoutCustomer = () =>
-  groups()
-    .filter((group) => !hasCustomer(group))
-    .reduce((sum, group) => sum + piecesOf(group), Math.max(0, lookUp?.linen?.notInQty ?? 0))
-
-function tick({ cusInfo }: LinenGroup, isTicked: boolean) {
-  if (isTicked) leftOut.delete(String(cusInfo.cusComId))
-  else leftOut.add(String(cusInfo.cusComId))
-  draw()
-}
-
-function draw() {
-  const { linen } = lookUp ?? {}
-  const { unknownQty = 0, notInQty = 0, hasInQty = 0, alreadyIn = [] } = linen ?? {}
-  render(
-    html`${linen ? linenGroups(linen, isTicked, tick) : nothing}
-      ${lookUp?.isLost ? stateBox('failed', text('msgLookUpAgain'), lookUpAgain) : nothing}
-      ${
-        unknownQty > 0 || hasInQty > 0
-          ? html`<p class="linen-rest">
-              ${unknownQty > 0 ? html`<span>${text('unknownTagQty')}：<b>${notInQty}</b></span>` : nothing}
-              ${hasInQty > 0 ? html`<span>${text('hasGetTagQty')}：<b>${hasInQty}</b></span>` : nothing}
-            </p>`
-          : nothing
-      }`,
-    byId('cusProductListBox'),
-  )
-  render(
-    alreadyIn.length
-      ? html`<section class="card">
-          <h3>${text('lblHasGet')}</h3>
-          ${lineTable(alreadyIn, [
-            {
-              title: t('common.lblCusComName'),
-              value: ({ cusComName, cusDeptName }) => `${cusComName} ${cusDeptName}`,
-            },
-            { title: t('common.thProduct'), value: ({ productName }) => productName },
-            { title: t('common.thQty'), kind: 'count', value: ({ qty }) => qty },
-          ])}
-        </section>`
-      : nothing,
-    byId('hasGetProductListBox'),
-  )
-  const rest = withoutCustomer()
-  const hasNone = reader.state === 'empty'
-  const asksCustomer = rest > 0 || (hasNone && (isBlank || !!field('cusComId').value))
-  byId('cusBox').hidden = !asksCustomer
-  byId('btnBlankOrder').hidden = asksCustomer || !hasNone
-  byId('cusBoxHint').textContent = rest
-    ? text('lblWhoseChips', { count: rest })
-    : text('lblBlankOrder')
-  drawChosen()
-}
-
-/** What a save would be about. */
-function drawChosen() {
-  const chosen = reader.state === 'complete' ? chosenGroups() : []
-  const rest = field('cusComId').value ? withoutCustomer() : 0
-  const count = chosen.reduce((sum, group) => sum + piecesOf(group), rest)
-  const customers = new Set(chosen.map(({ cusInfo }) => String(cusInfo.cusComId)))
-  if (rest) customers.add(field('cusComId').value)
-  render(
-    count
-      ? html`<b>${text('txtChosen', { count })}</b> ${text('txtCustomers', { count: customers.size })}`
-      : nothing,
-    byId('chosenQty'),
-  )
-}
-
-// Whose the remaining pieces are
-
-/** Mostly it is one of those whose linen was read together with them. */
 function chooseCustomer() {
-  const known = groups().filter(hasCustomer)
-  if (!known.length) return pickCustomer()
-  const sheet = openSheet(
-    html`<div id="dlgSelectCustomer">
-      <div id="ulSelectCustomerBox">
-        ${known.map(
-          ({ cusInfo: { cusComId, cusComName } }) =>
-            html`<button
-              type="button"
-              class="choice btnCustomer"
-              data=${cusComId!}
-              @click=${() => {
-                sheet.close()
-                field('cusComId').value = String(cusComId)
-                field('cusComName').value = cusComName
-                loadCustomerDeptList(cusComId!)
-              }}
-            >${cusComName}</button>`,
-        )}
-      </div>
-      <button
-        type="button"
-        class="choice"
-        @click=${() => {
-          sheet.close()
-          pickCustomer()
-        }}
-      >${text('btnOtherCustomer')}…</button>
-    </div>`,
-    { title: t('common.dlgSelectCustomer') },
-  )
-}
-
-async function pickCustomer() {
-  const [customer] = await pickInto('customer', { key: 'cusComId', name: 'cusComName' })
-  loadCustomerDeptList(customer.comId)
+  const pick = async () => {
+    const [customer] = await pickInto('customer', { key: 'cusComId', name: 'cusComName' })
+    loadCustomerDeptList(customer.comId)
+  }
+  const known = collection.customers.map(({ cusInfo }) => cusInfo)
+  if (!known.length) return pick()
+  const take = ({ cusComId, cusComName }: (typeof known)[0]) => {
+    field('cusComId').value = String(cusComId)
+    field('cusComName').value = cusComName
+    loadCustomerDeptList(cusComId!)
+  }
+  chooseKnownCustomer(known, take, pick)
 }
 
 let deptsOf: unknown
@@ -272,10 +187,8 @@ async function loadCustomerDeptList(cusComId: string | number) {
   }
   deptsOf = cusComId
   draw()
-  const answer = await ajax<unknown[]>({
-    url: '/company/deptInfo/ajax/loadDeptInfoListForPicker',
-    data: { comId: cusComId, pageSize: 100 },
-  })
+  unsaved.keep()
+  const answer = await loadDepts({ cusComId })
   if (answer && deptsOf === cusComId) byId('cusDeptBox').hidden = !answer.data?.length
 }
 
@@ -288,6 +201,8 @@ async function saveData() {
   const saved = await save({
     url: '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo',
     button: '#btnSave',
+    form: '#formData',
+    check: () => reader.fault,
     data: saveRequest,
     seenIn: '/html/washing/workOrderInfo/listWorkOrderInfo.html',
     ask: ({ message }) => confirm(`${message}\n${text('msgAddNew')}`),
@@ -318,30 +233,21 @@ async function saveRequest() {
     then?.()
     return undefined
   }
-  if (reader.fault) {
-    await alert(reader.fault)
-    return undefined
-  }
   const { codes } = reader
-  if (codes.length && !lookUp?.linen) return say('msgLookUpAgain', lookUpAgain)
   if (!codes.length && !field('note').value.trim()) return say('msgNoTag')
   const newChipCusComId = field('cusComId').value
-  const cusComIds = chosenGroups().map(({ cusInfo }) => cusInfo.cusComId)
-  if (!newChipCusComId && withoutCustomer() && !(await confirm(text('msgHasUnknownTag')))) return
+  const cusComIds = collection.chosen.map(({ cusInfo }) => cusInfo.cusComId)
+  const { withoutCustomer } = collection
+  if (!newChipCusComId && withoutCustomer && !(await confirm(text('msgHasUnknownTag')))) return
   if (!cusComIds.length && !newChipCusComId) {
-    const isAsked = !codes.length || withoutCustomer() > 0
+    const isAsked = !codes.length || withoutCustomer > 0
     return say('msgNoCustomer', isAsked ? chooseCustomer : undefined)
-  }
-  const { msg } = checkForm('#formData')
-  if (msg.length) {
-    await alert(msg)
-    return
   }
   if (!byId('cusDeptBox').hidden && !field('cusDeptId').value) {
     return say('msgSelectCustomerDept', chooseDept)
   }
   if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
-  receipts = receiptsOfChosen()
+  receipts = collectReceipts(collection.collected(owner()))
   return formFields('#formData', {
     tagList: codes.join(','),
     orderType: 0,
@@ -351,27 +257,6 @@ async function saveRequest() {
     cusComIds: cusComIds.join(','),
     confirmFlag: 0,
   })
-}
-
-/** Those of the linen that is about to be saved. */
-function receiptsOfChosen() {
-  const collected: Collected[] = chosenGroups().map(({ cusInfo, productList }) => {
-    return { cusComId: cusInfo.cusComId!, customer: cusInfo.cusComName, productList }
-  })
-  const newOwner = field('cusComId').value
-  if (newOwner && withoutCustomer()) {
-    const unknown = Math.max(0, lookUp?.linen?.notInQty ?? 0)
-    const free = groups().filter((group) => !hasCustomer(group))
-    collected.push({
-      cusComId: newOwner,
-      customer: `${field('cusComName').value} ${field('cusDeptPicker').value}`,
-      productList: [
-        ...free.flatMap(({ productList }) => productList),
-        ...(unknown ? [{ productName: t('common.lblUnknownProduct'), qty: unknown }] : []),
-      ],
-    })
-  }
-  return collectReceipts(collected)
 }
 
 // What a locked phone, or a thumb on the back key, must not lose
@@ -392,14 +277,14 @@ function draft(): Draft | undefined {
   // There is no reader yet while the screen starts.
   const reading = reader?.draft
   return reading || photos.length || Object.keys(texts).length
-    ? { reading, leftOut: [...leftOut], texts, photos }
+    ? { reading, leftOut: collection.decisions, texts, photos }
     : undefined
 }
 
 function restore(kept: Draft) {
   addPhotos(kept.photos)
   for (const [id, value] of Object.entries(kept.texts)) field(id).value = value
-  for (const cusComId of kept.leftOut) leftOut.add(cusComId)
+  for (const cusComId of kept.leftOut) collection.decide(cusComId, true)
   reader.restore(kept.reading)
   const { cusComId } = kept.texts
   if (cusComId) {

@@ -17,7 +17,6 @@ import {
 } from '#business/workOrders/view'
 import {
   alert,
-  confirm,
   hideProgress,
   html,
   live,
@@ -27,17 +26,7 @@ import {
   stateBox,
   type TemplateResult,
 } from '#kit'
-import {
-  type Answer,
-  ajax,
-  byId,
-  initWindowReady,
-  isButtonEnabled,
-  isCode,
-  scanBarcode,
-  t,
-  Unsaved,
-} from '#runtime'
+import { type Answer, ajax, byId, initWindowReady, isCode, scanBarcode, t, Unsaved } from '#runtime'
 
 /** What was looked up: an order by its number, or the orders that pieces belong to. */
 type LookUp = { orderId: string } | { codes: string }
@@ -47,12 +36,13 @@ const note = byId<HTMLTextAreaElement>('note')
 
 let reader: ChipReader
 let gps = ''
-let lookUps = 0
 let last: LookUp | undefined
 /** What a confirmation would be about: the orders on the screen. */
 let shown: WorkOrderRow[] = []
 let answer: OrderAnswer | undefined
-const ticked = new Set<WorkOrderRow>()
+/** Numbers of orders: those ticked, until all is cleared, and those that the pieces under the reader belong to. */
+const ticked = new Set<string>()
+let read: string[] = []
 /** The orders that note and photos belong to. */
 let described = ''
 const unsaved = new Unsaved(draft)
@@ -80,16 +70,21 @@ function plusReady() {
 // What was found
 
 function clear() {
-  lookUps++
-  last = undefined
+  ticked.clear()
+  read = []
+  find(undefined)
+}
+
+/** Nothing is shown until the answer has come. */
+function find(lookUp: LookUp | undefined) {
+  last = lookUp
+  hideProgress()
   show([])
+  unsaved.keep()
 }
 
 async function reloadData(lookUp: LookUp) {
-  clear()
-  last = lookUp
-  unsaved.keep()
-  const asked = lookUps
+  find(lookUp)
   showProgress(t('common.txtLoading'))
   const call = 'codes' in lookUp ? 'loadByChipCodes' : 'loadMainWorkOrderInfo'
   const found = await ajax({
@@ -97,7 +92,9 @@ async function reloadData(lookUp: LookUp) {
     type: 'post',
     data: lookUp,
   })
-  if (asked !== lookUps) return
+  if ('codes' in lookUp) read = [found?.data ?? []].flat().map(numberOf)
+  // Something else was read or scanned meanwhile.
+  if (last !== lookUp) return
   hideProgress()
   if (!found)
     return show(
@@ -124,7 +121,6 @@ function faultOf({ state, message, data }: Answer, lookUp: LookUp): string | und
 
 function show(orders: WorkOrderRow[], otherwise?: TemplateResult) {
   shown = orders
-  ticked.clear()
   if (!orders.length) answer = undefined
   const ids = orders.map(({ orderId }) => orderId).join(',')
   // More pieces may have been read of the same orders.
@@ -160,8 +156,8 @@ function whatElse(answer: OrderAnswer) {
 function severalOrders() {
   if (!shown.length) return html`${nothing}`
   const tick = (order: WorkOrderRow, { target }: Event) => {
-    if ((target as HTMLInputElement).checked) ticked.add(order)
-    else ticked.delete(order)
+    if ((target as HTMLInputElement).checked) ticked.add(numberOf(order))
+    else ticked.delete(numberOf(order))
     drawButtons()
   }
   const row = (order: WorkOrderRow) => {
@@ -169,7 +165,8 @@ function severalOrders() {
       type="button"
       class="btn btn-small btn-detail"
       data=${order.orderId}
-      @click=${({ currentTarget }: Event) => confirmOne(order, currentTarget as HTMLElement)}
+      @click=${({ currentTarget }: Event) =>
+        saveData([order], currentTarget as HTMLElement, text('msgConfirmSave'))}
     >${text('btnConfirmOne')}</button>`
     return html`<li>
       <div class="list-item">
@@ -178,7 +175,7 @@ function severalOrders() {
             type="checkbox"
             name="orderId"
             value=${order.orderId}
-            .checked=${live(ticked.has(order))}
+            .checked=${live(isTicked(order))}
             @change=${(event: Event) => tick(order, event)}
         /></label>
         ${workOrderRow(order, button)}
@@ -188,54 +185,46 @@ function severalOrders() {
   return html`<ul class="list" id="ulWorkOrderListBox">${shown.map(row)}</ul>`
 }
 
+const numberOf = ({ orderId }: WorkOrderRow) => String(orderId)
+const isTicked = (order: WorkOrderRow) => ticked.has(numberOf(order))
+const isRead = (order: WorkOrderRow) => read.includes(numberOf(order))
+
 /** What the large button confirms: the one order, or those of several that are ticked. */
-const confirmed = () => (answer ? shown : [...ticked])
+const confirmed = () => (answer ? shown : shown.filter(isTicked))
 
 /** Pieces of them that aren't read count as lost, so that has to be seen before. */
 function drawButtons() {
   const box = byId('batchSendBtnBox')
-  box.hidden = !answer && !ticked.size
-  const total = confirmed().reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
+  const orders = confirmed()
+  box.hidden = !orders.length
+  const total = orders.reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
   // Whose pieces were read is known only when all of these orders are confirmed.
-  const read = confirmed().length === shown.length ? reader.codes.length : 0
-  const isShort = read > 0 && read < total
+  const here = orders.length === shown.length && orders.some(isRead) ? reader.codes.length : 0
+  const isShort = here > 0 && here < total
   render(
     html`<p class=${isShort ? 'bad' : ''} id="readQty">
-        ${read ? html`<small>${text('txtRead')}</small><b>${read} / ${total}</b>` : t('listWorkOrderInfo.txtPieces', { count: total })}
+        ${here ? html`<small>${text('txtRead')}</small><b>${here} / ${total}</b>` : t('listWorkOrderInfo.txtPieces', { count: total })}
       </p>
       <button
         type="button"
         class="btn btn-primary"
         id=${answer ? 'btnSaveConfirm' : 'btnBatchSend'}
-        @click=${({ currentTarget }: Event) => saveData(confirmed(), currentTarget as HTMLElement)}
-      >${answer ? text('btnConfirm') : text('btnBatchSend', { count: ticked.size })}</button>`,
+        @click=${({ currentTarget }: Event) => saveData(orders, currentTarget as HTMLElement)}
+      >${answer ? text('btnConfirm') : text('btnBatchSend', { count: orders.length })}</button>`,
     box,
   )
 }
 
 // Confirming
 
-async function confirmOne(order: WorkOrderRow, button: HTMLElement) {
-  if (!isButtonEnabled(button)) return
-  if (await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') })) {
-    saveData([order], button)
-  }
-}
-
-async function saveData(orders: WorkOrderRow[], button: HTMLElement) {
-  // Pieces that aren't read yet would count as lost.
-  if (reader.fault) return alert(reader.fault)
-  const arrival = {
-    workOrderId: orders.map(({ orderId }) => orderId).join(','),
-    chipIds: reader.codes.join(','),
-    imgUrl: takenPhotos().join(','),
-    gps,
-    note: note.value,
-  }
+async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: string) {
+  const isPart = orders.length < shown.length
+  // An order found by its number alone: what was read before belongs to others.
+  const isUnread = !orders.some(isRead)
+  const arrival = { orders, isPart, reader, isUnread, gps, note: note.value, question }
   const lost = await saveArrival(arrival, button, () => last && reloadData(last))
   if (lost === undefined) return
   unsaved.end()
-  await reader.clear()
   await alert(lost > 0 ? `${text('msgTagLost')}${lost}` : t('common.msgSaveSuccess'))
   location.reload()
 }
@@ -243,20 +232,23 @@ async function saveData(orders: WorkOrderRow[], button: HTMLElement) {
 // What a locked phone, or a thumb on the back key, must not lose
 
 interface Draft {
-  last: LookUp
+  last: LookUp | undefined
+  ticked: string[]
   reading: ReadingDraft | undefined
   note: string
   photos: string[]
 }
 
 function draft(): Draft | undefined {
-  if (!last || (!shown.length && !reader.draft)) return undefined
-  return { last, reading: reader.draft, note: note.value, photos: takenPhotos() }
+  const reading = reader?.draft
+  if (!shown.length && !reading) return undefined
+  return { last, ticked: [...ticked], reading, note: note.value, photos: takenPhotos() }
 }
 
-async function restore(kept: Draft) {
-  reader.restore(kept.reading)
-  await reloadData(kept.last)
+function restore(kept: Draft) {
   note.value = kept.note
   addPhotos(kept.photos)
+  for (const order of kept.ticked) ticked.add(order)
+  reader.restore(kept.reading)
+  if (kept.last && 'orderId' in kept.last) reloadData(kept.last)
 }
