@@ -1,6 +1,6 @@
 // The first road of the business: linen read at three hotels becomes an order and a receipt for each.
 import { expect, test } from './fixtures'
-import { answer, picker, rememberSled, withTray } from './steps'
+import { answer, picker, reloadClient, rememberSled, withTray } from './steps'
 
 // The sled hands its codes over one by one, and photos are large.
 test.setTimeout(120_000)
@@ -48,8 +48,35 @@ test.describe('with a reader', () => {
     await expect(client.locator('.imgBox img')).toHaveCount(1)
   })
 
+  test('only a complete reading is saved, and who was left out stays so', async ({
+    page,
+    client,
+  }) => {
+    const read = client.locator('#btnGetTagList')
+    await read.click()
+    await expect(client.locator('#tagQty')).toHaveText(/^[1-9]\d*\/300$/, atDevices)
+    await read.click()
+    await client.locator('#note').fill('两袋')
+    await client.locator('#btnSave').click()
+    await answer(client, /只读到 \d+\/300 件/)
+    await read.click()
+    await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户', atDevices)
+    const westLake = client.getByRole('checkbox', { name: '杭州西溪云舍酒店' })
+    await westLake.uncheck()
+
+    await page.locator('input[name=count]').fill('110')
+    await page.getByRole('button', { name: '放上' }).click()
+    await page.getByRole('button', { name: '扣扳机' }).first().click()
+    await read.click()
+    await expect(client.locator('#tagQty')).toHaveText('310', atDevices)
+    await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户')
+    await reloadClient(page)
+    await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户', atDevices)
+    await expect(westLake).not.toBeChecked()
+    await expect(client.locator('#note')).toHaveValue('两袋')
+  })
+
   test('a lost connection costs neither what was read nor a second order', async ({
-    open,
     client,
     sandbox,
     expectError,
@@ -63,24 +90,18 @@ test.describe('with a reader', () => {
     await client.getByRole('button', { name: '重试' }).click()
     await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
 
-    const save = async () => {
-      await client.locator('#btnSave').click()
-      await answer(client)
-      await client.getByText('今天已经有收货单').waitFor()
-    }
-    await save()
+    await client.locator('#btnSave').click()
+    await answer(client)
+    await client.getByText('今天已经有收货单').waitFor()
     await sandbox.breakdown({ kind: 'lost', path: 'saveChipWorkOrderInfo' })
     await answer(client)
-    await client.getByText('网络错误').waitFor({ timeout: 15_000 })
+    await answer(client, '可能已经保存', '留在此页')
     await sandbox.mend()
-    await answer(client)
     await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
 
     await client.locator('#btnSave').click()
     await answer(client)
-    await client.getByText('请勿重复提交').or(client.getByText('不能重复提交')).waitFor()
-
-    await open('washing/workOrderInfo/listWorkOrderInfo')
+    await answer(client, /请勿重复提交|不能重复提交/, '去查看')
     await expect(client.locator('.list-item').filter({ hasText: '100 件' })).toHaveCount(3)
   })
 })

@@ -68,6 +68,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await large.getByRole('checkbox').check()
   await expect(client.locator('#readQty')).toHaveText('348 件')
   await client.locator('#btnBatchSend').click()
+  await answer(client, '至少 328 件会记为丢失', '确认送达')
   await answer(client, '丢失标签数：338')
 
   // The other one is still to be confirmed.
@@ -75,6 +76,21 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await client.locator('#btnGetTagList').click()
   await expect(client.locator('#addOrderBox')).toContainText('湖州竹外山房度假酒店', atDevices)
   await expect(client.locator('#readQty')).toContainText('20 / 111')
+
+  // More lies there than was read: it must not count as lost.
+  await page.locator('input[name=count]').fill('111')
+  await page.getByText('放上').click()
+  await page.getByRole('button', { name: '扣扳机' }).first().click()
+  const read = client.locator('#btnGetTagList')
+  await read.click()
+  await expect(client.locator('#tagQty')).toHaveText(/^\d+\/121$/, atDevices)
+  await read.click()
+  await client.locator('#btnSaveConfirm').click()
+  await answer(client, /只读到 \d+\/121 件/)
+  await read.click()
+  await expect(client.locator('#readQty')).toContainText('121 / 111', atDevices)
+  await client.locator('#btnSaveConfirm').click()
+  await answer(client, '保存成功')
 })
 
 test('without a reader the number of the order does; what is shown is what is confirmed', async ({

@@ -26,7 +26,7 @@ test('the built-in reader reads until it is stopped, and the codes are saved', a
   await client.getByRole('button', { name: '保存' }).click()
   await answer(client, '保存成功')
   await client.locator('#btnClearTags').click()
-  await answer(client, '已经读到 300 件', '清空')
+  await answer(client, '已读到 300 件', '清空')
   await client.getByRole('button', { name: '保存' }).click()
   await expect(client.getByText('没有获取到标签！')).toBeVisible()
 })

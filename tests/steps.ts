@@ -84,6 +84,14 @@ export const withTray = {
   isMobile: false,
 } as const
 
+/** The phone was locked: the app shows the window's page afresh. */
+export const reloadClient = (page: Page) =>
+  page.evaluate(() =>
+    document
+      .querySelector<HTMLIFrameElement>('.window.front iframe')!
+      .contentWindow!.location.reload(),
+  )
+
 /** The reader that was used last: no search for one has to be waited for. */
 export const rememberSled = (page: Page) =>
   page.addInitScript(
