@@ -1,10 +1,10 @@
 // Deliveries that arrive: what is there, with what was read, photographed and noted.
 
 import { FormSheet, noteField } from '#blocks/form'
-import { photoRow, takenPhotos } from '#blocks/photos'
-import type { ChipReader } from '#blocks/reading'
+import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
+import type { ChipReader, ReadingDraft } from '#blocks/reading'
 import { alert, confirm, html } from '#kit'
-import { fireReloadList, networkError, save, t } from '#runtime'
+import { fireReloadList, networkError, save, t, Unsaved } from '#runtime'
 
 export interface Arrival {
   orders: { orderId: string | number; totalQty?: number | string }[]
@@ -64,6 +64,12 @@ function isAgreed({ orders, isPart, question }: Arrival, read: number): boolean 
   return !question || confirm(question, { title: t('common.msgTitle') })
 }
 
+interface Draft {
+  reading: ReadingDraft | undefined
+  note: string
+  photos: string[]
+}
+
 /** The dialog in which one delivery is confirmed. Its reader starts when it is first opened. */
 export function deliverySheet(orderId: string): {
   open(totalQty: number | string | undefined): Promise<void>
@@ -71,6 +77,11 @@ export function deliverySheet(orderId: string): {
   let reader: ChipReader | undefined
   let gps = ''
   let totalQty: number | string | undefined
+  let unsaved: Unsaved<Draft> | undefined
+  const draft = (): Draft | undefined => {
+    const kept = { reading: reader?.draft, note: sheet.values.note ?? '', photos: takenPhotos() }
+    return kept.reading || kept.note || kept.photos.length ? kept : undefined
+  }
   const save = async (button: HTMLElement) => {
     const { note = '' } = sheet.values
     if (reader?.state === 'empty' && !note.trim()) {
@@ -79,6 +90,7 @@ export function deliverySheet(orderId: string): {
     }
     const lost = await saveArrival({ orders: [{ orderId, totalQty }], reader, gps, note }, button)
     if (lost === undefined) return
+    unsaved?.end()
     await alert(lost ? `${t('common.msgTagLost')}${lost}` : t('showWorkOrderInfo.msgSendSuccess'))
     fireReloadList()
     location.reload()
@@ -101,12 +113,20 @@ export function deliverySheet(orderId: string): {
       if (!part) return alert(networkError())
       sheet.open()
       if (reader) return
-      reader = new part.ChipReader('deliveryReader')
+      const keep = () => unsaved?.keep()
+      reader = new part.ChipReader('deliveryReader', { onChange: keep })
       photoRow('deliveryPhotos', {
         onPosition: (position) => {
           gps = position
         },
       })
+      for (const type of ['input', 'change']) sheet.form.addEventListener(type, keep)
+      unsaved = new Unsaved(draft)
+      const { kept } = unsaved
+      if (!kept) return
+      sheet.form.querySelector('textarea')!.value = kept.note
+      addPhotos(kept.photos)
+      reader.restore(kept.reading)
     },
   }
 }

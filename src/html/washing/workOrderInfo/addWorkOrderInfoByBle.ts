@@ -48,7 +48,7 @@ let receipts: PrintLine[][] = []
 const customerFields = ['cusComId', 'cusComName', 'cusDeptId', 'cusDeptPicker']
 const unsaved = new Unsaved(draft)
 
-initWindowReady({ plusReady, onBack: unsaved.onBack })
+initWindowReady({ plusReady })
 
 function plusReady() {
   const login = getLoginInfo()

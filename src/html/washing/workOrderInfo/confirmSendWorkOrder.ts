@@ -47,7 +47,7 @@ let read: string[] = []
 let described = ''
 const unsaved = new Unsaved(draft)
 
-initWindowReady({ plusReady, onBack: unsaved.onBack })
+initWindowReady({ plusReady })
 
 function plusReady() {
   rememberForm('addWorkOrderInfoByBle')
