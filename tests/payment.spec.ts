@@ -65,9 +65,10 @@ test.describe('in WeChat', () => {
     expectError,
   }) => {
     expectError(/ERR_/)
-    await sandbox.fault({ kind: 'lost', path: saveBatchPay })
+    await sandbox.breakdown({ kind: 'lost', path: saveBatchPay })
     await payTwo(page)
     await answer(page, '网络错误')
+    await sandbox.mend()
     await page.locator('#btnSavePay').click()
     await counter(page).getByText('支付 ¥').click()
     await expect(row(page, 2)).toContainText('已支付')

@@ -7,6 +7,7 @@ export const comBusinessUnit = recordCalls<ComBusinessUnit>(
   'ComBusinessUnit',
   {
     table: (world) => world.businessUnits,
+    isJson: true,
     read: (params) => ({
       unitName: params.text('unitName'),
       sort: params.number('sort'),

@@ -7,6 +7,7 @@ export const comCustomerGroup = recordCalls<ComCustomerGroup>(
   'ComCustomerGroup',
   {
     table: (world) => world.customerGroups,
+    isJson: true,
     read: (params) => ({
       groupName: params.text('groupName'),
       sort: params.number('sort'),

@@ -1,35 +1,48 @@
-// What a request asks for, however it was sent: in the address, as a form or as JSON.
+// What a request asks for in its address or as a form, and apart from that what it sends as JSON. Names count as they
+// stand: to the service's own server "id", "id[]" and "rows[0].id" are three fields.
 
 type Value = string | File
+type Fields = [name: string, value: Value][]
+
+function flat(value: unknown, name = ''): Fields {
+  if (value === null) return []
+  if (Array.isArray(value)) {
+    return value.flatMap((one, index) =>
+      flat(one, `${name}[${typeof one === 'object' ? index : ''}]`),
+    )
+  }
+  if (typeof value !== 'object') return [[name, String(value)]]
+  return Object.entries(value).flatMap(([key, one]) => flat(one, name ? `${name}.${key}` : key))
+}
 
 export class Params {
-  private constructor(private readonly values: Map<string, Value[]>) {}
+  private readonly values = new Map<string, Value[]>()
+
+  private constructor(
+    fields: Fields,
+    private readonly body: Fields = [],
+  ) {
+    for (const [name, value] of fields) {
+      this.values.set(name, [...(this.values.get(name) ?? []), value])
+    }
+  }
 
   /** `more` are fields that stand elsewhere in the request. */
   static async of(request: Request, more: Record<string, string> = {}): Promise<Params> {
-    const values = new Map<string, Value[]>()
-    const add = (name: string, value: Value) => {
-      // Some clients write "id[]" for a list named "id".
-      const key = name.replace(/\[\]$/, '')
-      values.set(key, [...(values.get(key) ?? []), value])
-    }
-    for (const [name, value] of Object.entries(more)) if (value) add(name, value)
-    new URL(request.url).searchParams.forEach((value, name) => {
-      add(name, value)
-    })
     const type = request.headers.get('content-type')?.toLowerCase() ?? ''
-    if (type.includes('json')) {
-      const body: object | null = JSON.parse((await request.text()) || '{}')
-      for (const [name, value] of Object.entries(body ?? {})) {
-        for (const each of [value].flat()) {
-          if (each !== null && typeof each !== 'object') add(name, String(each))
-        }
-      }
-    } else if (type.includes('form')) {
-      const form = (await request.formData()) as unknown as Iterable<[string, Value]>
-      for (const [name, value] of form) add(name, value)
-    }
-    return new Params(values)
+    const form = type.includes('form') ? await request.formData() : []
+    const json = type.includes('json') ? JSON.parse(await request.text()) : null
+    const fields = [
+      ...Object.entries(more).filter(([, value]) => value),
+      ...new URL(request.url).searchParams,
+      ...(form as unknown as Fields),
+    ]
+    return new Params(fields, flat(json))
+  }
+
+  /** For a call that takes JSON: its fields, under the names that they would have in a form. */
+  get json(): Params {
+    return new Params(this.body)
   }
 
   /** Whether the field was sent with anything in it. */
@@ -53,9 +66,14 @@ export class Params {
     return Number(this.text(name)) || 0
   }
 
-  /** A field that may come several times. */
-  list(name: string): string[] {
+  /** A field that a form has several times. */
+  repeated(name: string): string[] {
     return (this.values.get(name) ?? []).filter((value) => typeof value === 'string')
+  }
+
+  /** A field of a record that holds a list. */
+  list(name: string): string[] {
+    return this.repeated(`${name}[]`)
   }
 
   /** A field that holds several values joined by commas. */
@@ -65,9 +83,9 @@ export class Params {
       .filter((value) => value !== '')
   }
 
-  /** Fields that come once for each row of a table: `rows('productId', 'getCount')`. */
+  /** Fields that a form has once for each row of a table: `rows('productId', 'getCount')`. */
   rows<Name extends string>(...names: Name[]): Record<Name, string>[] {
-    const columns = names.map((name) => this.list(name))
+    const columns = names.map((name) => this.repeated(name))
     const length = Math.max(...columns.map((column) => column.length))
     return Array.from({ length }, (_, row) => {
       const fields = names.map((name, column) => [name, columns[column]?.[row]?.trim() ?? ''])

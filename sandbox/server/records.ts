@@ -19,7 +19,9 @@ interface Row {
 
 interface Kind<T extends Row> {
   table: (world: World) => Table<T, 'id'>
-  /** What a form tells of the record. */
+  /** The record is saved as JSON, not as a form. */
+  isJson?: boolean
+  /** What is sent of the record. */
   read: (params: Params) => Omit<T, 'id' | 'comId' | 'createTime'>
   /** Fields by parts of which the list can be searched. */
   search?: (keyof T & string)[]
@@ -28,13 +30,14 @@ interface Kind<T extends Row> {
 export function recordCalls<T extends Row>(
   path: string,
   name: string,
-  { table, read, search = [] }: Kind<T>,
+  { table, isJson, read, search = [] }: Kind<T>,
 ): Calls {
   /** Companies see their own records only. */
-  const find = ({ world, staff, params }: Request) => {
-    const row = table(world).get(params.text('id'))
+  const find = ({ world, staff }: Request, id = '') => {
+    const row = table(world).get(id)
     return row?.comId === staff.comId ? row : undefined
   }
+  const sent = ({ params }: Request) => (isJson ? params.json : params)
   const missing = () => refuse('记录不存在！')
   return {
     [`${path}load${name}List`]: ({ world, staff, params }) => {
@@ -45,19 +48,22 @@ export function recordCalls<T extends Row>(
       return ok(page(rows, params))
     },
     [`${path}load${name}`]: (request) => {
-      const row = find(request)
+      const row = find(request, request.params.text('id'))
       return row ? ok(row) : missing()
     },
-    [`${path}save${name}`]: save(({ world, staff, params }) => {
-      const row = { ...read(params), comId: staff.comId, createTime: now() }
+    [`${path}save${name}`]: save((request) => {
+      const { world, staff } = request
+      const row = { ...read(sent(request)), comId: staff.comId, createTime: now() }
       return ok(table(world).add(row as Omit<T, 'id'>))
     }),
     [`${path}update${name}`]: (request) => {
-      const row = find(request)
-      return row ? ok(Object.assign(row, read(request.params))) : missing()
+      const fields = sent(request)
+      const row = find(request, fields.text('id'))
+      return row ? ok(Object.assign(row, read(fields))) : missing()
     },
     [`${path}updateState`]: (request) => {
-      const row = find(request)
+      const [id] = request.params.list('id')
+      const row = find(request, id)
       if (row && request.params.number('state') === 3) table(request.world).remove(row.id)
       return row ? ok() : missing()
     },

@@ -19,7 +19,7 @@ const readForm = (world: World, params: Params, submitDept: DeptInfo): Written =
   rows: params.rows('productId', 'refProductId', 'productName', 'getCount', 'oweCount'),
   more: {
     gps: params.text('gps'),
-    orderImage: params.list('imgUrl').join(),
+    orderImage: params.repeated('imgUrl').join(),
   },
 })
 

@@ -94,7 +94,7 @@ export const workOrderInfo: Calls = {
     const more = {
       note: params.text('note'),
       gps: params.text('gps'),
-      orderImage: params.list('imgUrl').join(),
+      orderImage: params.repeated('imgUrl').join(),
     }
     const staffOfOrder = [...new Set([staff, ...helpers])]
     for (const each of collected) collect(world, { ...each, staff: staffOfOrder, more })

@@ -86,3 +86,12 @@ test('the waiting overlay goes with the request that it was shown for', () => {
   expect(overlay.hidden).toBe(true)
   hideProgress()
 })
+
+test('an overlay that is shown right after a request goes with it', async () => {
+  const answer = ajax({ url: own })
+  showProgress()
+  await Promise.resolve()
+  last().answer(200, { state: 0 })
+  await answer
+  expect(document.getElementById('dlgProgress')!.hidden).toBe(true)
+})

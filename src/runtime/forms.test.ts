@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { makeAjaxUrl } from './ajax'
-import { fillFormData, fillNodeData, getJSON } from './forms'
+import { fillFormData, fillNodeData, formFields, getJSON } from './forms'
 import { addImage } from './pictures'
 
 const page = (markup: string) => {
@@ -27,6 +27,14 @@ test('a form becomes a record of what it would submit', () => {
     many: ['1', '2'],
     note: '一\r\n二',
   })
+})
+
+test('a form goes out as it stands, rows and repeated names included', () => {
+  page(`<form><input name="cus.id" value="7"><input name="imgUrl" value="/a.png"><input name="imgUrl" value="/b.png">
+    <input name="lines[0].qty" value="2"><input name="lines[1].qty" value=""><input name="flag" value="0"></form>`)
+  expect(decodeURIComponent(formFields('form', { flag: 1, name: ['a', 'b'] }))).toBe(
+    'cus.id=7&imgUrl=/a.png&imgUrl=/b.png&lines[0].qty=2&lines[1].qty=&flag=1&name=a&name=b',
+  )
 })
 
 test('a form filled from its own record gives the same record, whatever stood in it', () => {

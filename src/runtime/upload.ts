@@ -2,7 +2,7 @@
 // or from a browser's file choice. Also tells where the device is.
 import { appRuntime, askWeixin, currentPosition, type Position, positionText } from '#host'
 import { actionSheet, alert, hideProgress, showProgress } from '#kit'
-import { type Answer, ajax, isCode, makeAjaxUrl, networkError } from './ajax'
+import { type Answer, ajax, isCode, networkError } from './ajax'
 import { isWeiXin } from './environment'
 import { addImage } from './pictures'
 import { t } from './texts'
@@ -153,7 +153,7 @@ const fileRoad = (options: UploaderOptions, choose: (multiple: boolean) => Promi
     }
     form.append('file', file, file.name)
     return ajax({
-      url: options.server || makeAjaxUrl('/upload/uploadFile'),
+      url: options.server || '/upload/uploadFile',
       type: 'post',
       data: form,
       onUpload: onProgress,

@@ -8,7 +8,6 @@ import {
   initUploader,
   initWindowReady,
   loadInPlace,
-  makeAjaxUrl,
   renderLoginInfo,
   save,
   toJSON,
@@ -24,7 +23,7 @@ function plusReady(): void {
   renderLoginInfo(({ nickname, sex }) => fillFormData({ nickName: nickname, sex }, form))
   initUploader({
     picker: 'btnLogo',
-    server: makeAjaxUrl('/member/updateLogo'),
+    server: '/member/updateLogo',
     callback: (url) => {
       document.querySelector<HTMLImageElement>('.portrait img')!.src = url
     },

@@ -1,12 +1,12 @@
 // Tries the upload of pictures and shows what the server answers.
 import { alert } from '#kit'
-import { addImage, initUploader, initWindowReady, makeAjaxUrl } from '#runtime'
+import { addImage, initUploader, initWindowReady } from '#runtime'
 
 initWindowReady({
   plusReady() {
     initUploader({
       picker: 'uploadTile',
-      server: makeAjaxUrl('/upload/uploadFile'),
+      server: '/upload/uploadFile',
       callback(url, answer) {
         alert(`data:${JSON.stringify(answer)}`)
         addImage(url)

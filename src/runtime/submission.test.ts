@@ -1,0 +1,46 @@
+import { beforeEach, expect, test } from 'vitest'
+import { doubtfulBefore, mayBeStored, settle, submissionOf } from './submission'
+
+const [A, B] = ['/saveA', '/saveB']
+beforeEach(() => [A, B].forEach(settle))
+
+test('a submission keeps its id until it is stored, whatever else is sent meanwhile', () => {
+  const first = submissionOf(A, { qty: 1, gps: '120,30' })
+  first.send()
+  first.lose()
+  const others = [submissionOf(A, { qty: 2 }), submissionOf(B, { qty: 1 })]
+  for (const other of others) {
+    other.send()
+    other.store()
+  }
+  const again = submissionOf(A, { qty: 1, gps: '120.1,30' })
+  again.send()
+  // Not even a refusal tells that the first try wasn't stored.
+  again.refuse('稍后再试')
+  expect(submissionOf(A, { qty: 1 }).id).toBe(first.id)
+  expect(mayBeStored()).toBe(true)
+  again.store()
+  expect(mayBeStored()).toBe(false)
+  const ids = [first, ...others, submissionOf(A, { qty: 1 })].map(({ id }) => id)
+  expect(new Set(ids).size).toBe(4)
+})
+
+test.each([
+  ['此次提交已经保存成功，请勿重复提交！', 'doubtful'],
+  ['客户名称重复', 'open'],
+])('after the refusal “%s” it is %s', (message, state) => {
+  const submission = submissionOf(A, 'name=1')
+  submission.send()
+  submission.refuse(message)
+  expect(submission.state).toBe(state)
+  expect(doubtfulBefore(submissionOf(A, 'name=2'))).toEqual(
+    state === 'doubtful' ? [submission] : [],
+  )
+})
+
+test('another window’s ids are not used again', () => {
+  const ahead = Date.now() + 60_000
+  localStorage.setItem('latestRequestId', String(ahead))
+  expect(submissionOf(A, 'qty=1').id).toBeGreaterThan(ahead)
+  localStorage.clear()
+})
