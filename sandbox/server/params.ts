@@ -31,7 +31,7 @@ export class Params {
   static async of(request: Request, more: Record<string, string> = {}): Promise<Params> {
     const type = request.headers.get('content-type')?.toLowerCase() ?? ''
     const form = type.includes('form') ? await request.formData() : []
-    const json = type.includes('json') ? JSON.parse(await request.text()) : null
+    const json = type.includes('json') ? JSON.parse((await request.text()) || 'null') : null
     const fields = [
       ...Object.entries(more).filter(([, value]) => value),
       ...new URL(request.url).searchParams,

@@ -75,9 +75,16 @@ function mayLeave(): boolean {
   return content?.onBack() !== false
 }
 
+let mayBeStored = () => false
+
+/** Tells how to find out whether the content may be stored although no answer came: nobody must say then that it isn't. */
+export function watchStored(ask: typeof mayBeStored): void {
+  mayBeStored = ask
+}
+
 /** Whether what is typed may be lost, if there is anything: for whoever is about to lead the user elsewhere. */
 export const mayLoseContent = async (): Promise<boolean> =>
-  !content?.isThere || confirm(t('common.msgLeaveUnsaved'))
+  !content?.isThere || confirm(t(mayBeStored() ? 'save.msgLeave' : 'common.msgLeaveUnsaved'))
 
 /** Whether the screen keeps what is typed on it by itself. */
 export const hasDraft = (): boolean => !!content
@@ -111,6 +118,8 @@ export class Unsaved<T> {
     window.addEventListener('beforeunload', (event) => {
       // After an ended login the way leads to the sign-in and back; what was typed for a company that was left is void.
       if (content !== this || !this.isThere || getWorker() !== owner) return
+      // The user goes to look, and comes back to what is kept here.
+      if (mayBeStored()) return
       event.preventDefault()
       event.returnValue = ''
     })

@@ -105,6 +105,11 @@ initWindowReady({
           if (!productName.trim()) return t('getProduct.msgProductNameNull')
         },
         data: { productName, workType },
+        // It may be there by now.
+        afterRefusal() {
+          loaded.clear()
+          show(tab)
+        },
       })
       if (!answer) return
       form.close()

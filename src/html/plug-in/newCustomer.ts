@@ -62,7 +62,9 @@ export function offerNewCustomer(
       button: pressed,
       check: () =>
         newSheet.values.comName?.trim() ? undefined : t('getCustomer.msgCusComNameNull'),
-      data: () => newSheet.values,
+      form: newSheet.form,
+      // It may be there by now.
+      afterRefusal: onSaved,
     })
     if (saved) finish(newSheet)
   }
@@ -72,7 +74,7 @@ export function offerNewCustomer(
       url: '/company/companyInfo/ajax/saveCoopCustomer',
       button: pressed,
       form: coopSheet.form,
-      data: () => coopSheet.values,
+      afterRefusal: onSaved,
     })
     if (!saved) return
     toast(t('common.msgSaveSuccess'), 'success')
