@@ -86,11 +86,11 @@ export const withTray = {
 
 /** The phone was locked: the app shows the window's page afresh. */
 export const reloadClient = (page: Page) =>
-  page.evaluate(() =>
-    document
-      .querySelector<HTMLIFrameElement>('.window.front iframe')!
-      .contentWindow!.location.reload(),
-  )
+  page.evaluate(() => {
+    const front = document.querySelector<HTMLIFrameElement>('.window.front iframe')!.contentWindow!
+    front.document.dispatchEvent(new Event('visibilitychange'))
+    front.location.reload()
+  })
 
 /** The reader that was used last: no search for one has to be waited for. */
 export const rememberSled = (page: Page) =>

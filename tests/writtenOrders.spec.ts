@@ -3,7 +3,16 @@ import type { Page } from '@playwright/test'
 import type { ProductInfo } from '#business/products'
 import type { WorkOrderInfo } from '#business/workOrders'
 import { expect, test } from './fixtures'
-import { answer, ask, type Client, picker, pickerOk, withTray, workOrders } from './steps'
+import {
+  answer,
+  ask,
+  type Client,
+  picker,
+  pickerOk,
+  reloadClient,
+  withTray,
+  workOrders,
+} from './steps'
 
 const screen = 'washing/workOrderInfo/'
 const village = '富春桃源度假村'
@@ -138,6 +147,20 @@ for (const user of ['driver', 'manager'] as const) {
   })
 }
 
+test('whoever read chips last still finds the form in which linen is counted', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('driver')
+  await open(`${screen}confirmSendWorkOrder`)
+  await open('member/ucenter')
+  await page.getByText('回收洗涤').click()
+  await page.getByText('手工填写').click()
+  await begin(page, '收洗部')
+  await expect(page.locator('[name=getCount]').first()).toBeVisible()
+})
+
 test.describe('a driver who writes an order', () => {
   test.beforeEach(async ({ signInAs, open }) => {
     await signInAs('driver')
@@ -243,6 +266,31 @@ test('a correction for another customer keeps the counts; old photos go only wit
   expect(after).toMatchObject({ cusDeptName: '餐饮部', totalQty: order.totalQty, orderImage: '' })
 })
 
+test('a correction keeps its counts while its department is changed', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('driver')
+  await open(`${screen}listWorkOrderInfo`)
+  const order = (await orders(page)).find(
+    (each) => each.sourceType === 0 && each.orderType === 0 && each.orderImage,
+  )!
+  const { orderId, submitId, totalQty } = order
+  const corrected = String(totalQty - order.workOrderDetailList[0]!.getCount + 7)
+  await open(`${screen}editWorkOrderInfo-bak`, { orderId, submitId })
+  await page.locator('[name=getCount]').first().fill('7')
+  for (const dept of ['水洗车间', '收洗部']) {
+    await page.locator('#orderDeptPicker').click()
+    await page.locator('.choice', { hasText: dept }).click()
+  }
+  await expect(page.locator('#totalQty')).toHaveText(corrected)
+  await submit(page, '确定修改该工单吗', '工单修改成功')
+  await page.waitForURL(/listWorkOrderInfo/)
+  const after = (await orders(page)).find((each) => each.orderId === orderId)!
+  expect(String(after.totalQty)).toBe(corrected)
+})
+
 test('whoever submits for a department also corrects who worked on the order', async ({
   page,
   signInAs,
@@ -259,11 +307,17 @@ test('whoever submits for a department also corrects who worked on the order', a
   await page.locator('.choice', { hasText: '水洗车间' }).click()
   await answer(page)
   await answer(page, '工单提交成功')
-  await expect(page.getByText('没有需要提交的工单')).toBeVisible()
+  const none = page.getByText('没有需要提交的工单')
+  await expect(none).toBeVisible()
+  await page.getByRole('button', { name: '清除' }).click()
+  await expect(none).toHaveCount(0)
 
   const { orderId, submitId } = (await orders(page)).find((each) => each.cusComName === village)!
   await open(`${screen}editWorkOrderInfo-bak`, { orderId, submitId })
   await expect(page.locator('[name=getCount]')).toHaveCount(0)
+  await page.locator('#orderDeptPicker').click()
+  await expect(page.locator('.choice')).toHaveText(['水洗车间'])
+  await page.locator('.choice').click()
   await page.locator('#staffPicker').click()
   await picker(page).getByText('白晓东').click()
   await pickerOk(page).click()
@@ -306,7 +360,7 @@ test.describe('on the handheld', () => {
     await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
   })
 
-  test('the lines of an order are read by their chips', async ({
+  test('an order whose linen is read by its chips stores its own, and tells the rest apart', async ({
     page,
     signInAs,
     open,
@@ -315,10 +369,29 @@ test.describe('on the handheld', () => {
     await signInAs('driver')
     await open(`${screen}addWorkOrderInfoByBle2`)
     await begin(client, '收洗部', '杭州西溪云舍酒店')
-    await page.getByRole('button', { name: '放上' }).click()
+    for (const hotel of ['杭州西溪云舍酒店', '湖州竹外山房度假酒店']) {
+      await page.locator('select[name=pile]').selectOption({ label: `${hotel} · 使用中` })
+      await page.getByRole('button', { name: '放上' }).click()
+    }
     await client.locator('#btnGetTagList').click({ timeout: 20_000 })
-    await expect(client.locator('#addOrderBox tfoot')).toContainText('10', { timeout: 20_000 })
-    await submit(client, '还没有上传底单照片', '确定提交该工单吗', '今天已经有收货单')
+    const counts = client.locator('#addOrderBox')
+    await expect(counts).toContainText(/合计\s*10\D.*湖州竹外山房度假酒店\s*10/s, {
+      timeout: 20_000,
+    })
+    await client.locator('#note').fill('两袋')
+
+    // A phone is put away while nobody has chosen yet which department the linen is of.
+    await client.locator('#cusComName').click()
+    await pickCustomer(client, '杭州钱江望潮国际大酒店')
+    await expect(client.getByText('请选择客户部门')).toBeVisible()
+    await reloadClient(page)
+    await expect(client.getByText('请选择客户部门')).toBeVisible()
+    await client.locator('#cusComName').click()
+    await pickCustomer(client, '杭州西溪云舍酒店')
+    await expect(counts).toContainText(/合计\s*10\D/)
+    await submit(client, '还没有上传底单照片', '其中 10 件不属于该客户', '今天已经有收货单')
     await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
+    const saved = (await orders(page)).find((order) => order.note === '两袋')!
+    expect(saved).toMatchObject({ cusComName: '杭州西溪云舍酒店', totalQty: 10 })
   })
 })

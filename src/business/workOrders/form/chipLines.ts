@@ -1,35 +1,20 @@
-// The lines of a work order whose linen is read by its chips. They also tell whose linen it is: what belongs to others,
-// or was collected before, isn't stored with the order.
+// The lines of a work order whose linen is read by its chips.
 
 import { fieldValue, noteField } from '#blocks/form'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { lineTable } from '#blocks/record'
-import { isSorted, type ReadLinen, sortReadLinen } from '#business/workOrders/collect'
 import { alert, html, nothing, render, type TemplateResult } from '#kit'
-import { load, t } from '#runtime'
+import { t } from '#runtime'
+import { type ChipLinen, findLinen, leftOutFor, piecesIn, storedOf } from './chipLinen'
 import type { OrderChoices } from './orderChoices'
 import type { FormHandle, OrderLines } from './pieces'
 import './chipLines.css'
 
-interface Kind {
-  productName: string
-  qty: number
-}
-
-/** What the server knows of the codes that were read last. */
-interface Found {
-  /** Missing when the server refused to tell. */
-  kinds: Kind[] | undefined
-  /** Pieces that were never booked into the storage. */
-  notStorageQty: number
-  linen: ReadLinen
-}
-
 export class ChipLines implements OrderLines {
   private readonly place = document.createElement('div')
   private readonly codeList = document.createElement('ul')
-  private reader: ChipReader | undefined
-  private found: Found | undefined
+  private reader: ChipReader<ChipLinen> | undefined
+  private linen: ChipLinen | undefined
 
   constructor(
     private readonly form: FormHandle,
@@ -44,112 +29,80 @@ export class ChipLines implements OrderLines {
   async load(): Promise<void> {
     this.reader ??= new ChipReader(this.place, {
       onRead: () => this.show(undefined),
-      lookUp: this.lookUp,
-      onFound: this.take,
+      lookUp: findLinen,
+      onFound: this.found,
       onClear: () => this.show(undefined),
       onChange: () => this.form.changed(),
     })
   }
 
-  private readonly lookUp = async (codes: string[]): Promise<Found | undefined> => {
-    const [products, linen] = await Promise.all([
-      load<Kind[]>(
-        '/washing/companyProductInfo/ajax/loadProductByChipCodes',
-        { chipCodes: codes.join() },
-        {
-          type: 'post',
-          tell: (message) => alert(t('addWorkOrderInfo.msgQueryTagError') + message),
-        },
-      ),
-      sortReadLinen(codes),
-    ])
-    if (!linen || !isSorted(linen)) return undefined
-    const kinds = products && (products.data ?? [])
-    return { kinds, notStorageQty: Number(products?.notStorageQty) || 0, linen }
+  private readonly found = async (linen: ChipLinen): Promise<void> => {
+    this.show(linen)
+    if (linen.notStorageQty) await alert(t('addWorkOrderInfo.msgNotStorage'))
+    if (linen.kinds && !linen.kinds.length) await alert(t('addWorkOrderInfo.msgNotInStorage'))
   }
 
-  private readonly take = async (found: Found): Promise<void> => {
-    this.show(found)
-    if (found.notStorageQty) await alert(t('addWorkOrderInfo.msgNotStorage'))
-    if (found.kinds && !found.kinds.length) await alert(t('addWorkOrderInfo.msgNotInStorage'))
-  }
-
-  private show(found: Found | undefined): void {
-    this.found = found
+  private show(linen: ChipLinen | undefined): void {
+    this.linen = linen
     this.drawCodes()
     this.form.changed()
   }
 
-  // What is stored with the order, and what isn't
-
-  /** Linen of others, and what is on its way to the laundry already. */
-  private get leftOut(): (Kind & { why: string })[] {
-    const { groups = [], alreadyIn = [] } = this.found?.linen ?? {}
-    const customer = Number(fieldValue('cusComId'))
-    return [
-      ...groups
-        .filter(({ cusInfo }) => cusInfo.cusComId && Number(cusInfo.cusComId) !== customer)
-        .flatMap(({ cusInfo, productList }) =>
-          productList.map((kind) => ({ ...kind, why: cusInfo.cusComName })),
-        ),
-      ...alreadyIn.map((kind) => ({ ...kind, why: t('addWorkOrderInfoByBle.hasGetTagQty') })),
-    ]
+  private get leftOut() {
+    return leftOutFor(fieldValue('cusComId'), this.linen)
   }
 
-  /** How many pieces aren't stored with the order. */
+  /** How many pieces were read that aren't stored with the order. */
   get leftOutQty(): number {
-    return piecesIn(this.leftOut)
-  }
-
-  private get stored(): Kind[] {
-    const { leftOut } = this
-    return (this.found?.kinds ?? [])
-      .map(({ productName, qty }) => {
-        const others = leftOut.filter((kind) => kind.productName === productName)
-        return { productName, qty: qty - piecesIn(others) }
-      })
-      .filter(({ qty }) => qty > 0)
+    return piecesIn(this.leftOut.flatMap(({ kinds }) => kinds))
   }
 
   // How it looks
 
   view(): TemplateResult {
-    const { found, leftOut, stored } = this
-    const codes = this.reader?.codes ?? []
+    const { linen, leftOut } = this
+    const stored = storedOf(linen, leftOut)
     return html`${this.place}
       ${
-        found?.notStorageQty
+        linen?.notStorageQty
           ? html`<p id="pStorageBox">${t('addWorkOrderInfo.msgNotStorage')}</p>`
           : nothing
       }
-      ${stored.length ? lineTable(stored, kindColumns()) : nothing}
+      ${
+        stored.length
+          ? lineTable(stored, [
+              { title: t('common.thProduct'), value: ({ productName }) => productName },
+              { title: t('common.thQty'), kind: 'count', sum: true, value: ({ qty }) => qty },
+            ])
+          : nothing
+      }
       ${
         leftOut.length
-          ? html`<h3>${t('addWorkOrderInfo.lblLeftOut')}</h3>
+          ? html`<div class="left-out">
               ${lineTable(leftOut, [
-                { title: t('common.lblCusComName'), value: ({ why }) => why },
-                ...kindColumns(),
-              ])}`
+                { title: t('addWorkOrderInfo.lblLeftOut'), value: ({ owner }) => owner },
+                { title: t('common.thQty'), kind: 'count', value: ({ kinds }) => piecesIn(kinds) },
+              ])}
+            </div>`
           : nothing
       }
-      ${
-        codes.length
-          ? html`<button type="button" class="row" id="btnShowTagList" @click=${this.toggleCodes}>
-              <span>${t(this.codeList.hidden ? 'addWorkOrderInfo.btnShowCodes' : 'addWorkOrderInfo.btnHideCodes')}</span>
-            </button>`
-          : nothing
-      }
-      ${this.codeList}
+      ${this.reader?.codes.length ? this.codesButton() : nothing} ${this.codeList}
       <div class="fields">${noteField({ name: 'note', label: t('addWorkOrderInfo.lblNote') })}</div>`
   }
 
-  private toggleCodes = (): void => {
-    this.codeList.hidden = !this.codeList.hidden
-    this.drawCodes()
-    this.form.draw()
+  private codesButton(): TemplateResult {
+    const text = this.codeList.hidden ? 'btnShowCodes' : 'btnHideCodes'
+    const toggle = () => {
+      this.codeList.hidden = !this.codeList.hidden
+      this.drawCodes()
+      this.form.draw()
+    }
+    return html`<button type="button" class="row" id="btnShowTagList" @click=${toggle}>
+      <span>${t(`addWorkOrderInfo.${text}`)}</span>
+    </button>`
   }
 
-  /** Apart from the form, which is drawn at each change: they can be thousands. */
+  /** Apart from the form, which is drawn at each change: there can be thousands of them. */
   private drawCodes(): void {
     const codes = this.codeList.hidden ? [] : (this.reader?.codes ?? [])
     render(
@@ -161,8 +114,8 @@ export class ChipLines implements OrderLines {
   // Saving, and coming back
 
   get fault(): string | undefined {
-    if (this.reader?.fault) return this.reader.fault
-    return this.reader?.codes.length ? undefined : t('addWorkOrderInfo.msgNoTag')
+    const { reader } = this
+    return reader?.fault ?? (reader?.codes.length ? undefined : t('addWorkOrderInfo.msgNoTag'))
   }
 
   /** As the collecting screen saves: here the chips are all one customer's. */
@@ -197,10 +150,3 @@ export class ChipLines implements OrderLines {
     await this.reader?.clear()
   }
 }
-
-const piecesIn = (kinds: Kind[]): number => kinds.reduce((sum, { qty }) => sum + Number(qty), 0)
-
-const kindColumns = () => [
-  { title: t('common.thProduct'), value: ({ productName }: Kind) => productName },
-  { title: t('common.thQty'), kind: 'count' as const, sum: true, value: ({ qty }: Kind) => qty },
-]

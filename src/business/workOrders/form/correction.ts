@@ -7,6 +7,7 @@ import {
   countTitles,
   orderDay,
   orderLines,
+  rememberForm,
   type WorkOrderInfo,
   workOrderCall,
 } from '#business/workOrders'
@@ -23,7 +24,6 @@ import {
   UrlParam,
 } from '#runtime'
 import { CountedLines } from './countedLines'
-import { rememberForm } from './lastForm'
 import { leaveForm } from './leaveForm'
 import { type Choice, OrderChoices } from './orderChoices'
 import { OrderForm, type SavedOrder } from './orderForm'
@@ -46,7 +46,7 @@ export interface CorrectionOptions {
 export function correction(options: CorrectionOptions = {}): Screen {
   const { changesDept, changesWorkers, addsCustomers } = options
   const screen: OrderForm = new OrderForm(async (form, draft) => {
-    rememberForm('addWorkOrderInfo')
+    rememberForm('byHand')
     const saved = draft?.saved ?? (await loadOrder(screen.plusReady))
     if (!saved) return undefined
     const { data: order, deptInfo: dept } = saved

@@ -144,7 +144,7 @@ export class CountTable {
         <span><i class="cls-qty-label">${titles[0]}</i><output id="totalQty">${this.total}</output></span>
         <span><i class="cls-owe-label">${titles[1]}</i><output>${sum}</output></span>
       </div>
-      <ul id="ulProductListBox">
+      <ul class="count-list" id="ulProductListBox">
         ${repeat(
           rows,
           (row) => row,

@@ -1,7 +1,5 @@
 // Work orders that people write, and their correction.
 export { type CorrectionOptions, correction } from './correction'
-export { formLink } from './formLink'
-export { rememberForm } from './lastForm'
 export { newChipOrder } from './newChipOrder'
 export { newOrder } from './newOrder'
 export { WaitingOrders } from './waitingOrders'

@@ -1,16 +1,15 @@
 // An older way to collect: the order is written as by hand, its linen read by the chips.
+import { formLink, rememberForm } from '#business/workOrders'
 import { addToTitleBar, alert, confirm } from '#kit'
 import { goBack, type Screen, t } from '#runtime'
 import { ChipLines } from './chipLines'
-import { formLink } from './formLink'
-import { rememberForm } from './lastForm'
 import { ORDERS } from './leaveForm'
 import { newPieces } from './newPieces'
 import { OrderForm } from './orderForm'
 
 export const newChipOrder = (): Screen =>
   new OrderForm((form, draft) => {
-    rememberForm('addWorkOrderInfoByBle')
+    rememberForm('byChips')
     const pieces = newPieces(form, draft)
     const lines = new ChipLines(form, pieces.choices)
     return {

@@ -2,11 +2,10 @@
 // orders for.
 
 import { fieldValue } from '#blocks/form'
+import { formLink, rememberForm } from '#business/workOrders'
 import { addToTitleBar, toast } from '#kit'
 import { chipDeviceType, getLoginInfo, isApp, isCode, networkError, type Screen, t } from '#runtime'
 import { CountedLines } from './countedLines'
-import { formLink } from './formLink'
-import { rememberForm } from './lastForm'
 import { leaveForm, ORDERS } from './leaveForm'
 import { newPieces } from './newPieces'
 import { OrderForm } from './orderForm'
@@ -22,7 +21,7 @@ export const newOrder = ({ goesBack }: NewOrderOptions = {}): Screen =>
     const pieces = newPieces(form, draft)
     const { choices } = pieces
     const lines = new CountedLines(form, choices)
-    let receipts: WrittenReceipts | undefined
+    let printing: Promise<WrittenReceipts | undefined> | undefined
     return {
       ...pieces,
       lines,
@@ -30,8 +29,9 @@ export const newOrder = ({ goesBack }: NewOrderOptions = {}): Screen =>
         call: 'saveWorkOrderInfo',
         question: t('addWorkOrderInfo.msgConfirmSave'),
         seenIn: ORDERS,
-        after() {
-          rememberForm('addWorkOrderInfo')
+        async after() {
+          rememberForm('byHand')
+          const receipts = await printing
           if (!receipts) return leaveForm(t('addWorkOrderInfo.msgSaveSuccess'), goesBack)
           return receipts.print({
             isDelivery: choices.isDelivery,
@@ -43,7 +43,8 @@ export const newOrder = ({ goesBack }: NewOrderOptions = {}): Screen =>
       },
       async begin(isRestored) {
         if (isApp() && chipDeviceType === 'A100') addToTitleBar(formLink('byChips', 'title-btn'))
-        receipts = await preparePrinter()
+        printing = preparePrinter()
+        await printing
         if (!isRestored) await choices.chooseDept()
         else if (!lines.rows.length && !choices.needsCustomer) await choices.lookUpCustomer()
       },

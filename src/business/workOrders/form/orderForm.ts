@@ -61,7 +61,6 @@ export class OrderForm implements Screen, FormHandle {
   private pieces!: OrderPieces
   private isTouched = false
   private readonly unsaved = new Unsaved<OrderDraft>(() => this.draft)
-  onBack = this.unsaved.onBack
 
   constructor(
     private readonly choosePieces: (

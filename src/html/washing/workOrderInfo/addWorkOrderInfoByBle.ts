@@ -4,6 +4,7 @@ import { pickDeptInto, pickInto } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
+import { formLink, rememberForm } from '#business/workOrders'
 import {
   alreadyInView,
   Collection,
@@ -16,7 +17,6 @@ import {
   readLinenView,
   sortReadLinen,
 } from '#business/workOrders/collect'
-import { formLink, rememberForm } from '#business/workOrders/form'
 import type { PrintLine } from '#devices'
 import { addToTitleBar, alert, confirm, html, nothing, render } from '#kit'
 import {
@@ -212,7 +212,7 @@ async function saveData() {
   if (!saved) return
   unsaved.end()
   await reader.clear()
-  rememberForm('addWorkOrderInfoByBle')
+  rememberForm('byChips')
   if (isApp() && isCode(getLoginInfo().workOrderPrintFlag, 1)) {
     return printSaved(printer, receipts)
   }

@@ -1,4 +1,4 @@
-// The same for the one dispatch order that the address names.
+// Taking over the one dispatch order that the address names; also asks which department delivers.
 import { openSending } from '#business/workOrders/sending'
 import { initWindowReady, UrlParam } from '#runtime'
 

@@ -1,8 +1,7 @@
 // At the customer's door: the linen is read, or an order's number scanned, and the delivery is confirmed.
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
-import { hasArrived, type SubmitOrder } from '#business/workOrders'
-import { rememberForm } from '#business/workOrders/form'
+import { hasArrived, rememberForm, type SubmitOrder } from '#business/workOrders'
 import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
 import {
   approvalNote,
@@ -50,7 +49,7 @@ const unsaved = new Unsaved(draft)
 initWindowReady({ plusReady })
 
 function plusReady() {
-  rememberForm('addWorkOrderInfoByBle')
+  rememberForm('byChips')
   reader = new ChipReader('reader', {
     onRead: (codes) => reloadData({ codes: codes.join(',') }),
     onClear: clear,
