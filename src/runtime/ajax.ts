@@ -1,16 +1,14 @@
 // Requests to the server. Every screen talks to it through `ajax`.
-import { appRuntime } from '#host'
 import { alert, hideProgress, isProgressShown } from '#kit'
-import { appId, serverUrl } from '#settings'
-import { addQuery, startScreen, wechatSignInUrl } from './address'
-import { formText } from './encoding'
-import { isWeiXin } from './environment'
+import { serverUrl } from '#settings'
+import { addQuery } from './address'
+import { formText, isJsonType } from './encoding'
+import { endLogin } from './endLogin'
 import { fileIn } from './fileIn'
-import { getLoginInfo, getToken, saveLoginInfo, updateLoginInfo } from './loginInfo'
+import { getLoginInfo, getToken, updateLoginInfo } from './loginInfo'
 import { requestId, type Submission, submissionOf } from './submission'
 import { t } from './texts'
 import { whileSaving } from './wayBack'
-import { fireReloadList, loadInPlace } from './windows'
 
 /** What the server answers: `state` 0 is success, other values are told by each call. */
 // biome-ignore lint/suspicious/noExplicitAny: each call has its own data and side values
@@ -64,37 +62,6 @@ export const makeAjaxUrl = (path: string): string =>
 export const isServer = (url: string): boolean => originOf(url) === originOf(serverUrl)
 const originOf = (url: string) => new URL(url, location.href).origin
 
-/** Of requests under way together only the first tells the user. */
-let loginEnded = false
-// The way back from the sign-in can show this page as it was left.
-window.addEventListener('pageshow', () => {
-  loginEnded = false
-})
-
-/** The login has ended, or lacks a right: forget it and let the user sign in again. */
-function endLogin(status: number): void {
-  if (loginEnded) return
-  loginEnded = true
-  const { staffId = '' } = getLoginInfo()
-  if (isWeiXin() && status === 401) {
-    // The start screen counts its rounds, so that a sign-in that never succeeds comes to an end.
-    const rounds = localStorage.getItem('retryQty')
-    localStorage.clear()
-    if (rounds) localStorage.setItem('retryQty', rounds)
-    const { token: _token, staffId: _staffId, ...rest } = getLoginInfo()
-    saveLoginInfo(rest)
-    location.assign(wechatSignInUrl(appId, startScreen(), '/member/ucenter.html'))
-    return
-  }
-  localStorage.clear()
-  const message =
-    status === 401 ? loginExpired() : t('common.msgNoRight', '您没有操作权限，请重新登录')
-  // Whoever signs in again finds the screen as it was, with all that was typed; only its lists load again.
-  if (!appRuntime()) fireReloadList()
-  const back = status === 401 ? `?back=${staffId}` : ''
-  alert(message).then(() => loadInPlace(`/html/member/login.html${back}`))
-}
-
 /** The server's answer; none when the body is a page of some other server on the way. */
 export function answerIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
   try {
@@ -110,8 +77,6 @@ const read = {
   text: ({ responseText }: XMLHttpRequest) => responseText,
   file: fileIn,
 }
-
-export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
 
 export const networkError = (detail = ''): string =>
   t('common.networkError', '网络错误，请检查网络后重试') + detail
@@ -168,7 +133,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   if (contentType) headers['Content-Type'] = contentType
   if (data instanceof FormData) body = data
   else if (typeof data === 'string') body = data
-  else if (data && /application\/json/i.test(contentType)) body = JSON.stringify(data)
+  else if (data && isJsonType(contentType)) body = JSON.stringify(data)
   else if (data) body = formText(data)
   if (method === 'GET' && typeof body === 'string') {
     address = addQuery(url, body)

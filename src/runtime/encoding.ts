@@ -1,4 +1,6 @@
-// How values travel in an address or in the body of a form.
+// How values travel in an address or in the body of a request.
+
+export const isJsonType = (contentType = ''): boolean => /application\/json/i.test(contentType)
 
 /** "a=1". What has no text of its own is a mistake of the screen, which the server would read as "[object Object]". */
 export function pair(name: string, value: unknown): string {

@@ -1,9 +1,9 @@
 // Asking the server for what a screen shows or goes on with. Whoever asks has no failures to handle:
 // nothing comes back then, and the user has been told.
 import { alert, nothing, render, stateBox } from '#kit'
-import { type Answer, ajax, isOk, loginExpired, networkError } from './ajax'
+import { type Answer, ajax, isOk, networkError } from './ajax'
+import { loginExpired } from './endLogin'
 import { t } from './texts'
-import { whileSaving } from './wayBack'
 
 type Fields = Record<string, unknown>
 
@@ -28,18 +28,17 @@ export interface LoadOptions {
   /** Tells why the server refused; an alert unless told otherwise. */
   tell?: (message: string) => unknown
   /** It also changes something: nobody leaves before the server has answered. */
-  changes?: boolean
+  changes?: true
 }
 
 /** The answer of a success. Otherwise nothing comes back, and the user has been told why. */
 // biome-ignore lint/suspicious/noExplicitAny: as in ajax
 export async function load<T = any>(
   url: string,
-  data?: Fields,
+  data?: object,
   { type, tell = alert, changes }: LoadOptions = {},
 ): Promise<Answer<T> | undefined> {
-  const request = ajax<T>({ url, data, type })
-  const answer = await (changes ? whileSaving(request) : request)
+  const answer = await ajax<T>({ url, data, type, submission: changes })
   if (!answer || isOk(answer)) return answer
   await tell(refusal(answer))
   return undefined
@@ -49,7 +48,7 @@ export async function load<T = any>(
 // biome-ignore lint/suspicious/noExplicitAny: as in ajax
 export async function requestQuietly<T = any>(
   url: string,
-  data: Fields,
+  data: object,
   type?: string,
 ): Promise<Answer<T> | string> {
   let failure = ''
@@ -79,7 +78,7 @@ const isBlank = (box: HTMLElement): boolean => !box.querySelector(':scope > :not
 export async function loadRecord<T extends object>(
   box: HTMLElement,
   url: string,
-  data: Fields,
+  data: object,
   again: () => unknown,
   tell: (message: string) => unknown = alert,
 ): Promise<Answer<T> | undefined> {

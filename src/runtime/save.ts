@@ -2,15 +2,15 @@
 //
 //   const saved = await save({ url: '/company/deptInfo/ajax/saveDeptInfo', button: 'btnSave', form: '#formData' })
 //   if (saved) goBack()
-import { alert, ask, confirm, hideProgress, showProgress } from '#kit'
-import { addQuery } from './address'
+import { alert, hideProgress, showProgress } from '#kit'
 import { type AjaxOptions, type Answer, ajax, isOk } from './ajax'
 import { disableButton, enableButton, isButtonEnabled } from './buttons'
 import { checkForm } from './checks'
 import { goesOnAfter, tellDoubt } from './doubt'
 import type { Target } from './elements'
-import { replaceFields } from './encoding'
+import { isJsonType } from './encoding'
 import { formFields, toJSON } from './forms'
+import { askUser, type Given, type QuestionOptions, withReply } from './questions'
 import { type Submission, settle, submissionOf } from './submission'
 import { t } from './texts'
 import { forgetFields } from './typedFields'
@@ -18,18 +18,9 @@ import { forgetFields } from './typedFields'
 /** A record, a list for a call that takes JSON, or the text of a form (`formFields`). */
 type Body = object | string
 
-/** What the user can answer to a question of the server: its caption, and the fields that tell the server. */
-export interface Reply {
-  text: string
-  /** Without them nothing is sent: the user gives the save up. */
-  fields?: object
-}
-
-/** By the `state` of the answer that asks: the fields of a plain "yes", or all that can be answered. */
-export type Questions = Record<string, object | Reply[]>
-
 export interface SaveOptions<T>
-  extends Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success' | 'error'> {
+  extends QuestionOptions<T>,
+    Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success' | 'error'> {
   /** `post` unless told otherwise. */
   type?: string
   /** The buttons that are locked meanwhile; the first one guards against a second tap. */
@@ -58,13 +49,6 @@ export interface SaveOptions<T>
    * got lost. The user has been told then, and the buttons are free.
    */
   afterRefusal?: () => unknown
-  /**
-   * Answers that are questions; by default state -2 with `confirmFlag` 1. `{}` for a call that asks nothing. Where a
-   * question depends on what has been answered before, a function of those fields.
-   */
-  questions?: Questions | ((given: Record<string, unknown>) => Questions)
-  /** Puts a yes-or-no question to the user; the answer's message unless told otherwise. */
-  ask?: (answer: Answer<T>) => Promise<boolean>
   /** Leaves the buttons locked after a success, for screens that go on elsewhere. */
   keepLocked?: boolean
 }
@@ -104,18 +88,22 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     return undefined
   }
   const data = await bodyOf(options)
-  if (!data) return undefined
+  if (data === undefined) return undefined
   const submission = submissionOf(options.url, data)
   if (seenIn && !(await goesOnAfter(submission, seenIn))) return undefined
 
-  let given: Record<string, unknown> = {}
+  let given: Given = {}
   for (;;) {
-    const { answer, failure } = await send(options, withReply(options, data, given), submission)
+    const { answer, failure } = await send(
+      options,
+      withReply({ ...options, data }, given),
+      submission,
+    )
     if (answer && isOk(answer)) {
       if (seenIn) settle(options.url)
       return answer
     }
-    const reply = answer && questionIn(answer, options, given)
+    const reply = answer && askUser(answer, options, given)
     if (reply) {
       const fields = await reply
       if (!fields) return undefined
@@ -138,7 +126,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
 
 async function send<T>(
   options: SaveOptions<T>,
-  request: { url: string; data: Body },
+  request: Pick<AjaxOptions<T>, 'url' | 'data'>,
   submission: Submission,
 ): Promise<{ answer?: Answer<T>; failure?: string }> {
   const { type = 'post', contentType, signIn, success, error, progress, seenIn } = options
@@ -147,56 +135,17 @@ async function send<T>(
   const tellFailure = seenIn ? (message: string) => void (failure = message) : undefined
   showProgress(progress ?? t('common.txtSaving', '正在保存数据......'))
   const call = { type, contentType, signIn, success, error, submission, tellFailure }
-  const answer = await ajax<T>({ ...request, ...call })
+  const answer = await ajax<T>({ ...call, ...request })
   hideProgress()
   return { answer, failure }
 }
 
-const isJson = ({ contentType = '' }: { contentType?: string }) => /json/i.test(contentType)
-
 async function bodyOf<T>(options: SaveOptions<T>): Promise<Body | undefined> {
   const { data, form } = options
-  if (!data && form) return isJson(options) ? toJSON(form) : formFields(form)
+  if (!data && form) return isJsonType(options.contentType) ? toJSON(form) : formFields(form)
   return typeof data === 'function' ? data() : data
-}
-
-/** What the user has answered to the server's questions stands with the fields, and beside JSON in the address. */
-function withReply<T>(
-  options: SaveOptions<T>,
-  data: Body,
-  given: object,
-): { url: string; data: Body } {
-  const { url } = options
-  if (!Object.keys(given).length) return { url, data }
-  if (isJson(options)) {
-    const [path = '', query = ''] = url.split('?')
-    return { url: addQuery(path, replaceFields(query, given)), data }
-  }
-  return {
-    url,
-    data: typeof data === 'string' ? replaceFields(data, given) : { ...data, ...given },
-  }
 }
 
 /** The server names some of its texts by their key. */
 const refusalIn = ({ message }: Answer): string =>
   message ? t(message) : t('common.msgSaveFailed', '保存失败')
-
-/** Puts the question that an answer is to the user; nothing when it is none. */
-function questionIn<T>(
-  answer: Answer<T>,
-  options: SaveOptions<T>,
-  given: Record<string, unknown>,
-): Promise<object | undefined> | undefined {
-  const { questions = { '-2': { confirmFlag: 1 } } } = options
-  const known: Questions = typeof questions === 'function' ? questions(given) : questions
-  const question = known[String(answer.state)]
-  if (!question) return undefined
-  const message = answer.message ? t(answer.message) : ''
-  if (Array.isArray(question)) {
-    const replies = (question as Reply[]).map(({ text, fields }) => ({ text, value: fields }))
-    return ask(message, replies, { title: t('common.msgTitle') })
-  }
-  const { ask: isYes = () => confirm(message) } = options
-  return isYes(answer).then((yes) => (yes ? question : undefined))
-}

@@ -10,7 +10,6 @@ import {
   loadInPlace,
   renderLoginInfo,
   save,
-  toJSON,
 } from '#runtime'
 
 const LEAVE_AFTER = 2000
@@ -41,7 +40,6 @@ async function update(): Promise<void> {
     url: '/member/updateMemberInfo',
     button: '#btnSave',
     form,
-    data: () => toJSON<Record<string, unknown>>(form),
     questions: {},
     keepLocked: true,
     success: translate,

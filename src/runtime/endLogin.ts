@@ -1,0 +1,42 @@
+// The login has ended, as the server tells whoever asks it something.
+import { appRuntime } from '#host'
+import { alert } from '#kit'
+import { appId } from '#settings'
+import { startScreen, wechatSignInUrl } from './address'
+import { isWeiXin } from './environment'
+import { getLoginInfo, saveLoginInfo } from './loginInfo'
+import { t } from './texts'
+import { fireReloadList, loadInPlace } from './windows'
+
+export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
+
+/** Of requests under way together only the first tells the user. */
+let loginEnded = false
+// The way back from the sign-in can show this page as it was left.
+window.addEventListener('pageshow', () => {
+  loginEnded = false
+})
+
+/** The login has ended, or lacks a right: forget it and let the user sign in again. */
+export function endLogin(status: number): void {
+  if (loginEnded) return
+  loginEnded = true
+  const { staffId = '' } = getLoginInfo()
+  if (isWeiXin() && status === 401) {
+    // The start screen counts its rounds, so that a sign-in that never succeeds comes to an end.
+    const rounds = localStorage.getItem('retryQty')
+    localStorage.clear()
+    if (rounds) localStorage.setItem('retryQty', rounds)
+    const { token: _token, staffId: _staffId, ...rest } = getLoginInfo()
+    saveLoginInfo(rest)
+    location.assign(wechatSignInUrl(appId, startScreen(), '/member/ucenter.html'))
+    return
+  }
+  localStorage.clear()
+  const message =
+    status === 401 ? loginExpired() : t('common.msgNoRight', '您没有操作权限，请重新登录')
+  // Whoever signs in again finds the screen as it was, with all that was typed; only its lists load again.
+  if (!appRuntime()) fireReloadList()
+  const back = status === 401 ? `?back=${staffId}` : ''
+  alert(message).then(() => loadInPlace(`/html/member/login.html${back}`))
+}

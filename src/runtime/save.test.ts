@@ -1,0 +1,76 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ajax } from './ajax'
+import { save } from './save'
+
+vi.mock(import('./ajax'), async (original) => ({ ...(await original()), ajax: vi.fn() }))
+
+const answers = (...states: number[]) => {
+  for (const state of states) {
+    vi.mocked(ajax).mockResolvedValueOnce({ state, data: undefined, message: `question ${state}` })
+  }
+}
+const sent = () => vi.mocked(ajax).mock.calls.map(([{ url, data }]) => ({ url, data }))
+
+const tap = (text: string) =>
+  vi.waitFor(() => {
+    const buttons = [...document.querySelectorAll<HTMLElement>('.weui-dialog button')]
+    buttons.find((button) => button.textContent === text)!.click()
+  })
+
+beforeEach(() => {
+  vi.mocked(ajax).mockReset()
+  document.body.innerHTML =
+    '<button id="btnSave"></button><form><input name="rows[0].qty" value="2"></form>'
+})
+
+test('what the user replies to a question goes out with the same form', async () => {
+  answers(-3, 0)
+  const saved = save({
+    url: '/save',
+    button: 'btnSave',
+    form: 'form',
+    questions: {
+      '-3': [
+        { text: 'allow', fields: { outFlag: 1 } },
+        { text: 'leave them out', fields: { outFlag: 2 } },
+        { text: 'cancel' },
+      ],
+    },
+  })
+  await tap('leave them out')
+  expect(await saved).toMatchObject({ state: 0 })
+  expect(sent().map(({ data }) => decodeURIComponent(String(data)))).toEqual([
+    'rows[0].qty=2',
+    'rows[0].qty=2&outFlag=2',
+  ])
+})
+
+test('beside JSON the reply stands in the address, and the next question can depend on it', async () => {
+  answers(-2, -1)
+  const saved = save({
+    url: '/save?confirmFlag=0',
+    contentType: 'application/json',
+    button: 'btnSave',
+    data: [{ qty: 2 }],
+    questions: ({ confirmFlag }) =>
+      confirmFlag ? {} : { '-2': { confirmFlag: 1 }, '-1': { confirmFlag: 1 } },
+  })
+  await tap('确定')
+  await vi.waitFor(() => expect(document.body.textContent).toContain('question -1'))
+  await tap('确定')
+  expect(await saved).toBeUndefined()
+  const data = [{ qty: 2 }]
+  expect(sent()).toEqual([
+    { url: '/save?confirmFlag=0', data },
+    { url: '/save?confirmFlag=1', data },
+  ])
+})
+
+test('who gives up at a question sends nothing more, and the button is free again', async () => {
+  answers(-2)
+  const saved = save({ url: '/save', button: 'btnSave', data: { qty: 1 } })
+  await tap('取消')
+  expect(await saved).toBeUndefined()
+  expect(sent()).toHaveLength(1)
+  expect(document.getElementById('btnSave')).toHaveProperty('disabled', false)
+})
