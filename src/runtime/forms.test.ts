@@ -96,7 +96,8 @@ test('a record is shown as text, its markup cleaned, its pictures from safe plac
   const pictures = [...find('photos').querySelectorAll('img')].map((one) => one.getAttribute('src'))
   expect(pictures).toEqual([makeAjaxUrl('/upload/1.png'), 'data:image/png;base64,AAAA'])
   expect(find('photos').textContent).toBe('照片')
-  await vi.waitFor(() => expect(find('body').querySelector('b')).not.toBeNull())
+  // The cleaner is loaded on use.
+  await vi.waitFor(() => expect(find('body').querySelector('b')).not.toBeNull(), 10_000)
   expect(find('body').innerHTML).not.toContain('onerror')
   expect(window).not.toHaveProperty('hacked')
 })
