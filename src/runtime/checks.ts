@@ -66,6 +66,8 @@ const types: Record<string, (value: string, label: string) => string | false> = 
   email: (value, label) => !isEmail(value) && say('wrong', { label }),
   count: (value, label) => !/^\d+$/.test(value) && say('notCount', { label }),
   amount: (value, label) => !/^\d+(\.\d{1,2})?$/.test(value) && say('notAmount', { label }),
+  plainname: (value, label) =>
+    !/^[\p{Script=Han}a-z\d ]+$/iu.test(value) && say('notPlainName', { label }),
   businessno: (value, label) => !isBusinessNo(value) && say('wrong', { label }),
   idno: (value, label) => {
     const { status, msg } = isIdNo(value)

@@ -1,7 +1,7 @@
 // Fields that hold codes, which people see as words.
 import { put } from '#blocks/form'
 import { html, live, type TemplateResult } from '#kit'
-import { dictItems, isCode, t } from '#runtime'
+import { type Answer, dictItems, isCode, t } from '#runtime'
 import { type Control, type Field, type FieldOptions, hiddenInput, type Name } from './field'
 
 export interface Choice {
@@ -9,8 +9,12 @@ export interface Choice {
   text: string
 }
 
-/** The key of a dictionary, choices that are known, or how they are loaded: nothing comes back when that failed. */
-export type Choices = string | Choice[] | (() => Promise<Choice[] | undefined>)
+/**
+ * The key of a dictionary, choices that are known, or how they are loaded, which may be in the record's own answer.
+ * Nothing comes back when that failed.
+ */
+export type Choices =
+  string | Choice[] | ((answer: Promise<Answer | undefined>) => Promise<Choice[] | undefined>)
 
 const dictionary = async (key: string): Promise<Choice[] | undefined> =>
   (await dictItems(key))?.map(({ dictValue, dictName }) => ({ value: dictValue, text: dictName }))
@@ -32,9 +36,9 @@ function coded<T>(
     ...options,
     name,
     label,
-    prepare: async () => {
+    prepare: async (answer) => {
       const known = typeof choices === 'string' ? dictionary(choices) : choices
-      const list = await (typeof known === 'function' ? known() : known)
+      const list = await (typeof known === 'function' ? known(answer) : known)
       offered = list ?? []
       return list !== undefined
     },

@@ -1,5 +1,6 @@
 // What the table of fields consists of, from which the screens of a record are made.
 import { html, type TemplateResult } from '#kit'
+import type { Answer } from '#runtime'
 
 type Plain = string | number | boolean | readonly unknown[]
 
@@ -20,9 +21,11 @@ export interface OpenForm<T> {
   set(values: Values<T>): void
 }
 
+export type Screen = 'add' | 'edit' | 'show'
+
 export interface FieldOptions<T> {
   /** The screens that have it; all unless told otherwise. */
-  on?: ('add' | 'edit' | 'show')[]
+  on?: Screen[]
   /** Whether it is seen while the others stand so. What isn't seen is sent as it is, and needn't be filled in. */
   when?: (values: Values<T>) => boolean
   required?: boolean
@@ -44,8 +47,10 @@ export interface Control<T> {
   required: boolean
   /** As all fields stand now. */
   values: Values<T>
+  form: OpenForm<T>
 }
 
+/** The functions that make fields return this; one of a screen's own is an object with what it needs of it. */
 export interface Field<T> extends FieldOptions<T> {
   /** What stands between the fields has none. */
   name?: Name<T>
@@ -59,16 +64,16 @@ export interface Field<T> extends FieldOptions<T> {
   /** What it is filled in with; a field without it is sent unseen. */
   input?: (control: Control<T>) => TemplateResult
   /** What people read of it. */
-  read?: (values: Values<T>) => unknown
-  /** Gets what it can't be drawn without; false when that failed. */
-  prepare?: () => Promise<boolean>
+  read?: (values: Values<T>, record: T) => unknown
+  /** Gets what it can't be drawn without, perhaps from the record's answer; false when that failed. */
+  prepare?: (answer: Promise<Answer | undefined>) => Promise<boolean>
 }
 
 /** Holds a value that is seen in another way. `put` changes it, and everybody hears of it. */
 export const hiddenInput = <T>(name: Name<T>, { begun, required }: Control<T>): TemplateResult =>
   html`<input type="hidden" id=${name} name=${name} value=${begun[name] ?? ''} ?require=${required} />`
 
-/** A heading; what follows stands in a card of its own. */
+/** A heading; what follows stands in a card of its own, and is there when the heading is. */
 export const section = <T>(label: string, options: FieldOptions<T> = {}): Field<T> => ({
   ...options,
   label,

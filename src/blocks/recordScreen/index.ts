@@ -2,7 +2,7 @@
 export { deletion, type RecordAction } from './actions'
 export { area, date, picked, place } from './chosen'
 export { type Choice, choice, radio, ticks, toggle } from './coded'
-export { advice, type Field, section, unseen } from './field'
+export { advice, type Field, hiddenInput, section, unseen } from './field'
 export { pictures } from './pictures'
 export { RecordForm, type RecordFormOptions } from './recordForm'
 export { RecordView } from './recordView'

@@ -1,7 +1,7 @@
-// What a screen of a record has to know before it shows anything.
+// What a screen of a record has to know before it shows anything, and the cards that it shows it in.
 import { html, nothing, render, stateBox, type TemplateResult } from '#kit'
 import { type Answer, loadRecord, networkError, UrlParam } from '#runtime'
-import type { Field, Values } from './field'
+import type { Field, Screen, Values } from './field'
 
 export interface RecordSource<T> {
   /** The table that all screens of the record share. */
@@ -10,6 +10,21 @@ export interface RecordSource<T> {
   load?: string
   /** Sent besides. */
   params?: Record<string, unknown>
+  /** The record in the answer, where it isn't just its `data`. */
+  take?: (answer: Answer) => object
+}
+
+/** The fields of one screen. What is said of a section holds for everything that stands in it. */
+export function fieldsOn<T>(screen: Screen, fields: Field<T>[]): Field<T>[] {
+  let section: Field<T> | undefined
+  const isOn = (field?: Field<T>) => field?.on?.includes(screen) ?? true
+  return fields.flatMap((field) => {
+    if (field.isSection) section = field
+    if (!isOn(field) || !isOn(section)) return []
+    const all = section?.when
+    if (!all || field.isSection) return [field]
+    return [{ ...field, when: (values) => all(values) && (field.when?.(values) ?? true) }]
+  })
 }
 
 /** A record as a form holds it. Records within it have a point in their names. */
@@ -30,41 +45,52 @@ function textsOf(record: object, within = ''): Record<string, string> {
  * nothing can be saved that was never known; `again` is for the button beside a failure.
  */
 export async function open<T extends object>(
-  { fields, load, params }: RecordSource<T>,
+  { fields, load, params, take = ({ data }) => data }: RecordSource<T>,
   again: () => unknown,
-): Promise<Values<T> | undefined> {
+): Promise<{ record: T; values: Values<T> } | undefined> {
   const main = document.querySelector('main')!
   // The mark of the release is no business of the server.
   const { _, ...address } = UrlParam.texts()
+  const loading = load
+    ? loadRecord(main, load, { ...address, ...params }, again)
+    : Promise.resolve<Answer>({ state: 0, data: {} })
   const [answer, ...prepared] = await Promise.all([
-    load ? loadRecord(main, load, { ...address, ...params }, again) : ({ data: {} } as Answer),
-    ...fields.map((field) => field.prepare?.() ?? true),
+    loading,
+    ...fields.map((field) => field.prepare?.(loading) ?? true),
   ])
   if (!answer) return undefined
   if (prepared.includes(false)) {
     render(stateBox('failed', networkError(), again), main)
     return undefined
   }
-  return { ...address, ...textsOf(answer.data) } as Values<T>
+  const record = take(answer) as T
+  return { record, values: { ...address, ...textsOf(record) } as Values<T> }
 }
 
-/** The fields in their cards, each with a heading or without one; a card without rows isn't there. */
+export const isSeen = <T>({ when }: Field<T>, values: Values<T>): boolean => when?.(values) ?? true
+
+/** The fields in their cards, each with a heading or without one; a card of which nothing is seen is hidden. */
 export function cards<T>(
   fields: Field<T>[],
+  values: Values<T>,
   row: (field: Field<T>) => TemplateResult | typeof nothing,
 ): TemplateResult {
-  const groups: { heading?: string; rows: TemplateResult[] }[] = [{ rows: [] }]
+  const groups: { heading?: string; rows: unknown[]; isSeen: boolean }[] = []
   for (const field of fields) {
-    const drawn = field.isSection ? nothing : row(field)
-    if (field.isSection) groups.push({ heading: field.label, rows: [] })
-    else if (drawn !== nothing) groups[groups.length - 1]!.rows.push(drawn as TemplateResult)
+    if (field.isSection || !groups.length) groups.push({ rows: [], isSeen: false })
+    const group = groups[groups.length - 1]!
+    if (field.isSection) {
+      group.heading = field.label
+      continue
+    }
+    const drawn = row(field)
+    group.rows.push(drawn)
+    group.isSeen ||= drawn !== nothing && isSeen(field, values)
   }
-  return html`${groups
-    .filter(({ rows }) => rows.length)
-    .map(
-      ({ heading, rows }) =>
-        html`<section class="card">
-          ${heading ? html`<h3>${heading}</h3>` : nothing}${rows}
-        </section>`,
-    )}`
+  return html`${groups.map(
+    ({ heading, rows, isSeen }) =>
+      html`<section class="card" ?hidden=${!isSeen}>
+        ${heading ? html`<h3>${heading}</h3>` : nothing}${rows}
+      </section>`,
+  )}`
 }

@@ -2,12 +2,14 @@
 import { put } from '#blocks/form'
 import { photos } from '#blocks/photos'
 import { html, icon, render } from '#kit'
-import { initUploader, pictureUrl, t, type UploaderOptions } from '#runtime'
-import { type Field, type FieldOptions, hiddenInput, type Name } from './field'
+import { type Answer, initUploader, pictureUrl, t, type UploaderOptions } from '#runtime'
+import { type Field, type FieldOptions, hiddenInput, type Name, type OpenForm } from './field'
 
 interface PictureOptions<T> extends FieldOptions<T>, Pick<UploaderOptions, 'server' | 'formData'> {
   /** A new one takes the place of the last. */
   single?: boolean
+  /** Sees the server's answer to a picture, which may tell what it has read there. */
+  uploaded?: (answer: Answer, form: OpenForm<T>) => unknown
 }
 
 const addressesIn = (joined: string): string[] => joined.split(',').filter(Boolean)
@@ -18,7 +20,7 @@ export function pictures<T>(
   label: string,
   options: PictureOptions<T> = {},
 ): Field<T> {
-  const { single, server, formData } = options
+  const { single, server, formData, uploaded } = options
   const button = document.createElement('button')
   button.type = 'button'
   button.className = 'add-photo'
@@ -38,7 +40,10 @@ export function pictures<T>(
         multiple: !single,
         server,
         formData,
-        callback: (url) => keep(single ? [url] : [...addresses, url]),
+        callback: (url, answer) => {
+          keep(single ? [url] : [...addresses, url])
+          uploaded?.(answer, control.form)
+        },
       })
       return html`<div class="photos">
         ${hiddenInput(name, control)}

@@ -4,7 +4,7 @@ import { type Answer, formFields, type SaveOptions, save, t, toJSON, Unsaved } f
 import { drawActions, type RecordAction } from './actions'
 import { type Field, hiddenInput, type OpenForm, type Values } from './field'
 import { leaveTo } from './leaving'
-import { cards, open, type RecordSource } from './opening'
+import { cards, fieldsOn, isSeen, open, type RecordSource } from './opening'
 import './recordScreen.css'
 
 export interface RecordFormOptions<T>
@@ -33,6 +33,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private readonly main = document.querySelector('main')!
   private readonly form = document.createElement('form')
   private readonly fields: Field<T>[]
+  /** As it was loaded. */
+  private record!: T
   private begun: Values<T> = {}
   /** What the fields held before anybody touched them. */
   private untouched: Values<T> = {}
@@ -40,8 +42,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private readonly unsaved = new Unsaved<Values<T>>(() => this.changes)
 
   constructor(private readonly options: RecordFormOptions<T>) {
-    const screen = options.load ? 'edit' : 'add'
-    this.fields = options.fields.filter(({ on }) => on?.includes(screen) ?? true)
+    this.fields = fieldsOn(options.load ? 'edit' : 'add', options.fields)
     this.form.id = 'formData'
     this.form.addEventListener('input', () => this.unsaved.keep())
     this.form.addEventListener('change', this.onChange)
@@ -67,15 +68,16 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private begin = async (): Promise<void> => {
     const known = await open(this.options, this.begin)
     if (!known) return
+    this.record = known.record
     const { load, defaults } = this.options
     const presets = this.fields
       .filter(({ name, preset }) => name && preset !== undefined && !load)
       .map(({ name, preset }) => [name, String(preset)])
-    this.begun = { ...Object.fromEntries(presets), ...defaults, ...known }
+    this.begun = { ...Object.fromEntries(presets), ...defaults, ...known.values }
     render(html`${this.form}`, this.main)
     drawActions(
       this.options.actions,
-      known,
+      known.values,
       html`<button type="button" class="btn btn-primary" id="btnSave" @click=${this.save}>
         ${t('common.btnSave')}
       </button>`,
@@ -103,29 +105,24 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private draw(): void {
     const { begun, values, fields } = this
     const isUnseen = ({ name, input }: Field<T>) => name && !input
-    const carry = ({ name }: Field<T>) => hiddenInput(name!, { begun, values, required: false })
+    const control = (required = false) => ({ begun, values, required, form: this })
+    const carry = ({ name }: Field<T>) => hiddenInput(name!, control())
     const row = (field: Field<T>): TemplateResult => {
-      const { name, shows = name, label, input, read, fixed, look, when } = field
-      const isSeen = when?.(values) ?? true
-      if (!input) return html`<p class="advice" ?hidden=${!isSeen}>${label}</p>`
-      const required = Boolean(field.required) && isSeen && !fixed
-      return html`<div class="row ${(!fixed && look) || ''}" ?hidden=${!isSeen}>
+      const { name, shows = name, label, input, read, fixed, look } = field
+      const isHidden = !isSeen(field, values)
+      if (!input) return html`<p class="advice" ?hidden=${isHidden}>${label}</p>`
+      const required = Boolean(field.required) && !isHidden && !fixed
+      return html`<div class="row ${(!fixed && look) || ''}" ?hidden=${isHidden}>
         <label for=${shows ?? nothing} class=${required ? 'require' : nothing}>${label}</label>
         ${
           fixed
-            ? html`<output>${read?.(values)}${carry(field)}</output>`
-            : input({ begun, values, required })
+            ? html`<output>${read?.(values, this.record)}${carry(field)}</output>`
+            : input(control(required))
         }
       </div>`
     }
-    render(
-      html`${fields.filter(isUnseen).map(carry)}
-      ${cards(
-        fields.filter((field) => !isUnseen(field)),
-        row,
-      )}`,
-      this.form,
-    )
+    const seen = fields.filter((field) => !isUnseen(field))
+    render(html`${fields.filter(isUnseen).map(carry)}${cards(seen, values, row)}`, this.form)
   }
 
   private save = async (): Promise<void> => {

@@ -3,7 +3,7 @@ import { recordRow } from '#blocks/record'
 import { html, nothing, render } from '#kit'
 import { drawActions, type RecordAction } from './actions'
 import type { Field } from './field'
-import { cards, open, type RecordSource } from './opening'
+import { cards, fieldsOn, isSeen, open, type RecordSource } from './opening'
 import './recordScreen.css'
 
 export interface RecordViewOptions<T> extends RecordSource<T> {
@@ -15,22 +15,25 @@ export class RecordView<T extends object> {
   private readonly fields: Field<T>[]
 
   constructor(private readonly options: RecordViewOptions<T>) {
-    this.fields = options.fields.filter(({ on, read }) => read && (on?.includes('show') ?? true))
+    this.fields = fieldsOn('show', options.fields).filter(
+      ({ read, isSection }) => read || isSection,
+    )
     // It may be changed on a screen that was opened from here.
     window.addEventListener('reloadList', this.load)
     this.load()
   }
 
   private load = async (): Promise<void> => {
-    const values = await open(this.options, this.load)
-    if (!values) return
-    const shown = this.fields.filter(({ when }) => when?.(values) ?? true)
-    const row = ({ label, read, look }: Field<T>) => {
-      const value = read!(values)
+    const known = await open(this.options, this.load)
+    if (!known) return
+    const { values, record } = known
+    const row = (field: Field<T>) => {
+      const { label, read, look } = field
+      const value = isSeen(field, values) ? read!(values, record) : nothing
       if (look !== 'wide' || !value || value === nothing) return recordRow(label, value)
       return html`<div class="row wide"><span>${label}</span><output>${value}</output></div>`
     }
-    render(cards(shown, row), document.querySelector('main')!)
+    render(cards(this.fields, values, row), document.querySelector('main')!)
     drawActions(this.options.actions, values)
   }
 }

@@ -7,7 +7,8 @@ import type { Field, FieldOptions, Name } from './field'
 interface TextOptions<T> extends FieldOptions<T> {
   /** Most characters. */
   max?: number
-  check?: 'mobile' | 'email' | 'idNo' | 'businessNo'
+  /** `plainName`: only letters, Chinese characters, digits and blanks, as companies are registered. */
+  check?: 'mobile' | 'email' | 'idNo' | 'businessNo' | 'plainName'
 }
 
 /** Bounds are values here. */
