@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { ComBusinessUnit } from '#business/companies'
 import { expect, test } from './fixtures'
-import { answer, ask } from './steps'
+import { answer, ask, endLogin, signIn } from './steps'
 
 const calls = '/company/comBusinessUnit/ajax/'
 const units = async (page: Page): Promise<ComBusinessUnit[]> =>
@@ -47,7 +47,7 @@ test('a business unit is added, found, changed, read and deleted', async ({
   expect(await units(page)).toHaveLength(2)
 })
 
-test('only what was loaded can be saved, and only what was typed outlives the page', async ({
+test('only what was loaded can be saved, and only what was typed outlives an ended login', async ({
   signInAs,
   open,
   page,
@@ -58,7 +58,7 @@ test('only what was loaded can be saved, and only what was typed outlives the pa
   await open('company/comBusinessUnit/listComBusinessUnit')
   const [unit] = await units(page)
   await sandbox.breakdown({ kind: 'offline', path: 'loadComBusinessUnit' })
-  expectError('ERR_')
+  expectError(/ERR_|401/)
   await open('company/comBusinessUnit/editComBusinessUnit', { id: unit!.id })
   await expect(page.getByText('网络错误')).toBeVisible()
   const save = page.getByRole('button', { name: '保存' })
@@ -68,13 +68,15 @@ test('only what was loaded can be saved, and only what was typed outlives the pa
   await expect(page.getByLabel('事业部名称')).toHaveValue(unit!.unitName)
 
   await page.getByLabel('部门说明').fill('城西')
-  await page.waitForFunction(() => JSON.stringify(history.state).includes('城西'))
   await ask(page, `${calls}updateComBusinessUnit`, {
     id: unit!.id,
     unitName: '城西事业部',
     sort: 3,
   })
-  await page.reload()
+  await endLogin(page)
+  await save.click()
+  await answer(page, '登录超时')
+  await signIn(page, 'manager')
   await expect(page.getByLabel('部门说明')).toHaveValue('城西')
   await expect(page.getByLabel('事业部名称')).toHaveValue('城西事业部')
   await sandbox.fault({ kind: 'refuse', path: 'updateComBusinessUnit', message: '名称重复！' })

@@ -65,9 +65,12 @@ const fields = (): Field<Hotel>[] => [
 /** What would be sent. */
 const sent = () => Object.fromEntries(new FormData(document.querySelector('form')!))
 
+const answerWith = (record?: object) =>
+  vi.mocked(loadRecord).mockResolvedValue(record && { state: 0, data: record })
+
 async function openForm(record?: object) {
   document.body.innerHTML = '<main></main>'
-  vi.mocked(loadRecord).mockResolvedValue(record && { state: 0, data: record })
+  answerWith(record)
   const form = new RecordForm({ fields: fields(), load: record && '/load', save: '/save' })
   await vi.waitFor(() => expect(document.querySelector('#btnSave')).not.toBeNull())
   return form
@@ -123,4 +126,18 @@ test('ticks and switches are told by their codes, and others by the form', async
   form.set({ level: '2' })
   expect(sent()).toMatchObject({ services: '8,1,2', isOpen: '1', level: '2' })
   expect(form.values).toMatchObject({ services: '8,1,2', isOpen: '1', level: '2' })
+})
+
+test('a record that is loaded again keeps what was entered, and nothing else of the old one', async () => {
+  const old = { name: '云舍', rooms: 20, services: '1', comId: 3, comName: '清波' }
+  await openForm(old)
+  const enter = (name: string, value: string) => {
+    document.querySelector<HTMLInputElement>(`[name=${name}]`)!.value = value
+  }
+  enter('rooms', '21')
+  enter('services', '2')
+  answerWith({ ...old, name: '云舍酒店', rooms: 30, comId: 4, comName: '钱江' })
+  window.dispatchEvent(new Event('reloadList'))
+  await vi.waitFor(() => expect(sent().name).toBe('云舍酒店'))
+  expect(sent()).toMatchObject({ rooms: '21', services: '2', comId: '4', comName: '钱江' })
 })

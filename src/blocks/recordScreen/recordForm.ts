@@ -46,6 +46,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.form.id = 'formData'
     this.form.addEventListener('input', () => this.unsaved.keep())
     this.form.addEventListener('change', this.onChange)
+    // The way back can show this page as it was left, and the record has changed since.
+    if (options.load) window.addEventListener('reloadList', this.begin)
     this.begin()
   }
 
@@ -55,25 +57,24 @@ export class RecordForm<T extends object> implements OpenForm<T> {
 
   set(values: Values<T>): void {
     for (const [name, value] of Object.entries(values)) {
-      // The radio buttons of a name are set like one field.
-      const field = this.form.elements.namedItem(name) as HTMLInputElement | null
-      if (field) field.value = value as string
+      const input = this.inputOf(name)
+      if (input) input.value = value as string
     }
     this.draw()
     this.unsaved.keep()
   }
 
-  onBack = (): false | undefined => this.unsaved.onBack()
-
   private begin = async (): Promise<void> => {
     const known = await open(this.options, this.begin)
     if (!known) return
+    const entered = this.changes ?? this.unsaved.kept
     this.record = known.record
     const { load, defaults } = this.options
     const presets = this.fields
       .filter(({ name, preset }) => name && preset !== undefined && !load)
       .map(({ name, preset }) => [name, String(preset)])
     this.begun = { ...Object.fromEntries(presets), ...defaults, ...known.values }
+    render(nothing, this.form)
     render(html`${this.form}`, this.main)
     drawActions(
       this.options.actions,
@@ -84,15 +85,19 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     )
     this.draw()
     this.untouched = this.values
-    const { kept } = this.unsaved
-    if (kept) this.set(kept)
+    if (entered) this.set(entered)
   }
 
   private get changes(): Values<T> | undefined {
     const before: Record<string, unknown> = this.untouched
-    const changes = Object.entries(this.values).filter(([name, value]) => value !== before[name])
+    const changes = Object.entries(this.values).filter(
+      ([name, value]) => value !== before[name] && this.inputOf(name)?.type !== 'password',
+    )
     return changes.length ? (Object.fromEntries(changes) as Values<T>) : undefined
   }
+
+  /** The radio buttons of a name are set and read like one field. */
+  private inputOf = (name: string) => this.form.elements.namedItem(name) as HTMLInputElement | null
 
   private onChange = ({ target }: Event): void => {
     const { name } = target as HTMLInputElement
