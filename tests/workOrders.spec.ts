@@ -29,7 +29,13 @@ test('a list is asked for what its address and the query say, page by page', asy
   }
   expect(await first).toEqual({ ...always, page: '1', sourceType: '', orderType: '0' })
 
+  const told = page.locator('.list-asked').first()
+  await expect(told).toHaveText('– 2090-01-01，收货单')
+
   await page.locator('#btnShowSearch').click()
+  await page.locator('#orderType').selectOption('1')
+  await page.getByRole('button', { name: '重置' }).click()
+  await expect(page.locator('#orderType')).toHaveValue('0')
   await page.locator('#orderType').selectOption('1')
   await page.locator('#sourceType').selectOption('0')
   const queried = nextQuery(page)
@@ -72,6 +78,7 @@ test('lists of one customer, and of lost linen, keep to what their address names
   await expect(rows).not.toHaveCount(0)
   const name = (await rows.locator('h3').first().innerText()).split(' ')[0]!
   await expect(rows.filter({ hasNotText: name })).toHaveCount(0)
+  await expect(page.locator('.list-asked').first()).toContainText(name)
 
   await open('washing/workOrderInfo/listLostChipWorkOrderInfo', { cusComId: 110 })
   await expect(rows).not.toHaveCount(0)

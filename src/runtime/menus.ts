@@ -48,16 +48,17 @@ const isHere = (url: string): boolean =>
 export function showButtomMenus(menus: MenuEntry[] | undefined): void {
   const bar = document.querySelector<HTMLElement>('.bottom-bar')
   if (!menus || !bar) return
-  const entries = document.createDocumentFragment()
+  const entries = menus.filter(({ navUrl }) => navUrl)
+  const drawn = document.createDocumentFragment()
   render(
-    menus.map(
+    entries.map(
       ({ navUrl, navName }) =>
         html`<a class="tab-item menu-item ${isHere(navUrl) ? 'active' : ''}" url=${navUrl} target="_self">${icons.find(([screen]) => screen.test(navUrl))?.[1]}<span>${navName}</span></a>`,
     ),
-    entries,
+    drawn,
   )
   bar.textContent = ''
-  bar.append(entries)
+  bar.append(drawn)
 }
 
 /** Shows how many messages wait, in all and by company. */

@@ -1,10 +1,10 @@
 // The work orders of one customer, whom the address names.
 
-import { dateRangeRow } from '#blocks/form'
+import { chosenRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { approvalTabs, orderTypeRow, staffOrderList } from '#business/workOrders/list'
 import { html } from '#kit'
-import { initWindowReady, UrlParam } from '#runtime'
+import { initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -13,6 +13,15 @@ function plusReady() {
   new ListScreen({
     ...staffOrderList({ opType: 0, showAll: address.showAll || 1 }),
     tabs: approvalTabs(),
-    query: html`${dateRangeRow(address)} ${orderTypeRow()}`,
+    query: html`${fixedCustomer()} ${dateRangeRow(address)} ${orderTypeRow()}`,
   })
 }
+
+const fixedCustomer = () =>
+  chosenRow({
+    label: t('common.lblCusComName'),
+    key: 'cusComId',
+    name: 'cusComName',
+    isFixed: true,
+    open() {},
+  })
