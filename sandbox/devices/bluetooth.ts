@@ -7,6 +7,7 @@ import type {
   LeDevice,
   SerialDevice,
 } from '#host'
+import { Air } from './air'
 
 export interface LePeripheral extends LeDevice {
   isOn: boolean
@@ -57,7 +58,10 @@ class Handlers<T extends unknown[]> {
 
 export class Bluetooth {
   private isOn = true
+  private readonly air: Air
   private readonly linked = new Map<string, LePeripheral>()
+  /** Devices that are being linked. */
+  private readonly connecting = new Set<string>()
   private readonly onState = new Handlers<[AdapterState]>()
   private readonly onLink = new Handlers<[string, boolean]>()
   private readonly onValue = new Handlers<[Uint8Array]>()
@@ -69,7 +73,14 @@ export class Bluetooth {
     /** Asks the person with the phone whether Bluetooth may be switched on. */
     private readonly mayEnable: () => Promise<boolean> = async () => true,
     private readonly timing: Timing = lifelike,
-  ) {}
+  ) {
+    this.air = new Air(timing.hop)
+  }
+
+  /** Linked devices and the phone hear nothing of each other for a while, then everything at once. */
+  standStill(ms: number): void {
+    this.air.standStill(ms)
+  }
 
   /** A device that is switched off or carried away drops its links. */
   lose(device: LePeripheral | SerialPeripheral): void {
@@ -145,7 +156,9 @@ export class Bluetooth {
         [...this.linked.values()].filter(({ services }) => services.includes(service)),
       connect: async (deviceId) => {
         needAdapter()
+        this.connecting.add(deviceId)
         await wait(timing.connect)
+        if (!this.connecting.delete(deviceId)) throw fault(10003, 'connection fail')
         const device = this.lowEnergy.find((each) => each.deviceId === deviceId)
         if (!device?.isOn) throw fault(10012, 'operate time out')
         if (this.linked.has(deviceId)) throw fault(-1, 'already connect')
@@ -153,6 +166,7 @@ export class Bluetooth {
         this.onLink.call(deviceId, true)
       },
       disconnect: async (deviceId) => {
+        if (this.connecting.delete(deviceId)) return
         this.linkedDevice(deviceId)
         await wait(timing.hop)
         this.unlink(deviceId)
@@ -162,15 +176,14 @@ export class Bluetooth {
       characteristics: async (deviceId) => this.linkedDevice(deviceId).characteristics,
       notify: async (deviceId) => {
         const device = this.linkedDevice(deviceId)
-        device.send = (bytes) => {
-          setTimeout(() => this.onValue.call(bytes), timing.hop)
-        }
+        device.send = (bytes) => this.air.carry(() => this.onValue.call(bytes))
       },
       onValue: (handler) => void this.onValue.add(handler, page),
       write: async (deviceId, _service, _characteristic, value) => {
         const device = this.linkedDevice(deviceId)
+        // The phone keeps what it can't send yet.
+        this.air.carry(() => device.write(value))
         await wait(timing.hop)
-        device.write(value)
       },
     }
   }

@@ -81,6 +81,7 @@ const readers = readersPanel(
     },
   },
   [shown(sled, drawSled(sled)), shown(otherSled, drawSled(otherSled)), shown(desktop)],
+  (ms) => bluetooth.standStill(ms),
 )
 
 /** Puts everything into the tray. Linen that comes under the readers is read by the first sled at once. */

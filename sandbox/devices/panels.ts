@@ -87,7 +87,13 @@ const readerTypes = [
   { value: 'A100N', text: say('Sled driven by the app', '应用驱动的扫描拍') },
 ]
 
-export function readersPanel(type: { get(): string; set(type: string): void }, devices: Shown[]) {
+const RADIO_GAP = 5
+
+export function readersPanel(
+  type: { get(): string; set(type: string): void },
+  devices: Shown[],
+  standStill: (ms: number) => void,
+) {
   const choose = (event: Event) => type.set((event.target as HTMLSelectElement).value)
   const drawn = panel(
     say('Readers', '读卡器'),
@@ -97,7 +103,10 @@ export function readersPanel(type: { get(): string; set(type: string): void }, d
           ${readerTypes.map(({ value, text }) => html`<option value=${value} ?selected=${value === type.get()}>${text}</option>`)}
         </select>
       </label>
-      ${devices.map((device) => drawDevice(device, () => drawn.redraw()))}`,
+      ${devices.map((device) => drawDevice(device, () => drawn.redraw()))}
+      <button class="btn btn-small" @click=${() => standStill(RADIO_GAP * 1000)}>
+        ${say(`Let the radio stand still for ${RADIO_GAP} s`, `让蓝牙信号停顿 ${RADIO_GAP} 秒`)}
+      </button>`,
   )
   return drawn
 }

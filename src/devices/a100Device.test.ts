@@ -110,6 +110,14 @@ const remember = () =>
     JSON.stringify({ deviceId: '1', deviceName: 'A100-1', serviceId: sleds[1]!.services[0] }),
   )
 
+function choose({ deviceId, name, services }: Sled): void {
+  const list = element<HTMLSelectElement>('devList')
+  const entry = new Option(name, deviceId, true, true)
+  entry.setAttribute('serviceid', services[0]!)
+  list.add(entry)
+  list.dispatchEvent(new Event('change', { bubbles: true }))
+}
+
 test('a remembered sled is connected by the first reading; another one takes its place', async () => {
   remember()
   open()
@@ -121,11 +129,7 @@ test('a remembered sled is connected by the first reading; another one takes its
   await pass(2000)
   expect(events).toEqual(['connected', 'complete 2'])
 
-  const list = element<HTMLSelectElement>('devList')
-  const other = new Option('A100-2', '2', true, true)
-  other.setAttribute('serviceid', sleds[2]!.services[0]!)
-  list.add(other)
-  list.dispatchEvent(new Event('change', { bubbles: true }))
+  choose(sleds[2]!)
   await pass(2000)
   element('read').click()
   await pass(2000)
@@ -133,18 +137,55 @@ test('a remembered sled is connected by the first reading; another one takes its
   expect(sleds[1]!.send).toBeUndefined()
 })
 
+// The link takes 5 ms, and a second until it is used.
+test.each([1, 500, 970])(
+  'a reading begun %i ms after a sled was chosen waits for it and has all codes',
+  async (ms) => {
+    remember()
+    open()
+    await pass(100)
+    sleds[2]!.hold(...chips(30))
+    choose(sleds[2]!)
+    await pass(ms)
+    element('read').click()
+    await pass(1300)
+    expect(element<HTMLInputElement>('codes').value).toBe(chips(30).join())
+  },
+)
+
+test.each([1, 8, 500])(
+  'a connection that is closed %i ms after its begin stays closed, without a message',
+  async (ms) => {
+    remember()
+    const device = open()
+    await pass(100)
+    sleds[1]!.hold(...chips(30))
+    element('read').click()
+    await pass(ms)
+    device.closeConnection()
+    await pass(3000)
+    expect(events).toEqual([])
+    expect(await bluetooth.lowEnergyFor().connectedDevices(sleds[1]!.services[0]!)).toEqual([])
+    expect([...button(), device.getConnectState()]).toEqual([null, '获取标签', false])
+
+    element('read').click()
+    await pass(1300)
+    expect(events).toEqual(['connected', 'complete 30'])
+  },
+)
+
 test('a reading whose link is lost connects again and goes on', async () => {
   remember()
   open()
   await pass(100)
-  sleds[1]!.hold(...chips(500))
+  sleds[1]!.hold(...chips(150))
   element('read').click()
-  await pass(1500)
+  await pass(1100)
   expect(button()[0]).toBe('reading')
   bluetooth.lose(sleds[1]!)
-  await pass(8000)
-  expect(events).toEqual(['connected', 'connected', 'complete 500'])
-  expect(element<HTMLInputElement>('codes').value).toBe(chips(500).join())
+  await pass(3000)
+  expect(events).toEqual(['connected', 'connected', 'complete 150'])
+  expect(element<HTMLInputElement>('codes').value).toBe(chips(150).join())
 })
 
 test('a reading that ends too early is unfinished until one is complete, or the codes are cleared', async () => {

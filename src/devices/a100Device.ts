@@ -5,7 +5,7 @@ import { t, wait } from '#runtime'
 import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
 import { ReaderControls } from './controls'
 import { faultTexts, type SledFault, type SledStep } from './sledFaults'
-import { rememberSled, type Sled, SledLink } from './sledLink'
+import { LinkClosed, rememberSled, type Sled, SledLink } from './sledLink'
 import { SledList } from './sledList'
 import { SledReader } from './sledReader'
 
@@ -16,7 +16,7 @@ export class A100Device implements ChipDevice {
   private readonly list: SledList
   private readonly ble = appRuntime()?.bluetoothLe
   private readonly link!: SledLink
-  private readonly reader!: SledReader
+  private reader!: SledReader
   /** The reading under way, from the tap on. */
   private reading: object | undefined
   /** The sled has told of more than the screen has, and neither a complete reading nor a clear came since. */
@@ -31,18 +31,24 @@ export class A100Device implements ChipDevice {
     })
     this.list = new SledList(() => this.controls.devices)
     if (!this.ble) return
-    this.link = new SledLink(
-      (text) => this.reader.checkReturnData(text),
-      () => options.onConnected?.(),
-    )
+    this.link = new SledLink({
+      receive: (text) => this.reader.checkReturnData(text),
+      // Another sled, or this one after a while, holds a list of its own.
+      begun: () => this.beginList(),
+      connected: () => options.onConnected?.(),
+    })
+    this.beginList()
+    this.init()
+  }
+
+  private beginList(): void {
     this.reader = new SledReader((text) => this.link.write(text), {
       change: () => this.showCount(),
       cleared: () => {
         this.showEmpty()
-        options.onReceiveTag?.(this.reader.list.codes)
+        this.options.onReceiveTag?.(this.reader.list.codes)
       },
     })
-    this.init()
   }
 
   private async init(): Promise<void> {
@@ -58,7 +64,7 @@ export class A100Device implements ChipDevice {
     this.list.add(sled as Sled)
     this.list.choose(sled.deviceId)
     // A page before this one may have left its link open.
-    await this.link.disconnect().catch(() => {})
+    await this.link.disconnect(sled.deviceId).catch(() => {})
     await this.openBluetoothAdapter()
   }
 
@@ -95,9 +101,7 @@ export class A100Device implements ChipDevice {
         toast(t('reader.started', '启动获取数据成功，准备获取数据'))
       }
       if (!goesOn()) return
-      await this.reader.read()
-      await wait(100)
-      if (goesOn()) this.complete()
+      if (await this.reader.read()) this.complete()
     } catch (fault) {
       if (!goesOn()) return
       this.fail('read', fault as SledFault)
@@ -198,14 +202,7 @@ export class A100Device implements ChipDevice {
   private async connect(): Promise<void> {
     const sled = this.chosenSled()
     if (!sled) throw new NoSled()
-    const isLinked = () => this.link.isConnectedTo(sled.deviceId)
-    const wasLinked = isLinked()
-    try {
-      await this.link.connect(sled)
-    } finally {
-      // Another sled, or this one after a while, holds a list of its own.
-      if (!wasLinked && isLinked()) this.reader.forget()
-    }
+    await this.link.connect(sled)
   }
 
   private chosenSled(): Sled | undefined {
@@ -226,7 +223,6 @@ export class A100Device implements ChipDevice {
       return
     }
     this.endReading()
-    if (!deviceId && !this.link.isConnected) return
     await this.done('disconnect', () => this.link.disconnect(deviceId))
   }
 
@@ -262,7 +258,7 @@ export class A100Device implements ChipDevice {
       `${t('reader.searching', '正在搜索蓝牙设备,请稍候......')}(${seconds})`
     // Who sees the right sled connected needn't wait for the end.
     const notice = appRuntime()!.notices.waiting(title(SEARCH_SECONDS), { backKey: 'close' })
-    await this.link.disconnect().catch(() => {})
+    await this.link.disconnect(this.link.sled.deviceId).catch(() => {})
     const isStarted =
       (await this.done('open', () => ble.openAdapter())) &&
       (await this.done('search', () =>
@@ -345,7 +341,8 @@ export class A100Device implements ChipDevice {
     }
   }
 
-  private fail(step: SledStep, fault: SledFault): void {
+  private fail(step: SledStep, fault: SledFault | LinkClosed): void {
+    if (fault instanceof LinkClosed) return
     const { onError } = this.options
     if (fault instanceof NoSled) {
       if (onError) onError({ code: fault.code, message: fault.message })

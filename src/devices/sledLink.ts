@@ -1,4 +1,4 @@
-// The Bluetooth LE link to a sled: made, found broken and made again, and closed, one step after the other.
+// The Bluetooth LE link to a sled, and the one place that knows whether it is up.
 import { appRuntime, type BluetoothFault, BluetoothFaultCode } from '#host'
 import { t, wait } from '#runtime'
 import type { SledFault, SledStep } from './sledFaults'
@@ -17,7 +17,6 @@ const TRIES = 5
 const PAUSE = 300
 /** Battery, device information and the like, which any device may have. */
 const COMMON_SERVICE = /^000018/
-/** A new link needs a moment before it answers. */
 const SETTLE = 1000
 
 export function rememberedSled(): Partial<Sled> {
@@ -43,82 +42,100 @@ async function attempt<T>(step: SledStep, run: () => Promise<T>, tries = 1): Pro
   }
 }
 
+/** `listening`: the sled's replies are sent, too. */
+export type LinkState = 'closed' | 'connecting' | 'connected' | 'listening'
+
+/** The link was closed, or another sled chosen, before it was up. Whoever did that needs no message. */
+export class LinkClosed extends Error {}
+
+interface LinkEvents {
+  receive(text: string): void
+  /** A sled was connected because somebody asked for it, not because its link was lost for a moment. */
+  begun(): void
+  connected(): void
+}
+
 export class SledLink {
   sled = rememberedSled()
-  /** The sled to which the link is up. */
+  state: LinkState = 'closed'
+  /** The device that holds the link, usable or not. */
   private linkedTo: string | undefined
-  private isListening = false
+  /** The device that shall hold it. A lost link is made again for as long as nobody closes it. */
+  private wanted: string | undefined
   private turn: Promise<unknown> = Promise.resolve()
   private readonly ble = appRuntime()!.bluetoothLe
 
-  constructor(
-    receive: (text: string) => void,
-    private readonly onConnected: () => void,
-  ) {
+  constructor(private readonly on: LinkEvents) {
     const decoder = new TextDecoder()
-    this.ble.onValue((value) => receive(decoder.decode(value)))
+    this.ble.onValue((value) => on.receive(decoder.decode(value)))
     this.ble.onAdapterChange((available) => {
       if (!available) this.lost()
     })
     this.ble.onConnectionChange((deviceId, connected) => {
       if (deviceId !== this.linkedTo) return
-      this.isListening = false
       if (!connected) this.lost()
+      else if (this.state === 'listening') this.state = 'connected'
     })
   }
 
   get isConnected(): boolean {
-    return !!this.linkedTo
-  }
-
-  isConnectedTo(deviceId: string): boolean {
-    return this.linkedTo === deviceId
+    return this.state === 'connected' || this.state === 'listening'
   }
 
   private lost(): void {
     this.linkedTo = undefined
-    this.isListening = false
+    if (this.isConnected) this.state = 'closed'
   }
 
-  /** Connects a sled, by default the one used last. Any other is disconnected first. */
-  connect(sled?: Partial<Sled>): Promise<void> {
+  /** Any other sled is disconnected first. */
+  connect(sled: Sled): Promise<void> {
+    this.wanted = sled.deviceId
     return this.inTurn(async () => {
-      const wanted = { ...this.sled, ...sled }
-      if (this.linkedTo !== wanted.deviceId) {
-        await this.freeSleds()
-        this.sled = wanted
-        await this.link()
+      if (!this.isConnected || this.linkedTo !== sled.deviceId) {
+        this.sled = { ...this.sled, ...sled }
+        await this.make()
+        this.on.begun()
       }
-      await this.getCharacteristics()
-      this.onConnected()
+      this.on.connected()
     })
   }
 
-  disconnect(deviceId = this.sled.deviceId): Promise<void> {
+  /** Closes the link that is up or on its way, or one that an earlier page left to the given device. */
+  disconnect(deviceId?: string): Promise<void> {
+    // A connection under way ends sooner, also when the page has no time left to wait for its turn.
+    if (this.state === 'connecting' && this.wanted) this.ble.disconnect(this.wanted).catch(() => {})
+    this.wanted = undefined
     return this.inTurn(async () => {
-      if (!deviceId) return
-      await attempt('disconnect', () => this.ble.disconnect(deviceId))
-      if (deviceId === this.linkedTo) this.lost()
+      const linked = deviceId ?? this.linkedTo
+      if (!linked) return
+      await attempt('disconnect', () => this.ble.disconnect(linked))
+      if (linked === this.linkedTo) this.lost()
     })
   }
 
-  /** Connects when no link is up and has the sled's replies sent. Answers whether that was still to do. */
+  /** Has the sled's replies sent, over a new link if the last one was lost. Answers whether that was still to do. */
   async listen(): Promise<boolean> {
-    if (this.isListening) return false
-    for (let tries = 1; ; tries++) {
-      if (!this.isConnected) await this.connect()
-      const { deviceId, serviceId, characteristicId } = this.sled as Required<Sled>
-      try {
-        await attempt('notify', () => this.ble.notify(deviceId, serviceId, characteristicId))
-        this.isListening = true
-        return true
-      } catch (fault) {
-        if ((fault as SledFault).code !== BluetoothFaultCode.staleLink || tries === TRIES)
-          throw fault
-        await wait(PAUSE)
-        await this.disconnect()
+    if (this.state === 'listening') return false
+    return this.inTurn(async () => {
+      for (let tries = 1; this.state !== 'listening'; tries++) {
+        if (!this.isConnected) {
+          await this.make()
+          this.on.connected()
+        }
+        const { deviceId, serviceId, characteristicId } = this.sled as Required<Sled>
+        try {
+          await attempt('notify', () => this.ble.notify(deviceId, serviceId, characteristicId))
+          this.state = 'listening'
+          return true
+        } catch (fault) {
+          const isStale = (fault as SledFault).code === BluetoothFaultCode.staleLink
+          if (!isStale || tries === TRIES) throw fault
+          await wait(PAUSE)
+          await this.drop()
+        }
       }
-    }
+      return false
+    })
   }
 
   async write(text: string): Promise<void> {
@@ -127,11 +144,40 @@ export class SledLink {
     await this.ble.write(deviceId, serviceId, characteristicId, new TextEncoder().encode(text))
   }
 
-  /** Connecting and disconnecting wait for each other. */
+  /** What changes the link waits for what changes it already. */
   private inTurn<T>(run: () => Promise<T>): Promise<T> {
     const done = this.turn.then(run)
     this.turn = done.catch(() => {})
     return done
+  }
+
+  /** Makes the link to the current sled, all or nothing. */
+  private async make(): Promise<void> {
+    const { deviceId } = this.sled as Sled
+    const steps = [
+      () => this.freeSleds(),
+      () => this.link(deviceId),
+      // A new link needs a moment before it answers.
+      () => wait(SETTLE),
+      () => this.getCharacteristics(),
+    ]
+    this.state = 'connecting'
+    try {
+      for (const step of steps) {
+        if (this.wanted === deviceId) await step()
+      }
+      if (this.wanted !== deviceId) throw new LinkClosed()
+      this.state = 'connected'
+    } catch (fault) {
+      await this.drop()
+      throw this.wanted === deviceId ? fault : new LinkClosed()
+    }
+  }
+
+  private async drop(): Promise<void> {
+    if (this.linkedTo) await this.ble.disconnect(this.linkedTo).catch(() => {})
+    this.linkedTo = undefined
+    this.state = 'closed'
   }
 
   /** Closes links that this page or an earlier one left open: a sled serves one at a time. */
@@ -139,7 +185,6 @@ export class SledLink {
     // Bluetooth may have been off when the screen opened.
     await attempt('open', () => this.ble.openAdapter())
     if (this.linkedTo) await this.ble.disconnect(this.linkedTo).catch(() => {})
-    this.lost()
     const { serviceId } = this.sled
     if (!serviceId) return
     const linked = await attempt('query', () => this.ble.connectedDevices(serviceId), TRIES)
@@ -147,8 +192,7 @@ export class SledLink {
     for (const { deviceId } of linked) await this.ble.disconnect(deviceId).catch(() => {})
   }
 
-  private async link(): Promise<void> {
-    const { deviceId } = this.sled as Sled
+  private async link(deviceId: string): Promise<void> {
     // A lost link is tried several times: who doesn't want to wait can reach the stop button.
     const notice = appRuntime()!.notices.waiting(
       t('reader.connecting', '正在连接蓝牙设备,请稍候......'),
@@ -156,6 +200,7 @@ export class SledLink {
     )
     try {
       await attempt('connect', () => this.ble.connect(deviceId))
+      this.linkedTo = deviceId
     } catch (fault) {
       if ((fault as SledFault).code === BluetoothFaultCode.halfOpen) {
         await this.ble.disconnect(deviceId).catch(() => {})
@@ -164,8 +209,6 @@ export class SledLink {
     } finally {
       notice.close()
     }
-    this.linkedTo = deviceId
-    await wait(SETTLE)
   }
 
   /** Finds where the sled takes commands and answers. One that doesn't advertise its service is asked for all it has. */

@@ -12,14 +12,10 @@ export const sledCommand = {
 export type SledReply =
   | { kind: 'count'; total: number }
   /** `sequence` is the code's number in the sled's list. */
-  | { kind: 'code'; code: string; sequence?: number }
-  | { kind: 'garbled' }
+  | { kind: 'code'; code: string; sequence: number; hasCheck: boolean }
+  | { kind: 'garbled'; hasCheck: boolean }
   | { kind: 'ready' }
   | { kind: 'cleared' }
-
-/** With a bare code the sled tells of a tag that it has just read. */
-export const isBare = (reply: SledReply): boolean =>
-  reply.kind === 'code' && reply.sequence === undefined
 
 const encoder = new TextEncoder()
 
@@ -49,14 +45,19 @@ export function parseReply(line: string): SledReply | undefined {
 }
 
 function parseCode(body: string): SledReply {
-  if (body.includes('>') || (body.includes(':') && !crcTag(body))) return { kind: 'garbled' }
-  const [code = '', sequence] = body.split(':')[0]!.split(',')
+  const hasCheck = body.includes(':')
+  if (body.includes('>') || (hasCheck && !crcTag(body))) {
+    // A damaged letter alone may look like a colon.
+    return { kind: 'garbled', hasCheck: /,\d+:/.test(body) }
+  }
+  const [code = '', sequence = ''] = body.split(':')[0]!.split(',')
   // Some sleds put the chip's protocol word before its code.
   const long = code.length >= 28 && /^3[04]00E/i.test(code)
   return {
     kind: 'code',
     code: long ? code.slice(4) : code,
-    sequence: sequence === undefined ? undefined : Number.parseInt(sequence, 10) || 0,
+    sequence: Number.parseInt(sequence, 10) || 0,
+    hasCheck,
   }
 }
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Air } from '../../sandbox/devices/air'
 import { Pile } from '../../sandbox/devices/linen'
 import { Noise, type NoiseShares, quiet } from '../../sandbox/devices/noise'
 import { Sled } from '../../sandbox/devices/sled'
@@ -27,19 +28,20 @@ async function finish<T>(reading: Promise<T>): Promise<T> {
   return reading
 }
 
-function connect(shares: NoiseShares = quiet, seed = 5) {
+function connect(shares: NoiseShares = quiet, seed = 5, hop = 1) {
   const sled = new Sled('1', 'A100', new Noise(new Chance(seed), shares))
+  const air = new Air(hop)
   const written: string[] = []
   const reader = new SledReader(
     async (text) => {
       written.push(text)
-      sled.write(new TextEncoder().encode(text))
+      air.carry(() => sled.write(new TextEncoder().encode(text)))
     },
     { change() {}, cleared() {} },
   )
   const decoder = new TextDecoder()
-  sled.send = (piece) => void setTimeout(() => reader.checkReturnData(decoder.decode(piece)), 1)
-  return { sled, reader, written }
+  sled.send = (piece) => air.carry(() => reader.checkReturnData(decoder.decode(piece)))
+  return { sled, air, reader, written }
 }
 
 test('commands are written byte for byte', () => {
@@ -58,16 +60,17 @@ test('a check value is written with its low byte first', () => {
 })
 
 const checked = (text: string) => `>T${text}:${crc16(text)}`
-const long = (code: string) => ({ kind: 'code', code, sequence: 1 })
+const long = (code: string) => ({ kind: 'code', code, sequence: 1, hasCheck: true })
 test.each([
   ['>n 120', { kind: 'count', total: 120 }],
   ['>N y 7', { kind: 'count', total: 7 }],
   ['>n 120 ', undefined],
-  [checked(`${chip(1)},4`), { kind: 'code', code: chip(1), sequence: 4 }],
-  [`>T${chip(1)},4`, { kind: 'code', code: chip(1), sequence: 4 }],
-  [`>T${chip(1)}`, { kind: 'code', code: chip(1), sequence: undefined }],
-  [`>T${chip(1)},4:0000`, { kind: 'garbled' }],
-  [`>TE280${checked(`${chip(1)},4`)}`, { kind: 'garbled' }],
+  [checked(`${chip(1)},4`), { kind: 'code', code: chip(1), sequence: 4, hasCheck: true }],
+  [`>T${chip(1)},4`, { kind: 'code', code: chip(1), sequence: 4, hasCheck: false }],
+  [`>T${chip(1)}`, { kind: 'code', code: chip(1), sequence: 0, hasCheck: false }],
+  [`>T${chip(1)},4:0000`, { kind: 'garbled', hasCheck: true }],
+  [`>TE280${checked(`${chip(1)},4`)}`, { kind: 'garbled', hasCheck: true }],
+  [`>T${chip(1).replace('8', ':')}`, { kind: 'garbled', hasCheck: false }],
   [checked(`3000${chip(1)},1`), long(chip(1))],
   [checked(`3400${chip(1)},1`), long(chip(1))],
   [checked(`3000${chip(1).slice(1)},1`), long(`3000${chip(1).slice(1)}`)],
@@ -110,17 +113,21 @@ test('noise on the link loses and doubles none of 10,000 codes', async () => {
   expect(reader.list.codes).toEqual(chips(10_000))
 })
 
-test('tags of which a sled tells while it is asked are no answers', async () => {
-  const pile = new Pile()
-  pile.lay(chips(60))
-  for (let seed = 1; seed <= 20; seed++) {
-    const { sled, reader } = connect({ split: 0.4, repeated: 0.1, garbled: 0.03 }, seed)
+test('tags that are read meanwhile are no answers, also when the radio stands still for some seconds', async () => {
+  for (let seed = 1; seed <= 6; seed++) {
+    const { sled, air, reader } = connect({ split: 0.4, repeated: 0.1, garbled: 0.03 }, seed, 8)
+    const chance = new Chance(seed)
     sled.hold(...chips(40))
-    sled.pullTrigger(pile)
-    await finish(reader.read())
-    await vi.advanceTimersByTimeAsync(100)
-    await finish(reader.read())
-    expect(reader.list.codes).toEqual(chips(60))
+    // Somebody goes on scanning, piece after piece.
+    const pile = new Pile()
+    const scan = setInterval(() => {
+      pile.lay([chip(40 + pile.codes.length)])
+      sled.pullTrigger(pile)
+      if (pile.codes.length === 260) clearInterval(scan)
+    }, 25)
+    setTimeout(() => air.standStill(5000), chance.between(0, 600))
+    expect(await finish(reader.read())).toBe(true)
+    expect(reader.list.codes).toEqual(chips(300))
   }
 })
 

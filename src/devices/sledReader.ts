@@ -2,17 +2,20 @@
 import type { BluetoothFault } from '#host'
 import { t, wait } from '#runtime'
 import { CodeList } from './codeList'
-import { isBare, parseReply, SledLines, type SledReply, sledCommand } from './sledProtocol'
+import { parseReply, SledLines, type SledReply, sledCommand } from './sledProtocol'
 
 /** How often a request is sent before its reply is given up. */
 const TRIES = 5
 /** A place of the sled's list that brings a known code this often has no other. */
 const KNOWN_TIMES = 3
-/** How long a reply may take. Once something else came, the right one is close behind, if there is one. */
-const PATIENCE = { first: 2000, next: 300 }
+/**
+ * How long a reply may take. Once something else came, the right one is close behind, if there is one. The last count
+ * may be followed by newer ones, when it was asked for several times.
+ */
+const PATIENCE = { first: 2000, next: 300, last: 100 }
 const PAUSE = 300
-/** A bare code is taken for an answer when this many tries brought no better one. */
-const BARE_AFTER = 2
+/** A code without check value is taken for an answer when this many tries brought no better one. */
+const UNCHECKED_AFTER = 2
 
 export class SledReader {
   readonly list = new CodeList()
@@ -26,8 +29,8 @@ export class SledReader {
   private wake: (() => void) | undefined
   /** The reading under way. Each has its own, so that a stopped one ends even when the next has begun. */
   private run: object | undefined
-  /** Some sleds never answer with more than the code. */
-  private answersBare = false
+  /** Whether the sled's answers carry check values, once that is known: those of some sleds never do. */
+  private answersChecked: boolean | undefined
 
   constructor(
     private readonly write: (text: string) => Promise<void>,
@@ -51,16 +54,22 @@ export class SledReader {
     while (await this.readTotal(run)) {
       // A count has no check value: only one that comes again ends the reading.
       if (this.total === told) {
-        if (this.total === this.index) return true
         // Somebody cleared the sled by its own key, or it was off: it holds another list now.
-        this.begin()
+        if (this.total !== this.index) this.begin()
+        else if (!(await this.hear(run, (reply) => this.isNews(reply), PATIENCE.last))) break
       }
       while (!this.hasAll) {
         if (!(await this.startRead(run))) return false
       }
       told = this.total
     }
-    return false
+    return this.run === run
+  }
+
+  /** With a code alone the sled tells of a tag that it has just read. */
+  private isNews(reply: SledReply): boolean {
+    if (reply.kind === 'count') return reply.total !== this.total
+    return reply.kind === 'code' && !this.brought.has(reply.code.toUpperCase())
   }
 
   stop(): void {
@@ -100,6 +109,7 @@ export class SledReader {
   }
 
   private take(reply: SledReply): void {
+    if ('hasCheck' in reply && reply.hasCheck) this.answersChecked = true
     if (!this.run) {
       if (reply.kind !== 'cleared') return
       this.forget()
@@ -125,16 +135,20 @@ export class SledReader {
     const inVain = new Set<number>()
     return this.ask(run, sledCommand.code(this.index), (reply, tries) => {
       if (reply.kind !== 'code') return false
-      if (isBare(reply) && !this.answersBare && tries < BARE_AFTER) return false
-      this.answersBare = isBare(reply)
+      if (!reply.hasCheck && !this.mayBeUnchecked(tries)) return false
       if (!this.keep(reply) && inVain.add(tries).size < KNOWN_TIMES) return false
       this.index++
       return true
     })
   }
 
+  private mayBeUnchecked(tries: number): boolean {
+    if (tries >= UNCHECKED_AFTER) this.answersChecked ??= false
+    return this.answersChecked === false
+  }
+
   /** Answers whether no place of the sled's list had brought the code before. */
-  private keep({ code, sequence = 0 }: { code: string; sequence?: number }): boolean {
+  private keep({ code, sequence }: { code: string; sequence: number }): boolean {
     const upper = code.toUpperCase()
     if (this.brought.has(upper)) return false
     this.brought.add(upper)
@@ -171,14 +185,19 @@ export class SledReader {
     return this.run === run
   }
 
-  private async hear(run: object, fits: (reply: SledReply) => boolean): Promise<boolean> {
-    let patience = PATIENCE.first
+  private async hear(
+    run: object,
+    fits: (reply: SledReply) => boolean,
+    patience = PATIENCE.first,
+  ): Promise<boolean> {
+    let end = Date.now() + patience
     while (this.run === run) {
-      if (!this.replies.length) await this.sleep(patience)
+      if (!this.replies.length) await this.sleep(end - Date.now())
       const reply = this.replies.shift()
       if (!reply) break
       if (fits(reply)) return true
-      if (!isBare(reply)) patience = PATIENCE.next
+      const isAnswer = reply.kind !== 'code' || reply.hasCheck
+      if (isAnswer) end = Math.min(end, Date.now() + PATIENCE.next)
     }
     return false
   }
