@@ -1,4 +1,4 @@
-// Each reader reads 300 pieces on the simulated handheld; how the sled does it, the collect tests show.
+// Each reader reads 300 pieces on the simulated handheld.
 import { expect, test } from './fixtures'
 import { answer, withTray } from './steps'
 
@@ -29,6 +29,23 @@ test('the built-in reader reads until it is stopped, and the codes are saved', a
   await answer(client, '已读到 300 件', '清空')
   await client.getByRole('button', { name: '保存' }).click()
   await expect(client.getByText('没有获取到标签！')).toBeVisible()
+})
+
+test('the sled gives all its codes, tapped while it is being connected and with a radio that stands still', async ({
+  page,
+  open,
+  client,
+}) => {
+  await open('test/testA100')
+  await page.getByText('三家酒店的 300 件布草').click()
+  await expect(page.getByText('正在连接蓝牙设备')).toBeVisible()
+  await expect(page.getByText('正在连接蓝牙设备')).toBeHidden()
+  await client.locator('#btnGetTagList').click()
+  const count = client.locator('#tagQty')
+  await expect(count).toHaveText(/^\d{2,}\/300$/)
+  await page.getByText('让蓝牙信号停顿').click()
+  await expect(client.getByText('读取完成')).toBeVisible(atDevices)
+  await expect(count).toHaveText('300/300')
 })
 
 test('the desktop reader reports each piece once', async ({ page, open, client }) => {
