@@ -116,6 +116,8 @@ export function serveBuiltFiles(folder: string): Connect.NextHandleFunction {
     if (!change || path.includes('..') || !existsSync(file)) return next()
     Promise.resolve(change(readFileSync(file, 'utf8'))).then((text) => {
       response.setHeader('content-type', types[type]!)
+      if (path.startsWith('/assets/'))
+        response.setHeader('cache-control', 'max-age=86400, immutable')
       response.end(text)
     }, next)
   }

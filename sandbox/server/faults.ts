@@ -1,4 +1,6 @@
-// Faults on demand: how the client fares when the server refuses, hesitates or can't be reached.
+// Faults on demand: how the client fares when the server refuses, hesitates, answers oddly or can't be reached.
+// To look at screens by hand, say in the browser's console which fault every answer has, for example
+// document.cookie = 'sandbox-fault=hostile; path=/'
 
 export interface Fault {
   /** Part of the addresses it is for; all addresses without it. */
@@ -10,6 +12,9 @@ export interface Fault {
     | 'status' // nothing is done, the answer is a page of an HTTP error `status`
     | 'garbled' // the server does its work, but the answer can't be read
     | 'refuse' // nothing is done, the answer is a refusal with `message`
+    | 'hostile' // every text of the answer is markup, a script, a strange address or far too long
+    | 'absent' // the answer has null in the place of its lists and records
+    | 'hollow' // its records are there, with nothing in them but numbers and codes
   /** For how many requests: once without it, with 0 until `mend`. */
   times?: number
   delay?: number
@@ -24,9 +29,10 @@ export class Faults {
     this.waiting.push({ times: 1, ...fault })
   }
 
-  /** The fault that the next request to this address meets, if any. */
-  find(path: string): Fault | undefined {
-    return this.waiting.find((fault) => path.includes(fault.path ?? ''))
+  /** The fault that the next request to this address meets, if any; a request can name its own. */
+  find(path: string, named?: string): Fault | undefined {
+    const fault = this.waiting.find((fault) => path.includes(fault.path ?? ''))
+    return fault ?? (named ? { kind: named as Fault['kind'], times: 0 } : undefined)
   }
 
   mend() {

@@ -9,6 +9,7 @@ import type { Answer, Calls } from './call'
 import { Download } from './download'
 import type { Fault } from './faults'
 import { modules } from './modules'
+import { oddAnswers } from './oddAnswers'
 import { Params } from './params'
 import { drawing } from './pictures'
 import { type Site, siteNamed, worldOf } from './site'
@@ -35,7 +36,8 @@ app.get('/static/images/:name', (context) => {
 })
 app.all('*', async (context) => {
   const { site } = context.var
-  const fault = site.faults.find(context.req.path)
+  const named = context.req.header('sandbox-fault') ?? getCookie(context, 'sandbox-fault')
+  const fault = site.faults.find(context.req.path, named)
   if (fault) {
     const breaks = fault.kind === 'offline' || fault.kind === 'lost'
     if (breaks && reuses(context.env.incoming)) return hangUp(context)
@@ -107,7 +109,10 @@ async function spoil(context: Context<Env>, response: Response, fault: Fault): P
   if (fault.kind === 'garbled') return context.html('<html><body>Please sign in to this network')
   if (fault.kind === 'slow')
     await new Promise((resolve) => setTimeout(resolve, fault.delay ?? 3000))
-  return response
+  const makeOdd = oddAnswers[fault.kind as keyof typeof oddAnswers]
+  if (!makeOdd || !response.headers.get('content-type')?.includes('json')) return response
+  const odd = makeOdd(await response.json(), new URL(context.req.url).origin)
+  return new Response(JSON.stringify(odd), response)
 }
 
 function hangUp(context: Context<Env>): Response {

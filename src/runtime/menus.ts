@@ -12,25 +12,30 @@ interface MenuEntry {
 
 const KEY = 'menus'
 
-function storedMenus(): MenuEntry[] | undefined {
+/** An entry that leads nowhere is none. */
+const entriesOf = (menus: unknown): MenuEntry[] =>
+  Array.isArray(menus) ? menus.filter((entry) => entry?.navUrl) : []
+
+function storedMenus(): MenuEntry[] {
   try {
     const text = isWeiXin() ? getCookie(KEY) : localStorage.getItem(KEY)
-    return text ? JSON.parse(text) : undefined
+    return entriesOf(JSON.parse(text || '[]'))
   } catch {
-    return undefined
+    return []
   }
 }
 
 /** The list is asked for once and kept until the user signs out. */
 export async function loadButtomMenus(): Promise<void> {
   const stored = storedMenus()
-  if (stored) return showButtomMenus(stored)
-  const answer = await load<MenuEntry[]>('/navInfo/ajax/loadWapMenus')
-  if (!answer?.data) return
-  const text = JSON.stringify(answer.data)
+  if (stored.length) return showButtomMenus(stored)
+  const answer = await load('/navInfo/ajax/loadWapMenus')
+  if (!answer) return
+  const menus = entriesOf(answer.data)
+  const text = JSON.stringify(menus)
   if (isWeiXin()) setCookie(KEY, text)
   else localStorage.setItem(KEY, text)
-  showButtomMenus(answer.data)
+  showButtomMenus(menus)
 }
 
 /** The server names no icons: screens that people know have one of their own. */

@@ -1,7 +1,7 @@
 // Tries WeChat's interface for hardware: opens its device library and looks for a bound device.
 import { configureWeixin, type Weixin, type WeixinTicket } from '#host'
 import { alert } from '#kit'
-import { ajax, byId, initWindowReady, isOk } from '#runtime'
+import { ajax, byId, initWindowReady, isOk, isWeiXin } from '#runtime'
 import './test.css'
 
 const functions = [
@@ -43,6 +43,8 @@ const show = (id: 'device' | 'status' | 'log', text: string) => {
 initWindowReady({ plusReady })
 
 async function plusReady(): Promise<void> {
+  // Elsewhere nobody ever answers.
+  if (!isWeiXin()) return show('status', '只能在微信中使用')
   const answer = await ajax<WeixinTicket>({
     url: '/wx/ajax/loadJsapi',
     data: { url: location.href.split('#')[0], showQrCode: 0 },

@@ -83,7 +83,7 @@ export class OrderScreen implements Screen {
     const answer = (await ajax({ url: workOrderCall('loadMainWorkOrderInfo'), data })) as
       | OrderAnswer
       | undefined
-    const isRefused = isOnlyNormal && isOk(answer) && !isCode(answer?.data?.state, 1)
+    const isRefused = isOnlyNormal && isOk(answer) && answer?.data && !isCode(answer.data.state, 1)
     const isDeleted = isCode(answer?.state, 1) || isRefused
     const isShown = answer?.data && (isDeleted ? isReadOnly : isOk(answer))
     if (!answer || !isShown) {

@@ -1,0 +1,154 @@
+// Opens many screens at once, each in a frame of one page: pages of their own would take several times as long.
+import type { Page } from '@playwright/test'
+import type { Fault } from '../sandbox/server/faults'
+
+export interface Visit {
+  address: string
+  /** The login record of whoever opens it. */
+  login: string
+  /** What is wrong with every answer. */
+  fault?: Fault['kind'] | ''
+}
+
+/** How a screen stands once everything that it asked for has come. */
+export interface Standing {
+  /** Where it is now: some screens lead on by themselves. */
+  path: string
+  /** What it threw. */
+  errors: string[]
+  /** What it still waits for after a long while. */
+  waitsFor: string
+  /** What it told in alerts, or in the place of what couldn't be loaded. */
+  refusals: string[]
+  /** Nothing stands there but a word that there is nothing. */
+  isEmpty: boolean
+  /** Texts that no person wrote: "undefined", "NaN". */
+  slips: string[]
+  /** Texts of an answer have become markup or script. */
+  isHacked: boolean
+  /** By how many pixels it is too wide for the narrowest phones. */
+  tooWide: number
+}
+
+interface Notes {
+  errors: string[]
+  requests: number
+}
+
+declare global {
+  interface Window {
+    notes?: Notes
+  }
+}
+
+/** Makes a page ready to hold frames. */
+export async function holdFrames(page: Page, address: string): Promise<void> {
+  await page.addInitScript(enter)
+  await page.goto(address)
+}
+
+export const visit = (page: Page, options: Visit): Promise<Standing> =>
+  page.evaluate(openFrame, options)
+
+/** Runs first in every frame: gives it a storage of its own with the login in it, and notes what happens. */
+function enter() {
+  const frame = window.frameElement as HTMLElement | null
+  if (frame?.dataset.login === undefined) return
+  const storage = (items: Record<string, string>) => {
+    const kept = new Map(Object.entries(items))
+    return {
+      getItem: (key: string) => kept.get(key) ?? null,
+      setItem: (key: string, value: unknown) => void kept.set(key, String(value)),
+      removeItem: (key: string) => void kept.delete(key),
+      clear: () => kept.clear(),
+    }
+  }
+  Object.defineProperty(window, 'localStorage', {
+    value: storage({ loginInfo: frame.dataset.login }),
+  })
+  Object.defineProperty(window, 'sessionStorage', { value: storage({}) })
+
+  const notes: Notes = { errors: [], requests: 0 }
+  window.notes = notes
+  const note = (error: unknown) =>
+    notes.errors.push(String((error as Error | undefined)?.stack ?? error))
+  window.addEventListener('error', ({ error, message }) => note(error ?? message))
+  window.addEventListener('unhandledrejection', ({ reason }) => note(reason))
+  const { send } = XMLHttpRequest.prototype
+  XMLHttpRequest.prototype.send = function (body) {
+    notes.requests++
+    // By then the next request has gone out that an answer leads to.
+    this.addEventListener('loadend', () => setTimeout(() => notes.requests--))
+    if (frame.dataset.fault) this.setRequestHeader('sandbox-fault', frame.dataset.fault)
+    send.call(this, body)
+  }
+}
+
+async function openFrame({ address, login, fault = '' }: Visit): Promise<Standing> {
+  const width = 360
+  const frame = document.createElement('iframe')
+  Object.assign(frame.dataset, { login, fault })
+  frame.style.cssText = `position:fixed;width:${width}px;height:740px;border:0;visibility:hidden`
+  frame.src = address
+  document.body.append(frame)
+  const page = () => frame.contentWindow!
+  const find = (selector: string) =>
+    [...frame.contentDocument!.querySelectorAll<HTMLElement>(selector)].filter(
+      (element) => element.getClientRects().length,
+    )
+  const textOf = (element: HTMLElement) => element.textContent.trim().replace(/\s+/g, ' ')
+  const refusals: string[] = []
+
+  const waitsFor = () => {
+    const { location, notes, performance } = page()
+    const isLoaded = notes && frame.contentDocument!.readyState === 'complete'
+    if (location.href === 'about:blank' || !isLoaded) return 'its files'
+    // Some pages are only passed through on the way to another site.
+    if (!location.pathname.startsWith('/html/')) return ''
+    const [alert] = find('[role=alertdialog]')
+    if (alert) {
+      refusals.push(textOf(alert))
+      alert.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
+      return 'what follows its alert'
+    }
+    if (notes.requests) return 'an answer'
+    if (find('#dlgProgress').length) return 'the end of its progress'
+    if (find('.state-box .spinner').length) return 'what it loads'
+    return performance.getEntriesByName('usable').length ? '' : 'its start'
+  }
+  const end = performance.now() + 20_000
+  const settle = async () => {
+    let thing = 'its files'
+    while (thing && performance.now() < end) {
+      await new Promise((resolve) => setTimeout(resolve, 20))
+      thing = waitsFor()
+    }
+    return thing
+  }
+
+  let waiting = await settle()
+  const retries = find('.state-box button')
+  for (const retry of retries) refusals.push(textOf(retry.parentElement!))
+  const isEmpty = find('.state-box').length > 0
+  if (fault === 'absent') {
+    // Asked again, the records are there, with nothing in them.
+    frame.dataset.fault = 'hollow'
+    frame.contentDocument!.dispatchEvent(new Event('reloadList', { bubbles: true }))
+    for (const retry of retries) retry.click()
+    waiting ||= await settle()
+  }
+
+  const { body, documentElement } = frame.contentDocument!
+  const standing = {
+    path: page().location.pathname,
+    errors: page().notes?.errors ?? [],
+    waitsFor: waiting,
+    refusals,
+    isEmpty,
+    slips: body.textContent.match(/.{0,9}(\b(undefined|null|NaN|Invalid Date)\b|\[object )/g) ?? [],
+    isHacked: 'hacked' in page() || body.querySelector('img[src=x]') !== null,
+    tooWide: documentElement.scrollWidth - width,
+  }
+  frame.remove()
+  return standing
+}

@@ -1,0 +1,132 @@
+// Every screen, opened as whoever it is for: as it is, with hostile texts in every answer, and with nothing in the
+// place of lists and records. A new screen takes part by itself; where a guess is wrong, the tables here know better.
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
+import { test as base, expect, type Page } from '@playwright/test'
+import { holdFrames, type Standing, visit } from './frames'
+import { Sandbox, type User } from './sandbox'
+
+/** The first whom a screen shows something is the one it is for. */
+const users: User[] = ['owner', 'hotelOwner', 'makerOwner', 'administrator', 'withoutCompany']
+
+/** These are about one record. Their address holds the ids that stand in the first one which the list of its kind has. */
+const needsRecord = /\/(show|view|edit|check)\w*(-bak)?$/
+
+/** What else stands in addresses; `{call field}` is a field of the first record that a list call answers. */
+const queries: Record<string, string> = {
+  'common/maps_map': 'gps=120.1,30.25',
+  'common/maps_map_amap': 'gps=120.1,30.25',
+  'plug-in/showMap': 'gps=120.1,30.25',
+  'pdfjs/view/viewpdf': 'file=/company/contractInfo/viewPdf/1',
+  'pdfjs/view/viewpdf2': 'file=/company/contractInfo/viewPdf/1',
+  'washing/workOrderInfo/addWorkOrderInfoFromOutOrder':
+    'orderId={washing/workOutOrderInfo/ajax/loadWorkOutOrderInfoList id}',
+}
+
+/** These lead on by themselves. */
+const passages = ['index', 'clearCache']
+
+const server = (process.env.CLIENT_ADDRESS ?? '').replace('127.0.0.1', 'localhost')
+const screens = readdirSync(join(import.meta.dirname, '../src/html'), {
+  recursive: true,
+  encoding: 'utf8',
+})
+  .filter((file) => file.endsWith('.html') && !file.startsWith('dev'))
+  .map((file) => file.replaceAll('\\', '/').slice(0, -'.html'.length))
+
+/** One page and one sample world for all the screens that a worker opens. */
+class Stage {
+  private readonly tokens: string[] = []
+  /** Other sites that were told a login. */
+  readonly leaks: string[] = []
+
+  constructor(
+    private readonly page: Page,
+    private readonly sandbox: Sandbox,
+  ) {
+    page.on('request', (request) => {
+      if (request.url().startsWith(server)) return
+      const sent = [request.url(), request.postData(), ...Object.values(request.headers())].join()
+      if (this.tokens.some((token) => sent.includes(token))) this.leaks.push(request.url())
+    })
+  }
+
+  async open(screen: string, user: User, fault: '' | 'hostile' | 'absent' = '') {
+    const login = await this.sandbox.login(user)
+    const { token } = JSON.parse(login)
+    this.tokens.push(token)
+    const query = await this.queryOf(screen, token)
+    const address = `${server}html/${screen}.html${query && `?${query}`}`
+    const standing = await visit(this.page, { address, login, fault })
+    return { ...standing, user, address }
+  }
+
+  private async queryOf(screen: string, token: string): Promise<string> {
+    const query = queries[screen] ?? ''
+    const [hole, call = '', field = ''] = /{(\S+) (\w+)}/.exec(query) ?? []
+    if (hole) return query.replace(hole, String((await this.first(call, token))[field]))
+    const [module, entity] = screen.split('/')
+    if (query || !entity || !needsRecord.test(screen)) return query
+    const kind = entity[0]!.toUpperCase() + entity.slice(1)
+    const record = await this.first(`${module}/${entity}/ajax/load${kind}List`, token)
+    const ids = Object.entries(record).filter(([name]) => /id$/i.test(name))
+    return ids.map(([name, id]) => `${name}=${id}`).join('&')
+  }
+
+  private async first(call: string, token: string): Promise<Record<string, unknown>> {
+    const headers = { token, 'sandbox-world': this.sandbox.world }
+    const { data } = await (await fetch(`${server}${call}?pageSize=1`, { headers })).json()
+    return (data?.entities ?? data ?? [])[0] ?? {}
+  }
+}
+
+const test = base.extend<object, { stage: Stage }>({
+  stage: [
+    async ({ browser }, use, { workerIndex }) => {
+      const world = `sweep-${workerIndex}`
+      const extraHTTPHeaders = { 'sandbox-world': world }
+      const page = await browser.newPage({ extraHTTPHeaders, locale: 'zh-CN' })
+      const stage = new Stage(page, new Sandbox(server, world))
+      await holdFrames(page, `${server}html/policy.html`)
+      await use(stage)
+      await page.close()
+    },
+    { scope: 'worker' },
+  ],
+})
+
+for (const screen of screens) {
+  test(screen, async ({ stage }) => {
+    const isHome = ({ path }: Standing) =>
+      path === `/html/${screen}.html` || passages.includes(screen)
+    const isShown = (one: Standing) => isHome(one) && !one.refusals.length
+    let asItIs = await stage.open(screen, users[0]!)
+    for (const user of users.slice(1)) {
+      if (isShown(asItIs) && !asItIs.isEmpty) break
+      const other = await stage.open(screen, user)
+      if (isShown(other) && !(isShown(asItIs) && other.isEmpty)) asItIs = other
+    }
+    const { user, address } = asItIs
+    const [hostile, absent] = await Promise.all([
+      stage.open(screen, user, 'hostile'),
+      stage.open(screen, user, 'absent'),
+    ])
+
+    const faults = asItIs.refusals.map((message) => `refuses: ${message}`)
+    if (!isHome(asItIs)) faults.push(`leads to ${asItIs.path}`)
+    const hasRecord = needsRecord.test(screen) && !queries[screen] && address.includes('?')
+    if (hasRecord && !absent.refusals.some((message) => message.endsWith('重试'))) {
+      faults.push('says nothing of an absent record')
+    }
+    for (const [answers, one] of Object.entries({ usual: asItIs, hostile, absent })) {
+      const say = (fault: string) => faults.push(`with ${answers} answers ${fault}`)
+      for (const error of one.errors) say(`throws ${error}`)
+      if (one.waitsFor) say(`waits for ever for ${one.waitsFor}`)
+      if (one.isHacked) say('takes texts for markup')
+      if (one.tooWide > 0) say(`is ${one.tooWide} pixels too wide`)
+      for (const slip of one.slips) say(`shows ${slip}`)
+    }
+    faults.push(...stage.leaks.splice(0).map((url) => `tells a login to ${url}`))
+    expect(faults, `${address} as ${user}`).toEqual([])
+  })
+}
