@@ -2,18 +2,9 @@
 
 import { type ChipDevice, initChipDevice, type ReaderState } from '#devices'
 import { appRuntime } from '#host'
-import {
-  alert,
-  confirm,
-  hideProgress,
-  html,
-  nothing,
-  render,
-  showProgress,
-  stateBox,
-  toast,
-} from '#kit'
+import { alert, confirm, hideProgress, render, showProgress, toast } from '#kit'
 import { byId, chipDeviceType, getLoginInfo, onLeave, t } from '#runtime'
+import { readerView } from './readerView'
 import { faultyIn, Reading, type ReadingDraft, type ReadingState } from './reading'
 import './chipReader.css'
 
@@ -37,12 +28,15 @@ export interface ChipReaderOptions<Found = unknown> {
   onChange?(): void
 }
 
+/** A sled is one of several around; what is built in is alone. */
+const hasChoice = chipDeviceType === 'A100'
+
 export class ChipReader<Found = unknown> {
   private readonly reading = new Reading()
   private readonly device: ChipDevice | null = null
   private readonly element: HTMLElement
-  /** What the reader itself is doing. */
-  private deviceState: ReaderState = 'idle'
+  /** What the reader itself is doing, if there is one. */
+  private deviceState: ReaderState | undefined
   private shownState: ReadingState = 'empty'
   /** The question to the server about what is here now. */
   private question: { isLost: boolean } | undefined
@@ -56,17 +50,11 @@ export class ChipReader<Found = unknown> {
   ) {
     this.element = typeof place === 'string' ? byId(place) : place
     this.element.classList.add('chip-reader')
-    const needsName = chipDeviceType === 'A100'
     const { deviceNames } = getLoginInfo()
-    render(this.draw(needsName), this.element)
+    const isUsable = appRuntime() && (!hasChoice || deviceNames)
+    if (isUsable) this.deviceState = 'idle'
     this.show()
-    if (!appRuntime()) {
-      this.element.classList.add('no-reader')
-      this.deviceState = 'failed'
-      this.say(t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！'))
-    } else if (needsName && !deviceNames) {
-      alert(t('common.msgNotSetDeviceTag'))
-    } else {
+    if (isUsable) {
       this.device = initChipDevice({
         deviceBoxId: 'devList',
         btnRead: 'btnGetTagList',
@@ -74,7 +62,8 @@ export class ChipReader<Found = unknown> {
         btnSearchDevice: 'btnScanDevice',
         deviceNames,
         onBeforeRead: options.onBeforeRead,
-        onBeforeClear: () => this.mayClear(t('reader.askClear', { count: this.count.here })),
+        onBeforeClear: () =>
+          this.mayClear(t('reader.askClear', { count: this.reading.count.here })),
         onCount: (codes, total) => {
           this.reading.hear(codes, total)
           this.show()
@@ -91,6 +80,8 @@ export class ChipReader<Found = unknown> {
         this.isLeft = true
         this.device?.closeConnection()
       })
+    } else if (appRuntime()) {
+      alert(t('common.msgNotSetDeviceTag'))
     }
   }
 
@@ -112,7 +103,10 @@ export class ChipReader<Found = unknown> {
   /** Why nothing may be saved now, in words; nothing to say when a reading is complete, or when none was begun. */
   get fault(): string | undefined {
     if (this.state === 'reading') return t('reader.msgReading')
-    if (this.state === 'unfinished') return t('reader.msgUnfinished', { read: this.readSoFar })
+    if (this.state === 'unfinished') {
+      const { here, of } = this.reading.count
+      return t('reader.msgUnfinished', { read: of ? `${here}/${of}` : here })
+    }
     if (this.question?.isLost) return t('reader.msgNotLookedUp')
     return undefined
   }
@@ -133,7 +127,7 @@ export class ChipReader<Found = unknown> {
   forget(): void {
     this.reading.clear()
     this.question = undefined
-    this.deviceState = 'idle'
+    this.deviceState &&= 'idle'
     this.show()
   }
 
@@ -196,7 +190,8 @@ export class ChipReader<Found = unknown> {
   /** The reader was cleared by its own key: what it had handed over is still here. */
   private async clearedByKey(): Promise<void> {
     if (this.state === 'empty') return
-    if (await this.mayClear(t('reader.askClearedByKey', { count: this.count.here }))) this.cleared()
+    if (await this.mayClear(t('reader.askClearedByKey', { count: this.reading.count.here })))
+      this.cleared()
   }
 
   private cleared(): void {
@@ -206,74 +201,18 @@ export class ChipReader<Found = unknown> {
 
   // How it looks
 
-  private get count() {
-    return this.reading.count
-  }
-
-  private get readSoFar(): string {
-    const { here, of } = this.count
-    return of ? `${here}/${of}` : String(here)
-  }
-
   private show(): void {
-    const { here, of } = this.count
-    const place = this.element.querySelector<HTMLElement>('#tagQty')!
-    render(html`${here}${of ? html`<small>/${of}</small>` : nothing}`, place)
-    place.style.setProperty('--read', String(of ? here / of : 0))
-    this.say(this.stateText)
-    render(
-      this.question?.isLost ? stateBox('failed', t('reader.msgNotLookedUp'), this.lookUp) : nothing,
-      this.element.querySelector<HTMLElement>('.chip-reader-question')!,
-    )
-    if (this.shownState === this.state) return
-    this.shownState = this.state
+    const { reading, element, deviceState: device, question } = this
+    const { state } = reading
+    const askAgain = question?.isLost ? this.lookUp : undefined
+    render(readerView({ reading, device, hasChoice, askAgain }), element)
+    element.dataset.state = state
+    element.dataset.device = device ?? 'none'
+    if (this.shownState === state) return
+    this.shownState = state
     this.options.onChange?.()
   }
-
-  private say(text: string): void {
-    this.element.dataset.state = this.state
-    this.element.dataset.device = this.deviceState
-    this.element.querySelector('.chip-reader-state')!.textContent = text
-  }
-
-  private get stateText(): string {
-    const { deviceState, state } = this
-    if (state === 'unfinished') {
-      const { here, of } = this.count
-      return of > here ? t('reader.isUnfinished', { count: of - here }) : t('reader.isBrokenOff')
-    }
-    if (state === 'empty' && deviceState === 'complete') return t('reader.isNothing')
-    if (state === 'complete' && deviceState === 'idle') return t('reader.isComplete')
-    return deviceTexts()[deviceState]
-  }
-
-  private draw(needsName: boolean) {
-    const devices = html`<div class="row">
-      <label for="devList">${t('common.lblDevice')}</label>
-      <select id="devList"><option value="">${t('common.optDevice')}</option></select>
-      <button type="button" class="btn btn-small" id="btnScanDevice">${t('common.btnScanDevice')}</button>
-    </div>`
-    return html`${needsName ? devices : nothing}
-      <output id="tagQty"></output>
-      <p class="chip-reader-state" role="status"></p>
-      <div class="chip-reader-buttons">
-        <button type="button" class="btn" id="btnClearTags">${t('common.btnClearTag')}</button>
-        <button type="button" class="btn btn-primary" id="btnGetTagList">${t('common.btnGetTag')}</button>
-      </div>
-      <div class="chip-reader-question"></div>`
-  }
 }
-
-const deviceTexts = (): Record<ReaderState, string> => ({
-  starting: t('reader.notReady', '设备初始化中'),
-  idle: t('reader.isIdle', '可以开始读取'),
-  connecting: t('reader.isConnecting', '正在连接设备'),
-  reading: t('reader.isReadingTags', '正在读取标签'),
-  stopping: t('reader.isStopping', '正在结束读取'),
-  unfinished: t('reader.isBrokenOff'),
-  complete: t('reader.isComplete', '读取完成'),
-  failed: t('reader.isFailed', '读取中断，请重试'),
-})
 
 const faultyText = (count: number) =>
   t(

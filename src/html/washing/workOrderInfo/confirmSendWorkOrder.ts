@@ -61,6 +61,7 @@ function plusReady() {
       gps = position
     },
   })
+  byId('btnScan').classList.toggle('btn-primary', !reader.isUsable)
   byId('btnScan').onclick = () => scanBarcode((_type, orderId) => reloadData({ orderId }))
   byId('formData').addEventListener('change', () => unsaved.keep())
   if (unsaved.kept) restore(unsaved.kept)
