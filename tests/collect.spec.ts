@@ -67,6 +67,7 @@ test.describe('with a reader', () => {
     await page.locator('input[name=count]').fill('110')
     await page.getByRole('button', { name: '放上' }).click()
     await page.getByRole('button', { name: '扣扳机' }).first().click()
+    await expect(client.getByText('还有 10 件没有读到')).toBeVisible()
     await read.click()
     await expect(client.locator('#tagQty')).toHaveText('310', atDevices)
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户')

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Bluetooth, type Timing } from '../../sandbox/devices/bluetooth'
+import { Pile } from '../../sandbox/devices/linen'
 import { Noise, quiet } from '../../sandbox/devices/noise'
 import { Sled } from '../../sandbox/devices/sled'
 import { Chance } from '../../sandbox/world/chance'
@@ -186,6 +187,24 @@ test('a reading whose link is lost connects again and goes on', async () => {
   await pass(3000)
   expect(events).toEqual(['connected', 'connected', 'complete 150'])
   expect(element<HTMLInputElement>('codes').value).toBe(chips(150).join())
+})
+
+test('what the sled reads after a reading is missing until the next', async () => {
+  remember()
+  const states: string[] = []
+  open({ onStateChange: (state, count, total) => states.push(`${state} ${count}/${total}`) })
+  await pass(100)
+  sleds[1]!.hold(...chips(20))
+  element('read').click()
+  await pass(2000)
+  const pile = new Pile()
+  pile.lay(chips(22))
+  sleds[1]!.pullTrigger(pile)
+  await pass(100)
+  expect(states.pop()).toBe('unfinished 20/22')
+  element('read').click()
+  await pass(1000)
+  expect(states.pop()).toBe('complete 22/22')
 })
 
 test('a reading that ends too early is unfinished until one is complete, or the codes are cleared', async () => {

@@ -43,7 +43,12 @@ export class A100Device implements ChipDevice {
 
   private beginList(): void {
     this.reader = new SledReader((text) => this.link.write(text), {
-      change: () => this.showCount(),
+      change: () => {
+        this.showCount()
+        if (this.reading) return
+        this.isUnfinished = true
+        this.show('unfinished')
+      },
       cleared: () => {
         this.showEmpty()
         this.options.onReceiveTag?.(this.reader.list.codes)

@@ -24,6 +24,8 @@ export class SledReader {
   /** The next place of the sled's list to ask for, and the codes that the places before it brought. */
   private index = 0
   private brought = new Set<string>()
+  /** Tags that it has told of without being asked, since the last reading. */
+  private scanned = new Set<string>()
   private readonly lines = new SledLines()
   private replies: SledReply[] = []
   private wake: (() => void) | undefined
@@ -48,6 +50,7 @@ export class SledReader {
    */
   async read(): Promise<boolean> {
     this.stop()
+    this.scanned.clear()
     const run = {}
     this.run = run
     let told: number | undefined
@@ -91,6 +94,7 @@ export class SledReader {
   /** Begins a new list, as after a clear or for another sled. */
   forget(): void {
     this.list.clear()
+    this.scanned.clear()
     this.total = 0
     this.begin()
   }
@@ -110,14 +114,23 @@ export class SledReader {
 
   private take(reply: SledReply): void {
     if ('hasCheck' in reply && reply.hasCheck) this.answersChecked = true
-    if (!this.run) {
-      if (reply.kind !== 'cleared') return
-      this.forget()
-      this.on.cleared()
-    } else {
+    if (this.run) {
       this.replies.push(reply)
       this.wake?.()
+    } else if (reply.kind === 'cleared') {
+      this.forget()
+      this.on.cleared()
+    } else if (reply.kind === 'code' && !reply.hasCheck && this.answersChecked) {
+      this.takeNews(reply.code.toUpperCase())
     }
+  }
+
+  /** The sled goes on reading tags though nobody fetches them. */
+  private takeNews(code: string): void {
+    if (this.brought.has(code) || this.scanned.has(code)) return
+    this.scanned.add(code)
+    this.total++
+    this.on.change()
   }
 
   /** These two answer false when the reading was stopped. */

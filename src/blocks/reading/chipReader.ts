@@ -3,7 +3,7 @@
 import { type ChipDevice, initChipDevice, type ReaderState } from '#devices'
 import { appRuntime } from '#host'
 import { alert, confirm, hideProgress, render, showProgress, toast } from '#kit'
-import { byId, chipDeviceType, getLoginInfo, onLeave, t } from '#runtime'
+import { byId, chipDeviceType, getLoginInfo, onLeave, t, wait } from '#runtime'
 import { readerView } from './readerView'
 import { faultyIn, Reading, type ReadingDraft, type ReadingState } from './reading'
 import './chipReader.css'
@@ -117,10 +117,12 @@ export class ChipReader<Found = unknown> {
     return entry?.value ? entry.text : ''
   }
 
-  /** For after a save: forgets the codes here and in the reader. */
+  /** For after a save: forgets the codes here and in the reader. What was scanned since is another save's, and stays. */
   async clear(): Promise<void> {
+    const isAllSaved = this.state !== 'unfinished'
     this.forget()
-    await this.device?.clearTags()
+    // Nobody has to wait for a reader that is off by now to learn that all is saved.
+    if (isAllSaved) await Promise.race([this.device?.clearTags(), wait(2000)])
   }
 
   /** Takes back what can't be used. The reader still has it, and the next reading brings it again. */
