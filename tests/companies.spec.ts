@@ -8,6 +8,17 @@ const calls = '/company/comBusinessUnit/ajax/'
 const units = async (page: Page): Promise<ComBusinessUnit[]> =>
   (await ask(page, `${calls}loadComBusinessUnitList`)).data.entities
 
+/** Somebody else is faster. */
+const change = (page: Page, unit: Partial<ComBusinessUnit>) =>
+  page.evaluate(
+    async ([url, body]) => {
+      const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
+      const headers = { token, 'content-type': 'application/json' }
+      await fetch(url, { method: 'POST', headers, body })
+    },
+    [`${calls}updateComBusinessUnit`, JSON.stringify(unit)] as const,
+  )
+
 test('a business unit is added, found, changed, read and deleted', async ({
   signInAs,
   open,
@@ -68,11 +79,7 @@ test('only what was loaded can be saved, and only what was typed outlives an end
   await expect(page.getByLabel('事业部名称')).toHaveValue(unit!.unitName)
 
   await page.getByLabel('部门说明').fill('城西')
-  await ask(page, `${calls}updateComBusinessUnit`, {
-    id: unit!.id,
-    unitName: '城西事业部',
-    sort: 3,
-  })
+  await change(page, { id: unit!.id, unitName: '城西事业部', sort: 3 })
   await endLogin(page)
   await save.click()
   await answer(page, '登录超时')

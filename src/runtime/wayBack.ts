@@ -216,6 +216,8 @@ export function leave(): void {
 
 /** Leaves the screen without asking. */
 export function goBack(): void {
+  // The browser would ask, too.
+  content?.end()
   tellLeaving()
   const windows = appRuntime()?.windows
   if (windows) windows.current().close()

@@ -29,7 +29,7 @@ function coded<T>(
   options: FieldOptions<T>,
   draw: (offered: Choice[], control: Control<T>) => TemplateResult,
 ): Field<T> {
-  let offered: Choice[] = []
+  let offered = Array.isArray(choices) ? choices : []
   // A code that nobody knows is shown as it is.
   const word = (code: string) => offered.find(({ value }) => String(value) === code)?.text ?? code
   return {

@@ -1,8 +1,10 @@
-// The screens of a record from one table of fields: `RecordForm` makes or changes it, `RecordView` shows it.
+// The screens of a record from one table of fields: `RecordForm` makes or changes it, `RecordView` shows it, `listRow`
+// is for its list.
 export { deletion, type RecordAction } from './actions'
 export { area, date, picked, place } from './chosen'
 export { type Choice, choice, radio, ticks, toggle } from './coded'
 export { advice, type Field, hiddenInput, section, unseen } from './field'
+export { listRow } from './listRow'
 export { pictures } from './pictures'
 export { RecordForm, type RecordFormOptions } from './recordForm'
 export { RecordView } from './recordView'

@@ -28,7 +28,7 @@ export function fieldsOn<T>(screen: Screen, fields: Field<T>[]): Field<T>[] {
 }
 
 /** A record as a form holds it. Records within it have a point in their names. */
-function textsOf(record: object, within = ''): Record<string, string> {
+export function textsOf<T>(record: object, within = ''): Values<T> {
   const texts: Record<string, string> = {}
   for (const [key, value] of Object.entries(record)) {
     const name = within + key
@@ -37,14 +37,14 @@ function textsOf(record: object, within = ''): Record<string, string> {
     else if (typeof value === 'object') Object.assign(texts, textsOf(value, `${name}.`))
     else texts[name] = String(typeof value === 'boolean' ? Number(value) : value)
   }
-  return texts
+  return texts as Values<T>
 }
 
 /**
  * Loads the record and what its fields need. Until all of it is there the screen says so and shows nothing else, so that
  * nothing can be saved that was never known; `again` is for the button beside a failure.
  */
-export async function open<T extends object>(
+export async function openRecord<T extends object>(
   { fields, load, params, take = ({ data }) => data }: RecordSource<T>,
   again: () => unknown,
 ): Promise<{ record: T; values: Values<T> } | undefined> {
@@ -64,7 +64,7 @@ export async function open<T extends object>(
     return undefined
   }
   const record = take(answer) as T
-  return { record, values: { ...address, ...textsOf(record) } as Values<T> }
+  return { record, values: { ...address, ...textsOf<T>(record) } }
 }
 
 export const isSeen = <T>({ when }: Field<T>, values: Values<T>): boolean => when?.(values) ?? true

@@ -4,7 +4,7 @@ import { type Answer, formFields, type SaveOptions, save, t, toJSON, Unsaved } f
 import { drawActions, type RecordAction } from './actions'
 import { type Field, hiddenInput, type OpenForm, type Values } from './field'
 import { leaveTo } from './leaving'
-import { cards, fieldsOn, isSeen, open, type RecordSource } from './opening'
+import { cards, fieldsOn, isSeen, openRecord, type RecordSource } from './opening'
 import './recordScreen.css'
 
 export interface RecordFormOptions<T>
@@ -65,7 +65,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   }
 
   private begin = async (): Promise<void> => {
-    const known = await open(this.options, this.begin)
+    const known = await openRecord(this.options, this.begin)
     if (!known) return
     const entered = this.changes ?? this.unsaved.kept
     this.record = known.record

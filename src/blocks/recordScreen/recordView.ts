@@ -3,7 +3,7 @@ import { recordRow } from '#blocks/record'
 import { html, nothing, render } from '#kit'
 import { drawActions, type RecordAction } from './actions'
 import type { Field } from './field'
-import { cards, fieldsOn, isSeen, open, type RecordSource } from './opening'
+import { cards, fieldsOn, isSeen, openRecord, type RecordSource } from './opening'
 import './recordScreen.css'
 
 export interface RecordViewOptions<T> extends RecordSource<T> {
@@ -24,7 +24,7 @@ export class RecordView<T extends object> {
   }
 
   private load = async (): Promise<void> => {
-    const known = await open(this.options, this.load)
+    const known = await openRecord(this.options, this.load)
     if (!known) return
     const { values, record } = known
     const row = (field: Field<T>) => {

@@ -9,4 +9,5 @@ export const customerGroupFields = (): Field<ComCustomerGroup>[] => [
   text('groupName', t('comCustomerGroup.lblGroupName')),
   text('sort', t('comCustomerGroup.lblSort')),
   text('description', t('comCustomerGroup.lblDescription')),
+  text('createTime', t('comCustomerGroup.lblCreateTime'), { on: ['show'] }),
 ]

@@ -1,8 +1,9 @@
 // The divisions of a washing company. A tap shows the customers that a unit serves.
 import { textRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
+import { listRow } from '#blocks/recordScreen'
 import type { ComBusinessUnit } from '#business/companies'
-import { html } from '#kit'
+import { businessUnitFields } from '#business/companies/groups'
 import { initWindowReady, openWindow, t } from '#runtime'
 
 initWindowReady({ plusReady })
@@ -12,11 +13,7 @@ function plusReady() {
     url: '/company/comBusinessUnit/ajax/loadComBusinessUnitList',
     query: textRow({ name: 'unitName', label: t('comBusinessUnit.lblUnitName') }),
     queryTitle: t('comBusinessUnit.dlgQuery'),
-    row: ({ unitName, createTime }) =>
-      html`<div>
-        <h3>${unitName}</h3>
-        <p>${t('comBusinessUnit.lblCreateTime')} ${createTime}</p>
-      </div>`,
+    row: listRow(businessUnitFields(), 'unitName', 'createTime'),
     open: ({ id }) => `/html/company/companyInfo/listCustomer.html?businessUnitId=${id}`,
     actions: ({ id }) => [
       {

@@ -1,7 +1,8 @@
 // The groups that a company sorts its customers into.
 import { ListScreen } from '#blocks/list'
+import { listRow } from '#blocks/recordScreen'
 import type { ComCustomerGroup } from '#business/companies'
-import { html } from '#kit'
+import { customerGroupFields } from '#business/companies/groups'
 import { initWindowReady, openWindow, t } from '#runtime'
 
 initWindowReady({ plusReady })
@@ -9,12 +10,7 @@ initWindowReady({ plusReady })
 function plusReady() {
   new ListScreen<ComCustomerGroup>({
     url: '/company/comCustomerGroup/ajax/loadComCustomerGroupList',
-    row: ({ groupName, description, createTime }) =>
-      html`<div>
-        <h3>${groupName}</h3>
-        <p>${description}</p>
-        <p>${t('comCustomerGroup.lblCreateTime')} ${createTime}</p>
-      </div>`,
+    row: listRow(customerGroupFields(), 'groupName', 'description', 'createTime'),
     actions: ({ id }) => [
       {
         text: t('common.btnEdit'),
