@@ -6,8 +6,6 @@ import { type Figure, type Kind, kinds, median, type Stage, screens } from './st
 
 const slowness = 6
 const runs = 31
-/** The runtime waits this long before any screen's entry. */
-const startDelay = 100
 
 /**
  * Runs first in each page: tells when the first frame with all of the content is there.
@@ -51,7 +49,7 @@ async function ratio(stage: Stage, kind: Kind): Promise<number> {
   const times: number[] = []
   const stillTimes: number[] = []
   for (let run = 0; run < runs; run++) {
-    times.push((await timeToShow(page, screen)) - startDelay)
+    times.push(await timeToShow(page, screen))
     stillTimes.push(await timeToShow(page, still))
   }
   await page.close()

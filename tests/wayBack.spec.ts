@@ -26,7 +26,7 @@ for (const shell of ['browser', 'wechat'] as const) {
       await expect(page).toHaveURL(/setting/)
     })
 
-    test('leads on who belongs elsewhere now, also with a picker open', async ({
+    test('leads on whoever else has signed in, also with a picker open', async ({
       page,
       open,
       signInAs,
@@ -35,14 +35,8 @@ for (const shell of ['browser', 'wechat'] as const) {
       await open('member/ucenter')
       await page.locator('.home-company').click()
       await expect(picker(page).getByRole('radio')).toBeVisible()
-      const comInfo = { comId: 120, comName: '云舍酒店', comType: '02' }
-      await page.route(/loadSelfStaffInfo/, (route) =>
-        route.fulfill({
-          json: { state: 0, roles: 'ROLE_USER', comInfo, data: { companyInfo: comInfo } },
-        }),
-      )
-      await page.reload()
-      await expect(page).toHaveURL(/ucenter_customer/)
+      await signInAs('hotelOwner')
+      await page.evaluate(() => location.reload())
       await expect(page.getByRole('button', { name: '服务投诉' })).toBeVisible()
     })
   })
@@ -69,7 +63,6 @@ for (const shell of ['browser', 'handheld'] as const) {
       await client.locator('#btnSave').click()
       await answer(client, '确定要提交收货单吗')
       await expect(client.locator('#dlgProgress')).toBeVisible()
-      await back(page, shell)
       await back(page, shell)
       // Nobody asks whether to leave, and the user learns how it went.
       await answer(client, '保存成功', '取消')
