@@ -130,6 +130,7 @@ function tellFailedStart(): void {
     stateBox('failed', t('common.msgStartFailed', '页面没有打开，请重试'), () => location.reload()),
     main,
   )
+  for (const actions of document.querySelectorAll('.bar-actions')) actions.remove()
   // What lies over the page, a message perhaps, stays until it is read.
   for (const part of [...document.body.children]) {
     if (!part.matches('.title-bar, .layer, .picker-dialog, script')) part.remove()
