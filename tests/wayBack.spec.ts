@@ -131,3 +131,20 @@ test('the ticks and the note of a batch outlast an ended login, for the same per
   await decide.click()
   await expect(note).toHaveValue('')
 })
+
+test('a second tap on the back button leads no further than the first', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('manager')
+  for (const screen of ['member/setting', 'member/ucenter', 'member/memberInfo']) await open(screen)
+  await page.route(/ucenter/, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    return route.continue()
+  })
+  const button = page.locator('.title-back')
+  await button.dblclick()
+  await page.waitForURL(/ucenter|setting/)
+  await expect(page).toHaveURL(/ucenter/)
+})

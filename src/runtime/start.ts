@@ -21,8 +21,6 @@ export interface Screen {
   comId?: string | number
   /** For a screen that doesn't follow the user's choice of language. */
   language?: string
-  /** Called by the back button before the screen closes; `false` keeps it. */
-  onBack?: () => boolean | undefined
 }
 
 const TEXTS_AT_MOST = 3000
@@ -90,7 +88,7 @@ export async function initWindowReady(screen: Screen): Promise<void> {
   // A picker has the bar of its dialog above it.
   if (isInDialog()) document.body.classList.add('in-dialog')
   else if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')
-  watchWayBack(screen)
+  watchWayBack()
   document.addEventListener('click', onTap)
   document.addEventListener('change', (event) => {
     const field = event.target as Element

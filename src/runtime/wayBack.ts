@@ -55,8 +55,6 @@ export function changeAddress(address: string): void {
 let saves = 0
 /** What is typed on this page and not saved yet. */
 let content: Unsaved<unknown> | undefined
-/** A screen may have an objection of its own. */
-let screen: { onBack?: () => boolean | undefined } | undefined
 
 /** Nothing leaves the page until `work` is done: whoever saves has to learn how it went. */
 export async function whileSaving<T>(work: Promise<T>): Promise<T> {
@@ -69,10 +67,12 @@ export async function whileSaving<T>(work: Promise<T>): Promise<T> {
   }
 }
 
-/** Whether the user may leave. What is in the way has been closed, or asks by itself. */
+/** Whether the user may leave now. What is in the way has been closed, or asks and then goes on by itself. */
 function mayLeave(): boolean {
-  if (saves || closeTop() || screen?.onBack?.() === false) return false
-  return content?.onBack() !== false
+  if (saves || closeTop()) return false
+  if (!content?.isThere) return true
+  mayLoseContent().then((leaves) => leaves && goBack())
+  return false
 }
 
 let mayBeStored = () => false
@@ -89,9 +89,8 @@ export const mayLoseContent = async (): Promise<boolean> =>
 /** Whether the screen keeps what is typed on it by itself. */
 export const hasDraft = (): boolean => !!content
 
-/** For a screen that didn't come about: nothing objects any more, and what was kept waits for the next try. */
+/** For a screen that didn't come about: nobody is asked any more, and what was kept waits for the next try. */
 export function letGo(): void {
-  screen = undefined
   content = undefined
 }
 
@@ -150,17 +149,6 @@ export class Unsaved<T> {
     this.store()
   }
 
-  /** Asks before anything typed is lost. */
-  onBack = (): false | undefined => {
-    if (!this.isThere) return undefined
-    mayLoseContent().then((leaves) => {
-      if (!leaves) return
-      this.end()
-      leave()
-    })
-    return false
-  }
-
   private store = (): void => {
     clearTimeout(this.timer)
     if (content !== this) return
@@ -190,9 +178,8 @@ window.addEventListener('popstate', () => {
   go()
 })
 
-/** Called once a screen is there. */
-export function watchWayBack(opened: typeof screen): void {
-  screen = opened
+/** Called once by every screen. */
+export function watchWayBack(): void {
   if (isInDialog()) {
     window.staysOnBack = () => !mayLeave()
     window.isSaving = () => saves > 0
@@ -224,13 +211,21 @@ export function goBack(): void {
   else if (!toPageBefore()) replacePage(makeUrl(homeScreen()))
 }
 
+/** A second tap while the page before is on its way must not lead past it. */
+const TAPS_APART = 3000
+let isLeaving = false
+
 /** Goes to the page that was shown before this one; false when there is none. */
 export function toPageBefore(): boolean {
   const steps = isOver() ? 2 : 1
   // Older browsers only tell how many places there are, also those that lie ahead.
   const before = window.navigation?.currentEntry?.index ?? history.length - 1
   if (before < steps) return false
-  history.go(-steps)
+  if (!isLeaving) history.go(-steps)
+  isLeaving = true
+  setTimeout(() => {
+    isLeaving = false
+  }, TAPS_APART)
   return true
 }
 
@@ -239,8 +234,8 @@ export function replacePage(url: string): void {
   content?.end()
   const go = () => location.replace(url)
   if (!isOver()) return go()
+  if (!decided) history.back()
   decided = go
-  history.back()
 }
 
 const leaving = new Set<() => void>()
