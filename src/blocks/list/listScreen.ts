@@ -11,8 +11,8 @@ import {
 } from '#kit'
 import { type Answer, PagedList, t } from '#runtime'
 import { QueryPanel } from './queryPanel'
+import { type Deletion, deleteAction, type RowAction, swipeItem } from './rowActions'
 import { TickBar, type Ticks } from './tickBar'
-import { type StateChange, updateState } from './updateState'
 import './list.css'
 
 type Fields = Record<string, unknown>
@@ -25,26 +25,6 @@ export interface ListTab {
   badge?: string
   /** Part of the ids of its elements, as in `ulUnCheckListBox` and `pullrefreshUnCheck`. */
   name?: string
-}
-
-export interface RowAction {
-  text: string
-  /** For what can't be undone. */
-  danger?: boolean
-  css?: string
-  tap: (button: HTMLElement) => unknown
-}
-
-export interface Deletion<T> extends Pick<StateChange, 'url' | 'question' | 'yes' | 'no' | 'done'> {
-  /** What names the record there, for example `{ id }`, or `{ id: [id] }` for calls that take a list. */
-  data: (record: T) => Fields
-  /** Which records can be deleted; all unless told otherwise. */
-  can?: (record: T) => boolean
-  /** Of the button. */
-  text?: string
-  css?: string
-  /** Begins the list anew afterwards; otherwise only the row goes, and the user stays where they are. */
-  reloads?: boolean
 }
 
 export interface ListScreenOptions<T> {
@@ -260,41 +240,19 @@ export class ListScreen<T extends object> {
     )
   }
 
-  private deletionOf(record: T, deletion: Deletion<T>): RowAction {
-    const { data, text = t('common.btnDelete'), css, reloads, ...change } = deletion
-    return {
-      text,
-      css,
-      danger: true,
-      tap: async (button) => {
-        if (!(await updateState({ ...change, data: data(record), button }))) return
-        this.remove(record)
-        if (reloads) this.reloadActive()
-      },
-    }
-  }
-
   private drawRow(record: T, rows: T[]): TemplateResult {
     const { row, open, actions, deletion } = this.options
     const offered = [...(actions?.(record) ?? [])]
-    if (deletion && (deletion.can?.(record) ?? true))
-      offered.push(this.deletionOf(record, deletion))
+    if (deletion && (deletion.can?.(record) ?? true)) {
+      const after = () => {
+        this.remove(record)
+        if (deletion.reloads) this.reloadActive()
+      }
+      offered.push(deleteAction(record, deletion, after))
+    }
     const item = html`<div class="list-item" url=${open?.(record, rows) ?? nothing}>
       ${this.ticks?.box(record, rows)}${row(record)}
     </div>`
-    if (!offered.length) return html`<li>${item}</li>`
-    return html`<li class="swipe-row">
-      ${item}
-      <div class="swipe-actions">
-        ${offered.map(
-          ({ text, danger, css = '', tap }) =>
-            html`<button
-              type="button"
-              class="${css} ${danger ? 'danger' : ''}"
-              @click=${({ currentTarget }: Event) => tap(currentTarget as HTMLElement)}
-            >${text}</button>`,
-        )}
-      </div>
-    </li>`
+    return swipeItem(item, offered)
   }
 }

@@ -1,0 +1,50 @@
+// What a swipe uncovers behind a row.
+import { html, type TemplateResult } from '#kit'
+import { t } from '#runtime'
+import { type StateChange, updateState } from './updateState'
+
+export interface RowAction {
+  text: string
+  /** For what can't be undone. */
+  danger?: boolean
+  css?: string
+  tap: (button: HTMLElement) => unknown
+}
+
+export interface Deletion<T> extends Pick<StateChange, 'url' | 'question' | 'yes' | 'no' | 'done'> {
+  /** What names the record there, for example `{ id }`, or `{ id: [id] }` for calls that take a list. */
+  data: (record: T) => Record<string, unknown>
+  /** Which records can be deleted; all unless told otherwise. */
+  can?: (record: T) => boolean
+  /** Of the button. */
+  text?: string
+  css?: string
+  /** Begins the list anew afterwards; otherwise only the row goes, and the user stays where they are. */
+  reloads?: boolean
+}
+
+export function deleteAction<T>(record: T, deletion: Deletion<T>, after: () => void): RowAction {
+  const { data, text = t('common.btnDelete'), css } = deletion
+  const tap = async (button: HTMLElement) => {
+    if (await updateState({ ...deletion, data: data(record), button })) after()
+  }
+  return { text, css, danger: true, tap }
+}
+
+/** The item of a list, with its actions if there are any. */
+export function swipeItem(content: TemplateResult, actions: RowAction[]): TemplateResult {
+  if (!actions.length) return html`<li>${content}</li>`
+  return html`<li class="swipe-row">
+    ${content}
+    <div class="swipe-actions">
+      ${actions.map(
+        ({ text, danger, css = '', tap }) =>
+          html`<button
+            type="button"
+            class="${css} ${danger ? 'danger' : ''}"
+            @click=${({ currentTarget }: Event) => tap(currentTarget as HTMLElement)}
+          >${text}</button>`,
+      )}
+    </div>
+  </li>`
+}
