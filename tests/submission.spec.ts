@@ -31,7 +31,7 @@ test.describe('an order whose answer got lost', () => {
   test('is stored once, and the user is led to it', async ({ page, sandbox }) => {
     await sandbox.fault({ kind: 'lost', path: 'saveWorkOrderInfo' })
     await save(page)
-    await answer(page, '可能已经保存', '留在此页')
+    await answer(page, '请勿重复提交', '留在此页')
     await page.locator('.title-back').click()
     await answer(page, '可能已经保存，也可能没有', '取消')
     // Who taps again learns the same, also when the phone has put the page away meanwhile.

@@ -1,19 +1,17 @@
 // What the user is told of a save that may be stored although nobody has said so. `seenIn` is the address of the list
 // in which it can be seen.
 import { ask } from '#kit'
-import { doubtfulBefore, type Submission } from './submission'
+import { doubtfulBefore, isRepeat, type Submission } from './submission'
 import { t } from './texts'
 import { openWindow } from './windows'
 
 /** After the last try: `message` is what the server or the network said to it. */
 export async function tellDoubt(seenIn: string, message: string): Promise<void> {
-  const looks = await ask(
-    [message, t('save.msgMayBeSaved')],
-    [
-      { text: t('save.btnStay'), value: false },
-      { text: t('save.btnLook'), value: true },
-    ],
-  )
+  const lines = isRepeat(message) ? [message] : [message, t('save.msgMayBeSaved')]
+  const looks = await ask(lines, [
+    { text: t('save.btnStay'), value: false },
+    { text: t('save.btnLook'), value: true },
+  ])
   if (looks) openWindow(seenIn)
 }
 

@@ -27,6 +27,9 @@ function submissionId(): number {
   return id
 }
 
+/** Whether a refusal says that the same was sent before: then it is stored, as far as words can tell. */
+export const isRepeat = (message: string): boolean => /重复提交|已经?保存/.test(message)
+
 export class Submission {
   /** The user knows that it may be stored, and goes on all the same. */
   isTold = false
@@ -54,7 +57,7 @@ export class Submission {
 
   /** The server has refused the try, or asks something first. That says nothing about an earlier one. */
   refuse(message = ''): void {
-    if (/重复提交|已经?保存/.test(message)) this.become('doubtful')
+    if (isRepeat(message)) this.become('doubtful')
     else if (this.state !== 'doubtful') this.become('open')
   }
 
