@@ -65,19 +65,23 @@ export class Submission {
     this.state = state
     if (state === 'stored') known.delete(this)
     else known.add(this)
-    // Once the page has been put away, nobody hears what became of a try that was under way.
-    const kept = [...known].map(({ address, content, id, state }): Kept => {
-      return [address, content, id, state === 'sent' ? 'doubtful' : state]
-    })
+    const kept = [...known]
+      .filter((each) => each.state !== 'open')
+      .map(({ address, content, id }): Kept => [address, content, id])
     keepWithPage(KEY, kept.length ? kept : undefined)
   }
 }
 
-type Kept = [address: string, content: string, id: number, state: SubmissionState]
+type Kept = [address: string, content: string, id: number]
 
 const KEY = 'submissions'
-/** Those of this page that have been sent, until they are stored. */
-const known = new Set((keptWithPage<Kept[]>(KEY) ?? []).map((kept) => new Submission(...kept)))
+/**
+ * Those of this page that have been sent, until they are stored. After the page was put away and loaded again nobody
+ * hears any more what became of a try that was under way.
+ */
+const known = new Set(
+  (keptWithPage<Kept[]>(KEY) ?? []).map((kept) => new Submission(...kept, 'doubtful')),
+)
 
 /** What stands for a content that can be long, or as good as a password. Two numbers, since one is soon met again. */
 function markOf(content: string): string {
