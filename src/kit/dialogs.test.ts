@@ -2,6 +2,7 @@ import { afterEach, expect, test } from 'vitest'
 import {
   actionSheet,
   alert,
+  ask,
   closeTop,
   confirm,
   hideProgress,
@@ -27,7 +28,7 @@ afterEach(async () => {
 const hostile = '<img src="x" onerror="document.title=\'caught\'"><b>name</b>'
 test.each<[string, () => unknown]>([
   ['alert', () => alert([hostile], { title: hostile, ok: hostile })],
-  ['confirm', () => confirm(hostile)],
+  ['ask', () => ask(hostile, [{ text: hostile, value: 1 }])],
   ['prompt', () => prompt(hostile, { value: hostile })],
   ['toast', () => toast(hostile)],
   ['actionSheet', () => actionSheet([{ value: 'a', text: hostile }], { title: hostile })],
