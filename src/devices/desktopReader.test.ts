@@ -100,6 +100,26 @@ test('each chip is reported once until the codes are cleared', async () => {
   expect(await reader.sendData('5A0')).toBe(false)
 })
 
+test('what came before a clear is not reported after it', async () => {
+  let send = (_: Uint8Array) => {}
+  desktop.link = (given) => {
+    send = given
+    return { write() {}, close() {} }
+  }
+  const { reader, codes } = open()
+  reader.connDevice('00:11')
+  await pass(10)
+  const [half, whole, next] = [1, 2, 3].map((number) => tagFrame(chip(number)))
+  send(half!.slice(0, 12))
+  await pass(50)
+  send(whole!)
+  reader.clearTags()
+  send(half!.slice(12))
+  send(next!)
+  await pass(50)
+  expect(codes).toEqual([chip(3)])
+})
+
 test('a link that breaks is told, and one that never comes about', async () => {
   const { reader } = open()
   const connected = reader.connDevice('00:11')

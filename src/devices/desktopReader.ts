@@ -37,8 +37,10 @@ export class DesktopReader extends SerialTool<string> {
     }
   }
 
+  /** What was read before is neither told nor finished any more. */
   clearTags(): void {
     this.readChips.clear()
+    this.skip()
   }
 }
 

@@ -15,7 +15,8 @@ function makeTable(): Map<string, number[]> {
     lines.set([...pair, 0x0a], i * 3)
   })
   const characters = new TextDecoder('gbk').decode(lines).split('\n')
-  return new Map(pairs.map((pair, i) => [characters[i]!, pair]))
+  // Some characters have two places: the first is the one that printers know.
+  return new Map(pairs.map((pair, i) => [characters[i]!, pair] as const).reverse())
 }
 
 export function toGbk(text: string): number[] {

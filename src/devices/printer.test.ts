@@ -21,6 +21,7 @@ test.each<[string, PrintLine[], string]>([
     '1D 21 08 1B 61 00 1D 6B 41 05 0B 0C 03 06 17 ',
   ],
   ['what GBK lacks', [{ text: '🧺é', fontSize: 8 }], '1D 21 08 1B 61 00 3F A8 A6 0D 0A '],
+  ['a wide space', [{ text: '　', fontSize: 8 }], '1D 21 08 1B 61 00 A1 A1 0D 0A '],
 ])('a receipt of %s', (_, lines, bytes) => {
   expect(hex(receiptBytes(lines))).toBe(bytes + END)
 })

@@ -232,6 +232,16 @@ export abstract class SerialTool<
     return true
   }
 
+  /** Drops what the device has sent so far. */
+  protected skip(): void {
+    this.begin()
+    try {
+      this.link?.read()
+    } catch (error) {
+      this.broke(error)
+    }
+  }
+
   /** Sends the bytes that a text of hexadecimal digits spells; false when it spells none or the link breaks. */
   async sendData(dataStr: string): Promise<boolean | undefined> {
     const bytes = hexBytes(dataStr)
