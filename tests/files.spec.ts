@@ -204,6 +204,18 @@ test.describe('on the handheld', () => {
   })
 })
 
+test('the screen that asked for a scan says why there is none', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('driver')
+  await open('washing/workOrderInfo/confirmSendWorkOrder')
+  await page.locator('#btnScan').click()
+  await answer(page, '无法使用摄像头')
+  await expect(page.locator('iframe')).toHaveCount(0)
+})
+
 test('OK gives the position that the mark shows', async ({ page, context, open }) => {
   const picked = () =>
     page.evaluate(() => {

@@ -15,6 +15,8 @@ declare global {
   interface Window {
     /** What a screen does with a code that the scan screen found for it. */
     scaned?: Scaned
+    /** Says on a screen why the scan screen, which has gone, found none. */
+    scanRefused?: (message: string) => void
   }
 }
 
@@ -23,6 +25,7 @@ const SCREEN = '/html/common/barcode_scan.html'
 /** Opens the scan screen, which closes itself once a code is found; WeChat has a scanner of its own. */
 export function scanBarcode(scaned: Scaned): void {
   window.scaned = scaned
+  window.scanRefused = alert
   const title = t('scan.pageTitle', '扫描二维码')
   if (isWeiXin()) scanInWeixin(scaned)
   else if (appRuntime()) clicked(SCREEN, title)
@@ -41,12 +44,28 @@ async function scanInWeixin(scaned: Scaned): Promise<void> {
 
 /** Gives a code, if one was found, to the screen that opened this one, and leaves. */
 export function answerScan(code: Barcode | undefined): void {
+  if (code) tellOpener('scaned', code.type, code.text, code.file)
+  leave()
+}
+
+/** Leaves, and has the screen that opened this one say why nothing was scanned. */
+export function refuseScan({ message }: Error): void {
+  tellOpener('scanRefused', message)
+  leave()
+}
+
+function tellOpener(operation: 'scaned' | 'scanRefused', ...values: string[]): void {
   const dialog = openerDialog()
-  if (code) {
-    const { type, text, file } = code
-    if (dialog) dialog.win?.scaned?.(type, text, file)
-    else appRuntime()?.windows.opener()?.call('scaned', type, text, file)
-  }
+  const call = dialog?.win?.[operation] as ((...values: string[]) => void) | undefined
+  if (dialog) call?.(...values)
+  else
+    appRuntime()
+      ?.windows.opener()
+      ?.call(operation, ...values)
+}
+
+function leave(): void {
+  const dialog = openerDialog()
   if (dialog) dialog.closeDlg()
   else goBack()
 }

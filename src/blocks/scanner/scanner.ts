@@ -1,14 +1,14 @@
 // The camera's view over the whole screen, looking for a code.
 import './scanner.css'
 import { type Barcode, openScanner } from '#host'
-import { alert, html, icon, openLayer, render } from '#kit'
+import { html, icon, openLayer, render } from '#kit'
 import { t } from '#runtime'
 
-/** Gives the code that was found; nothing when the user leaves or the camera can't be used. */
+/** Gives the code that was found; nothing when the user leaves. Rejects when the camera can't be used. */
 export async function scan(): Promise<Barcode | undefined> {
   const layer = document.createElement('div')
   layer.className = 'layer scanner'
-  return new Promise((resolve) => {
+  return new Promise((resolve, reject) => {
     const close = openLayer(layer, () => end())
     const end = (code?: Barcode) => {
       close()
@@ -23,8 +23,8 @@ export async function scan(): Promise<Barcode | undefined> {
     )
     const camera = openScanner(layer.querySelector<HTMLElement>('.scanner-view')!, end).catch(
       () => {
-        end()
-        alert(t('scan.noCamera', '无法使用摄像头，请检查权限！'))
+        close()
+        reject(new Error(t('scan.noCamera', '无法使用摄像头，请检查权限！')))
         return undefined
       },
     )

@@ -25,7 +25,7 @@ async function readPicture(): Promise<void> {
 
 initWindowReady({
   plusReady() {
-    byId('btnScan').onclick = async () => show(await scan())
+    byId('btnScan').onclick = () => scan().then(show, ({ message }) => alert(message))
     byId('btnPicture').onclick = readPicture
   },
 })
