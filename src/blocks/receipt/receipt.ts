@@ -11,9 +11,8 @@ export interface Receipt {
   largeCustomer?: boolean
   /** With its label, as in "时间：2024-05-31 08:30:00". */
   time: string
-  /** The line above the products, and what stands between a name and its quantity. */
-  heading?: string
-  gap?: string
+  /** Gives the quantities a column of their own, with a heading above. */
+  inColumns?: boolean
   products: { name: string; qty: number }[]
   /** The labels of the sum and of the place for a signature. */
   total?: string
@@ -25,16 +24,17 @@ const RULE = '-'.repeat(25)
 const ROOM = '\r\n'.repeat(5)
 
 export function receiptLines(receipt: Receipt): PrintLine[] {
-  const { title, customer, largeCustomer, time, heading, gap = '  ', products } = receipt
+  const { title, customer, largeCustomer, time, inColumns, products } = receipt
   const { total = t('receipt.total', '合计：'), sign = t('receipt.sign', '签字：') } = receipt
   const small = (text: string): PrintLine => ({ text, fontSize: 8 })
+  const gap = inColumns ? '\t\t' : '  '
   return [
     { text: title, fontSize: 9, align: 0 },
     small(RULE),
     { text: customer, fontSize: largeCustomer ? 9 : 8 },
     small(time),
     small(RULE),
-    ...(heading ? [small(heading)] : []),
+    ...(inColumns ? [small(t('common.thProduct') + gap + t('common.thQty'))] : []),
     ...products.map(({ name, qty }) => small(`${name}${gap}${qty}`)),
     small(total + products.reduce((sum, { qty }) => sum + qty, 0)),
     small(RULE),

@@ -2,7 +2,7 @@
 
 import { ReceiptPrinter, receiptLines } from '#blocks/receipt'
 import { printSaved } from '#business/workOrders/collect'
-import { format, getLoginInfo } from '#runtime'
+import { format, getLoginInfo, t } from '#runtime'
 import type { CountRow } from './countTable'
 
 export interface WrittenOrder {
@@ -21,11 +21,10 @@ export class WrittenReceipts {
   /** Prints the saved order and goes on to the next one, or back. */
   print({ isDelivery, customer, time, rows }: WrittenOrder): Promise<void> {
     const receipt = receiptLines({
-      title: `${getLoginInfo().comName}${isDelivery ? '送货单' : '收货单'}`,
+      title: `${getLoginInfo().comName}${t(isDelivery ? 'common.optSendType' : 'common.optGetType')}`,
       customer,
-      time: `时间：${format(time, 'yyyy-MM-dd HH:mm:ss')}`,
-      heading: '品类\t\t数量',
-      gap: '\t\t',
+      time: `${t('receipt.time')}${format(time, 'yyyy-MM-dd HH:mm:ss')}`,
+      inColumns: true,
       products: rows
         .filter(({ getCount }) => getCount !== '')
         .map(({ productName, getCount }) => ({ name: productName, qty: Number(getCount) })),

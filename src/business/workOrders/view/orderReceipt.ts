@@ -17,8 +17,7 @@ export function orderReceipt(order: WorkOrderInfo): Receipt {
     title: `${getLoginInfo().comName}${t(type)}`,
     customer: `${order.cusComName} ${order.cusDeptName ?? ''}`,
     time: `${t('showWorkOrderInfo.lblOrderDate')}：${orderDay(order)}`,
-    heading: `${t('common.thProduct')}\t\t${t('common.thQty')}`,
-    gap: '\t\t',
+    inColumns: true,
     products: orderLines(order).map(({ productName, getCount, second }) => ({
       name: productName,
       qty: getCount + (countsRewash ? Number(second) : 0),
