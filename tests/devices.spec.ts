@@ -38,8 +38,7 @@ test('the sled gives all its codes, tapped while it is being connected and with 
 }) => {
   await open('test/testA100')
   await page.getByText('三家酒店的 300 件布草').click()
-  await expect(page.getByText('正在连接蓝牙设备')).toBeVisible()
-  await expect(page.getByText('正在连接蓝牙设备')).toBeHidden()
+  await expect(client.locator('#devList')).toHaveValue(/./)
   await client.locator('#btnGetTagList').click()
   const count = client.locator('#tagQty')
   await expect(count).toHaveText(/^\d{2,}\/300$/)

@@ -1,28 +1,27 @@
 // The sled: a chip reader that the phone reaches over Bluetooth LE and that keeps the codes it has read.
-import { type AppBluetoothLe, appRuntime, type BluetoothFault, type LeDevice } from '#host'
+import { appRuntime } from '#host'
 import { alert, toast } from '#kit'
 import { t, wait } from '#runtime'
 import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
 import { ReaderControls } from './controls'
-import { faultTexts, type SledFault, type SledStep } from './sledFaults'
-import { LinkClosed, rememberSled, type Sled, SledLink } from './sledLink'
+import { NoSled, type SledFault, SledFaults } from './sledFaults'
+import { type Sled, SledLink } from './sledLink'
 import { SledList } from './sledList'
 import { SledReader } from './sledReader'
-
-const SEARCH_SECONDS = 10
+import { SledSearch } from './sledSearch'
 
 export class A100Device implements ChipDevice {
   private readonly controls: ReaderControls
   private readonly list: SledList
   private readonly ble = appRuntime()?.bluetoothLe
+  private readonly faults: SledFaults
   private readonly link!: SledLink
+  private readonly search!: SledSearch
   private reader!: SledReader
   /** The reading under way, from the tap on. */
   private reading: object | undefined
   /** The sled has told of more than the screen has, and neither a complete reading nor a clear came since. */
   private isUnfinished = false
-  /** The search under way. */
-  private search: { foundSled: boolean } | undefined
 
   constructor(private readonly options: ChipDeviceOptions) {
     this.controls = new ReaderControls(options, {
@@ -30,6 +29,7 @@ export class A100Device implements ChipDevice {
       reading: t('reader.stop', '停止'),
     })
     this.list = new SledList(() => this.controls.devices)
+    this.faults = new SledFaults(options)
     if (!this.ble) return
     this.link = new SledLink({
       receive: (text) => this.reader.checkReturnData(text),
@@ -38,6 +38,11 @@ export class A100Device implements ChipDevice {
       connected: () => options.onConnected?.(),
     })
     this.beginList()
+    this.search = new SledSearch(options.deviceNames, this.list, this.link, this.faults, {
+      // A reading that waits for the sled connects it.
+      found: () => void (this.reading || this.createConnection()),
+      foundNone: () => this.endReading('failed'),
+    })
     this.init()
   }
 
@@ -96,7 +101,7 @@ export class A100Device implements ChipDevice {
       if (!this.link.isConnected) {
         this.show('connecting')
         // The search under way brings the sled.
-        while (goesOn() && this.search && !this.chosenSled()) await wait(100)
+        while (goesOn() && this.search.isUnderWay && !this.chosenSled()) await wait(100)
         if (!goesOn()) return
         await this.connect()
       }
@@ -109,7 +114,7 @@ export class A100Device implements ChipDevice {
       if (await this.reader.read()) this.complete()
     } catch (fault) {
       if (!goesOn()) return
-      this.fail('read', fault as SledFault)
+      this.faults.report('read', fault as SledFault)
       this.endReading('failed')
     }
   }
@@ -152,7 +157,7 @@ export class A100Device implements ChipDevice {
     if (!this.ble) return
     this.endReading()
     if (!this.link.isConnected) return
-    if (await this.done('stop', () => this.reader.sendStop())) toast('stop')
+    if (await this.faults.done('stop', () => this.reader.sendStop())) toast('stop')
   }
 
   async clearTags(): Promise<void> {
@@ -166,11 +171,10 @@ export class A100Device implements ChipDevice {
   private async clear(): Promise<void> {
     this.halt()
     this.show(this.isUnfinished ? 'unfinished' : 'idle')
-    const isCleared = await this.done('clear', async () => {
+    await this.faults.done('clear', async () => {
       if (!this.link.isConnected) await this.connect()
       await this.reader.clear()
     })
-    if (isCleared) this.showEmpty()
   }
 
   private clearByHand(): void {
@@ -201,7 +205,8 @@ export class A100Device implements ChipDevice {
       return
     }
     this.endReading()
-    if ((await this.done('connect', () => this.connect())) && thenRead) await this.getTagCount()
+    if ((await this.faults.done('connect', () => this.connect())) && thenRead)
+      await this.getTagCount()
   }
 
   private async connect(): Promise<void> {
@@ -223,147 +228,42 @@ export class A100Device implements ChipDevice {
   }
 
   async closeConnection(deviceId?: string): Promise<void> {
-    if (!this.ble) {
-      toast(unsupported())
-      return
-    }
+    if (!this.isSupported()) return
     this.endReading()
-    await this.done('disconnect', () => this.link.disconnect(deviceId))
+    // It would connect what it finds.
+    if (this.search.isUnderWay) this.search.stop()
+    await this.faults.done('disconnect', () => this.link.disconnect(deviceId))
   }
 
   async openBluetoothAdapter(): Promise<void> {
-    await this.done('open', () => this.ble!.openAdapter())
+    if (this.ble) await this.faults.done('open', () => this.ble!.openAdapter())
   }
 
   async closeBluetoothAdapter(): Promise<void> {
-    if (!this.ble) {
-      toast(unsupported())
-      return
-    }
-    if (await this.done('close', () => this.ble!.closeAdapter())) this.link.sled = {}
+    if (!this.isSupported()) return
+    if (await this.faults.done('close', () => this.ble!.closeAdapter())) this.link.sled = {}
   }
 
   // Finding sleds
 
-  /** Without the names of the company's readers no search makes sense. */
-  private bleForSearch(): AppBluetoothLe | undefined {
-    if (!this.ble) toast(unsupported())
-    else if (this.options.deviceNames) return this.ble
-    else alert(t('reader.noDeviceNames', '没有配置设备名称,请联系管理员!'))
-    return undefined
-  }
-
   async startBluetoothDiscovery(): Promise<void> {
-    const ble = this.bleForSearch()
-    if (!ble) return
+    if (!this.isSupported()) return
     this.endReading()
-    const search = { foundSled: false }
-    this.search = search
-    const title = (seconds: number) =>
-      `${t('reader.searching', '正在搜索蓝牙设备,请稍候......')}(${seconds})`
-    // Who sees the right sled connected needn't wait for the end.
-    const notice = appRuntime()!.notices.waiting(title(SEARCH_SECONDS), { backKey: 'close' })
-    await this.link.disconnect(this.link.sled.deviceId).catch(() => {})
-    const isStarted =
-      (await this.done('open', () => ble.openAdapter())) &&
-      (await this.done('search', () =>
-        ble.startDiscovery((devices) => this.found(devices, search)),
-      ))
-    for (let left = SEARCH_SECONDS; isStarted && left && this.search === search; left--) {
-      notice.setTitle(title(left))
-      await wait(1000)
-    }
-    notice.close()
-    if (this.search !== search) return
-    if (!isStarted) {
-      this.search = undefined
-      return
-    }
-    // The entry that asks to choose is all there is.
-    const foundNone = this.list.isEmpty
-    if (foundNone) this.endReading('failed')
-    await this.stopBluetoothDiscovery()
-    if (foundNone) {
-      alert(t('reader.nothingFound', '没有搜索到扫描设备，请打开手机蓝牙和定位功能后再试！'))
-    }
+    await this.search.start()
   }
 
   async stopBluetoothDiscovery(): Promise<void> {
-    if (!this.ble) {
-      toast(unsupported())
-      return
-    }
-    this.search = undefined
-    await this.done('stopSearch', () => this.ble!.stopDiscovery())
-  }
-
-  private found(devices: LeDevice[], search: { foundSled: boolean }): void {
-    const sleds = this.list.offer(devices, this.options.deviceNames!)
-    const [first] = sleds
-    if (!first || search.foundSled) return
-    const current = this.link.sled.deviceId
-    const sled = current ? sleds.find(({ deviceId }) => deviceId === current) : first
-    this.list.choose((sled ?? first).deviceId)
-    if (!sled) return
-    search.foundSled = true
-    if (!current) this.remember(sled)
-    // A reading that waits for the sled connects it.
-    if (!this.reading) this.createConnection()
-  }
-
-  private remember(sled: Sled): void {
-    this.link.sled = { ...this.link.sled, ...sled }
-    rememberSled(this.link.sled)
+    if (this.isSupported()) await this.search.stop()
   }
 
   /** Lists all that was found since the adapter was opened, and connects the chosen sled. */
   async getBluetoothDevices(): Promise<void> {
-    const ble = this.bleForSearch()
-    if (!ble) return
-    let devices: LeDevice[] = []
-    if (!(await this.done('list', async () => (devices = await ble.foundDevices())))) return
-    this.list.clear()
-    const sleds = this.list.offer(devices, this.options.deviceNames!)
-    if (!sleds[0]) {
-      alert(t('reader.noneReady', '没有可用的设备,请检查设备是否已开启或重试!'))
-      return
-    }
-    if (!this.link.sled.deviceId) this.remember(sleds[0])
-    this.list.choose(this.link.sled.deviceId!)
-    await this.createConnection()
+    if (this.isSupported()) await this.search.listFound()
   }
 
-  // Failures
-
-  /** Runs a step and reports it when it fails. */
-  private async done(step: SledStep, run: () => Promise<unknown>): Promise<boolean> {
-    try {
-      await run()
-      return true
-    } catch (fault) {
-      this.fail(step, fault as SledFault)
-      return false
-    }
-  }
-
-  private fail(step: SledStep, fault: SledFault | LinkClosed): void {
-    if (fault instanceof LinkClosed) return
-    const { onError } = this.options
-    if (fault instanceof NoSled) {
-      if (onError) onError({ code: fault.code, message: fault.message })
-      else alert(t('reader.noDevice', '没有可用设备！'))
-      return
-    }
-    const { toScreen, own } = faultTexts(fault.step ?? step, fault)
-    if (onError) onError({ code: fault.code, message: toScreen })
-    else if (own) toast(own)
-  }
-}
-
-class NoSled extends Error implements BluetoothFault {
-  code = 0
-  constructor() {
-    super(t('reader.chooseDevice', '请选择扫描设备'))
+  private isSupported(): boolean {
+    if (!this.ble) toast(unsupported())
+    return !!this.ble
   }
 }
 

@@ -1,5 +1,6 @@
 // What the user reads when a step with the sled fails.
 import type { BluetoothFault } from '#host'
+import { alert, toast } from '#kit'
 import { t } from '#runtime'
 
 export type SledStep =
@@ -21,11 +22,50 @@ export interface SledFault extends BluetoothFault {
   step?: SledStep
 }
 
+/** The link was closed, or another sled chosen, before it was up. Whoever did that needs no message. */
+export class LinkClosed extends Error {}
+
+export class NoSled extends Error implements BluetoothFault {
+  code = 0
+  constructor() {
+    super(t('reader.chooseDevice', '请选择扫描设备'))
+  }
+}
+
+/** Takes what fails to the screen, or to the user when the screen has no ear for it. */
+export class SledFaults {
+  constructor(private readonly screen: { onError?(fault: BluetoothFault): void }) {}
+
+  /** Runs a step and reports it when it fails. */
+  async done(step: SledStep, run: () => Promise<unknown>): Promise<boolean> {
+    try {
+      await run()
+      return true
+    } catch (fault) {
+      this.report(step, fault as SledFault)
+      return false
+    }
+  }
+
+  report(step: SledStep, fault: SledFault | LinkClosed): void {
+    if (fault instanceof LinkClosed) return
+    const { toScreen, own } = faultTexts(fault.step ?? step, fault)
+    if (this.screen.onError) {
+      const message = fault instanceof NoSled ? fault.message : toScreen
+      this.screen.onError({ code: fault.code, message })
+    } else if (fault instanceof NoSled) {
+      alert(t('reader.noDevice', '没有可用设备！'))
+    } else if (own) {
+      toast(own)
+    }
+  }
+}
+
 /**
  * `toScreen` goes to the screen's `onError`; `own` is shown when the screen has none, and is empty where a failure
  * changes nothing for the user.
  */
-export function faultTexts(step: SledStep, { code, message }: BluetoothFault) {
+function faultTexts(step: SledStep, { code, message }: BluetoothFault) {
   const texts: Record<SledStep, [toScreen: string, own: string]> = {
     open: [
       t('reader.openFailed', '打开蓝牙失败, '),

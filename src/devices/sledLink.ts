@@ -1,7 +1,7 @@
 // The Bluetooth LE link to a sled, and the one place that knows whether it is up.
 import { appRuntime, type BluetoothFault, BluetoothFaultCode } from '#host'
 import { t, wait } from '#runtime'
-import type { SledFault, SledStep } from './sledFaults'
+import { LinkClosed, type SledFault, type SledStep } from './sledFaults'
 
 /** The sled used last, as the device remembers it. */
 export interface Sled {
@@ -44,9 +44,6 @@ async function attempt<T>(step: SledStep, run: () => Promise<T>, tries = 1): Pro
 
 /** `listening`: the sled's replies are sent, too. */
 export type LinkState = 'closed' | 'connecting' | 'connected' | 'listening'
-
-/** The link was closed, or another sled chosen, before it was up. Whoever did that needs no message. */
-export class LinkClosed extends Error {}
 
 interface LinkEvents {
   receive(text: string): void

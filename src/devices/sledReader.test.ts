@@ -165,6 +165,38 @@ test('after a clear nothing from before comes back', async () => {
   expect(kept.length).toBe(before)
 })
 
+test.each([
+  [
+    'is sent again',
+    (sled: Sled) => {
+      const { write } = sled
+      sled.write = () => {
+        sled.write = write
+      }
+    },
+    [],
+  ],
+  [
+    'costs nothing that was read since, when only its confirmation is lost',
+    (sled: Sled) => {
+      const { send } = sled
+      sled.send = () => {
+        sled.send = send
+        sled.hold(chip(100))
+      }
+    },
+    [chip(100)],
+  ],
+])('a clear that gets lost %s', async (_, lose, kept) => {
+  const { sled, reader } = connect()
+  sled.hold(...chips(5))
+  await finish(reader.read())
+  lose(sled)
+  await finish(reader.clear())
+  expect(reader.list.codes).toEqual([])
+  expect(sled.codes).toEqual(kept)
+})
+
 test('a sled that was cleared by hand is read from its beginning', async () => {
   const { sled, reader } = connect()
   sled.hold(...chips(5))

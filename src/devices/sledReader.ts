@@ -85,10 +85,20 @@ export class SledReader {
     return this.write(sledCommand.stop)
   }
 
+  /** Has the sled forget its list, and makes sure that it did: what it keeps would belong to the next customer. */
   async clear(): Promise<void> {
     this.stop()
-    await this.write(sledCommand.clear)
-    this.forget()
+    const run = {}
+    this.run = run
+    const held = this.total
+    // Only its confirmation may be lost, and what was read since must not be.
+    const isDone = async () => {
+      const total = await this.askTotal(run)
+      return !total || total < held
+    }
+    if (!(await this.ask(run, sledCommand.clear, ({ kind }) => kind === 'cleared', isDone))) return
+    this.run = undefined
+    this.take({ kind: 'cleared' })
   }
 
   /** Begins a new list, as after a clear or for another sled. */
@@ -133,26 +143,39 @@ export class SledReader {
     this.on.change()
   }
 
-  /** These two answer false when the reading was stopped. */
-  private readTotal(run: object): Promise<boolean> {
-    return this.ask(run, sledCommand.count, (reply) => {
-      if (reply.kind !== 'count') return false
-      this.total = reply.total
-      this.on.change()
-      return true
+  /** Answers nothing when it was stopped. */
+  private async askTotal(run: object): Promise<number | undefined> {
+    let total: number | undefined
+    await this.ask(run, sledCommand.count, (reply) => {
+      if (reply.kind === 'count') total = reply.total
+      return reply.kind === 'count'
     })
+    return total
+  }
+
+  /** These two answer false when the reading was stopped. */
+  private async readTotal(run: object): Promise<boolean> {
+    const total = await this.askTotal(run)
+    if (total === undefined || this.run !== run) return false
+    this.total = total
+    this.on.change()
+    return true
   }
 
   private startRead(run: object): Promise<boolean> {
     /** The tries that brought a known code. */
     const inVain = new Set<number>()
-    return this.ask(run, sledCommand.code(this.index), (reply, tries) => {
+    const isCode = (reply: SledReply, tries: number) => {
       if (reply.kind !== 'code') return false
       if (!reply.hasCheck && !this.mayBeUnchecked(tries)) return false
       if (!this.keep(reply) && inVain.add(tries).size < KNOWN_TIMES) return false
       this.index++
       return true
-    })
+    }
+    // The sled may hold fewer codes than was understood, and keep silent about a place that it hasn't.
+    const isMoot = async (tries: number) =>
+      tries > 1 && (!(await this.readTotal(run)) || this.hasAll)
+    return this.ask(run, sledCommand.code(this.index), isCode, isMoot)
   }
 
   private mayBeUnchecked(tries: number): boolean {
@@ -171,20 +194,20 @@ export class SledReader {
     return true
   }
 
-  /** Sends a request until it is answered or the reading ends: the one place for time-outs and retries. */
+  /**
+   * Sends a request until it is answered or the reading ends: the one place for time-outs and retries. `isMoot` is
+   * asked before it is sent again.
+   */
   private async ask(
     run: object,
     request: string,
     fits: (reply: SledReply, tries: number) => boolean,
+    isMoot?: (tries: number) => Promise<boolean>,
   ): Promise<boolean> {
     let fault: BluetoothFault = { code: 0, message: t('reader.noReply', '设备没有应答') }
     for (let tries = 0; this.run === run; tries++) {
       if (tries === TRIES) throw fault
-      // The sled may hold fewer codes than was understood, and keep silent about a place that it hasn't.
-      if (tries > 1 && request !== sledCommand.count) {
-        await this.readTotal(run)
-        if (this.run !== run || this.hasAll) break
-      }
+      if (tries && (await isMoot?.(tries))) break
       try {
         // What is left are earlier answers, repeated.
         this.replies = []
