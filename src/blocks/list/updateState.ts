@@ -1,8 +1,8 @@
 // Records are never removed: they get another state, and lists leave them out.
 import { alert, confirm } from '#kit'
-import { fireReloadList, save, t } from '#runtime'
+import { fireReloadList, type SaveOptions, save, t } from '#runtime'
 
-export interface StateChange {
+export interface StateChange extends Pick<SaveOptions<unknown>, 'afterRefusal'> {
   /** The call that changes a record's state. */
   url: string
   /** What names the record there; with a `state` of its own for other changes than deleting. */
@@ -29,6 +29,7 @@ export async function updateState({
   yes,
   no,
   done,
+  afterRefusal,
 }: StateChange): Promise<boolean> {
   const title = t('common.msgTitle')
   const isSure = () => confirm(question, { title, ok: yes, cancel: no, danger: true })
@@ -36,6 +37,7 @@ export async function updateState({
     url,
     type: 'get',
     button,
+    afterRefusal,
     data: async () => ((await isSure()) ? { state: deleted, ...data } : undefined),
   })
   if (!saved) return false

@@ -3,6 +3,7 @@
 import { choiceRow, customerRow, dateRangeRow, FormSheet, noteField, pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { drawMenu } from '#blocks/menu'
+import { deleteByMerging } from '#blocks/merge'
 import { photoRow, photos } from '#blocks/photos'
 import { ChipReader } from '#blocks/reading'
 import { ReceiptPrinter, receiptLines } from '#blocks/receipt'
@@ -40,6 +41,19 @@ function plusReady() {
     })
     if (await printer.print(receipt)) toast('打印完成', 'success')
   }
+  const merge = () =>
+    deleteByMerging({
+      record: products[0]!,
+      records: products,
+      id: ({ name }) => name,
+      name: ({ name }) => name,
+      url: '/test/saveSampleRecord',
+      data: (record, into) => ({ id: record.name, into: into.name }),
+      title: '选择品类',
+      tip: ['删除的品类是：', '，请选择合并到哪个新品类下'],
+      nothingChosen: '请选择一个品类！',
+      otherName: { question: '品类名称不一致，是否要合并？' },
+    })
   render(
     html`<form class="card">
         ${dateRangeRow({ startDate: '2026-01-01' })} ${customerRow()}
@@ -72,6 +86,7 @@ function plusReady() {
         <div id="taken"></div>
         <button type="button" class="row" @click=${sheet.open}><span>FormSheet</span></button>
         <button type="button" class="row" @click=${print}><span>ReceiptPrinter</span></button>
+        <button type="button" class="row" @click=${merge}><span>deleteByMerging</span></button>
       </section>
       <div id="reader"></div>`,
     byId('pieces'),
