@@ -60,7 +60,8 @@ async function bind(): Promise<void> {
       const { loginName, pwd } = toJSON<Fields>(form)
       const answer = await signInWith(loginName, pwd)
       // The number can belong to another account of the same person.
-      return answer?.staffInfo.staffId === getLoginStaffId() ? answer : undefined
+      const isOwn = String(answer?.staffInfo?.staffId) === String(getLoginStaffId())
+      return isOwn ? answer : undefined
     },
     keepLocked: true,
     success: (answer) => isOk(answer) && saveLoginInfoToLocal(answer),
