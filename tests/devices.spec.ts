@@ -44,7 +44,7 @@ test('the sled gives all its codes, tapped while it is being connected and with 
   await expect(count).toHaveText(/^\d{2,}\/300$/)
   await page.getByText('让蓝牙信号停顿').click()
   await expect(client.getByText('读取完成')).toBeVisible(atDevices)
-  await expect(count).toHaveText('300/300')
+  await expect(count).toHaveText('300')
 })
 
 test('the desktop reader reports each piece once', async ({ page, open, client }) => {
