@@ -34,6 +34,10 @@ test.describe('an order whose answer got lost', () => {
     await answer(page, '请勿重复提交', '留在此页')
     await page.locator('.title-back').click()
     await answer(page, '可能已经保存，也可能没有', '取消')
+    // Who has looked and found nothing isn't kept from saving it.
+    await save(page)
+    await expect(page.getByRole('button', { name: '再存一份' })).toBeVisible()
+    await answer(page, '请勿重复提交', '留在此页')
     // Who taps again learns the same, also when the phone has put the page away meanwhile.
     await page.reload()
     await save(page)

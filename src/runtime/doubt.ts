@@ -5,14 +5,26 @@ import { doubtfulBefore, isRepeat, type Submission } from './submission'
 import { t } from './texts'
 import { openWindow } from './windows'
 
-/** After the last try: `message` is what the server or the network said to it. */
-export async function tellDoubt(seenIn: string, message: string): Promise<void> {
+/**
+ * After the last try: `message` is what the server or the network said to it. Whoever was told before, has looked and
+ * sends the same again may want a second one, or the server took a refused try for a stored one: true saves it as new.
+ */
+export async function tellDoubt(
+  submission: Submission,
+  seenIn: string,
+  message: string,
+): Promise<boolean> {
   const lines = isRepeat(message) ? [message] : [message, t('save.msgMayBeSaved')]
-  const looks = await ask(lines, [
-    { text: t('save.btnStay'), value: false },
-    { text: t('save.btnLook'), value: true },
+  const answer = await ask<'look' | 'go'>(lines, [
+    { text: t('save.btnStay') },
+    ...(submission.isLookedFor && isRepeat(message)
+      ? [{ text: t('save.btnSaveAnother'), value: 'go' as const }]
+      : []),
+    { text: t('save.btnLook'), value: 'look' },
   ])
-  if (looks) openWindow(seenIn)
+  submission.isLookedFor = true
+  if (answer === 'look') openWindow(seenIn)
+  return answer === 'go'
 }
 
 /** Before other content goes out, which would be stored beside the first: whether the user wants that. */

@@ -89,7 +89,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   }
   const data = await bodyOf(options)
   if (data === undefined) return undefined
-  const submission = submissionOf(options.url, data)
+  let submission = submissionOf(options.url, data)
   if (seenIn && !(await goesOnAfter(submission, seenIn))) return undefined
 
   let given: Given = {}
@@ -118,9 +118,13 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     }
     const message = answer ? refusalIn(answer) : failure
     if (!message) return undefined
-    if (seenIn && submission.state === 'doubtful') await tellDoubt(seenIn, message)
-    else await (options.tellRefusal ?? alert)(message)
-    return answer
+    if (!seenIn || submission.state !== 'doubtful') {
+      await (options.tellRefusal ?? alert)(message)
+      return answer
+    }
+    if (!(await tellDoubt(submission, seenIn, message))) return answer
+    submission.store()
+    submission = submissionOf(options.url, data)
   }
 }
 

@@ -33,6 +33,8 @@ export const isRepeat = (message: string): boolean => /重复提交|已经?保�
 export class Submission {
   /** The user knows that it may be stored, and goes on all the same. */
   isTold = false
+  /** The user has been sent to look whether it is stored. */
+  isLookedFor = false
 
   constructor(
     readonly address: string,
