@@ -32,6 +32,15 @@ test.describe('in WeChat', () => {
     await counter(page).getByText('取消').click()
     await answer(page)
 
+    // One of them alone costs what it costs.
+    const fee = (await row(page, 2).locator('.amount').last().innerText()).trim()
+    await row(page, 2).locator('h3').click()
+    await page.locator('#btnPay').click()
+    await expect(counter(page)).toContainText(`¥${fee}`)
+    await counter(page).getByText('取消').click()
+    await answer(page, '取消支付')
+    await page.locator('.title-back').click()
+
     // The choice is still there, for another try.
     await expect(row(page, 2)).toContainText('未支付')
     await expect(page.locator('.tick-bar')).toContainText(amount)
@@ -57,6 +66,42 @@ test.describe('in WeChat', () => {
     await counter(page).getByText('付款后断线').click()
     await answer(page, '支付出错')
     await expect(row(page, 2)).toContainText('已支付')
+  })
+
+  test('a payment that is called off while it is prepared never reaches the counter', async ({
+    page,
+    sandbox,
+  }) => {
+    await sandbox.fault({ kind: 'slow', path: saveBatchPay, delay: 1000 })
+    const isPrepared = page.waitForResponse(`**${saveBatchPay}`)
+    await payTwo(page)
+    await page.locator('#btnCancelPay').click()
+    await isPrepared
+    await page.locator('#btnPayBatch').click()
+    await expect(page.locator('#btnSavePay')).toBeEnabled()
+    await expect(counter(page)).toBeHidden()
+  })
+
+  test('orders that were just paid are not paid again in another window', async ({
+    page,
+    context,
+    sandbox,
+  }) => {
+    const second = await context.newPage()
+    await second.goto(page.url())
+    for (const index of [2, 5]) await row(second, index).getByRole('checkbox').check()
+    await second.locator('#btnPayBatch').click()
+
+    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
+    await payTwo(page)
+    await counter(page).getByText('支付 ¥').click()
+    await expect(row(page, 2)).toContainText('付款确认中')
+    await second.locator('#btnSavePay').click()
+    await answer(second, '正在确认付款')
+    await sandbox.mend()
+    for (const window of [page, second]) {
+      for (const index of [2, 5]) await expect(row(window, index)).toContainText('已支付')
+    }
   })
 
   test('a lost pay request can be sent again and asks for the same payment', async ({
@@ -168,15 +213,11 @@ test('a hotel finds what it owes, and confirms an order with a note', async ({
   await expect(page.locator('#divConfirmBox')).toHaveCount(0)
 })
 
-test('the older address of an order confirms it as well, and leaves it to be paid', async ({
-  page,
-  open,
-  signInAs,
-}) => {
+test('the older address of an order confirms it as well', async ({ page, open, signInAs }) => {
   await signInAs('hotelOwner')
   await open(list)
   await row(page, 2).locator('h3').click()
-  await expect(page.locator('#btnPay')).toBeVisible()
+  await page.waitForURL(/orderId/)
   await open(
     'washing/customerOrderInfo/showCustomerMonthOrderInfo',
     Object.fromEntries(new URL(page.url()).searchParams),
@@ -186,15 +227,22 @@ test('the older address of an order confirms it as well, and leaves it to be pai
   await answer(page, '确认成功')
   await expect(page.locator('#checkNoteBox')).toBeVisible()
   await expect(page.locator('#divConfirmBox')).toHaveCount(0)
-  await expect(page.locator('#btnPay')).toBeVisible()
 })
 
-test('an ordinary browser says that it can’t pay', async ({ page, open, signInAs }) => {
+test('an ordinary browser says from the start that paying needs WeChat or the app', async ({
+  page,
+  open,
+  signInAs,
+}) => {
   await signInAs('hotelOwner')
   await open(list)
-  await payTwo(page)
-  await answer(page, '当前不支持在线支付操作')
-  await expect(row(page, 2)).toContainText('未支付')
+  const elsewhere = page.getByText('在线支付请在微信或手机应用中进行')
+  await expect(elsewhere).toBeVisible()
+  await expect(page.getByRole('checkbox')).toHaveCount(0)
+  await row(page, 2).locator('h3').click()
+  await expect(page.locator('#divConfirmBox')).toBeVisible()
+  await expect(elsewhere).toBeVisible()
+  await expect(page.locator('#btnPay')).toHaveCount(0)
 })
 
 test('the washing company books what was paid by hand, also when the answer gets lost', async ({

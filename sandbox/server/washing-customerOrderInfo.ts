@@ -48,7 +48,8 @@ export const customerOrderInfo: Calls = {
         // The driver reports a position on the way.
         staffInfo:
           order.orderType === 1 && order.orderState === 0 ? { gps: '120.0861,30.2497' } : undefined,
-        payOrder: bill && { orderId: bill.orderId },
+        // Whoever pays one order must not be charged for the others of a batch that was given up.
+        payOrder: bill?.orderDetails.length === 1 ? { orderId: bill.orderId } : undefined,
         cusCheckStaff: confirmer && {
           nickname: confirmer.nickname,
           loginName: confirmer.loginName,

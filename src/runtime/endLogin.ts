@@ -3,6 +3,7 @@ import { appRuntime } from '#host'
 import { alert } from '#kit'
 import { appId } from '#settings'
 import { startScreen, wechatSignInUrl } from './address'
+import { clearStorage } from './device'
 import { isWeiXin } from './environment'
 import { getLoginInfo, saveLoginInfo } from './loginInfo'
 import { t } from './texts'
@@ -25,14 +26,14 @@ export function endLogin(status: number): void {
   if (isWeiXin() && status === 401) {
     // The start screen counts its rounds, so that a sign-in that never succeeds comes to an end.
     const rounds = localStorage.getItem('retryQty')
-    localStorage.clear()
+    clearStorage()
     if (rounds) localStorage.setItem('retryQty', rounds)
     const { token: _token, staffId: _staffId, ...rest } = getLoginInfo()
     saveLoginInfo(rest)
     location.assign(wechatSignInUrl(appId, startScreen(), '/member/ucenter.html'))
     return
   }
-  localStorage.clear()
+  clearStorage()
   const message =
     status === 401 ? loginExpired() : t('common.msgNoRight', '您没有操作权限，请重新登录')
   // Whoever signs in again finds the screen as it was, with all that was typed; only its lists load again.

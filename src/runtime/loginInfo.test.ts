@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { keepOnDevice, keptOnDevice } from './device'
 import { getLoginInfo, removeLoginInfo, saveLoginInfo } from './loginInfo'
 
 afterEach(removeLoginInfo)
@@ -16,4 +17,13 @@ test('in WeChat a record too long for a cookie is read from the window, not from
   const long = { comName: '白鹭', deviceNames: '读写器'.repeat(200) }
   saveLoginInfo(long)
   expect(getLoginInfo()).toEqual(long)
+})
+
+test('what concerns the device outlives a login, and what belongs to the user doesn’t', () => {
+  keepOnDevice('paid', [7])
+  localStorage.setItem('menus', 'mine')
+  removeLoginInfo()
+  expect(keptOnDevice('paid')).toEqual([7])
+  expect(localStorage.getItem('menus')).toBeNull()
+  localStorage.clear()
 })

@@ -1,4 +1,5 @@
 // The login record: who is signed in, where, with which rights, and a few choices of the device.
+import { clearStorage } from './device'
 import { isApp, isWeiXin } from './environment'
 
 export interface LoginInfo {
@@ -85,7 +86,7 @@ export function updateLoginInfo(fields: LoginInfo): LoginInfo {
 /** Signs out on this device; the language and device settings go too, since the next user may be another person. */
 export function removeLoginInfo(): void {
   for (const name of [KEY, 'token', 'JSESSIONID']) removeCookie(name)
-  localStorage.clear()
+  clearStorage()
   sessionStorage.clear()
 }
 

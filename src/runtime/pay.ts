@@ -8,6 +8,9 @@ import { isWeiXin } from './environment'
 import { getLoginInfo } from './loginInfo'
 import { t } from './texts'
 
+/** Whether payments can be made where the client runs. */
+export const canPayOnline = (): boolean => !!appRuntime() || isWeiXin()
+
 /** Why a payment didn't come about, as far as more is known than that the user gave up or was refused. */
 interface PayFailure {
   message: string
@@ -30,17 +33,19 @@ async function giveUp(message: string, failure?: PayFailure): Promise<never> {
  * Has the server prepare a payment and leads the user through it. Exactly one callback runs: `callback` with the
  * server's answer when the payment service reports success, `errorCB` after every other end, which the user has been
  * told. Callers lock their button before and free it in `errorCB`, or await the answer that comes back once paid.
- * Only the server knows what is paid: load again what the screen shows.
+ * Only the server knows what is paid: load again what the screen shows. Until the payment is in the user's hands,
+ * `signal` can call it off.
  */
 export async function startPay(
   reqUrl: string,
   params: object,
   callback?: (answer: Answer) => void,
   errorCB?: (failure?: PayFailure) => void,
+  signal?: AbortSignal,
 ): Promise<Answer | undefined> {
   let answer: Answer
   try {
-    answer = await pay(reqUrl, params)
+    answer = await pay(reqUrl, params, signal)
   } catch (end) {
     if (!(end instanceof NotPaid)) throw end
     errorCB?.(end.failure)
@@ -50,10 +55,10 @@ export async function startPay(
   return answer
 }
 
-async function pay(reqUrl: string, params: object): Promise<Answer> {
+async function pay(reqUrl: string, params: object, signal?: AbortSignal): Promise<Answer> {
   if (!getLoginInfo().openId) await signInWithWeixin()
   const channel = appRuntime() && (await chooseChannel())
-  const answer = await requestPayment(reqUrl, params)
+  const answer = await requestPayment(reqUrl, params, signal)
   const { payJson } = answer.extra
   if (channel) await plusPay(channel, payJson)
   else if (isWeiXin()) await weixinPay(payJson)
@@ -72,7 +77,11 @@ async function signInWithWeixin(): Promise<never> {
   throw new NotPaid()
 }
 
-async function requestPayment(reqUrl: string, params: object): Promise<Answer> {
+async function requestPayment(
+  reqUrl: string,
+  params: object,
+  signal?: AbortSignal,
+): Promise<Answer> {
   let failure: PayFailure | undefined
   const answer = await ajax({
     url: reqUrl,
@@ -84,6 +93,7 @@ async function requestPayment(reqUrl: string, params: object): Promise<Answer> {
       failure = { message: networkError(statusText), status }
     },
   })
+  if (signal?.aborted) throw new NotPaid()
   if (failure) return giveUp(failure.message, failure)
   if (!answer) throw new NotPaid() // the login has ended
   if (!isOk(answer)) return giveUp(answer.message || t('pay.notStarted'))

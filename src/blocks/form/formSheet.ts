@@ -14,6 +14,8 @@ export interface FormSheetOptions {
     data?: string | number
     tap: (button: HTMLElement) => unknown
   }[]
+  /** The user leaves it by the back key, the mask or the cross. */
+  onClose?: () => void
 }
 
 export interface NoteFieldOptions {
@@ -23,11 +25,14 @@ export interface NoteFieldOptions {
   rows?: number
 }
 
+/** Many notes travel in an address, where each character takes nine; servers refuse those of more than 8,000. */
+export const noteLength = 200
+
 /** A field for several lines of text. */
 export const noteField = ({ name, label, id = name, rows = 2 }: NoteFieldOptions): TemplateResult =>
   html`<label class="field">
     <span>${label}</span>
-    <textarea id=${id} name=${name} rows=${rows}></textarea>
+    <textarea id=${id} name=${name} rows=${rows} maxlength=${noteLength}></textarea>
   </label>`
 
 /** A row for one line of text, like those of a query panel. */
@@ -66,7 +71,8 @@ export class FormSheet {
   }
 
   open = (): void => {
-    this.sheet = openSheet(this.form, { title: this.options.title })
+    const { title, onClose } = this.options
+    this.sheet = openSheet(this.form, { title, onClose })
   }
 
   close = (): void => this.sheet?.close()

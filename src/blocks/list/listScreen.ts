@@ -102,18 +102,23 @@ export class ListScreen<T extends object> {
       this.bar.className = 'tabs'
       box.append(this.bar)
     }
-    this.views = (options.tabs ?? [{ text: '' }]).map((tab) => this.makeView(tab, box))
+    this.views = (options.tabs ?? [{ text: '' }]).map((tab, index) =>
+      this.makeView(tab, index, box),
+    )
     if (options.tabs) {
       this.drawTabs()
       tabs(this.bar, (_, index) => this.show(index))
     }
-    if (ticks) this.ticks = new TickBar(ticks, () => this.records, this.redraw)
+    if (ticks) {
+      const inView = () => ({ tab: this.active, rows: this.records })
+      this.ticks = new TickBar(ticks, inView, this.redraw)
+    }
     window.addEventListener('reloadList', this.reload)
     this.load(0)
   }
 
   /** The records of the tab in view. */
-  private get records(): T[] {
+  get records(): T[] {
     return this.views[this.active]!.list.rows
   }
 
@@ -151,7 +156,7 @@ export class ListScreen<T extends object> {
     return this.paramsOf(this.views[this.active]!.tab)
   }
 
-  private makeView(tab: ListTab, box: Element): View<T> {
+  private makeView(tab: ListTab, index: number, box: Element): View<T> {
     const { url, type, pageSize, empty, onAnswer } = this.options
     const name = tab.name ?? ''
     const area = document.createElement('section')
@@ -179,7 +184,7 @@ export class ListScreen<T extends object> {
       empty,
       area,
       box: rows,
-      row: (record) => this.drawRow(record, list.rows),
+      row: (record) => this.drawRow(record, list.rows, index),
       params: () => {
         tellAsked()
         return this.paramsOf(tab)
@@ -240,7 +245,7 @@ export class ListScreen<T extends object> {
     )
   }
 
-  private drawRow(record: T, rows: T[]): TemplateResult {
+  private drawRow(record: T, rows: T[], tab: number): TemplateResult {
     const { row, open, actions, deletion } = this.options
     const offered = [...(actions?.(record) ?? [])]
     if (deletion && (deletion.can?.(record) ?? true)) {
@@ -251,7 +256,7 @@ export class ListScreen<T extends object> {
       offered.push(deleteAction(record, deletion, after))
     }
     const item = html`<div class="list-item" url=${open?.(record, rows) ?? nothing}>
-      ${this.ticks?.box(record, rows)}${row(record)}
+      ${this.ticks?.box(record, rows, tab)}${row(record)}
     </div>`
     return swipeItem(item, offered)
   }

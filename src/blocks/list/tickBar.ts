@@ -30,7 +30,8 @@ export class TickBar<T extends object> {
 
   constructor(
     private readonly ticks: Ticks<T>,
-    private readonly loaded: () => T[],
+    /** The tab in view, with its rows. */
+    private readonly inView: () => { tab: number; rows: T[] },
     private readonly redraw: () => void,
   ) {
     this.bar.className = 'actions tick-bar'
@@ -39,19 +40,21 @@ export class TickBar<T extends object> {
   }
 
   get records(): T[] {
-    return this.loaded().filter((record) => this.can(record) && this.isTicked(record))
+    const { tab, rows } = this.inView()
+    return rows.filter((record) => this.can(record) && this.ticked.has(this.key(record, tab)))
   }
 
   private can = (record: T): boolean => this.ticks.can?.(record) ?? true
-  private isTicked = (record: T): boolean => this.ticked.has(String(this.ticks.value(record)))
+  /** A record that has gone over to another tab, since it was decided on, isn't ticked there. */
+  private key = (record: T, tab: number): string => `${tab}/${this.ticks.value(record)}`
 
   /** The tick box of one of a tab's rows. */
-  box(record: T, rows: T[]): TemplateResult | typeof nothing {
+  box(record: T, rows: T[], tab: number): TemplateResult | typeof nothing {
     const { name, value } = this.ticks
     // The texts of all rows begin at the same place.
     if (!this.can(record)) return rows.some(this.can) ? html`<span class="tick"></span>` : nothing
     const onChange = ({ target }: Event) => {
-      this.set([record], (target as HTMLInputElement).checked)
+      this.set([record], tab, (target as HTMLInputElement).checked)
       this.draw()
     }
     return html`<label class="tick"
@@ -59,27 +62,28 @@ export class TickBar<T extends object> {
         type="checkbox"
         name=${name}
         value=${value(record)}
-        .checked=${live(this.isTicked(record))}
+        .checked=${live(this.ticked.has(this.key(record, tab)))}
         @change=${onChange}
     /></label>`
   }
 
-  private set(records: T[], isTicked: boolean): void {
+  private set(records: T[], tab: number, isTicked: boolean): void {
     for (const record of records) {
-      const value = String(this.ticks.value(record))
-      if (isTicked) this.ticked.add(value)
-      else this.ticked.delete(value)
+      const key = this.key(record, tab)
+      if (isTicked) this.ticked.add(key)
+      else this.ticked.delete(key)
     }
     keepWithPage(KEY, [...this.ticked])
   }
 
   setAll(isTicked: boolean): void {
-    this.set(this.loaded().filter(this.can), isTicked)
+    const { tab, rows } = this.inView()
+    this.set(rows.filter(this.can), tab, isTicked)
     this.redraw()
   }
 
   draw(): void {
-    this.bar.hidden = !this.loaded().some(this.can)
+    this.bar.hidden = !this.inView().rows.some(this.can)
     const { actions, sum, nothingTicked } = this.ticks
     const records = this.records
     const tap = (action: BatchAction<T>, { currentTarget }: Event) => {

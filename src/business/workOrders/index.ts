@@ -1,5 +1,6 @@
 // Work orders: their records, how they are called and counted, what may be done with them, and whether they are paid.
 export { formLink, rememberForm } from './collectForms'
+export { deletedTag, kindTag, paymentTag, stageTag, typeTag } from './tags'
 export type {
   CheckState,
   SubmitOrder,
@@ -8,7 +9,7 @@ export type {
   WorkOrderLog,
   WorkOrderStaff,
 } from './workOrder'
-export { workOrderCall } from './workOrderCall'
+export { customerOrderCall, workOrderCall } from './workOrderCall'
 export {
   awaitsConfirmation,
   canBePaid,

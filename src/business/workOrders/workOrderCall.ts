@@ -1,2 +1,5 @@
 /** The address of one of the server's calls about work orders. */
 export const workOrderCall = (name: string): string => `/washing/workOrderInfo/ajax/${name}`
+
+/** Of those that customers make about theirs. */
+export const customerOrderCall = (name: string): string => `/washing/customerOrderInfo/ajax/${name}`

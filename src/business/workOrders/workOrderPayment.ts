@@ -1,5 +1,5 @@
 // What a customer owes for work orders, and whether it can be paid now.
-import { isCode, t, toFixed } from '#runtime'
+import { isCode, keepOnDevice, keptOnDevice, t, toFixed } from '#runtime'
 import type { WorkOrderInfo } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
@@ -14,21 +14,18 @@ const PAID = 'paidWorkOrders'
 const CONFIRMED_WITHIN = 10 * 60_000
 
 function paidLately(): Record<string, number> {
-  try {
-    const entries = Object.entries<number>(JSON.parse(localStorage.getItem(PAID) || '{}'))
-    return Object.fromEntries(entries.filter(([, at]) => Date.now() - at < CONFIRMED_WITHIN))
-  } catch {
-    return {}
-  }
+  const entries = Object.entries(keptOnDevice<Record<string, number>>(PAID) ?? {})
+  return Object.fromEntries(entries.filter(([, at]) => Date.now() - at < CONFIRMED_WITHIN))
 }
 
 /**
  * The payment service tells the payer at once and the server a moment later. Until the server has heard of it, the
- * orders still read as unpaid, also in other tabs, and must not be offered for payment a second time.
+ * orders still read as unpaid, also in other tabs and after a new sign-in, and must not be offered for payment a
+ * second time.
  */
 export function rememberPaid(orderIds: unknown[]): void {
   const now = Object.fromEntries(orderIds.map((id) => [String(id), Date.now()]))
-  localStorage.setItem(PAID, JSON.stringify({ ...paidLately(), ...now }))
+  keepOnDevice(PAID, { ...paidLately(), ...now })
 }
 
 export const awaitsConfirmation = (order: Order): boolean =>

@@ -1,5 +1,6 @@
 // Lists of work orders, and paying several at once.
-export { batchPayment, paymentTag } from './payment'
+export { paymentWatch, payOnline } from './onlinePayment'
+export { batchPayment } from './payment'
 export {
   approvalTabs,
   orderTypeRow,

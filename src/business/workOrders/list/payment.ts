@@ -1,17 +1,11 @@
-// Whether work orders are paid, and the payment of several that are ticked in a list.
+// The payment of several work orders that are ticked in a list.
 
 import { FormSheet, noteField } from '#blocks/form'
 import type { Ticks } from '#blocks/list'
 import { figures } from '#blocks/record'
-import { canBePaid, isPaid, paymentName, type WorkOrderInfo } from '#business/workOrders'
-import { alert, html, render, type TemplateResult } from '#kit'
+import { canBePaid, type WorkOrderInfo } from '#business/workOrders'
+import { alert, html, render } from '#kit'
 import { addAmounts, t, toFixed } from '#runtime'
-
-/** Whether and how an order is paid. */
-export const paymentTag = (order: WorkOrderInfo): TemplateResult =>
-  html`<span class="tag ${canBePaid(order) ? 'tag-wait' : isPaid(order) ? 'tag-good' : ''}"
-    >${paymentName(order)}</span
-  >`
 
 export interface BatchPayment {
   /** The washing company that gets the money. */
@@ -24,8 +18,17 @@ export interface BatchPayment {
 }
 
 export interface BatchPaymentOptions {
-  /** Pays, or books what was paid, and tells the user what became of it. */
-  pay: (payment: BatchPayment, button: HTMLElement, sheet: FormSheet) => unknown
+  /**
+   * Pays, or books what was paid, and tells the user what became of it. Answers whether it is done; nothing when
+   * everything stands as before. The button is locked meanwhile; the signal says that the user has closed the dialog.
+   */
+  pay: (
+    payment: BatchPayment,
+    button: HTMLElement,
+    signal: AbortSignal,
+  ) => Promise<boolean | undefined>
+  /** Shows how the orders stand now. */
+  reload: () => void
   payText: string
   nothingTicked: string
   /** Which orders can be ticked: those that their customer pays online, unless told otherwise. */
@@ -36,6 +39,8 @@ export interface BatchPaymentOptions {
 export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptions): Ticks<T> {
   const counts = document.createElement('div')
   let payment: Omit<BatchPayment, 'payNote'>
+  /** Calls off what has been begun since the dialog was opened. */
+  let opened = new AbortController()
 
   const sheet = new FormSheet({
     id: 'dlgPayBatch',
@@ -45,15 +50,26 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
         ${noteField({ name: 'payNote', label: t('listWorkOrderInfo.lblPayNote'), rows: 3 })}
       </div>`,
     buttons: [
-      { id: 'btnCancelPay', text: t('listWorkOrderInfo.btnCancelPay'), tap: () => sheet.close() },
-      {
-        id: 'btnSavePay',
-        text: options.payText,
-        tap: (button) =>
-          options.pay({ ...payment, payNote: sheet.values.payNote ?? '' }, button, sheet),
-      },
+      { id: 'btnCancelPay', text: t('listWorkOrderInfo.btnCancelPay'), tap: cancel },
+      { id: 'btnSavePay', text: options.payText, tap: pay },
     ],
+    onClose: () => opened.abort(),
   })
+
+  function cancel() {
+    opened.abort()
+    sheet.close()
+  }
+
+  async function pay(button: HTMLElement) {
+    const { signal } = opened
+    const payNote = sheet.values.payNote ?? ''
+    const isPaid = await options.pay({ ...payment, payNote }, button, signal)
+    if (isPaid === undefined) return
+    if (isPaid) sheet.form.reset()
+    if (!signal.aborted) sheet.close()
+    options.reload()
+  }
 
   const sumOf = (orders: T[]) => toFixed(addAmounts(orders.map((each) => each.washingAmount)), 2)
 
@@ -64,6 +80,7 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
     }
     const totalAmount = sumOf(orders)
     payment = { receiveComId, orderIds: orders.map((each) => each.orderId).join(','), totalAmount }
+    opened = new AbortController()
     render(
       figures([
         { label: t('listWorkOrderInfo.lblPayQty'), value: orders.length, id: 'payOrderQty' },

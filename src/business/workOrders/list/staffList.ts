@@ -3,8 +3,8 @@
 import { choiceRow, customerRow, dateRangeRow, pickerRow } from '#blocks/form'
 import type { ListScreenOptions, ListTab } from '#blocks/list'
 import {
-  isCollection,
   isRewash,
+  kindTag,
   orderTypeName,
   orderTypes,
   type SubmitOrder,
@@ -34,7 +34,6 @@ export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): Templa
   const time = String(order.createTime ?? '').slice(5, 16)
   const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join('、')
   const type = isRewash(order) ? washingTypeName(order) : orderTypeName(order)
-  const css = isRewash(order) ? 'tag-bad' : isCollection(order) ? 'tag-active' : 'tag-good'
   const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
   return html`<div>
       <h3>${order.cusComName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</h3>
@@ -42,7 +41,7 @@ export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): Templa
       <p>${[staff, order.orderStateName, order.checkStateName].filter(Boolean).join(' · ')}</p>
     </div>
     <div class="side">
-      ${side ?? html`<p class="amount">${pieces}</p><span class="tag ${css}">${type}</span>`}
+      ${side ?? html`<p class="amount">${pieces}</p>${kindTag(order)}`}
     </div>`
 }
 

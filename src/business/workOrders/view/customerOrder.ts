@@ -5,6 +5,7 @@ import { phoneLink, recordRow } from '#blocks/record'
 import {
   awaitsConfirmation,
   canBePaid,
+  customerOrderCall,
   feeOf,
   rememberPaid,
   type WorkOrderInfo,
@@ -15,13 +16,13 @@ import { alert, html, nothing, render, type TemplateResult } from '#kit'
 import {
   ajax,
   byId,
+  canPayOnline,
   disableButton,
   enableButton,
   fireReloadList,
   getLoginInfo,
   hasRole,
   initWeixin,
-  isApp,
   isButtonEnabled,
   isOk,
   isWeiXin,
@@ -70,13 +71,14 @@ export const confirmationCard = ({
       </section>`
     : nothing
 
-const call = '/washing/customerOrderInfo/ajax/loadCustomerWorkOrderInfo'
+const call = customerOrderCall('loadCustomerWorkOrderInfo')
 
 /** Needs a `main` and a bar `footerNav` on the screen. */
 export class CustomerOrder implements Screen {
   private readonly orderId = UrlParam.param('orderId')
   private readonly main = document.querySelector('main')!
   private readonly footer = byId('footerNav')
+  /** Set while somebody's payment waits for its confirmation. */
   private refresh = 0
   private sheet?: FormSheet
 
@@ -93,25 +95,24 @@ export class CustomerOrder implements Screen {
     >
   }
 
-  private reloadData = (): Promise<void> => this.reload()
-
-  private async reload(tell?: () => void): Promise<void> {
+  private reloadData = async (): Promise<void> => {
     const data = { orderId: this.orderId }
+    // While the screen looks again by itself, the next look makes up for one that fails.
+    const tell = this.refresh ? this.watch : undefined
     const answer = await loadRecord(this.main, call, data, this.reloadData, tell)
     if (answer) this.show(answer as CustomerOrderAnswer)
-    else if (tell) this.watch()
   }
 
-  /** While the order waits for its confirmation, by whomever. The next look makes up for one that fails. */
-  private watch(): void {
+  private watch = (): void => {
     clearTimeout(this.refresh)
-    this.refresh = window.setTimeout(() => this.reload(() => {}), 3000)
+    this.refresh = window.setTimeout(this.reloadData, 3000)
   }
 
   private show(answer: CustomerOrderAnswer): void {
     render(this.options.view(answer), this.main)
     this.showButtons(answer)
     clearTimeout(this.refresh)
+    this.refresh = 0
     if (awaitsConfirmation(answer.data)) this.watch()
   }
 
@@ -123,10 +124,12 @@ export class CustomerOrder implements Screen {
 
   /** Whoever sees the order can confirm it; paying is for those who answer for the hotel. */
   private showButtons({ data: order, cusCheckStaff }: CustomerOrderAnswer): void {
-    const pays = canBePaid(order) && hasRole(getLoginInfo().roles, managers)
-    this.footer.hidden = !pays && !!cusCheckStaff
+    const owes = canBePaid(order) && hasRole(getLoginInfo().roles, managers)
+    const pays = owes && canPayOnline()
+    this.footer.hidden = !owes && !!cusCheckStaff
     render(
-      html`${
+      html`${owes && !pays ? html`<div class="muted">${t('pay.elsewhere')}</div>` : nothing}
+      ${
         cusCheckStaff
           ? nothing
           : html`<button
@@ -155,7 +158,7 @@ export class CustomerOrder implements Screen {
     }
     const send = async (button: HTMLElement) => {
       const saved = await save({
-        url: '/washing/customerOrderInfo/ajax/saveCusCheckWorkResult',
+        url: customerOrderCall('saveCusCheckWorkResult'),
         type: 'get',
         button,
         data: { submitId, ...this.sheet!.values },
@@ -184,7 +187,10 @@ export class CustomerOrder implements Screen {
     try {
       if (answer?.data && canBePaid(answer.data)) {
         const bill = billOf(answer)
-        if (await (bill ? payBill(bill) : this.payUnbilled())) rememberPaid([this.orderId])
+        if (await (bill ? payBill(bill) : this.payUnbilled())) {
+          rememberPaid([this.orderId])
+          this.show(answer)
+        }
       }
     } finally {
       enableButton('btnPay')
@@ -219,9 +225,9 @@ export class CustomerOrder implements Screen {
       return result === 'ok'
     }
     // The app pays the bill that the order has now.
-    const bill = isApp() ? billOf(await this.loadOrder()) : undefined
+    const bill = billOf(await this.loadOrder())
     if (bill) return payBill(bill)
-    await alert(t('pay.notSupported'))
+    await alert(t('pay.notStarted'))
     return false
   }
 }

@@ -2,36 +2,38 @@
 
 import { choiceRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
+import { phoneButton } from '#blocks/record'
 import type { CusRef } from '#business/companies'
 import {
+  canBePaid,
   feeOf,
   isBilled,
   isCollection,
-  isRewash,
-  rememberPaid,
+  kindTag,
+  orderDay,
+  paymentTag,
   sourceTypeName,
   washingTypeName,
 } from '#business/workOrders'
 import {
   batchPayment,
   orderTypeRow,
-  paymentTag,
+  paymentWatch,
+  payOnline,
   type WorkOrderRow,
 } from '#business/workOrders/list'
-import { staffNames } from '#business/workOrders/view'
 import { html, nothing, render, type TemplateResult } from '#kit'
 import {
-  disableButton,
-  enableButton,
+  byId,
+  canPayOnline,
   getComId,
   getLoginInfo,
   hasRole,
   initWindowReady,
-  isButtonEnabled,
   isCode,
   loadDepts,
   managers,
-  startPay,
+  rowsOf,
   t,
 } from '#runtime'
 
@@ -46,7 +48,11 @@ cusDeptBox.id = 'cusDeptBox'
 
 function plusReady() {
   const seesFees = hasRole(getLoginInfo().roles, managers)
-  const list = new ListScreen<Order>({
+  const watchPayments = paymentWatch(
+    () => list.records,
+    () => list.redraw(),
+  )
+  const list: ListScreen<Order> = new ListScreen<Order>({
     url: '/washing/customerOrderInfo/ajax/loadCustomerOrderInfoList',
     params: ({ startDate, endDate, payState = '', orderType = '', cusDeptId = '' }) => ({
       ...(startDate && endDate ? { startDate, endDate } : {}),
@@ -70,54 +76,34 @@ function plusReady() {
     open: ({ orderId }) =>
       `/html/washing/customerOrderInfo/showCustomerOrderInfo.html?orderId=${orderId}`,
     empty: t('listWorkOrderInfo.msgEmpty'),
-    ticks: batchPayment({
-      payText: t('listWorkOrderInfo.btnSavePay'),
-      nothingTicked: t('listWorkOrderInfo.msgNothingToPay'),
-      pay(payment, button, sheet) {
-        if (!isButtonEnabled(button)) return
-        disableButton(button)
-        const showState = () => {
-          enableButton(button)
-          sheet.close()
-          list.reload()
-        }
-        startPay(
-          '/washing/customerOrderInfo/ajax/saveBatchPay',
-          { ...payment },
-          () => {
-            rememberPaid(payment.orderIds.split(','))
-            sheet.form.reset()
-            showState()
-          },
-          // Without a connection the payer only has to tap once more.
-          (failure) => (failure?.status === undefined ? showState() : enableButton(button)),
-        )
-      },
-    }),
+    onAnswer({ data }) {
+      watchPayments()
+      if (!canPayOnline() && rowsOf<Order>(data).some(canBePaid))
+        byId('payElsewhere').hidden = false
+    },
+    ticks: canPayOnline()
+      ? batchPayment({
+          payText: t('listWorkOrderInfo.btnSavePay'),
+          nothingTicked: t('listWorkOrderInfo.msgNothingToPay'),
+          pay: payOnline,
+          reload: () => list.reload(),
+        })
+      : undefined,
   })
   loadCustomerDeptList()
 }
 
+/** When it was and what it was stand first; most hotels have one washing company, whose name tells little. */
 function row(order: Order, seesFees: boolean): TemplateResult {
-  const isGet = isCollection(order)
-  const type = isGet ? t('common.optGetType') : t('common.optSendType')
-  const css = isRewash(order)
-    ? 'tag-bad'
-    : isGet
-      ? 'tag-active'
-      : isCode(order.orderState, 0)
-        ? 'tag-wait'
-        : 'tag-good'
-  const minute = (time: string) => String(time ?? '').slice(5, 16)
-  const day = minute(order.orderDate).slice(0, 5)
+  const minute = (time: unknown) => String(time ?? '').slice(5, 16)
+  const day = minute(orderDay(order))
   const time = minute(order.createTime)
-  const isSameDay = time.startsWith(day)
+  const isGet = isCollection(order)
+  const main = order.assistList?.[0]
+  const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join('、')
   return html`<div>
-      <h3>${order.comName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</h3>
-      <p>
-        <span class="tag ${css}">${isRewash(order) ? washingTypeName(order) : nothing}${type}</span>
-        ${isSameDay ? time : day} ${isGet ? nothing : order.orderStateName}
-      </p>
+      <h3>${day} ${kindTag(order)}</h3>
+      <p>${time.startsWith(day) ? time.slice(6) : time} ${isGet ? nothing : order.orderStateName} ${staff}</p>
       ${
         isGet
           ? html`<p>
@@ -126,7 +112,7 @@ function row(order: Order, seesFees: boolean): TemplateResult {
             </p>`
           : nothing
       }
-      <p>${isSameDay ? nothing : time} ${staffNames(order.assistList)}</p>
+      <p>${order.comName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</p>
       ${
         order.checkUserId > 0
           ? html`<p>
@@ -143,7 +129,8 @@ function row(order: Order, seesFees: boolean): TemplateResult {
               ${paymentTag(order)}`
           : nothing
       }
-    </div>`
+    </div>
+    ${phoneButton(main?.loginName, main?.nickname)}`
 }
 
 /** Departments of the hotel, which see only some of its orders. */

@@ -2,8 +2,7 @@
 
 import { openPlace, placeButton } from '#blocks/map'
 import { recordRow } from '#blocks/record'
-import { feeOf, isBilled, isDelivery, sourceTypeName } from '#business/workOrders'
-import { paymentTag } from '#business/workOrders/list'
+import { feeOf, isBilled, isDelivery, paymentTag, sourceTypeName } from '#business/workOrders'
 import {
   CustomerOrder,
   type CustomerOrderAnswer,

@@ -21,7 +21,7 @@ const stateTag = (order: WorkOrderRow) =>
     : html`<span class="tag tag-wait">${t('listUnpaidWorkOrderInfo.txtUnPay')}</span>`
 
 function plusReady() {
-  const list = new ListScreen<WorkOrderRow>({
+  const list: ListScreen<WorkOrderRow> = new ListScreen<WorkOrderRow>({
     url: '/washing/workOrderInfo/ajax/loadUnpaidWorkOrderInfoList',
     tabs: [
       {
@@ -49,22 +49,22 @@ function plusReady() {
       payText: t('listUnpaidWorkOrderInfo.btnSavePay'),
       nothingTicked: t('listUnpaidWorkOrderInfo.msgNotSelectOrder'),
       can: (order) => !isPaid(order),
-      async pay({ orderIds, ...payment }, button, sheet) {
+      async pay({ orderIds, ...payment }, button) {
+        let isRefused = false
         const saved = await save({
           url: '/order/orderInfo/ajax/saveManualBatchPayWorkOrder',
           type: 'get',
           button,
           data: { ...payment, workOrderIds: orderIds },
           questions: {},
+          afterRefusal() {
+            isRefused = true
+          },
         })
-        if (saved) {
-          sheet.form.reset()
-          await alert(t('common.msgSaveSuccess'))
-        }
-        // Also after a refusal: the answer of an earlier try may have got lost, or somebody else was faster.
-        sheet.close()
-        list.reload()
+        if (saved) await alert(t('common.msgSaveSuccess'))
+        return saved || isRefused ? !!saved : undefined
       },
+      reload: () => list.reload(),
     }),
   })
 }

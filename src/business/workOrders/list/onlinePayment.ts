@@ -1,0 +1,91 @@
+// Several orders that their customer pays online at once, from the last look at them to the server's word that they
+// are paid.
+import {
+  awaitsConfirmation,
+  canBePaid,
+  customerOrderCall,
+  isPaid,
+  rememberPaid,
+  type WorkOrderInfo,
+} from '#business/workOrders'
+import { alert } from '#kit'
+import {
+  ajax,
+  disableButton,
+  enableButton,
+  isButtonEnabled,
+  requestQuietly,
+  startPay,
+  t,
+} from '#runtime'
+import type { BatchPayment } from './payment'
+
+const loadOrder = customerOrderCall('loadCustomerWorkOrderInfo')
+
+/** Pays them as `batchPayment` wants it. */
+export async function payOnline(
+  payment: BatchPayment,
+  button: HTMLElement,
+  signal: AbortSignal,
+): Promise<boolean | undefined> {
+  if (!isButtonEnabled(button)) return undefined
+  disableButton(button)
+  try {
+    return await payUnlessPaid(payment, signal)
+  } finally {
+    enableButton(button)
+  }
+}
+
+async function payUnlessPaid(
+  payment: BatchPayment,
+  signal: AbortSignal,
+): Promise<boolean | undefined> {
+  const orderIds = payment.orderIds.split(',')
+  // Somebody may have paid them since the list was loaded: in another window, or on another phone.
+  const answers = await Promise.all(
+    orderIds.map((orderId) => ajax<WorkOrderInfo>({ url: loadOrder, data: { orderId } })),
+  )
+  if (signal.aborted || answers.includes(undefined)) return undefined
+  if (!answers.every((answer) => answer?.data && canBePaid(answer.data))) {
+    await alert(t('listWorkOrderInfo.msgNotPayable'))
+    return false
+  }
+  let isUnanswered = false
+  const paid = await startPay(
+    customerOrderCall('saveBatchPay'),
+    payment,
+    () => rememberPaid(orderIds),
+    (failure) => {
+      // One more tap is all that it takes.
+      isUnanswered = failure?.status !== undefined
+    },
+    signal,
+  )
+  if (paid) return true
+  return signal.aborted || isUnanswered ? undefined : false
+}
+
+const AGAIN_AFTER = 3000
+
+/**
+ * Looks whether the server has heard of what was paid, one order after the other, since it hears of all that were paid
+ * at once. The function that comes back starts looking when rows have been loaded.
+ */
+export function paymentWatch(orders: () => WorkOrderInfo[], redraw: () => void): () => void {
+  let timer = 0
+  const watch = () => {
+    clearTimeout(timer)
+    timer = window.setTimeout(look, AGAIN_AFTER)
+  }
+  async function look(): Promise<void> {
+    const order = orders().find(awaitsConfirmation)
+    // What the server didn't hear of in time can be paid again.
+    if (!order) return redraw()
+    const answer = await requestQuietly<WorkOrderInfo>(loadOrder, { orderId: order.orderId })
+    if (typeof answer === 'string' || !answer.data || !isPaid(answer.data)) return watch()
+    order.payState = 1
+    return look()
+  }
+  return watch
+}
