@@ -18,7 +18,7 @@ test('orders are decided one after the other, and leave the list', async ({ page
   const decided = page.waitForRequest(/saveCheckWorkResult\?/)
   await page.locator('#checkNote').fill('数量不对')
   await page.getByRole('button', { name: '不同意' }).click()
-  await answer(page)
+  await answer(page, '确定不同意该工单吗？', '不同意')
   const { searchParams } = new URL((await decided).url())
   expect(searchParams.get('checkState')).toBe('0')
   expect(searchParams.get('checkNote')).toBe('数量不对')
@@ -26,7 +26,7 @@ test('orders are decided one after the other, and leave the list', async ({ page
   await expect(name).toContainText(names[1]!.split(' ')[0]!)
   await expect(page.locator('#checkNote')).toHaveValue('')
   await page.getByRole('button', { name: '同意', exact: true }).click()
-  await answer(page)
+  await answer(page, '', '同意')
   await expect(name).toContainText(names[2]!.split(' ')[0]!)
 
   await page.locator('.title-back').click()
@@ -54,7 +54,7 @@ test('a decision whose answer got lost is there all the same, and doesn’t touc
   await page.locator('#ulUnCheckListBox .list-item').first().click()
   const agree = async () => {
     await page.getByRole('button', { name: '同意', exact: true }).click()
-    await answer(page)
+    await answer(page, '', '同意')
   }
   expectError(/ERR_/)
   await sandbox.breakdown({ kind: 'lost', path: 'saveCheckWorkResult' })
@@ -96,16 +96,16 @@ test('ticked orders are decided together, also those without a price', async ({
   const broken = { status: 500, json: { message: '系统维护中' } }
   await page.route(/saveCheckWorkResults/, (route) => route.fulfill(broken), { times: 1 })
   await agree.click()
-  await answer(page)
+  await answer(page, '', '同意')
   await answer(page, '系统维护中')
   await expect(page.locator('#dlgApplyChange textarea')).toHaveValue('核对无误')
 
   const asked = page.waitForRequest(/saveCheckWorkResults\?/)
   await agree.click()
-  await answer(page)
-  await answer(page, '产品数：1')
+  await answer(page, '', '同意')
+  await answer(page, '产品数：1', '继续审批')
   const sent = page.waitForRequest(/saveCheckWorkResults\?/)
-  await answer(page, '确定同意这 10 张工单吗？')
+  await answer(page, '确定同意这 10 张工单吗？', '同意')
   expect((await sent).headers().traceid).toBe((await asked).headers().traceid)
   const { searchParams } = new URL((await sent).url())
   expect(searchParams.get('submitIds')!.split(',')).toHaveLength(10)
@@ -117,15 +117,21 @@ test('ticked orders are decided together, also those without a price', async ({
 
 test('a refused row that the server asks back about is sent again alone', async ({ page }) => {
   await page.locator('#bntCheckedAll').click()
+  // What is typed for the ticked ones has nothing to do with it.
+  await page.locator('#showdlgApplyChange').click()
+  await page.locator('#dlgApplyChange textarea').fill('核对无误')
+  await page.getByRole('button', { name: '关闭' }).click()
   const unpriced = page.locator('.swipe-row').filter({ hasText: '紫金学术交流中心' }).first()
   await unpriced.locator('.btn-reject').click()
-  await answer(page)
-  await answer(page, '产品数：1')
+  await answer(page, '', '不同意')
+  await answer(page, '产品数：1', '继续审批')
   const sent = page.waitForRequest(/saveCheckWorkResult\?/)
-  await answer(page, '确定不同意该工单吗？')
+  await answer(page, '确定不同意该工单吗？', '不同意')
   const { searchParams } = new URL((await sent).url())
   expect(searchParams.get('checkNote')).toBe('不同意')
   await expect(unpriced).toBeHidden()
+  await page.getByText('已审批').click()
+  await expect(page.locator('#ulCheckedListBox :checked')).toHaveCount(0)
 })
 
 test('pieces that were not found are named by their chips', async ({ page }) => {

@@ -124,6 +124,10 @@ test('a change is asked for, refused once, and allowed', async ({
   await sandbox.fault({ kind: 'refuse', path: 'saveApply', message: '已结账，不能修改' })
   await page.locator('#btnSaveApply').click()
   await answer(page, '已结账，不能修改')
+  // The order may stand differently now; the reason waits for another try.
+  await expect(page.locator('#btnSaveApply')).toBeHidden()
+  await page.locator('#btnApply').click()
+  await expect(page.locator('#applyReason')).toHaveValue('少记了2条')
   await page.locator('#btnSaveApply').click()
   await answer(page, '申请成功！')
 

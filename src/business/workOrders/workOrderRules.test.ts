@@ -63,6 +63,15 @@ describe('the lines of an order', () => {
       ],
     ],
     [
+      'delivered by hand, and arrived',
+      { ...read, sourceType: 0, orderType: 1, orderState: '1', workOrderDetailList },
+      'staff',
+      [
+        [6, 5],
+        [3, 3],
+      ],
+    ],
+    [
       'at its delivery',
       { ...read, sourceType: 0, workOrderDetailList },
       'deliverer',

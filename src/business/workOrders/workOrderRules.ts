@@ -92,12 +92,13 @@ export function orderLines(order: Order, reader: Reader = 'staff'): OrderLine[] 
   })
   const saved = order.workOrderDetailList ?? []
   if (!saved.length) return [unknown(totalQty)]
+  const hasRealCounts = !isByHand(order) || (isDelivery(order) && isCode(order.orderState, 1))
   const second = (line: WorkOrderDetail): number => {
     if (reader === 'deliverer') return number(line.oweCount)
-    if (!isByHand(order)) return reader === 'customer' ? 0 : number(line.realCount)
+    if (hasRealCounts) return reader === 'customer' ? 0 : number(line.realCount)
     return isDelivery(order) ? 0 : number(line.oweCount)
   }
-  const isCompared = !isByHand(order) && realQty(order) > 0 && /staff|approver/.test(reader)
+  const isCompared = hasRealCounts && realQty(order) > 0 && /staff|approver/.test(reader)
   const lines = saved.map((line) => ({
     productName: line.productName,
     getCount: number(line.getCount),

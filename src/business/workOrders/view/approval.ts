@@ -20,7 +20,12 @@ export interface Decision {
 export async function decide(decision: Decision): Promise<boolean> {
   const { call, data, question, buttons, afterRefusal } = decision
   const isSure = () =>
-    confirm(question, { title: t('common.msgTitle'), danger: data.checkState === 0 })
+    confirm(question, {
+      title: t('common.msgTitle'),
+      ok: t(data.checkState ? 'checkWorkOrderInfo.btnAgree' : 'checkWorkOrderInfo.btnRefuse'),
+      cancel: t('checkWorkOrderInfo.btnBack'),
+      danger: !data.checkState,
+    })
   if (!isButtonEnabled(buttons[0]!) || !(await isSure())) return false
   const saved = await save<{ com_name: string; cnt: number }[]>({
     url: workOrderCall(call),
@@ -34,10 +39,11 @@ export async function decide(decision: Decision): Promise<boolean> {
       const customers = (answer.data ?? []).map(
         ({ com_name, cnt }) => `${com_name} ${t('checkWorkOrderInfo.lblProductQty')}：${cnt}`,
       )
-      return (
-        (await confirm([t('checkWorkOrderInfo.msgNoWashingPrice'), ...customers].join('\n'))) &&
-        isSure()
-      )
+      const goesOn = await confirm([t('checkWorkOrderInfo.msgNoWashingPrice'), ...customers], {
+        ok: t('checkWorkOrderInfo.btnGoOn'),
+        cancel: t('checkWorkOrderInfo.btnBack'),
+      })
+      return goesOn && isSure()
     },
   })
   return !!saved

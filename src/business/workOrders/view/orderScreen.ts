@@ -1,6 +1,5 @@
 // The screen of one work order for the washing company's staff, with what this member of it may do.
 
-import { FormSheet, noteField } from '#blocks/form'
 import { ReceiptPrinter, receiptLines } from '#blocks/receipt'
 import {
   type OrderAction,
@@ -40,6 +39,7 @@ import {
 } from '#runtime'
 
 import { deliverySheet } from './delivery'
+import { editApplication } from './editApplication'
 import { orderReceipt } from './orderReceipt'
 import { type OrderAnswer, type OrderViewOptions, orderView, sideRecord } from './orderView'
 
@@ -59,8 +59,9 @@ export class OrderScreen implements Screen {
   private readonly orderId = UrlParam.param('orderId') ?? ''
   private submitId = UrlParam.param('submitId') ?? ''
   private order?: WorkOrderInfo
-  /** Made once: it holds what was read for the delivery. */
+  /** Both are made once: they hold what was read and typed. */
   private delivery?: ReturnType<typeof deliverySheet>
+  private application?: ReturnType<typeof editApplication>
   private readonly main = document.querySelector('main')!
   private readonly footer = byId('footerNav')
 
@@ -83,6 +84,8 @@ export class OrderScreen implements Screen {
     const answer = (await ajax({ url: workOrderCall('loadMainWorkOrderInfo'), data })) as
       | OrderAnswer
       | undefined
+    // The user has been told; what is shown may be old, and is better than nothing.
+    if (!answer && this.order) return
     const isRefused = isOnlyNormal && isOk(answer) && answer?.data && !isCode(answer.data.state, 1)
     const isDeleted = isCode(answer?.state, 1) || isRefused
     const isShown = answer?.data && (isDeleted ? isReadOnly : isOk(answer))
@@ -110,9 +113,11 @@ export class OrderScreen implements Screen {
   /** The most urgent stands last, under the thumb. */
   private showActions(order: WorkOrderInfo, submit: SubmitOrder | undefined): void {
     const { actions, notice } = orderActions(order, submit, getLoginStaffId())
+    this.application ??= editApplication(this.orderId, () => this.showChange())
+    const { application } = this
     const all: [OrderAction, id: string, text: string, tap: () => void][] = [
       ['cancel', 'btnToCancel', t('showWorkOrderInfo.btnCancelOrder'), this.cancelOrder],
-      ['apply', 'btnApply', t('showWorkOrderInfo.btnApply'), this.application().open],
+      ['apply', 'btnApply', t('showWorkOrderInfo.btnApply'), application.apply],
       ['edit', 'btnToEdit', t('common.btnEdit'), this.editOrder],
       [
         'confirmDelivery',
@@ -124,7 +129,7 @@ export class OrderScreen implements Screen {
         'decide',
         'btnCheckApply',
         t('showWorkOrderInfo.btnCheckApply'),
-        this.decision(order.applyReason).open,
+        () => application.decide(order.applyReason),
       ],
     ]
     const offered = all.filter(([action]) => actions.has(action))
@@ -180,74 +185,23 @@ export class OrderScreen implements Screen {
     )
 
   private cancelOrder = async (): Promise<void> => {
-    const title = t('common.msgTitle')
-    if (!(await confirm(t('showWorkOrderInfo.msgConfirmDelete'), { title, danger: true }))) return
+    const isSure = await confirm(t('showWorkOrderInfo.msgConfirmDelete'), {
+      title: t('common.msgTitle'),
+      ok: t('showWorkOrderInfo.btnCancelOrder'),
+      cancel: t('listWorkOrderInfo.btnKeepOrder'),
+      danger: true,
+    })
+    if (!isSure) return
     const saved = await save({
       url: workOrderCall('updateSubmitState'),
       type: 'get',
       button: '#btnToCancel',
       data: { submitId: this.submitId, state: 3 },
+      // It may have been decided on meanwhile.
+      afterRefusal: () => this.showChange(),
     })
     if (!saved) return
     fireReloadList()
     goBack()
-  }
-
-  /** Whoever wants to change an order that is submitted asks for it. */
-  private application(): FormSheet {
-    const sheet = new FormSheet({
-      id: 'dlgApplyChange',
-      title: t('showWorkOrderInfo.btnApply'),
-      fields: html`<div class="fields">
-        ${noteField({ name: 'applyReason', label: t('showWorkOrderInfo.lblApplyReason') })}
-      </div>`,
-      buttons: [
-        {
-          id: 'btnSaveApply',
-          text: t('common.btnOK'),
-          tap: async (button) => {
-            const saved = await save({
-              url: workOrderCall('saveApply'),
-              type: 'get',
-              button,
-              data: { orderId: this.orderId, ...sheet.values },
-            })
-            if (!saved) return
-            await alert(t('showWorkOrderInfo.msgApplySuccess'))
-            sheet.close()
-            this.showChange()
-          },
-        },
-      ],
-    })
-    return sheet
-  }
-
-  private decision(applyReason: string): FormSheet {
-    const decide = (checkState: number) => async (button: HTMLElement) => {
-      const saved = await save({
-        url: workOrderCall('saveEditCheck'),
-        type: 'get',
-        button: [button, ...sheet.form.querySelectorAll<HTMLElement>('.btn-check')],
-        data: { orderId: this.orderId, checkState, ...sheet.values },
-      })
-      if (!saved) return
-      await alert(t('showWorkOrderInfo.msgCheckSuccess'))
-      sheet.close()
-      this.showChange()
-    }
-    const sheet = new FormSheet({
-      id: 'dlgCheckApply',
-      title: t('showWorkOrderInfo.btnCheckApply'),
-      fields: html`<div class="fields">
-        <p id="pApplyReason">${applyReason}</p>
-        ${noteField({ name: 'checkNote', label: t('showWorkOrderInfo.lblCheckNote') })}
-      </div>`,
-      buttons: [
-        { text: t('showWorkOrderInfo.btnRefuse'), css: 'btn-check', data: 3, tap: decide(3) },
-        { text: t('showWorkOrderInfo.btnAgree'), css: 'btn-check', data: 2, tap: decide(2) },
-      ],
-    })
-    return sheet
   }
 }

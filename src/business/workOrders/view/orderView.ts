@@ -6,25 +6,25 @@ import { figures, lineTable, phoneLink, recordRow } from '#blocks/record'
 import type { CusRef } from '#business/companies'
 import {
   countTitles,
+  deletedTag,
   feeOf,
   isBilled,
   isByHand,
   isCollection,
-  isRewash,
   type OrderLine,
   orderDay,
   orderLines,
-  orderTypeName,
   type Reader,
   realQty,
   type SubmitOrder,
   shownLog,
   showsAmounts,
   sourceTypeName,
+  stageTag,
+  typeTag,
   type WorkOrderInfo,
   type WorkOrderLog,
   type WorkOrderStaff,
-  washingTypeName,
   workerIncome,
 } from '#business/workOrders'
 import { html, nothing, openSheet, render, type TemplateResult } from '#kit'
@@ -41,8 +41,10 @@ export interface OrderAnswer extends Answer<WorkOrderInfo> {
 
 export interface OrderViewOptions {
   reader?: Reader
-  /** Of the signed-in user; they decide whether amounts are seen. */
+  /** Of the signed-in user; they decide whether amounts are seen, unless it is told otherwise. */
   roles?: unknown
+  seesFee?: boolean
+  seesIncome?: boolean
   /** Who worked on it, where that isn't told by the order itself. */
   staff?: WorkOrderStaff[]
   /** A later order has taken over what is owed. */
@@ -80,29 +82,13 @@ export function orderHead(
   order: WorkOrderInfo,
   { title = order.cusComName, place = mapButton(order.gps, 'btnShowMap') }: OrderHeadOptions = {},
 ): TemplateResult {
-  const type = isCollection(order) ? washingTypeName(order) : order.orderStateName
-  const stateCss = isCode(order.orderState, 1) ? 'tag-good' : 'tag-wait'
-  const css = isRewash(order) ? 'tag-bad' : isCollection(order) ? '' : stateCss
   return html`<section class="card order-head">
     <div>
       <h2 id="cusComName">${title}</h2>
       ${order.cusDeptName ? html`<p id="cusDeptBox">${order.cusDeptName}</p>` : nothing}
     </div>
     <p>
-      ${
-        isCode(order.state, 3)
-          ? html`<span class="tag tag-bad">${t('showWorkOrderInfo.txtDeleted')}</span>`
-          : nothing
-      }
-      <span class="tag tag-active">${orderTypeName(order)}</span>
-      ${
-        type
-          ? html`<span
-              class="tag ${css}"
-              id=${isCollection(order) ? 'washingTypeBox' : 'orderStateBox'}
-            >${type}</span>`
-          : nothing
-      }
+      ${deletedTag(order)} ${typeTag(order)} ${stageTag(order)}
       <span class="muted" id="orderDate">${orderDay(order)}</span>
       ${place}
     </p>
@@ -125,7 +111,8 @@ function orderCounts(order: WorkOrderInfo, reader?: Reader): Shown {
       {
         label: t('showWorkOrderInfo.lblDiffQty'),
         value: total - real,
-        css: total > real ? 'bad' : '',
+        // While nobody has counted, nothing is missing.
+        css: real && total > real ? 'bad' : '',
       },
     ],
     'detailCountBox',
@@ -181,6 +168,7 @@ export function orderFacts(answer: OrderAnswer, options: OrderViewOptions = {}):
   const submit = sideRecord<SubmitOrder>(answer, 'rec')
   const cusRef = sideRecord<CusRef>(answer, 'cusRef')
   const seesAmounts = showsAmounts(order, options.roles, options.reader)
+  const { seesFee = seesAmounts && isBilled(order, cusRef), seesIncome = seesAmounts } = options
   const isOpen = !!submit && isCode(submit.checkState, 0)
   const staff = staffNames(options.staff ?? order.assistList)
   return html`<section class="card">
@@ -190,12 +178,12 @@ export function orderFacts(answer: OrderAnswer, options: OrderViewOptions = {}):
     ${recordRow(t('showWorkOrderInfo.lblCreateTime'), order.createTime)}
     ${recordRow(t('showWorkOrderInfo.lblNote'), order.note)}
     ${
-      seesAmounts && isBilled(order, cusRef)
+      seesFee
         ? recordRow(t('showWorkOrderInfo.lblWashingAmount'), feeOf(order), 'washingAmountBox')
         : nothing
     }
     ${
-      seesAmounts || options.reader === 'deliverer'
+      seesIncome
         ? recordRow(
             t(isOpen ? 'showWorkOrderInfo.lblStaffAmount' : 'showWorkOrderInfo.lblStaffIncome'),
             workerIncome(order, submit),

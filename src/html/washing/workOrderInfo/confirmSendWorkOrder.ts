@@ -140,7 +140,7 @@ function draw(otherwise?: TemplateResult) {
   drawButtons()
 }
 
-const options = { reader: 'deliverer' } as const
+const options = { reader: 'deliverer', seesIncome: true } as const
 
 const oneOrder = ({ data: order }: OrderAnswer) =>
   html`<div id="addOrderBox">${orderHead(order)} ${orderLinesCard(order, options)}</div>`

@@ -157,10 +157,9 @@ async function saveCheckSP(checkState: 0 | 1) {
 }
 
 async function refuse({ submitId }: WorkOrderRow, button: HTMLElement) {
-  const checkNote = batch.values.checkNote || t('listCheckWorkOrderInfo.txtRejected')
   const isSaved = await decide({
     call: 'saveCheckWorkResult',
-    data: { submitId, checkState: 0, checkNote },
+    data: { submitId, checkState: 0, checkNote: t('listCheckWorkOrderInfo.txtRejected') },
     question: t('listCheckWorkOrderInfo.msgReject'),
     buttons: [button],
     afterRefusal: list.reload,

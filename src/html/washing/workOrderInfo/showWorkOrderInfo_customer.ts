@@ -1,8 +1,7 @@
 // An older view of one work order for the washing company's staff: with the newest log entries only, and with the
-// person who confirmed it at the customer in place of the approval.
+// person who confirmed it at the customer in place of the approval. Managers see every order's fee.
 
 import { mapButton, openPlace } from '#blocks/map'
-import type { CusRef } from '#business/companies'
 import {
   confirmationCard,
   logCard,
@@ -15,7 +14,7 @@ import {
   photosCard,
 } from '#business/workOrders/view'
 import { html } from '#kit'
-import { initWindowReady, t } from '#runtime'
+import { hasRole, initWindowReady, managers, t } from '#runtime'
 
 initWindowReady(new OrderScreen({ draw, isOnlyNormal: true, printsAtOnce: true }))
 
@@ -23,11 +22,9 @@ function draw(answer: OrderAnswer, { roles }: OrderViewOptions) {
   const order = answer.data
   const texts = { title: t('showWorkOrderInfo.lblPlace'), refusal: t('common.msgMapNotSupport') }
   const showPlace = (gps: unknown) => openPlace(gps, order.cusComName, texts)
-  // Managers see the fee, whatever the customer's bill counts.
-  const cusRef = { billWorkOrderType: order.orderType } as CusRef
   const logList = (order.logList ?? []).slice(-4).reverse()
   return html`${orderHead(order, { place: mapButton(order.gps, 'btnShowMap', showPlace) })}
-    ${orderLinesCard(order, { hasNoCounts: true })} ${orderFacts({ ...answer, cusRef }, { roles })}
+    ${orderLinesCard(order, { hasNoCounts: true })} ${orderFacts(answer, { seesFee: hasRole(roles, managers), seesIncome: true })}
     ${confirmationCard(answer)} ${photosCard(order)}
     ${logCard({ ...order, logList }, { showPlace, wholeLog: 'none' })}`
 }

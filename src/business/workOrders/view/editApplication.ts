@@ -1,0 +1,66 @@
+// Whoever wants to change an order that has been submitted applies for it, and somebody who worked on it decides.
+
+import { FormSheet, noteField } from '#blocks/form'
+import { workOrderCall } from '#business/workOrders'
+import { alert, html } from '#kit'
+import { save, t } from '#runtime'
+
+/** `showChange` shows how the order stands, also after a refusal: somebody else may have been faster. */
+export function editApplication(orderId: string, showChange: () => unknown) {
+  const send = async (sheet: FormSheet, call: string, done: string, data?: object) => {
+    const close = () => {
+      sheet.close()
+      showChange()
+    }
+    const saved = await save({
+      url: workOrderCall(call),
+      type: 'get',
+      button: [...sheet.form.querySelectorAll<HTMLElement>('.actions button')],
+      data: { orderId, ...data, ...sheet.values },
+      afterRefusal: close,
+    })
+    if (!saved) return
+    await alert(t(`showWorkOrderInfo.${done}`))
+    sheet.form.reset()
+    close()
+  }
+
+  const application: FormSheet = new FormSheet({
+    id: 'dlgApplyChange',
+    title: t('showWorkOrderInfo.btnApply'),
+    fields: html`<div class="fields">
+      ${noteField({ name: 'applyReason', label: t('showWorkOrderInfo.lblApplyReason') })}
+    </div>`,
+    buttons: [
+      {
+        id: 'btnSaveApply',
+        text: t('common.btnOK'),
+        tap: () => send(application, 'saveApply', 'msgApplySuccess'),
+      },
+    ],
+  })
+
+  const reason = document.createElement('p')
+  reason.id = 'pApplyReason'
+  const decide = (checkState: number) => () =>
+    send(decision, 'saveEditCheck', 'msgCheckSuccess', { checkState })
+  const decision: FormSheet = new FormSheet({
+    id: 'dlgCheckApply',
+    title: t('showWorkOrderInfo.btnCheckApply'),
+    fields: html`<div class="fields">
+      ${reason} ${noteField({ name: 'checkNote', label: t('showWorkOrderInfo.lblCheckNote') })}
+    </div>`,
+    buttons: [
+      { text: t('showWorkOrderInfo.btnRefuse'), css: 'btn-check', data: 3, tap: decide(3) },
+      { text: t('showWorkOrderInfo.btnAgree'), css: 'btn-check', data: 2, tap: decide(2) },
+    ],
+  })
+
+  return {
+    apply: application.open,
+    decide(applyReason: string) {
+      reason.textContent = applyReason
+      decision.open()
+    },
+  }
+}
