@@ -19,6 +19,8 @@ const queries: Record<string, string> = {
   'plug-in/showMap': 'gps=120.1,30.25',
   'pdfjs/view/viewpdf': 'file=/company/contractInfo/viewPdf/1',
   'pdfjs/view/viewpdf2': 'file=/company/contractInfo/viewPdf/1',
+  'storage/storageInfo/listStorageStaff':
+    'storageId={storage/storageInfo/ajax/loadStorageInfoList storageId}',
   'washing/workOrderInfo/addWorkOrderInfoFromOutOrder':
     'orderId={washing/workOutOrderInfo/ajax/loadWorkOutOrderInfoList id}',
 }

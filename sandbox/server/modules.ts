@@ -11,6 +11,7 @@ import { member } from './member'
 import { navInfo } from './navInfo'
 import { orderInfo } from './order-orderInfo'
 import { report } from './report'
+import { staffStorageRef } from './storage-staffStorageRef'
 import { storageInfo } from './storage-storageInfo'
 import { sys } from './sys'
 import { test } from './test'
@@ -38,6 +39,7 @@ export const modules: Calls[] = [
   orderInfo,
   productInfo,
   staffInfo,
+  staffStorageRef,
   report,
   storageInfo,
   sys,

@@ -4,6 +4,7 @@ import { Chance } from './chance'
 import { type Linen, makeLinen } from './linen'
 import { type Money, makeMoney } from './money'
 import { addManyCustomers, makePeople, type People } from './people'
+import { makeStoring, type Storing } from './storing'
 import { makeTalk, type Talk } from './talk'
 import { makeWork, type Work } from './work'
 
@@ -12,7 +13,7 @@ export interface WorldOptions {
   manyCustomers?: number
 }
 
-export interface World extends People, Linen, Work, Talk, Money {
+export interface World extends People, Linen, Storing, Work, Talk, Money {
   calendar: Calendar
 }
 
@@ -21,8 +22,9 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   // Each part has a chance of its own, so that a change in one leaves the others as they were.
   const people = makePeople(calendar, new Chance(1))
   const linen = makeLinen(people, new Chance(2))
+  const storing = makeStoring(people, linen, calendar)
   const work = makeWork(people, linen, calendar, new Chance(3))
   const talk = makeTalk(people, work, calendar)
   addManyCustomers(people, manyCustomers, new Chance(4))
-  return { calendar, ...people, ...linen, ...work, ...talk, ...makeMoney() }
+  return { calendar, ...people, ...linen, ...storing, ...work, ...talk, ...makeMoney() }
 }

@@ -120,6 +120,7 @@ export function makeLinen(people: People, chance: Chance): Linen {
   storage(large, '客房布草间')
   storage(payer, '布草间')
   storage(maker, '成品库')
+  storage(maker, '外租库')
 
   let refId = 60001
   const piecePrices = ({ comId }: CompanyInfo, washingPrice: number) =>

@@ -29,8 +29,8 @@ export interface EntryGroup extends Shown {
   title?: string
   /** Colour of the icons, so that groups are told apart at a glance. */
   tint?: 'water' | 'leaf' | 'amber' | 'plum' | 'clay' | 'slate'
-  /** `grid` with its icons above the texts, `tiles` two to a row, or a `list`. */
-  layout?: 'grid' | 'tiles' | 'list'
+  /** `grid` with its icons above the texts, `thirds` with three of these to a row, `tiles` two to a row, or a `list`. */
+  layout?: 'grid' | 'thirds' | 'tiles' | 'list'
   entries: Entry[]
 }
 
@@ -76,6 +76,8 @@ export function drawMenu(
 const layouts = {
   grid: (entries: Entry[]) =>
     html`<div class="entry-grid">${entries.map((one) => tile(one))}</div>`,
+  thirds: (entries: Entry[]) =>
+    html`<div class="entry-grid thirds">${entries.map((one) => tile(one))}</div>`,
   tiles: (entries: Entry[]) =>
     html`<div class="entry-tiles">${entries.map((one) => tile(one))}</div>`,
   list: (entries: Entry[]) => html`${entries.map((one) => tile(one, 'row'))}`,

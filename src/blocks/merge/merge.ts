@@ -4,7 +4,8 @@ import { alert, confirm, html, nothing, openSheet, render, type TemplateResult }
 import { t } from '#runtime'
 import './merge.css'
 
-export interface Merging<T> extends Pick<StateChange, 'url' | 'question' | 'yes' | 'no' | 'done'> {
+export interface Merging<T>
+  extends Pick<StateChange, 'url' | 'question' | 'yes' | 'no' | 'done' | 'afterRefusal'> {
   /** The one that goes. */
   record: T
   /** Its list; the record itself is never offered. */
@@ -64,7 +65,10 @@ function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
         if (!isSure) return
       }
       isMerging = true
-      const afterRefusal = () => closesOnRefusal && end(false)
+      const afterRefusal = () => {
+        merging.afterRefusal?.()
+        if (closesOnRefusal) end(false)
+      }
       const isDone = await updateState({
         ...change,
         data: data(record, chosen),

@@ -24,6 +24,8 @@ export interface RecordFormOptions<T>
   savedText?: string
   /** The record's list, which comes next; without it the way leads back to where the user came from. */
   list?: string | ((saved: Answer) => string)
+  /** For a new record that leads back: the list in which it can be seen whether it was saved. */
+  seenIn?: string
   /** Buttons beside the one that saves, for example `deletion`. */
   actions?: RecordAction<T>[]
 }
@@ -132,6 +134,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
 
   private save = async (): Promise<void> => {
     const { load, save: url, isJson, check, more, list } = this.options
+    const { seenIn = typeof list === 'string' ? list : undefined } = this.options
     const { type, questions, ask, success, savedText = t('common.msgSaveSuccess') } = this.options
     const saved = await save({
       url,
@@ -146,7 +149,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       data: () =>
         isJson ? { ...toJSON(this.form), ...more?.() } : formFields(this.form, more?.()),
       // Changing a record twice does no harm.
-      seenIn: load || typeof list !== 'string' ? undefined : list,
+      seenIn: load ? undefined : seenIn,
       keepLocked: true,
     })
     if (!saved) {

@@ -17,7 +17,7 @@ const withoutSelf = ({ data }: Answer<Record<string, StaffInfo[]>>) => {
 
 initWindowReady({
   plusReady() {
-    const { comId = '', excludeSelf } = UrlParam.texts()
+    const { comId = '', excludeSelf, pageSize = 300 } = UrlParam.texts()
     const { list } = listPicker<StaffInfo>({
       id: ({ staffId }) => staffId,
       content: ({ nickname, loginName }) =>
@@ -35,7 +35,7 @@ initWindowReady({
     const load = (isRefresh = false) =>
       list.load(
         '/company/staffInfo/ajax/listStaffInfo',
-        { state: 1, pageSize: 300, topState: 1, comId },
+        { state: 1, pageSize, topState: 1, comId },
         { isRefresh, read: excludeSelf === '1' ? withoutSelf : undefined },
       )
     load()

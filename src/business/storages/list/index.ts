@@ -1,0 +1,3 @@
+// The storages of a company: their list, and the fields of their forms.
+export { storageFields } from './storageFields'
+export { showStorageList } from './storageList'

@@ -1,0 +1,5 @@
+// The storages of makers of linen.
+import { makerEntries, showStorageHome } from '#business/storages/home'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({ plusReady: () => void showStorageHome(makerEntries()) })
