@@ -189,10 +189,23 @@ test('a reading whose link is lost connects again and goes on', async () => {
   expect(element<HTMLInputElement>('codes').value).toBe(chips(150).join())
 })
 
+/** The states of a reading, each with how many codes were here, and of how many. */
+const states: string[] = []
+let counted = ''
+const tellStates: ChipDeviceOptions = {
+  onCount: (codes, total = 0) => {
+    counted = ` ${codes.length}/${total}`
+  },
+  onStateChange: (state) => states.push(state + counted),
+}
+beforeEach(() => {
+  states.length = 0
+  counted = ''
+})
+
 test('what the sled reads after a reading is missing until the next', async () => {
   remember()
-  const states: string[] = []
-  open({ onStateChange: (state, count, total) => states.push(`${state} ${count}/${total}`) })
+  open(tellStates)
   await pass(100)
   sleds[1]!.hold(...chips(20))
   element('read').click()
@@ -209,16 +222,13 @@ test('what the sled reads after a reading is missing until the next', async () =
 
 test('a reading that ends too early is unfinished until one is complete, or the codes are cleared', async () => {
   remember()
-  const states: string[] = []
   const last = () => states[states.length - 1]!
-  const device = open({
-    onStateChange: (state, count, total) => states.push(`${state} ${count}/${total}`),
-  })
+  const device = open(tellStates)
   await pass(100)
   sleds[1]!.hold(...chips(20))
   element('read').click()
   await pass(2000)
-  expect(states).toEqual(['connecting 0/0', 'reading 0/0', 'complete 20/20'])
+  expect(states).toEqual(['connecting', 'reading', 'complete 20/20'])
 
   // Nothing more is known yet.
   states.length = 0

@@ -52,7 +52,7 @@ export class A100Device implements ChipDevice {
         this.showCount()
         if (this.reading) return
         this.isUnfinished = true
-        this.show('unfinished')
+        this.controls.show('unfinished')
       },
       cleared: () => {
         this.showEmpty()
@@ -99,14 +99,14 @@ export class A100Device implements ChipDevice {
     this.reading = reading
     try {
       if (!this.link.isConnected) {
-        this.show('connecting')
+        this.controls.show('connecting')
         // The search under way brings the sled.
         while (goesOn() && this.search.isUnderWay && !this.chosenSled()) await wait(100)
         if (!goesOn()) return
         await this.connect()
       }
       if (!goesOn()) return
-      this.show('reading')
+      this.controls.show('reading')
       if (await this.link.listen()) {
         toast(t('reader.started', '启动获取数据成功，准备获取数据'))
       }
@@ -131,7 +131,7 @@ export class A100Device implements ChipDevice {
     this.isUnfinished = false
     const codes = this.reader.list.handOver()
     this.controls.setCodes(codes)
-    this.show('complete')
+    this.controls.show('complete')
     this.options.onReceiveComplete?.(codes)
   }
 
@@ -145,12 +145,7 @@ export class A100Device implements ChipDevice {
       this.complete()
       return
     }
-    this.show(this.isUnfinished ? 'unfinished' : withoutNews)
-  }
-
-  private show(state: ReaderState): void {
-    const { list, total } = this.reader
-    this.controls.show(state, list.size, Math.max(list.size, total))
+    this.controls.show(this.isUnfinished ? 'unfinished' : withoutNews)
   }
 
   async stopRead(): Promise<void> {
@@ -170,7 +165,7 @@ export class A100Device implements ChipDevice {
 
   private async clear(): Promise<void> {
     this.halt()
-    this.show(this.isUnfinished ? 'unfinished' : 'idle')
+    this.controls.show(this.isUnfinished ? 'unfinished' : 'idle')
     await this.faults.done('clear', async () => {
       if (!this.link.isConnected) await this.connect()
       await this.reader.clear()
@@ -190,8 +185,8 @@ export class A100Device implements ChipDevice {
 
   private showEmpty(): void {
     this.isUnfinished = false
-    if (!this.reading) this.show('idle')
     this.controls.setCount([])
+    if (!this.reading) this.controls.show('idle')
     this.controls.clearView()
     this.controls.setCodes([])
   }

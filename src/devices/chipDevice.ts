@@ -33,8 +33,7 @@ export interface ChipDeviceOptions {
   afterClear?(): void
   onError?(fault: BluetoothFault): void
   onConnected?(): void
-  /** `count` codes are here, of the `total` that the reader has told of. */
-  onStateChange?(state: ReaderState, count: number, total: number): void
+  onStateChange?(state: ReaderState): void
 }
 
 export type ReaderState =

@@ -32,7 +32,7 @@ export class ReaderControls {
   }
 
   /** Says how far a reading has come; the button follows. */
-  show(state: ReaderState, count: number, total = count): void {
+  show(state: ReaderState): void {
     const isReading = state === 'connecting' || state === 'reading'
     this.isReading = isReading
     const button = this.element('btnRead')
@@ -41,7 +41,7 @@ export class ReaderControls {
       else button.removeAttribute('status')
       button.textContent = isReading ? this.words.reading : this.words.idle
     }
-    this.options.onStateChange?.(state, count, total)
+    this.options.onStateChange?.(state)
   }
 
   /** Until the reader is ready there is nothing to tap. */
@@ -51,13 +51,13 @@ export class ReaderControls {
       button.hidden = true
       button.textContent = text
     }
-    this.options.onStateChange?.('starting', 0, 0)
+    this.options.onStateChange?.('starting')
   }
 
   showRead(): void {
     const button = this.element('btnRead')
     if (button) button.hidden = false
-    this.show('idle', 0)
+    this.show('idle')
   }
 
   /** The total stands smaller beside the count. */

@@ -58,7 +58,7 @@ export class PdaDevice implements ChipDevice {
       btnClear: () => {
         this.clearTags()
         // The next tag shows that a reading goes on.
-        this.show('idle')
+        this.controls.show('idle')
       },
     })
     this.call('init', (report) =>
@@ -83,7 +83,7 @@ export class PdaDevice implements ChipDevice {
       this.controls.showRead()
     } else {
       alert(report.msg ?? '')
-      this.options.onStateChange?.('failed', 0, 0)
+      this.options.onStateChange?.('failed')
     }
     return 1
   }
@@ -98,14 +98,14 @@ export class PdaDevice implements ChipDevice {
     if (this.isWaitingTag) {
       toast(t('reader.isReading', '已在读取中，请勿重复操作！'))
       // The next tap has to stop it.
-      this.show('reading')
+      this.controls.show('reading')
       return
     }
     if (this.options.onBeforeRead && !this.options.onBeforeRead()) {
       this.endCheck()
       return
     }
-    this.show('reading')
+    this.controls.show('reading')
     if (this.readTimeout) this.checkReadTimeout()
     this.call('startRead', () => {
       toast(t('reader.readStarted', '开始读取标签成功'))
@@ -126,7 +126,7 @@ export class PdaDevice implements ChipDevice {
     if (!code) return 0
     if (this.list.add(code)) this.controls.setCount(this.list.codes)
     this.options.onReceiveTag?.(this.list.codes)
-    if (!this.controls.isReading) this.show('reading')
+    if (!this.controls.isReading) this.controls.show('reading')
     return 1
   }
 
@@ -140,11 +140,7 @@ export class PdaDevice implements ChipDevice {
   /** What was read is unfinished until the reader has reported the end. */
   private endCheck(withoutNews: ReaderState = 'idle', news: ReaderState = 'unfinished'): void {
     clearInterval(this.readCheckTimer)
-    this.show(this.list.isHandedOver ? withoutNews : news)
-  }
-
-  private show(state: ReaderState): void {
-    this.controls.show(state, this.list.size)
+    this.controls.show(this.list.isHandedOver ? withoutNews : news)
   }
 
   private onReadComplete(report: Report): void {
@@ -178,7 +174,7 @@ export class PdaDevice implements ChipDevice {
   async clearTags(): Promise<void> {
     this.call('clear', () => {
       this.list.clear()
-      if (!this.controls.isReading) this.show('idle')
+      if (!this.controls.isReading) this.controls.show('idle')
       this.controls.setCount([])
       this.controls.setCodes([])
       this.options.afterClear?.()
