@@ -71,6 +71,10 @@ test.describe('with a reader', () => {
     await read.click()
     await expect(client.locator('#tagQty')).toHaveText('310', atDevices)
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户')
+
+    // The reader's own key empties the reader alone.
+    await page.getByRole('button', { name: '清空' }).first().click()
+    await answer(client, '读卡器已经清空', '保留')
     await reloadClient(page)
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户', atDevices)
     await expect(westLake).not.toBeChecked()

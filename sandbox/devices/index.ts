@@ -69,7 +69,8 @@ const shown = (device: LePeripheral | SerialPeripheral, more?: Shown['more']): S
 
 const drawSled = (each: Sled) => () =>
   html`<span>${each.codes.length} ${say('codes', '个标签')}</span>
-    <button class="btn btn-small" @click=${() => each.pullTrigger(pile)}>${say('Read', '扣扳机')}</button>`
+    <button class="btn btn-small" @click=${() => each.pullTrigger(pile)}>${say('Read', '扣扳机')}</button>
+    <button class="btn btn-small" @click=${() => each.clear()}>${say('Clear', '清空')}</button>`
 
 const paper = paperPanel(printer, shown(printer))
 const readers = readersPanel(

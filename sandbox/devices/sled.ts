@@ -63,7 +63,8 @@ export class Sled implements LePeripheral {
     this.reply(`>T${body}:${crc16(body)}`)
   }
 
-  private clear(): void {
+  /** Asked by the phone, or by its own key. */
+  clear(): void {
     clearInterval(this.scanning)
     this.codes = []
     this.known.clear()

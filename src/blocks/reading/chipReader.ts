@@ -186,7 +186,10 @@ export class ChipReader<Found = unknown> {
   }
 
   private async mayClear(question: string): Promise<boolean> {
-    return this.state === 'empty' || confirm(question, { ok: t('reader.btnClear'), danger: true })
+    return (
+      this.state === 'empty' ||
+      confirm(question, { ok: t('reader.btnClear'), cancel: t('reader.btnKeep'), danger: true })
+    )
   }
 
   /** The reader was cleared by its own key: what it had handed over is still here. */
