@@ -220,6 +220,26 @@ test('what the sled reads after a reading is missing until the next', async () =
   expect(states.pop()).toBe('complete 22/22')
 })
 
+test.each([
+  ['nothing', 20, 0],
+  ['more', 30, 30],
+])(
+  'a sled that read %s while its link was lost has %i codes, and %i after a save',
+  async (_, held, left) => {
+    remember()
+    const device = open()
+    await pass(100)
+    sleds[1]!.hold(...chips(20))
+    element('read').click()
+    await pass(2000)
+    bluetooth.lose(sleds[1]!)
+    sleds[1]!.hold(...chips(held).slice(20))
+    device.clearTags()
+    await pass(3000)
+    expect(sleds[1]!.codes.length).toBe(left)
+  },
+)
+
 test('a reading that ends too early is unfinished until one is complete, or the codes are cleared', async () => {
   remember()
   const last = () => states[states.length - 1]!

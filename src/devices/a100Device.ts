@@ -157,17 +157,22 @@ export class A100Device implements ChipDevice {
 
   async clearTags(): Promise<void> {
     if (!this.ble) return
+    const { list, total } = this.reader
     // Screens clear after each save, also when no sled was used.
-    if (this.link.isConnected || this.reader.list.size) return this.clear()
+    if (this.link.isConnected || list.size) return this.clear(total)
     this.halt()
     this.showEmpty()
   }
 
-  private async clear(): Promise<void> {
+  /** While its link was lost the sled may have read more than was `known`. That is another save's, and stays. */
+  private async clear(known = Infinity): Promise<void> {
     this.halt()
     this.controls.show(this.isUnfinished ? 'unfinished' : 'idle')
     await this.faults.done('clear', async () => {
-      if (!this.link.isConnected) await this.connect()
+      if (!this.link.isConnected) {
+        await this.connect()
+        if ((await this.reader.count()) > known) return
+      }
       await this.reader.clear()
     })
   }

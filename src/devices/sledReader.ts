@@ -85,6 +85,16 @@ export class SledReader {
     return this.write(sledCommand.stop)
   }
 
+  /** How many codes the sled holds now. */
+  async count(): Promise<number> {
+    this.stop()
+    const run = {}
+    this.run = run
+    const total = (await this.askTotal(run)) ?? 0
+    if (this.run === run) this.run = undefined
+    return total
+  }
+
   /** Has the sled forget its list, and makes sure that it did: what it keeps would belong to the next customer. */
   async clear(): Promise<void> {
     this.stop()
