@@ -2,7 +2,11 @@
 import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { findChromium } from './scripts/chromium.js'
+import { ON_RETRY } from './scripts/retries.js'
 import client from './vite.config.ts'
+
+/** Of both kinds. Generous, for busy machines: only what fails takes so long. */
+const patience = { testTimeout: 60_000, retry: process.env.CI ? 1 : 0 }
 
 export default defineConfig({
   cacheDir: client.cacheDir,
@@ -11,6 +15,7 @@ export default defineConfig({
       {
         ...client,
         test: {
+          ...patience,
           name: 'browser',
           include: ['**/*.test.ts'],
           browser: {
@@ -26,12 +31,18 @@ export default defineConfig({
       },
       {
         cacheDir: client.cacheDir,
-        test: { name: 'node', include: ['{build,sandbox,scripts}/**/*.test.ts'] },
+        test: { ...patience, name: 'node', include: ['{build,sandbox,scripts}/**/*.test.ts'] },
       },
     ],
-    // Generous, for busy machines: only what fails takes so long.
-    testTimeout: 60_000,
-    retry: process.env.CI ? 1 : 0,
+    reporters: [
+      'default',
+      {
+        onTestCaseResult(test) {
+          if (test.diagnostic()?.flaky)
+            console.log(`${ON_RETRY}${test.module.relativeModuleId} ${test.fullName}`)
+        },
+      },
+    ],
     onConsoleLog: (text) => !text.startsWith('Lit is in dev mode'),
   },
 })

@@ -4,6 +4,7 @@ import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { stripVTControlCharacters } from 'node:util'
 import { installChromium, installPackages, stop } from './install.js'
+import { retried } from './retries.js'
 
 const root = join(import.meta.dirname, '..')
 const names = process.argv.slice(2)
@@ -46,6 +47,9 @@ async function testAll() {
     const { ok, output } = await run(command, 'pipe')
     const seconds = ((Date.now() - start) / 1000).toFixed(1)
     console.log(ok ? `✓ ${name} (${seconds} s)` : `${output}\n✗ ${name} (${seconds} s)`)
+    for (const test of retried(stripVTControlCharacters(output))) {
+      console.log(`  passed only on a retry: ${test}`)
+    }
     allOk &&= ok
     total.passed += count(output, 'passed')
     total.failed += count(output, 'failed')
