@@ -67,7 +67,8 @@ export function pickOnMap(options: PickerMap): () => string {
     map!.moveTo(position, zoom)
   }
 
-  async function search(words: string, pageNumber?: number): Promise<void> {
+  /** What is found moves the mark, unless the search only offers it. */
+  async function search(words: string, pageNumber?: number, moves = true): Promise<void> {
     if (!map || !words.trim()) return
     const result = await map.search(words.trim(), pageNumber)
     map.clear()
@@ -93,7 +94,7 @@ export function pickOnMap(options: PickerMap): () => string {
       ? [area.centre, ...area.outline.flat()].filter((position) => position !== undefined)
       : places.map((place) => place.position)
     touched = false
-    if (first) {
+    if (first && moves) {
       picked = positionText(first)
       map.show([first, ...others])
     } else {
@@ -134,7 +135,8 @@ export function pickOnMap(options: PickerMap): () => string {
       moveTo(here, zoom)
       if (!(await map.addressOf(here))) return
     }
-    if (keyword && (here || service === 'amap')) await search(keyword)
+    // Nobody has asked for what is searched by itself: the mark stays where the device is.
+    if (keyword && (here || service === 'amap')) await search(keyword, undefined, !here)
   }
 
   draw()
