@@ -27,14 +27,14 @@ function panel(title: string, content: () => TemplateResult): LivePanel {
 
 const PIECES_EACH = 100
 
-/** Linen to put under the readers: a usual load with one tap, or some of one pile. */
+/** Linen to put under the readers: usual loads with one tap, or some of one pile. */
 export function linenPanel(pile: Pile): LivePanel {
   let piles: LinenPile[] = []
   const load = async () => {
     piles = await linenPiles()
     drawn.redraw()
   }
-  const some = ({ kinds }: LinenPile, count: number) => {
+  const some = ({ kinds }: Pick<LinenPile, 'kinds'>, count: number) => {
     // Some of each kind, as in a bag.
     const codes: string[] = []
     for (let i = 0; codes.length < count && kinds.some(({ chipCodes }) => chipCodes[i]); i++) {
@@ -46,6 +46,19 @@ export function linenPanel(pile: Pile): LivePanel {
     await load()
     const inUse = piles.filter(({ title }) => title.endsWith('使用中')).slice(0, 3)
     pile.lay(inUse.flatMap((each) => some(each, PIECES_EACH)))
+  }
+  /** Some of it has chips that nobody knows yet. */
+  const layWashedLoad = async () => {
+    await load()
+    const washed = new Map<string, string[]>()
+    for (const { productName, chipCodes } of piles
+      .filter(({ title }) => title.endsWith('待洗'))
+      .flatMap(({ kinds }) => kinds)) {
+      washed.set(productName, [...(washed.get(productName) ?? []), ...chipCodes])
+    }
+    const kinds = [...washed].map(([productName, chipCodes]) => ({ productName, chipCodes }))
+    const unknown = piles.find(({ title }) => title === '没有登记的芯片')!
+    pile.lay([...some({ kinds: kinds.slice(0, 5) }, 300), ...some(unknown, 4)])
   }
   const layFrom = (event: Event) => {
     event.preventDefault()
@@ -60,6 +73,7 @@ export function linenPanel(pile: Pile): LivePanel {
         <button class="btn btn-small" ?disabled=${!pile.codes.length} @click=${() => pile.clear()}>${say('Take away', '拿走')}</button>
       </div>
       <button class="btn btn-primary btn-wide" @click=${layUsualLoad}>${say('300 pieces of three hotels', '三家酒店的 300 件布草')}</button>
+      <button class="btn btn-wide" @click=${layWashedLoad}>${say('300 washed pieces and 4 unknown', '洗好的 300 件布草和 4 个新芯片')}</button>
       <form class="device-line" @submit=${layFrom} @focusin=${() => piles.length || load()}>
         <select class="input" name="pile" aria-label=${say('From', '来自')}>
           ${piles.map(({ title }, i) => html`<option value=${i}>${title}</option>`)}

@@ -6,6 +6,7 @@ import { newCompany, newTerms, termsOf } from '../world/people'
 import { type Calls, ok, page, type Request, refuse, save } from './call'
 import { companiesOf } from './people'
 import { feesOf } from './statistics'
+import { appKeyOf } from './storage-reclaimCheck'
 
 const customerTypeNames = { 1: '月结客户', 2: '预充值客户' }
 
@@ -103,6 +104,11 @@ export const companyInfo: Calls = {
       },
       { comInfo: world.companies.get(staff.comId), superStaff: staff.superStaff === 1 },
     )
+  },
+
+  '/company/companyInfo/getCurrentCompanyInfo': ({ staff, world }) => {
+    const company = world.companies.get(staff.comId)
+    return company ? ok({ ...company, appKey: appKeyOf(company) }) : refuse('您还没有加入公司！')
   },
 
   '/company/companyInfo/ajax/listCustomer': (request) => {

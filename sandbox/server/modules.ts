@@ -11,14 +11,19 @@ import { member } from './member'
 import { navInfo } from './navInfo'
 import { orderInfo } from './order-orderInfo'
 import { report } from './report'
+import { productChipInfo } from './storage-productChipInfo'
+import { productInOrder } from './storage-productInOrder'
+import { reclaimCheck } from './storage-reclaimCheck'
 import { staffStorageRef } from './storage-staffStorageRef'
 import { storageInfo } from './storage-storageInfo'
 import { sys } from './sys'
 import { test } from './test'
 import { upload } from './upload'
 import { companyProductInfo } from './washing-companyProductInfo'
+import { productsOfChips } from './washing-companyProductInfo-chips'
 import { customerOrderInfo } from './washing-customerOrderInfo'
 import { productInfo } from './washing-productInfo'
+import { workCheckOrder } from './washing-workCheckOrder'
 import { workOrderInfo } from './washing-workOrderInfo'
 import { workOrderApproval } from './washing-workOrderInfo-approval'
 import { writtenWorkOrders } from './washing-workOrderInfo-written'
@@ -37,7 +42,11 @@ export const modules: Calls[] = [
   member,
   navInfo,
   orderInfo,
+  productChipInfo,
   productInfo,
+  productInOrder,
+  productsOfChips,
+  reclaimCheck,
   staffInfo,
   staffStorageRef,
   report,
@@ -45,6 +54,7 @@ export const modules: Calls[] = [
   sys,
   test,
   upload,
+  workCheckOrder,
   workOrderApproval,
   workOrderInfo,
   workOutOrderInfo,

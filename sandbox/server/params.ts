@@ -15,6 +15,15 @@ function flat(value: unknown, name = ''): Fields {
   return Object.entries(value).flatMap(([key, one]) => flat(one, name ? `${name}.${key}` : key))
 }
 
+/** One call gets plain text under the name of JSON: a field without a name. */
+function readJson(text: string): unknown {
+  try {
+    return JSON.parse(text || 'null')
+  } catch {
+    return text
+  }
+}
+
 export class Params {
   private readonly values = new Map<string, Value[]>()
 
@@ -31,7 +40,7 @@ export class Params {
   static async of(request: Request, more: Record<string, string> = {}): Promise<Params> {
     const type = request.headers.get('content-type')?.toLowerCase() ?? ''
     const form = type.includes('form') ? await request.formData() : []
-    const json = type.includes('json') ? JSON.parse((await request.text()) || 'null') : null
+    const json = type.includes('json') ? readJson(await request.text()) : null
     const fields = [
       ...Object.entries(more).filter(([, value]) => value),
       ...new URL(request.url).searchParams,

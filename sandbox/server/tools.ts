@@ -43,19 +43,25 @@ tools.get('/sms', (context) => context.json(context.var.site.smsMessages satisfi
 /** Where all the linen with chips lies, to be held under a reader. */
 tools.get('/linen', (context) => {
   const { world } = context.var.site
-  const places = { storage: '仓库', customer: '使用中', washing: '待洗', 'under way': '配送途中' }
+  const places = { customer: '使用中', washing: '待洗', 'under way': '配送途中' }
   const piles = new Map<string, Map<string, string[]>>()
   const put = (title: string, productName: string, chipCode: string) => {
     const pile = piles.get(title) ?? new Map<string, string[]>()
     piles.set(title, pile.set(productName, [...(pile.get(productName) ?? []), chipCode]))
   }
-  for (const { chipCode, productId, place, atComId, cusComId, state } of world.chips.rows) {
+  for (const chip of world.chips.rows) {
+    const { chipCode, productId, storageId, place, atComId, cusComId, state } = chip
     const company = world.companies.get(cusComId || atComId)?.comName ?? '未分配客户'
     const productName = world.companyProducts.get(productId)?.productName ?? ''
-    put(state === 3 ? '已报废' : `${company} · ${places[place]}`, productName, chipCode)
+    const where = place === 'storage' ? world.storages.get(storageId)?.storageName : places[place]
+    put(state === 3 ? '已报废' : `${company} · ${where}`, productName, chipCode)
   }
-  for (let piece = 1; piece <= 5; piece++) {
-    put('没有登记的芯片', '未知', `E2806894FFFF${String(piece).padStart(12, '0')}`)
+  const newCodes = Array.from(
+    { length: 100 },
+    (_, piece) => `E2806894FFFF${String(piece + 1).padStart(12, '0')}`,
+  )
+  for (const chipCode of newCodes.filter((code) => !world.chips.get(code)).slice(0, 10)) {
+    put('没有登记的芯片', '未知', chipCode)
   }
   const list = [...piles].map(([title, kinds]): LinenPile => {
     return {

@@ -1,7 +1,6 @@
 // /washing/companyProductInfo/…: the kinds of linen that a company has.
 import type { CompanyProductInfo, ProductTemplate } from '#business/products'
 import { newProduct } from '../world/linen'
-import { groupBy } from '../world/table'
 import { type Calls, ok, refuse, save } from './call'
 
 /** Work types that only requests know: the platform's templates, and everything. */
@@ -75,21 +74,6 @@ export const companyProductInfo: Calls = {
         systemQty,
       })),
     )
-  },
-
-  '/washing/companyProductInfo/ajax/loadProductByChipCodes': ({ params, world }) => {
-    const codes = new Set(params.split('chipCodes').map((code) => code.toUpperCase()))
-    const chips = [...codes].map((code) => world.chips.get(code))
-    const kinds = groupBy(
-      chips.filter((chip) => chip !== undefined && chip.productId !== 0),
-      (chip) => chip!.productId,
-    )
-    const known = [...kinds].map(([id, pile]) => {
-      const product = world.companyProducts.get(id)!
-      return { ...product, productId: id, qty: pile.length }
-    })
-    const notStorageQty = codes.size - known.reduce((sum, { qty }) => sum + qty, 0)
-    return ok(known, { notStorageQty })
   },
 
   '/washing/companyProductInfo/ajax/findTemplateProductList': ({ world }) =>

@@ -4,6 +4,7 @@ import { Chance } from './chance'
 import { type Linen, makeLinen } from './linen'
 import { type Money, makeMoney } from './money'
 import { addManyCustomers, makePeople, type People } from './people'
+import { makeReceipts, type Receipts } from './receipts'
 import { makeStoring, type Storing } from './storing'
 import { makeTalk, type Talk } from './talk'
 import { makeWork, type Work } from './work'
@@ -13,7 +14,7 @@ export interface WorldOptions {
   manyCustomers?: number
 }
 
-export interface World extends People, Linen, Storing, Work, Talk, Money {
+export interface World extends People, Linen, Receipts, Storing, Work, Talk, Money {
   calendar: Calendar
 }
 
@@ -26,5 +27,7 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   const work = makeWork(people, linen, calendar, new Chance(3))
   const talk = makeTalk(people, work, calendar)
   addManyCustomers(people, manyCustomers, new Chance(4))
-  return { calendar, ...people, ...linen, ...storing, ...work, ...talk, ...makeMoney() }
+  const receipts = makeReceipts(people, linen, calendar)
+  const goods = { ...linen, ...receipts, ...storing }
+  return { calendar, ...people, ...goods, ...work, ...talk, ...makeMoney() }
 }

@@ -116,7 +116,7 @@ export function makeLinen(people: People, chance: Chance): Linen {
     storages.add({ comId, storageName, address, description: '', state: 1 })
   const mainStorage = storage(laundry, '主仓库')
   storage(laundry, '二号库')
-  storage(laundry, '报废库')
+  const scrapStorage = storage(laundry, '报废库')
   storage(large, '客房布草间')
   storage(payer, '布草间')
   storage(maker, '成品库')
@@ -220,6 +220,9 @@ export function makeLinen(people: People, chance: Chance): Linen {
     // New linen that went out before anybody was written down as its customer.
     for (let count = 0; count < 4; count++) piece(kind, { place: 'customer', atComId: 0 })
   }
+  // Worn, and not written off yet.
+  const { storageId } = scrapStorage
+  for (const kind of room) for (let count = 0; count < 3; count++) piece(kind, { storageId })
   return linen
 }
 

@@ -9,6 +9,7 @@ import {
   getAllCompany,
   getCustomer,
   getDept,
+  getProduct,
   getStaff,
   getStorage,
   type PickerOptions,
@@ -35,6 +36,8 @@ const pickers = {
   customer: { open: getCustomer, key: 'comId', name: 'comName' },
   staff: { open: getStaff, key: 'staffId', name: 'cname' },
   storage: { open: getStorage, key: 'storageId', name: 'storageName' },
+  /** One of the company's own products. */
+  product: { open: getProduct, key: 'refProductId', name: 'productName' },
   /** Any washing company. */
   company: { open: getAllCompany, key: 'comId', name: 'comName' },
 }
@@ -50,26 +53,29 @@ export interface FieldPair {
   name: string
 }
 
-/**
- * Opens a picker and puts the choice into two fields, several choices joined by commas.
- * Resolves with the chosen records, and never when the user leaves without a choice.
- */
-export function pickInto(
-  kind: PickerKind,
-  fields: FieldPair,
-  options: PickerOptions = {},
-): Promise<Chosen[]> {
-  const { open, key, name } = pickers[kind]
+/** Opens a picker. Resolves with the chosen records, and never when the user leaves without a choice. */
+export function pick(kind: PickerKind, options: PickerOptions = {}): Promise<Chosen[]> {
   return new Promise((resolve) => {
-    open({ autoClose: !options.isMultiple, ...options }, function (result: Chosen) {
+    pickers[kind].open({ autoClose: !options.isMultiple, ...options }, function (result: Chosen) {
       const records: Chosen[] = [result].flat()
       if (!records.length && !options.isMultiple) return
-      put(fields.key, records.map((record) => record[key]).join(','))
-      put(fields.name, records.map((record) => record[name]).join(','))
       this.closeDlg()
       resolve(records)
     })
   })
+}
+
+/** The same, with the choice put into two fields: several choices joined by commas. */
+export async function pickInto(
+  kind: PickerKind,
+  fields: FieldPair,
+  options?: PickerOptions,
+): Promise<Chosen[]> {
+  const { key, name } = pickers[kind]
+  const records = await pick(kind, options)
+  put(fields.key, records.map((record) => record[key]).join(','))
+  put(fields.name, records.map((record) => record[name]).join(','))
+  return records
 }
 
 /** The same for a department, which is chosen from a pop-up list: of a customer when `cusComId` is given. */

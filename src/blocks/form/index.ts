@@ -8,6 +8,7 @@ export {
   dateRow,
   fieldValue,
   type PickerKind,
+  pick,
   pickDateInto,
   pickDeptInto,
   pickerRow,

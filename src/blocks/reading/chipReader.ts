@@ -1,6 +1,6 @@
 // The part of a screen that reads linen chips: a large count, one large button, and what else the reader needs.
 
-import { type ChipDevice, initChipDevice, type ReaderState } from '#devices'
+import { type ChipDevice, type ChipDeviceOptions, initChipDevice, type ReaderState } from '#devices'
 import { appRuntime } from '#host'
 import { alert, confirm, hideProgress, render, showProgress, toast } from '#kit'
 import { byId, chipDeviceType, getLoginInfo, onLeave, t, wait } from '#runtime'
@@ -9,6 +9,10 @@ import { faultyIn, Reading, type ReadingDraft, type ReadingState } from './readi
 import './chipReader.css'
 
 export interface ChipReaderOptions<Found = unknown> {
+  /** Another reader than the one that the app is made for. */
+  device?: (options: ChipDeviceOptions) => ChipDevice
+  /** Also takes codes that linen can't have. */
+  takesAll?: boolean
   /** False keeps a reading from starting, as when something has to be chosen first. */
   onBeforeRead?(): boolean
   /** A reading is complete, now or before the page was loaded again. The codes are all since the last clear. */
@@ -28,12 +32,11 @@ export interface ChipReaderOptions<Found = unknown> {
   onChange?(): void
 }
 
-/** A sled is one of several around; what is built in is alone. */
-const hasChoice = chipDeviceType === 'A100'
-
 export class ChipReader<Found = unknown> {
-  private readonly reading = new Reading()
+  private readonly reading: Reading
   private readonly device: ChipDevice | null = null
+  /** A sled is one of several around; what is built in is alone. */
+  private readonly hasChoice: boolean
   private readonly element: HTMLElement
   /** What the reader itself is doing, if there is one. */
   private deviceState: ReaderState | undefined
@@ -50,12 +53,14 @@ export class ChipReader<Found = unknown> {
   ) {
     this.element = typeof place === 'string' ? byId(place) : place
     this.element.classList.add('chip-reader')
+    this.reading = new Reading(options.takesAll)
+    this.hasChoice = chipDeviceType === 'A100' && !options.device
     const { deviceNames } = getLoginInfo()
-    const isUsable = appRuntime() && (!hasChoice || deviceNames)
+    const isUsable = appRuntime() && (!this.hasChoice || deviceNames)
     if (isUsable) this.deviceState = 'idle'
     this.show()
     if (isUsable) {
-      this.device = initChipDevice({
+      this.device = (options.device ?? initChipDevice)({
         deviceBoxId: 'devList',
         btnRead: 'btnGetTagList',
         btnClear: 'btnClearTags',
@@ -133,6 +138,17 @@ export class ChipReader<Found = unknown> {
     this.show()
   }
 
+  /** Lets another screen read: the link is closed. False when the user keeps what is here, and the link with it. */
+  async release(): Promise<boolean> {
+    if (!(await this.mayClear(t('reader.askClear', { count: this.reading.count.here })))) {
+      return false
+    }
+    this.cleared()
+    await Promise.race([this.device?.clearTags(), wait(2000)])
+    await this.device?.closeConnection()
+    return true
+  }
+
   /** For a draft, to be handed to `restore` after the page was loaded again; what is read then is added. */
   get draft(): ReadingDraft | undefined {
     return this.reading.draft
@@ -158,7 +174,7 @@ export class ChipReader<Found = unknown> {
 
   private take(list: string[]): void {
     if (this.isLeft || !this.reading.complete(list)) return
-    const faulty = faultyIn(list)
+    const faulty = this.options.takesAll ? 0 : faultyIn(list)
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
     this.tell()
   }
@@ -168,7 +184,8 @@ export class ChipReader<Found = unknown> {
     this.lookUp()
   }
 
-  private lookUp = async (): Promise<void> => {
+  /** Asks the server again: once it has been told more, it answers otherwise. */
+  lookUp = async (): Promise<void> => {
     const { lookUp, onFound } = this.options
     const question = { isLost: false }
     this.question = question
@@ -207,7 +224,7 @@ export class ChipReader<Found = unknown> {
   // How it looks
 
   private show(): void {
-    const { reading, element, deviceState: device, question } = this
+    const { reading, element, deviceState: device, question, hasChoice } = this
     const { state } = reading
     const askAgain = question?.isLost ? this.lookUp : undefined
     render(readerView({ reading, device, hasChoice, askAgain }), element)

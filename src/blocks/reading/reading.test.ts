@@ -69,4 +69,8 @@ test('codes that linen can not have are left out; an end that is told twice is o
   expect(reading.complete(list)).toBe(true)
   expect(reading.codes).toEqual(list.slice(2, 4))
   expect(reading.complete(list)).toBe(false)
+
+  const all = new Reading(true)
+  all.complete(list)
+  expect(all.codes).toEqual(list.slice(1))
 })

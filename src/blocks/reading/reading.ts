@@ -24,6 +24,8 @@ export class Reading {
   private taken = 0
   private held = 0
 
+  constructor(private readonly takesAll = false) {}
+
   get state(): ReadingState {
     if (this.isUnderWay) return 'reading'
     if (this.isUnfinished) return 'unfinished'
@@ -52,7 +54,7 @@ export class Reading {
     }
     for (; this.taken < list.length; this.taken++) {
       const code = list[this.taken]!
-      if (isLinen(code)) this.heard.add(code)
+      if (code && (this.takesAll || isLinen(code))) this.heard.add(code)
     }
     this.held = held
   }

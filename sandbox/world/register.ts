@@ -1,0 +1,108 @@
+// The register of chips: which piece of linen is what, in which storage, and in which pack.
+
+import type { ComProductId, SysProductId } from '#business/products'
+import { now } from './calendar'
+import type { World } from './index'
+import { type Chip, newProduct } from './linen'
+import type { Person } from './people'
+import { groupBy } from './table'
+import type { Pack } from './work'
+
+/** Codes come in capitals or not, as readers tell them. */
+export const distinct = (codes: string[]) => [...new Set(codes.map((code) => code.toUpperCase()))]
+
+export interface ReadPieces {
+  /** Pieces by the company product that they are. */
+  kinds: Map<ComProductId, Chip[]>
+  /** Codes that stand for no product: never booked in, or scrapped. */
+  unknown: string[]
+  /** Codes that are booked into no storage. */
+  unbooked: string[]
+  /** Pieces that have left the storage. */
+  out: Chip[]
+}
+
+const isKnown = (chip: Chip | undefined): chip is Chip =>
+  chip !== undefined && chip.state !== 3 && chip.productId !== 0
+
+export function sortByProduct(world: World, codes: string[]): ReadPieces {
+  const read = distinct(codes).map((code) => ({ code, chip: world.chips.get(code) }))
+  const known = read.map(({ chip }) => chip).filter(isKnown)
+  return {
+    kinds: groupBy(known, (chip) => chip.productId),
+    unknown: read.filter(({ chip }) => !isKnown(chip)).map(({ code }) => code),
+    unbooked: read.filter(({ chip }) => !isKnown(chip) || !chip.storageId).map(({ code }) => code),
+    out: known.filter(({ place }) => place === 'customer' || place === 'under way'),
+  }
+}
+
+/** A company product by its own id, or by that of a template, which the company takes over if it hasn't yet. */
+export function productChosen(
+  world: World,
+  comId: number,
+  comProductId: ComProductId,
+  sysProductId: SysProductId,
+) {
+  const own = world.companyProducts.get(comProductId)
+  if (own) return own.comId === comId ? own : undefined
+  const template = world.templates.get(sysProductId)
+  if (!template) return undefined
+  const { price, sysProductId: refSysProductId, ...kind } = template
+  return (
+    world.companyProducts.find(
+      (each) => each.comId === comId && each.refSysProductId === refSysProductId,
+    ) ??
+    world.companyProducts.add(newProduct({ ...kind, comId, refSysProductId, costPrice: price }))
+  )
+}
+
+// Packs
+
+/** The packs that lie in a storage, or wait there for a driver. */
+function packsHere(world: World): Pack[] {
+  const leaving = world.outOrders
+    .where((order) => order.state === 1 && order.outState === 0)
+    .flatMap((order) => order.workOutOrderDetailList.map(({ checkOrderId }) => checkOrderId))
+  return world.packs.where((pack) => pack.orderState === 0 || leaving.includes(pack.id))
+}
+
+/** Those of the pieces that are in a pack already. */
+export function packed(world: World, codes: string[]): string[] {
+  const inPacks = new Set(packsHere(world).flatMap((pack) => pack.chipCodes))
+  return codes.filter((code) => inPacks.has(code))
+}
+
+/** Washed and counted, the pieces are a pack: one for each product. */
+export function checkIn(world: World, staff: Person, kinds: ReadPieces['kinds']): Pack[] {
+  return [...kinds].map(([productId, pile]) => {
+    for (const chip of pile) Object.assign(chip, { place: 'storage', atComId: staff.comId })
+    return world.packs.add({
+      comId: staff.comId,
+      productId,
+      productName: world.companyProducts.get(productId)!.productName,
+      totalQty: pile.length,
+      orderState: 0,
+      createTime: now(),
+      createUser: staff.staffId,
+      nickname: staff.nickname,
+      chipCodes: pile.map(({ chipCode }) => chipCode),
+    })
+  })
+}
+
+/** Pieces that were registered as the wrong product; a pack whose pieces are all of another one now is called so. */
+export function moveChips(
+  world: World,
+  codes: string[],
+  from: ComProductId,
+  to: Pick<Chip, 'productId' | 'refSysProductId'>,
+): number {
+  const chips = [...(sortByProduct(world, codes).kinds.get(from) ?? [])]
+  for (const chip of chips) Object.assign(chip, to)
+  for (const pack of packsHere(world).filter(({ productId }) => productId === from)) {
+    if (pack.chipCodes.some((code) => world.chips.get(code)?.productId !== to.productId)) continue
+    pack.productId = to.productId
+    pack.productName = world.companyProducts.get(to.productId)!.productName
+  }
+  return chips.length
+}

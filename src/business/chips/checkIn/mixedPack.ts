@@ -1,0 +1,57 @@
+// A pack that may hold several products: the server makes a pack of each.
+
+import { isKnown, ProductReader, readLines } from '#business/chips/reading'
+import { positionText } from '#host'
+import { initUploader, t } from '#runtime'
+import type { Pack } from './checkIn'
+
+const text = (key: string) => t(`addWorkCheckOrderByBleNew.${key}`)
+
+/** How clean linen is read, also where nothing is checked in. */
+export const readCleanLinen = (onChange: () => void): ProductReader =>
+  new ProductReader('reader', {
+    onChange,
+    noProducts: text('msgNoTag'),
+    failure: t('chips.msgNetworkError'),
+    warn: ({ notStorageQty }) => (notStorageQty > 0 ? text('msgTagNotIn') : undefined),
+  })
+
+export class MixedPack implements Pack {
+  readonly products: ProductReader
+  readonly saved = t('common.msgSaveSuccess')
+  private gps = ''
+
+  constructor(changed: () => void) {
+    this.products = readCleanLinen(changed)
+    initUploader({
+      isGetGps: true,
+      gpsCallback: ({ longitude, latitude }) => {
+        if (longitude && latitude) this.gps = positionText({ longitude, latitude })
+      },
+    })
+  }
+
+  /** Pieces that turn up in the laundry unbooked are shared linen. */
+  view = () => readLines(this.products, { bookIn: { workType: 0 } })
+
+  get fault(): string | undefined {
+    const { products } = this
+    return products.fault ?? (products.lines.some(isKnown) ? undefined : text('msgNoTag'))
+  }
+
+  get question(): string | undefined {
+    const { codes = [], lines = [] } = this.products.read ?? {}
+    return lines.length === 1 && codes.length % 10 ? text('msgNotStandard') : undefined
+  }
+
+  get request() {
+    const { codes = [], lines = [] } = this.products.read ?? {}
+    const data = {
+      chipIds: codes.join(),
+      productIds: lines.map(({ comProductId }) => comProductId).join(),
+      gps: this.gps,
+      devList: this.products.reader.deviceName || text('optDevice'),
+    }
+    return { url: '/washing/workCheckOrder/ajax/saveWorkCheckOrderNew', data }
+  }
+}

@@ -1,0 +1,4 @@
+// Linen that is read by its chips, up to the lines of products that it stands for.
+export { type FindOptions, isKnown, type ReadLine, type ReadProducts } from './findProducts'
+export { type LineAction, type LineActions, lineList, lineText, readLines } from './lineList'
+export { type ChosenProduct, ProductReader, pickProduct } from './productReader'

@@ -1,0 +1,145 @@
+// Linen that is read by its chips, from the reader to the lines of products that it stands for. Pieces that are in no
+// storage can be booked in, and pieces that were registered as a wrong product can be moved to another.
+//
+// A screen's own lines, such as those added by hand, stand beside these: a reading never touches them.
+
+import { pick } from '#blocks/form'
+import { ChipReader, type ChipReaderOptions, type ReadingDraft } from '#blocks/reading'
+import type { ComProductId } from '#business/products'
+import { alert, confirm } from '#kit'
+import { type Answer, isButtonEnabled, save, t } from '#runtime'
+import { type FindOptions, findProducts, type ReadLine, type ReadProducts } from './findProducts'
+
+export interface ProductReaderOptions
+  extends Pick<ChipReaderOptions, 'device' | 'takesAll' | 'onBeforeRead' | 'faultyText'>,
+    FindOptions {
+  /** What was read, or what is known of it, has changed. */
+  onChange: () => void
+  /** Said when something was read and the server knows no products for it. */
+  noProducts: string
+  /** Why what was read can't be used at all: it is cleared then, here and in the reader. */
+  refuse?: (read: ReadProducts) => string | undefined
+  /** What the user should know of what was read. */
+  warn?: (read: ReadProducts) => string | undefined
+}
+
+/** A choice of the product picker, with the ids that it is known by. */
+export interface ChosenProduct {
+  productName: string
+  refProductId: ComProductId | ''
+  refSysProductId: number | ''
+}
+
+export const pickProduct = async (params?: Record<string, unknown>): Promise<ChosenProduct> =>
+  (await pick('product', { params }))[0]
+
+export class ProductReader {
+  readonly reader: ChipReader<ReadProducts>
+  private found: ReadProducts | undefined
+
+  constructor(
+    place: HTMLElement | string,
+    private readonly options: ProductReaderOptions,
+  ) {
+    const { device, takesAll, onBeforeRead, faultyText, onChange } = options
+    this.reader = new ChipReader<ReadProducts>(place, {
+      ...{ device, takesAll, onBeforeRead, faultyText },
+      onRead: () => this.show(undefined),
+      lookUp: (codes) => findProducts(codes, options),
+      onFound: this.take,
+      onClear: () => this.show(undefined),
+      onChange: () => this.reader && onChange(),
+    })
+  }
+
+  /** What may be saved: the codes of a complete reading together with the products that they were looked up as. */
+  get read(): ReadProducts | undefined {
+    return this.found?.codes === this.reader.codes ? this.found : undefined
+  }
+
+  /** What was read of each product; none until the server has told. */
+  get lines(): ReadLine[] {
+    return this.found?.lines ?? []
+  }
+
+  /** Why nothing may be saved now; nothing to say when nothing was read. */
+  get fault(): string | undefined {
+    const { reader, options } = this
+    return reader.fault ?? (reader.codes.length && !this.read ? options.noProducts : undefined)
+  }
+
+  /** After a save, so that the next begins with nothing. */
+  async clear(): Promise<void> {
+    this.found = undefined
+    await this.reader.clear()
+    this.options.onChange()
+  }
+
+  get draft(): ReadingDraft | undefined {
+    return this.reader.draft
+  }
+
+  restore(draft: ReadingDraft | undefined): void {
+    this.reader.restore(draft)
+  }
+
+  private show(found: ReadProducts | undefined): void {
+    this.found = found
+    this.options.onChange()
+  }
+
+  private readonly take = async (read: ReadProducts): Promise<void> => {
+    const { refuse, warn } = this.options
+    if (read.refusal !== undefined) return alert(read.refusal)
+    const reason = refuse?.(read)
+    if (reason) {
+      await alert(reason)
+      return this.clear()
+    }
+    this.show(read)
+    const warning = warn?.(read)
+    if (warning) await alert(warning)
+  }
+
+  /** Books the pieces that are in no storage into one, as a product that the user picks. */
+  async bookIn(button: HTMLElement, params?: Record<string, unknown>): Promise<void> {
+    const chipIds = this.read?.unbooked ?? []
+    if (!chipIds.length) return
+    const { refProductId: productId, refSysProductId } = await pickProduct(params)
+    const [{ storageId }] = await pick('storage')
+    await this.change(button, {
+      url: '/storage/productInOrder/ajax/saveProductInOrderByProductId',
+      data: { chipIds: chipIds.join(), productId, refSysProductId, storageId },
+      isDone: ({ unbooked }) => !unbooked.some((code) => chipIds.includes(code)),
+    })
+  }
+
+  /** Moves the pieces of a line to another product that the user picks. */
+  async move(button: HTMLElement, { comProductId: oldProductId }: ReadLine): Promise<void> {
+    const chipIds = this.read?.codes
+    if (!chipIds || !isButtonEnabled(button)) return
+    const { refProductId: newProductId, refSysProductId: sysProductId } = await pickProduct()
+    if (String(newProductId) === String(oldProductId)) return
+    const question = t('addWorkCheckOrderByBleNew.msgConfirmUpdateProductId')
+    if (!(await confirm(question, { title: t('common.msgTitle') }))) return
+    await this.change(button, {
+      url: '/storage/productChipInfo/ajax/updateProductIdNew',
+      data: { chipIds: chipIds.join(), newProductId, sysProductId, oldProductId },
+      isDone: ({ lines }) => !lines.some((line) => line.comProductId === oldProductId),
+    })
+  }
+
+  /** Changes what the server knows of the chips, and then asks it again. */
+  private async change(
+    button: HTMLElement,
+    { isDone, ...request }: { url: string; data: object; isDone: (read: ReadProducts) => boolean },
+  ): Promise<void> {
+    const { codes } = this.reader
+    /** A try whose answer got lost has changed it all the same. */
+    const recover = async (): Promise<Answer | undefined> => {
+      const read = await findProducts(codes, this.options)
+      return read && !read.refusal && isDone(read) ? { state: 0, data: undefined } : undefined
+    }
+    if (await save({ ...request, button, recover })) await this.reader.lookUp()
+  }
+}

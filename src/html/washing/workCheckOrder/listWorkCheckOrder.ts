@@ -1,0 +1,43 @@
+// The packs that were checked in, and whether each has been sent.
+import { dateRangeRow, pickerRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import type { WorkCheckOrder } from '#business/chips'
+import { html } from '#kit'
+import { initWindowReady, isCode, t } from '#runtime'
+
+const text = (key: string) => t(`listWorkCheckOrder.${key}`)
+
+initWindowReady({
+  plusReady() {
+    new ListScreen<WorkCheckOrder>({
+      url: '/washing/workCheckOrder/ajax/loadWorkCheckOrderList',
+      params: { checkState: 0 },
+      queryTitle: text('dlgTitle'),
+      query: html`${pickerRow({ kind: 'product', label: text('lblProduct'), key: 'productId', name: 'productName' })}
+        ${dateRangeRow()}
+        ${pickerRow({ kind: 'staff', label: text('lblStaff'), key: 'createUser', name: 'nickname' })}
+        <div class="row">
+          <label for="minQty">${text('lblQty')}</label>
+          <span class="chosen-field range">
+            <input id="minQty" name="minQty" type="number" min="0" inputmode="numeric" placeholder=${text('txtMin')} />
+            <i>–</i>
+            <input id="maxQty" name="maxQty" type="number" min="0" inputmode="numeric" placeholder=${text('txtMax')} aria-label=${text('txtMax')} />
+          </span>
+        </div>`,
+      row: packRow,
+    })
+  },
+})
+
+function packRow({ id, productName, totalQty, createTime, nickname, orderState }: WorkCheckOrder) {
+  const isSent = isCode(orderState, 1)
+  return html`<div>
+      <h3>${productName}（${totalQty}）</h3>
+      <p>${text('lblOrderNo')}：${id}</p>
+      <p>${text('lblCreateTime')}：${createTime}</p>
+      <p>${text('lblCreater')}：${nickname}</p>
+    </div>
+    <div class="side">
+      <span class="tag ${isSent ? 'tag-good' : 'tag-wait'}">${text(isSent ? 'txtHasSent' : 'txtNotSend')}</span>
+    </div>`
+}
