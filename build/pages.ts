@@ -7,6 +7,12 @@ const root = join(import.meta.dirname, '../src')
 /** Screens that links already name and that are not built yet; their addresses lead to the page `html/coming`. */
 const unbuiltList = join(root, 'html/unbuilt.txt')
 
+/** In development, what leads to a screen that is still to come is drawn faint. */
+const faintLinks = () => {
+  const links = unbuiltScreens().map((screen) => `[url*="${screen.replace('html/', '')}"]`)
+  return links.length ? `${links.join()} { opacity: 0.4 }` : ''
+}
+
 /** All screens as paths below src, for example html/member/login.html. */
 function screens(): string[] {
   return readdirSync(join(root, 'html'), { recursive: true, encoding: 'utf8' })
@@ -86,7 +92,10 @@ export function pages(): Plugin {
     }),
     transformIndexHtml: {
       order: 'pre',
-      handler: (html, { filename }) => (/<html/i.test(html) ? html : wrap(html, filename)),
+      handler: (html, { filename, server }) => ({
+        html: /<html/i.test(html) ? html : wrap(html, filename),
+        tags: server ? [{ tag: 'style', children: faintLinks() }] : [],
+      }),
     },
     configureServer(server) {
       server.middlewares.use((request, response, next) => {

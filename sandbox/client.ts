@@ -7,7 +7,7 @@ export interface SampleUser {
   comName: string
   comType: string
   roles: string[]
-  goodFor: string
+  goodFor: { zh: string; en: string }
   /** The person's WeChat account, as the official account and the app know it; empty without one. */
   openId: string
   unionid: string

@@ -19,13 +19,14 @@ const host = address.includes(':') ? `[${address}]` : address
 const answer = await fetch(`http://${host}:${port}/sandbox/users`)
 /** @type {import('../sandbox/client').SampleUsers} */
 const { password, users } = await answer.json()
+const language = Intl.DateTimeFormat().resolvedOptions().locale.startsWith('zh') ? 'zh' : 'en'
 console.log(`
 The client runs at ${[...local, ...network].join(' and ')}
 
 Sign in with one of these numbers and the password ${password}
 ${users
   .filter((user) => user.loginName)
-  .map((user) => `  ${user.loginName}  ${user.goodFor}`)
+  .map((user) => `  ${user.loginName}  ${user.goodFor[language]}`)
   .join('\n')}
 
 Ctrl+C ends it.`)

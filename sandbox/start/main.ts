@@ -76,7 +76,7 @@ const drawUser = (user: SampleUser) => html`<a class="list-item" href=${address(
   <div>
     <b>${user.nickname}</b>
     ${user.roles.filter(Boolean).map(drawRole)}
-    <p>${user.goodFor}</p>
+    <p>${say(user.goodFor.en, user.goodFor.zh)}</p>
   </div>
   <div class="side muted">${user.loginName}</div>
 </a>`

@@ -16,6 +16,12 @@ export const samplePassword = 'linen2024'
 export const digest = (password: string) => createHash('md5').update(password).digest('hex')
 
 /** A person's account. What a company knows of the person stands in its `members`. */
+/** In the languages that the sandbox speaks. */
+export interface GoodFor {
+  zh: string
+  en: string
+}
+
 export interface Person {
   staffId: number
   /** Mobile number; empty for a person known by WeChat only. */
@@ -35,7 +41,7 @@ export interface Person {
   topStaff: number[]
   topCustomers: number[]
   /** What the account is worth trying for; only the sample users have it. */
-  goodFor?: string
+  goodFor?: GoodFor
 }
 
 export interface Member {
@@ -211,7 +217,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   const person = (
     number: number,
     nickname: string,
-    goodFor?: string,
+    goodFor?: GoodFor,
     more: Partial<Person> = {},
   ) => {
     const loginName = number ? `1380000${number}` : ''
@@ -255,35 +261,90 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   const delivering = dept(laundry.comId, '配送部', 1, 0, 15)
   const selling = dept(laundry.comId, '市场部', 2)
 
-  const owner = person(1001, '陈国平', '公司创建人，能看到全部功能；另有一家子公司可切换', {
-    openId: 'wx-chenguoping',
-    unionid: 'union-chenguoping',
-  })
+  const owner = person(
+    1001,
+    '陈国平',
+    {
+      zh: '公司创建人，能看到全部功能；另有一家子公司可切换',
+      en: 'the owner, who sees everything; has a second company to change to',
+    },
+    {
+      openId: 'wx-chenguoping',
+      unionid: 'union-chenguoping',
+    },
+  )
   joins(owner, laundry, ['ROLE_CREATER', 'ROLE_MANAGER'])
-  const manager = person(1002, '林晓燕', '管理员：审批工单、客户、价格、报表')
-  joins(manager, laundry, ['ROLE_MANAGER'])
-  joins(person(1003, '周敏', '行政管理'), laundry, ['ROLE_OFFICE'])
-  joins(person(1004, '何静', '财务员：账单、发票、待支付工单'), laundry, ['ROLE_FINANCE'])
-  const seller = person(1005, '郑凯', '业务员：客户与提成，已开通分销员')
-  joins(seller, laundry, ['ROLE_BUSINESS'], selling)
-  const storekeeper = person(1006, '吴大海', '入库员：洗净入库、仓库')
-  joins(storekeeper, laundry, ['ROLE_WAREHOUSING'], washing)
-  joins(person(1007, '孙丽', '配货员：配货单'), laundry, ['ROLE_ORDERPICKER'], washing)
-  const driver = person(1008, '赵强', '收货员：回收洗涤、领单配送、送达确认', {
-    openId: 'wx-zhaoqiang',
-    unionid: 'union-zhaoqiang',
+  const manager = person(1002, '林晓燕', {
+    zh: '管理员：审批工单、客户、价格、报表',
+    en: 'manager: approves work orders; customers, prices, reports',
   })
+  joins(manager, laundry, ['ROLE_MANAGER'])
+  joins(person(1003, '周敏', { zh: '行政管理', en: 'office' }), laundry, ['ROLE_OFFICE'])
+  joins(
+    person(1004, '何静', {
+      zh: '财务员：账单、发票、待支付工单',
+      en: 'accountant: bills, invoices, unpaid orders',
+    }),
+    laundry,
+    ['ROLE_FINANCE'],
+  )
+  const seller = person(1005, '郑凯', {
+    zh: '业务员：客户与提成，已开通分销员',
+    en: 'sales: customers and commission; is a distributor',
+  })
+  joins(seller, laundry, ['ROLE_BUSINESS'], selling)
+  const storekeeper = person(1006, '吴大海', {
+    zh: '入库员：洗净入库、仓库',
+    en: 'storekeeper: checks clean linen in; storages',
+  })
+  joins(storekeeper, laundry, ['ROLE_WAREHOUSING'], washing)
+  joins(
+    person(1007, '孙丽', { zh: '配货员：配货单', en: 'packer: dispatch orders' }),
+    laundry,
+    ['ROLE_ORDERPICKER'],
+    washing,
+  )
+  const driver = person(
+    1008,
+    '赵强',
+    {
+      zh: '收货员：回收洗涤、领单配送、送达确认',
+      en: 'driver: collects, delivers, confirms deliveries',
+    },
+    {
+      openId: 'wx-zhaoqiang',
+      unionid: 'union-zhaoqiang',
+    },
+  )
   joins(driver, laundry, ['ROLE_RECEIVING'], collecting, delivering)
   joins(
-    person(1009, '黄建军', '部门主管：本部门的人员与工单'),
+    person(1009, '黄建军', {
+      zh: '部门主管：本部门的人员与工单',
+      en: "department head: the department's people and orders",
+    }),
     laundry,
     ['ROLE_DEPT_MANAGER', 'ROLE_RECEIVING'],
     collecting,
   )
-  joins(person(1010, '许文', '普通员工，没有任何管理权限'), laundry, ['ROLE_USER'])
-  const inTwo = person(1011, '马小兵', '在两家洗涤公司任职：切换与退出公司')
+  joins(
+    person(1010, '许文', {
+      zh: '普通员工，没有任何管理权限',
+      en: 'an employee without any rights',
+    }),
+    laundry,
+    ['ROLE_USER'],
+  )
+  const inTwo = person(1011, '马小兵', {
+    zh: '在两家洗涤公司任职：切换与退出公司',
+    en: 'works for two laundries: changing and leaving companies',
+  })
   joins(inTwo, laundry, ['ROLE_RECEIVING'], delivering)
-  const stopped = person(1012, '高志远', '账号已停用：登录会被拒绝', { state: 2 })
+  const stopped = person(
+    1012,
+    '高志远',
+    { zh: '账号已停用：登录会被拒绝', en: 'a stopped account: signing in is refused' },
+    { state: 2 },
+  )
   joins(stopped, laundry, ['ROLE_RECEIVING']).state = 2
   for (const [index, nickname] of [
     '白晓东',
@@ -383,14 +444,29 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     msgState: 1,
   })
   joins(
-    person(2001, '沈佳怡', '酒店的创建人：在线支付工单、账单、报表、仓库；在两家洗涤公司洗布草', {
-      openId: 'wx-shenjiayi',
-      unionid: 'union-shenjiayi',
-    }),
+    person(
+      2001,
+      '沈佳怡',
+      {
+        zh: '酒店的创建人：在线支付工单、账单、报表、仓库；在两家洗涤公司洗布草',
+        en: "a hotel's owner: pays orders and bills online, reports, storage; has linen washed by two laundries",
+      },
+      {
+        openId: 'wx-shenjiayi',
+        unionid: 'union-shenjiayi',
+      },
+    ),
     payer,
     ['ROLE_CREATER', 'ROLE_MANAGER'],
   )
-  joins(person(2002, '叶青', '酒店普通员工：只看工单和投诉'), payer, ['ROLE_USER'])
+  joins(
+    person(2002, '叶青', {
+      zh: '酒店普通员工：只看工单和投诉',
+      en: 'a hotel employee: orders and complaints only',
+    }),
+    payer,
+    ['ROLE_USER'],
+  )
   cusRefs.add(
     newTerms({
       comId: rival.comId,
@@ -407,15 +483,51 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   const rooms = dept(large.comId, '客房部')
   const restaurant = dept(large.comId, '餐饮部')
   dept(large.comId, '康体中心')
-  joins(person(2011, '韩雪', '有部门的月结酒店的管理员'), large, ['ROLE_MANAGER'])
-  joins(person(2012, '曹明', '酒店部门主管'), large, ['ROLE_DEPT_MANAGER'], rooms)
-  joins(person(2013, '蒋欣', '酒店库管员：查看工单、仓库'), large, ['ROLE_WAREHOUSING'], rooms)
-  joins(person(2014, '罗芳', '酒店收货员：签收出库单'), large, ['ROLE_RECEIVING'], restaurant)
   joins(
-    person(0, '宋雨', '只用微信登录、还没有绑定手机号', {
-      openId: 'wx-songyu',
-      unionid: 'union-songyu',
+    person(2011, '韩雪', {
+      zh: '有部门的月结酒店的管理员',
+      en: 'manager of a hotel with departments that pays monthly',
     }),
+    large,
+    ['ROLE_MANAGER'],
+  )
+  joins(
+    person(2012, '曹明', { zh: '酒店部门主管', en: 'head of a hotel department' }),
+    large,
+    ['ROLE_DEPT_MANAGER'],
+    rooms,
+  )
+  joins(
+    person(2013, '蒋欣', {
+      zh: '酒店库管员：查看工单、仓库',
+      en: "a hotel's storekeeper: orders, storage",
+    }),
+    large,
+    ['ROLE_WAREHOUSING'],
+    rooms,
+  )
+  joins(
+    person(2014, '罗芳', {
+      zh: '酒店收货员：签收出库单',
+      en: 'receives linen at a hotel: signs delivery notes',
+    }),
+    large,
+    ['ROLE_RECEIVING'],
+    restaurant,
+  )
+  joins(
+    person(
+      0,
+      '宋雨',
+      {
+        zh: '只用微信登录、还没有绑定手机号',
+        en: 'known by WeChat only, without a mobile number yet',
+      },
+      {
+        openId: 'wx-songyu',
+        unionid: 'union-songyu',
+      },
+    ),
     large,
     ['ROLE_USER'],
     restaurant,
@@ -426,10 +538,14 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     contractAmount: 50000,
     balanceAmount: 12860.5,
   })
-  joins(person(2021, '邓涛', '预充值酒店的创建人：余额、支付工单'), prepaid, [
-    'ROLE_CREATER',
-    'ROLE_MANAGER',
-  ])
+  joins(
+    person(2021, '邓涛', {
+      zh: '预充值酒店的创建人：余额、支付工单',
+      en: 'owner of a hotel that pays in advance: balance, paying orders',
+    }),
+    prepaid,
+    ['ROLE_CREATER', 'ROLE_MANAGER'],
+  )
 
   for (const [name, link, address, group] of [
     ['安吉云溪民宿', '凌云', '浙江省湖州市安吉县云溪路3号', 1],
@@ -459,21 +575,38 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   // The maker of linen, whose customers are washing companies.
   const maker = company('03', '南通恒织纺织品有限公司', '顾海峰', '江苏省南通市通州区恒织路300号')
   dept(maker.comId, '销售部', 2)
-  joins(person(3001, '顾海峰', '布草厂家的创建人：采购订单、租洗订单、客户'), maker, [
-    'ROLE_CREATER',
-    'ROLE_MANAGER',
-  ])
-  joins(person(3002, '陶红', '布草厂家的库管员'), maker, ['ROLE_WAREHOUSING'])
+  joins(
+    person(3001, '顾海峰', {
+      zh: '布草厂家的创建人：采购订单、租洗订单、客户',
+      en: "a linen maker's owner: supply and rent orders, customers",
+    }),
+    maker,
+    ['ROLE_CREATER', 'ROLE_MANAGER'],
+  )
+  joins(
+    person(3002, '陶红', { zh: '布草厂家的库管员', en: "a linen maker's storekeeper" }),
+    maker,
+    ['ROLE_WAREHOUSING'],
+  )
   for (const buyer of [laundry, branch, rival]) {
     cusRefs.add(newTerms({ comId: maker.comId, cusComId: buyer.comId }))
   }
 
-  person(4001, '冯远', '没有公司的用户（分销人员）')
+  person(4001, '冯远', {
+    zh: '没有公司的用户（分销人员）',
+    en: 'a user without a company (distributor)',
+  })
   const platform = company('01', '布草云平台运营中心', '平台', '浙江省杭州市滨江区云台路1号')
-  joins(person(9001, '管理员', '平台管理员：全部公司的管理功能', { superStaff: 1 }), platform, [
-    'ROLE_CREATER',
-    'ROLE_MANAGER',
-  ])
+  joins(
+    person(
+      9001,
+      '管理员',
+      { zh: '平台管理员：全部公司的管理功能', en: "the platform's administrator: all companies" },
+      { superStaff: 1 },
+    ),
+    platform,
+    ['ROLE_CREATER', 'ROLE_MANAGER'],
+  )
 
   const drivers: Cast['drivers'] = [driver, inTwo]
   const payShareUsers: People['payShareUsers'] = new Table('staffId')

@@ -3,7 +3,7 @@ import { html, icon, render, type TemplateResult } from '#kit'
 import { ajax } from './ajax'
 import { isWeiXin } from './environment'
 import { load } from './load'
-import { getCookie, getLoginStaffId, homeScreen, setCookie } from './loginInfo'
+import { getCookie, getLoginStaffId, getWorker, homeScreen, setCookie } from './loginInfo'
 
 interface MenuEntry {
   navUrl: string
@@ -11,30 +11,35 @@ interface MenuEntry {
 }
 
 const KEY = 'menus'
+/** Whose they are: who leaves a company leaves its bar behind. */
+const OWNER = 'menusOf'
+
+const read = (key: string) => (isWeiXin() ? getCookie(key) : localStorage.getItem(key))
+const keep = (key: string, text: string) =>
+  isWeiXin() ? setCookie(key, text) : localStorage.setItem(key, text)
 
 /** An entry that leads nowhere is none. */
 const entriesOf = (menus: unknown): MenuEntry[] =>
   Array.isArray(menus) ? menus.filter((entry) => entry?.navUrl) : []
 
 function storedMenus(): MenuEntry[] {
+  if (read(OWNER) !== getWorker()) return []
   try {
-    const text = isWeiXin() ? getCookie(KEY) : localStorage.getItem(KEY)
-    return entriesOf(JSON.parse(text || '[]'))
+    return entriesOf(JSON.parse(read(KEY) || '[]'))
   } catch {
     return []
   }
 }
 
-/** The list is asked for once and kept until the user signs out. */
+/** The list is asked for once and kept until the user signs out or goes over to another company. */
 export async function loadButtomMenus(): Promise<void> {
   const stored = storedMenus()
   if (stored.length) return showButtomMenus(stored)
   const answer = await load('/navInfo/ajax/loadWapMenus')
   if (!answer) return
   const menus = entriesOf(answer.data)
-  const text = JSON.stringify(menus)
-  if (isWeiXin()) setCookie(KEY, text)
-  else localStorage.setItem(KEY, text)
+  keep(KEY, JSON.stringify(menus))
+  keep(OWNER, getWorker())
   showButtomMenus(menus)
 }
 
