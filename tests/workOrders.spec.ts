@@ -138,6 +138,20 @@ test('a change is asked for, refused once, and allowed', async ({
   await expect(page.locator('#btnToEdit')).toBeVisible()
 })
 
+test('an older view tells managers the fee of linen that is washed again, too', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('manager')
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  const { orderId } = (await workOrders(page)).find((order) => order.washingType === 1)!
+  await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
+  await expect(page.locator('#washingAmountBox')).toHaveCount(0)
+  await open('washing/workOrderInfo/showWorkOrderInfo_customer', { orderId })
+  await expect(page.locator('#washingAmountBox')).toBeVisible()
+})
+
 test('a delivery is confirmed with a note where no chip can be read', async ({
   page,
   signInAs,

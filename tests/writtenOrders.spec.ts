@@ -98,7 +98,7 @@ test('linen is collected, submitted, delivered and corrected, and what is owed i
   await signInAs('manager')
   await open(`${screen}checkWorkOrderInfo`, { submitId })
   await page.getByRole('button', { name: '同意', exact: true }).click()
-  await answer(page)
+  await answer(page, '', '同意')
   await expect(page.locator('#checkNoteBox')).toContainText('已同意')
 
   await signInAs('driver')

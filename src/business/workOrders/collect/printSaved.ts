@@ -1,8 +1,9 @@
 // What comes after the save of a work order that is printed.
 
 import type { ReceiptPrinter } from '#blocks/receipt'
+import { wantsNext } from '#business/workOrders'
 import type { PrintLine } from '#devices'
-import { confirm, openSheet, stateBox } from '#kit'
+import { openSheet, stateBox } from '#kit'
 import { getLoginInfo, goBack, t } from '#runtime'
 
 const text = (key: string) => t(`addWorkOrderInfoByBle.${key}`)
@@ -12,7 +13,7 @@ export async function printSaved(printer: ReceiptPrinter, receipts: PrintLine[][
   if (receipts.length && !getLoginInfo().printAddr) await printer.choose()
   const prints = receipts.length && getLoginInfo().printAddr
   const printed = prints && orGivenUp(printer.print(...receipts))
-  const goesOn = await confirm(text('msgPrinted'), { title: t('common.msgTitle') })
+  const goesOn = await wantsNext(text('msgPrinted'))
   await printed
   if (goesOn) location.reload()
   else goBack()

@@ -1,6 +1,6 @@
 // An older way to collect: the order is written as by hand, its linen read by the chips.
-import { formLink, rememberForm } from '#business/workOrders'
-import { addToTitleBar, alert, confirm } from '#kit'
+import { formLink, rememberForm, wantsNext } from '#business/workOrders'
+import { addToTitleBar, alert } from '#kit'
 import { goBack, type Screen, t } from '#runtime'
 import { ChipLines } from './chipLines'
 import { ORDERS } from './leaveForm'
@@ -27,7 +27,7 @@ export const newChipOrder = (): Screen =>
           await lines.clear()
           const isNew = extra?.notStorageChipList ?? []
           if (isNew.length) await alert(t('addWorkOrderInfo.msgNewChips', { count: isNew.length }))
-          if (await confirm(t('addWorkOrderInfoByBle.msgPrinted'))) location.reload()
+          if (await wantsNext(t('addWorkOrderInfoByBle.msgPrinted'))) location.reload()
           else goBack()
         },
       },

@@ -29,14 +29,15 @@ export interface BatchPaymentOptions {
   ) => Promise<boolean | undefined>
   /** Shows how the orders stand now. */
   reload: () => void
-  payText: string
-  nothingTicked: string
+  /** Whoever books money that has come in reads other words than whoever pays. */
+  texts: { begin: string; title: string; pay: string; cancel: string; nothingTicked: string }
   /** Which orders can be ticked: those that their customer pays online, unless told otherwise. */
   can?: (order: WorkOrderInfo) => boolean
 }
 
 /** What a list needs for it: `ticks: batchPayment({ … })`. */
 export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptions): Ticks<T> {
+  const { texts } = options
   const counts = document.createElement('div')
   let payment: Omit<BatchPayment, 'payNote'>
   /** Calls off what has been begun since the dialog was opened. */
@@ -44,14 +45,14 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
 
   const sheet = new FormSheet({
     id: 'dlgPayBatch',
-    title: t('listWorkOrderInfo.dlgPayTitle'),
+    title: texts.title,
     fields: html`${counts}
       <div class="fields">
         ${noteField({ name: 'payNote', label: t('listWorkOrderInfo.lblPayNote'), rows: 3 })}
       </div>`,
     buttons: [
-      { id: 'btnCancelPay', text: t('listWorkOrderInfo.btnCancelPay'), tap: cancel },
-      { id: 'btnSavePay', text: options.payText, tap: pay },
+      { id: 'btnCancelPay', text: texts.cancel, tap: cancel },
+      { id: 'btnSavePay', text: texts.pay, tap: pay },
     ],
     onClose: () => opened.abort(),
   })
@@ -96,7 +97,7 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
     value: ({ orderId }) => orderId,
     can: options.can ?? canBePaid,
     sum: sumOf,
-    nothingTicked: options.nothingTicked,
-    actions: [{ id: 'btnPayBatch', text: t('listWorkOrderInfo.btnBatchPay'), tap: open }],
+    nothingTicked: texts.nothingTicked,
+    actions: [{ id: 'btnPayBatch', text: texts.begin, tap: open }],
   }
 }

@@ -83,8 +83,13 @@ function plusReady() {
     },
     ticks: canPayOnline()
       ? batchPayment({
-          payText: t('listWorkOrderInfo.btnSavePay'),
-          nothingTicked: t('listWorkOrderInfo.msgNothingToPay'),
+          texts: {
+            begin: t('listWorkOrderInfo.btnBatchPay'),
+            title: t('listWorkOrderInfo.dlgPayTitle'),
+            pay: t('listWorkOrderInfo.btnSavePay'),
+            cancel: t('listWorkOrderInfo.btnCancelPay'),
+            nothingTicked: t('listWorkOrderInfo.msgNothingToPay'),
+          },
           pay: payOnline,
           reload: () => list.reload(),
         })

@@ -4,7 +4,7 @@ import { pickDeptInto, pickInto } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
-import { formLink, rememberForm } from '#business/workOrders'
+import { formLink, rememberForm, wantsNext } from '#business/workOrders'
 import {
   alreadyInView,
   Collection,
@@ -205,7 +205,11 @@ async function saveData() {
     check: () => reader.fault,
     data: saveRequest,
     seenIn: '/html/washing/workOrderInfo/listWorkOrderInfo.html',
-    ask: ({ message }) => confirm(`${message}\n${text('msgAddNew')}`),
+    ask: ({ message }) =>
+      confirm(`${message}\n${text('msgAddNew')}`, {
+        ok: text('btnSaveToo'),
+        cancel: text('btnBack'),
+      }),
     // The next order begins with the screen loaded afresh.
     keepLocked: true,
   })
@@ -222,7 +226,7 @@ async function saveData() {
     : again.length
       ? again.length + text('msgTagGotQty')
       : text('msgSaveSuccess')
-  if (await confirm(result + text('msgAddNew'))) location.reload()
+  if (await wantsNext(result + text('msgAddNew'))) location.reload()
   else openUrl('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
 }
 

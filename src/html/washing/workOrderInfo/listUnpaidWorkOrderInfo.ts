@@ -46,8 +46,13 @@ function plusReady() {
     open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
     empty: t('listWorkOrderInfo.msgEmpty'),
     ticks: batchPayment({
-      payText: t('listUnpaidWorkOrderInfo.btnSavePay'),
-      nothingTicked: t('listUnpaidWorkOrderInfo.msgNotSelectOrder'),
+      texts: {
+        begin: t('listUnpaidWorkOrderInfo.btnBatchPay'),
+        title: t('listUnpaidWorkOrderInfo.btnBatchPay'),
+        pay: t('listUnpaidWorkOrderInfo.btnSavePay'),
+        cancel: t('common.btnCancel'),
+        nothingTicked: t('listUnpaidWorkOrderInfo.msgNotSelectOrder'),
+      },
       can: (order) => !isPaid(order),
       async pay({ orderIds, ...payment }, button) {
         let isRefused = false
