@@ -1,7 +1,8 @@
 // Clean linen is read by its chips, corrected where the register is wrong, and checked in by packs.
 import type { Page } from '@playwright/test'
+import type { CompanyProductInfo } from '#business/products'
 import { expect, test } from './fixtures'
-import { answer, type Client, picker, rememberSled, withTray } from './steps'
+import { answer, ask, type Client, picker, rememberSled, withTray } from './steps'
 
 test.use(withTray)
 test.setTimeout(120_000)
@@ -13,6 +14,13 @@ test.beforeEach(async ({ signInAs, page }) => {
 })
 
 const lines = (client: Client) => client.locator('.read-lines li')
+
+/** Puts linen under the readers. */
+async function lay(page: Page, pile: string, count: number) {
+  await page.locator('select[name=pile]').selectOption({ label: pile })
+  await page.locator('input[name=count]').fill(String(count))
+  await page.getByRole('button', { name: '放上' }).click()
+}
 
 async function readWashedLoad(page: Page, client: Client) {
   await page.getByText('洗好的 300 件布草和 4 个新芯片').click()
@@ -107,4 +115,105 @@ test('neither a stopped reading nor a lost answer mixes up what is saved, or sav
     '浴袍（3）',
   )
   await expect(client.locator('.list-item').filter({ hasText: '（67）' })).toHaveCount(1)
+})
+
+const stockOf = async (page: Page, productName: string) => {
+  const call = '/washing/companyProductInfo/ajax/loadStorageProductInfoList'
+  const { data } = await ask(page, call, { storageId: 83 })
+  return data.find((product: CompanyProductInfo) => product.productName === productName)?.systemQty
+}
+
+test('pieces of a wrong product are moved to another', async ({ page, open, client }) => {
+  await open('washing/workCheckOrder/updateChipProductId')
+  await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 21)
+  await client.locator('#btnGetTagList').click()
+  const bathrobes = lines(client).filter({ hasText: '浴袍(3)' })
+  await bathrobes.getByRole('button', { name: '修改品类' }).click(atDevices)
+  await picker(client).getByText('台布', { exact: true }).click()
+  await answer(client, '确定要把这些布草改为所选的品类吗？')
+  await expect(lines(client).filter({ hasText: '台布(3)' })).toBeVisible()
+  await expect(bathrobes).toHaveCount(0)
+  expect([await stockOf(page, '台布'), await stockOf(page, '浴袍')]).toEqual([3, undefined])
+})
+
+test('the older check-in takes packs of one product, which the user can name', async ({
+  page,
+  open,
+  client,
+}) => {
+  await open('washing/workCheckOrder/addWorkCheckOrderByBle')
+  const read = async () => {
+    await client.locator('#btnGetTagList').click()
+    await answer(client, '存在未入总库的标签')
+  }
+  await lay(page, '没有登记的芯片', 10)
+  await read()
+  await client.locator('#btnSave').click()
+  await answer(client, '请先扫描标签并确认品类信息！')
+  await client.getByRole('button', { name: '选择入库品类' }).click()
+  await picker(client).getByText('台布', { exact: true }).click()
+  await client.locator('#btnSave').click()
+  await answer(client, '洗涤入库成功！')
+  await expect(client.locator('#tagQty')).toHaveText('0')
+
+  await page.getByRole('button', { name: '拿走' }).click()
+  await lay(page, '没有登记的芯片', 3)
+  await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 1)
+  await read()
+  await client.locator('#btnSave').click()
+  await answer(client, '该包装内存在多个品类')
+  await client.getByRole('button', { name: '同名入库' }).click()
+  await expect(lines(client)).toHaveText(['1.8米床单(4) 修改品类名称'])
+  await client.locator('#btnSave').click()
+  await answer(client, '不是标准的整包数量')
+  await answer(client, '洗涤入库成功！')
+})
+
+test('at the desktop reader one pack follows the other, and a refused one waits for the user', async ({
+  page,
+  open,
+  client,
+  sandbox,
+}) => {
+  await page.addInitScript(() => {
+    const setting = { devId: '00:1B:10:73:AD:08', devName: 'UHF-Desk', readOrderInterval: '1' }
+    localStorage.setItem('checkOrderSetting', JSON.stringify(setting))
+  })
+  await open('washing/workCheckOrder/addWorkCheckOrderByDesktopBle')
+  await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 1)
+  await expect(lines(client)).toHaveText(['1.8米床单'], atDevices)
+  await sandbox.fault({ kind: 'refuse', path: 'saveWorkCheckOrder', message: '仓库正在盘点' })
+  await client.locator('#btnSave').click()
+  await answer(client, '仓库正在盘点')
+  await lay(page, '没有登记的芯片', 1)
+  await page.waitForTimeout(1500)
+  await expect(client.locator('#tagQty')).toHaveText('1')
+  await page.getByRole('button', { name: '拿走' }).click()
+  await client.locator('#btnSave').click()
+  await answer(client, '洗涤入库成功！')
+  await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 1)
+  await expect(client.locator('#tagQty')).toHaveText('1', atDevices)
+  await expect(lines(client)).toHaveText(['1.8米床单'], atDevices)
+})
+
+test('linen that came back is checked in a signed request, and never without the key', async ({
+  page,
+  open,
+  client,
+  sandbox,
+}) => {
+  await sandbox.breakdown({ kind: 'refuse', path: 'getCurrentCompanyInfo', message: '没有权限' })
+  await open('washing/reclaimCheck/addReclaimCheck')
+  await answer(client, '没有权限')
+  await client.locator('#btnSave').click()
+  await answer(client, '请先扫描标签！')
+  await lay(page, '杭州西溪云舍酒店 · 使用中', 5)
+  await client.locator('#btnGetTagList').click()
+  await client.getByText('读取完成').waitFor(atDevices)
+  await client.locator('#btnSave').click()
+  await answer(client, '没有权限')
+  await sandbox.mend()
+  await client.locator('#btnSave').click()
+  await answer(client, '保存成功')
+  await expect(client.locator('#tagQty')).toHaveText('0')
 })

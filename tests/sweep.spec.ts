@@ -21,6 +21,8 @@ const queries: Record<string, string> = {
   'pdfjs/view/viewpdf2': 'file=/company/contractInfo/viewPdf/1',
   'storage/storageInfo/listStorageStaff':
     'storageId={storage/storageInfo/ajax/loadStorageInfoList storageId}',
+  'washing/workCheckOrder/listWorkCheckChipDetail':
+    'inOrderId={storage/productInOrder/ajax/loadProductInOrderList inOrderId}',
   'washing/workOrderInfo/addWorkOrderInfoFromOutOrder':
     'orderId={washing/workOutOrderInfo/ajax/loadWorkOutOrderInfoList id}',
 }

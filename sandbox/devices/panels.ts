@@ -28,7 +28,7 @@ function panel(title: string, content: () => TemplateResult): LivePanel {
 const PIECES_EACH = 100
 
 /** Linen to put under the readers: usual loads with one tap, or some of one pile. */
-export function linenPanel(pile: Pile): LivePanel {
+export function linenPanel(underReader: Pile): LivePanel {
   let piles: LinenPile[] = []
   const load = async () => {
     piles = await linenPiles()
@@ -45,7 +45,7 @@ export function linenPanel(pile: Pile): LivePanel {
   const layUsualLoad = async () => {
     await load()
     const inUse = piles.filter(({ title }) => title.endsWith('使用中')).slice(0, 3)
-    pile.lay(inUse.flatMap((each) => some(each, PIECES_EACH)))
+    underReader.lay(inUse.flatMap((each) => some(each, PIECES_EACH)))
   }
   /** Some of it has chips that nobody knows yet. */
   const layWashedLoad = async () => {
@@ -58,19 +58,22 @@ export function linenPanel(pile: Pile): LivePanel {
     }
     const kinds = [...washed].map(([productName, chipCodes]) => ({ productName, chipCodes }))
     const unknown = piles.find(({ title }) => title === '没有登记的芯片')!
-    pile.lay([...some({ kinds: kinds.slice(0, 5) }, 300), ...some(unknown, 4)])
+    underReader.lay([...some({ kinds: kinds.slice(0, 5) }, 300), ...some(unknown, 4)])
   }
-  const layFrom = (event: Event) => {
+  const layFrom = async (event: Event) => {
     event.preventDefault()
     const form = new FormData(event.target as HTMLFormElement)
-    const chosen = piles[Number(form.get('pile'))]
-    if (chosen) pile.lay(some(chosen, Number(form.get('count'))))
+    const chosen = piles[Number(form.get('pile'))]?.title
+    // Linen has moved, and unknown chips have become known.
+    await load()
+    const pile = piles.find(({ title }) => title === chosen)
+    if (pile) underReader.lay(some(pile, Number(form.get('count'))))
   }
   const drawn = panel(
     say('Linen under the reader', '读卡器下的布草'),
     () => html`<div class="linen">
-        <b>${pile.codes.length}</b> ${say('pieces', '件')}
-        <button class="btn btn-small" ?disabled=${!pile.codes.length} @click=${() => pile.clear()}>${say('Take away', '拿走')}</button>
+        <b>${underReader.codes.length}</b> ${say('pieces', '件')}
+        <button class="btn btn-small" ?disabled=${!underReader.codes.length} @click=${() => underReader.clear()}>${say('Take away', '拿走')}</button>
       </div>
       <button class="btn btn-primary btn-wide" @click=${layUsualLoad}>${say('300 pieces of three hotels', '三家酒店的 300 件布草')}</button>
       <button class="btn btn-wide" @click=${layWashedLoad}>${say('300 washed pieces and 4 unknown', '洗好的 300 件布草和 4 个新芯片')}</button>
@@ -82,7 +85,7 @@ export function linenPanel(pile: Pile): LivePanel {
         <button class="btn btn-small">${say('Add', '放上')}</button>
       </form>`,
   )
-  pile.onChange(drawn.redraw)
+  underReader.onChange(drawn.redraw)
   load()
   return drawn
 }

@@ -31,9 +31,8 @@ export class ReaderControls {
     })
   }
 
-  /** Says how far a reading has come; the button follows. */
-  show(state: ReaderState): void {
-    const isReading = state === 'connecting' || state === 'reading'
+  /** Says how far a reading has come; the button follows. Some readers go on when a reading is complete. */
+  show(state: ReaderState, isReading = state === 'connecting' || state === 'reading'): void {
     this.isReading = isReading
     const button = this.element('btnRead')
     if (button) {

@@ -5,6 +5,7 @@ import { Pile } from '../../sandbox/devices/linen'
 import { Noise, quiet } from '../../sandbox/devices/noise'
 import { Chance } from '../../sandbox/world/chance'
 import { crc16Xmodem } from './crc'
+import { DesktopDevice } from './desktopDevice'
 import { DesktopReader, desktopCommand } from './desktopReader'
 import { chipCode, FrameCutter } from './frames'
 import { hexBytes } from './hex'
@@ -146,4 +147,34 @@ test('a search reports devices and says when it is over', async () => {
   await pass(lifelike.search)
   expect(events).toEqual(['Desk 00:11', '…', 'finished'])
   expect(reader.state.discoveryDeviceState).toBe(false)
+})
+
+test('a reading is complete once no new chip has come for a while; one whose link broke goes on', async () => {
+  const states: string[] = []
+  const readings: number[] = []
+  const device = new DesktopDevice({
+    onStateChange: (state) => states.push(state),
+    onReceiveComplete: (codes) => readings.push(codes.length),
+  })
+  device.setDeviceId('00:11')
+  device.createConnection()
+  await pass(100)
+  for (const count of [1, 2, 3]) {
+    pile.lay(chips(count))
+    await pass(2000)
+  }
+  expect(readings).toEqual([])
+  await pass(2500)
+  expect(readings).toEqual([3])
+
+  pile.lay(chips(5))
+  await pass(100)
+  desktop.isOn = false
+  bluetooth.lose(desktop)
+  await pass(5000)
+  expect(states.pop()).toBe('unfinished')
+  desktop.isOn = true
+  device.getTagCount()
+  await pass(5000)
+  expect(readings).toEqual([3, 5])
 })

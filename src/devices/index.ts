@@ -1,6 +1,7 @@
 // Chip readers and the receipt printer.
 export { A100Device } from './a100Device'
 export type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
+export { DesktopDevice } from './desktopDevice'
 export { BluetoothTool, DesktopReader, desktopCommand } from './desktopReader'
 export { type PrintLine, PrintUtil } from './escpos'
 export { toGbk } from './gbk'

@@ -1,8 +1,10 @@
 // Checking in clean linen: the pieces of a pack are read, and saved together. What a pack may hold differs.
 
+import type { ChipReader } from '#blocks/reading'
 import type { ProductReader } from '#business/chips/reading'
 import { addToTitleBar, alert, confirm, html, render, type TemplateResult } from '#kit'
 import { byId, openWindow, save, t, Unsaved } from '#runtime'
+import type { Desk } from './desk'
 
 export interface Pack {
   readonly products: ProductReader
@@ -15,16 +17,23 @@ export interface Pack {
   readonly request: { url: string; data: object; contentType?: string }
   /** Said when it is saved. */
   readonly saved: string
+  /** What the way to the dispatch is called, if not as usual. */
+  readonly dispatch?: string
+  /** Where packs come one after the other. */
+  readonly desk?: Desk | undefined
 }
 
 /** The reader must be let go before another screen can use it. */
-export function dispatchLink({ reader }: { reader: ProductReader['reader'] }): void {
+export function dispatchLink(
+  reader: Pick<ChipReader, 'release'>,
+  text = t('addWorkCheckOrderByBleNew.btnAddOutOrder'),
+): void {
   const open = async () => {
     if (await reader.release()) openWindow('/html/washing/workCheckOrder/addWorkOutOrderInfo.html')
   }
   addToTitleBar(
     html`<button type="button" id="btnAddOutWorkInfo" @click=${open}>
-      ${t('addWorkCheckOrderByBleNew.btnAddOutOrder')}
+      ${text}
     </button>`,
   )
 }
@@ -38,7 +47,7 @@ export function checkIn(make: (changed: () => void) => Pack): void {
   }
   const pack = make(changed)
   const { products } = pack
-  dispatchLink(products)
+  dispatchLink(products.reader, pack.dispatch)
   products.restore(unsaved.kept)
   byId('btnSave').onclick = async () => {
     const saved = await save({
@@ -46,13 +55,16 @@ export function checkIn(make: (changed: () => void) => Pack): void {
       button: '#btnSave',
       check: () => pack.fault,
       data: async () => {
-        const { question, request } = pack
-        return question && !(await confirm(question)) ? undefined : request.data
+        const { desk, question, request } = pack
+        if (question && !(await confirm(question))) return undefined
+        await desk?.rest()
+        return request.data
       },
       seenIn: '/html/washing/workCheckOrder/listWorkCheckOrder.html',
     })
+    if (saved) await products.clear()
+    pack.desk?.goOn(!!saved)
     if (!saved) return
-    await products.clear()
     await alert(pack.saved)
   }
 }

@@ -13,7 +13,7 @@ export const readCleanLinen = (onChange: () => void): ProductReader =>
     onChange,
     noProducts: text('msgNoTag'),
     failure: t('chips.msgNetworkError'),
-    warn: ({ notStorageQty }) => (notStorageQty > 0 ? text('msgTagNotIn') : undefined),
+    warn: ({ notStorageQty }) => [notStorageQty > 0 ? text('msgTagNotIn') : undefined],
   })
 
 export class MixedPack implements Pack {

@@ -19,8 +19,8 @@ export interface ProductReaderOptions
   noProducts: string
   /** Why what was read can't be used at all: it is cleared then, here and in the reader. */
   refuse?: (read: ReadProducts) => string | undefined
-  /** What the user should know of what was read. */
-  warn?: (read: ReadProducts) => string | undefined
+  /** What the user should know of what was read; nothing where there is nothing to say. */
+  warn?: (read: ReadProducts) => (string | undefined)[]
 }
 
 /** A choice of the product picker, with the ids that it is known by. */
@@ -97,19 +97,25 @@ export class ProductReader {
       return this.clear()
     }
     this.show(read)
-    const warning = warn?.(read)
-    if (warning) await alert(warning)
+    const warnings = (warn?.(read) ?? []).filter((text) => text !== undefined)
+    if (warnings.length) await alert(warnings)
   }
 
   /** Books the pieces that are in no storage into one, as a product that the user picks. */
   async bookIn(button: HTMLElement, params?: Record<string, unknown>): Promise<void> {
-    const chipIds = this.read?.unbooked ?? []
-    if (!chipIds.length) return
+    if (!this.read?.unbooked.length) return
     const { refProductId: productId, refSysProductId } = await pickProduct(params)
     const [{ storageId }] = await pick('storage')
+    await this.bookAs(button, { productId, refSysProductId, storageId })
+  }
+
+  /** The same for a product that is known. Where no storage is named, the server decides on it. */
+  async bookAs(button: HTMLElement, product: { productId: unknown; [more: string]: unknown }) {
+    const chipIds = this.read?.unbooked ?? []
+    if (!chipIds.length) return
     await this.change(button, {
       url: '/storage/productInOrder/ajax/saveProductInOrderByProductId',
-      data: { chipIds: chipIds.join(), productId, refSysProductId, storageId },
+      data: { chipIds: chipIds.join(), ...product },
       isDone: ({ unbooked }) => !unbooked.some((code) => chipIds.includes(code)),
     })
   }

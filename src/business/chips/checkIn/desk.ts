@@ -1,0 +1,133 @@
+// The desktop reader at a packing table: it reads one pack after the other, and rests while one is saved.
+
+import { FormSheet } from '#blocks/form'
+import type { ReadingState } from '#blocks/reading'
+import { BluetoothTool, type ChipDeviceOptions, DesktopDevice } from '#devices'
+import { addToTitleBar, alert, html, icon } from '#kit'
+import { onLeave, t } from '#runtime'
+
+const KEY = 'checkOrderSetting'
+
+interface Setting {
+  devId: string
+  devName: string
+  /** Seconds from a save to the next reading, as typed. */
+  readOrderInterval: string
+}
+
+const stored = (): Partial<Setting> => JSON.parse(localStorage.getItem(KEY) ?? '{}')
+
+export class Desk {
+  private reader: DesktopDevice | undefined
+  /** A pack that wasn't stored stays alone until the user has decided about it. */
+  private isHeld = false
+  private timer = 0
+  private readonly settings = this.makeSettings()
+
+  constructor() {
+    addToTitleBar(
+      html`<button type="button" id="btnSetting" aria-label=${t('chips.dlgDesk')} @click=${this.settings.open}>
+        ${icon('settings')}
+      </button>`,
+    )
+    onLeave(() => clearTimeout(this.timer))
+  }
+
+  readonly device = (options: ChipDeviceOptions): DesktopDevice => {
+    this.reader = new DesktopDevice({ ...options, onBeforeRead: () => this.isReady() })
+    BluetoothTool().init({
+      discoveryDeviceCallback: ({ name, address }) => this.offer(name, address),
+    })
+    if (this.list.value) this.connect()
+    return this.reader
+  }
+
+  /** Nothing of the next pack may get into the one that is being saved. */
+  async rest(): Promise<void> {
+    this.isHeld = false
+    await this.reader?.stopRead()
+  }
+
+  goOn(isSaved: boolean): void {
+    this.isHeld = !isSaved
+    const { readOrderInterval } = this.settings.values
+    const seconds = readOrderInterval ? Number(readOrderInterval) : 3
+    if (isSaved) this.timer = window.setTimeout(() => this.reader?.getTagCount(), seconds * 1000)
+  }
+
+  /** Who has cleared a pack that was refused wants the next one read. */
+  follow(state: ReadingState): void {
+    if (!this.isHeld || state !== 'empty') return
+    this.isHeld = false
+    this.reader?.getTagCount()
+  }
+
+  // Its settings
+
+  private get list(): HTMLSelectElement {
+    return this.settings.form.querySelector('select')!
+  }
+
+  private offer(name: string, address: string): void {
+    const { list } = this
+    if ([...list.options].some(({ value }) => value === address)) return
+    list.add(new Option(name, address))
+  }
+
+  private isReady(): boolean {
+    if (!this.list.value) this.settings.open()
+    return !!this.list.value
+  }
+
+  private connect(): void {
+    this.reader?.setDeviceId(this.list.value)
+    this.reader?.createConnection()
+  }
+
+  private makeSettings(): FormSheet {
+    const { devId, devName = '', readOrderInterval = '3' } = stored()
+    const connect = () => (this.list.value ? this.connect() : alert(t('reader.msgChooseDevice')))
+    const store = () => {
+      const { value = '', text = '' } = this.list.selectedOptions[0] ?? {}
+      const setting: Setting = {
+        devId: value,
+        devName: value && text,
+        readOrderInterval: sheet.values.readOrderInterval ?? '',
+      }
+      localStorage.setItem(KEY, JSON.stringify(setting))
+      sheet.close()
+    }
+    const sheet = new FormSheet({
+      id: 'menuPopover',
+      title: t('chips.dlgDesk'),
+      fields: html`<div class="row">
+          <label for="devList">${t('common.lblDevice')}</label>
+          <select id="devList" name="devList">
+            <option value="">${t('common.optDevice')}</option>
+            ${devId ? html`<option value=${devId} selected>${devName}</option>` : ''}
+          </select>
+        </div>
+        <div class="row">
+          <label for="readOrderInterval">${t('chips.lblInterval')}</label>
+          <input
+            id="readOrderInterval"
+            name="readOrderInterval"
+            type="number"
+            min="0"
+            value=${readOrderInterval}
+            placeholder=${t('chips.txtInterval')}
+          />
+        </div>`,
+      buttons: [
+        {
+          id: 'btnScanDevice',
+          text: t('common.btnScanDevice'),
+          tap: () => BluetoothTool().discoveryNewDevice(),
+        },
+        { id: 'btnConnectDevice', text: t('chips.btnConnect'), tap: connect },
+        { id: 'btnSaveSetting', text: t('common.btnOK'), tap: store },
+      ],
+    })
+    return sheet
+  }
+}

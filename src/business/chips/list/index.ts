@@ -1,0 +1,2 @@
+// The chips of a record, page by page.
+export { chipList } from './chipList'

@@ -1,0 +1,110 @@
+// Linen that has to be of one product. The server tells which it is; where it doesn't know, or is wrong, the user can.
+
+import { alert, type TemplateResult } from '#kit'
+import { t } from '#runtime'
+import { isKnown, type ReadLine, type ReadProducts } from './findProducts'
+import { type LineAction, lineList, lineText } from './lineList'
+import { type ProductReader, pickProduct } from './productReader'
+
+export interface KnownAs {
+  productId: unknown
+  /** The template of a product that the user chose. */
+  sysProductId: unknown
+  productName: string
+}
+
+export interface OneProductOptions {
+  /** Users may say which product it is. */
+  canChoose?: boolean
+  /** The only line tells how many pieces there are, too. */
+  counts?: boolean
+}
+
+/** What to say of a reading that should be of one product. */
+export const warnOfOneProduct = ({ notStorageQty, lines }: ReadProducts) => [
+  notStorageQty > 0 ? t('addWorkOrderInfo.msgNotStorage') : undefined,
+  lines.length ? undefined : t('addWorkOrderInfo.msgNotInStorage'),
+]
+
+export class OneProduct {
+  /** What the user said, and of which reading. */
+  private choice: (KnownAs & { read: ReadProducts }) | undefined
+  /** The codes whose unknown pieces were booked in as the others. */
+  private completed: string[] | undefined
+
+  constructor(
+    private readonly products: ProductReader,
+    private readonly changed: () => void,
+    private readonly options: OneProductOptions = {},
+  ) {}
+
+  private get chosen(): KnownAs | undefined {
+    return this.choice?.read === this.products.read ? this.choice : undefined
+  }
+
+  /** More than one product was read, and nobody has said that it is one. */
+  get isMixed(): boolean {
+    return !this.chosen && this.products.lines.length > 1
+  }
+
+  /** What all of it is; nothing while that isn't known. */
+  get product(): KnownAs | undefined {
+    const line = this.products.read?.lines[0]
+    if (!line || this.isMixed) return undefined
+    const { comProductId: productId, productName } = line
+    return this.chosen ?? { productId, productName, sysProductId: '' }
+  }
+
+  /** The server knew no product for it. */
+  get isNew(): boolean {
+    const [line, ...more] = this.products.read?.lines ?? []
+    return !!line && !more.length && !isKnown(line)
+  }
+
+  view(): TemplateResult | symbol {
+    const { chosen, options, products } = this
+    const { lines } = products
+    if (chosen) {
+      const action = this.choose('btnChosen')
+      return lineList([{ text: chosen.productName, isKnown: true, action }])
+    }
+    if (lines.length !== 1) {
+      return lineList(
+        lines.map((line, index) => ({
+          text: lineText(line),
+          isKnown: isKnown(line),
+          action: index < 2 && !isKnown(line) ? this.same : undefined,
+        })),
+      )
+    }
+    const line = lines[0]!
+    const counts = options.counts || this.completed === products.reader.codes
+    const text = counts ? lineText(line) : line.productName
+    const action = this.choose(isKnown(line) ? 'btnChange' : 'btnChoose')
+    return lineList([{ text, isKnown: isKnown(line), action }])
+  }
+
+  private choose(caption: string): LineAction | undefined {
+    const tap = async () => {
+      const { read } = this.products
+      if (!read) return
+      const { refProductId: productId, refSysProductId, productName } = await pickProduct()
+      this.choice = { read, productId, sysProductId: refSysProductId, productName }
+      this.changed()
+    }
+    return this.options.canChoose ? { text: t(`chips.${caption}`), tap } : undefined
+  }
+
+  /** Books the unknown pieces in as what the others are. */
+  private get same(): LineAction {
+    const tap = async (button: HTMLElement) => {
+      const { codes, lines = [] } = this.products.read ?? {}
+      if (lines.length > 2) return alert(t('chips.msgSeveralProducts'))
+      const other: ReadLine | undefined = lines.find(isKnown)
+      if (!other) return alert(t('chips.msgNoProduct'))
+      this.completed = codes
+      await this.products.bookAs(button, { productId: other.comProductId })
+    }
+    return { text: t('chips.btnSame'), tap }
+  }
+}

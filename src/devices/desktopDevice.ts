@@ -1,0 +1,126 @@
+// The desktop reader as screens know the other readers. It never says that it is done: a reading is complete once no new
+// chip has come for a while, and the next chip goes on with it until the codes are cleared.
+import { alert, toast } from '#kit'
+import { t } from '#runtime'
+import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
+import { ReaderControls } from './controls'
+import { BluetoothTool, desktopCommand } from './desktopReader'
+
+const LOOK_EVERY = 1000
+const QUIET = 3000
+
+export class DesktopDevice implements ChipDevice {
+  private readonly tool = BluetoothTool()
+  private readonly controls: ReaderControls
+  private address = ''
+  /** It reports what it sees. */
+  private isOn = false
+  /** Grows until a clear begins another. */
+  private codes: string[] = []
+  private watch: ReturnType<typeof setInterval> | undefined
+  private lastTagAt = 0
+
+  constructor(private readonly options: ChipDeviceOptions) {
+    this.controls = new ReaderControls(options, {
+      idle: t('reader.start', '开始读取'),
+      reading: t('reader.pause', '暂停读取'),
+    })
+    this.tool.init({
+      readDataCallback: (code) => this.take(code),
+      connExceptionCallback: () => {
+        toast(t('reader.linkFailed', '设备连接失败'), 'fail')
+        this.breakOff()
+      },
+    })
+    this.controls.onTap({
+      btnRead: () => (this.isOn ? this.stopRead() : this.getTagCount()),
+      btnClear: () => {
+        this.clearTags()
+        options.afterClear?.()
+      },
+    })
+  }
+
+  getConnectState(): boolean {
+    return this.tool.state.readThreadState
+  }
+
+  setDeviceId(address: string): void {
+    this.address = address
+  }
+
+  async createConnection(): Promise<void> {
+    if (!this.address) return alert(t('reader.msgChooseDevice', '请选择一个设备！'))
+    this.show('connecting')
+    if (await this.tool.connDevice(this.address)) this.begin()
+    else this.breakOff()
+  }
+
+  async closeConnection(): Promise<void> {
+    this.isOn = false
+    clearInterval(this.watch)
+    this.tool.disConnDevice()
+  }
+
+  async getTagCount(): Promise<void> {
+    if (this.options.onBeforeRead && !this.options.onBeforeRead()) return
+    if (!this.getConnectState()) return this.createConnection()
+    if (await this.tool.sendData(desktopCommand.start)) this.begin()
+  }
+
+  /** What has come so far is complete when nothing follows. */
+  async stopRead(): Promise<void> {
+    this.isOn = false
+    this.show(this.watch ? 'stopping' : 'idle')
+    if (this.getConnectState()) await this.tool.sendData(desktopCommand.stop)
+  }
+
+  async clearTags(): Promise<void> {
+    this.endWatch()
+    this.tool.clearTags()
+    this.codes = []
+    this.controls.setCount([])
+    this.show('idle')
+  }
+
+  private begin(): void {
+    this.isOn = true
+    // After a break there may be nothing more to come.
+    if (this.codes.length) this.waitForMore()
+    else this.show('idle')
+  }
+
+  private take(code: string): void {
+    this.codes.push(code)
+    this.controls.setCount(this.codes)
+    this.waitForMore()
+  }
+
+  private waitForMore(): void {
+    this.lastTagAt = Date.now()
+    if (this.watch) return
+    this.show('reading')
+    this.watch = setInterval(() => {
+      if (Date.now() - this.lastTagAt <= QUIET) return
+      this.endWatch()
+      this.show('complete')
+      this.options.onReceiveComplete?.(this.codes)
+    }, LOOK_EVERY)
+  }
+
+  private endWatch(): void {
+    clearInterval(this.watch)
+    this.watch = undefined
+  }
+
+  private breakOff(): void {
+    const isUnfinished = !!this.watch
+    this.endWatch()
+    this.isOn = false
+    this.show(isUnfinished ? 'unfinished' : this.codes.length ? 'idle' : 'failed')
+  }
+
+  private show(state: ReaderState): void {
+    this.controls.show(state, this.isOn || state === 'connecting')
+  }
+}

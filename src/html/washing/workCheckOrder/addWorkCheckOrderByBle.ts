@@ -1,0 +1,5 @@
+// The older address of the check-in, for packs of one product.
+import { checkIn, OnePack } from '#business/chips/checkIn'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({ plusReady: () => checkIn((changed) => new OnePack(changed)) })

@@ -1,0 +1,5 @@
+// The same with a desktop reader, which reads without pause.
+import { checkIn, Desk, OnePack } from '#business/chips/checkIn'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({ plusReady: () => checkIn((changed) => new OnePack(changed, new Desk())) })
