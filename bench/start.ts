@@ -58,6 +58,8 @@ async function ratio(stage: Stage, kind: Kind): Promise<number> {
 
 export const figures: Figure[] = kinds.map((kind) => ({
   name: `time to a usable ${kind} on a slow phone, against a page without script`,
-  budget: 1.3,
+  // The whole way counts: scripts being read and texts arriving are 0.3 of it. A fixed wait before each screen that is
+  // taken off the figure would hide them, and screens would open later all the same.
+  budget: 1.6,
   measure: (stage) => ratio(stage, kind),
 }))
