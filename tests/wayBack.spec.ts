@@ -65,7 +65,7 @@ for (const shell of ['browser', 'handheld'] as const) {
       await expect(client.locator('#dlgProgress')).toBeVisible()
       await back(page, shell)
       // Nobody asks whether to leave, and the user learns how it went.
-      await answer(client, '保存成功', '取消')
+      await expect(client.getByRole('alertdialog')).toContainText('保存成功')
     })
   })
 }
@@ -115,7 +115,7 @@ test('the ticks and the note of a batch outlast an ended login, for the same per
   await note.fill('数量不对')
   await endLogin(page)
   await page.locator('.btn-check').last().click()
-  await answer(page)
+  await page.getByRole('alertdialog').getByRole('button').last().click()
   await answer(page, '登录超时')
   await signIn(page, 'manager')
   for (const [index, checked] of [false, true, true].entries()) {
