@@ -142,3 +142,33 @@ test('keepers are added once each, and taken away', async ({ signInAs, open, pag
   await answer(page, '确定要删除吗')
   await expect(rows).toHaveCount(2)
 })
+
+test('the linen of a hotel is counted by department where it has any', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('storekeeper')
+  await open('storage/productOutOrder/showCusInventory')
+  await picker(page).getByText('钱江望潮').click()
+  const rooms = page.getByRole('button', { name: '客房部' })
+  await expect(rooms).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(page.getByRole('table')).toHaveCount(0)
+  const chooseDept = page.getByRole('button', { name: '选择部门' })
+  await chooseDept.click()
+  await rooms.click()
+  await expect(page.getByText('钱江望潮国际大酒店 客房部')).toBeVisible()
+  const numbers = async (row: string) =>
+    (await page.locator(`${row} td:last-child`).allTextContents()).map(Number)
+  await expect(page.locator('tbody tr').first()).toBeVisible()
+  const [sum] = await numbers('tfoot')
+  expect((await numbers('tbody')).reduce((all, each) => all + each, 0)).toBe(sum)
+
+  await page.getByRole('button', { name: '选择客户' }).click()
+  await picker(page).getByText('西溪云舍').click()
+  await expect(page.getByText('钱江望潮')).toHaveCount(0)
+  await expect(page.locator('tbody tr').first()).toBeVisible()
+  expect(await numbers('tfoot')).not.toEqual([sum])
+  await expect(chooseDept).toHaveCount(0)
+})

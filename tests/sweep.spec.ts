@@ -10,7 +10,9 @@ import { Sandbox, type User } from './sandbox'
 const users: User[] = ['owner', 'hotelOwner', 'makerOwner', 'administrator', 'withoutCompany']
 
 /** These are about one record. Their address holds the ids that stand in the first one which the list of its kind has. */
-const needsRecord = /\/(show|view|edit|check)\w*(-bak)?$/
+const needsRecord = /\/(?!showCusInventory)(show|view|edit|check)\w*(-bak)?$/
+
+const ofStorage = 'storageId={storage/storageInfo/ajax/loadStorageInfoList storageId}'
 
 /** What else stands in addresses; `{call field}` is a field of the first record that a list call answers. */
 const queries: Record<string, string> = {
@@ -19,8 +21,9 @@ const queries: Record<string, string> = {
   'plug-in/showMap': 'gps=120.1,30.25',
   'pdfjs/view/viewpdf': 'file=/company/contractInfo/viewPdf/1',
   'pdfjs/view/viewpdf2': 'file=/company/contractInfo/viewPdf/1',
-  'storage/storageInfo/listStorageStaff':
-    'storageId={storage/storageInfo/ajax/loadStorageInfoList storageId}',
+  'storage/storageInfo/listStorageStaff': ofStorage,
+  'storage/storageProductInventory': ofStorage,
+  'storage/storageProductInventory_bak': ofStorage,
   'washing/workCheckOrder/listWorkCheckChipDetail':
     'inOrderId={storage/productInOrder/ajax/loadProductInOrderList inOrderId}',
   'washing/workOrderInfo/addWorkOrderInfoFromOutOrder':

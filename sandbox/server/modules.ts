@@ -16,6 +16,7 @@ import { productInOrder } from './storage-productInOrder'
 import { reclaimCheck } from './storage-reclaimCheck'
 import { staffStorageRef } from './storage-staffStorageRef'
 import { storageInfo } from './storage-storageInfo'
+import { storageProductInventory } from './storage-storageProductInventory'
 import { sys } from './sys'
 import { test } from './test'
 import { upload } from './upload'
@@ -51,6 +52,7 @@ export const modules: Calls[] = [
   staffStorageRef,
   report,
   storageInfo,
+  storageProductInventory,
   sys,
   test,
   upload,

@@ -119,7 +119,7 @@ export function makeLinen(people: People, chance: Chance): Linen {
   const scrapStorage = storage(laundry, '报废库')
   storage(large, '客房布草间')
   storage(payer, '布草间')
-  storage(maker, '成品库')
+  const makerStorage = storage(maker, '成品库')
   storage(maker, '外租库')
 
   let refId = 60001
@@ -223,6 +223,12 @@ export function makeLinen(people: People, chance: Chance): Linen {
   // Worn, and not written off yet.
   const { storageId } = scrapStorage
   for (const kind of room) for (let count = 0; count < 3; count++) piece(kind, { storageId })
+  const goods = companyProducts.where((each) => each.comId === maker.comId && each.workType === 0)
+  for (const kind of goods) {
+    for (let count = 0; count < 20; count++) {
+      piece(kind, { storageId: makerStorage.storageId, atComId: maker.comId })
+    }
+  }
   return linen
 }
 

@@ -7,3 +7,10 @@ export function addToTitleBar(buttons: TemplateResult): void {
   render(buttons, place)
   document.querySelector('.title-bar')?.append(place)
 }
+
+/** For a screen that is named after what it shows. */
+export function setTitle(title: string): void {
+  document.title = title
+  const heading = document.querySelector('.title-bar h1')
+  if (heading) heading.textContent = title
+}

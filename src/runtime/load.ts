@@ -75,19 +75,38 @@ const isBlank = (box: HTMLElement): boolean => !box.querySelector(':scope > :not
  * is on its way, or why there is none, with a button that runs `again`. What it shows already stays until it is drawn
  * anew; `tell` then says what went wrong, in an alert unless told otherwise. An absent record is a failure.
  */
-export async function loadRecord<T extends object>(
+export const loadRecord = <T extends object>(
   box: HTMLElement,
   url: string,
   data: object,
   again: () => unknown,
   tell: (message: string) => unknown = alert,
+): Promise<Answer<T> | undefined> =>
+  loadInto<T>(box, url, data, again, tell, (answer) => Boolean(answer.data))
+
+/** The same for a list that comes all at once; an absent one is empty. */
+export const loadList = <T>(
+  box: HTMLElement,
+  url: string,
+  data: object,
+  again: () => unknown,
+): Promise<Answer<ListPage<T> | T[] | null> | undefined> =>
+  loadInto(box, url, data, again, alert, () => true)
+
+async function loadInto<T>(
+  box: HTMLElement,
+  url: string,
+  data: object,
+  again: () => unknown,
+  tell: (message: string) => unknown,
+  isThere: (answer: Answer<T>) => boolean,
 ): Promise<Answer<T> | undefined> {
   const load = (loads.get(box) ?? 0) + 1
   loads.set(box, load)
   if (isBlank(box)) render(stateBox('loading'), box)
   const answer = await requestQuietly<T>(url, data)
   if (load !== loads.get(box)) return undefined
-  const isLoaded = typeof answer !== 'string' && answer.data
+  const isLoaded = typeof answer !== 'string' && isThere(answer)
   const failure = typeof answer === 'string' ? answer : t('common.msgNoRecord')
   if (isBlank(box)) render(isLoaded ? nothing : stateBox('failed', failure, again), box)
   else if (!isLoaded) await tell(failure)

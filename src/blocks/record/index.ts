@@ -1,4 +1,4 @@
 // A record in view: rows of label and value, figures side by side, its lines as a table.
-export { lineTable } from './lineTable'
+export { type Column, lineTable } from './lineTable'
 export { phoneButton, phoneLink } from './phone'
 export { figures, recordRow } from './recordRows'

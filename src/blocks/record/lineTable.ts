@@ -11,6 +11,8 @@ export interface Column<T> {
   sum?: boolean | number
   /** Class of its title. */
   css?: string
+  /** Class of its numbers. */
+  numberCss?: string
 }
 
 export interface TableOptions<T> {
@@ -30,7 +32,7 @@ export function lineTable<T>(
     kind === 'amount' && value !== '' && !Number.isNaN(Number(value))
       ? toFixed(Number(value), 2)
       : value
-  const cell = (column: Column<T>) => (column.kind ? 'amount' : nothing)
+  const cell = ({ kind, numberCss = '' }: Column<T>) => (kind ? `amount ${numberCss}` : nothing)
   const hasSum = ({ sum }: Column<T>) => sum !== undefined && sum !== false
   const sumOf = (column: Column<T>) =>
     show(column.sum === true ? addAmounts(rows.map(column.value)) : column.sum, column)

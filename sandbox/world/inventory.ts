@@ -1,0 +1,66 @@
+// How much linen there is of each kind, counted by its chips.
+import type { CustomerCount, GoodsCount, StorageCount } from '#business/storages/inventory'
+import type { World } from './index'
+import type { Chip } from './linen'
+import { groupBy } from './table'
+
+/** By where each piece of a storage is; linen that belongs to a customer goes round between it and the laundry. */
+const isOut = ({ place }: Chip) => place === 'customer' || place === 'under way'
+const isNew = (chip: Chip) => chip.cusComId === 0 && !isOut(chip)
+const isBack = (chip: Chip) => chip.cusComId !== 0 && !isOut(chip)
+
+function pilesOf({ chips, companyProducts }: World, storageId: number) {
+  const held = chips.where((chip) => chip.storageId === storageId && chip.state === 1)
+  return [...groupBy(held, (chip) => chip.productId)].map(([id, pile]) => ({
+    name: companyProducts.get(id)!.productName,
+    total: pile.length,
+    out: pile.filter(isOut).length,
+    isNew: pile.filter(isNew).length,
+    back: pile.filter(isBack).length,
+  }))
+}
+
+export const countChips = (world: World, storageId: number): StorageCount[] =>
+  pilesOf(world, storageId).map(({ name, total, out, isNew, back }) => ({
+    product_name: name,
+    total,
+    notoutcnt: isNew,
+    getcnt: back,
+    cuscnt: out,
+  }))
+
+export const countGoods = (world: World, storageId: number): GoodsCount[] =>
+  pilesOf(world, storageId).map(({ name, total, out, isNew, back }) => ({
+    productName: name,
+    totalQty: total,
+    unknownInQty: 0,
+    outedQty: out,
+    systemQty: isNew,
+    workCheckQty: back,
+  }))
+
+/** What a customer has, or one of its departments. */
+export const countOfCustomer = (
+  world: World,
+  cusComId: number,
+  isCounted: (cusDeptId: number) => boolean = () => true,
+): CustomerCount[] =>
+  world.products
+    .where((each) => each.cusComId === cusComId && each.state === 1 && isCounted(each.cusDeptId))
+    .map(({ productName, refProductId, cusDeptId, oweCount }) => {
+      const { length } = world.chips.where(
+        (chip) =>
+          chip.cusComId === cusComId &&
+          chip.cusDeptId === cusDeptId &&
+          chip.productId === refProductId &&
+          chip.state === 1,
+      )
+      return {
+        product_name: productName,
+        total_qty: length,
+        owe_count: oweCount,
+        invqty: length - oweCount,
+      }
+    })
+    // What a hotel brought along itself was never counted.
+    .filter(({ total_qty }) => total_qty > 0)
