@@ -52,7 +52,9 @@ test('a storage is added, changed and merged into another one, which takes over 
   open,
   page,
   sandbox,
+  expectError,
 }) => {
+  expectError(/ERR_/)
   const quantity = async (storageId: number) => {
     const call = '/washing/companyProductInfo/ajax/loadStorageProductInfoList'
     const { data } = await ask(page, call, { storageId })
@@ -95,6 +97,8 @@ test('a storage is added, changed and merged into another one, which takes over 
   await answer(page, '确定要删除吗')
   await answer(page, '仓库正在盘点！')
   await expect(rows).toHaveCount(4)
+  // The next try deletes it, but its answer gets lost.
+  await sandbox.fault({ kind: 'lost', path: 'updateState' })
   await ok.click()
   await answer(page, '确定要删除吗')
   await answer(page, '删除成功')
@@ -111,7 +115,14 @@ test('the last storage stays', async ({ signInAs, open, page }) => {
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('keepers are added once each, and taken away', async ({ signInAs, open, page, sandbox }) => {
+test('keepers are added once each, and taken away', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
   await signInAs('manager')
   await open('storage/storageInfo/listStorageStaff', { storageId: 81 })
   const rows = page.locator('.list > li')
@@ -127,6 +138,9 @@ test('keepers are added once each, and taken away', async ({ signInAs, open, pag
   await sandbox.fault({ kind: 'refuse', path: 'saveStaffStorageRefList', message: '人数已满！' })
   await pickerOk(page).click()
   await answer(page, '人数已满！')
+  await expect(rows).toHaveCount(2)
+  // The next one is stored, but its answer gets lost.
+  await sandbox.fault({ kind: 'lost', path: 'saveStaffStorageRefList' })
   await pickerOk(page).click()
   await answer(page, '保存成功')
   await expect(rows).toHaveCount(3)

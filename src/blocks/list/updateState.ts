@@ -2,7 +2,7 @@
 import { alert, confirm } from '#kit'
 import { fireReloadList, type SaveOptions, save, t } from '#runtime'
 
-export interface StateChange extends Pick<SaveOptions<unknown>, 'afterRefusal'> {
+export interface StateChange extends Pick<SaveOptions<unknown>, 'afterRefusal' | 'recover'> {
   /** The call that changes a record's state. */
   url: string
   /** What names the record there; with a `state` of its own for other changes than deleting. */
@@ -30,6 +30,7 @@ export async function updateState({
   no,
   done,
   afterRefusal,
+  recover,
 }: StateChange): Promise<boolean> {
   const title = t('common.msgTitle')
   const isSure = () => confirm(question, { title, ok: yes, cancel: no, danger: true })
@@ -38,6 +39,7 @@ export async function updateState({
     type: 'get',
     button,
     afterRefusal,
+    recover,
     data: async () => ((await isSure()) ? { state: deleted, ...data } : undefined),
   })
   if (!saved) return false

@@ -5,7 +5,7 @@ import { t } from '#runtime'
 import './merge.css'
 
 export interface Merging<T>
-  extends Pick<StateChange, 'url' | 'question' | 'yes' | 'no' | 'done' | 'afterRefusal'> {
+  extends Pick<StateChange, 'url' | 'question' | 'yes' | 'no' | 'done' | 'recover'> {
   /** The one that goes. */
   record: T
   /** Its list; the record itself is never offered. */
@@ -65,10 +65,7 @@ function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
         if (!isSure) return
       }
       isMerging = true
-      const afterRefusal = () => {
-        merging.afterRefusal?.()
-        if (closesOnRefusal) end(false)
-      }
+      const afterRefusal = () => closesOnRefusal && end(false)
       const isDone = await updateState({
         ...change,
         data: data(record, chosen),

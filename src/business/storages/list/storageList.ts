@@ -56,6 +56,10 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
     ],
   })
 
+  /** The list may have been loaded again meanwhile. */
+  const rowOf = ({ storageId }: StorageInfo) =>
+    list.records.find((each) => each.storageId === storageId)
+
   async function remove(storage: StorageInfo) {
     const isDeleted = await deleteByMerging({
       record: storage,
@@ -70,11 +74,13 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
       onlyOne: t('listStorageInfo.msgForbidDelete'),
       question,
       done: t('common.msgDeleteSuccess'),
-      // Somebody else may have been faster, or an earlier try whose answer got lost.
-      afterRefusal: list.reload,
+      // An earlier try whose answer got lost has deleted it all the same.
+      async recover() {
+        await list.reloadActive()
+        return rowOf(storage) ? undefined : { state: 0, data: undefined }
+      },
     })
-    // The list may have been loaded again since.
-    const row = list.records.find(({ storageId }) => storageId === storage.storageId)
+    const row = rowOf(storage)
     if (isDeleted && row) list.remove(row)
   }
 }

@@ -32,15 +32,21 @@ function plusReady() {
     })
 
   async function addKeepers(dialog: ErpDialog, chosen: { staffId: string }[]) {
-    const keepers = list.records.map(({ staffId }) => String(staffId))
-    const added = chosen.map(({ staffId }) => staffId).filter((id) => !keepers.includes(id))
-    if (!added.length) return alert(t('listStorageStaff.msgNoStaff'))
+    const notYet = () => {
+      const keepers = list.records.map(({ staffId }) => String(staffId))
+      return chosen.map(({ staffId }) => staffId).filter((id) => !keepers.includes(id))
+    }
+    const staffIds = notYet()
+    if (!staffIds.length) return alert(t('listStorageStaff.msgNoStaff'))
     const saved = await save({
       url: '/storage/staffStorageRef/saveStaffStorageRefList',
       button: dialog.modal.querySelector<HTMLElement>('footer .btn')!,
-      data: { storageId, staffId: added.join(',') },
-      // An earlier try without an answer may have added them.
-      afterRefusal: list.reload,
+      data: { storageId, staffId: staffIds.join(',') },
+      // An earlier try whose answer got lost has added them all the same.
+      async recover() {
+        await list.reloadActive()
+        return notYet().length ? undefined : { state: 0, data: undefined }
+      },
     })
     if (!saved) return
     dialog.closeDlg()
