@@ -6,6 +6,7 @@ import { Sled } from '../../sandbox/devices/sled'
 import { Chance } from '../../sandbox/world/chance'
 import { A100Device } from './a100Device'
 import type { ChipDeviceOptions } from './chipDevice'
+import { pass } from './fakeTime'
 
 const quick: Timing = { hop: 1, connect: 5, find: 5, search: 50 }
 const chips = (count: number) => Array.from({ length: count }, (_, i) => `E2806894${1e15 + i}`)
@@ -44,7 +45,6 @@ afterEach(() => {
 
 const element = <T extends HTMLElement>(name: string) => document.getElementById(id(name)) as T
 const button = () => [element('read').getAttribute('status'), element('read').textContent]
-const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 
 function open(options: ChipDeviceOptions = {}) {
   return new A100Device({

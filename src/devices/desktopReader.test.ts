@@ -7,6 +7,7 @@ import { Chance } from '../../sandbox/world/chance'
 import { crc16Xmodem } from './crc'
 import { DesktopDevice } from './desktopDevice'
 import { DesktopReader, desktopCommand } from './desktopReader'
+import { pass } from './fakeTime'
 import { chipCode, FrameCutter } from './frames'
 import { hexBytes } from './hex'
 
@@ -80,7 +81,6 @@ function open() {
   })
   return { reader, codes }
 }
-const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 
 test('each chip is reported once until the codes are cleared', async () => {
   const { reader, codes } = open()

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ChipDeviceOptions } from './chipDevice'
+import { pass } from './fakeTime'
 import { initChipDevice } from './initChipDevice'
 
 /** The native part as the test plays it: calls are noted and answered, reports are made by hand. */
@@ -34,7 +35,6 @@ afterEach(() => {
 
 const element = <T extends HTMLElement>(name: string) => document.getElementById(id(name)) as T
 const button = () => [element('read').getAttribute('status'), element('read').textContent]
-const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 const ok = { code: 0, msg: '' }
 
 function open(options: ChipDeviceOptions = {}) {

@@ -4,6 +4,7 @@ import { Pile } from '../../sandbox/devices/linen'
 import { Noise, type NoiseShares, quiet } from '../../sandbox/devices/noise'
 import { Sled } from '../../sandbox/devices/sled'
 import { Chance } from '../../sandbox/world/chance'
+import { finish, pass } from './fakeTime'
 import { crc16, crcTag, parseReply, SledLines, sledCommand } from './sledProtocol'
 import { SledReader } from './sledReader'
 
@@ -13,20 +14,6 @@ afterEach(() => void vi.useRealTimers())
 const chip = (number: number) => `E2806894${number.toString(16).toUpperCase().padStart(16, '0')}`
 const chips = (count: number) => Array.from({ length: count }, (_, i) => chip(i))
 const bytes = (text: string) => [...new TextEncoder().encode(text)]
-
-/** Lets time pass, from timer to timer, until a reading is over. */
-async function finish<T>(reading: Promise<T>): Promise<T> {
-  let isOver = false
-  const end = () => {
-    isOver = true
-  }
-  reading.then(end, end)
-  while (!isOver) {
-    vi.advanceTimersToNextTimer()
-    for (let i = 0; i < 30; i++) await undefined
-  }
-  return reading
-}
 
 function connect(shares: NoiseShares = quiet, seed = 5, hop = 1) {
   const sled = new Sled('1', 'A100', new Noise(new Chance(seed), shares))
@@ -142,7 +129,7 @@ test('what the sled reads meanwhile belongs to the reading, and the phone may st
   const { sled, reader } = connect()
   sled.hold(...chips(50))
   const reading = reader.read()
-  await vi.advanceTimersByTimeAsync(20)
+  await pass(20)
   sled.hold(...chips(80).slice(50))
   reader.stop()
   expect(await finish(reading)).toBe(false)
@@ -155,10 +142,12 @@ test('after a clear nothing from before comes back', async () => {
   const { sled, reader } = connect()
   sled.hold(...chips(20))
   const reading = reader.read()
-  await vi.advanceTimersByTimeAsync(10)
+  await pass(10)
   const kept = reader.list.codes
   const before = kept.length
-  await finish(Promise.all([reading, reader.clear()]))
+  const clearing = reader.clear()
+  await finish(Promise.all([reading, clearing, reader.read()]))
+  expect(reader.list.codes).toEqual([])
   sled.hold(chip(100))
   await finish(reader.read())
   expect(reader.list.codes).toEqual([chip(100)])

@@ -101,6 +101,8 @@ export class SledReader {
     const run = {}
     this.run = run
     const held = this.total
+    // A reading that begins at once has nothing to do with the old list.
+    this.forget()
     // Only its confirmation may be lost, and what was read since must not be.
     const isDone = async () => {
       const total = await this.askTotal(run)
@@ -108,7 +110,7 @@ export class SledReader {
     }
     if (!(await this.ask(run, sledCommand.clear, ({ kind }) => kind === 'cleared', isDone))) return
     this.run = undefined
-    this.take({ kind: 'cleared' })
+    this.on.cleared()
   }
 
   /** Begins a new list, as after a clear or for another sled. */
