@@ -26,7 +26,7 @@ export interface NoteFieldOptions {
 }
 
 /** Many notes travel in an address, where each character takes nine; servers refuse those of more than 8,000. */
-export const noteLength = 200
+const noteLength = 200
 
 /** A field for several lines of text. */
 export const noteField = ({ name, label, id = name, rows = 2 }: NoteFieldOptions): TemplateResult =>

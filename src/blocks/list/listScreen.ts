@@ -249,11 +249,12 @@ export class ListScreen<T extends object> {
     const { row, open, actions, deletion } = this.options
     const offered = [...(actions?.(record) ?? [])]
     if (deletion && (deletion.can?.(record) ?? true)) {
+      const reload = deletion.reloads ? this.reloadActive : undefined
       const after = () => {
         this.remove(record)
-        if (deletion.reloads) this.reloadActive()
+        reload?.()
       }
-      offered.push(deleteAction(record, deletion, after))
+      offered.push(deleteAction(record, deletion, after, reload))
     }
     const item = html`<div class="list-item" url=${open?.(record, rows) ?? nothing}>
       ${this.ticks?.box(record, rows, tab)}${row(record)}

@@ -19,14 +19,22 @@ export interface Deletion<T> extends Pick<StateChange, 'url' | 'question' | 'yes
   /** Of the button. */
   text?: string
   css?: string
-  /** Begins the list anew afterwards; otherwise only the row goes, and the user stays where they are. */
+  /**
+   * Begins the list anew afterwards, also when it was refused, since somebody else may have been faster. Otherwise only
+   * the row goes, and the user stays where they are.
+   */
   reloads?: boolean
 }
 
-export function deleteAction<T>(record: T, deletion: Deletion<T>, after: () => void): RowAction {
+export function deleteAction<T>(
+  record: T,
+  deletion: Deletion<T>,
+  after: () => void,
+  afterRefusal?: () => unknown,
+): RowAction {
   const { data, text = t('common.btnDelete'), css } = deletion
   const tap = async (button: HTMLElement) => {
-    if (await updateState({ ...deletion, data: data(record), button })) after()
+    if (await updateState({ ...deletion, data: data(record), button, afterRefusal })) after()
   }
   return { text, css, danger: true, tap }
 }
