@@ -1,4 +1,7 @@
-// Fields that are chosen (`…Into` fill fields of a screen's .html, `…Row` are drawn), short forms and what is wrong in them.
+// Fields that are chosen (`…Into` fill fields of a screen's .html, `…Row` are drawn), records marked in a sheet, short
+// forms and what is wrong in them.
+
+export { type ChoiceSheetOptions, openChoices } from './choiceSheet'
 export {
   choiceRow,
   chosenRow,

@@ -1,0 +1,79 @@
+// Records to be marked in a sheet over the page: one, or several. A button takes them.
+import { html, nothing, openSheet, render, type TemplateResult } from '#kit'
+import { t } from '#runtime'
+
+export interface ChoiceSheetOptions<T> {
+  title: string
+  records: T[]
+  id: (record: T) => unknown
+  name: (record: T) => string
+  /** What a choice shows beneath its name. */
+  note?: (record: T) => unknown
+  isMultiple?: boolean
+  /** Stands above the choices. */
+  tip?: TemplateResult
+  /** Stands below them, for example a way to a new record. */
+  more?: TemplateResult
+  /** Gets the marked records in the order of the list, perhaps none. The sheet stays until it is closed. */
+  take: (records: T[], button: HTMLElement) => unknown
+  /** The user wants to leave without taking any; false keeps the sheet open. */
+  onClose?: () => boolean | void
+}
+
+/** A list is searched when it is longer than a look. */
+const SEARCHED_FROM = 13
+
+/** Answers what closes the sheet. */
+export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
+  const { title, records, id, note, isMultiple, tip = nothing, more = nothing } = options
+  const name = (record: T) => options.name(record) ?? ''
+  const marked = new Set<T>()
+  let words = ''
+
+  const mark = (record: T, isMarked: boolean) => {
+    if (!isMultiple) marked.clear()
+    if (isMarked) marked.add(record)
+    else marked.delete(record)
+    draw()
+  }
+  const choice = (record: T) =>
+    html`<label class="list-item" ?hidden=${!name(record).toLowerCase().includes(words)}>
+      <input
+        type=${isMultiple ? 'checkbox' : 'radio'}
+        name="marked"
+        value=${String(id(record))}
+        @change=${({ target }: Event) => mark(record, (target as HTMLInputElement).checked)}
+      />
+      <span class="grow">${name(record)}<p>${note?.(record)}</p></span>
+    </label>`
+  const search = html`<div class="search-bar">
+    <input
+      type="search"
+      placeholder=${t('kit.search')}
+      @input=${({ target }: Event) => {
+        words = (target as HTMLInputElement).value.trim().toLowerCase()
+        draw()
+      }}
+    />
+  </div>`
+  const take = ({ currentTarget }: Event) =>
+    options.take(
+      records.filter((record) => marked.has(record)),
+      currentTarget as HTMLElement,
+    )
+  const draw = () =>
+    render(
+      html`${tip}${records.length < SEARCHED_FROM ? nothing : search}
+        <div class="choices">${records.map(choice)}</div>
+        ${more}
+        <div class="actions">
+          <button type="button" class="btn btn-primary" id="btnTake" @click=${take}>
+            ${t('common.btnOK')}${isMultiple && marked.size ? `（${marked.size}）` : nothing}
+          </button>
+        </div>`,
+      sheet.element,
+    )
+  const sheet = openSheet(html``, { title, onClose: options.onClose })
+  draw()
+  return sheet.close
+}
