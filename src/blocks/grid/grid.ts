@@ -1,0 +1,209 @@
+// Rows of fields that are filled in like a sheet of paper. Fields are dear, hundreds of rows of them would make every
+// phone stumble: only the row that is typed into has some, and its neighbours. All others show what they hold.
+import { html, nothing, render, type TemplateResult } from '#kit'
+import { t } from '#runtime'
+import { followKeyboard } from './followKeyboard'
+import { numberText } from './numberText'
+import { RowTools } from './rowTools'
+import { nextField } from './steps'
+import './grid.css'
+
+export interface GridRow {
+  /** What stands in the fields, by the names of their columns. */
+  values: Record<string, string>
+}
+
+export interface GridColumn<Row> {
+  name: string
+  title: string
+  /** What is typed there; a column without it is only read. */
+  type?: 'text' | 'number'
+  /** What is read there, other than the value itself. */
+  read?: (row: Row) => unknown
+  /** A second line, for what tells rows of one name apart. */
+  note?: (row: Row) => string
+  /** Stands behind each value. */
+  unit?: string
+}
+
+export interface GridOptions<Row> {
+  /** The first column holds what people call a row, and stays in view beside all others. */
+  columns: () => GridColumn<Row>[]
+  /** Stands above the head and goes out of view with the first rows. */
+  above?: () => TemplateResult
+  /** Stands in the place of rows when there are none. */
+  instead?: () => TemplateResult | typeof nothing
+  /** What can be done with a row besides moving it. */
+  actions: (row: Row) => TemplateResult | typeof nothing
+  /** Runs after something was typed. */
+  typed: () => void
+  /** Runs after the user has moved a row. */
+  moved: () => void
+}
+
+export class Grid<Row extends GridRow> {
+  rows: Row[] = []
+  private readonly main = document.querySelector('main')!
+  private readonly tools: RowTools<Row>
+  /** The place of the row that is typed into. */
+  private place = 0
+  /** A tap that brings the focus selects all; the next one sets the caret. */
+  private justFocused: HTMLInputElement | undefined
+
+  constructor(private readonly options: GridOptions<Row>) {
+    document.body.classList.add('fills')
+    this.tools = new RowTools(options.actions, this.move)
+    followKeyboard()
+  }
+
+  draw = (): void => {
+    const { above, instead } = this.options
+    const columns = this.options.columns()
+    const [first, ...others] = columns
+    const isChosen = (row: Row) => this.tools.row === row
+    const part = (draw: (row: Row, place: number) => unknown) =>
+      html`<div>
+        ${this.rows.map(
+          (row, place) =>
+            html`<p class=${isChosen(row) ? 'chosen' : nothing} data-place=${place}>${draw(row, place)}</p>`,
+        )}
+      </div>`
+    render(
+      html`<div class="grid">
+        <div class="grid-beside">${above?.()}</div>
+        <div class="grid-head">
+          <span>${t('grid.actions')}</span>${columns.map(
+            ({ title }) => html`<span title=${title}><b>${title}</b></span>`,
+          )}
+        </div>
+        <div
+          class="grid-rows"
+          @focusin=${this.onFocus}
+          @click=${this.onClick}
+          @input=${this.onInput}
+          @keydown=${this.onKey}
+        >
+          ${part(this.drawHandle)}${part((row, place) => this.drawCell(row, place, first!))}${part(
+            (row, place) => others.map((column) => this.drawCell(row, place, column)),
+          )}
+        </div>
+        <div class="grid-beside">${this.rows.length ? nothing : instead?.()}</div>
+      </div>`,
+      this.main,
+    )
+    this.tools.draw()
+  }
+
+  /** Brings a field into view, ready to be typed into. */
+  focus(place: number, column: string): void {
+    this.place = place
+    this.draw()
+    const field = this.main.querySelector<HTMLElement>(`[data-place="${place}"] [name="${column}"]`)
+    field?.focus({ preventScroll: true })
+    field?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  }
+
+  /** Rows that were put at the end must not stay unseen there. */
+  showLast(): void {
+    this.main.scrollTop = this.main.scrollHeight
+  }
+
+  private drawHandle = (row: Row, place: number): TemplateResult =>
+    html`<button type="button" tabindex="-1" aria-label="${t('grid.actions')} ${this.nameOf(row)}">
+      ${place + 1}
+    </button>`
+
+  private nameOf = (row: Row) => row.values[this.options.columns()[0]!.name]
+
+  private drawCell(row: Row, place: number, column: GridColumn<Row>): TemplateResult {
+    const { name, title, type, read, note, unit } = column
+    const value = row.values[name] ?? ''
+    const isReady = type && Math.abs(place - this.place) < 2
+    const second = note?.(row)
+    return html`<span data-name=${type ? name : nothing} class=${second ? 'noted' : nothing}
+      >${
+        isReady
+          ? html`<input
+              name=${name}
+              aria-label="${this.nameOf(row)} ${title}"
+              autocomplete="off"
+              inputmode=${type === 'number' ? 'decimal' : 'text'}
+              enterkeyhint="next"
+              .value=${value}
+            />`
+          : html`<output>${read ? read(row) : value}</output>`
+      }${unit ? html`<i>${unit}</i>` : nothing}${second ? html`<small>${second}</small>` : nothing}</span
+    >`
+  }
+
+  /** The place of the row that an element stands in. */
+  private placeOf = (target: EventTarget | null): number =>
+    Number((target as Element).closest<HTMLElement>('[data-place]')?.dataset.place)
+
+  private onFocus = ({ target }: Event): void => {
+    if (!(target instanceof HTMLInputElement)) return
+    const place = this.placeOf(target)
+    if (place !== this.place || this.tools.row) {
+      this.place = place
+      this.tools.row = undefined
+      this.draw()
+    }
+    this.justFocused = target
+    target.select()
+  }
+
+  private onClick = ({ target }: Event): void => {
+    const element = target as Element
+    const place = this.placeOf(element)
+    if (element === this.justFocused) this.justFocused!.select()
+    else if (element.matches('button')) {
+      const row = this.rows[place]
+      this.tools.row = row === this.tools.row ? undefined : row
+      this.draw()
+    } else if (!element.matches('input')) {
+      const cell = element.closest<HTMLElement>('[data-name]')
+      if (cell) this.focus(place, cell.dataset.name!)
+    }
+    this.justFocused = undefined
+  }
+
+  private onInput = ({ target }: Event): void => {
+    const field = target as HTMLInputElement
+    const row = this.rows[this.placeOf(field)]!
+    if (field.inputMode === 'decimal') {
+      const text = numberText(field.value)
+      if (text !== field.value) field.value = text
+    }
+    row.values[field.name] = field.value
+    // What is worked out from it stands in the same row.
+    if (this.options.columns().some(({ read }) => read)) this.draw()
+    this.options.typed()
+  }
+
+  private onKey = (event: KeyboardEvent): void => {
+    const columns = this.options.columns().filter(({ type }) => type)
+    const field = event.target as HTMLInputElement
+    const next = nextField(event, {
+      row: this.placeOf(field),
+      column: columns.findIndex(({ name }) => name === field.name),
+      rows: this.rows.length,
+      columns: columns.length,
+    })
+    if (!next) return
+    event.preventDefault()
+    this.focus(next.row, columns[next.column]!.name)
+  }
+
+  private move = (row: Row, by: -1 | 1): void => {
+    const { rows } = this
+    const place = rows.indexOf(row)
+    const other = rows[place + by]
+    if (other) {
+      rows[place] = other
+      rows[place + by] = row
+    }
+    this.draw()
+    this.main.querySelector('.chosen')?.scrollIntoView({ block: 'nearest' })
+    this.options.moved()
+  }
+}
