@@ -22,8 +22,10 @@ import { test } from './test'
 import { upload } from './upload'
 import { companyProductInfo } from './washing-companyProductInfo'
 import { productsOfChips } from './washing-companyProductInfo-chips'
+import { companyCatalogue } from './washing-companyProductInfo-prices'
 import { customerOrderInfo } from './washing-customerOrderInfo'
 import { productInfo } from './washing-productInfo'
+import { customerPrices } from './washing-productInfo-prices'
 import { workCheckOrder } from './washing-workCheckOrder'
 import { workOrderInfo } from './washing-workOrderInfo'
 import { workOrderApproval } from './washing-workOrderInfo-approval'
@@ -35,9 +37,11 @@ export const modules: Calls[] = [
   account,
   comBusinessUnit,
   comCustomerGroup,
+  companyCatalogue,
   companyInfo,
   companyProductInfo,
   customerOrderInfo,
+  customerPrices,
   deptInfo,
   documents,
   member,

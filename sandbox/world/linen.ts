@@ -48,6 +48,12 @@ const withoutChips = [
   ['窗帘', '', '', '公斤', 8, 0],
   ['工作服', '', '藏青', '套', 5, 110],
 ] as const
+/** What the platform offers besides, and nobody has taken yet. */
+const notTaken = [
+  ['泳池巾', '90×180cm', '蓝白', '条', 58],
+  ['婴儿床单', '70×140cm', '白', '条', 36],
+  ['足疗巾', '60×120cm', '咖啡', '条', 18],
+] as const
 
 export function newProduct(
   given: Pick<CompanyProductInfo, 'comId' | 'productName'> & Partial<CompanyProductInfo>,
@@ -154,6 +160,10 @@ export function makeLinen(people: People, chance: Chance): Linen {
         }),
       )
     }
+  }
+
+  for (const [productName, spec, color, unit, price] of notTaken) {
+    templates.add({ productName, spec, color, unit, price, salePrice: Math.round(price * 1.25) })
   }
 
   // Every customer has its own prices; a customer with departments has some kinds for one of them only.
