@@ -16,6 +16,15 @@ const ofStorage = 'storageId={storage/storageInfo/ajax/loadStorageInfoList stora
 
 /** What else stands in addresses; `{call field}` is a field of the first record that a list call answers. */
 const queries: Record<string, string> = {
+  'washing/companyProductInfo/editProductInfo':
+    'comProductId={washing/companyProductInfo/ajax/loadProductInfoList comProductId}',
+  'washing/companyProductInfo/editProductInfo_customer':
+    'comProductId={washing/companyProductInfo/ajax/loadProductInfoList comProductId}',
+  'washing/productInfo/addProductInfo': 'cusComId=108',
+  'washing/productInfo/editProductInfo':
+    'productId={washing/productInfo/ajax/loadProductInfoList?cusComId=108 productId}',
+  'washing/productInfo/listProductInfo': 'cusComId=108',
+  'washing/productInfo/listProductInfoForShow': 'cusComId=108',
   'common/maps_map': 'gps=120.1,30.25',
   'common/maps_map_amap': 'gps=120.1,30.25',
   'plug-in/showMap': 'gps=120.1,30.25',
@@ -82,7 +91,9 @@ class Stage {
 
   private async first(call: string, token: string): Promise<Record<string, unknown>> {
     const headers = { token, 'sandbox-world': this.sandbox.world }
-    const { data } = await (await fetch(`${server}${call}?pageSize=1`, { headers })).json()
+    const { data } = await (
+      await fetch(`${server}${call}${call.includes('?') ? '&' : '?'}pageSize=1`, { headers })
+    ).json()
     return (data?.entities ?? data ?? [])[0] ?? {}
   }
 }

@@ -66,6 +66,7 @@ const types: Record<string, (value: string, label: string) => string | false> = 
   email: (value, label) => !isEmail(value) && say('wrong', { label }),
   count: (value, label) => !/^\d+$/.test(value) && say('notCount', { label }),
   amount: (value, label) => !/^\d+(\.\d{1,2})?$/.test(value) && say('notAmount', { label }),
+  decimal: (value, label) => !/^\d+(\.\d+)?$/.test(value) && say('notDecimal', { label }),
   plainname: (value, label) =>
     !/^[\p{Script=Han}a-z\d ]+$/iu.test(value) && say('notPlainName', { label }),
   businessno: (value, label) => !isBusinessNo(value) && say('wrong', { label }),

@@ -107,6 +107,7 @@ export function whenPutAway(store: () => void): void {
 export class Unsaved<T> {
   private timer = 0
   private isEnded = false
+  private isAway = false
   /** Until then the page may still be about to take up what was kept. */
   private wasThere = false
 
@@ -118,7 +119,7 @@ export class Unsaved<T> {
       // After an ended login the way leads to the sign-in and back; what was typed for a company that was left is void.
       if (content !== this || !this.isThere || getWorker() !== owner) return
       // The user goes to look, and comes back to what is kept here.
-      if (mayBeStored()) return
+      if (mayBeStored() || this.isAway) return
       event.preventDefault()
       event.returnValue = ''
     })
@@ -140,6 +141,14 @@ export class Unsaved<T> {
       this.store()
       if (this.isThere) addStep()
     }, 300)
+  }
+
+  /** Leads to a screen from which the user comes back: nobody has to ask what becomes of the content. */
+  stepOut(go: () => void): void {
+    this.store()
+    this.isAway = true
+    window.addEventListener('pageshow', () => (this.isAway = false), { once: true })
+    go()
   }
 
   /** Saved, or given up. */

@@ -2,3 +2,4 @@
 export type * from './ids'
 export type * from './product'
 export { productRow } from './productRow'
+export { earnsByPiece, staffCost } from './rules'

@@ -52,6 +52,7 @@ export interface ProductInfo extends LinenKind {
   cusComId: number
   /** 0 for the customer as a whole. */
   cusDeptId: number
+  cusDeptName?: string
   /** Pieces that the next delivery leaves out. */
   deductQty: number
   /** The first day of the month from which the prices saved last are valid. */

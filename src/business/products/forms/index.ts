@@ -1,0 +1,2 @@
+// The forms of single products.
+export { companyProductFields, customerProductFields } from './fields'

@@ -1,0 +1,29 @@
+import { toast } from '#kit'
+import { load, t } from '#runtime'
+
+/** Stores the order of a list each time it has changed. */
+export class RowOrder {
+  private next: unknown[] | undefined
+  private isSaving = false
+
+  /** The call, and its field that holds the keys. */
+  constructor(
+    private readonly url: string,
+    private readonly field: string,
+  ) {}
+
+  /** Only the last order counts, and an earlier one must not arrive after it. */
+  async save(keys: unknown[]): Promise<void> {
+    this.next = keys
+    if (this.isSaving) return
+    this.isSaving = true
+    while (this.next) {
+      const data = { [this.field]: this.next }
+      this.next = undefined
+      if (await load(this.url, data, { type: 'post', changes: true })) {
+        toast(t('listProductInfo.msgSaveSortSuccess'))
+      }
+    }
+    this.isSaving = false
+  }
+}

@@ -1,0 +1,60 @@
+// What a maker makes: its own list of linen, taken from the platform's templates.
+import { ListScreen } from '#blocks/list'
+import { type CompanyProductInfo, type ProductInfo, productRow } from '#business/products'
+import { deleteProduct } from '#business/products/prices'
+import { alert, html } from '#kit'
+import { byId, getProduct, initWindowReady, isCode, load, t } from '#runtime'
+
+const calls = '/washing/companyProductInfo/ajax/'
+
+initWindowReady({ plusReady })
+
+function plusReady() {
+  let products: CompanyProductInfo[] = []
+  const list = new ListScreen<CompanyProductInfo>({
+    url: `${calls}loadProductInfoList`,
+    pageSize: 100,
+    onAnswer: ({ data }) => {
+      products = data ?? []
+    },
+    row: (product) => html`<div>${productRow(product)}</div>`,
+    actions: (product) => [
+      { text: t('common.btnDelete'), danger: true, tap: () => remove(product) },
+    ],
+  })
+
+  async function remove(product: CompanyProductInfo): Promise<void> {
+    const { comProductId } = product
+    const isDeleted = await deleteProduct({
+      record: product,
+      records: products,
+      id: (each) => each.comProductId,
+      url: `${calls}updateState`,
+      data: (_, into) => ({ comProductId, id: into.comProductId }),
+      question: t('listProductInfo.msgConfirmDelete'),
+      otherName: {
+        question: t('listProductInfo.msgConfirmMerge'),
+        yes: t('common.txtYes'),
+        no: t('common.txtNo'),
+      },
+      closesOnRefusal: true,
+    })
+    if (isDeleted) list.reload()
+  }
+
+  /** Those that the maker doesn't have yet are taken; its own products are among the choices, too. */
+  async function add(picked: Pick<ProductInfo, 'refSysProductId'>[]): Promise<void> {
+    const productId = picked
+      .map(({ refSysProductId }) => Number(refSysProductId))
+      .filter((id) => id && !products.some((each) => isCode(each.refSysProductId, id)))
+    if (!productId.length) return alert(t('listProductInfo.msgNoTemplate'))
+    await load(`${calls}saveTempProductInfo`, { productId }, { type: 'post', changes: true })
+    list.reload()
+  }
+
+  byId('btnAdd').onclick = () =>
+    getProduct({ isMultiple: true, autoClose: true }, function (picked) {
+      this.closeDlg()
+      add(picked)
+    })
+}

@@ -1,0 +1,212 @@
+// The catalogue of linen and what customers pay for it: filled in like a sheet of paper, and what follows from it.
+import type { Page } from '@playwright/test'
+import type { CompanyProductInfo, ProductInfo } from '#business/products'
+import { expect, test } from './fixtures'
+import { answer, ask, picker, workOrders } from './steps'
+
+const village = '富春桃源度假村'
+
+const catalogue = async (page: Page): Promise<CompanyProductInfo[]> =>
+  (await ask(page, 'companyProductInfo/ajax/loadProductInfoList')).data
+
+const pricesOf = async (page: Page, cusComId: number): Promise<ProductInfo[]> =>
+  (await ask(page, 'productInfo/ajax/loadProductInfoListForManage', { cusComId, cusDeptId: 0 }))
+    .data
+
+/** A field or, in rows that nobody types into, what stands in its place. */
+const cell = async (page: Page, product: string, column: string) => {
+  const handle = page.getByRole('button', { name: `操作 ${product}`, exact: true })
+  const place = await handle.locator('..').getAttribute('data-place')
+  return page.locator(`[data-place="${place}"] [data-name="${column}"]`)
+}
+
+/** Types into a column, from a product down. */
+async function enter(page: Page, product: string, column: string, ...values: (string | number)[]) {
+  await (await cell(page, product, column)).click()
+  for (const value of values) {
+    await page.keyboard.type(String(value))
+    await page.keyboard.press('Enter')
+  }
+}
+
+const chooseRow = (page: Page, product: string) =>
+  page.getByRole('button', { name: `操作 ${product}`, exact: true }).click()
+
+const menu = async (page: Page, entry: string) => {
+  await page.locator('#btnMenu').click()
+  await page.getByRole('button', { name: entry, exact: true }).click()
+}
+
+test('the catalogue is filled in, sorted, extended and saved once, also when an answer is lost', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  await signInAs('manager')
+  await open('washing/companyProductInfo/listProductInfo')
+  await enter(page, '枕套', 'washingPrice', 0.7, 1.5, '0。5')
+  await page.getByText('百分比').click()
+  const pillow = (await catalogue(page)).find(({ productName }) => productName === '枕套')!
+  const [{ deptId, percent, price } = {}] = pillow.priceList
+  const rate = await cell(page, '枕套', `dept${deptId}`)
+  await expect(rate).toContainText(`${percent}%`)
+  await enter(page, '枕套', `dept${deptId}`, 33)
+  await page.getByText('指定价格').click()
+  await answer(page, '还没有保存的工价会丢失', '取消')
+  await expect(page.getByRole('radio', { name: '百分比' })).toBeChecked()
+
+  await menu(page, '添加品类')
+  await page.getByText('泳池巾').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await enter(page, '泳池巾', 'washingPrice', 1.9)
+  expectError(/ERR_/)
+  await sandbox.fault({ kind: 'lost', path: 'updateProductInfoBatch' })
+  await page.locator('#btnSave').click()
+  await answer(page, '请勿重复提交')
+  await enter(page, '泳池巾', 'washingPrice', 2.1)
+  await page.locator('#btnSave').click()
+  await answer(page, '保存成功')
+
+  await chooseRow(page, '泳池巾')
+  for (let step = 0; step < 3; step++) await page.getByRole('button', { name: '上移' }).click()
+  await expect
+    .poll(async () =>
+      (await catalogue(page)).map(({ productName }) => productName).indexOf('泳池巾'),
+    )
+    .toBe(10)
+  const stored = await catalogue(page)
+  const priceOf = (name: string) => stored.filter((each) => each.productName === name)
+  expect(priceOf('泳池巾')).toMatchObject([{ washingPrice: 2.1, costPrice: 58 }])
+  expect(priceOf('枕套')).toMatchObject([
+    { washingPrice: 0.7, priceList: [{ percent: 33, price }, {}, {}] },
+  ])
+  expect(priceOf('浴巾')).toMatchObject([{ washingPrice: 1.5 }])
+  expect(priceOf('面巾')).toMatchObject([{ washingPrice: 0.5 }])
+})
+
+test('a product goes into another one with its linen, its prices and what customers are owed', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  await open('washing/companyProductInfo/listProductInfo')
+  const named = async (name: string) =>
+    (await catalogue(page)).find(({ productName }) => productName === name)!
+  const [from, into] = [await named('面巾'), await named('浴巾')]
+  const storages = await ask(page, '/storage/storageInfo/ajax/loadStorageInfoList')
+  const { storageId } = storages.data.entities[0]
+  const { cusComId } = (await workOrders(page)).find(({ sourceType }) => sourceType === 1)!
+  /** How many pieces lie in the storage, and how many the customer is owed. */
+  const counts = async ({ comProductId }: CompanyProductInfo): Promise<number[]> => {
+    const stock = await ask(page, 'companyProductInfo/ajax/loadStorageProductInfoList', {
+      storageId,
+    })
+    const isOne = (each: { refProductId: number }) => each.refProductId === comProductId
+    const inStock = (each: { productId: number }) => each.productId === comProductId
+    return [
+      stock.data.find(inStock)?.systemQty ?? 0,
+      (await pricesOf(page, cusComId)).find(isOne)?.oweCount ?? 0,
+    ]
+  }
+  const [before, other] = [await counts(from), await counts(into)]
+  expect(Math.min(...before, ...other)).toBeGreaterThan(0)
+
+  await chooseRow(page, '面巾')
+  await page.getByRole('button', { name: '删除', exact: true }).click()
+  const choice = page.getByRole('dialog')
+  await expect(choice).toContainText('删除的品类是：面巾，请选择合并到哪个新品类下')
+  await expect(choice.getByRole('radio', { name: '面巾' })).toHaveCount(0)
+  await choice.getByRole('button', { name: '确定' }).click()
+  await answer(page, '必须选择一个新品类')
+  await choice.getByText('浴巾').click()
+  await choice.getByRole('button', { name: '确定' }).click()
+  await answer(page, '合并的品类名称不一致')
+  await answer(page, '确定要删除吗')
+  await answer(page, '删除成功')
+  await expect(page.getByRole('button', { name: '操作 面巾' })).toHaveCount(0)
+  expect(await counts(into)).toEqual(other.map((count, place) => count + before[place]!))
+  expect(await counts(from)).toEqual([0, 0])
+})
+
+test("a price in a customer's grid is what its next order costs", async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('manager')
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  const all = await workOrders(page)
+  const { cusComId } = all.find(({ cusComName }) => cusComName === village)!
+  await open('washing/productInfo/listProductInfo', { cusComId })
+  const [sheet] = await pricesOf(page, cusComId)
+  const [first, second, third] = sheet!.priceList.map(({ deptId }) => `dept${deptId}`)
+  await enter(page, '1.8米床单', 'washingPrice', 2)
+  await enter(page, '1.8米床单', first!, 0.3)
+  await enter(page, '1.8米床单', second!, 0.2)
+  await enter(page, '1.8米床单', third!, 0)
+  await expect(page.getByText('25.0%')).toBeVisible()
+  await (await cell(page, '枕套', 'washingPrice')).click()
+  await page.keyboard.press('Delete')
+  await page.locator('#btnSave').click()
+  await answer(page, '没有选择价格生效日期')
+  await answer(page, '第 3 行的洗涤价格不能为空！')
+  await page.keyboard.type('0.6')
+  await page.locator('#btnSave').click()
+  await answer(page, '没有选择价格生效日期')
+  await answer(page, '保存成功')
+
+  await signInAs('driver')
+  await open('washing/workOrderInfo/addWorkOrderInfo')
+  await page.locator('.choice', { hasText: '收洗部' }).click()
+  await picker(page).getByText(village, { exact: true }).click()
+  await page.locator('[name=getCount]').first().fill('77')
+  await page.locator('#btnSave').click()
+  for (const text of ['还没有上传底单照片', '确定要提交该工单吗', '工单提交成功'])
+    await answer(page, text)
+  await expect(page).toHaveURL(/listWorkOrderInfo/)
+  const order = (await workOrders(page)).find(({ totalQty }) => totalQty === 77)
+  expect(order?.washingAmount).toBe(154)
+})
+
+test("a department's grid takes over the company's products and piece prices, and keeps what is typed", async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('manager')
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  const { cusComId, cusDeptId } = (await workOrders(page)).find(
+    ({ cusDeptName }) => cusDeptName === '餐饮部',
+  )!
+  await open('washing/productInfo/listProductInfo', { cusComId })
+  await page.locator('.choice', { hasText: '餐饮部' }).click()
+  await page.getByText('百分比').click()
+  await chooseRow(page, '口布')
+  await page.getByRole('button', { name: '同步工价' }).click()
+  await answer(page, '替换这一行的工价')
+  await menu(page, '添加品类')
+  for (const name of ['浴巾', '毛毯']) await page.getByRole('dialog').getByText(name).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await enter(page, '毛毯', 'deductQty', 4)
+  // The phone was locked, and shows the page afresh.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.reload()
+  await expect(await cell(page, '毛毯', 'deductQty')).toContainText('4')
+  await page.locator('#btnSave').click()
+  await answer(page, '没有选择价格生效日期')
+  await answer(page, '保存成功')
+
+  const query = { cusComId, cusDeptId }
+  const { data, cusRef } = await ask(page, 'productInfo/ajax/loadProductInfoListForManage', query)
+  expect(cusRef.priceType).toBe(1)
+  const shares = [{ price: 12 }, { price: 9 }, { price: 6 }]
+  expect(data.slice(1)).toMatchObject([
+    { productName: '口布', priceList: shares },
+    { productName: '椅套' },
+    { productName: '浴巾', washingPrice: 1.3, priceList: shares },
+    { productName: '毛毯', deductQty: 4, priceList: shares },
+  ])
+})
