@@ -20,7 +20,7 @@ export function mergeCustomerProducts(world: World, from: ProductInfo, into: Pro
   }
 }
 
-/** A company's product: besides, what customers have agreed for it, and the packs in the storage. */
+/** A company's product: besides, what customers have agreed for it, and what is packed, booked in or moved of it. */
 export function mergeProducts(world: World, from: CompanyProductInfo, into: CompanyProductInfo) {
   const { comProductId, productName, refSysProductId, spec, color } = into
   const isOld = (id: number) => id === from.comProductId
@@ -36,12 +36,20 @@ export function mergeProducts(world: World, from: CompanyProductInfo, into: Comp
       if (isOld(line.refProductId)) Object.assign(line, asCustomers)
     }
   }
-  for (const chip of world.chips.rows) {
-    if (isOld(chip.productId)) Object.assign(chip, { productId: comProductId, refSysProductId })
+  for (const chip of world.chips.where((each) => isOld(each.productId))) {
+    Object.assign(chip, { productId: comProductId, refSysProductId })
   }
   const packed = world.outOrders.rows.flatMap((order) => order.workOutOrderDetailList)
-  for (const pack of [...world.packs.rows, ...packed]) {
-    if (isOld(pack.productId)) Object.assign(pack, { productId: comProductId, productName })
+  for (const pack of [...world.packs.rows, ...packed].filter((each) => isOld(each.productId))) {
+    Object.assign(pack, { productId: comProductId, productName })
+  }
+  for (const receipt of world.receipts.where((each) => isOld(each.productId))) {
+    receipt.productId = comProductId
+  }
+  for (const { storageTransferOrderDetailList } of world.transfers.rows) {
+    for (const line of storageTransferOrderDetailList) {
+      if (isOld(line.refProductId)) Object.assign(line, { refProductId: comProductId, productName })
+    }
   }
   from.state = 3
 }

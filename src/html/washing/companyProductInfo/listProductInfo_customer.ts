@@ -10,13 +10,9 @@ const calls = '/washing/companyProductInfo/ajax/'
 initWindowReady({ plusReady })
 
 function plusReady() {
-  let products: CompanyProductInfo[] = []
   const list = new ListScreen<CompanyProductInfo>({
     url: `${calls}loadProductInfoList`,
     pageSize: 100,
-    onAnswer: ({ data }) => {
-      products = data ?? []
-    },
     row: (product) => html`<div>${productRow(product)}</div>`,
     actions: (product) => [
       { text: t('common.btnDelete'), danger: true, tap: () => remove(product) },
@@ -27,7 +23,7 @@ function plusReady() {
     const { comProductId } = product
     const isDeleted = await deleteProduct({
       record: product,
-      records: products,
+      records: list.records,
       id: (each) => each.comProductId,
       url: `${calls}updateState`,
       data: (_, into) => ({ comProductId, id: into.comProductId }),
@@ -38,6 +34,12 @@ function plusReady() {
         no: t('common.txtNo'),
       },
       closesOnRefusal: true,
+      // An earlier try whose answer got lost has deleted it all the same.
+      async recover() {
+        await list.reloadActive()
+        const isThere = list.records.some((each) => each.comProductId === comProductId)
+        return isThere ? undefined : { state: 0, data: undefined }
+      },
     })
     if (isDeleted) list.reload()
   }
@@ -46,7 +48,7 @@ function plusReady() {
   async function add(picked: Pick<ProductInfo, 'refSysProductId'>[]): Promise<void> {
     const productId = picked
       .map(({ refSysProductId }) => Number(refSysProductId))
-      .filter((id) => id && !products.some((each) => isCode(each.refSysProductId, id)))
+      .filter((id) => id && !list.records.some((each) => isCode(each.refSysProductId, id)))
     if (!productId.length) return alert(t('listProductInfo.msgNoTemplate'))
     await load(`${calls}saveTempProductInfo`, { productId }, { type: 'post', changes: true })
     list.reload()
