@@ -88,7 +88,7 @@ test('a storage is added, changed and merged into another one, which takes over 
   await rows.filter({ hasText: '主仓库' }).getByRole('button', { name: '删除' }).click()
   const choices = page.getByRole('dialog').getByRole('radio')
   await expect(choices).toHaveCount(3)
-  const ok = page.locator('#btnMerge')
+  const ok = page.locator('#btnTake')
   await ok.click()
   await answer(page, '请选择一个仓库')
   await page.getByRole('radio', { name: '城西库' }).check()
