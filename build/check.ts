@@ -120,10 +120,10 @@ function* calls(files: Files, names: RegExp) {
   }
 }
 
-/** What is entered as one: a room, and within blocks and business each folder. */
+/** What is entered as one: a room, and within blocks, business and runtime each folder. */
 function houseOf(file: string): string {
   const folders = file.split('/').slice(1, -1)
-  return /^(blocks|business)$/.test(folders[0]!) ? folders.join('/') : folders[0]!
+  return /^(blocks|business|runtime)$/.test(folders[0]!) ? folders.join('/') : folders[0]!
 }
 
 function upwardCalls(files: Files, report: Report) {

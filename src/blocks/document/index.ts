@@ -2,7 +2,8 @@
 // the screen can show: also when one page is several screens wide.
 import './document.css'
 import { html, render, stateBox } from '#kit'
-import { downloadFile, getLocalPathPrefix, getToken, makeAjaxUrl, t, UrlParam } from '#runtime'
+import { getLocalPathPrefix, getToken, makeAjaxUrl, t, UrlParam } from '#runtime'
+import { downloadFile } from '#runtime/files'
 import type { PDFDocumentProxy, PDFPageProxy } from './renderer'
 import RendererWorker from './worker?worker'
 

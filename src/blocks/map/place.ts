@@ -1,7 +1,8 @@
 // Where something was recorded: the mark beside it, and the ways to show the place.
 import { askWeixin } from '#host'
 import { alert, html, icon, nothing, type TemplateResult, toast } from '#kit'
-import { clicked, initWeixin, isApp, isWeiXin, showMap, t } from '#runtime'
+import { clicked, isApp, isWeiXin, showMap, t } from '#runtime'
+import { initWeixin } from '#runtime/services'
 import './place.css'
 
 /** What was saved without a position may still have the comma between its numbers. */

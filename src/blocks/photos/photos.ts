@@ -1,15 +1,8 @@
 // Pictures of a record: shown, and taken.
 import { positionText } from '#host'
 import { html, icon, nothing, render, type TemplateResult } from '#kit'
-import {
-  addImage,
-  byId,
-  initUploader,
-  pictureUrl,
-  safeUrl,
-  t,
-  type UploaderOptions,
-} from '#runtime'
+import { addImage, byId, pictureUrl, safeUrl, t } from '#runtime'
+import { initUploader, type UploaderOptions } from '#runtime/services'
 import './photos.css'
 
 /** Several addresses travel as one text, joined by commas. */

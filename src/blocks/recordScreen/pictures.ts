@@ -2,7 +2,8 @@
 import { put } from '#blocks/form'
 import { photos } from '#blocks/photos'
 import { html, icon, render } from '#kit'
-import { type Answer, initUploader, pictureUrl, t, type UploaderOptions } from '#runtime'
+import { type Answer, pictureUrl, t } from '#runtime'
+import { initUploader, type UploaderOptions } from '#runtime/services'
 import { type Field, type FieldOptions, hiddenInput, type Name, type OpenForm } from './field'
 
 interface PictureOptions<T> extends FieldOptions<T>, Pick<UploaderOptions, 'server' | 'formData'> {

@@ -4,7 +4,6 @@ import type { Entry, EntryGroup } from '#blocks/menu'
 import { icon } from '#kit'
 import {
   type Answer,
-  checkNewVersion,
   getLoginInfo,
   hasRole,
   homeScreen,
@@ -16,6 +15,7 @@ import {
   t,
   toFixed,
 } from '#runtime'
+import { checkNewVersion } from '#runtime/files'
 import { bindWechat, type HomeOptions } from './home'
 
 interface ShareInfo {

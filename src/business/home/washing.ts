@@ -4,9 +4,7 @@ import type { EntryGroup } from '#blocks/menu'
 import { appRuntime, positionText } from '#host'
 import { icon } from '#kit'
 import {
-  checkNewVersion,
   homeScreen,
-  initUploader,
   isCode,
   isWeiXin,
   type LoginInfo,
@@ -15,6 +13,8 @@ import {
   t,
   toFixed,
 } from '#runtime'
+import { checkNewVersion } from '#runtime/files'
+import { initUploader } from '#runtime/services'
 import { bindWechat, type Figures, type HomeOptions, isWeixinOnAndroid } from './home'
 
 const office: Role[] = [...managers, 'ROLE_OFFICE']

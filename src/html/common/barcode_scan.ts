@@ -1,6 +1,7 @@
 // Scans one code for the screen that opened this one.
 import { scan } from '#blocks/scanner'
-import { answerScan, initWindowReady, refuseScan } from '#runtime'
+import { initWindowReady } from '#runtime'
+import { answerScan, refuseScan } from '#runtime/services'
 
 initWindowReady({
   async plusReady() {

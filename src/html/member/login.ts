@@ -7,7 +7,6 @@ import { alert } from '#kit'
 import {
   type Answer,
   byId,
-  checkNewVersion,
   getLoginInfo,
   initWindowReady,
   isApp,
@@ -21,6 +20,7 @@ import {
   toJSON,
   wechatSignInUrl,
 } from '#runtime'
+import { checkNewVersion } from '#runtime/files'
 import { appId } from '#settings'
 import '../welcome.css'
 

@@ -5,12 +5,12 @@ import {
   byId,
   fillFormData,
   homeScreen,
-  initUploader,
   initWindowReady,
   loadInPlace,
   renderLoginInfo,
   save,
 } from '#runtime'
+import { initUploader } from '#runtime/services'
 
 const LEAVE_AFTER = 2000
 

@@ -3,7 +3,6 @@ import { alert } from '#kit'
 import {
   ajax,
   byId,
-  checkNewVersion,
   chipDeviceType,
   disableButton,
   enableButton,
@@ -17,6 +16,7 @@ import {
   renderLoginInfo,
   t,
 } from '#runtime'
+import { checkNewVersion } from '#runtime/files'
 import {
   askReader,
   openLanguage,

@@ -1,6 +1,7 @@
 // Tries the upload of pictures and shows what the server answers.
 import { alert } from '#kit'
-import { addImage, initUploader, initWindowReady } from '#runtime'
+import { addImage, initWindowReady } from '#runtime'
+import { initUploader } from '#runtime/services'
 
 initWindowReady({
   plusReady() {

@@ -2,7 +2,8 @@
 import { scan } from '#blocks/scanner'
 import { type Barcode, readBarcode } from '#host'
 import { alert } from '#kit'
-import { byId, initWindowReady, pickPictures, t } from '#runtime'
+import { byId, initWindowReady, t } from '#runtime'
+import { pickPictures } from '#runtime/services'
 
 function show(code: Barcode | undefined): void {
   if (!code) return

@@ -2,7 +2,8 @@
 
 import { isKnown, ProductReader, readLines } from '#business/chips/reading'
 import { positionText } from '#host'
-import { initUploader, t } from '#runtime'
+import { t } from '#runtime'
+import { initUploader } from '#runtime/services'
 import type { Pack } from './checkIn'
 
 const text = (key: string) => t(`addWorkCheckOrderByBleNew.${key}`)

@@ -1,7 +1,8 @@
 // The photos of the paper order form.
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { confirm, html, type TemplateResult } from '#kit'
-import { ajax, removePicture, t } from '#runtime'
+import { ajax, t } from '#runtime'
+import { removePicture } from '#runtime/services'
 
 interface PhotosDraft {
   taken: string[]

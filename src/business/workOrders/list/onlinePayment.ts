@@ -9,15 +9,8 @@ import {
   type WorkOrderInfo,
 } from '#business/workOrders'
 import { alert } from '#kit'
-import {
-  ajax,
-  disableButton,
-  enableButton,
-  isButtonEnabled,
-  requestQuietly,
-  startPay,
-  t,
-} from '#runtime'
+import { ajax, disableButton, enableButton, isButtonEnabled, requestQuietly, t } from '#runtime'
+import { startPay } from '#runtime/services'
 import type { BatchPayment } from './payment'
 
 const loadOrder = customerOrderCall('loadCustomerWorkOrderInfo')

@@ -6,18 +6,8 @@ import { figures, lineTable, recordRow } from '#blocks/record'
 import type { WorkOutOrderDetail, WorkOutOrderInfo } from '#business/dispatch'
 import { workOrderCall } from '#business/workOrders'
 import { alert, html, icon, nothing, render, stateBox } from '#kit'
-import {
-  ajax,
-  byId,
-  getLoginInfo,
-  getWorkOutOrder,
-  isCode,
-  isOk,
-  openUrl,
-  save,
-  scanBarcode,
-  t,
-} from '#runtime'
+import { ajax, byId, getLoginInfo, getWorkOutOrder, isCode, isOk, openUrl, save, t } from '#runtime'
+import { scanBarcode } from '#runtime/services'
 import './sending.css'
 
 type OutOrder = Pick<

@@ -16,13 +16,11 @@ import { alert, html, nothing, render, type TemplateResult } from '#kit'
 import {
   ajax,
   byId,
-  canPayOnline,
   disableButton,
   enableButton,
   fireReloadList,
   getLoginInfo,
   hasRole,
-  initWeixin,
   isButtonEnabled,
   isOk,
   isWeiXin,
@@ -31,10 +29,10 @@ import {
   networkError,
   type Screen,
   save,
-  startPay,
   t,
   UrlParam,
 } from '#runtime'
+import { canPayOnline, initWeixin, startPay } from '#runtime/services'
 import { type OrderAnswer, sideRecord } from './orderView'
 
 export interface CustomerOrderAnswer extends OrderAnswer {

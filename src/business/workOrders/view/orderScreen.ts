@@ -26,7 +26,6 @@ import {
   getLoginInfo,
   getLoginStaffId,
   goBack,
-  initWeixin,
   isApp,
   isCode,
   isOk,
@@ -37,6 +36,7 @@ import {
   t,
   UrlParam,
 } from '#runtime'
+import { initWeixin } from '#runtime/services'
 
 import { deliverySheet } from './delivery'
 import { editApplication } from './editApplication'

@@ -25,7 +25,6 @@ import {
 import { html, nothing, render, type TemplateResult } from '#kit'
 import {
   byId,
-  canPayOnline,
   getComId,
   getLoginInfo,
   hasRole,
@@ -36,6 +35,7 @@ import {
   rowsOf,
   t,
 } from '#runtime'
+import { canPayOnline } from '#runtime/services'
 
 /** `check…` is the customer's own confirmation here. */
 type Order = WorkOrderRow & Pick<CusRef, 'billWorkOrderType'> & { checkUserId: number }

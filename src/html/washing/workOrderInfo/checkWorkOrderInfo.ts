@@ -32,7 +32,6 @@ import {
   fireReloadList,
   getLoginInfo,
   goBack,
-  initWeixin,
   initWindowReady,
   isCode,
   isOk,
@@ -41,6 +40,7 @@ import {
   t,
   UrlParam,
 } from '#runtime'
+import { initWeixin } from '#runtime/services'
 import './checkWorkOrderInfo.css'
 
 initWindowReady({ plusReady })

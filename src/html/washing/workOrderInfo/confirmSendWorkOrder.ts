@@ -25,7 +25,8 @@ import {
   stateBox,
   type TemplateResult,
 } from '#kit'
-import { type Answer, ajax, byId, initWindowReady, isCode, scanBarcode, t, Unsaved } from '#runtime'
+import { type Answer, ajax, byId, initWindowReady, isCode, t, Unsaved } from '#runtime'
+import { scanBarcode } from '#runtime/services'
 
 /** What was looked up: an order by its number, or the orders that pieces belong to. */
 type LookUp = { orderId: string } | { codes: string }

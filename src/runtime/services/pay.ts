@@ -1,12 +1,17 @@
 // Paying online: by WeChat in its browser, by the phone's payment apps in the installed app, nowhere else.
 import { appRuntime, type PaymentChannel, payInWeixin } from '#host'
 import { actionSheet, alert } from '#kit'
+import {
+  type Answer,
+  ajax,
+  getLoginInfo,
+  isOk,
+  isWeiXin,
+  networkError,
+  t,
+  wechatSignInUrl,
+} from '#runtime'
 import { appId } from '#settings'
-import { wechatSignInUrl } from './address'
-import { type Answer, ajax, isOk, networkError } from './ajax'
-import { isWeiXin } from './environment'
-import { getLoginInfo } from './loginInfo'
-import { t } from './texts'
 
 /** Whether payments can be made where the client runs. */
 export const canPayOnline = (): boolean => !!appRuntime() || isWeiXin()

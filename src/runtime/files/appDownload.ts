@@ -1,7 +1,7 @@
 // Downloads of the installed app, with a notice that tells how far they are.
 import { type AppDownload, type AppRuntime, DownloadState } from '#host'
 import { alert } from '#kit'
-import { networkError } from './ajax'
+import { networkError } from '#runtime'
 
 interface DownloadOptions {
   url: string

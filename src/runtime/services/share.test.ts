@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { AppRuntime, ShareCard } from '#host'
-import { saveLoginInfo } from './loginInfo'
+import { saveLoginInfo } from '#runtime'
 import { initShare } from './share'
 
 test('a card goes to WeChat after its permission; by default it invites colleagues', async () => {

@@ -1,13 +1,16 @@
 // Scanning a code from a screen: the scan screen opens over it and calls its operation `scaned`.
 import { appRuntime, askWeixin, type Barcode } from '#host'
 import { alert } from '#kit'
-import { getLocalPathPrefix } from './address'
-import { isWeiXin } from './environment'
-import { openerDialog, showDialog } from './pickers'
-import { t } from './texts'
-import { goBack } from './wayBack'
+import {
+  clicked,
+  getLocalPathPrefix,
+  goBack,
+  isWeiXin,
+  openerDialog,
+  showDialog,
+  t,
+} from '#runtime'
 import { initWeixin } from './weixin'
-import { clicked } from './windows'
 
 type Scaned = (type: string, result: string, file: string) => void
 

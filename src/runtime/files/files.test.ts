@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { nameIn } from './fileIn'
+import { saveLoginInfo } from '#runtime'
+import { nameIn } from '../fileIn'
 import { withToken } from './files'
-import { saveLoginInfo } from './loginInfo'
 import { readTable } from './spreadsheet'
 
 test('the login token travels to the own server only, and only once', () => {

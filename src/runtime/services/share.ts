@@ -1,11 +1,8 @@
 // Sharing a card to WeChat: a chat or the timeline.
 import { appRuntime, type ShareCard, type ShareService } from '#host'
 import { actionSheet, alert } from '#kit'
+import { getLoginInfo, isWeiXin, queryText, t } from '#runtime'
 import { siteUrl } from '#settings'
-import { queryText } from './encoding'
-import { isWeiXin } from './environment'
-import { getLoginInfo } from './loginInfo'
-import { t } from './texts'
 import { initWeixin, type TicketAnswer } from './weixin'
 
 interface ShareOptions {

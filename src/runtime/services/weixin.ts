@@ -1,8 +1,7 @@
 // WeChat's script interface, opened with a ticket that the server signs for the page.
 import { configureWeixin, type Weixin, type WeixinTicket } from '#host'
 import { toast } from '#kit'
-import type { Answer } from './ajax'
-import { load } from './load'
+import { type Answer, load } from '#runtime'
 
 export type TicketAnswer = Answer<WeixinTicket & { url: string }>
 

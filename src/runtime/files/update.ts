@@ -1,11 +1,9 @@
 // Newer releases of the installed app: asked for, downloaded, and handed to the device to install.
 import { type AppRuntime, appRuntime } from '#host'
 import { alert, confirm } from '#kit'
+import { ajax, chipDeviceType, isOk, networkError, t } from '#runtime'
 import { packageHosts, updateUrl } from '#settings'
-import { ajax, isOk, networkError } from './ajax'
 import { downloadIntoApp } from './appDownload'
-import { chipDeviceType } from './environment'
-import { t } from './texts'
 
 interface UpdateOptions {
   /** The user asked for the check, and hears that this device can't be updated. */

@@ -2,10 +2,7 @@
 // or from a browser's file choice. Also tells where the device is.
 import { appRuntime, askWeixin, currentPosition, type Position, positionText } from '#host'
 import { actionSheet, alert, hideProgress, showProgress } from '#kit'
-import { type Answer, ajax, isCode, networkError } from './ajax'
-import { isWeiXin } from './environment'
-import { addImage } from './pictures'
-import { t } from './texts'
+import { type Answer, addImage, ajax, isCode, isWeiXin, networkError, t } from '#runtime'
 import { initWeixin } from './weixin'
 
 export interface UploaderOptions {

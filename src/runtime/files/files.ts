@@ -1,15 +1,20 @@
 // Files for the user: what the server produces, and tables of the page as spreadsheets.
 import { appRuntime } from '#host'
 import { alert, showProgress } from '#kit'
+import {
+  addQuery,
+  ajax,
+  getToken,
+  isServer,
+  isWeiXin,
+  makeAjaxUrl,
+  openUrl,
+  Query,
+  refusal,
+  t,
+} from '#runtime'
 import { serverUrl } from '#settings'
-import { addQuery, Query } from './address'
-import { ajax, isServer, makeAjaxUrl } from './ajax'
 import { downloadIntoApp } from './appDownload'
-import { isWeiXin } from './environment'
-import { refusal } from './load'
-import { getToken } from './loginInfo'
-import { t } from './texts'
-import { openUrl } from './windows'
 
 const FOLDER = '_doc/washing/'
 

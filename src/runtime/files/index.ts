@@ -1,0 +1,3 @@
+// Files: what the server produces, tables as spreadsheets, and the app's own update.
+export * from './files'
+export * from './update'
