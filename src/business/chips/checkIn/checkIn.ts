@@ -2,14 +2,22 @@
 
 import type { ChipReader } from '#blocks/reading'
 import type { ProductReader } from '#business/chips/reading'
-import { addToTitleBar, alert, confirm, html, render, type TemplateResult } from '#kit'
+import {
+  addToTitleBar,
+  alert,
+  confirm,
+  html,
+  type nothing,
+  render,
+  type TemplateResult,
+} from '#kit'
 import { byId, openWindow, save, t, Unsaved } from '#runtime'
 import type { Desk } from './desk'
 
 export interface Pack {
   readonly products: ProductReader
   /** The lines of what was read. */
-  view(): TemplateResult | symbol
+  view(): TemplateResult | typeof nothing
   /** What keeps it from being saved, if anything. */
   readonly fault: string | undefined
   /** What the user has to agree to first, if anything. */
@@ -62,9 +70,9 @@ export function checkIn(make: (changed: () => void) => Pack): void {
       },
       seenIn: '/html/washing/workCheckOrder/listWorkCheckOrder.html',
     })
-    if (saved) await products.clear()
-    pack.desk?.goOn(!!saved)
     if (!saved) return
+    pack.desk?.next()
+    await products.clear()
     await alert(pack.saved)
   }
 }

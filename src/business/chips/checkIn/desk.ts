@@ -19,8 +19,8 @@ const stored = (): Partial<Setting> => JSON.parse(localStorage.getItem(KEY) ?? '
 
 export class Desk {
   private reader: DesktopDevice | undefined
-  /** A pack that wasn't stored stays alone until the user has decided about it. */
-  private isHeld = false
+  /** Since a pack went out. One that wasn't stored stays alone until the user has decided about it. */
+  private isResting = false
   private timer = 0
   private readonly settings = this.makeSettings()
 
@@ -44,21 +44,22 @@ export class Desk {
 
   /** Nothing of the next pack may get into the one that is being saved. */
   async rest(): Promise<void> {
-    this.isHeld = false
+    this.isResting = true
     await this.reader?.stopRead()
   }
 
-  goOn(isSaved: boolean): void {
-    this.isHeld = !isSaved
+  /** The pack is stored: there is a moment to take it away. */
+  next(): void {
+    this.isResting = false
     const { readOrderInterval } = this.settings.values
     const seconds = readOrderInterval ? Number(readOrderInterval) : 3
-    if (isSaved) this.timer = window.setTimeout(() => this.reader?.getTagCount(), seconds * 1000)
+    this.timer = window.setTimeout(() => this.reader?.getTagCount(), seconds * 1000)
   }
 
   /** Who has cleared a pack that was refused wants the next one read. */
   follow(state: ReadingState): void {
-    if (!this.isHeld || state !== 'empty') return
-    this.isHeld = false
+    if (!this.isResting || state !== 'empty') return
+    this.isResting = false
     this.reader?.getTagCount()
   }
 

@@ -52,13 +52,14 @@ export function readLines(
   products: ProductReader,
   { bookIn, move }: LineActions = {},
 ): TemplateResult | typeof nothing {
+  const { read } = products
   const actionOf = (line: ReadLine): LineAction | undefined => {
     if (isKnown(line)) {
       const tap = (button: HTMLElement) => products.move(button, line)
-      return move && { text: t('addWorkCheckOrderByBleNew.btnEditProduct'), tap }
+      return move && read && { text: t('addWorkCheckOrderByBleNew.btnEditProduct'), tap }
     }
     const tap = (button: HTMLElement) => products.bookIn(button, bookIn)
-    return products.read?.unbooked.length && bookIn
+    return bookIn && read?.unbooked.length
       ? { text: t('addWorkCheckOrderByBleNew.btnNewIn'), tap }
       : undefined
   }

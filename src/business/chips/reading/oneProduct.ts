@@ -1,6 +1,6 @@
 // Linen that has to be of one product. The server tells which it is; where it doesn't know, or is wrong, the user can.
 
-import { alert, type TemplateResult } from '#kit'
+import { alert, type nothing, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { isKnown, type ReadLine, type ReadProducts } from './findProducts'
 import { type LineAction, lineList, lineText } from './lineList'
@@ -61,7 +61,7 @@ export class OneProduct {
     return !!line && !more.length && !isKnown(line)
   }
 
-  view(): TemplateResult | symbol {
+  view(): TemplateResult | typeof nothing {
     const { chosen, options, products } = this
     const { lines } = products
     if (chosen) {
@@ -73,7 +73,7 @@ export class OneProduct {
         lines.map((line, index) => ({
           text: lineText(line),
           isKnown: isKnown(line),
-          action: index < 2 && !isKnown(line) ? this.same : undefined,
+          action: index < 2 && !isKnown(line) ? this.bookAsOther : undefined,
         })),
       )
     }
@@ -92,11 +92,13 @@ export class OneProduct {
       this.choice = { read, productId, sysProductId: refSysProductId, productName }
       this.changed()
     }
-    return this.options.canChoose ? { text: t(`chips.${caption}`), tap } : undefined
+    return this.options.canChoose && this.products.read
+      ? { text: t(`chips.${caption}`), tap }
+      : undefined
   }
 
   /** Books the unknown pieces in as what the others are. */
-  private get same(): LineAction {
+  private get bookAsOther(): LineAction | undefined {
     const tap = async (button: HTMLElement) => {
       const { codes, lines = [] } = this.products.read ?? {}
       if (lines.length > 2) return alert(t('chips.msgSeveralProducts'))
@@ -105,6 +107,6 @@ export class OneProduct {
       this.completed = codes
       await this.products.bookAs(button, { productId: other.comProductId })
     }
-    return { text: t('chips.btnSame'), tap }
+    return this.products.read?.unbooked.length ? { text: t('chips.btnSame'), tap } : undefined
   }
 }

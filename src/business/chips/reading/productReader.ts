@@ -89,7 +89,7 @@ export class ProductReader {
   }
 
   private readonly take = async (read: ReadProducts): Promise<void> => {
-    const { refuse, warn } = this.options
+    const { refuse, warn, noProducts } = this.options
     if (read.refusal !== undefined) return alert(read.refusal)
     const reason = refuse?.(read)
     if (reason) {
@@ -98,25 +98,30 @@ export class ProductReader {
     }
     this.show(read)
     const warnings = (warn?.(read) ?? []).filter((text) => text !== undefined)
+    if (!warnings.length && !read.lines.length) warnings.push(noProducts)
     if (warnings.length) await alert(warnings)
   }
 
   /** Books the pieces that are in no storage into one, as a product that the user picks. */
   async bookIn(button: HTMLElement, params?: Record<string, unknown>): Promise<void> {
-    if (!this.read?.unbooked.length) return
+    const chipIds = this.read?.unbooked
+    if (!chipIds?.length) return
     const { refProductId: productId, refSysProductId } = await pickProduct(params)
     const [{ storageId }] = await pick('storage')
-    await this.bookAs(button, { productId, refSysProductId, storageId })
+    await this.bookAs(button, { productId, refSysProductId, storageId }, chipIds)
   }
 
   /** The same for a product that is known. Where no storage is named, the server decides on it. */
-  async bookAs(button: HTMLElement, product: { productId: unknown; [more: string]: unknown }) {
-    const chipIds = this.read?.unbooked ?? []
-    if (!chipIds.length) return
-    await this.change(button, {
+  async bookAs(
+    button: HTMLElement,
+    product: { productId: unknown; [more: string]: unknown },
+    chipIds = this.read?.unbooked,
+  ): Promise<void> {
+    if (!chipIds?.length) return
+    await this.change(button, chipIds, {
       url: '/storage/productInOrder/ajax/saveProductInOrderByProductId',
-      data: { chipIds: chipIds.join(), ...product },
-      isDone: ({ unbooked }) => !unbooked.some((code) => chipIds.includes(code)),
+      fields: product,
+      isDone: ({ unbooked }) => !unbooked.length,
     })
   }
 
@@ -128,24 +133,29 @@ export class ProductReader {
     if (String(newProductId) === String(oldProductId)) return
     const question = t('addWorkCheckOrderByBleNew.msgConfirmUpdateProductId')
     if (!(await confirm(question, { title: t('common.msgTitle') }))) return
-    await this.change(button, {
+    await this.change(button, chipIds, {
       url: '/storage/productChipInfo/ajax/updateProductIdNew',
-      data: { chipIds: chipIds.join(), newProductId, sysProductId, oldProductId },
+      fields: { newProductId, sysProductId, oldProductId },
       isDone: ({ lines }) => !lines.some((line) => line.comProductId === oldProductId),
     })
   }
 
-  /** Changes what the server knows of the chips, and then asks it again. */
-  private async change(
-    button: HTMLElement,
-    { isDone, ...request }: { url: string; data: object; isDone: (read: ReadProducts) => boolean },
-  ): Promise<void> {
-    const { codes } = this.reader
+  /** Changes what the server knows of some chips, and then asks it again what was read. */
+  private async change(button: HTMLElement, codes: string[], change: Change): Promise<void> {
+    const { url, fields, isDone } = change
     /** A try whose answer got lost has changed it all the same. */
     const recover = async (): Promise<Answer | undefined> => {
       const read = await findProducts(codes, this.options)
       return read && !read.refusal && isDone(read) ? { state: 0, data: undefined } : undefined
     }
-    if (await save({ ...request, button, recover })) await this.reader.lookUp()
+    const data = { chipIds: codes.join(), ...fields }
+    if (await save({ url, data, button, recover })) await this.reader.lookUp()
   }
+}
+
+interface Change {
+  url: string
+  fields: object
+  /** Whether the server knows it already. */
+  isDone: (read: ReadProducts) => boolean
 }
