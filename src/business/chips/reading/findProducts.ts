@@ -1,6 +1,6 @@
 // Asks the server which products read chips stand for.
 
-import type { ComProductId } from '#business/products'
+import type { ComProductId, SysProductId } from '#business/products'
 import { alert } from '#kit'
 import { type Answer, ajax, isOk, refusal, t } from '#runtime'
 
@@ -14,7 +14,7 @@ export interface ReadLine {
   color?: string
   unit?: string
   salePrice?: number
-  refSysProductId?: number
+  refSysProductId?: SysProductId
 }
 
 export const isKnown = ({ comProductId }: ReadLine): boolean => !!comProductId

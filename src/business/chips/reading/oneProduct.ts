@@ -1,5 +1,6 @@
 // Linen that has to be of one product. The server tells which it is; where it doesn't know, or is wrong, the user can.
 
+import type { ComProductId, SysProductId } from '#business/products'
 import { alert, type nothing, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { isKnown, type ReadLine, type ReadProducts } from './findProducts'
@@ -7,9 +8,9 @@ import { type LineAction, lineList, lineText } from './lineList'
 import { type ProductReader, pickProduct } from './productReader'
 
 export interface KnownAs {
-  productId: unknown
+  productId: ComProductId | ''
   /** The template of a product that the user chose. */
-  sysProductId: unknown
+  sysProductId: SysProductId | ''
   productName: string
 }
 

@@ -5,7 +5,7 @@
 
 import { pick } from '#blocks/form'
 import { ChipReader, type ChipReaderOptions, type ReadingDraft } from '#blocks/reading'
-import type { ComProductId } from '#business/products'
+import type { ComProductId, SysProductId } from '#business/products'
 import { alert, confirm } from '#kit'
 import { type Answer, isButtonEnabled, save, t } from '#runtime'
 import { type FindOptions, findProducts, type ReadLine, type ReadProducts } from './findProducts'
@@ -27,7 +27,7 @@ export interface ProductReaderOptions
 export interface ChosenProduct {
   productName: string
   refProductId: ComProductId | ''
-  refSysProductId: number | ''
+  refSysProductId: SysProductId | ''
 }
 
 export const pickProduct = async (params?: Record<string, unknown>): Promise<ChosenProduct> =>
@@ -114,7 +114,7 @@ export class ProductReader {
   /** The same for a product that is known. Where no storage is named, the server decides on it. */
   async bookAs(
     button: HTMLElement,
-    product: { productId: unknown; [more: string]: unknown },
+    product: Booking,
     chipIds = this.read?.unbooked,
   ): Promise<void> {
     if (!chipIds?.length) return
@@ -151,6 +151,13 @@ export class ProductReader {
     const data = { chipIds: codes.join(), ...fields }
     if (await save({ url, data, button, recover })) await this.reader.lookUp()
   }
+}
+
+/** As what pieces are booked in, and where. */
+interface Booking {
+  productId: ComProductId | ''
+  refSysProductId?: SysProductId | ''
+  storageId?: string | number
 }
 
 interface Change {
