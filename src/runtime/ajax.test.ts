@@ -12,6 +12,7 @@ class FakeRequest {
   responseText = ''
   onload = () => {}
   onerror = () => {}
+  ontimeout = () => {}
   private renewed?: string
 
   open = () => {}
@@ -49,6 +50,14 @@ test('a lost request goes out twice more with its id; the next one to its addres
   const ids = sent.map(({ headers }) => headers.traceId)
   expect(ids.slice(0, 3)).toEqual([ids[0], ids[0], ids[0]])
   expect(ids[3]).not.toBe(ids[0])
+})
+
+test('a sign-in whose time has run out tells so at once', async () => {
+  const tellFailure = vi.fn()
+  const answer = ajax({ url: own, signIn: true, tellFailure })
+  last().ontimeout()
+  expect(await answer).toBeUndefined()
+  expect([sent.length, tellFailure.mock.calls.length]).toEqual([1, 1])
 })
 
 test('the login token goes to the own server only', () => {

@@ -38,7 +38,7 @@ export interface AjaxOptions<T = unknown> {
   tellFailure?: (message: string) => unknown
   /** Replaces the usual end of a request: the overlay stays, the login isn't renewed. */
   complete?: (request: XMLHttpRequest) => void
-  /** A sign-in: being refused by it ends no login. */
+  /** A sign-in: being refused by it ends no login, and it isn't repeated once its time has run out. */
   signIn?: boolean
   /**
    * For what is to be stored and isn't sent by `save`: the next try after one without an answer has the same request
@@ -184,7 +184,9 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
       return finish()
     }
     // The same id again: the first try may have been stored, only its answer lost.
-    if (!request.status && ++call.retryConnectQty <= 2) return send(options, call)
+    const again = !request.status && ++call.retryConnectQty <= 2
+    // Whoever signs in has waited long enough for a connection that hangs.
+    if (again && !(options.signIn && status === 'timeout')) return send(options, call)
     finish()
     const answer = answerIn(request)
     const reason = isCode(answer?.state, -1) && answer?.message
