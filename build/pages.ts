@@ -94,7 +94,7 @@ export function pages(): Plugin {
       order: 'pre',
       handler: (html, { filename, server }) => ({
         html: /<html/i.test(html) ? html : wrap(html, filename),
-        tags: server ? [{ tag: 'style', children: faintLinks() }] : [],
+        tags: server ? [{ tag: 'style', children: faintLinks(), injectTo: 'head' }] : [],
       }),
     },
     configureServer(server) {

@@ -86,18 +86,17 @@ export function serveOwnPages(server: 'development' | 'preview'): Connect.NextHa
   }
 }
 
-let first: Promise<string> | undefined
+let first: ReturnType<typeof bundle> | undefined
 
-/** What runs before any script of a client's page. */
-export const firstScript = (): Promise<string> =>
-  (first ??= bundle('enter.ts').then(({ script }) => script))
+/** Puts in what runs before any script of a client's page. A page has to name its character set before all else. */
+export async function withFirstScript(page: string): Promise<string> {
+  const { script } = await (first ??= bundle('enter.ts'))
+  return page.replace(/<meta charset[^>]*>/i, (charset) => `${charset}<script>${script}</script>`)
+}
 
 /** What of a built file must differ here; the files themselves hold nothing of the sandbox. */
 const changes: Record<string, (text: string) => Promise<string> | string> = {
-  html: async (text) => {
-    const script = `<script>${await firstScript()}</script>`
-    return text.replace(/<head>|<!doctype html>/i, (tag) => tag + script)
-  },
+  html: withFirstScript,
   // WeChat's sign-in can't return to this machine: the server beside the client plays it.
   js: (text) =>
     text

@@ -31,10 +31,7 @@ export function sandbox(): Plugin {
     },
     transformIndexHtml: {
       order: 'post',
-      handler: async (_, { server }) =>
-        server && [
-          { tag: 'script', children: await sandbox.firstScript(), injectTo: 'head-prepend' },
-        ],
+      handler: (page, { server }) => (server ? sandbox.withFirstScript(page) : undefined),
     },
   }
 }

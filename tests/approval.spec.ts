@@ -10,7 +10,7 @@ test.beforeEach(async ({ signInAs, open }) => {
 test('orders are decided one after the other, and leave the list', async ({ page }) => {
   const badge = page.locator('#uncheckWorkOrderCount')
   const before = await numberOn(badge)
-  const names = await page.locator('#ulUnCheckListBox h3').allInnerTexts()
+  const names = await page.locator('#ulUnCheckListBox h2').allInnerTexts()
   const name = page.locator('#cusComName')
   await page.locator('#ulUnCheckListBox .list-item').first().click()
   await expect(name).toContainText(names[0]!.split(' ')[0]!)

@@ -54,7 +54,7 @@ test('a business unit is added, found, changed, read and deleted', async ({
   await expect(rows).toHaveCount(1)
   await deletion.click()
   await answer(page, '确定要删除吗')
-  await expect(rows.locator('h3')).toHaveCount(0)
+  await expect(rows.locator('h2')).toHaveCount(0)
   expect(await units(page)).toHaveLength(2)
 })
 

@@ -24,6 +24,8 @@ export interface Standing {
   isEmpty: boolean
   /** Texts that no person wrote: "undefined", "NaN". */
   slips: string[]
+  /** Buttons, links and fields that a screen reader has no name for. */
+  unnamed: string[]
   /** Texts of an answer have become markup or script. */
   isHacked: boolean
   /** By how many pixels it is too wide for the narrowest phones. */
@@ -138,6 +140,15 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
     waiting ||= await settle()
   }
 
+  const isNamed = (element: HTMLElement) => {
+    const { labels = null, placeholder = '', value = '' } = element as HTMLInputElement
+    const names = ['aria-label', 'aria-labelledby', 'title'].map((one) => element.getAttribute(one))
+    const texts = [element, ...(labels ?? [])].map(({ textContent }) => textContent.trim())
+    return [...names, ...texts, placeholder, element.matches('button') && value].some(Boolean)
+  }
+  const unnamed = find('button, a, [url], input, select, textarea, [role=dialog]').filter(
+    (element) => !isNamed(element),
+  )
   const { body, documentElement } = frame.contentDocument!
   const standing = {
     path: page().location.pathname,
@@ -146,6 +157,7 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
     refusals,
     isEmpty,
     slips: body.textContent.match(/.{0,9}(\b(undefined|null|NaN|Invalid Date)\b|\[object )/g) ?? [],
+    unnamed: unnamed.map(({ outerHTML }) => outerHTML.slice(0, 200)),
     isHacked: 'hacked' in page() || body.querySelector('img[src=x]') !== null,
     tooWide: documentElement.scrollWidth - width,
   }

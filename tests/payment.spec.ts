@@ -34,7 +34,7 @@ test.describe('in WeChat', () => {
 
     // One of them alone costs what it costs.
     const fee = (await row(page, 2).locator('.amount').last().innerText()).trim()
-    await row(page, 2).locator('h3').click()
+    await row(page, 2).locator('h2').click()
     await page.locator('#btnPay').click()
     await expect(counter(page)).toContainText(`¥${fee}`)
     await counter(page).getByText('取消').click()
@@ -120,7 +120,7 @@ test.describe('in WeChat', () => {
   })
 
   test('a single order is paid once, whichever window asks', async ({ page, context, sandbox }) => {
-    await row(page, 2).locator('h3').click()
+    await row(page, 2).locator('h2').click()
     await expect(page.locator('#btnPay')).toBeVisible()
     const second = await context.newPage()
     await second.goto(page.url())
@@ -154,7 +154,7 @@ test.describe('on the handheld', () => {
   }) => {
     await signInAs('hotelOwner')
     await open(list)
-    await client.locator('.list-item h3').nth(2).click()
+    await client.locator('.list-item h2').nth(2).click()
     const pay = client.locator('#btnPay')
     await pay.click()
     await client.getByRole('button', { name: '取消' }).click()
@@ -204,7 +204,7 @@ test('a hotel finds what it owes, and confirms an order with a note', async ({
   await expect(page.locator('.list-item')).not.toHaveCount(0)
   await expect(page.locator('.list-item').getByText('已支付')).toHaveCount(0)
 
-  await row(page, 0).locator('h3').click()
+  await row(page, 0).locator('h2').click()
   await page.locator('#divConfirmBox').click()
   await page.getByLabel('确认意见').fill('少两条浴巾')
   await page.locator('.btn-check').click()
@@ -216,7 +216,7 @@ test('a hotel finds what it owes, and confirms an order with a note', async ({
 test('the older address of an order confirms it as well', async ({ page, open, signInAs }) => {
   await signInAs('hotelOwner')
   await open(list)
-  await row(page, 2).locator('h3').click()
+  await row(page, 2).locator('h2').click()
   await page.waitForURL(/orderId/)
   await open(
     'washing/customerOrderInfo/showCustomerMonthOrderInfo',
@@ -239,7 +239,7 @@ test('an ordinary browser says from the start that paying needs WeChat or the ap
   const elsewhere = page.getByText('在线支付请在微信或手机应用中进行')
   await expect(elsewhere).toBeVisible()
   await expect(page.getByRole('checkbox')).toHaveCount(0)
-  await row(page, 2).locator('h3').click()
+  await row(page, 2).locator('h2').click()
   await expect(page.locator('#divConfirmBox')).toBeVisible()
   await expect(elsewhere).toBeVisible()
   await expect(page.locator('#btnPay')).toHaveCount(0)

@@ -125,6 +125,13 @@ for (const shell of ['browser', 'handheld'] as const) {
   })
 }
 
+test('a row leads on with the keyboard too', async ({ page, open, signInAs }) => {
+  await signInAs('manager')
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  await page.getByRole('link', { name: '酒店' }).first().press('Enter')
+  await page.waitForURL(/showWorkOrderInfo/)
+})
+
 test('names of the login record are text', async ({ page, open, signInAs }) => {
   await signInAs('driver')
   await open('member/setting')

@@ -65,7 +65,7 @@ test('a storage is added, changed and merged into another one, which takes over 
   await expect(page.getByRole('button', { name: '调拨入库' }).locator('.badge')).toHaveText('2')
   await page.getByRole('button', { name: '仓库管理' }).click()
   const rows = page.locator('.list > li')
-  await expect(rows.locator('h3')).toHaveText(['主仓库', '二号库', '报废库'])
+  await expect(rows.locator('h2')).toHaveText(['主仓库', '二号库', '报废库'])
 
   await page.getByRole('button', { name: '添加' }).click()
   const save = page.getByRole('button', { name: '保存' })
@@ -102,7 +102,7 @@ test('a storage is added, changed and merged into another one, which takes over 
   await ok.click()
   await answer(page, '确定要删除吗')
   await answer(page, '删除成功')
-  await expect(rows.locator('h3')).toHaveText(['二号库', '报废库', '城西库'])
+  await expect(rows.locator('h2')).toHaveText(['二号库', '报废库', '城西库'])
   const { data } = await ask(page, '/storage/storageInfo/ajax/loadStorageInfoList')
   expect(await quantity(data.entities[2].storageId)).toBe(held)
 })

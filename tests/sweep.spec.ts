@@ -136,6 +136,7 @@ for (const screen of screens) {
     if (hasRecord && !absent.refusals.some((message) => message.endsWith('重试'))) {
       faults.push('says nothing of an absent record')
     }
+    faults.push(...asItIs.unnamed.map((element) => `has no name for ${element}`))
     for (const [answers, one] of Object.entries({ usual: asItIs, hostile, absent })) {
       const say = (fault: string) => faults.push(`with ${answers} answers ${fault}`)
       for (const error of one.errors) say(`throws ${error}`)

@@ -76,7 +76,7 @@ test('lists of one customer, and of lost linen, keep to what their address names
   })
   const rows = page.locator('.list-item')
   await expect(rows).not.toHaveCount(0)
-  const name = (await rows.locator('h3').first().innerText()).split(' ')[0]!
+  const name = (await rows.locator('h2').first().innerText()).split(' ')[0]!
   await expect(rows.filter({ hasNotText: name })).toHaveCount(0)
   await expect(page.locator('.list-asked').first()).toContainText(name)
 

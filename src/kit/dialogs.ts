@@ -43,21 +43,29 @@ function show<T>({ title, body, otherwise, buttons }: Question<T>, resolve: (ans
   }
   render(
     html`<div class="weui-mask"></div>
-      <form class="weui-dialog ${buttons.length > 2 ? 'weui-dialog_btn-wrap' : ''}" role="alertdialog" aria-modal="true" novalidate @submit=${submit}>
-        ${title ? html`<div class="weui-dialog__hd"><b class="weui-dialog__title">${title}</b></div>` : nothing}
-        <div class="weui-dialog__bd">${body}</div>
-        <div class="weui-dialog__ft">
-          ${buttons.map(
-            (button) =>
-              html`<button
-                class="weui-dialog__btn weui-dialog__btn_${button.kind}"
-                type=${button === main ? 'submit' : 'button'}
-                ?data-focus=${button === main}
-                @click=${button === main ? nothing : () => answer(button.answer())}
-              >${button.text}</button>`,
-          )}
-        </div>
-      </form>`,
+      <div
+        class="weui-dialog ${buttons.length > 2 ? 'weui-dialog_btn-wrap' : ''}"
+        role="alertdialog"
+        aria-modal="true"
+        aria-labelledby=${title ? 'questionTitle' : 'questionText'}
+        aria-describedby="questionText"
+      >
+        <form novalidate @submit=${submit}>
+          ${title ? html`<div class="weui-dialog__hd"><b class="weui-dialog__title" id="questionTitle">${title}</b></div>` : nothing}
+          <div class="weui-dialog__bd" id="questionText">${body}</div>
+          <div class="weui-dialog__ft">
+            ${buttons.map(
+              (button) =>
+                html`<button
+                  class="weui-dialog__btn weui-dialog__btn_${button.kind}"
+                  type=${button === main ? 'submit' : 'button'}
+                  ?data-focus=${button === main}
+                  @click=${button === main ? nothing : () => answer(button.answer())}
+                >${button.text}</button>`,
+            )}
+          </div>
+        </form>
+      </div>`,
     layer,
   )
   const close = openLayer(layer, () => answer(otherwise))

@@ -1,17 +1,15 @@
 // How a screen starts: shared tap handling, texts, then the screen's own entry.
 import { appRuntime } from '#host'
 import { hideProgress, render, stateBox } from '#kit'
-import { addQuery, safeUrl } from './address'
 import { attribute } from './elements'
+import { addCompanyToLinks, watchLinks } from './links'
 import { load } from './load'
-import { homeScreen } from './loginInfo'
 import { loadButtomMenus } from './menus'
 import { initI18n, t } from './texts'
 import { restoreFields, watchFields } from './typedFields'
-import { hashCode } from './values'
 import { wait } from './wait'
 import { isInDialog, leave, letGo, watchWayBack } from './wayBack'
-import { openWindow, watchReturn } from './windows'
+import { watchReturn } from './windows'
 
 /** What the runtime reads of a screen. */
 export interface Screen {
@@ -29,26 +27,7 @@ function onTap(event: MouseEvent): void {
   const target = event.target as Element
   if (target.closest('.title-back')) return leave()
   const company = target.closest('.choose-washinCompany')
-  if (company) return void chooseWashingCompany(company)
-  const link = target.closest('[url]')
-  // A telephone number or a tick box within a row is not the row.
-  if (link !== target.closest('[url], a, button, label, input, select')) return
-  const url = link && attribute(link, 'url')
-  if (!link || !url || (link as HTMLButtonElement).disabled) return
-  event.preventDefault()
-  if (link.classList.contains('nav-item')) return openAsItIs(url)
-  // Links name one home menu; whose user it is decides which one opens.
-  const wanted = url.replace(/^[^?]*\/ucenter\.html/, homeScreen())
-  openWindow(wanted, link.getAttribute('target'), link.classList.contains('menu-item'))
-}
-
-/** Addresses of navigation items are complete: no company, version or redirect is added. */
-function openAsItIs(url: string): void {
-  const address = safeUrl(url)
-  if (!address) return
-  const windows = appRuntime()?.windows
-  if (windows) windows.open(String(hashCode(address)), address)
-  else location.assign(address)
+  if (company) chooseWashingCompany(company)
 }
 
 /** A customer chose the washing company that an entry concerns: its balance there belongs beside it. */
@@ -73,16 +52,6 @@ async function chooseWashingCompany(choice: Element): Promise<void> {
   hideProgress()
 }
 
-/** Links marked `href-item` carry on the company that this screen concerns. */
-function addCompanyToLinks(comId: string | number): void {
-  for (const link of document.querySelectorAll('.href-item[url]')) {
-    const url = attribute(link, 'url')
-    const id = encodeURIComponent(comId)
-    if (/[?&](cusC|c)omId=$/.test(url)) link.setAttribute('url', url + id)
-    else if (!/[?&](cusC|c)omId=/.test(url)) link.setAttribute('url', addQuery(url, `comId=${id}`))
-  }
-}
-
 /** Every screen's first call. */
 export async function initWindowReady(screen: Screen): Promise<void> {
   // A picker has the bar of its dialog above it.
@@ -90,6 +59,7 @@ export async function initWindowReady(screen: Screen): Promise<void> {
   else if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')
   watchWayBack()
   document.addEventListener('click', onTap)
+  watchLinks()
   document.addEventListener('change', (event) => {
     const field = event.target as Element
     if (field.matches('input, select, textarea')) field.parentElement?.classList.remove('has-error')

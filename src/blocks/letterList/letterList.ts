@@ -167,7 +167,7 @@ export class LetterList<T> {
     const from = place(-innerHeight)
     const room = `height:${records.length * rowHeight}px;padding-top:${from * rowHeight}px`
     return html`<section>
-      ${letter ? html`<h3 data-letter=${letter}>${letter}</h3>` : nothing}
+      ${letter ? html`<h2 data-letter=${letter}>${letter}</h2>` : nothing}
       <ul class="list" style=${room}>
         ${repeat(records.slice(from, place(2 * innerHeight) + 1), key, draw)}
       </ul>

@@ -61,6 +61,7 @@ export class TickBar<T extends object> {
       ><input
         type="checkbox"
         name=${name}
+        aria-label=${t('list.tick')}
         value=${value(record)}
         .checked=${live(this.ticked.has(this.key(record, tab)))}
         @change=${onChange}

@@ -21,7 +21,7 @@ export function listRow<T extends object>(
       return value && value !== nothing ? html`<p>${fieldOf(name)!.label} ${value}</p>` : nothing
     }
     return html`<div>
-      <h3>${read(title)}</h3>
+      <h2>${read(title)}</h2>
       ${others.map(line)}
     </div>`
   }

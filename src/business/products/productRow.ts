@@ -10,6 +10,6 @@ export function productRow({
   spec?: string
   color?: string
 }): TemplateResult {
-  return html`<h3>${productName}</h3>
+  return html`<h2>${productName}</h2>
     <p>${[spec, color].filter(Boolean).join(' · ')}</p>`
 }

@@ -121,7 +121,7 @@ const drawList = () =>
             html`<li class="swipe-row">
               <div class="list-item" url="#" @click=${() => toast(no)}>
                 <div>
-                  <h3>${name}</h3>
+                  <h2>${name}</h2>
                   <p>${no}</p>
                   <p>2025-07-0${(index % 9) + 1} 09:30 · ${t('张伟', 'Zhang Wei')}</p>
                 </div>
@@ -511,9 +511,9 @@ render(
     <div id="letters">
       ${letters.map(
         (letter) =>
-          html`<h3 data-letter=${letter}>${letter}</h3>
+          html`<h2 data-letter=${letter}>${letter}</h2>
             <ul class="list">
-              ${hotels.map((name) => html`<li class="list-item"><h3>${name}</h3></li>`)}
+              ${hotels.map((name) => html`<li class="list-item"><h2>${name}</h2></li>`)}
             </ul>`,
       )}
     </div>`,

@@ -22,7 +22,7 @@ initWindowReady({
   plusReady() {
     const { list, choice } = listPicker<CompanyInfo>({
       id: ({ comId }) => comId,
-      content: ({ comName }) => html`<h3>${comName}</h3>`,
+      content: ({ comName }) => html`<h2>${comName}</h2>`,
       actions: ({ comId }) =>
         html`<button type="button" class="danger" @click=${() => leave(comId)}>
           ${t('getCompany.btnExit')}

@@ -26,7 +26,7 @@ initWindowReady({
       id: (customer) => customer.comId,
       // On a line of its own: at the end of a long name it would be cut off.
       content: (customer) =>
-        html`<h3>${customer.comName}</h3>${
+        html`<h2>${customer.comName}</h2>${
           isOwn(customer) ? nothing : html`<p>${t('getCustomer.txtSubCustomer')}</p>`
         }`,
       tag: ({ comId }) =>

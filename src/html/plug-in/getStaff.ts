@@ -21,7 +21,7 @@ initWindowReady({
     const { list } = listPicker<StaffInfo>({
       id: ({ staffId }) => staffId,
       content: ({ nickname, loginName }) =>
-        html`<h3>${nickname}</h3>${loginName ? html`<p>${loginName}</p>` : nothing}`,
+        html`<h2>${nickname}</h2>${loginName ? html`<p>${loginName}</p>` : nothing}`,
       actions: (staff) =>
         pinButton(staff, {
           url: '/company/staffInfo/ajax/updateTopState',

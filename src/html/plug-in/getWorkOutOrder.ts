@@ -11,7 +11,7 @@ initWindowReady({
       params: () => ({ outState: UrlParam.param('outState') }),
       id: ({ id }) => id,
       content: ({ cusComName, totalQty, createTime }) => html`
-        <h3>${cusComName}</h3>
+        <h2>${cusComName}</h2>
         <p>${t('common.lblQty')} ${totalQty}</p>
         <p>${t('getWorkOutOrder.lblCreateTime')}：${createTime}</p>
       `,

@@ -94,7 +94,7 @@ export function openSerialTest<Data>(test: SerialTest<Data>): void {
         <section class="card">${devices('发现的设备：', found)}</section>
         <section class="card test-log">
           <h3>发送数据：</h3>
-          <textarea class="input" rows="2" .value=${test.command ?? ''}></textarea>
+          <textarea class="input" rows="2" aria-label="发送数据" .value=${test.command ?? ''}></textarea>
           ${button('发送', () => tool.sendData(box().value))}
           ${test.commands?.map(({ text, data }) => button(text, () => tool.sendData(data)))}
         </section>

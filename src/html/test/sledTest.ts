@@ -128,7 +128,7 @@ export function openSledTest({ showsTags }: { showsTags: boolean }): void {
         ${
           showsTags
             ? html`<section class="card test-log">
-                <input class="input" id="tagList" readonly .value=${tags.list.join()} />
+                <input class="input" id="tagList" aria-label="标签" readonly .value=${tags.list.join()} />
                 <pre id="tagList-view">${tags.list.join('\n')}</pre>
               </section>`
             : ''

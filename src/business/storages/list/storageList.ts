@@ -34,7 +34,7 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
     pageSize: 100,
     row: ({ storageId, storageName }) =>
       html`<div>
-        <h3>${storageName}</h3>
+        <h2>${storageName}</h2>
         <div class="entry-grid storage-entries">
           ${entries.map(
             ({ text, sign, url }) =>

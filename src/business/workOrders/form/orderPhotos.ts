@@ -19,7 +19,7 @@ export class OrderPhotos {
   ) {}
 
   view(): TemplateResult {
-    return html`<h3>${t('addWorkOrderInfo.lblImage')}</h3><div id="orderPhotos"></div>`
+    return html`<h2>${t('addWorkOrderInfo.lblImage')}</h2><div id="orderPhotos"></div>`
   }
 
   /** For the moment when the form is there. */

@@ -36,7 +36,7 @@ export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): Templa
   const type = isRewash(order) ? washingTypeName(order) : orderTypeName(order)
   const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
   return html`<div>
-      <h3>${order.cusComName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</h3>
+      <h2>${order.cusComName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</h2>
       <p>${time} · ${side ? `${type} ${pieces}` : sourceTypeName(order)}</p>
       <p>${[staff, order.orderStateName, order.checkStateName].filter(Boolean).join(' · ')}</p>
     </div>

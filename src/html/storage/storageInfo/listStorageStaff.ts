@@ -14,7 +14,7 @@ function plusReady() {
     pageSize: -1,
     params: { storageId },
     row: ({ nickname, loginName }) =>
-      html`<h3>${nickname}${loginName ? `(${loginName})` : nothing}</h3>`,
+      html`<h2>${nickname}${loginName ? `(${loginName})` : nothing}</h2>`,
     empty: t('listStorageStaff.txtNoStaff'),
     deletion: {
       url: '/storage/staffStorageRef/updateState',

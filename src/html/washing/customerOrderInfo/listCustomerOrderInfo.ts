@@ -107,7 +107,7 @@ function row(order: Order, seesFees: boolean): TemplateResult {
   const main = order.assistList?.[0]
   const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join('、')
   return html`<div>
-      <h3>${day} ${kindTag(order)}</h3>
+      <h2>${day} ${kindTag(order)}</h2>
       <p>${time.startsWith(day) ? time.slice(6) : time} ${isGet ? nothing : order.orderStateName} ${staff}</p>
       ${
         isGet

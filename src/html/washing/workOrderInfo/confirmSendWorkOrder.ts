@@ -175,6 +175,7 @@ function severalOrders() {
           ><input
             type="checkbox"
             name="orderId"
+            aria-label=${t('list.tick')}
             value=${order.orderId}
             .checked=${live(isTicked(order))}
             @change=${(event: Event) => tick(order, event)}
