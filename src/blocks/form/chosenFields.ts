@@ -12,6 +12,7 @@ import {
   getProduct,
   getStaff,
   getStorage,
+  getSysProduct,
   type PickerOptions,
   t,
   withDict,
@@ -38,6 +39,8 @@ const pickers = {
   storage: { open: getStorage, key: 'storageId', name: 'storageName' },
   /** One of the company's own products. */
   product: { open: getProduct, key: 'refProductId', name: 'productName' },
+  /** What the platform offers for a catalogue. */
+  template: { open: getSysProduct, key: 'productId', name: 'productName' },
   /** Any washing company. */
   company: { open: getAllCompany, key: 'comId', name: 'comName' },
 }

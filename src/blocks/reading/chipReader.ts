@@ -116,10 +116,18 @@ export class ChipReader<Found = unknown> {
     return undefined
   }
 
-  /** The reader's name, as saves send it. */
+  /** The reader's name, as most saves send it. */
   get deviceName(): string {
-    const entry = this.element.querySelector('select')?.selectedOptions[0]
-    return entry?.value ? entry.text : ''
+    return this.deviceId && this.entry!.text
+  }
+
+  /** Its address; nothing for a reader that is built in. */
+  get deviceId(): string {
+    return this.entry?.value ?? ''
+  }
+
+  private get entry(): HTMLOptionElement | undefined {
+    return this.element.querySelector('select')?.selectedOptions[0]
   }
 
   /** For after a save: forgets the codes here and in the reader. What was scanned since is another save's, and stays. */

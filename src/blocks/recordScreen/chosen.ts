@@ -9,6 +9,7 @@ import {
   type FieldOptions,
   hiddenInput,
   type Name,
+  type OpenForm,
   type Values,
 } from './field'
 
@@ -56,6 +57,25 @@ export const date = <T>(name: Name<T>, label: string, options: DateOptions<T> = 
     const open = () => pickDateInto(name, { type, notBefore, notAfter })
     return chosenInput(name, control, open, { hint })
   },
+  read: (values) => values[name],
+})
+
+interface ChosenOptions<T> extends FieldOptions<T> {
+  /** Lets the user choose, and fills this field and others in. */
+  open: (form: OpenForm<T>) => unknown
+}
+
+/** A text that a choice brings along with more than a key. */
+export const chosen = <T>(
+  name: Name<T>,
+  label: string,
+  { open, ...options }: ChosenOptions<T>,
+): Field<T> => ({
+  ...options,
+  name,
+  label,
+  look: 'opens',
+  input: (control) => chosenInput(name, control, () => open(control.form), options),
   read: (values) => values[name],
 })
 

@@ -50,6 +50,23 @@ export interface Control<T> {
   form: OpenForm<T>
 }
 
+/** More than a field: for example linen that is read, or lines of products. It answers for itself. */
+export interface FormPart {
+  view(): TemplateResult | symbol
+  /** It stands on the page; `changed` is to be called when something was entered, or it looks otherwise. */
+  begin?(changed: () => void): void
+  /** What keeps it from being saved, if anything. */
+  readonly fault?: string | undefined
+  /** What is sent of it: plain values, or lists of them, under the names of form fields. */
+  readonly fields?: object
+  /** What a page that is loaded again needs to show it as it was; nothing while there is nothing to lose. */
+  readonly draft?: unknown
+  // biome-ignore lint/suspicious/noExplicitAny: each part gets back what it gave
+  restore?(draft: any): void
+  /** What it held is saved. */
+  clear?(): unknown
+}
+
 /** The functions that make fields return this; one of a screen's own is an object with what it needs of it. */
 export interface Field<T> extends FieldOptions<T> {
   /** What stands between the fields has none. */
@@ -65,6 +82,8 @@ export interface Field<T> extends FieldOptions<T> {
   input?: (control: Control<T>) => TemplateResult
   /** What people read of it. */
   read?: (values: Values<T>, record: T) => unknown
+  /** Stands there in the place of a field. */
+  part?: FormPart
   /** Gets what it can't be drawn without, perhaps from the record's answer; false when that failed. */
   prepare?: (answer: Promise<Answer | undefined>) => Promise<boolean>
 }
@@ -93,4 +112,12 @@ export const unseen = <T>(name: Name<T>, options: FieldOptions<T> = {}): Field<T
   ...options,
   name,
   label: '',
+})
+
+/** What is entered in another way than in fields. */
+export const part = <T>(part: FormPart, options: FieldOptions<T> = {}): Field<T> => ({
+  on: ['add', 'edit'],
+  ...options,
+  label: '',
+  part,
 })

@@ -1,9 +1,18 @@
 // The screens of a record from one table of fields: `RecordForm` makes or changes it, `RecordView` shows it, `listRow`
 // is for its list.
 export { deletion, type RecordAction } from './actions'
-export { area, date, picked, place } from './chosen'
+export { area, chosen, date, picked, place } from './chosen'
 export { type Choice, choice, radio, ticks, toggle } from './coded'
-export { advice, type Field, hiddenInput, section, unseen } from './field'
+export {
+  advice,
+  type Field,
+  type FormPart,
+  hiddenInput,
+  type OpenForm,
+  part,
+  section,
+  unseen,
+} from './field'
 export { listRow } from './listRow'
 export { pictures } from './pictures'
 export { RecordForm, type RecordFormOptions } from './recordForm'

@@ -69,16 +69,22 @@ export async function openRecord<T extends object>(
 
 export const isSeen = <T>({ when }: Field<T>, values: Values<T>): boolean => when?.(values) ?? true
 
-/** The fields in their cards, each with a heading or without one; a card of which nothing is seen is hidden. */
+/**
+ * The fields in their cards, each with a heading or without one; a card of which nothing is seen is hidden.
+ * What is more than a field has cards of its own, and stands between the others.
+ */
 export function cards<T>(
   fields: Field<T>[],
   values: Values<T>,
   row: (field: Field<T>) => TemplateResult | typeof nothing,
 ): TemplateResult {
-  const groups: { heading?: string; rows: unknown[]; isSeen: boolean }[] = []
+  const groups: { heading?: string; rows: unknown[]; isSeen: boolean; isPart: boolean }[] = []
   for (const field of fields) {
-    if (field.isSection || !groups.length) groups.push({ rows: [], isSeen: false })
-    const group = groups[groups.length - 1]!
+    const isPart = !!field.part
+    const last = groups[groups.length - 1]
+    const isNew = field.isSection || isPart || !last || last.isPart
+    const group = isNew ? { rows: [], isSeen: false, isPart } : last
+    if (isNew) groups.push(group)
     if (field.isSection) {
       group.heading = field.label
       continue
@@ -87,10 +93,11 @@ export function cards<T>(
     group.rows.push(drawn)
     group.isSeen ||= drawn !== nothing && isSeen(field, values)
   }
-  return html`${groups.map(
-    ({ heading, rows, isSeen }) =>
-      html`<section class="card" ?hidden=${!isSeen}>
-        ${heading ? html`<h3>${heading}</h3>` : nothing}${rows}
-      </section>`,
+  return html`${groups.map(({ heading, rows, isSeen, isPart }) =>
+    isPart
+      ? rows
+      : html`<section class="card" ?hidden=${!isSeen}>
+            ${heading ? html`<h3>${heading}</h3>` : nothing}${rows}
+          </section>`,
   )}`
 }

@@ -1,15 +1,24 @@
 // A screen in which a record is made or changed.
-import { alert, html, nothing, render, type TemplateResult } from '#kit'
-import { type Answer, formFields, type SaveOptions, save, t, toJSON, Unsaved } from '#runtime'
+import { alert, confirm, html, nothing, render, type TemplateResult, toast } from '#kit'
+import {
+  type Answer,
+  enableButton,
+  formFields,
+  type SaveOptions,
+  save,
+  t,
+  toJSON,
+  Unsaved,
+} from '#runtime'
 import { drawActions, type RecordAction } from './actions'
-import { type Field, hiddenInput, type OpenForm, type Values } from './field'
+import { type Field, type FormPart, hiddenInput, type OpenForm, type Values } from './field'
 import { leaveTo } from './leaving'
 import { cards, fieldsOn, isSeen, openRecord, type RecordSource } from './opening'
 import './recordScreen.css'
 
 export interface RecordFormOptions<T>
   extends RecordSource<T>,
-    Pick<SaveOptions<unknown>, 'type' | 'questions' | 'ask' | 'success'> {
+    Pick<SaveOptions<unknown>, 'type' | 'questions' | 'ask' | 'success' | 'tellRefusal'> {
   /** The call that stores the record. */
   save: string
   /** It takes the record as JSON, not as a form. */
@@ -21,13 +30,24 @@ export interface RecordFormOptions<T>
   /** What is sent besides the fields of the form. */
   more?: () => object
   /** Said when it is saved; an empty text for nothing. */
-  savedText?: string
+  savedText?: string | ((saved: Answer) => string)
+  /** Another one can follow in the same form: as it stands, as where linen comes in batches, or emptied. */
+  next?: (saved: Answer) => 'same' | 'empty' | undefined
+  /** Asked before anything else. */
+  question?: string
   /** The record's list, which comes next; without it the way leads back to where the user came from. */
   list?: string | ((saved: Answer) => string)
   /** For a new record that leads back: the list in which it can be seen whether it was saved. */
   seenIn?: string
   /** Buttons beside the one that saves, for example `deletion`. */
   actions?: RecordAction<T>[]
+}
+
+interface Draft<T> {
+  /** Only what was changed: the rest is to be as the server has it by then. */
+  values: Values<T> | undefined
+  /** Of the form's parts, in their order. */
+  parts: unknown[]
 }
 
 /** With a call to load it a record is changed, otherwise a new one is made. */
@@ -40,11 +60,12 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private begun: Values<T> = {}
   /** What the fields held before anybody touched them. */
   private untouched: Values<T> = {}
-  /** Only what was changed: the rest is to be as the server has it by then. */
-  private readonly unsaved = new Unsaved<Values<T>>(() => this.changes)
+  private readonly parts: FormPart[]
+  private readonly unsaved = new Unsaved<Draft<T>>(() => this.draft)
 
   constructor(private readonly options: RecordFormOptions<T>) {
     this.fields = fieldsOn(options.load ? 'edit' : 'add', options.fields)
+    this.parts = this.fields.flatMap((field) => field.part ?? [])
     this.form.id = 'formData'
     this.form.addEventListener('input', () => this.unsaved.keep())
     this.form.addEventListener('change', this.onChange)
@@ -69,7 +90,9 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private begin = async (): Promise<void> => {
     const known = await openRecord(this.options, this.begin)
     if (!known) return
-    const entered = this.changes ?? this.unsaved.kept
+    const isFirst = !this.record
+    const { kept } = this.unsaved
+    const entered = this.changes ?? kept?.values
     this.record = known.record
     const { load, defaults } = this.options
     const presets = this.fields
@@ -88,6 +111,18 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.draw()
     this.untouched = this.values
     if (entered) this.set(entered)
+    if (!isFirst) return
+    for (const [index, part] of this.parts.entries()) {
+      part.begin?.(this.changed)
+      const draft = kept?.parts[index]
+      if (draft !== undefined) part.restore?.(draft)
+    }
+  }
+
+  private get draft(): Draft<T> | undefined {
+    const { changes: values } = this
+    const parts = this.parts.map(({ draft }) => draft)
+    return values || parts.some((each) => each !== undefined) ? { values, parts } : undefined
   }
 
   private get changes(): Values<T> | undefined {
@@ -105,6 +140,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { name } = target as HTMLInputElement
     const field = this.fields.find((each) => each.name === name)
     field?.changed?.((target as HTMLInputElement).value, this)
+    this.changed()
+  }
+
+  private changed = (): void => {
     this.draw()
     this.unsaved.keep()
   }
@@ -115,8 +154,9 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const control = (required = false) => ({ begun, values, required, form: this })
     const carry = ({ name }: Field<T>) => hiddenInput(name!, control())
     const row = (field: Field<T>): TemplateResult => {
-      const { name, shows = name, label, input, read, fixed, look } = field
+      const { name, shows = name, label, input, read, fixed, look, part } = field
       const isHidden = !isSeen(field, values)
+      if (part) return html`<div ?hidden=${isHidden}>${part.view()}</div>`
       if (!input) return html`<p class="advice" ?hidden=${isHidden}>${label}</p>`
       const required = Boolean(field.required) && !isHidden && !fixed
       return html`<div class="row ${(!fixed && look) || ''}" ?hidden=${isHidden}>
@@ -135,19 +175,22 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private save = async (): Promise<void> => {
     const { load, save: url, isJson, check, more, list } = this.options
     const { seenIn = typeof list === 'string' ? list : undefined } = this.options
-    const { type, questions, ask, success, savedText = t('common.msgSaveSuccess') } = this.options
+    const { type, questions, ask, success, tellRefusal, next, question } = this.options
+    const { savedText = t('common.msgSaveSuccess') } = this.options
+    const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
+    if (question && !(await confirm(question, { title: t('common.msgTitle') }))) return
     const saved = await save({
       url,
       type,
       questions,
       ask,
       success,
+      tellRefusal,
       contentType: isJson ? 'application/json' : undefined,
       button: 'btnSave',
       form: this.form,
-      check: () => check?.(this.values),
-      data: () =>
-        isJson ? { ...toJSON(this.form), ...more?.() } : formFields(this.form, more?.()),
+      check: () => this.parts.map(({ fault }) => fault).find(Boolean) ?? check?.(this.values),
+      data: () => (isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())),
       // Changing a record twice does no harm.
       seenIn: load ? undefined : seenIn,
       keepLocked: true,
@@ -157,8 +200,19 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       this.form.querySelector('.has-error')?.scrollIntoView({ block: 'center' })
       return
     }
+    for (const part of this.parts) await part.clear?.()
+    const text = typeof savedText === 'function' ? savedText(saved) : savedText
+    const follows = next?.(saved)
+    if (follows) {
+      if (follows === 'empty') this.set(this.untouched)
+      // What stays for the next one is saved with this one, and nobody loses it.
+      else this.untouched = this.values
+      enableButton('btnSave')
+      toast(text)
+      return
+    }
     this.unsaved.end()
-    if (savedText) await alert(savedText)
+    if (text) await alert(text)
     leaveTo(typeof list === 'function' ? list(saved) : list)
   }
 }
