@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { CompanyProductInfo } from '#business/products'
 import { expect, test } from './fixtures'
-import { answer, ask, type Client, picker, rememberSled, withTray } from './steps'
+import { answer, ask, type Client, lay, picker, rememberSled, withTray } from './steps'
 
 test.use(withTray)
 test.setTimeout(120_000)
@@ -14,13 +14,6 @@ test.beforeEach(async ({ signInAs, page }) => {
 })
 
 const lines = (client: Client) => client.locator('.read-lines li')
-
-/** Puts linen under the readers. */
-async function lay(page: Page, pile: string, count: number) {
-  await page.locator('select[name=pile]').selectOption({ label: pile })
-  await page.locator('input[name=count]').fill(String(count))
-  await page.getByRole('button', { name: '放上' }).click()
-}
 
 async function readWashedLoad(page: Page, client: Client) {
   await page.getByText('洗好的 300 件布草和 4 个新芯片').click()

@@ -102,3 +102,10 @@ export const rememberSled = (page: Page) =>
       serviceId: '0000FFE0-0000-1000-8000-00805F9B34FB',
     }),
   )
+
+/** Puts linen under the readers. */
+export async function lay(page: Page, pile: string, count: number) {
+  await page.locator('select[name=pile]').selectOption({ label: pile })
+  await page.locator('input[name=count]').fill(String(count))
+  await page.getByRole('button', { name: '放上' }).click()
+}

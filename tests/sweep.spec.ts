@@ -33,6 +33,8 @@ const queries: Record<string, string> = {
   'storage/storageInfo/listStorageStaff': ofStorage,
   'storage/storageProductInventory': ofStorage,
   'storage/storageProductInventory_bak': ofStorage,
+  'storage/productChipDetail/listProductChipDetail':
+    'inOrderId={storage/productInOrder/ajax/loadProductInOrderList inOrderId}',
   'washing/workCheckOrder/listWorkCheckChipDetail':
     'inOrderId={storage/productInOrder/ajax/loadProductInOrderList inOrderId}',
   'washing/workOrderInfo/addWorkOrderInfoFromOutOrder':

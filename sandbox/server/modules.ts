@@ -13,11 +13,13 @@ import { orderInfo } from './order-orderInfo'
 import { report } from './report'
 import { productChipInfo } from './storage-productChipInfo'
 import { productInOrder } from './storage-productInOrder'
+import { productInOrderSaves } from './storage-productInOrder-saves'
 import { reclaimCheck } from './storage-reclaimCheck'
 import { staffStorageRef } from './storage-staffStorageRef'
 import { storageInfo } from './storage-storageInfo'
 import { storageProductInventory } from './storage-storageProductInventory'
 import { sys } from './sys'
+import { sysQrCode } from './sys-sysQrCode'
 import { test } from './test'
 import { upload } from './upload'
 import { companyProductInfo } from './washing-companyProductInfo'
@@ -50,6 +52,7 @@ export const modules: Calls[] = [
   productChipInfo,
   productInfo,
   productInOrder,
+  productInOrderSaves,
   productsOfChips,
   reclaimCheck,
   staffInfo,
@@ -58,6 +61,7 @@ export const modules: Calls[] = [
   storageInfo,
   storageProductInventory,
   sys,
+  sysQrCode,
   test,
   upload,
   workCheckOrder,

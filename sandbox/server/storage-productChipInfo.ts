@@ -1,6 +1,6 @@
 // /storage/productChipInfo/…: the register of chips.
 import { countChips } from '../world/inventory'
-import { moveChips, productChosen } from '../world/register'
+import { distinct, moveChips, productChosen, scrap } from '../world/register'
 import { type Calls, ok, refuse } from './call'
 
 export const productChipInfo: Calls = {
@@ -12,6 +12,13 @@ export const productChipInfo: Calls = {
     const from = params.number('oldProductId')
     const moved = moveChips(world, params.split('chipIds'), from, { productId, refSysProductId })
     return moved ? ok() : refuse('没有该品类的标签！')
+  },
+
+  '/storage/productChipInfo/updateStateByChipCodes': ({ params, world }) => {
+    const codes = distinct(params.split('chipCodes'))
+    if (!codes.length || params.number('state') !== 3) return refuse('请先扫描标签！')
+    scrap(world, codes)
+    return ok()
   },
 
   '/storage/productChipInfo/countStorageData': ({ params, staff, world }) => {

@@ -1,39 +1,76 @@
-// /storage/productInOrder/…: goods receipts, and the chips of the linen that each has booked in.
-import { bookIn } from '../world/receipts'
-import { distinct, productChosen, sortByProduct } from '../world/register'
-import { type Calls, ok, page, refuse, save } from './call'
+// /storage/productInOrder/…: goods receipts, their products, and the chips that each has booked in.
+import type { GoodsReceipt } from '../world/receipts'
+import { undoReceipt } from '../world/receipts'
+import { packed } from '../world/register'
+import { type Calls, ok, page, type Request, refuse } from './call'
+
+const missing = () => refuse('入库单不存在！')
+
+const own = ({ params, staff, world }: Request): GoodsReceipt | undefined => {
+  const receipt = world.receipts.get(params.text('inOrderId'))
+  return receipt?.comId === staff.comId && receipt.state === 1 ? receipt : undefined
+}
+
+/** What was asked for, the newest first. */
+function find({ params, staff, world }: Request): GoodsReceipt[] {
+  const [from, to] = [params.text('startDate'), params.text('endDate')]
+  const is = (name: string, value: number) => !params.has(name) || params.number(name) === value
+  return world.receipts
+    .where(
+      (each) =>
+        each.comId === staff.comId &&
+        each.state === 1 &&
+        is('storageId', each.storageId) &&
+        is('orderType', each.orderType) &&
+        is('cusComId', each.cusComId) &&
+        (!from || each.createTime.slice(0, 10) >= from) &&
+        (!to || each.createTime.slice(0, 10) <= to),
+    )
+    .reverse()
+}
+
+const withoutPieces = ({ chipCodes, ...receipt }: GoodsReceipt) => receipt
 
 export const productInOrder: Calls = {
-  '/storage/productInOrder/ajax/saveProductInOrderByProductId': save(({ params, staff, world }) => {
-    const codes = sortByProduct(world, distinct(params.split('chipIds'))).unbooked
-    if (!codes.length) return refuse('这些标签已经入库！')
-    const product = productChosen(
-      world,
-      staff.comId,
-      params.number('productId'),
-      params.number('refSysProductId'),
+  '/storage/productInOrder/ajax/loadProductInOrderList': (request) => {
+    const found = page(find(request), request.params)
+    return ok({ ...found, entities: found.entities.map(withoutPieces) })
+  },
+
+  '/storage/productInOrder/ajax/loadProductInOrder': (request) => {
+    const receipt = own(request)
+    return receipt ? ok(withoutPieces(receipt)) : missing()
+  },
+
+  '/storage/productInOrder/ajax/updateState': (request) => {
+    const { world } = request
+    const receipt = own(request)
+    if (!receipt) return missing()
+    return !packed(world, receipt.chipCodes).length && undoReceipt(world, receipt)
+      ? ok()
+      : refuse('入库的布草已经使用，不能删除！')
+  },
+
+  '/storage/productInOrderDetail/ajax/loadProductInOrderDetailList': (request) => {
+    const { params } = request
+    const lines = find(request).flatMap(({ inOrderId, createTime, note, detailList }) =>
+      detailList.map((line) => ({ ...line, inOrderId, createTime, note })),
     )
-    if (!product) return refuse('请选择品类！')
-    const own = world.storages.where(({ comId, state }) => comId === staff.comId && state === 1)
-    // Who names none means the main one.
-    const storage = params.has('storageId')
-      ? own.find(({ storageId }) => storageId === params.number('storageId'))
-      : own[0]
-    if (!storage) return refuse('请选择仓库！')
-    const { comProductId: productId, refSysProductId } = product
-    const { storageId } = storage
-    return ok(bookIn(world, staff, codes, { productId, refSysProductId, storageId }))
-  }),
+    const productId = params.number('productId')
+    return ok(
+      page(productId ? lines.filter((each) => each.productId === productId) : lines, params),
+    )
+  },
 
-  '/storage/productInOrder/ajax/loadProductInOrderList': ({ params, staff, world }) =>
-    ok(page(world.receipts.where(({ comId }) => comId === staff.comId).reverse(), params)),
-
-  '/storage/productChipDetail/ajax/loadProductChipDetailList': ({ params, staff, world }) => {
-    const receipt = world.receipts.get(params.text('inOrderId'))
-    if (receipt?.comId !== staff.comId) return refuse('入库单不存在！')
-    const { chipCodes, ...productInOrder } = receipt
-    const { productName, spec: skuName } = world.companyProducts.get(receipt.productId)!
-    const chips = chipCodes.map((chipCode, index) => ({ chipId: index + 1, chipCode }))
-    return ok(page(chips, params), { productName, skuName, productInOrder })
+  '/storage/productChipDetail/ajax/loadProductChipDetailList': (request) => {
+    const receipt = own(request)
+    if (!receipt) return missing()
+    const [line] = receipt.detailList
+    const chips = receipt.chipCodes.map((chipCode, index) => ({ chipId: index + 1, chipCode }))
+    return ok(page(chips, request.params), {
+      productName: receipt.productNames,
+      skuName: line?.spec ?? '',
+      productInOrder: withoutPieces(receipt),
+    })
   },
 }

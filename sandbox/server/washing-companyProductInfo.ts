@@ -67,6 +67,10 @@ export const companyProductInfo: Calls = {
       if (chip.storageId !== params.number('storageId') || chip.place !== 'storage') continue
       stock.set(chip.productId, (stock.get(chip.productId) ?? 0) + 1)
     }
+    for (const { storageId, productId, qty } of world.loose.rows) {
+      if (storageId !== params.number('storageId') || !qty) continue
+      stock.set(productId, (stock.get(productId) ?? 0) + qty)
+    }
     return ok(
       [...stock].map(([id, systemQty]) => ({
         ...world.companyProducts.get(id),

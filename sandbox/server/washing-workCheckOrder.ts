@@ -33,7 +33,8 @@ export const workCheckOrder: Calls = {
     const storage = world.storages.find(({ comId }) => comId === staff.comId)
     if (params.number('isNew') === 1 && unbooked.length && storage) {
       const { comProductId: productId, refSysProductId } = product
-      bookIn(world, staff, unbooked, { productId, refSysProductId, storageId: storage.storageId })
+      const as = { productId, refSysProductId, storageId: storage.storageId }
+      bookIn(world, staff, unbooked, as, { orderType: 4 })
     }
     return checkInAll(request, codes)
   }),

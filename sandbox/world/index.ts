@@ -4,6 +4,7 @@ import { Chance } from './chance'
 import { type Linen, makeLinen } from './linen'
 import { type Money, makeMoney } from './money'
 import { addManyCustomers, makePeople, type People } from './people'
+import { makeQrCodes, type QrCodes } from './qrCodes'
 import { makeReceipts, type Receipts } from './receipts'
 import { makeStoring, type Storing } from './storing'
 import { makeTalk, type Talk } from './talk'
@@ -14,7 +15,7 @@ export interface WorldOptions {
   manyCustomers?: number
 }
 
-export interface World extends People, Linen, Receipts, Storing, Work, Talk, Money {
+export interface World extends People, Linen, Receipts, QrCodes, Storing, Work, Talk, Money {
   calendar: Calendar
 }
 
@@ -28,6 +29,6 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   const talk = makeTalk(people, work, calendar)
   addManyCustomers(people, manyCustomers, new Chance(4))
   const receipts = makeReceipts(people, linen, calendar)
-  const goods = { ...linen, ...receipts, ...storing }
+  const goods = { ...linen, ...receipts, ...storing, ...makeQrCodes(linen, calendar) }
   return { calendar, ...people, ...goods, ...work, ...talk, ...makeMoney() }
 }

@@ -1,4 +1,4 @@
-// How much linen there is of each kind, counted by its chips.
+// How much linen there is of each kind, counted by its chips, and what has none.
 import type { CustomerCount, GoodsCount, StorageCount } from '#business/storages/inventory'
 import type { World } from './index'
 import type { Chip } from './linen'
@@ -9,15 +9,25 @@ const isOut = ({ place }: Chip) => place === 'customer' || place === 'under way'
 const isNew = (chip: Chip) => chip.cusComId === 0 && !isOut(chip)
 const isBack = (chip: Chip) => chip.cusComId !== 0 && !isOut(chip)
 
-function pilesOf({ chips, companyProducts }: World, storageId: number) {
+function pilesOf({ chips, companyProducts, loose }: World, storageId: number) {
   const held = chips.where((chip) => chip.storageId === storageId && chip.state === 1)
-  return [...groupBy(held, (chip) => chip.productId)].map(([id, pile]) => ({
-    name: companyProducts.get(id)!.productName,
-    total: pile.length,
-    out: pile.filter(isOut).length,
-    isNew: pile.filter(isNew).length,
-    back: pile.filter(isBack).length,
-  }))
+  const piles = groupBy(held, (chip) => chip.productId)
+  const uncounted = new Map(
+    loose
+      .where((pile) => pile.storageId === storageId && pile.qty > 0)
+      .map(({ productId, qty }) => [productId, qty]),
+  )
+  return [...new Set([...piles.keys(), ...uncounted.keys()])].map((id) => {
+    const pile = piles.get(id) ?? []
+    const withoutChips = uncounted.get(id) ?? 0
+    return {
+      name: companyProducts.get(id)!.productName,
+      total: pile.length + withoutChips,
+      out: pile.filter(isOut).length,
+      isNew: pile.filter(isNew).length + withoutChips,
+      back: pile.filter(isBack).length,
+    }
+  })
 }
 
 export const countChips = (world: World, storageId: number): StorageCount[] =>

@@ -2,6 +2,7 @@
 import type { CompanyProductInfo, ProductInfo } from '#business/products'
 import type { World } from './index'
 import { productFor } from './linen'
+import { changeLoose } from './receipts'
 
 /** A customer's product: its owed pieces, its lines on work orders and its linen pass to another one of the customer. */
 export function mergeCustomerProducts(world: World, from: ProductInfo, into: ProductInfo) {
@@ -43,8 +44,14 @@ export function mergeProducts(world: World, from: CompanyProductInfo, into: Comp
   for (const pack of [...world.packs.rows, ...packed].filter((each) => isOld(each.productId))) {
     Object.assign(pack, { productId: comProductId, productName })
   }
-  for (const receipt of world.receipts.where((each) => isOld(each.productId))) {
-    receipt.productId = comProductId
+  for (const { detailList } of world.receipts.rows) {
+    for (const line of detailList) {
+      if (isOld(line.productId)) Object.assign(line, { productId: comProductId, productName })
+    }
+  }
+  for (const pile of world.loose.where((each) => isOld(each.productId))) {
+    changeLoose(world, pile.storageId, comProductId, pile.qty)
+    world.loose.remove(pile.id)
   }
   for (const { storageTransferOrderDetailList } of world.transfers.rows) {
     for (const line of storageTransferOrderDetailList) {

@@ -106,3 +106,12 @@ export function moveChips(
   }
   return chips.length
 }
+
+/** Worn out: the pieces stand for no product from now on, and lie in no storage. */
+export function scrap({ chips }: World, codes: string[]) {
+  const unknown = { productId: 0, refSysProductId: 0, cusComId: 0, cusDeptId: 0, atComId: 0 }
+  for (const chipCode of codes) {
+    const chip = chips.get(chipCode) ?? { ...unknown, place: 'storage' as const }
+    chips.put({ ...chip, chipCode, storageId: 0, state: 3 })
+  }
+}

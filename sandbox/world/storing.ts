@@ -4,6 +4,7 @@ import type { StaffStorageRef, StorageInfo, StorageTransferOrderInfo } from '#bu
 import type { Calendar } from './calendar'
 import type { Linen } from './linen'
 import type { People } from './people'
+import { changeLoose, type Receipts } from './receipts'
 import { Table } from './table'
 
 /** Names are told by the person's own record. */
@@ -58,10 +59,21 @@ export function makeStoring({ cast, members }: People, linen: Linen, calendar: C
 }
 
 /** One storage becomes part of another, with its linen, its keepers and whatever is on its way there. */
-export function mergeStorage(world: Linen & Storing, old: StorageInfo, into: StorageInfo) {
+export function mergeStorage(
+  world: Linen & Storing & Receipts,
+  old: StorageInfo,
+  into: StorageInfo,
+) {
   const { storageId, storageName } = into
   const isOld = (id: number) => id === old.storageId
   for (const chip of world.chips.where((each) => isOld(each.storageId))) chip.storageId = storageId
+  for (const pile of world.loose.where((each) => isOld(each.storageId))) {
+    changeLoose(world, storageId, pile.productId, pile.qty)
+    world.loose.remove(pile.id)
+  }
+  for (const receipt of world.receipts.where((each) => isOld(each.storageId))) {
+    receipt.storageId = storageId
+  }
   for (const keeper of world.keepers.where((each) => isOld(each.storageId))) {
     if (keeperOf(world, storageId, keeper.staffId)) keeper.state = 3
     else keeper.storageId = storageId

@@ -1,0 +1,11 @@
+// Booking linen into a storage: what the forms of goods receipts have in common.
+export { customerFields } from './customerFields'
+export {
+  alreadyKnown,
+  chipPart,
+  noteField,
+  priceField,
+  type ReceiptForm,
+  receiptList,
+  storageField,
+} from './receiving'

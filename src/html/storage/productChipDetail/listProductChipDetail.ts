@@ -1,0 +1,20 @@
+// The chips that one goods receipt booked in, and how many pieces are missing.
+import { chipList } from '#business/chips/list'
+import { html, nothing } from '#kit'
+import { initWindowReady, t, UrlParam } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    chipList({
+      url: '/storage/productChipDetail/ajax/loadProductChipDetailList',
+      params: { inOrderId: UrlParam.param('inOrderId') },
+      head: ({ productName, productInOrder }) => {
+        const missing = Number(productInOrder?.diffQty)
+        return html`<div class="row">
+          <b>${t('chips.lblProduct')}：${productName}</b>
+          ${missing > 0 ? html`<span>${t('chips.lblMissing')}：${missing}</span>` : nothing}
+        </div>`
+      },
+    })
+  },
+})

@@ -1,0 +1,34 @@
+// Worn linen is written off: its chips stand for no product until they are booked in again.
+import { ReadingPart } from '#blocks/reading'
+import { lines, part, RecordForm } from '#blocks/recordScreen'
+import { ProductReader, readLines } from '#business/chips/reading'
+import { html } from '#kit'
+import { initWindowReady, t } from '#runtime'
+
+const text = (key: string) => t(`disableChips.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const nothingRead = t('common.msgNotTag')
+    const linen = new ReadingPart({
+      make: (place, onChange) =>
+        new ProductReader(place, { onChange, noProducts: nothingRead, takesAll: true }),
+      check: ({ reader }) => (reader.codes.length ? undefined : nothingRead),
+      fields: ({ reader }) => ({
+        chipCodes: reader.codes.join(),
+        state: 3,
+        deviceName: reader.deviceName || t('common.optDevice'),
+      }),
+      view: (products) => readLines(products),
+    })
+    const advice = html`<section class="card">
+      <p class="advice"><b class="bad">${text('txtUnknown')}<br />${text('txtAgain')}</b></p>
+    </section>`
+    new RecordForm<{ note: string }>({
+      fields: [part({ view: () => advice }), part(linen), lines('note', text('lblNote'))],
+      save: '/storage/productChipInfo/updateStateByChipCodes',
+      question: text('msgConfirmSave'),
+      next: () => 'empty',
+    })
+  },
+})

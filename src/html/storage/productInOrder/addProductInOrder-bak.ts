@@ -1,0 +1,26 @@
+// New linen of one product, with its chip codes typed.
+import { lines, picked, RecordForm, unseen } from '#blocks/recordScreen'
+import { noteField, priceField, type ReceiptForm, receiptList } from '#business/storages/receiving'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new RecordForm<ReceiptForm>({
+      fields: [
+        unseen('storageId'),
+        picked('productId', t('addProductInOrderByBle.lblProductName'), {
+          from: 'product',
+          shows: 'productName',
+          required: true,
+        }),
+        priceField(),
+        lines('chipIds', t('receiving.lblChips'), { required: true }),
+        noteField(),
+      ],
+      save: '/storage/productInOrder/ajax/saveProductInOrder',
+      more: () => ({ propertyDef: '[]' }),
+      savedText: '',
+      seenIn: receiptList(),
+    })
+  },
+})

@@ -1,0 +1,41 @@
+// Linen that a customer gives back comes into a storage, if wanted with a work order that collects it.
+import { ReadingPart } from '#blocks/reading'
+import { part, RecordForm, toggle } from '#blocks/recordScreen'
+import { ProductReader, readLines } from '#business/chips/reading'
+import {
+  customerFields,
+  noteField,
+  type ReceiptForm,
+  receiptList,
+  storageField,
+} from '#business/storages/receiving'
+import { initWindowReady, t } from '#runtime'
+
+const text = (key: string) => t(`addProductInOrderFromHotel.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const linen = new ReadingPart({
+      make: (place, onChange) =>
+        new ProductReader(place, {
+          onChange,
+          noProducts: text('msgNoTag'),
+          refuse: ({ notStorageQty }) => (notStorageQty > 0 ? text('msgHasUnknownTag') : undefined),
+        }),
+      check: ({ reader }) => (reader.codes.length ? undefined : text('msgNoTag')),
+      fields: ({ reader }) => ({ chipIds: reader.codes.join(), devName: reader.deviceId }),
+      view: (products) => readLines(products),
+    })
+    const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
+      fields: [
+        storageField(),
+        ...customerFields(text, () => form),
+        part(linen),
+        toggle('genWorkOrderFlag', text('lblMakeWorkOrder')),
+        noteField(),
+      ],
+      save: '/storage/productInOrder/ajax/saveProductInOrderFromHotel',
+      seenIn: receiptList(),
+    })
+  },
+})

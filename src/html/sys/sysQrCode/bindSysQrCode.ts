@@ -1,0 +1,83 @@
+// Gives a piece of linen a printed QR code: the label is scanned, the chip is read, and both belong together.
+import { FormSheet, put } from '#blocks/form'
+import { ChipReader } from '#blocks/reading'
+import { chosen, type FormPart, part, RecordForm, text } from '#blocks/recordScreen'
+import { scan } from '#blocks/scanner'
+import type { SysQrCode } from '#business/chips/qrCodes'
+import { addToTitleBar, alert, html } from '#kit'
+import { initWindowReady, t } from '#runtime'
+import { downloadFile } from '#runtime/files'
+
+const label = (key: string) => t(`sysQrCode.${key}`)
+
+initWindowReady({
+  plusReady() {
+    offerCodes()
+    new RecordForm<SysQrCode>({
+      fields: [
+        chosen('id', label('lblQrCode'), {
+          hint: t('scan.hint'),
+          open: (form) =>
+            scan().then(
+              (code) => code && form.set({ id: code.text }),
+              ({ message }) => alert(message),
+            ),
+        }),
+        part(chipPart()),
+        text('chipCode', label('lblChip'), { hint: label('txtChip') }),
+      ],
+      save: '/sys/sysQrCode/ajax/bindChipCode',
+      savedText: label('msgBound'),
+      next: () => 'empty',
+    })
+  },
+})
+
+/** What is read goes into a field, where the user can correct it. */
+function chipPart(): FormPart {
+  const place = document.createElement('div')
+  let reader: ChipReader | undefined
+  return {
+    view: () => html`${place}`,
+    begin() {
+      reader = new ChipReader(place, {
+        onRead: (codes) => put('chipCode', codes.join()),
+        onClear: () => put('chipCode', ''),
+      })
+    },
+    get fault() {
+      return reader?.fault
+    },
+    get fields() {
+      return { deviceName: reader?.deviceId }
+    },
+    clear: () => reader?.clear(),
+  }
+}
+
+const MOST = 1000
+
+/** New codes come as a file to be printed. */
+function offerCodes(): void {
+  const sheet = new FormSheet({
+    title: label('dlgApply'),
+    fields: html`<div class="row">
+        <label for="qty">${label('lblQty')}</label>
+        <input
+          id="qty"
+          name="qty"
+          type="number"
+          inputmode="numeric"
+          placeholder=${label('txtMost')}
+        />
+      </div>`,
+    buttons: [{ text: t('common.btnOK'), tap: apply }],
+  })
+  function apply(): unknown {
+    const { qty = '' } = sheet.values
+    if (!qty) return alert(label('msgNoQty'))
+    if (Math.trunc(Number(qty)) > MOST) return alert(label('msgTooMany'))
+    return downloadFile(`/sys/sysQrCode/ajax/generateSysQrCodes?qty=${encodeURIComponent(qty)}`)
+  }
+  addToTitleBar(html`<button type="button" @click=${sheet.open}>${label('btnApply')}</button>`)
+}
