@@ -1,5 +1,5 @@
 // Whether a long list of customers keeps the page responsive, at the speed of this machine.
-import type { Figure, Stage } from './stage'
+import { type Figure, leastOf, type Stage, watchTasks } from './stage'
 
 const customers = 5000
 const runs = 5
@@ -7,14 +7,7 @@ const runs = 5
 /** Opens the list, searches it and goes through it; gives the longest time for which the page didn't react. */
 async function longestTask(stage: Stage): Promise<number> {
   const page = await stage.newPage({ manyCustomers: customers })
-  await page.addInitScript(() => {
-    Object.assign(window, { longest: 0 })
-    new PerformanceObserver((list) => {
-      for (const { duration } of list.getEntries()) {
-        Object.assign(window, { longest: Math.max(window.longest, duration) })
-      }
-    }).observe({ type: 'longtask' })
-  })
+  await page.addInitScript(watchTasks)
   await page.goto('html/plug-in/getCustomer.html')
   await page.waitForSelector('.list-item')
   await page.getByRole('searchbox').pressSequentially('山酒店', { delay: 50 })
@@ -29,21 +22,10 @@ async function longestTask(stage: Stage): Promise<number> {
   return longest
 }
 
-declare global {
-  interface Window {
-    longest: number
-  }
-}
-
 export const figures: Figure[] = [
   {
     name: `longest task with ${customers} customers to choose from (ms)`,
     budget: 200,
-    // Other work on the machine only ever adds to it.
-    async measure(stage) {
-      const longest: number[] = []
-      for (let run = 0; run < runs; run++) longest.push(await longestTask(stage))
-      return Math.min(...longest)
-    },
+    measure: (stage) => leastOf(runs, () => longestTask(stage)),
   },
 ]

@@ -67,3 +67,26 @@ export async function makeStage(): Promise<Stage> {
 export function median(values: number[]): number {
   return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN
 }
+
+declare global {
+  interface Window {
+    longest: number
+  }
+}
+
+/** Notes for how long the page doesn't react, in `window.longest`. */
+export function watchTasks(): void {
+  window.longest = 0
+  new PerformanceObserver((list) => {
+    for (const { duration } of list.getEntries()) {
+      window.longest = Math.max(window.longest, duration)
+    }
+  }).observe({ type: 'longtask' })
+}
+
+/** The best of several runs: other work on the machine only ever adds to what is measured. */
+export async function leastOf(runs: number, measure: () => Promise<number>): Promise<number> {
+  const values: number[] = []
+  for (let run = 0; run < runs; run++) values.push(await measure())
+  return Math.min(...values)
+}

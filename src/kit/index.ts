@@ -2,6 +2,7 @@
 import './look.css'
 
 export { html, nothing, render, type TemplateResult } from 'lit-html'
+export { guard } from 'lit-html/directives/guard.js'
 export { live } from 'lit-html/directives/live.js'
 export { repeat } from 'lit-html/directives/repeat.js'
 export { until } from 'lit-html/directives/until.js'

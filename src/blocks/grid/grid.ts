@@ -1,6 +1,6 @@
 // Rows of fields that are filled in like a sheet of paper. Fields are dear, hundreds of rows of them would make every
 // phone stumble: only the row that is typed into has some, and its neighbours. All others show what they hold.
-import { html, nothing, render, type TemplateResult } from '#kit'
+import { guard, html, nothing, render, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { followKeyboard } from './followKeyboard'
 import { numberText } from './numberText'
@@ -47,6 +47,8 @@ export class Grid<Row extends GridRow> {
   private readonly tools: RowTools<Row>
   /** The place of the row that is typed into. */
   private place = 0
+  /** Another one each time everything is drawn. */
+  private drawing = {}
   /** A tap that brings the focus selects all; the next one sets the caret. */
   private justFocused: HTMLInputElement | undefined
 
@@ -56,16 +58,28 @@ export class Grid<Row extends GridRow> {
     followKeyboard()
   }
 
+  /** To be called when rows or columns have changed. */
   draw = (): void => {
+    this.drawing = {}
+    this.refresh()
+  }
+
+  private isReady = (place: number): boolean => Math.abs(place - this.place) < 2
+
+  /** Draws only those rows anew that a tap or a key can change. */
+  private refresh(): void {
     const { above, instead } = this.options
     const columns = this.options.columns()
     const [first, ...others] = columns
     const isChosen = (row: Row) => this.tools.row === row
     const part = (draw: (row: Row, place: number) => unknown) =>
       html`<div>
-        ${this.rows.map(
-          (row, place) =>
-            html`<p class=${isChosen(row) ? 'chosen' : nothing} data-place=${place}>${draw(row, place)}</p>`,
+        ${this.rows.map((row, place) =>
+          guard(
+            [this.drawing, isChosen(row), this.isReady(place) && {}],
+            () =>
+              html`<p class=${isChosen(row) ? 'chosen' : nothing} data-place=${place}>${draw(row, place)}</p>`,
+          ),
         )}
       </div>`
     render(
@@ -97,7 +111,7 @@ export class Grid<Row extends GridRow> {
   /** Brings a field into view, ready to be typed into. */
   focus(place: number, column: string): void {
     this.place = place
-    this.draw()
+    this.refresh()
     const field = this.main.querySelector<HTMLElement>(`[data-place="${place}"] [name="${column}"]`)
     field?.focus({ preventScroll: true })
     field?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
@@ -118,11 +132,10 @@ export class Grid<Row extends GridRow> {
   private drawCell(row: Row, place: number, column: GridColumn<Row>): TemplateResult {
     const { name, title, type, read, note, unit } = column
     const value = row.values[name] ?? ''
-    const isReady = type && Math.abs(place - this.place) < 2
     const second = note?.(row)
     return html`<span data-name=${type ? name : nothing} class=${second ? 'noted' : nothing}
       >${
-        isReady
+        type && this.isReady(place)
           ? html`<input
               name=${name}
               aria-label="${this.nameOf(row)} ${title}"
@@ -146,7 +159,7 @@ export class Grid<Row extends GridRow> {
     if (place !== this.place || this.tools.row) {
       this.place = place
       this.tools.row = undefined
-      this.draw()
+      this.refresh()
     }
     this.justFocused = target
     target.select()
@@ -159,7 +172,7 @@ export class Grid<Row extends GridRow> {
     else if (element.matches('button')) {
       const row = this.rows[place]
       this.tools.row = row === this.tools.row ? undefined : row
-      this.draw()
+      this.refresh()
     } else if (!element.matches('input')) {
       const cell = element.closest<HTMLElement>('[data-name]')
       if (cell) this.focus(place, cell.dataset.name!)
@@ -176,7 +189,7 @@ export class Grid<Row extends GridRow> {
     }
     row.values[field.name] = field.value
     // What is worked out from it stands in the same row.
-    if (this.options.columns().some(({ read }) => read)) this.draw()
+    if (this.options.columns().some(({ read }) => read)) this.refresh()
     this.options.typed()
   }
 
