@@ -123,7 +123,7 @@ export class Grid<Row extends GridRow> {
   }
 
   private drawHandle = (row: Row, place: number): TemplateResult =>
-    html`<button type="button" tabindex="-1" aria-label="${t('grid.actions')} ${this.nameOf(row)}">
+    html`<button type="button" tabindex=${this.isReady(place) ? 0 : -1} aria-label="${t('grid.actions')} ${this.nameOf(row)}">
       ${place + 1}
     </button>`
 
@@ -173,6 +173,7 @@ export class Grid<Row extends GridRow> {
       const row = this.rows[place]
       this.tools.row = row === this.tools.row ? undefined : row
       this.refresh()
+      this.tools.focus()
     } else if (!element.matches('input')) {
       const cell = element.closest<HTMLElement>('[data-name]')
       if (cell) this.focus(place, cell.dataset.name!)
@@ -196,6 +197,7 @@ export class Grid<Row extends GridRow> {
   private onKey = (event: KeyboardEvent): void => {
     const columns = this.options.columns().filter(({ type }) => type)
     const field = event.target as HTMLInputElement
+    if (!field.matches('input')) return
     const next = nextField(event, {
       row: this.placeOf(field),
       column: columns.findIndex(({ name }) => name === field.name),

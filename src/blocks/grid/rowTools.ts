@@ -14,6 +14,11 @@ export class RowTools<Row> {
     document.querySelector('main')!.after(this.bar)
   }
 
+  /** Who chose a row by the keyboard goes on from there. */
+  focus(): void {
+    this.bar.querySelector('button')?.focus({ preventScroll: true })
+  }
+
   draw(): void {
     const { row, bar } = this
     bar.hidden = !row

@@ -31,6 +31,10 @@ export function nextField(
       // A column that is filled goes over into the next one.
       if (shiftKey) return at(row - 1) ?? at(rows - 1, column - 1)
       return at(row + 1) ?? at(0, column + 1)
+    case 'Tab':
+      return shiftKey
+        ? (at(row, column - 1) ?? at(row - 1, columns - 1))
+        : (at(row, column + 1) ?? at(row + 1, 0))
   }
   return undefined
 }

@@ -1,4 +1,5 @@
 // The kinds of linen.
+export { loadCustomerProducts, loadOwed, loadOwedCustomers } from './calls'
 export type * from './ids'
 export type * from './product'
 export { productRow } from './productRow'

@@ -1,10 +1,10 @@
 // The lines of a work order that is counted by hand: one for each of the customer's products.
 
 import { fieldValue } from '#blocks/form'
-import type { ProductInfo } from '#business/products'
+import { loadCustomerProducts, type ProductInfo } from '#business/products'
 import { isCollection, type WorkOrderInfo } from '#business/workOrders'
 import { confirm, type TemplateResult } from '#kit'
-import { ajax, getLoginStaffId, isCode, load, t } from '#runtime'
+import { ajax, isCode, t } from '#runtime'
 import { type CountRow, CountTable, emptyRow, savedRow } from './countTable'
 import type { OrderChoices } from './orderChoices'
 import type { FormHandle, OrderLines } from './pieces'
@@ -44,21 +44,10 @@ export class CountedLines implements OrderLines {
     const customer = fieldValue('cusComId')
     if (customer !== this.customer && !(await this.keepsCounts())) this.table.rows = []
     this.customer = customer
-    const answer = await this.form.load((options) =>
-      load<{ entities?: ProductInfo[] }>(
-        '/washing/productInfo/ajax/loadProductInfoList',
-        {
-          cusComId: customer,
-          cusDeptId: fieldValue('cusDeptId'),
-          staffId: getLoginStaffId(),
-          page: 1,
-          pageSize: 100,
-        },
-        options,
-      ),
-    )
-    if (!answer) return
-    this.table.replace((answer.data?.entities ?? []).map((product) => this.rowFor(product)))
+    const owner = { cusComId: customer, cusDeptId: fieldValue('cusDeptId') }
+    const products = await this.form.load((options) => loadCustomerProducts(owner, options))
+    if (!products) return
+    this.table.replace(products.map((product) => this.rowFor(product)))
     this.form.draw()
     document.querySelector<HTMLElement>('#ulProductListBox input')?.focus({ preventScroll: true })
   }
