@@ -1,16 +1,31 @@
 // /washing/workCheckOrder/…: packs of clean linen, counted by their chips when they are checked in.
 
 import { bookIn } from '../world/receipts'
-import { checkIn, distinct, packed, productChosen, sortByProduct } from '../world/register'
+import {
+  checkIn,
+  distinct,
+  moveChips,
+  packed,
+  productChosen,
+  sortByProduct,
+} from '../world/register'
 import type { Pack } from '../world/work'
 import { type Answer, type Calls, ok, page, type Request, refuse, save } from './call'
 
 const withoutPieces = ({ chipCodes, ...pack }: Pack) => pack
 
-/** Pieces that stand for no product are in no pack: nobody could say later what they were counted as. */
-function checkInAll({ staff, world }: Request, codes: string[]): Answer {
+/** Why pieces can't be in a new pack, if so. */
+function faultOf({ staff, world }: Request, codes: string[]): Answer | undefined {
   const again = packed(world, distinct(codes))
   if (again.length) return refuse(`有${again.length}件布草已经在别的包装内，不能再次入库！`)
+  const strange = [...sortByProduct(world, codes).kinds].flatMap(([productId, pile]) =>
+    world.companyProducts.get(productId)?.comId === staff.comId ? [] : pile,
+  )
+  return strange.length ? refuse(`有${strange.length}件布草属于别的公司，不能入库！`) : undefined
+}
+
+/** Pieces that stand for no product are in no pack: nobody could say later what they were counted as. */
+function checkInAll({ staff, world }: Request, codes: string[]): Answer {
   const { kinds } = sortByProduct(world, codes)
   return kinds.size
     ? ok(checkIn(world, staff, kinds).map(withoutPieces))
@@ -18,24 +33,28 @@ function checkInAll({ staff, world }: Request, codes: string[]): Answer {
 }
 
 export const workCheckOrder: Calls = {
-  '/washing/workCheckOrder/ajax/saveWorkCheckOrderNew': save((request) =>
-    checkInAll(request, request.params.split('chipIds')),
-  ),
+  '/washing/workCheckOrder/ajax/saveWorkCheckOrderNew': save((request) => {
+    const codes = request.params.split('chipIds')
+    return faultOf(request, codes) ?? checkInAll(request, codes)
+  }),
 
-  /** A pack of one product: pieces that aren't known yet become known as it. */
+  /** A pack of one product: its pieces become known as it, whatever they were before. */
   '/washing/workCheckOrder/ajax/saveWorkCheckOrder': save((request) => {
     const { params, staff, world } = request
     const codes = params.json.split('chipIds')
     const ids = [params.json.number('productId'), params.number('sysProductId')] as const
     const product = productChosen(world, staff.comId, ...ids)
     if (!product) return refuse('请选择品类！')
-    const { unbooked } = sortByProduct(world, codes)
+    const fault = faultOf(request, codes)
+    if (fault) return fault
+    const { comProductId: productId, refSysProductId } = product
+    const { kinds, unbooked } = sortByProduct(world, codes)
     const storage = world.storages.find(({ comId }) => comId === staff.comId)
     if (params.number('isNew') === 1 && unbooked.length && storage) {
-      const { comProductId: productId, refSysProductId } = product
       const as = { productId, refSysProductId, storageId: storage.storageId }
       bookIn(world, staff, unbooked, as, { orderType: 4 })
     }
+    for (const from of kinds.keys()) moveChips(world, codes, from, { productId, refSysProductId })
     return checkInAll(request, codes)
   }),
 

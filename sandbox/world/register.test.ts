@@ -21,6 +21,11 @@ test('pieces are known in small letters too; scrapped and new ones are not, unti
   expect(packed(world, [here[1]!.chipCode, away.chipCode])).toEqual([here[1]!.chipCode])
   const other = world.companyProducts.find((each) => each.productName === '台布')!
   const to = { productId: other.comProductId, refSysProductId: 0 }
-  expect(moveChips(world, codes, here[0]!.productId, to)).toBeGreaterThanOrEqual(2)
+  const from = here[0]!.productId
+  expect(moveChips(world, [here[1]!.chipCode], from, to)).toBe(1)
+  const sizes = () => world.packs.where((each) => each.id >= pack!.id).map((each) => each.totalQty)
+  expect(sizes()).toEqual([1, 1])
+  expect(pack!.productName).not.toBe('台布')
+  moveChips(world, [here[0]!.chipCode], from, to)
   expect(pack!.productName).toBe('台布')
 })

@@ -90,19 +90,31 @@ export function checkIn(world: World, staff: Person, kinds: ReadPieces['kinds'])
   })
 }
 
-/** Pieces that were registered as the wrong product; a pack whose pieces are all of another one now is called so. */
+/**
+ * Pieces that were registered as the wrong product of their company. In a pack they become one of their own, unless it
+ * is on a dispatch order: that stays as it was written.
+ */
 export function moveChips(
   world: World,
   codes: string[],
   from: ComProductId,
   to: Pick<Chip, 'productId' | 'refSysProductId'>,
 ): number {
+  const { productName, comId } = world.companyProducts.get(to.productId)!
   const chips = [...(sortByProduct(world, codes).kinds.get(from) ?? [])]
+  if (from === to.productId || world.companyProducts.get(from)?.comId !== comId) return 0
   for (const chip of chips) Object.assign(chip, to)
-  for (const pack of packsHere(world).filter(({ productId }) => productId === from)) {
-    if (pack.chipCodes.some((code) => world.chips.get(code)?.productId !== to.productId)) continue
-    pack.productId = to.productId
-    pack.productName = world.companyProducts.get(to.productId)!.productName
+  const moved = new Set(chips.map(({ chipCode }) => chipCode))
+  for (const pack of world.packs.where(({ orderState }) => orderState === 0)) {
+    const chipCodes = pack.chipCodes.filter((code) => moved.has(code))
+    if (!chipCodes.length) continue
+    const as = { productId: to.productId, productName, chipCodes, totalQty: chipCodes.length }
+    const rest = pack.chipCodes.filter((code) => !moved.has(code))
+    if (rest.length) {
+      const { id, ...shared } = pack
+      world.packs.add({ ...shared, ...as })
+      Object.assign(pack, { chipCodes: rest, totalQty: rest.length })
+    } else Object.assign(pack, as)
   }
   return chips.length
 }

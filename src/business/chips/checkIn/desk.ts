@@ -3,7 +3,7 @@
 import { FormSheet } from '#blocks/form'
 import type { ReadingState } from '#blocks/reading'
 import { BluetoothTool, type ChipDeviceOptions, DesktopDevice } from '#devices'
-import { addToTitleBar, alert, html, icon } from '#kit'
+import { addToTitleBar, alert, ask, html, icon } from '#kit'
 import { onLeave, t } from '#runtime'
 
 const KEY = 'checkOrderSetting'
@@ -19,6 +19,8 @@ const stored = (): Partial<Setting> => JSON.parse(localStorage.getItem(KEY) ?? '
 
 export class Desk {
   private reader: DesktopDevice | undefined
+  /** What the clear button does. */
+  private clear = () => {}
   /** Since a pack went out. One that wasn't stored stays alone until the user has decided about it. */
   private isResting = false
   private timer = 0
@@ -34,7 +36,12 @@ export class Desk {
   }
 
   readonly device = (options: ChipDeviceOptions): DesktopDevice => {
-    this.reader = new DesktopDevice({ ...options, onBeforeRead: () => this.isReady() })
+    const reader = new DesktopDevice({ ...options, onBeforeRead: () => this.isReady() })
+    this.reader = reader
+    this.clear = () => {
+      reader.clearTags()
+      options.afterClear?.()
+    }
     BluetoothTool().init({
       discoveryDeviceCallback: ({ name, address }) => this.offer(name, address),
     })
@@ -77,7 +84,21 @@ export class Desk {
 
   private isReady(): boolean {
     if (!this.list.value) this.settings.open()
-    return !!this.list.value
+    else if (this.isResting) this.goOn()
+    this.reader?.setDeviceId(this.list.value)
+    return !!this.list.value && !this.isResting
+  }
+
+  /** What lies there now may be more of the pack that wasn't stored, or already the next one. */
+  private async goOn(): Promise<void> {
+    const answer = await ask<'same' | 'next'>(t('chips.askSamePack'), [
+      { text: t('chips.btnNextPack'), value: 'next', danger: true },
+      { text: t('chips.btnSamePack'), value: 'same' },
+    ])
+    if (answer === 'next') return this.clear()
+    if (!answer) return
+    this.isResting = false
+    this.reader?.getTagCount()
   }
 
   private connect(): void {

@@ -14,7 +14,11 @@ export const readCleanLinen = (onChange: () => void): ProductReader =>
     onChange,
     noProducts: text('msgNoTag'),
     failure: t('chips.msgNetworkError'),
-    warn: ({ notStorageQty }) => [notStorageQty > 0 ? text('msgTagNotIn') : undefined],
+    warn: ({ notStorageQty, lines }) => {
+      if (!(notStorageQty > 0)) return []
+      // Only pieces without a product can be booked in here.
+      return [text(lines.every(isKnown) ? 'msgNotStored' : 'msgTagNotIn')]
+    },
   })
 
 export class MixedPack implements Pack {
@@ -42,6 +46,8 @@ export class MixedPack implements Pack {
 
   get question(): string | undefined {
     const { codes = [], lines = [] } = this.products.read ?? {}
+    const unknown = lines.find((line) => !isKnown(line))
+    if (unknown) return t('addWorkCheckOrderByBleNew.msgLeftOut', { count: unknown.qty })
     return lines.length === 1 && codes.length % 10 ? text('msgNotStandard') : undefined
   }
 

@@ -99,7 +99,10 @@ export class ProductReader {
     this.show(read)
     const warnings = (warn?.(read) ?? []).filter((text) => text !== undefined)
     if (!warnings.length && !read.lines.length) warnings.push(noProducts)
-    if (warnings.length) await alert(warnings)
+    if (!warnings.length) return
+    await alert(warnings)
+    // What has to be done begins at the line of unknown pieces, which can be below the edge of a small screen.
+    document.querySelector('.read-lines .bad')?.scrollIntoView({ block: 'center' })
   }
 
   /** Books the pieces that are in no storage into one, as a product that the user picks. */
@@ -126,12 +129,14 @@ export class ProductReader {
   }
 
   /** Moves the pieces of a line to another product that the user picks. */
-  async move(button: HTMLElement, { comProductId: oldProductId }: ReadLine): Promise<void> {
+  async move(button: HTMLElement, line: ReadLine): Promise<void> {
+    const { comProductId: oldProductId, productName: from, qty } = line
     const chipIds = this.read?.codes
     if (!chipIds || !isButtonEnabled(button)) return
-    const { refProductId: newProductId, refSysProductId: sysProductId } = await pickProduct()
+    const chosen = await pickProduct()
+    const { refProductId: newProductId, refSysProductId: sysProductId, productName: to } = chosen
     if (String(newProductId) === String(oldProductId)) return
-    const question = t('addWorkCheckOrderByBleNew.msgConfirmUpdateProductId')
+    const question = t('addWorkCheckOrderByBleNew.msgConfirmUpdateProductId', { qty, from, to })
     if (!(await confirm(question, { title: t('common.msgTitle') }))) return
     await this.change(button, chipIds, {
       url: '/storage/productChipInfo/ajax/updateProductIdNew',
@@ -143,13 +148,17 @@ export class ProductReader {
   /** Changes what the server knows of some chips, and then asks it again what was read. */
   private async change(button: HTMLElement, codes: string[], change: Change): Promise<void> {
     const { url, fields, isDone } = change
+    if (!isButtonEnabled(button)) return
     /** A try whose answer got lost has changed it all the same. */
     const recover = async (): Promise<Answer | undefined> => {
       const read = await findProducts(codes, this.options)
       return read && !read.refusal && isDone(read) ? { state: 0, data: undefined } : undefined
     }
     const data = { chipIds: codes.join(), ...fields }
-    if (await save({ url, data, button, recover })) await this.reader.lookUp()
+    await save({ url, data, button, recover })
+    // Also after a try without an answer, which may have changed it: what was known of the pieces no longer holds.
+    this.show(undefined)
+    await this.reader.lookUp()
   }
 }
 
