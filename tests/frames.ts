@@ -54,8 +54,12 @@ export const visit = (page: Page, options: Visit): Promise<Standing> =>
 
 /** Runs first in every frame: gives it a storage of its own with the login in it, and notes what happens. */
 function enter() {
-  const frame = window.frameElement as HTMLElement | null
-  if (frame?.dataset.login === undefined) return
+  let frame = window.frameElement as HTMLElement | null
+  const above = frame && window.parent.notes
+  // A picker belongs to the screen that holds it.
+  if (above) frame = window.parent.frameElement as HTMLElement
+  const dataset = frame?.dataset
+  if (dataset?.login === undefined) return
   const storage = (items: Record<string, string>) => {
     const kept = new Map(Object.entries(items))
     return {
@@ -65,12 +69,11 @@ function enter() {
       clear: () => kept.clear(),
     }
   }
-  Object.defineProperty(window, 'localStorage', {
-    value: storage({ loginInfo: frame.dataset.login }),
-  })
+  const local = above ? window.parent.localStorage : storage({ loginInfo: dataset.login })
+  Object.defineProperty(window, 'localStorage', { value: local })
   Object.defineProperty(window, 'sessionStorage', { value: storage({}) })
 
-  const notes: Notes = { errors: [], requests: 0 }
+  const notes: Notes = { errors: above?.errors ?? [], requests: 0 }
   window.notes = notes
   const note = (error: unknown) =>
     notes.errors.push(String((error as Error | undefined)?.stack ?? error))
@@ -81,7 +84,7 @@ function enter() {
     notes.requests++
     // By then the next request has gone out that an answer leads to.
     this.addEventListener('loadend', () => setTimeout(() => notes.requests--))
-    if (frame.dataset.fault) this.setRequestHeader('sandbox-fault', frame.dataset.fault)
+    if (dataset.fault) this.setRequestHeader('sandbox-fault', dataset.fault)
     send.call(this, body)
   }
 }
