@@ -1,6 +1,6 @@
 // Rows of fields that are filled in like a sheet of paper. Fields are dear, hundreds of rows of them would make every
 // phone stumble: only the row that is typed into has some, and its neighbours. All others show what they hold.
-import { guard, html, nothing, render, type TemplateResult } from '#kit'
+import { guard, html, live, nothing, render, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { followKeyboard } from './followKeyboard'
 import { numberText } from './numberText'
@@ -142,7 +142,7 @@ export class Grid<Row extends GridRow> {
               autocomplete="off"
               inputmode=${type === 'number' ? 'decimal' : 'text'}
               enterkeyhint="next"
-              .value=${value}
+              .value=${live(value)}
             />`
           : html`<output>${read ? read(row) : value}</output>`
       }${unit ? html`<i>${unit}</i>` : nothing}${second ? html`<small>${second}</small>` : nothing}</span

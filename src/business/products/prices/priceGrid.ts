@@ -26,7 +26,8 @@ import {
 } from '#runtime'
 import { asText, fieldOf, newRow, type Priced, type PriceRow, priceOf, typedIn } from './priceRow'
 import { RowOrder } from './rowOrder'
-import { typeChoice } from './typeChoice'
+import { typeChoice, typeName } from './typeChoice'
+import { hasPrices, layOver, type TypedRow, typedRows, withoutPrices } from './typedRows'
 import './priceGrid.css'
 
 interface PriceGridOptions<T, More> {
@@ -38,7 +39,7 @@ interface PriceGridOptions<T, More> {
   read: (answer: Answer) => { products: T[]; depts: DeptInfo[]; priceType: unknown }
   /** The field that holds a product's key; empty as long as it isn't stored. */
   key: keyof T & string
-  /** Whether the first one is what has become of the other since. */
+  /** Whether a stored product can be what has become of one that had no key. */
   isSame: (stored: T, before: T, values: Record<string, string>) => boolean
   /** The fields of a product besides those of the departments. */
   values: (product: T) => Record<string, unknown>
@@ -58,10 +59,16 @@ interface PriceGridOptions<T, More> {
 
 /** What was typed, to be laid over the products as the server has them by then. */
 interface Draft<T, More> {
+  /** What departments' prices were typed as. */
   priceType: PriceType
-  rows: Pick<PriceRow<T>, 'product' | 'values' | 'isAdded'>[]
+  /** The user wants it to be another one than the stored. */
+  isTypeChosen: boolean
+  rows: TypedRow<T>[]
   more?: More
 }
+
+/** What of the typed had to go, of which the user has been told; nothing when the products couldn't be loaded. */
+type Loaded = string[] | undefined
 
 export class PriceGrid<T extends Priced, More = undefined> {
   priceType: PriceType = 0
@@ -72,11 +79,10 @@ export class PriceGrid<T extends Priced, More = undefined> {
   private readonly unsaved = new Unsaved<Draft<T, More>>(() => this.draft)
   /** What was typed before the page was loaded again, until its products are there. */
   private waiting = this.unsaved.kept
-  private loads = 0
+  /** The latest try to load the products. */
+  private loading: Promise<Loaded> | undefined
   private isLoaded = false
   private instead = stateBox('loading')
-  /** A save has gone out since the products were loaded: new ones may have got keys that the rows don't know. */
-  private isOutdated = false
 
   constructor(private readonly options: PriceGridOptions<T, More>) {
     const { key, orderUrl, choices, actions } = options
@@ -92,7 +98,7 @@ export class PriceGrid<T extends Priced, More = undefined> {
       typed: () => this.unsaved.keep(),
       moved: () => this.order.save(this.rows.map(({ product }) => product[key] ?? '')),
     })
-    window.addEventListener('reloadList', () => this.loads && this.load())
+    window.addEventListener('reloadList', () => this.loading && this.load())
   }
 
   get rows(): PriceRow<T>[] {
@@ -115,63 +121,81 @@ export class PriceGrid<T extends Priced, More = undefined> {
   isReady = async (): Promise<boolean> => this.isLoaded || this.load()
 
   /** Loads the products; what is typed stays. Answers whether they are there. */
-  load = async (): Promise<boolean> => {
+  load = async (): Promise<boolean> => !!(await this.update())
+
+  private update(): Promise<Loaded> {
+    const loading: Promise<Loaded> = this.request(() => loading === this.loading)
+    this.loading = loading
+    return loading
+  }
+
+  private async request(isLatest: () => boolean): Promise<Loaded> {
     const { url, query, read, saveUrl } = this.options
-    const load = ++this.loads
     if (this.rows.length) showProgress(t('common.txtLoading'))
     this.instead = stateBox('loading')
     this.draw()
+    await this.order.saved
     const answer = await requestQuietly(url, query())
-    if (load !== this.loads) return false
+    if (!isLatest()) return this.loading
     hideProgress()
     if (typeof answer === 'string') {
       this.instead = stateBox('failed', answer, this.load)
       this.draw()
       if (this.rows.length) await alert(answer)
-      return false
+      return undefined
     }
     this.instead = stateBox('empty')
     this.isLoaded = true
     // What has become of earlier saves can be seen now.
-    this.isOutdated = false
     settle(saveUrl)
-    this.show(read(answer))
-    return true
+    const lost = this.show(read(answer))
+    if (lost.length) await alert(lost)
+    return lost
   }
 
-  private show({ products, depts, priceType }: ReturnType<typeof this.options.read>): void {
+  /** Answers what of the typed has no place any more. */
+  private show({ products, depts, priceType }: ReturnType<typeof this.options.read>): string[] {
     const { draft } = this
     this.waiting = undefined
     this.depts = (depts ?? []).filter(earnsByPiece)
     this.storedType = isCode(priceType, 1) ? 1 : 0
-    this.priceType = draft?.priceType ?? this.storedType
-    const stored = (products ?? []).map(this.rowOf)
-    const added: PriceRow<T>[] = []
-    for (const { product, values, isAdded } of draft?.rows ?? []) {
-      const row = stored.find((each) => this.options.isSame(each.product, product, values))
-      if (row) Object.assign(row.values, values)
-      else if (isAdded) added.push({ ...this.rowOf(product), values, isAdded })
+    this.priceType = draft?.isTypeChosen ? draft.priceType : this.storedType
+    const lost: string[] = []
+    let typed = draft?.rows ?? []
+    if (draft && draft.priceType !== this.priceType) {
+      const type = typeName(this.priceType)
+      if (hasPrices(typed)) lost.push(t('listProductInfo.msgTypeChanged', { type }))
+      typed = typed.map(withoutPrices)
     }
-    this.change([...stored, ...added])
+    const { key, isSame } = this.options
+    const { rowOf } = this
+    const { rows, gone } = layOver((products ?? []).map(rowOf), typed, { key, isSame, rowOf })
+    for (const { productName } of gone) {
+      lost.push(t('listProductInfo.msgProductGone', { productName }))
+    }
+    this.change(rows)
+    return lost
   }
 
-  /** Saves all rows, which `fields` gives as the call takes them, or nothing when they can't be saved like that. */
+  /**
+   * Saves all rows, which `fields` gives as the call takes them, once `check` has found nothing wrong. The call takes
+   * products whole, so whatever others have changed meanwhile is fetched first.
+   */
   async save(
-    fields: () => object | undefined | Promise<object | undefined>,
-    progress?: string,
+    fields: () => object,
+    { check, progress }: { check?: () => Promise<boolean>; progress?: string } = {},
   ): Promise<boolean> {
     const data = async () => {
-      // Whoever saves again without an answer must not store new products twice.
-      if (this.isOutdated && !(await this.load())) return undefined
-      const sent = await fields()
-      this.isOutdated = !!sent
-      return sent
+      if (check && !(await check())) return undefined
+      const lost = await this.update()
+      return lost?.length === 0 ? fields() : undefined
     }
     const { saveUrl: url } = this.options
     const afterRefusal = () => this.load()
     if (!(await save({ url, button: 'btnSave', data, progress, afterRefusal }))) return false
     this.storedType = this.priceType
-    for (const row of this.rows) Object.assign(row, { begun: { ...row.values }, isAdded: false })
+    for (const row of this.rows)
+      Object.assign(row, { begun: { ...row.values }, addedTo: undefined })
     this.unsaved.keep()
     return true
   }
@@ -180,15 +204,11 @@ export class PriceGrid<T extends Priced, More = undefined> {
 
   private get draft(): Draft<T, More> | undefined {
     if (this.waiting) return this.waiting
-    const rows = this.rows
-      .map(({ product, values, begun, isAdded }) =>
-        isAdded
-          ? { product, values, isAdded }
-          : { product: { ...product, priceList: [] }, values: typedIn({ values, begun }) },
-      )
-      .filter(({ values }) => Object.keys(values).length)
-    if (!rows.length && this.priceType === this.storedType) return undefined
-    return { priceType: this.priceType, rows, more: this.options.more?.() }
+    const { priceType } = this
+    const rows = typedRows(this.rows)
+    const isTypeChosen = priceType !== this.storedType
+    if (!rows.length && !isTypeChosen) return undefined
+    return { priceType, isTypeChosen, rows, more: this.options.more?.() }
   }
 
   /** What was kept with what was typed, before the page was loaded again. */
@@ -201,7 +221,7 @@ export class PriceGrid<T extends Priced, More = undefined> {
     if (this.draft && !(await confirm(t('listProductInfo.msgLoseTyped')))) return false
     this.waiting = undefined
     this.priceType = this.storedType
-    const stored = this.rows.filter(({ isAdded }) => !isAdded)
+    const stored = this.rows.filter(({ addedTo }) => !addedTo)
     this.change(stored.map(({ product }) => this.rowOf(product)))
     return true
   }
@@ -231,7 +251,9 @@ export class PriceGrid<T extends Priced, More = undefined> {
 
   /** Puts products at the end that aren't stored yet. */
   add(products: T[]): void {
-    const added = products.map((product) => ({ ...this.rowOf(product), isAdded: true }))
+    const { key } = this.options
+    const addedTo = this.rows.flatMap(({ product }) => product[key] || [])
+    const added = products.map((product) => ({ ...this.rowOf(product), addedTo }))
     this.change([...this.rows, ...added])
     this.grid.showLast()
   }

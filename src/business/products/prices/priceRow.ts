@@ -14,8 +14,8 @@ export interface PriceRow<T> extends GridRow {
   product: T
   /** What its fields held before anybody typed. */
   begun: Record<string, string>
-  /** The user has put it there, and it isn't stored yet. */
-  isAdded?: boolean
+  /** The user has put it there and it isn't stored yet: the keys of the products that were there before it. */
+  addedTo?: unknown[]
 }
 
 export const asText = (value: unknown): string => String(value ?? '')
@@ -32,6 +32,8 @@ export const typedIn = ({ values, begun }: Pick<PriceRow<unknown>, 'values' | 'b
 
 /** The name of a department's field. */
 export const fieldOf = ({ deptId }: Pick<DeptPrice, 'deptId'>): string => `dept${deptId}`
+
+export const isDeptField = (name: string): boolean => /^dept\d/.test(name)
 
 export const priceOf = ({ priceList }: Priced, deptId: number): DeptPrice | undefined =>
   priceList?.find((price) => isCode(price.deptId, deptId))

@@ -5,6 +5,8 @@ import { load, t } from '#runtime'
 export class RowOrder {
   private next: unknown[] | undefined
   private isSaving = false
+  /** Until then the server has another order than the screen. */
+  saved = Promise.resolve()
 
   /** The call, and its field that holds the keys. */
   constructor(
@@ -13,9 +15,12 @@ export class RowOrder {
   ) {}
 
   /** Only the last order counts, and an earlier one must not arrive after it. */
-  async save(keys: unknown[]): Promise<void> {
+  save(keys: unknown[]): void {
     this.next = keys
-    if (this.isSaving) return
+    if (!this.isSaving) this.saved = this.send()
+  }
+
+  private async send(): Promise<void> {
     this.isSaving = true
     while (this.next) {
       const data = { [this.field]: this.next }

@@ -61,9 +61,7 @@ function plusReady() {
       ...depts,
     ],
     isSame: (stored, before, { productName = before.productName }) =>
-      before.comProductId
-        ? stored.comProductId === before.comProductId
-        : stored.refSysProductId === before.refSysProductId && stored.productName === productName,
+      stored.refSysProductId === before.refSysProductId && stored.productName === productName,
     actions: (row) =>
       row.product.defaultFlag
         ? nothing
@@ -75,8 +73,10 @@ function plusReady() {
   })
 
   async function store(): Promise<void> {
-    const { priceType } = prices
-    const fields = () => ({ data: JSON.stringify(prices.rows.map(fieldsOf)), priceType })
+    const fields = () => ({
+      data: JSON.stringify(prices.rows.map(fieldsOf)),
+      priceType: prices.priceType,
+    })
     if (!(await prices.save(fields))) return
     await alert(t('common.msgSaveSuccess'))
     // New products have got their keys.

@@ -81,10 +81,7 @@ function plusReady() {
       { name: 'oweCount', title: t('common.thOwe'), read: ({ product }) => product.oweCount ?? 0 },
       { name: 'deductQty', title: t('common.thDeduct'), type: 'number' },
     ],
-    isSame: (stored, before) =>
-      before.productId
-        ? stored.productId === before.productId
-        : stored.refProductId === before.refProductId,
+    isSame: (stored, before) => stored.refProductId === before.refProductId,
     actions: (row) =>
       html`${
         row.product.refProductId && owner?.deptId
@@ -206,30 +203,38 @@ function plusReady() {
         return isLoaded && !isThere ? { state: 0, data: undefined } : undefined
       },
     })
-    if (isDeleted) prices.load()
+    if (!isDeleted) return
+    prices.remove(row)
+    prices.load()
   }
 
   async function store(): Promise<void> {
-    if (!(await prices.save(fields, t('listProductInfo.msgSaving')))) return
+    const progress = t('listProductInfo.msgSaving')
+    if (!(await prices.save(fields, { check: maySave, progress }))) return
     await alert(t('common.msgSaveSuccess'))
     goBack()
   }
 
-  async function fields(): Promise<object | undefined> {
+  async function maySave(): Promise<boolean> {
     if (month && month < format(new Date(), 'yyyy-MM')) {
       await alert(t('listProductInfo.msgPriceDateErr'))
-      return undefined
+      return false
     }
     const title = t('common.msgTitle')
-    if (!month && !(await confirm(t('listProductInfo.msgConfirmSave'), { title }))) return undefined
+    if (!month && !(await confirm(t('listProductInfo.msgConfirmSave'), { title }))) return false
     for (const [place, row] of prices.rows.entries()) {
       const { washingPrice } = row.values
       const isBad = Number(washingPrice) < 0
       if (washingPrice && !isBad) continue
       const key = isBad ? 'listProductInfo.msgBadPrice' : 'listProductInfo.msgNoPrice'
       await alert(t(key, { row: place + 1 }))
-      return void prices.focus(row, 'washingPrice')
+      prices.focus(row, 'washingPrice')
+      return false
     }
+    return true
+  }
+
+  function fields(): object {
     const { priceType } = prices
     return {
       data: JSON.stringify(prices.rows.map(fieldsOf)),
