@@ -87,6 +87,7 @@ export function payableWorkOrders(
   const fits = (order: WorkOrder) =>
     order.state === 1 && Object.entries(parties).every(([key, id]) => order[key as 'comId'] === id)
   if (!orders.length || !orders.every((order) => order && fits(order))) return '工单不存在！'
+  if (new Set(orders).size < orders.length) return '同一工单不能重复支付！'
   const paid = orders.filter((order) => order!.payState === 1)
   if (paid.length) return `有${paid.length}张工单已经支付，请刷新后重新选择！`
   return orders as WorkOrder[]

@@ -35,6 +35,7 @@ function makeList() {
     box,
     params: () => asked,
     row: ({ id }) => html`<li>${id}</li>`,
+    key: ({ id }) => id,
   })
   const texts = () => [...box.querySelectorAll('li')].map((row) => row.textContent)
   return { list, asked, box, texts }
@@ -98,6 +99,15 @@ test('no record is skipped after others were deleted', async () => {
   expect(last().data).toMatchObject({ page: 2 })
   await last().answer(page(4, 5))
   expect(texts()).toEqual(['2', '3', '4', '5'])
+})
+
+test('a record that new ones have pushed on to the next page has one row', async () => {
+  const { list, texts } = makeList()
+  list.reload()
+  await last().answer(page(1, 2))
+  list.more()
+  await last().answer(page(2, 3))
+  expect(texts()).toEqual(['1', '2', '3'])
 })
 
 test('an absent list is an empty one, and a plain list is all there is', async () => {

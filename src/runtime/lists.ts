@@ -14,6 +14,8 @@ interface PagedListOptions<T> {
   /** The query, asked when a list starts afresh; its further pages keep it. */
   params?: () => Fields
   row: (record: T, index: number) => TemplateResult
+  /** What a record is known by, for lists from which records are chosen: each then has one row. */
+  key?: (record: T) => string | number
   type?: string
   pageSize?: number
   /** Texts of the list's own for "nothing here". */
@@ -128,7 +130,11 @@ export class PagedList<T = Fields> {
     const { entityCount, pageCount } = { ...data } as ListPage<T>
     // A page that is asked for once more stands in for what is left of it.
     const before = page > this.page ? this.rows : this.rows.slice(0, (page - 1) * pageSize)
-    this.rows = [...before, ...rowsOf(data)]
+    const rows = rowsOf(data)
+    const { key } = this.options
+    // Records that are new to the list push those at the end of a page on to the next one, where they come again.
+    const again = new Set(key && rows.map(key))
+    this.rows = [...before.filter((row) => !key || !again.has(key(row))), ...rows]
     this.page = page
     this.entityCount = Number(entityCount ?? this.rows.length)
     // Some calls tell only how many records there are; a plain list is all of them.

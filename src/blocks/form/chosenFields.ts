@@ -250,7 +250,7 @@ export function dateRangeRow({
       placeholder=${index ? t('common.lblEndDay') : t('common.lblStartDay')}
       @click=${() => isFixed[index] || choose(index)}
     />`
-  return html`<div class="row">
+  return html`<div class="row ${isFixed[0] ? '' : 'opens'}">
     ${rowLabel('startDate', label ?? t('common.lblDate'))}
     <span class="chosen-field range">
       ${field('startDate', 0, startDate)}<i>–</i>${field('endDate', 1, endDate)}

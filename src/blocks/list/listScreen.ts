@@ -157,7 +157,7 @@ export class ListScreen<T extends object> {
   }
 
   private makeView(tab: ListTab, index: number, box: Element): View<T> {
-    const { url, type, pageSize, empty, onAnswer } = this.options
+    const { url, type, pageSize, empty, onAnswer, ticks } = this.options
     const name = tab.name ?? ''
     const area = document.createElement('section')
     area.id = `pullrefresh${name}`
@@ -184,6 +184,7 @@ export class ListScreen<T extends object> {
       empty,
       area,
       box: rows,
+      key: ticks?.value,
       row: (record) => this.drawRow(record, list.rows, index),
       params: () => {
         tellAsked()

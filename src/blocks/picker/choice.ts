@@ -11,6 +11,8 @@ export interface ChoiceOptions<T> {
   /** The records in view, in their order. */
   records: () => T[]
   id: (record: T) => string | number
+  /** Draws the rows again: who is pinned to the top may stand under their letter, too. */
+  redraw: () => void
   /** What the caller gets for the chosen records; without an answer the dialog stays open. */
   answer: (records: T[]) => unknown[] | undefined
   /** One record at a time, whatever the caller asks for. */
@@ -64,13 +66,14 @@ export class Choice<T> {
     if (!this.isMultiple) this.marks.clear()
     if (isMarked) this.marks.add(id)
     else this.marks.delete(id)
+    this.options.redraw()
     if (this.isMultiple) this.tellQuantity()
     else this.handOver()
   }
 
   private answer(): unknown[] | undefined {
     const { records, id, answer } = this.options
-    // Who is pinned to the top may stand under their letter, too, and is still chosen once.
+    // Whoever stands in two places is still chosen once.
     const byId = new Map(records().map((record) => [String(id(record)), record]))
     return answer([...byId].filter(([key]) => this.marks.has(key)).map(([, record]) => record))
   }

@@ -36,6 +36,7 @@ export function listPicker<T>(options: ListPickerOptions<T>): {
     id,
     single,
     records: () => list.records,
+    redraw: () => list.redraw(),
     answer(records) {
       if (!records.length && (atLeastOne || !choice.isMultiple)) return undefined
       onAnswer?.(records)

@@ -26,6 +26,7 @@ export function pagedPicker<T>(options: PagedPickerOptions<T>): PagedList<T> {
   const choice = new Choice<T>({
     id,
     records: () => list.rows,
+    redraw: () => list.redraw(),
     answer: (records) =>
       records.length ? records.map((record) => asTexts(answer(record))) : undefined,
     single: true,
@@ -37,6 +38,7 @@ export function pagedPicker<T>(options: PagedPickerOptions<T>): PagedList<T> {
     onAnswer,
     area,
     box,
+    key: id,
     row: (record) => choice.row(record, content(record)),
     empty: t('common.txtNoData'),
   })

@@ -121,7 +121,9 @@ initWindowReady({
       // In a long list it would be out of sight at the end.
       if (products && products.length > 10) products.unshift(product)
       else products?.push(product)
-      if (place === tab) list.show(products)
+      if (place !== tab) return
+      if (products) list.show(products)
+      else show(tab)
     }
 
     tabs(byId('tabs'), (_, index) => show(index))
