@@ -61,10 +61,13 @@ test.describe('in WeChat', () => {
     await expect(page.locator('#btnSavePay')).toBeHidden()
   })
 
-  test('a payment whose outcome got lost is not offered again', async ({ page }) => {
+  test('a payment whose outcome got lost is not offered again', async ({ page, sandbox }) => {
+    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
     await payTwo(page)
     await counter(page).getByText('付款后断线').click()
     await answer(page, '支付出错')
+    await expect(row(page, 2)).toContainText('付款确认中')
+    await sandbox.mend()
     await expect(row(page, 2)).toContainText('已支付')
   })
 
@@ -145,6 +148,29 @@ test.describe('in WeChat', () => {
 
 test.describe('on the handheld', () => {
   test.use({ shell: 'handheld' })
+
+  test('the back key calls off a payment that is being prepared', async ({
+    page,
+    client,
+    open,
+    signInAs,
+    sandbox,
+  }) => {
+    await signInAs('hotelOwner')
+    await open(list)
+    await client.getByRole('checkbox').first().check()
+    await client.locator('#btnPayBatch').click()
+    await client.locator('#btnSavePay').click()
+    await sandbox.fault({ kind: 'slow', path: saveBatchPay, delay: 1000 })
+    const isPrepared = page.waitForResponse(`**${saveBatchPay}`)
+    await client.getByRole('button', { name: '微信支付' }).click()
+    await page.locator('.key-back').click()
+    await expect(client.locator('#btnSavePay')).toBeHidden()
+    await isPrepared
+    await client.locator('#btnPayBatch').click()
+    await expect(client.locator('#btnSavePay')).toBeEnabled()
+    await expect(counter(page)).toBeHidden()
+  })
 
   test('leaving the choice of payment apps leaves the order to be paid', async ({
     page,

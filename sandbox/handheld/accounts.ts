@@ -7,7 +7,7 @@ import { say } from '../texts'
 import { ask } from './screen'
 import type { TrayPanel } from './tray'
 
-const refused = (message: string) => Object.assign(new Error(message), { code: -2 })
+const refused = (message: string, code = -2) => Object.assign(new Error(message), { code })
 
 let picked = ''
 const weixin = {
@@ -95,6 +95,6 @@ export const payment: AppPayment = {
         choices,
       ),
     )
-    if (result !== 'ok') throw refused(result)
+    if (result !== 'ok') throw refused(result, result === 'cancel' ? -2 : -1)
   },
 }

@@ -9,6 +9,6 @@ export interface PaymentChannel {
 
 export interface AppPayment {
   channels(): Promise<PaymentChannel[]>
-  /** Takes the payment request as the server made it; rejects when it isn't paid. */
+  /** Takes the payment request as the server made it; rejects when it isn't paid, with `code` -2 when the payer gave up. */
   request(channel: PaymentChannel, payJson: unknown): Promise<void>
 }

@@ -45,6 +45,8 @@ export interface AjaxOptions<T = unknown> {
    * id, whatever else goes out in between.
    */
   submission?: true | Submission
+  /** The user may leave the page meanwhile: whatever this prepares is called off then. */
+  mayBeLeft?: boolean
   onUpload?: (fraction: number) => void
 }
 
@@ -114,7 +116,7 @@ export function ajax<T = any>(options: AjaxOptions<T>): Promise<Answer<T> | unde
       if (last === call) call.isCovered = isProgressShown()
     })
   })
-  return options.submission ? whileSaving(answer) : answer
+  return options.submission && !options.mayBeLeft ? whileSaving(answer) : answer
 }
 
 let last: object | undefined

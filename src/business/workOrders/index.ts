@@ -14,9 +14,9 @@ export {
   awaitsConfirmation,
   canBePaid,
   feeOf,
+  handOver,
   isPaid,
   paymentName,
-  rememberPaid,
 } from './workOrderPayment'
 export {
   arriveTime,

@@ -5,6 +5,7 @@ import {
   type Answer,
   ajax,
   getLoginInfo,
+  isCode,
   isOk,
   isWeiXin,
   networkError,
@@ -29,6 +30,16 @@ class NotPaid {
   constructor(readonly failure?: PayFailure) {}
 }
 
+export interface PayWatch {
+  /** Can call the payment off until it is in the payer's hands. */
+  signal?: AbortSignal
+  /**
+   * Runs just before that. What it gives back is told the outcome: "ok", "cancel" when the payer gave up. After anything
+   * else, and when nothing is told since the page was left, the money may have been taken all the same.
+   */
+  handOver?: () => (outcome: string) => void
+}
+
 async function giveUp(message: string, failure?: PayFailure): Promise<never> {
   await alert(message)
   throw new NotPaid(failure)
@@ -38,19 +49,18 @@ async function giveUp(message: string, failure?: PayFailure): Promise<never> {
  * Has the server prepare a payment and leads the user through it. Exactly one callback runs: `callback` with the
  * server's answer when the payment service reports success, `errorCB` after every other end, which the user has been
  * told. Callers lock their button before and free it in `errorCB`, or await the answer that comes back once paid.
- * Only the server knows what is paid: load again what the screen shows. Until the payment is in the user's hands,
- * `signal` can call it off.
+ * Only the server knows what is paid: load again what the screen shows.
  */
 export async function startPay(
   reqUrl: string,
   params: object,
   callback?: (answer: Answer) => void,
   errorCB?: (failure?: PayFailure) => void,
-  signal?: AbortSignal,
+  watch: PayWatch = {},
 ): Promise<Answer | undefined> {
   let answer: Answer
   try {
-    answer = await pay(reqUrl, params, signal)
+    answer = await pay(reqUrl, params, watch)
   } catch (end) {
     if (!(end instanceof NotPaid)) throw end
     errorCB?.(end.failure)
@@ -60,14 +70,19 @@ export async function startPay(
   return answer
 }
 
-async function pay(reqUrl: string, params: object, signal?: AbortSignal): Promise<Answer> {
+async function pay(
+  reqUrl: string,
+  params: object,
+  { signal, handOver }: PayWatch,
+): Promise<Answer> {
   if (!getLoginInfo().openId) await signInWithWeixin()
   const channel = appRuntime() && (await chooseChannel())
   const answer = await requestPayment(reqUrl, params, signal)
+  if (!canPayOnline()) await giveUp(t('pay.notSupported'), { message: t('pay.wrongVersion') })
   const { payJson } = answer.extra
-  if (channel) await plusPay(channel, payJson)
-  else if (isWeiXin()) await weixinPay(payJson)
-  else await giveUp(t('pay.notSupported'), { message: t('pay.wrongVersion') })
+  const tell = handOver?.()
+  if (channel) await plusPay(channel, payJson, tell)
+  else await weixinPay(payJson, tell)
   return answer
 }
 
@@ -94,6 +109,7 @@ async function requestPayment(
     type: 'post',
     // Without an answer the next try is the same payment, whatever else is paid in between.
     submission: true,
+    mayBeLeft: true,
     error: ({ status, statusText }) => {
       failure = { message: networkError(statusText), status }
     },
@@ -140,22 +156,29 @@ async function chooseChannel(): Promise<PaymentChannel> {
   return channel
 }
 
-async function plusPay(channel: PaymentChannel, payJson: unknown): Promise<void> {
+async function plusPay(
+  channel: PaymentChannel,
+  payJson: unknown,
+  tell?: (outcome: string) => void,
+): Promise<void> {
   const { notices, payment } = appRuntime()!
   const waiting = notices.waiting(t('pay.waiting'))
   try {
     await payment.request(channel, payJson)
   } catch (error) {
     const failure = describe(error)
+    tell?.(isCode(failure.code, -2) ? 'cancel' : failure.message)
     waiting.close()
     await giveUp(t('pay.failed') + JSON.stringify(failure), failure)
   }
+  tell?.('ok')
   waiting.close()
   alert(t('pay.done'))
 }
 
-async function weixinPay(payJson: unknown): Promise<void> {
+async function weixinPay(payJson: unknown, tell?: (outcome: string) => void): Promise<void> {
   const result = await payInWeixin(payJson)
+  tell?.(result)
   if (result === 'cancel') await giveUp(t('pay.cancelled'))
   if (result !== 'ok') await giveUp(t('pay.error') + result)
 }

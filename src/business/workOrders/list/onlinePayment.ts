@@ -4,12 +4,20 @@ import {
   awaitsConfirmation,
   canBePaid,
   customerOrderCall,
+  handOver,
   isPaid,
-  rememberPaid,
   type WorkOrderInfo,
 } from '#business/workOrders'
 import { alert } from '#kit'
-import { ajax, disableButton, enableButton, isButtonEnabled, requestQuietly, t } from '#runtime'
+import {
+  ajax,
+  disableButton,
+  enableButton,
+  isButtonEnabled,
+  isOk,
+  requestQuietly,
+  t,
+} from '#runtime'
 import { startPay } from '#runtime/services'
 import type { BatchPayment } from './payment'
 
@@ -41,19 +49,21 @@ async function payUnlessPaid(
   )
   if (signal.aborted || answers.includes(undefined)) return undefined
   if (!answers.every((answer) => answer?.data && canBePaid(answer.data))) {
-    await alert(t('listWorkOrderInfo.msgNotPayable'))
+    // One of them may have been cancelled meanwhile.
+    const refusal = answers.find((answer) => !isOk(answer))?.message
+    await alert(refusal || t('listWorkOrderInfo.msgNotPayable'))
     return false
   }
   let isUnanswered = false
   const paid = await startPay(
     customerOrderCall('saveBatchPay'),
     payment,
-    () => rememberPaid(orderIds),
+    undefined,
     (failure) => {
       // One more tap is all that it takes.
       isUnanswered = failure?.status !== undefined
     },
-    signal,
+    { signal, handOver: () => handOver(orderIds) },
   )
   if (paid) return true
   return signal.aborted || isUnanswered ? undefined : false
@@ -62,22 +72,25 @@ async function payUnlessPaid(
 const AGAIN_AFTER = 3000
 
 /**
- * Looks whether the server has heard of what was paid, one order after the other, since it hears of all that were paid
- * at once. The function that comes back starts looking when rows have been loaded.
+ * Looks whether the server has heard of what was paid, one order after the other: it hears at once of all that were paid
+ * together. The function that comes back starts looking when rows have been loaded.
  */
 export function paymentWatch(orders: () => WorkOrderInfo[], redraw: () => void): () => void {
   let timer = 0
+  let turn = 0
   const watch = () => {
     clearTimeout(timer)
     timer = window.setTimeout(look, AGAIN_AFTER)
   }
   async function look(): Promise<void> {
-    const order = orders().find(awaitsConfirmation)
+    const waiting = orders().filter(awaitsConfirmation)
+    const order = waiting[turn++ % waiting.length]
     // What the server didn't hear of in time can be paid again.
     if (!order) return redraw()
     const answer = await requestQuietly<WorkOrderInfo>(loadOrder, { orderId: order.orderId })
     if (typeof answer === 'string' || !answer.data || !isPaid(answer.data)) return watch()
     order.payState = 1
+    redraw()
     return look()
   }
   return watch

@@ -7,7 +7,7 @@ import {
   canBePaid,
   customerOrderCall,
   feeOf,
-  rememberPaid,
+  handOver,
   type WorkOrderInfo,
   type WorkOrderStaff,
 } from '#business/workOrders'
@@ -27,6 +27,7 @@ import {
   loadRecord,
   managers,
   networkError,
+  onLeave,
   type Screen,
   save,
   t,
@@ -180,15 +181,15 @@ export class CustomerOrder implements Screen {
   private pay = async (): Promise<void> => {
     if (!isButtonEnabled('btnPay')) return
     disableButton('btnPay')
+    const left = new AbortController()
+    onLeave(() => left.abort())
     // It may have been paid since the screen was opened: in another window, or by a payment whose answer got lost.
     const answer = await this.loadOrder()
     try {
-      if (answer?.data && canBePaid(answer.data)) {
+      if (!left.signal.aborted && answer?.data && canBePaid(answer.data)) {
         const bill = billOf(answer)
-        if (await (bill ? payBill(bill) : this.payUnbilled())) {
-          rememberPaid([this.orderId])
-          this.show(answer)
-        }
+        await (bill ? this.payBill(bill, left.signal) : this.payUnbilled(left.signal))
+        this.show(answer)
       }
     } finally {
       enableButton('btnPay')
@@ -198,37 +199,39 @@ export class CustomerOrder implements Screen {
   }
 
   /** Has the server bill the order. What it answers can be paid in WeChat's browser at once. */
-  private async payUnbilled(): Promise<boolean> {
+  private async payUnbilled(signal: AbortSignal): Promise<unknown> {
     const answer = await ajax({
       url: '/order/orderInfo/savePayWorkOrderInfo',
       data: { workOrderId: this.orderId },
       submission: true,
+      mayBeLeft: true,
       error: ({ statusText }) => alert(networkError(statusText)),
     })
-    if (!answer) return false
-    if (!isOk(answer)) {
-      await alert(answer.message ?? '')
-      return false
-    }
-    if (!answer.extra?.json) {
-      await alert(t('showWorkOrderInfo.msgSettled'))
-      return false
-    }
+    if (!answer || signal.aborted) return
+    if (!isOk(answer)) return alert(answer.message ?? '')
+    if (!answer.extra?.json) return alert(t('showWorkOrderInfo.msgSettled'))
     if (isWeiXin()) {
+      const tell = handOver([this.orderId])
       const result = await payInWeixin(JSON.parse(answer.extra.json))
-      // Nothing waits for the user here: the payment must be remembered at once.
-      if (result === 'ok') alert(t('showWorkOrderInfo.msgPaid'))
-      else if (result === 'cancel') await alert(t('showWorkOrderInfo.msgPayCancelled'))
-      else await alert(t('showWorkOrderInfo.msgPayFailed'))
-      return result === 'ok'
+      tell(result)
+      if (result === 'cancel') return alert(t('showWorkOrderInfo.msgPayCancelled'))
+      if (result !== 'ok') return alert(t('showWorkOrderInfo.msgPayFailed'))
+      // The order shows at once that it is paid.
+      alert(t('showWorkOrderInfo.msgPaid'))
+      return
     }
     // The app pays the bill that the order has now.
     const bill = billOf(await this.loadOrder())
-    if (bill) return payBill(bill)
-    await alert(t('pay.notStarted'))
-    return false
+    return bill ? this.payBill(bill, signal) : alert(t('pay.notStarted'))
+  }
+
+  private payBill({ orderId }: { orderId: number }, signal: AbortSignal): Promise<unknown> {
+    return startPay(
+      '/order/orderInfo/ajax/makePayWorkOrderInfoRequest',
+      { orderId },
+      undefined,
+      undefined,
+      { signal, handOver: () => handOver([this.orderId]) },
+    )
   }
 }
-
-const payBill = async ({ orderId }: { orderId: number }): Promise<boolean> =>
-  !!(await startPay('/order/orderInfo/ajax/makePayWorkOrderInfoRequest', { orderId }))
