@@ -1,6 +1,6 @@
 // A manager decides on submitted work orders: one after the other, by ticks, or by a swipe.
 import { expect, test } from './fixtures'
-import { answer, numberOn } from './steps'
+import { answer, ask, numberOn } from './steps'
 
 test.beforeEach(async ({ signInAs, open }) => {
   await signInAs('manager')
@@ -132,6 +132,27 @@ test('a refused row that the server asks back about is sent again alone', async 
   await expect(unpriced).toBeHidden()
   await page.getByText('已审批').click()
   await expect(page.locator('#ulCheckedListBox :checked')).toHaveCount(0)
+})
+
+test('what a colleague has decided meanwhile is shown, not overruled', async ({ page }) => {
+  const submitOf = async (index: number) => {
+    const link = await page.locator('#ulUnCheckListBox .list-item').nth(index).getAttribute('url')
+    return /submitId=(\d+)/.exec(link!)![1]
+  }
+  const agree = { submitId: await submitOf(1), checkState: 1, confirmFlag: 1 }
+  await ask(page, 'workOrderInfo/ajax/saveCheckWorkResult', agree)
+
+  const badge = page.locator('#uncheckWorkOrderCount')
+  const before = await numberOn(badge)
+  for (const index of [0, 1]) {
+    await page.locator('#ulUnCheckListBox').getByRole('checkbox').nth(index).check()
+  }
+  await page.locator('#showdlgApplyChange').click()
+  await page.locator('#dlgApplyChange').getByRole('button', { name: '不同意' }).click()
+  await answer(page, '确定不同意', '不同意')
+  await answer(page, '审批：已同意')
+  // The other one still waits.
+  await expect(badge).toHaveText(String(before - 1))
 })
 
 test('pieces that were not found are named by their chips', async ({ page }) => {

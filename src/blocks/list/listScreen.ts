@@ -21,7 +21,7 @@ export interface ListTab {
   text: string
   /** What is sent for this tab, for example `{ checkState: 0 }`. */
   params?: Fields
-  /** The id of its badge, which shows how many records the tab has altogether, unless `showCount` told otherwise. */
+  /** The id of its badge, which shows how many records the tab has altogether. */
   badge?: string
   /** Part of the ids of its elements, as in `ulUnCheckListBox` and `pullrefreshUnCheck`. */
   name?: string
@@ -70,8 +70,6 @@ const isBlank = (value: unknown) => value === undefined || value === null || val
 interface View<T> {
   tab: ListTab
   list: PagedList<T>
-  /** What its badge shows in place of the number of its records. */
-  count?: number
   /** Its first page has been answered, or is on its way. */
   isLoaded: boolean
   scrolled: number
@@ -145,13 +143,7 @@ export class ListScreen<T extends object> {
     for (const { list } of this.views) list.remove(record)
   }
 
-  /** For a list whose answers, or another call, tell how much waits in each tab. */
-  showCount(tab: number, count: number): void {
-    this.views[tab]!.count = count
-    this.drawTabs()
-  }
-
-  /** What the tab in view is asked for, for example to export just that. */
+  /** What the tab in view is asked for. */
   get asked(): Fields {
     return this.paramsOf(this.views[this.active]!.tab)
   }
@@ -233,8 +225,8 @@ export class ListScreen<T extends object> {
   }
 
   private drawTabs(): void {
-    const badge = ({ tab, list, count = list.entityCount }: View<T>) =>
-      html`<i class="badge" id=${tab.badge!} ?hidden=${count <= 0}>${count}</i>`
+    const badge = ({ tab, list: { entityCount } }: View<T>) =>
+      html`<i class="badge" id=${tab.badge!} ?hidden=${entityCount <= 0}>${entityCount}</i>`
     render(
       this.views.map(
         (view, index) =>

@@ -1,24 +1,27 @@
 // Agreeing to what was submitted, or refusing it: one work order or many.
 
-import { workOrderCall } from '#business/workOrders'
-import { alert, confirm } from '#kit'
-import { answerIn, isButtonEnabled, networkError, save, t } from '#runtime'
+import { type SubmitOrder, workOrderCall } from '#business/workOrders'
+import { alert, confirm, hideProgress, showProgress } from '#kit'
+import { ajax, answerIn, isButtonEnabled, isOk, networkError, refusal, save, t } from '#runtime'
+import { type OrderAnswer, sideRecord } from './orderView'
 
 export interface Decision {
   /** `saveCheckWorkResult` for one, `saveCheckWorkResults` for several. */
   call: string
   /** What is sent; 1 agrees, 0 refuses. */
   data: { checkState: 0 | 1; checkNote: string } & Record<string, unknown>
+  /** Keys of the submissions that waited for a decision when the user saw them. */
+  undecided: (number | string)[]
   /** The confirmation that it takes. */
   question: string
   buttons: HTMLElement[]
-  /** Shows how the orders stand after the server has refused. */
+  /** Shows how the orders stand after the server has refused, or somebody else was faster. */
   afterRefusal: () => unknown
 }
 
 /** Asks, and saves the decision; false when it was not taken, whoever gave it up. */
 export async function decide(decision: Decision): Promise<boolean> {
-  const { call, data, question, buttons, afterRefusal } = decision
+  const { call, data, undecided, question, buttons, afterRefusal } = decision
   const isSure = () =>
     confirm(question, {
       title: t('common.msgTitle'),
@@ -31,7 +34,17 @@ export async function decide(decision: Decision): Promise<boolean> {
     url: workOrderCall(call),
     type: 'get',
     button: buttons,
-    data,
+    data: async () => {
+      showProgress()
+      const answers = await Promise.all(undecided.map(loadSubmission))
+      hideProgress()
+      if (answers.includes(undefined)) return undefined
+      const obstacle = answers.map((answer) => obstacleIn(answer!)).find(Boolean)
+      if (!obstacle) return data
+      await alert(obstacle)
+      afterRefusal()
+      return undefined
+    },
     afterRefusal,
     // When these calls fail on the server, their answer still tells why.
     error: (request) => alert(answerIn(request)?.message || networkError(request.statusText)),
@@ -47,4 +60,21 @@ export async function decide(decision: Decision): Promise<boolean> {
     },
   })
   return !!saved
+}
+
+const loadSubmission = (submitId: number | string) =>
+  ajax({ url: workOrderCall('loadWorkOrderInfoForCheck'), data: { submitId } }) as Promise<
+    OrderAnswer | undefined
+  >
+
+/** Why nobody can decide on a submission any more: a colleague's decision isn't overruled unawares. */
+function obstacleIn(answer: OrderAnswer): string | undefined {
+  if (!isOk(answer)) return refusal(answer)
+  const submit = sideRecord<SubmitOrder>(answer, 'rec')
+  if (!(Number(submit?.checkState) > 0)) return undefined
+  return t('checkWorkOrderInfo.msgDecided', {
+    customer: answer.data?.cusComName,
+    name: submit!.checkUserName || t('checkWorkOrderInfo.lblLogCheckSystemName'),
+    result: submit!.checkStateName,
+  })
 }

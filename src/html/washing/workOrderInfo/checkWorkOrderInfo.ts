@@ -78,10 +78,11 @@ async function reloadData() {
   if (!answer || (isOk(answer) && !answer.data)) {
     render(stateBox('failed', answer && t('common.msgNoRecord'), reloadData), main)
   } else if (!isOk(answer)) {
-    render(stateBox('failed', answer.message), main)
+    render(stateBox('failed', answer.message, reloadData), main)
+    // The button for the next order is there.
+    if (following.length) return
     await alert(answer.message ?? '')
-    if (following.length) goOn()
-    else goBack()
+    goBack()
   } else {
     show(answer)
   }
@@ -119,6 +120,7 @@ async function saveCheck(checkState: 0 | 1) {
   const isSaved = await decide({
     call: 'saveCheckWorkResult',
     data: { submitId, checkState, checkNote: note.value, confirmFlag: 0 },
+    undecided: [submitId],
     question: checkState
       ? t('checkWorkOrderInfo.msgConfirmCheckAgree')
       : t('checkWorkOrderInfo.msgConfirmCheckDisAgree'),

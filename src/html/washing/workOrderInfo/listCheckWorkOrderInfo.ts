@@ -14,7 +14,7 @@ import {
 } from '#business/workOrders/list'
 import { decide } from '#business/workOrders/view'
 import { html, render, toast } from '#kit'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { initWindowReady, isCode, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -131,6 +131,10 @@ function showBatch(orders: WorkOrderRow[]) {
   batch.open()
 }
 
+/** In the other tab people change decisions, and know it. */
+const undecided = (orders: WorkOrderRow[]) =>
+  isCode(list.asked.checkState, 0) ? orders.map(({ submitId }) => submitId) : []
+
 async function saveCheckSP(checkState: 0 | 1) {
   const isSaved = await decide({
     call: 'saveCheckWorkResults',
@@ -140,6 +144,7 @@ async function saveCheckSP(checkState: 0 | 1) {
       checkNote: batch.values.checkNote ?? '',
       confirmFlag: 0,
     },
+    undecided: undecided(ticked),
     question: checkState
       ? t('listCheckWorkOrderInfo.msgConfirmCheckAgree', { count: ticked.length })
       : t('listCheckWorkOrderInfo.msgConfirmCheckDisAgree', { count: ticked.length }),
@@ -156,10 +161,15 @@ async function saveCheckSP(checkState: 0 | 1) {
   showDecided()
 }
 
-async function refuse({ submitId }: WorkOrderRow, button: HTMLElement) {
+async function refuse(order: WorkOrderRow, button: HTMLElement) {
   const isSaved = await decide({
     call: 'saveCheckWorkResult',
-    data: { submitId, checkState: 0, checkNote: t('listCheckWorkOrderInfo.txtRejected') },
+    data: {
+      submitId: order.submitId,
+      checkState: 0,
+      checkNote: t('listCheckWorkOrderInfo.txtRejected'),
+    },
+    undecided: undecided([order]),
     question: t('listCheckWorkOrderInfo.msgReject'),
     buttons: [button],
     afterRefusal: list.reload,
