@@ -99,11 +99,16 @@ test('neither a stopped reading nor a lost answer mixes up what is saved, or sav
   await expect(lines(client)).toHaveCount(7)
 
   await sandbox.breakdown({ kind: 'lost', path: 'saveWorkCheckOrderNew' })
+  await sandbox.breakdown({ kind: 'offline', path: 'loadWorkCheckOrderList' })
   await client.locator('#btnSave').click()
-  await answer(client, '可能已经保存', '留在此页')
+  await answer(client, '网络错误')
+  await answer(client, '还不知道这一包是否已经保存')
   await sandbox.mend()
-  await client.locator('#btnSave').click()
-  await answer(client, '请勿重复提交', '去查看')
+  // Nothing can join the pack before that is known.
+  await client.locator('#btnGetTagList').click()
+  await answer(client, '保存成功')
+  await expect(client.locator('#tagQty')).toHaveText('0')
+  await open('washing/workCheckOrder/listWorkCheckOrder')
   await expect(client.locator('.list-item').filter({ hasText: '未送出' }).first()).toContainText(
     '浴袍（3）',
   )

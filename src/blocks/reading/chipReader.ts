@@ -130,6 +130,16 @@ export class ChipReader<Found = unknown> {
     return this.element.querySelector('select')?.selectedOptions[0]
   }
 
+  /** Begins a reading as the large button does, for a screen that first had to find something out. */
+  read(): void {
+    this.device?.getTagCount()
+  }
+
+  /** Before a save: what is scanned from now on belongs to the next. Nobody waits for it. */
+  stop(): void {
+    this.device?.stopRead()
+  }
+
   /** For after a save: forgets the codes here and in the reader. What was scanned since is another save's, and stays. */
   async clear(): Promise<void> {
     const isAllSaved = this.state !== 'unfinished'

@@ -1,18 +1,24 @@
 // Checking in clean linen: the pieces of a pack are read, and saved together. What a pack may hold differs.
 
 import type { ChipReader } from '#blocks/reading'
-import type { ProductReader } from '#business/chips/reading'
+import type { ProductReader, ProductReaderOptions } from '#business/chips/reading'
 import {
   addToTitleBar,
   alert,
   confirm,
+  hideProgress,
   html,
   type nothing,
   render,
+  showProgress,
   type TemplateResult,
 } from '#kit'
-import { byId, openWindow, save, t, Unsaved } from '#runtime'
+import { byId, mayBeStored, openWindow, save, settle, t, Unsaved } from '#runtime'
 import type { Desk } from './desk'
+import { isCheckedIn } from './packs'
+
+/** What the reader of a pack tells and asks. */
+export type PackEvents = Pick<ProductReaderOptions, 'onChange' | 'onBeforeRead'>
 
 export interface Pack {
   readonly products: ProductReader
@@ -46,15 +52,40 @@ export function dispatchLink(
   )
 }
 
-/** `make` is told how to say that the pack has changed. */
-export function checkIn(make: (changed: () => void) => Pack): void {
+export function checkIn(make: (on: PackEvents) => Pack): void {
   const unsaved = new Unsaved(() => pack?.products.draft)
-  const changed = () => {
+  const onChange = () => {
     render(pack.view(), byId('productNames'))
     unsaved.keep()
   }
-  const pack = make(changed)
+  /** The pack that stands here may be stored, although no answer has said so. */
+  let isInDoubt = mayBeStored()
+  const onBeforeRead = () => {
+    if (!isInDoubt || !products.read) return true
+    endDoubt().then(() => !isInDoubt && products.read && products.reader.read())
+    return false
+  }
+  const pack = make({ onChange, onBeforeRead })
   const { products } = pack
+
+  const next = async () => {
+    pack.desk?.next()
+    await products.clear()
+    await alert(pack.saved)
+  }
+  /** Nothing may join a pack that is stored. */
+  const endDoubt = async () => {
+    const { read } = products
+    if (!isInDoubt || !read) return
+    showProgress(t('chips.txtFindingOut'))
+    const isStored = await isCheckedIn(read)
+    hideProgress()
+    isInDoubt = isStored === undefined
+    if (!isStored) return
+    settle(pack.request.url)
+    await next()
+  }
+
   dispatchLink(products.reader, pack.dispatch)
   products.restore(unsaved.kept)
   byId('btnSave').onclick = async () => {
@@ -65,14 +96,15 @@ export function checkIn(make: (changed: () => void) => Pack): void {
       data: async () => {
         const { desk, question, request } = pack
         if (question && !(await confirm(question))) return undefined
-        await desk?.rest()
+        if (desk) await desk.rest()
+        else products.reader.stop()
         return request.data
       },
-      seenIn: '/html/washing/workCheckOrder/listWorkCheckOrder.html',
+      recover: async () =>
+        products.read && (await isCheckedIn(products.read)) ? { state: 0, data: null } : undefined,
     })
-    if (!saved) return
-    pack.desk?.next()
-    await products.clear()
-    await alert(pack.saved)
+    if (saved) return next()
+    isInDoubt = mayBeStored()
+    await endDoubt()
   }
 }

@@ -36,7 +36,10 @@ export class Desk {
   }
 
   readonly device = (options: ChipDeviceOptions): DesktopDevice => {
-    const reader = new DesktopDevice({ ...options, onBeforeRead: () => this.isReady() })
+    const reader = new DesktopDevice({
+      ...options,
+      onBeforeRead: () => options.onBeforeRead?.() !== false && this.isReady(),
+    })
     this.reader = reader
     this.clear = () => {
       reader.clearTags()

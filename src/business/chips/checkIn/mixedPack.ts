@@ -4,14 +4,14 @@ import { isKnown, ProductReader, readLines } from '#business/chips/reading'
 import { positionText } from '#host'
 import { t } from '#runtime'
 import { initUploader } from '#runtime/services'
-import type { Pack } from './checkIn'
+import type { Pack, PackEvents } from './checkIn'
 
 const text = (key: string) => t(`addWorkCheckOrderByBleNew.${key}`)
 
 /** How clean linen is read, also where nothing is checked in. */
-export const readCleanLinen = (onChange: () => void): ProductReader =>
+export const readCleanLinen = (on: PackEvents): ProductReader =>
   new ProductReader('reader', {
-    onChange,
+    ...on,
     noProducts: text('msgNoTag'),
     failure: t('chips.msgNetworkError'),
     warn: ({ notStorageQty, lines }) => {
@@ -26,8 +26,8 @@ export class MixedPack implements Pack {
   readonly saved = t('common.msgSaveSuccess')
   private gps = ''
 
-  constructor(changed: () => void) {
-    this.products = readCleanLinen(changed)
+  constructor(on: PackEvents) {
+    this.products = readCleanLinen(on)
     initUploader({
       isGetGps: true,
       gpsCallback: ({ longitude, latitude }) => {

@@ -2,7 +2,7 @@
 
 import { OneProduct, ProductReader, warnOfOneProduct } from '#business/chips/reading'
 import { t } from '#runtime'
-import type { Pack } from './checkIn'
+import type { Pack, PackEvents } from './checkIn'
 import type { Desk } from './desk'
 
 const text = (key: string) => t(`chips.${key}`)
@@ -15,20 +15,21 @@ export class OnePack implements Pack {
 
   /** At the desktop reader nobody says what a pack is, and packs come without a pause. */
   constructor(
-    changed: () => void,
+    { onChange, onBeforeRead }: PackEvents,
     readonly desk?: Desk,
   ) {
     this.products = new ProductReader('reader', {
       onChange: () => {
         desk?.follow(this.products.reader.state)
-        changed()
+        onChange()
       },
+      onBeforeRead,
       device: desk?.device,
       noProducts: text('msgNoProduct'),
       failure: text('msgNetworkError'),
       warn: warnOfOneProduct,
     })
-    this.kind = new OneProduct(this.products, changed, { canChoose: !desk })
+    this.kind = new OneProduct(this.products, onChange, { canChoose: !desk })
   }
 
   view = () => this.kind.view()

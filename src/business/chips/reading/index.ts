@@ -2,4 +2,9 @@
 export { type FindOptions, isKnown, type ReadLine, type ReadProducts } from './findProducts'
 export { type LineAction, type LineActions, lineList, lineText, readLines } from './lineList'
 export { type KnownAs, OneProduct, type OneProductOptions, warnOfOneProduct } from './oneProduct'
-export { type ChosenProduct, ProductReader, pickProduct } from './productReader'
+export {
+  type ChosenProduct,
+  ProductReader,
+  type ProductReaderOptions,
+  pickProduct,
+} from './productReader'

@@ -38,7 +38,10 @@ async function saveData(): Promise<void> {
     check: () => reader.fault ?? (reader.codes.length ? undefined : t('addReclaimCheck.msgNoTag')),
     // Its text as it is, whatever the type says.
     contentType: 'application/json',
-    data: () => reader.codes.join(),
+    data: () => {
+      reader.stop()
+      return reader.codes.join()
+    },
   })
   if (!saved) return
   await reader.clear()

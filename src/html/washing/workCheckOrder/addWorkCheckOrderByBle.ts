@@ -2,4 +2,4 @@
 import { checkIn, OnePack } from '#business/chips/checkIn'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ plusReady: () => checkIn((changed) => new OnePack(changed)) })
+initWindowReady({ plusReady: () => checkIn((on) => new OnePack(on)) })

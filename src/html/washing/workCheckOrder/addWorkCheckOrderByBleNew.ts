@@ -1,4 +1,4 @@
 import { checkIn, MixedPack } from '#business/chips/checkIn'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ plusReady: () => checkIn((changed) => new MixedPack(changed)) })
+initWindowReady({ plusReady: () => checkIn((on) => new MixedPack(on)) })

@@ -2,4 +2,4 @@
 import { checkIn, Desk, OnePack } from '#business/chips/checkIn'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ plusReady: () => checkIn((changed) => new OnePack(changed, new Desk())) })
+initWindowReady({ plusReady: () => checkIn((on) => new OnePack(on, new Desk())) })

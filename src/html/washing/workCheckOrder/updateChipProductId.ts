@@ -6,8 +6,8 @@ import { byId, initWindowReady } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    const products = readCleanLinen(() =>
-      render(readLines(products, { bookIn: {}, move: true }), byId('productNames')),
-    )
+    const products = readCleanLinen({
+      onChange: () => render(readLines(products, { bookIn: {}, move: true }), byId('productNames')),
+    })
   },
 })
