@@ -1,7 +1,17 @@
 // Linen comes into a storage: the lists of what came, and what a deletion does to the stock.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, ask, lay, picker, pickerOk, reloadClient, rememberSled, withTray } from './steps'
+import {
+  answer,
+  ask,
+  lay,
+  picker,
+  pickerOk,
+  reloadClient,
+  rememberSled,
+  withTray,
+  workOrders,
+} from './steps'
 
 /** How many pieces of a product lie in a storage. */
 const stockOf = async (page: Page, storageId: number, productName: string) => {
@@ -162,8 +172,13 @@ test.describe('on the handheld', () => {
     await lay(page, '杭州钱江望潮国际大酒店 · 使用中', 7)
     await client.locator('#btnGetTagList').click()
     await expect(client.locator('.read-lines li')).toHaveCount(7, atDevices)
+    await client.getByLabel('收货工单').check()
     await client.locator('#btnSave').click()
     await answer(client, '保存成功')
+    const orders = await workOrders(page, { showAll: 1 })
+    expect(
+      orders.some(({ totalQty, cusDeptName }) => totalQty === 7 && cusDeptName === '客房部'),
+    ).toBe(true)
     expect(await stockOf(page, 82, '浴袍')).toBe(1)
   })
   test('worn linen is written off, and is unknown from then on', async ({

@@ -1,7 +1,6 @@
 // /storage/productInOrder/ajax/save…: linen comes into a storage.
 import type { ProductInOrder } from '#business/storages'
 import { collect } from '../world/collecting'
-import type { Chip } from '../world/linen'
 import { bookIn, countIn, receivedLine, takeBack } from '../world/receipts'
 import { distinct, productChosen, sortByProduct } from '../world/register'
 import { type Answer, type Calls, ok, type Request, refuse, save } from './call'
@@ -89,7 +88,8 @@ export const productInOrderSaves: Calls = {
     if (genWorkOrderFlag) {
       if (!customer) return refuse('请选择客户！')
       const dept = world.depts.get(params.text('cusDeptId'))
-      const chips: Chip[] = [...kinds.values()].flat()
+      // The rest was collected before.
+      const chips = [...kinds.values()].flat().filter(({ place }) => place === 'customer')
       collect(world, { customer, dept, chips, newCodes: [], staff: [staff], more: {} })
     }
     const given: Partial<ProductInOrder> = {

@@ -3,6 +3,7 @@ import { alert, confirm, html, nothing, render, type TemplateResult, toast } fro
 import {
   type Answer,
   enableButton,
+  fireReloadList,
   formFields,
   type SaveOptions,
   save,
@@ -67,6 +68,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.fields = fieldsOn(options.load ? 'edit' : 'add', options.fields)
     this.parts = this.fields.flatMap((field) => field.part ?? [])
     this.form.id = 'formData'
+    // Enter in a form's only field would load the page anew.
+    this.form.onsubmit = (event) => event.preventDefault()
     this.form.addEventListener('input', () => this.unsaved.keep())
     this.form.addEventListener('change', this.onChange)
     // The way back can show this page as it was left, and the record has changed since.
@@ -208,6 +211,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       // What stays for the next one is saved with this one, and nobody loses it.
       else this.untouched = this.values
       enableButton('btnSave')
+      fireReloadList()
       toast(text)
       return
     }
