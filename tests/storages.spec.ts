@@ -107,6 +107,30 @@ test('a storage is added, changed and merged into another one, which takes over 
   expect(await quantity(data.entities[2].storageId)).toBe(held)
 })
 
+test('who tries again with another storage learns where the linen went', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('manager')
+  await open('storage/storageInfo/listStorageInfo')
+  const rows = page.locator('.list > li')
+  await rows.filter({ hasText: '二号库' }).getByRole('button', { name: '删除' }).click()
+  await page.getByRole('radio', { name: '主仓库' }).check()
+  await sandbox.breakdown({ kind: 'lost', path: 'updateState' })
+  await page.locator('#btnTake').click()
+  await answer(page, '确定要删除吗')
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await page.getByRole('radio', { name: '报废库' }).check()
+  await page.locator('#btnTake').click()
+  await answer(page, '“二号库”已经合并到“主仓库”')
+  await expect(rows.locator('h2')).toHaveText(['主仓库', '报废库'])
+})
+
 test('the last storage stays', async ({ signInAs, open, page }) => {
   await signInAs('hotelOwner')
   await open('storage/storageInfo/listStorageInfo')

@@ -95,8 +95,7 @@ function markOf(content: string): string {
   return `${first}/${second}/${content.length}`
 }
 
-/** The submission of this content: the same one again until it is stored. */
-export function submissionOf(address: string, data: object | string): Submission {
+function sentBefore(address: string, data: object | string) {
   // The position wavers between two tries and says nothing about what is stored.
   const wavering = { gps: undefined }
   const content = markOf(
@@ -105,8 +104,18 @@ export function submissionOf(address: string, data: object | string): Submission
       : JSON.stringify({ ...data, ...wavering }),
   )
   const isSame = (each: Submission) => each.address === address && each.content === content
-  return [...known].find(isSame) ?? new Submission(address, content)
+  return { content, submission: [...known].find(isSame) }
 }
+
+/** The submission of this content: the same one again until it is stored. */
+export function submissionOf(address: string, data: object | string): Submission {
+  const { submission, content } = sentBefore(address, data)
+  return submission ?? new Submission(address, content)
+}
+
+/** Whether this content was sent and may be stored, although nobody has said so. */
+export const isDoubtful = (address: string, data: object | string): boolean =>
+  sentBefore(address, data).submission?.state === 'doubtful'
 
 /** Other content that was sent to the same address and may be stored, unbeknown to the user. */
 export const doubtfulBefore = (submission: Submission): Submission[] =>

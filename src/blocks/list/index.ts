@@ -2,4 +2,4 @@
 export { ListScreen, type ListScreenOptions, type ListTab } from './listScreen'
 export type { Deletion, RowAction } from './rowActions'
 export type { Ticks } from './tickBar'
-export { type StateChange, updateState } from './updateState'
+export { mayBeDone, type StateChange, updateState } from './updateState'

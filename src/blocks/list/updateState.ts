@@ -1,8 +1,8 @@
 // Records are never removed: they get another state, and lists leave them out.
 import { alert, confirm } from '#kit'
-import { fireReloadList, type SaveOptions, save, t } from '#runtime'
+import { fireReloadList, isDoubtful, type SaveOptions, save, t } from '#runtime'
 
-export interface StateChange extends Pick<SaveOptions<unknown>, 'afterRefusal' | 'recover'> {
+export interface StateChange extends Pick<SaveOptions<unknown>, 'afterRefusal'> {
   /** The call that changes a record's state. */
   url: string
   /** What names the record there; with a `state` of its own for other changes than deleting. */
@@ -16,9 +16,16 @@ export interface StateChange extends Pick<SaveOptions<unknown>, 'afterRefusal' |
   no?: string
   /** Said when it is done. */
   done?: string
+  /** Asked after a refusal: whether it is done all the same, by an earlier try whose answer got lost. */
+  isDone?: () => Promise<boolean>
 }
 
 const deleted = 3
+const fieldsOf = ({ data }: Pick<StateChange, 'data'>) => ({ state: deleted, ...data })
+
+/** Whether the same was tried before and no answer came. */
+export const mayBeDone = (change: Pick<StateChange, 'url' | 'data'>): boolean =>
+  isDoubtful(change.url, fieldsOf(change))
 
 /** Asks the user, then changes the state of a record, with the server's own question in between if it has one. */
 export async function updateState({
@@ -30,7 +37,7 @@ export async function updateState({
   no,
   done,
   afterRefusal,
-  recover,
+  isDone,
 }: StateChange): Promise<boolean> {
   const title = t('common.msgTitle')
   const isSure = () => confirm(question, { title, ok: yes, cancel: no, danger: true })
@@ -39,8 +46,8 @@ export async function updateState({
     type: 'get',
     button,
     afterRefusal,
-    recover,
-    data: async () => ((await isSure()) ? { state: deleted, ...data } : undefined),
+    recover: async () => ((await isDone?.()) ? { state: 0, data: undefined } : undefined),
+    data: async () => ((await isSure()) ? fieldsOf({ data }) : undefined),
   })
   if (!saved) return false
   // The screen behind may count what is here.

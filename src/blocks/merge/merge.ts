@@ -1,12 +1,12 @@
 // What belongs to a record that goes (stock, prices, orders under way) passes to another one of its kind.
 import { type ChoiceSheetOptions, openChoices } from '#blocks/form'
-import { type StateChange, updateState } from '#blocks/list'
+import { mayBeDone, type StateChange, updateState } from '#blocks/list'
 import { alert, confirm, html } from '#kit'
-import { t } from '#runtime'
+import { fireReloadList, t } from '#runtime'
 import './merge.css'
 
 export interface Merging<T>
-  extends Pick<StateChange, 'url' | 'question' | 'yes' | 'no' | 'done' | 'recover'>,
+  extends Pick<StateChange, 'url' | 'question' | 'yes' | 'no' | 'done'>,
     Pick<ChoiceSheetOptions<T>, 'id' | 'name' | 'note' | 'title' | 'more'> {
   /** The one that goes. */
   record: T
@@ -21,6 +21,8 @@ export interface Merging<T>
   otherName?: { question: string; yes?: string; no?: string }
   /** Said in the place of the choice when there is no other record. */
   onlyOne?: string
+  /** Asked when a try got no answer or a refusal: whether the record is deleted all the same. */
+  isGone?: () => Promise<boolean>
   /** A refusal closes the choice, too; otherwise the user can choose another record. */
   closesOnRefusal?: boolean
 }
@@ -36,7 +38,7 @@ export async function deleteByMerging<T>(merging: Merging<T>): Promise<boolean> 
 
 function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
   const { record, id, name, note, title, more, tip, data } = merging
-  const { nothingChosen, otherName, closesOnRefusal, ...change } = merging
+  const { nothingChosen, otherName, closesOnRefusal, isGone, ...change } = merging
   let isMerging = false
 
   return new Promise((resolve) => {
@@ -44,8 +46,25 @@ function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
       close()
       resolve(isDeleted)
     }
+    /** An earlier try that got no answer may have merged it into another one than is chosen now. */
+    async function isMergedInto(other: T): Promise<boolean> {
+      if (!(await isGone?.())) return false
+      await alert(t('merge.msgMerged', { record: name(record), into: name(other) }))
+      fireReloadList()
+      return true
+    }
     async function take([into]: T[], button: HTMLElement): Promise<void> {
+      if (isMerging) return
       if (!into) return alert(nothingChosen)
+      const other = others.find(
+        (each) => each !== into && mayBeDone({ ...change, data: data(record, each) }),
+      )
+      if (other) {
+        isMerging = true
+        const isMerged = await isMergedInto(other)
+        isMerging = false
+        if (isMerged) return end(true)
+      }
       if (otherName && name(into)?.trim() !== name(record)?.trim()) {
         const { question, yes: ok, no: cancel } = otherName
         if (!(await confirm(question, { title: t('common.msgTitle'), ok, cancel }))) return
@@ -57,6 +76,8 @@ function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
         data: data(record, into),
         button,
         afterRefusal,
+        // Nobody could tell by which of the tries.
+        isDone: other ? undefined : isGone,
       })
       isMerging = false
       if (isDone) end(true)

@@ -74,10 +74,9 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
       onlyOne: t('listStorageInfo.msgForbidDelete'),
       question,
       done: t('common.msgDeleteSuccess'),
-      // An earlier try whose answer got lost has deleted it all the same.
-      async recover() {
+      async isGone() {
         await list.reloadActive()
-        return rowOf(storage) ? undefined : { state: 0, data: undefined }
+        return !rowOf(storage)
       },
     })
     const row = rowOf(storage)

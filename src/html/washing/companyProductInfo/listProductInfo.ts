@@ -136,13 +136,12 @@ function plusReady() {
       const title = t('common.msgTitle')
       return confirm(t('common.msgConfirmDelete'), { title, danger: true })
     }
-    // An earlier try whose answer got lost has deleted it all the same.
-    const isThere = () => prices.rows.some(({ product }) => product.comProductId === comProductId)
-    const recover = async () =>
-      (await prices.load()) && !isThere() ? { state: 0, data: undefined } : undefined
+    const isGone = async () =>
+      (await prices.load()) &&
+      !prices.rows.some(({ product }) => product.comProductId === comProductId)
     if (!Number(refSysProductId)) {
       return updateState({
-        recover,
+        isDone: isGone,
         url: `${calls}updateStateOnly`,
         data: { comProductId, id: '', delCusProd: 1 },
         button,
@@ -157,7 +156,7 @@ function plusReady() {
       data: (_, into) => ({ comProductId, id: into.comProductId, delCusProd: 1 }),
       more: newProductButton(openForm),
       closesOnRefusal: true,
-      recover,
+      isGone,
     })
   }
 

@@ -34,11 +34,9 @@ function plusReady() {
         no: t('common.txtNo'),
       },
       closesOnRefusal: true,
-      // An earlier try whose answer got lost has deleted it all the same.
-      async recover() {
+      async isGone() {
         await list.reloadActive()
-        const isThere = list.records.some((each) => each.comProductId === comProductId)
-        return isThere ? undefined : { state: 0, data: undefined }
+        return !list.records.some((each) => each.comProductId === comProductId)
       },
     })
     if (isDeleted) list.reload()

@@ -196,12 +196,9 @@ function plusReady() {
       url: `${calls}updateState`,
       data: (_, into) => ({ oldProductId: productId, newProductId: into.productId }),
       more: newProductButton(openForm),
-      // An earlier try whose answer got lost has deleted it all the same.
-      async recover() {
-        const isLoaded = await prices.load()
-        const isThere = prices.rows.some(({ product }) => product.productId === productId)
-        return isLoaded && !isThere ? { state: 0, data: undefined } : undefined
-      },
+      isGone: async () =>
+        (await prices.load()) &&
+        !prices.rows.some(({ product }) => product.productId === productId),
     })
     if (!isDeleted) return
     prices.remove(row)
