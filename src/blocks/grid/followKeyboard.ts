@@ -11,6 +11,9 @@ export function followKeyboard(): void {
     style.top = isCovered ? `${offsetTop}px` : ''
     style.bottom = isCovered ? `${innerHeight - height - offsetTop}px` : ''
   }
-  visualViewport?.addEventListener('resize', follow)
+  visualViewport?.addEventListener('resize', () => {
+    follow()
+    document.activeElement?.scrollIntoView({ block: 'nearest' })
+  })
   visualViewport?.addEventListener('scroll', follow)
 }

@@ -49,6 +49,8 @@ export class Grid<Row extends GridRow> {
   private place = 0
   /** Another one each time everything is drawn. */
   private drawing = {}
+  /** How many characters a column has to hold, where they are more than usual. */
+  private longest: Record<string, number> = {}
   /** A tap that brings the focus selects all; the next one sets the caret. */
   private justFocused: HTMLInputElement | undefined
 
@@ -61,7 +63,28 @@ export class Grid<Row extends GridRow> {
   /** To be called when rows or columns have changed. */
   draw = (): void => {
     this.drawing = {}
+    this.longest = {}
+    this.measure(this.rows)
     this.refresh()
+  }
+
+  /** Answers whether a column has to become wider. */
+  private measure(rows: Row[]): boolean {
+    let isWider = false
+    for (const { name, read } of this.options.columns().slice(1)) {
+      for (const row of rows) {
+        const { length } = String((read ? read(row) : row.values[name]) ?? '')
+        if (length <= (this.longest[name] ?? 4)) continue
+        this.longest[name] = length
+        isWider = true
+      }
+    }
+    return isWider
+  }
+
+  private widthOf({ name, unit }: GridColumn<Row>): string | typeof nothing {
+    const length = this.longest[name]
+    return length ? `width: max(66px, calc(${length}ch + ${unit ? 28 : 18}px))` : nothing
   }
 
   private isReady = (place: number): boolean => Math.abs(place - this.place) < 2
@@ -86,8 +109,9 @@ export class Grid<Row extends GridRow> {
       html`<div class="grid">
         <div class="grid-beside">${above?.()}</div>
         <div class="grid-head">
-          <span>${t('grid.actions')}</span>${columns.map(
-            ({ title }) => html`<span title=${title}><b>${title}</b></span>`,
+          <span><b>${t('grid.actions')}</b></span>${columns.map(
+            (column) =>
+              html`<span title=${column.title} style=${this.widthOf(column)}><b>${column.title}</b></span>`,
           )}
         </div>
         <div
@@ -114,7 +138,8 @@ export class Grid<Row extends GridRow> {
     this.refresh()
     const field = this.main.querySelector<HTMLElement>(`[data-place="${place}"] [name="${column}"]`)
     field?.focus({ preventScroll: true })
-    field?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+    // With the unit behind it.
+    field?.parentElement?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
   }
 
   /** Rows that were put at the end must not stay unseen there. */
@@ -133,7 +158,10 @@ export class Grid<Row extends GridRow> {
     const { name, title, type, read, note, unit } = column
     const value = row.values[name] ?? ''
     const second = note?.(row)
-    return html`<span data-name=${type ? name : nothing} class=${second ? 'noted' : nothing}
+    return html`<span
+      data-name=${type ? name : nothing}
+      class=${second ? 'noted' : nothing}
+      style=${this.widthOf(column)}
       >${
         type && this.isReady(place)
           ? html`<input
@@ -189,8 +217,9 @@ export class Grid<Row extends GridRow> {
       if (text !== field.value) field.value = text
     }
     row.values[field.name] = field.value
+    if (this.measure([row])) this.draw()
     // What is worked out from it stands in the same row.
-    if (this.options.columns().some(({ read }) => read)) this.refresh()
+    else if (this.options.columns().some(({ read }) => read)) this.refresh()
     this.options.typed()
   }
 
