@@ -19,7 +19,15 @@ export interface ChoiceOptions<T> {
   single?: boolean
 }
 
+/** One tap chooses: the second tap of the finger that opened the picker must not meet a row that has just appeared. */
+const settle = () => {
+  const { classList } = document.querySelector('main')!
+  classList.add('settling')
+  requestAnimationFrame(() => setTimeout(() => classList.remove('settling'), 400))
+}
+
 export class Choice<T> {
+  private isShown = false
   readonly isMultiple: boolean
   private readonly closes = UrlParam.param('autoClose') === 'true'
   private readonly marksOf = new Map<unknown, Set<string>>()
@@ -48,6 +56,8 @@ export class Choice<T> {
   /** A row that is tapped or ticked. */
   row(record: T, content: unknown, tag?: TemplateResult): TemplateResult {
     const id = String(this.options.id(record))
+    if (!this.isShown) settle()
+    this.isShown = true
     return html`<label class="list-item">
       <input
         type=${this.isMultiple ? 'checkbox' : 'radio'}
