@@ -53,6 +53,7 @@ test('linen is collected, submitted, delivered and corrected, and what is owed i
   page,
   signInAs,
   open,
+  sandbox,
 }) => {
   test.setTimeout(90_000)
   await signInAs('driver')
@@ -70,6 +71,9 @@ test('linen is collected, submitted, delivered and corrected, and what is owed i
   await signInAs('storekeeper')
   await open(`${screen}addWorkOrderInfo`)
   await begin(page, '水洗车间')
+  // Another order that was tapped before comes too late.
+  await sandbox.fault({ kind: 'slow', path: 'loadWorkOrderInfo', delay: 1000 })
+  await page.locator('.order-item', { hasNotText: '70 件' }).first().click()
   await page.locator('.order-item', { hasText: '70 件' }).click()
   await page.locator('#submitAssistName').click()
   await picker(page).getByText('白晓东').click()
@@ -185,12 +189,18 @@ test.describe('a driver who writes an order', () => {
     await expect(page.locator('[name=getCount]')).toHaveCount(3)
   })
 
-  test('a day that is chosen while the customer is looked up stays', async ({ page, sandbox }) => {
+  test('a day that is chosen stays, whenever the customer is known or changed', async ({
+    page,
+    sandbox,
+  }) => {
     await sandbox.fault({ kind: 'slow', path: 'loadCompanyInfo', delay: 1500 })
     await begin(page, '收洗部')
     await page.locator('#orderDate').click()
     await page.getByRole('button', { name: '1', exact: true }).click()
     await expect(page.locator('#orderDate')).toHaveValue(/-01$/)
+    await expect(page.locator('[name=getCount]').first()).toBeVisible()
+    await page.locator('#cusComName').click()
+    await pickCustomer(page, '北高峰精品酒店')
     await expect(page.locator('[name=getCount]').first()).toBeVisible()
     await expect(page.locator('#orderDate')).toHaveValue(/-01$/)
   })

@@ -70,7 +70,9 @@ export class FormSheet {
     restoreFields(this.form)
   }
 
+  /** Whoever taps twice opens it once. */
   open = (): void => {
+    if (this.form.isConnected) return
     const { title, onClose } = this.options
     this.sheet = openSheet(this.form, { title, onClose })
   }

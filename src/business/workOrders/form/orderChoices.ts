@@ -16,6 +16,8 @@ export interface KnownChoices {
   /** What is agreed with the customer; `cusRef` is missing when nothing is. */
   terms?: { cusRef?: Partial<CusRef> }
   hasCusDepts: boolean
+  /** The user has chosen the day: it stays, whoever the customer is. */
+  isDayChosen?: boolean
   /** How many milliseconds the server's clock is ahead of the device's. */
   clockAhead?: number
 }
@@ -34,9 +36,6 @@ export interface ChoiceOptions {
 }
 
 export class OrderChoices {
-  /** Until the user chooses another day for this customer. */
-  private takesToday = false
-
   constructor(
     private readonly form: FormHandle,
     readonly options: ChoiceOptions = {},
@@ -114,7 +113,6 @@ export class OrderChoices {
       put('cusDeptId', '')
       put('cusDeptPicker', '')
       this.known.hasCusDepts = false
-      this.takesToday = isNew
     } else if (!isNew && !this.termsFault) return
     await this.lookUpCustomer()
   }
@@ -127,7 +125,7 @@ export class OrderChoices {
 
   chooseDate = async (): Promise<void> => {
     if ((await pickDateInto('orderDate', { max: this.today })) === undefined) return
-    this.takesToday = false
+    this.known.isDayChosen = true
     if (this.submits) await this.form.showContent()
   }
 
@@ -149,8 +147,7 @@ export class OrderChoices {
     if (!depts) return
     if (Number(depts.time)) known.clockAhead = Number(depts.time) - Date.now()
     known.hasCusDepts = !!depts.data?.length
-    if (this.takesToday) put('orderDate', this.today)
-    this.takesToday = false
+    if (this.options.isNew && !known.isDayChosen) put('orderDate', this.today)
     if (this.needsCusDept) form.draw()
     else await form.showContent()
   }

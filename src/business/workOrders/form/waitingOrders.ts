@@ -24,6 +24,8 @@ export interface WaitingOrdersOptions {
 
 export class WaitingOrders {
   private asked = ''
+  /** The order that was tapped last in the list as it stands. */
+  private tapped: number | undefined
   private shown: WorkOrderInfo | undefined
   private sheet: FormSheet | undefined
 
@@ -33,6 +35,7 @@ export class WaitingOrders {
     const { list, query, empty = t('addWorkOrderInfo.msgNoWorkOrder') } = this.options
     const data = query()
     const asked = (this.asked = JSON.stringify(data ?? ''))
+    this.tapped = undefined
     if (!data) return void render(nothing, list)
     render(stateBox('loading'), list)
     const answer = await ajax<WorkOrderRow[]>({ url: workOrderCall('loadUnCommitOrderList'), data })
@@ -62,8 +65,9 @@ export class WaitingOrders {
   }
 
   private async showSubmitOrderDetail(orderId: number): Promise<void> {
+    this.tapped = orderId
     const answer = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), { orderId })
-    if (!answer) return
+    if (!answer || orderId !== this.tapped) return
     if (!answer.data) return alert(t('common.msgNoRecord'))
     this.shown = answer.data
     this.sheet ??= this.makeSheet()
@@ -102,6 +106,10 @@ export class WaitingOrders {
 
   private async saveSubmitOrder(button: HTMLElement): Promise<void> {
     const sheet = this.sheet!
+    const goOn = () => {
+      sheet.close()
+      return this.load()
+    }
     const typed = (id: string) => sheet.form.querySelector<HTMLInputElement>(`#${id}`)!.value
     const saved = await save({
       url: workOrderCall('saveSubmitOrder'),
@@ -118,10 +126,11 @@ export class WaitingOrders {
           staffName: typed('submitAssistName').split(','),
         }
       },
+      // Somebody else may have been faster.
+      afterRefusal: goOn,
     })
     if (!saved) return
     await alert(t('addWorkOrderInfo.msgSaveSuccess'))
-    sheet.close()
-    await this.load()
+    await goOn()
   }
 }
