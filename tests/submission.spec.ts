@@ -3,7 +3,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 import { mobileOf } from './sandbox'
-import { answer, picker, workOrders } from './steps'
+import { answer, ask, picker, workOrders } from './steps'
 
 const screen = 'washing/workOrderInfo/'
 
@@ -83,4 +83,66 @@ test('a changed password is not reported as refused because its first answer got
   await page.getByPlaceholder('请输入登录密码').fill('fresh')
   await page.getByRole('button', { name: '登录', exact: true }).click()
   await page.waitForURL(/ucenter|coming/)
+})
+
+test('a change and a deletion are known as done although their answers got lost', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  await open('company/comBusinessUnit/editComBusinessUnit', { id: 41 })
+  await page.locator('#unitName').fill('萧山事业部')
+  await sandbox.fault({ kind: 'lost', path: 'updateComBusinessUnit' })
+  await page.locator('#btnSave').click()
+  await answer(page, '保存成功')
+  const row = page.locator('.list > li', { hasText: '萧山事业部' })
+  await sandbox.fault({ kind: 'lost', path: 'updateState' })
+  await row.getByRole('button', { name: '删除' }).dispatchEvent('click')
+  await answer(page, '删除')
+  await expect(row).toHaveCount(0)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+})
+
+test('whoever is registered already learns that nothing new was made', async ({ page, open }) => {
+  await open('member/reg')
+  const fields = { loginName: mobileOf('manager'), smsCode: '123456', comName: '新开洗涤公司' }
+  const passwords = { pwd: 'linen2024', confirmPwd: 'linen2024' }
+  for (const [name, value] of Object.entries({ ...fields, ...passwords })) {
+    await page.locator(`[name=${name}]`).fill(value)
+  }
+  await page.locator('#btnReg').click()
+  await answer(page, '已经注册')
+  await expect(page.locator('[name=comName]')).toHaveValue('新开洗涤公司')
+})
+
+test('what was entered for one company is not saved for another', async ({
+  page,
+  context,
+  signInAs,
+  open,
+}) => {
+  await signInAs('inTwoCompanies')
+  await open('company/comBusinessUnit/addComBusinessUnit')
+  await page.locator('#unitName').fill('西区')
+  const other = await context.newPage()
+  const goOverTo = async (company: string) => {
+    await other.goto('/html/member/ucenter.html')
+    await other.locator('.home-company').click()
+    await picker(other).getByText(company).click()
+    await expect(other.locator('.home-company')).toContainText(company)
+  }
+  const units = async () => {
+    const list = await ask(page, '/company/comBusinessUnit/ajax/loadComBusinessUnitList')
+    return list.data.entities.map(({ unitName }: { unitName: string }) => unitName)
+  }
+  await goOverTo('绍兴白鹭')
+  await page.locator('#btnSave').click()
+  await answer(page, '换了公司', '留在此页')
+  expect(await units()).not.toContain('西区')
+  await goOverTo('杭州净澜')
+  await page.locator('#btnSave').click()
+  await answer(page, '保存成功')
+  expect(await units()).toContain('西区')
 })

@@ -148,3 +148,35 @@ test('a second tap on the back button leads no further than the first', async ({
   await page.waitForURL(/ucenter|setting/)
   await expect(page).toHaveURL(/ucenter/)
 })
+
+test.describe('in WeChat', () => {
+  test.use({ shell: 'wechat' })
+
+  test('the silent sign-in leads back to the order that was not stored', async ({
+    page,
+    context,
+    baseURL,
+    signInAs,
+    open,
+    sandbox,
+    expectError,
+  }) => {
+    expectError('401')
+    await signInAs('driver')
+    const cookie = (await context.cookies()).find(({ name }) => name === 'loginInfo')!
+    const { openId } = JSON.parse(decodeURIComponent(cookie.value))
+    await context.addCookies([{ name: 'sandbox-wechat', value: openId, url: baseURL! }])
+    await open('washing/workOrderInfo/addWorkOrderInfo')
+    await page.locator('.choice', { hasText: '收洗部' }).click()
+    await picker(page).getByText('富春桃源度假村', { exact: true }).click()
+    await page.locator('[name=getCount]').first().fill('12')
+    await sandbox.fault({ kind: 'status', status: 401, path: 'saveWorkOrderInfo' })
+    const signedIn = page.waitForURL(/index\.html/)
+    await page.locator('#btnSave').click()
+    await answer(page, '还没有上传底单照片')
+    await answer(page, '确定要提交该工单吗')
+    await signedIn
+    await expect(page).toHaveURL(/addWorkOrderInfo/)
+    await expect(page.locator('[name=getCount]').first()).toHaveValue('12')
+  })
+})

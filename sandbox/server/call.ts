@@ -49,10 +49,7 @@ type Call = Run<Request> | Marked<Request> | { open: Run<Visit> | Marked<Visit> 
 
 export type Calls = Record<string, Call>
 
-/**
- * Marks a call that stores something new, so that the same request can't store it twice.
- * A change that does no harm when repeated needs no mark.
- */
+/** Marks a call that stores or changes something: the same request is done once, and refused as a repeat from then on. */
 export const save = <Given = Request>(run: Run<Given>): Marked<Given> => ({ run, saves: true })
 
 /** Marks a call that needs no sign-in. */

@@ -147,7 +147,7 @@ export const staffInfo: Calls = {
     }),
   ),
 
-  '/company/staffInfo/ajax/saveLoginName': ({ params, staff, world, site, token }) => {
+  '/company/staffInfo/ajax/saveLoginName': save(({ params, staff, world, site, token }) => {
     const loginName = params.text('loginName')
     if (!/^1[3-9]\d{9}$/.test(loginName)) return refuse('请输入正确的手机号！')
     const owner = world.people.find((each) => each.loginName === loginName)
@@ -157,16 +157,16 @@ export const staffInfo: Calls = {
     }
     Object.assign(staff, { loginName, nickname: params.text('nickname'), pwd: params.text('pwd') })
     return signIn(site, staff, token)
-  },
+  }),
 
-  '/company/staffInfo/ajax/updateStaffPwd': ({ params, staff }) => {
+  '/company/staffInfo/ajax/updateStaffPwd': save(({ params, staff }) => {
     if (staff.pwd !== params.text('originalPwd')) return refuse('原密码不正确！')
     if (!params.has('newPwd') || params.text('newPwd') !== params.text('confirmPwd')) {
       return refuse('两次输入的新密码不一致！')
     }
     staff.pwd = params.text('newPwd')
     return ok(undefined, { message: '密码修改成功！' })
-  },
+  }),
 
   '/company/staffInfo/ajax/unreg': ({ params, staff, world, site }) => {
     const memberships = world.members.where((each) => each.staffId === staff.staffId)

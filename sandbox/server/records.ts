@@ -56,16 +56,16 @@ export function recordCalls<T extends Row>(
       const row = { ...read(sent(request)), comId: staff.comId, createTime: now() }
       return ok(table(world).add(row as Omit<T, 'id'>))
     }),
-    [`${path}update${name}`]: (request) => {
+    [`${path}update${name}`]: save((request) => {
       const fields = sent(request)
       const row = find(request, fields.text('id'))
       return row ? ok(Object.assign(row, read(fields))) : missing()
-    },
-    [`${path}updateState`]: (request) => {
+    }),
+    [`${path}updateState`]: save((request) => {
       const [id] = request.params.list('id')
       const row = find(request, id)
       if (row && request.params.number('state') === 3) table(request.world).remove(row.id)
       return row ? ok() : missing()
-    },
+    }),
   }
 }

@@ -1,10 +1,10 @@
 // /storage/productChipInfo/…: the register of chips.
 import { countChips } from '../world/inventory'
 import { distinct, moveChips, productChosen, scrap } from '../world/register'
-import { type Calls, ok, refuse } from './call'
+import { type Calls, ok, refuse, save } from './call'
 
 export const productChipInfo: Calls = {
-  '/storage/productChipInfo/ajax/updateProductIdNew': ({ params, staff, world }) => {
+  '/storage/productChipInfo/ajax/updateProductIdNew': save(({ params, staff, world }) => {
     const ids = [params.number('newProductId'), params.number('sysProductId')] as const
     const product = productChosen(world, staff.comId, ...ids)
     if (!product) return refuse('请选择品类！')
@@ -12,7 +12,7 @@ export const productChipInfo: Calls = {
     const from = params.number('oldProductId')
     const moved = moveChips(world, params.split('chipIds'), from, { productId, refSysProductId })
     return moved ? ok() : refuse('没有该品类的标签！')
-  },
+  }),
 
   '/storage/productChipInfo/updateStateByChipCodes': ({ params, world }) => {
     const codes = distinct(params.split('chipCodes'))

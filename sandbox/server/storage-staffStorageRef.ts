@@ -36,12 +36,12 @@ export const staffStorageRef: Calls = {
     return ok()
   }),
 
-  '/storage/staffStorageRef/updateState': ({ params, staff, world }) => {
+  '/storage/staffStorageRef/updateState': save(({ params, staff, world }) => {
     const keeper = world.keepers.get(params.list('id')[0])
     if (world.storages.get(keeper?.storageId)?.comId !== staff.comId) {
       return refuse('记录不存在！')
     }
     keeper!.state = 3
     return ok()
-  },
+  }),
 }

@@ -33,18 +33,18 @@ export const storageInfo: Calls = {
     ok(world.storages.add({ ...read(params), comId: staff.comId, state: 1 })),
   ),
 
-  '/storage/storageInfo/ajax/updateStorageInfo': (request) => {
+  '/storage/storageInfo/ajax/updateStorageInfo': save((request) => {
     const storage = find(request)
     return storage ? ok(Object.assign(storage, read(request.params))) : missing()
-  },
+  }),
 
-  '/storage/storageInfo/ajax/updateState': (request) => {
+  '/storage/storageInfo/ajax/updateState': save((request) => {
     const [old, into] = [find(request), find(request, 'id')]
     if (!old || !into) return missing()
     if (old === into) return refuse('新仓库与要删除的仓库不能一样！')
     mergeStorage(request.world, old, into)
     return ok()
-  },
+  }),
 
   '/storage/storageInfo/loadStorageCountInfo': (request) => {
     const ids = own(request).map((storage) => storage.storageId)

@@ -3,7 +3,7 @@ import { now } from '../world/calendar'
 import { cents } from '../world/linen'
 import { billWorkOrders, payableOf } from '../world/paying'
 import { termsOf } from '../world/people'
-import { type Calls, ok, page, refuse } from './call'
+import { type Calls, ok, page, refuse, save } from './call'
 import { requestPayment } from './payments'
 import { askedOrders, listRow, payableWorkOrders, submitOf, withoutPieces } from './workOrders'
 
@@ -60,7 +60,7 @@ export const customerOrderInfo: Calls = {
     )
   },
 
-  '/washing/customerOrderInfo/ajax/saveCusCheckWorkResult': ({ params, staff, world }) => {
+  '/washing/customerOrderInfo/ajax/saveCusCheckWorkResult': save(({ params, staff, world }) => {
     const submit = world.submits.get(params.number('submitId'))
     const order = world.workOrders.get(submit?.orderId)
     if (!submit || order?.cusComId !== staff.comId) return refuse('工单还没有提交，暂时不能确认！')
@@ -72,7 +72,7 @@ export const customerOrderInfo: Calls = {
       cusCheckNote: params.text('cusCheckNote'),
     })
     return ok()
-  },
+  }),
 
   '/washing/customerOrderInfo/ajax/saveBatchPay': ({ params, staff, world, site }) => {
     const found = payableWorkOrders(world, params.split('orderIds'), {

@@ -50,13 +50,13 @@ export const workOrderInfo: Calls = {
     return listOf(world, short, params)
   },
 
-  '/washing/workOrderInfo/ajax/updateState': ({ params, staff, world }) => {
+  '/washing/workOrderInfo/ajax/updateState': save(({ params, staff, world }) => {
     const order = world.workOrders.get(params.number('orderId'))
     if (order?.comId !== staff.comId || order.state !== 1) return refuse('工单不存在或已取消！')
     if (submitOf(world, order.orderId)?.checkState === 1) return refuse('工单已审批，不能取消！')
     cancelOrder(world, order)
     return ok()
-  },
+  }),
 
   '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo': save(({ params, staff, world }) => {
     const codes = params.split('tagList')
@@ -130,7 +130,7 @@ export const workOrderInfo: Calls = {
     return shown[0] ? wholeOrder(world, shown[0]) : ok()
   },
 
-  '/washing/workOrderInfo/ajax/saveApply': ({ params, staff, world }) => {
+  '/washing/workOrderInfo/ajax/saveApply': save(({ params, staff, world }) => {
     const order = world.workOrders.get(params.number('orderId'))
     if (!order || order.comId !== staff.comId) return refuse('工单不存在！')
     if (order.applyState === 1) return refuse('已经申请过修改，请等待审批！')
@@ -138,25 +138,25 @@ export const workOrderInfo: Calls = {
     Object.assign(order, { applyState: 1, applyReason, checkNote: '' })
     order.logList.push(logEntry(now(), staff, `申请修改工单：${applyReason}`))
     return ok()
-  },
+  }),
 
-  '/washing/workOrderInfo/ajax/saveEditCheck': ({ params, staff, world }) => {
+  '/washing/workOrderInfo/ajax/saveEditCheck': save(({ params, staff, world }) => {
     const order = world.workOrders.get(params.number('orderId'))
     if (order?.applyState !== 1) return refuse('没有待审批的修改申请！')
     const applyState = params.number('checkState') === 2 ? 2 : 3
     Object.assign(order, { applyState, checkNote: params.text('checkNote') })
     order.logList.push(logEntry(now(), staff, applyState === 2 ? '同意修改工单' : '不同意修改工单'))
     return ok()
-  },
+  }),
 
-  '/washing/workOrderInfo/ajax/updateSubmitState': ({ params, staff, world }) => {
+  '/washing/workOrderInfo/ajax/updateSubmitState': save(({ params, staff, world }) => {
     const submit = world.submits.get(params.number('submitId'))
     const order = world.workOrders.get(submit?.orderId)
     if (!submit || order?.comId !== staff.comId) return refuse('工单还没有提交！')
     if (submit.checkState !== 0) return refuse('工单已审批，不能取消！')
     cancelOrder(world, order)
     return ok()
-  },
+  }),
 
   '/washing/workOrderLog/ajax/loadWorkOrderLogList': ({ params, world }) =>
     ok(page(world.workOrders.get(params.number('workOrderId'))?.logList ?? [], params)),

@@ -2,6 +2,7 @@
 import { alert } from '#kit'
 import {
   ajax,
+  backToEndedPage,
   completeLoginInfo,
   getLoginInfo,
   homeScreen,
@@ -68,6 +69,7 @@ async function loadSelfInfo(record: LoginInfo): Promise<void> {
 
 function gotoUrl(record: LoginInfo): void {
   if (!record.staffId) return loadInPlace(`/html/member/ucenter.html?_${Date.now()}`, true)
+  if (backToEndedPage()) return
   let target = wanted || homeScreen(record)
   if (target.includes('/member/ucenter')) target = `${homeScreen(record)}?_=${version}`
   if (record.comType === '02' && target.includes('/workOrderInfo/addWorkOrderInfo')) {

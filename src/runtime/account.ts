@@ -1,7 +1,7 @@
 // The signed-in user on the screen, and the change to another company.
 import { showProgress } from '#kit'
-import { UrlParam } from './address'
 import type { Answer } from './ajax'
+import { backToEndedPage } from './endLogin'
 import { fillNodeData } from './forms'
 import { load } from './load'
 import {
@@ -12,7 +12,7 @@ import {
   updateLoginInfo,
 } from './loginInfo'
 import { t } from './texts'
-import { mayLoseContent, toPageBefore } from './wayBack'
+import { mayLoseContent } from './wayBack'
 import { loadInPlace } from './windows'
 
 /** What the login record holds of the company and the account, and what of the person. */
@@ -67,9 +67,7 @@ export function renderLoginInfo(callback?: (record: LoginInfo) => void): void {
 
 /** After a sign-in: back to the screen on which this person's login ended, else to the home menu. */
 export function leaveSignIn(): void {
-  const { staffId } = getLoginInfo()
-  const endedHere = UrlParam.param('back') === String(staffId)
-  if (!endedHere || !toPageBefore()) loadInPlace(homeScreen(), true)
+  if (!backToEndedPage()) loadInPlace(homeScreen(), true)
 }
 
 export async function chooseCompany(comId: string | number): Promise<void> {

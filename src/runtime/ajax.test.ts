@@ -52,12 +52,13 @@ test('a lost request goes out twice more with its id; the next one to its addres
   expect(ids[3]).not.toBe(ids[0])
 })
 
-test('a sign-in whose time has run out tells so at once', async () => {
+test('nobody waits for a hanging server a second time unasked', async () => {
   const tellFailure = vi.fn()
-  const answer = ajax({ url: own, signIn: true, tellFailure })
+  const answer = ajax({ url: own, tellFailure })
   last().ontimeout()
   expect(await answer).toBeUndefined()
-  expect([sent.length, tellFailure.mock.calls.length]).toEqual([1, 1])
+  expect(sent).toHaveLength(1)
+  expect(tellFailure).toHaveBeenCalledOnce()
 })
 
 test('the login token goes to the own server only', () => {

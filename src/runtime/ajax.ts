@@ -3,9 +3,9 @@ import { alert, hideProgress, isProgressShown } from '#kit'
 import { serverUrl } from '#settings'
 import { addQuery } from './address'
 import { formText, isJsonType } from './encoding'
-import { endLogin } from './endLogin'
+import { endLogin, tellOthersPage } from './endLogin'
 import { fileIn } from './fileIn'
-import { getLoginInfo, getToken, updateLoginInfo } from './loginInfo'
+import { getLoginInfo, getToken, isOthersPage, updateLoginInfo } from './loginInfo'
 import { requestId, type Submission, submissionOf } from './submission'
 import { t } from './texts'
 import { whileSaving } from './wayBack'
@@ -124,6 +124,13 @@ let last: object | undefined
 function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   const { data, contentType = '' } = options
   const { submission } = call
+  // Also before a repeat: the login can change between two tries.
+  if (submission && !options.signIn && isOthersPage()) {
+    hideProgress()
+    call.resolve(undefined)
+    tellOthersPage()
+    return
+  }
   const url = makeAjaxUrl(options.url)
   const request = new XMLHttpRequest()
   const method = (options.type ?? 'get').toUpperCase()
@@ -185,10 +192,10 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
       options.error(request, status, error)
       return finish()
     }
-    // The same id again: the first try may have been stored, only its answer lost.
-    const again = !request.status && ++call.retryConnectQty <= 2
-    // Whoever signs in has waited long enough for a connection that hangs.
-    if (again && !(options.signIn && status === 'timeout')) return send(options, call)
+    // The same id again: the first try may have been stored, only its answer lost. After a time-out the user has waited
+    // long enough, and decides.
+    const isBroken = !request.status && status !== 'timeout'
+    if (isBroken && ++call.retryConnectQty <= 2) return send(options, call)
     finish()
     const answer = answerIn(request)
     const reason = isCode(answer?.state, -1) && answer?.message

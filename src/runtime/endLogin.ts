@@ -1,12 +1,14 @@
-// The login has ended, as the server tells whoever asks it something.
+// The login has ended, as the server tells whoever asks it something, or has become another one. Where that happened is
+// known here, too, so that whoever signs in again gets back there.
 import { appRuntime } from '#host'
-import { alert } from '#kit'
+import { alert, ask } from '#kit'
 import { appId } from '#settings'
-import { startScreen, wechatSignInUrl } from './address'
+import { startScreen, UrlParam, wechatSignInUrl } from './address'
 import { clearStorage } from './device'
 import { isWeiXin } from './environment'
-import { getLoginInfo, saveLoginInfo } from './loginInfo'
+import { getLoginInfo, pageOwner, saveLoginInfo } from './loginInfo'
 import { t } from './texts'
+import { toPageBefore } from './wayBack'
 import { fireReloadList, loadInPlace } from './windows'
 
 export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
@@ -18,11 +20,14 @@ window.addEventListener('pageshow', () => {
   loginEnded = false
 })
 
+/** Of whom WeChat's sign-in, whose address is fixed, shall lead back to this page. */
+const ENDED_FOR = 'loginEndedFor'
+
 /** The login has ended, or lacks a right: forget it and let the user sign in again. */
 export function endLogin(status: number): void {
   if (loginEnded) return
   loginEnded = true
-  const { staffId = '' } = getLoginInfo()
+  const { staffId = '' } = pageOwner()
   if (isWeiXin() && status === 401) {
     // The start screen counts its rounds, so that a sign-in that never succeeds comes to an end.
     const rounds = localStorage.getItem('retryQty')
@@ -30,6 +35,7 @@ export function endLogin(status: number): void {
     if (rounds) localStorage.setItem('retryQty', rounds)
     const { token: _token, staffId: _staffId, ...rest } = getLoginInfo()
     saveLoginInfo(rest)
+    sessionStorage.setItem(ENDED_FOR, String(staffId))
     location.assign(wechatSignInUrl(appId, startScreen(), '/member/ucenter.html'))
     return
   }
@@ -40,4 +46,20 @@ export function endLogin(status: number): void {
   if (!appRuntime()) fireReloadList()
   const back = status === 401 ? `?back=${staffId}` : ''
   alert(message).then(() => loadInPlace(`/html/member/login.html${back}`))
+}
+
+/** After a sign-in: to the page on which this person's login ended, with all that was entered there; false without one. */
+export function backToEndedPage(): boolean {
+  const endedFor = UrlParam.param('back') ?? sessionStorage.getItem(ENDED_FOR)
+  sessionStorage.removeItem(ENDED_FOR)
+  return !!endedFor && endedFor === String(getLoginInfo().staffId) && toPageBefore()
+}
+
+/** Nothing can be sent from a page that is another's by now. What was entered stays until its owner is back. */
+export async function tellOthersPage(): Promise<void> {
+  const reopens = await ask(t('save.msgOthersPage'), [
+    { text: t('save.btnReopen'), value: true },
+    { text: t('save.btnStay') },
+  ])
+  if (reopens) location.reload()
 }

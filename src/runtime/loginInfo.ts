@@ -80,6 +80,8 @@ export function saveLoginInfo(record: LoginInfo): void {
 export function updateLoginInfo(fields: LoginInfo): LoginInfo {
   const record = { ...getLoginInfo(), ...fields }
   saveLoginInfo(record)
+  // The page itself has learnt who works here, or goes over to another company.
+  if ('staffId' in fields || 'comId' in fields) opened = record
   return record
 }
 
@@ -95,10 +97,18 @@ export const getComId = (): string | number | undefined => getLoginInfo().comId
 export const getLoginStaffId = (): string | number | undefined => getLoginInfo().staffId
 
 /** Who works here, and for which company: what belongs to one isn't meant for the next. */
-export function getWorker(): string {
-  const { staffId = '', comId = '' } = getLoginInfo()
+export function getWorker({ staffId = '', comId = '' }: LoginInfo = getLoginInfo()): string {
   return `${staffId}/${comId}`
 }
+
+let opened = getLoginInfo()
+
+/** Whose page this is: by now the login may have ended, or in another window have become somebody else's. */
+export const pageOwner = (): LoginInfo => opened
+
+/** Whether what is on this page belongs to another person, or another company, than the login that is there now. */
+export const isOthersPage = (): boolean =>
+  Boolean(opened.staffId && getLoginInfo().staffId) && getWorker() !== getWorker(opened)
 
 /** The home menu of a user: by company type, and one of its own for those without a company. */
 export function homeScreen({ comId, comType }: LoginInfo = getLoginInfo()): string {

@@ -38,8 +38,8 @@ export interface SaveOptions<T>
    */
   seenIn?: string
   /**
-   * Asked after a refusal: the answer of an earlier try, if that was stored all the same and this can be found out.
-   * It then counts as this save's own.
+   * Asked after a refusal when an earlier try got no answer, or the server speaks of a repeat: the answer of that try, if
+   * it was stored and this can be found out. It then counts as this save's own.
    */
   recover?: () => Promise<Answer<T> | undefined>
   /** Tells why the server refused, other than in an alert. */
@@ -110,7 +110,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       given = { ...given, ...fields }
       continue
     }
-    const earlier = answer && (await options.recover?.())
+    const earlier = answer && (await answerBefore(options, answer, submission))
     if (earlier) {
       submission.store()
       options.success?.(earlier)
@@ -118,6 +118,10 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     }
     const message = answer ? refusalIn(answer) : failure
     if (!message) return undefined
+    if (!seenIn && !answer) {
+      await alert(options.signIn ? message : [message, t('save.msgTryAgain')])
+      return undefined
+    }
     if (!seenIn || submission.state !== 'doubtful') {
       await (options.tellRefusal ?? alert)(message)
       return answer
@@ -128,15 +132,30 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   }
 }
 
+/**
+ * The answer of an earlier try that was stored without our hearing of it. Where saving twice would make two, only the
+ * user can say whether it was this one.
+ */
+async function answerBefore<T>(
+  { recover, seenIn }: SaveOptions<T>,
+  refusal: Answer<T>,
+  submission: Submission,
+): Promise<Answer<T> | undefined> {
+  if (submission.state !== 'doubtful') return undefined
+  if (recover) return recover()
+  if (seenIn || !submission.isStoredBy(refusal.message ?? '')) return undefined
+  return { ...refusal, state: 0, message: t('common.msgSaveSuccess') }
+}
+
 async function send<T>(
   options: SaveOptions<T>,
   request: Pick<AjaxOptions<T>, 'url' | 'data'>,
   submission: Submission,
 ): Promise<{ answer?: Answer<T>; failure?: string }> {
-  const { type = 'post', contentType, signIn, success, error, progress, seenIn } = options
+  const { type = 'post', contentType, signIn, success, error, progress } = options
   let failure: string | undefined
   // What is to be said then is more than that the network failed.
-  const tellFailure = seenIn ? (message: string) => void (failure = message) : undefined
+  const tellFailure = (message: string) => void (failure = message)
   showProgress(progress ?? t('common.txtSaving', '正在保存数据......'))
   const call = { type, contentType, signIn, success, error, submission, tellFailure }
   const answer = await ajax<T>({ ...call, ...request })

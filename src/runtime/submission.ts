@@ -27,7 +27,7 @@ function submissionId(): number {
   return id
 }
 
-/** Whether a refusal says that the same was sent before: then it is stored, as far as words can tell. */
+/** Whether a refusal says that the same was sent before. Perhaps it means this submission, perhaps somebody else's. */
 export const isRepeat = (message: string): boolean => /重复提交|已经?保存/.test(message)
 
 export class Submission {
@@ -35,6 +35,8 @@ export class Submission {
   isTold = false
   /** The user has been sent to look whether it is stored. */
   isLookedFor = false
+  /** A try got no answer. */
+  private isLost = false
 
   constructor(
     readonly address: string,
@@ -50,6 +52,7 @@ export class Submission {
 
   /** The try got no answer of the server itself. */
   lose(): void {
+    this.isLost = true
     this.become('doubtful')
   }
 
@@ -61,6 +64,14 @@ export class Submission {
   refuse(message = ''): void {
     if (isRepeat(message)) this.become('doubtful')
     else if (this.state !== 'doubtful') this.become('open')
+  }
+
+  /**
+   * Whether a refusal as a repeat says that this submission is stored. Browsers send a request again without telling the
+   * page, so it needn't know of the earlier try; but then others may be meant, who were faster.
+   */
+  isStoredBy(refusal: string): boolean {
+    return isRepeat(refusal) && (this.isLost || /此次提交/.test(refusal))
   }
 
   private become(state: SubmissionState): void {

@@ -10,7 +10,7 @@
 import { appRuntime } from '#host'
 import { closeTop, confirm, watchLayers } from '#kit'
 import { makeUrl } from './address'
-import { getWorker, homeScreen } from './loginInfo'
+import { getWorker, homeScreen, pageOwner } from './loginInfo'
 import { t } from './texts'
 
 /** What this page's place in the history holds. A page without a step has no `place`. */
@@ -29,8 +29,7 @@ export const isInDialog = (): boolean => !!window.frameElement?.hasAttribute('da
 
 // What stays with the page
 
-/** Whose page it is: by the time something is kept the login may have ended. */
-const owner = getWorker()
+const owner = getWorker(pageOwner())
 const kept = { ...(placeNow().owner === owner && placeNow().kept) }
 
 /**

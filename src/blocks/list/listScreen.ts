@@ -242,12 +242,11 @@ export class ListScreen<T extends object> {
     const { row, open, actions, deletion } = this.options
     const offered = [...(actions?.(record) ?? [])]
     if (deletion && (deletion.can?.(record) ?? true)) {
-      const reload = deletion.reloads ? this.reloadActive : undefined
       const after = () => {
         this.remove(record)
-        reload?.()
+        if (deletion.reloads) this.reloadActive()
       }
-      offered.push(deleteAction(record, deletion, after, reload))
+      offered.push(deleteAction(record, deletion, after, this.reloadActive))
     }
     const item = html`<div class="list-item" url=${open?.(record, rows) ?? nothing}>
       ${this.ticks?.box(record, rows, tab)}${row(record)}

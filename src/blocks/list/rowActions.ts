@@ -19,18 +19,16 @@ export interface Deletion<T> extends Pick<StateChange, 'url' | 'question' | 'yes
   /** Of the button. */
   text?: string
   css?: string
-  /**
-   * Begins the list anew afterwards, also when it was refused, since somebody else may have been faster. Otherwise only
-   * the row goes, and the user stays where they are.
-   */
+  /** Begins the list anew afterwards; otherwise only the row goes, and the user stays where they are. */
   reloads?: boolean
 }
 
+/** After a refusal the list has to be loaded again: somebody else may have been faster. */
 export function deleteAction<T>(
   record: T,
   deletion: Deletion<T>,
   after: () => void,
-  afterRefusal?: () => unknown,
+  afterRefusal: () => unknown,
 ): RowAction {
   const { data, text = t('common.btnDelete'), css } = deletion
   const tap = async (button: HTMLElement) => {

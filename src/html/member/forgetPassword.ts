@@ -54,6 +54,6 @@ async function forgetPwd(): Promise<void> {
     keepLocked: true,
   })
   if (!answer) return
-  await alert(answer.message ?? '')
+  await alert(answer.message || t('common.msgSaveSuccess'))
   loadInPlace('/html/member/login.html', true)
 }

@@ -9,6 +9,7 @@ import {
   loadInPlace,
   renderLoginInfo,
   save,
+  t,
 } from '#runtime'
 import { initUploader } from '#runtime/services'
 
@@ -45,12 +46,13 @@ async function update(): Promise<void> {
     success: translate,
   })
   if (!answer) return
-  alert(answer.message ?? '')
+  alert(answer.message || t('common.msgSaveSuccess'))
   setTimeout(() => loadInPlace(homeScreen(), true), LEAVE_AFTER)
 }
 
 /** This call has its own words for how it went. */
 function translate(answer: Answer): void {
+  if (!('msg' in answer)) return
   answer.state = String(answer.state) === 'true' ? 0 : -1
   answer.message = answer.msg
 }

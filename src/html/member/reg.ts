@@ -61,9 +61,11 @@ async function reg(): Promise<void> {
     data: entered,
     questions: {},
     recover: async () => {
-      const { loginName, pwd, inviteComId, openId } = toJSON<Record<string, string>>(form)
+      const { loginName, pwd, comName, inviteComId, openId } = toJSON<Record<string, string>>(form)
       const answer = await signInWith(loginName, pwd)
-      return answer && { ...answer, inviteComId, openId }
+      // Whose number was registered before has another company.
+      const isMade = !comName || answer?.comName === comName
+      return answer && isMade ? { ...answer, inviteComId, openId } : undefined
     },
     signIn: true,
     keepLocked: true,

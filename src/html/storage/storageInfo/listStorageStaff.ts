@@ -32,21 +32,15 @@ function plusReady() {
     })
 
   async function addKeepers(dialog: ErpDialog, chosen: { staffId: string }[]) {
-    const notYet = () => {
-      const keepers = list.records.map(({ staffId }) => String(staffId))
-      return chosen.map(({ staffId }) => staffId).filter((id) => !keepers.includes(id))
-    }
-    const staffIds = notYet()
-    if (!staffIds.length) return alert(t('listStorageStaff.msgNoStaff'))
+    const keepers = list.records.map(({ staffId }) => String(staffId))
+    const added = chosen.map(({ staffId }) => staffId).filter((id) => !keepers.includes(id))
+    if (!added.length) return alert(t('listStorageStaff.msgNoStaff'))
     const saved = await save({
       url: '/storage/staffStorageRef/saveStaffStorageRefList',
       button: dialog.modal.querySelector<HTMLElement>('footer .btn')!,
-      data: { storageId, staffId: staffIds.join(',') },
-      // An earlier try whose answer got lost has added them all the same.
-      async recover() {
-        await list.reloadActive()
-        return notYet().length ? undefined : { state: 0, data: undefined }
-      },
+      data: { storageId, staffId: added.join(',') },
+      // Somebody else may have been faster.
+      afterRefusal: list.reload,
     })
     if (!saved) return
     dialog.closeDlg()
