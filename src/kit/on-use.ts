@@ -11,13 +11,22 @@ async function load<T>(part: () => Promise<T>): Promise<T | undefined> {
   }
 }
 
+let isPickingDate = false
+
 /**
  * Lets the user choose a date, a month, a time or both; undefined when they leave.
  * Answers "yyyy-MM-dd", "yyyy-MM", "HH:mm" or "yyyy-MM-dd HH:mm", and an empty text for a cleared value.
  */
 export async function pickDate(options: DateOptions = {}): Promise<string | undefined> {
-  const part = await load(() => import('./calendar'))
-  return part?.pickDate(options)
+  // Tapped again while the script is on its way: one calendar is enough.
+  if (isPickingDate) return undefined
+  isPickingDate = true
+  try {
+    const part = await load(() => import('./calendar'))
+    return await part?.pickDate(options)
+  } finally {
+    isPickingDate = false
+  }
 }
 
 /** Shows pictures over the whole screen. */

@@ -36,6 +36,8 @@ export interface AjaxOptions<T = unknown> {
   error?: (request: XMLHttpRequest, status: string, error: string) => void
   /** Tells why no answer came that can be used; an alert unless told otherwise. */
   tellFailure?: (message: string) => unknown
+  /** What stands before the reason then; a network error unless told otherwise. */
+  failure?: string
   /** Replaces the usual end of a request: the overlay stays, the login isn't renewed. */
   complete?: (request: XMLHttpRequest) => void
   /** A sign-in: being refused by it ends no login, and it isn't repeated once its time has run out. */
@@ -199,8 +201,8 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     finish()
     const answer = answerIn(request)
     const reason = isCode(answer?.state, -1) && answer?.message
-    const { tellFailure = alert } = options
-    tellFailure(reason || networkError(request.status ? request.statusText : ''))
+    const { tellFailure = alert, failure = networkError() } = options
+    tellFailure(reason || failure + (request.status ? request.statusText : ''))
   }
 
   request.onload = () => {

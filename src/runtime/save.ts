@@ -20,7 +20,7 @@ type Body = object | string
 
 export interface SaveOptions<T>
   extends QuestionOptions<T>,
-    Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success' | 'error'> {
+    Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success' | 'error' | 'failure'> {
   /** `post` unless told otherwise. */
   type?: string
   /** The buttons that are locked meanwhile; the first one guards against a second tap. */
@@ -153,14 +153,15 @@ async function send<T>(
   submission: Submission,
 ): Promise<{ answer?: Answer<T>; failure?: string }> {
   const { type = 'post', contentType, signIn, success, error, progress } = options
-  let failure: string | undefined
+  let told: string | undefined
   // What is to be said then is more than that the network failed.
-  const tellFailure = (message: string) => void (failure = message)
+  const tellFailure = (message: string) => void (told = message)
   showProgress(progress ?? t('common.txtSaving', '正在保存数据......'))
-  const call = { type, contentType, signIn, success, error, submission, tellFailure }
+  const { failure } = options
+  const call = { type, contentType, signIn, success, error, submission, failure, tellFailure }
   const answer = await ajax<T>({ ...call, ...request })
   hideProgress()
-  return { answer, failure }
+  return { answer, failure: told }
 }
 
 async function bodyOf<T>(options: SaveOptions<T>): Promise<Body | undefined> {

@@ -1,7 +1,7 @@
 // Fields that hold codes, which people see as words.
 import { put } from '#blocks/form'
 import { html, live, type TemplateResult } from '#kit'
-import { type Answer, dictItems, isCode, t } from '#runtime'
+import { type Answer, type DictItem, dictItems, isCode, t, withDict } from '#runtime'
 import { type Control, type Field, type FieldOptions, hiddenInput, type Name } from './field'
 
 export interface Choice {
@@ -16,10 +16,19 @@ export interface Choice {
 export type Choices =
   string | Choice[] | ((answer: Promise<Answer | undefined>) => Promise<Choice[] | undefined>)
 
-const dictionary = async (key: string): Promise<Choice[] | undefined> =>
-  (await dictItems(key))?.map(({ dictValue, dictName }) => ({ value: dictValue, text: dictName }))
+const choicesIn = (items: DictItem[]): Choice[] =>
+  items.map(({ dictValue, dictName }) => ({ value: dictValue, text: dictName }))
+
+const dictionary = async (key: string): Promise<Choice[] | undefined> => {
+  const items = await dictItems(key)
+  return items && choicesIn(items)
+}
 
 const codesIn = (joined = ''): string[] => joined.split(',').filter(Boolean)
+
+/** A code that nobody knows is shown as it is. */
+const wordsFor = (codes: string[], offered: Choice[]): string =>
+  codes.map((code) => offered.find(({ value }) => String(value) === code)?.text ?? code).join('，')
 
 /** A field whose choices are drawn once they are there. */
 function coded<T>(
@@ -30,8 +39,6 @@ function coded<T>(
   draw: (offered: Choice[], control: Control<T>) => TemplateResult,
 ): Field<T> {
   let offered = Array.isArray(choices) ? choices : []
-  // A code that nobody knows is shown as it is.
-  const word = (code: string) => offered.find(({ value }) => String(value) === code)?.text ?? code
   return {
     ...options,
     name,
@@ -43,7 +50,13 @@ function coded<T>(
       return list !== undefined
     },
     input: (control) => draw(offered, control),
-    read: (values) => codesIn(values[name]).map(word).join('，'),
+    read: (values) => {
+      const codes = codesIn(values[name])
+      // In a list nobody has prepared the field.
+      return codes.length && typeof choices === 'string'
+        ? withDict(choices, (items) => wordsFor(codes, choicesIn(items)))
+        : wordsFor(codes, offered)
+    },
   }
 }
 

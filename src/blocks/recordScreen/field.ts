@@ -2,13 +2,15 @@
 import { html, type TemplateResult } from '#kit'
 import type { Answer } from '#runtime'
 
-type Plain = string | number | boolean | readonly unknown[]
+type Plain = string | number | boolean
 
-/** A field of the record; with a point, one of a record within it. */
+/** A field of the record; with a point, one of a record within it. What a form can't hold, like a list of records, has none. */
 export type Name<T> = {
-  [K in keyof T & string]-?: NonNullable<T[K]> extends Plain
+  [K in keyof T & string]-?: NonNullable<T[K]> extends Plain | readonly Plain[]
     ? K
-    : K | `${K}.${keyof NonNullable<T[K]> & string}`
+    : NonNullable<T[K]> extends readonly unknown[]
+      ? never
+      : `${K}.${keyof NonNullable<T[K]> & string}`
 }[keyof T & string]
 
 /** What is known of a record as texts, the way a form holds it. */

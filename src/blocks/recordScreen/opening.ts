@@ -27,14 +27,17 @@ export function fieldsOn<T>(screen: Screen, fields: Field<T>[]): Field<T>[] {
   })
 }
 
-/** A record as a form holds it. Records within it have a point in their names. */
+const isRecord = (value: unknown) => typeof value === 'object' && value !== null
+
+/** A record as a form holds it. Records within it have a point in their names; lists of records are no texts. */
 export function textsOf<T>(record: object, within = ''): Values<T> {
   const texts: Record<string, string> = {}
   for (const [key, value] of Object.entries(record)) {
     const name = within + key
     if (value === null || value === undefined) continue
-    if (Array.isArray(value)) texts[name] = value.join(',')
-    else if (typeof value === 'object') Object.assign(texts, textsOf(value, `${name}.`))
+    if (Array.isArray(value)) {
+      if (!value.some(isRecord)) texts[name] = value.join(',')
+    } else if (typeof value === 'object') Object.assign(texts, textsOf(value, `${name}.`))
     else texts[name] = String(typeof value === 'boolean' ? Number(value) : value)
   }
   return texts as Values<T>
@@ -64,7 +67,11 @@ export async function openRecord<T extends object>(
     return undefined
   }
   const record = take(answer) as T
-  return { record, values: { ...address, ...textsOf<T>(record) } }
+  // A new record begins with what the address says. To one that is there already it adds keys, and nothing that is seen.
+  const isSeenField = (key: string) =>
+    fields.some(({ name, shows, input }) => input && (name === key || shows === key))
+  const known = Object.entries(address).filter(([key]) => !load || !isSeenField(key))
+  return { record, values: { ...Object.fromEntries(known), ...textsOf<T>(record) } }
 }
 
 export const isSeen = <T>({ when }: Field<T>, values: Values<T>): boolean => when?.(values) ?? true

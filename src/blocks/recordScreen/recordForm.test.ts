@@ -71,7 +71,12 @@ const answerWith = (record?: object) =>
 async function openForm(record?: object) {
   document.body.innerHTML = '<main></main>'
   answerWith(record)
-  const form = new RecordForm({ fields: fields(), load: record && '/load', save: '/save' })
+  const form = new RecordForm({
+    fields: fields(),
+    load: record && '/load',
+    save: '/save',
+    list: '/list',
+  })
   await vi.waitFor(() => expect(document.querySelector('#btnSave')).not.toBeNull())
   return form
 }

@@ -17,9 +17,12 @@ import { leaveTo } from './leaving'
 import { cards, fieldsOn, isSeen, openRecord, type RecordSource } from './opening'
 import './recordScreen.css'
 
-export interface RecordFormOptions<T>
+interface FormOptions<T>
   extends RecordSource<T>,
-    Pick<SaveOptions<unknown>, 'type' | 'questions' | 'ask' | 'success' | 'tellRefusal'> {
+    Pick<
+      SaveOptions<unknown>,
+      'type' | 'questions' | 'ask' | 'success' | 'tellRefusal' | 'failure'
+    > {
   /** The call that stores the record. */
   save: string
   /** It takes the record as JSON, not as a form. */
@@ -38,11 +41,18 @@ export interface RecordFormOptions<T>
   question?: string
   /** The record's list, which comes next; without it the way leads back to where the user came from. */
   list?: string | ((saved: Answer) => string)
-  /** For a new record that leads back: the list in which it can be seen whether it was saved. */
+  /** The list in which it can be seen whether a new record was saved; `list`, if that is a plain address. */
   seenIn?: string
   /** Buttons beside the one that saves, for example `deletion`. */
   actions?: RecordAction<T>[]
 }
+
+/**
+ * Saving a new record twice makes two, so the user must be able to look. A form whose save does no harm when it is
+ * repeated says so by an undefined `seenIn`.
+ */
+export type RecordFormOptions<T> = FormOptions<T> &
+  ({ load: string } | { list: string } | { seenIn: string | undefined })
 
 interface Draft<T> {
   /** Only what was changed: the rest is to be as the server has it by then. */
@@ -178,7 +188,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private save = async (): Promise<void> => {
     const { load, save: url, isJson, check, more, list } = this.options
     const { seenIn = typeof list === 'string' ? list : undefined } = this.options
-    const { type, questions, ask, success, tellRefusal, next, question } = this.options
+    const { type, questions, ask, success, tellRefusal, failure, next, question } = this.options
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     if (question && !(await confirm(question, { title: t('common.msgTitle') }))) return
@@ -189,6 +199,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       ask,
       success,
       tellRefusal,
+      failure,
       contentType: isJson ? 'application/json' : undefined,
       button: 'btnSave',
       form: this.form,

@@ -52,6 +52,7 @@ export function correction(options: CorrectionOptions = {}): Screen {
     const { data: order, deptInfo: dept } = saved
     const known = draft?.known ?? { dept, hasCusDepts: !!order.cusDeptName }
     const common = { saved, fields: fieldsOf(order) }
+    const failure = t('addWorkOrderInfo.msgSystemError')
     const fixed: Choice[] = changesDept || !dept ? [] : ['dept']
 
     if (!isCode(dept?.opType, 1)) {
@@ -60,7 +61,7 @@ export function correction(options: CorrectionOptions = {}): Screen {
         ...common,
         choices,
         lines: new CountedLines(form, choices, order),
-        waiting: new WaitingContent(form, choices),
+        waiting: new WaitingContent(form, choices, failure),
         photos: new OrderPhotos(photosOf(order)),
         saving: savingWith(options, { call: 'updateWorkOrderInfo' }),
       }
@@ -75,7 +76,7 @@ export function correction(options: CorrectionOptions = {}): Screen {
       lines: { view: () => writtenLines(order), isFilled: true },
       ...(changesWorkers
         ? { saving: savingWith(options, { call: 'updateSubmitOrder', data: submission }) }
-        : { waiting: new WaitingContent(form, choices) }),
+        : { waiting: new WaitingContent(form, choices, failure) }),
     }
   })
   return screen
@@ -139,6 +140,7 @@ const savingWith = (
   request: Pick<OrderSaving, 'call' | 'data'>,
 ): OrderSaving => ({
   ...request,
+  failure: t('addWorkOrderInfo.msgSystemError'),
   question: t(saysChange ? 'addWorkOrderInfo.msgConfirmChange' : 'addWorkOrderInfo.msgConfirmEdit'),
   after() {
     fireReloadList()

@@ -10,7 +10,8 @@ import { OrderForm } from './orderForm'
 export const newChipOrder = (): Screen =>
   new OrderForm((form, draft) => {
     rememberForm('byChips')
-    const pieces = newPieces(form, draft)
+    const failure = t('addWorkOrderInfo.msgSystemError')
+    const pieces = newPieces(form, draft, failure)
     const lines = new ChipLines(form, pieces.choices)
     return {
       ...pieces,
@@ -18,6 +19,7 @@ export const newChipOrder = (): Screen =>
       saving: {
         call: 'saveChipWorkOrderInfo',
         seenIn: ORDERS,
+        failure,
         get question() {
           const count = lines.leftOutQty
           const rest = count ? t('addWorkOrderInfo.msgLeftOut', { count }) : ''

@@ -175,7 +175,7 @@ export class OrderForm implements Screen, FormHandle {
 
   private save = async (): Promise<void> => {
     const { choices, lines, photos, saving } = this.pieces
-    const { call, question, data, seenIn, after } = saving!
+    const { call, question, data, seenIn, failure, after } = saving!
     const agrees = async () =>
       (!photos?.isEmpty || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
       (await confirm(question, { title: t('common.msgTitle') }))
@@ -187,6 +187,7 @@ export class OrderForm implements Screen, FormHandle {
       data: async () =>
         (await agrees()) ? (data?.() ?? formFields('#formData', lines.fields)) : undefined,
       seenIn,
+      failure,
       keepLocked: true,
     })
     if (!saved) return

@@ -43,5 +43,7 @@ export interface OrderSaving {
   data?: () => Record<string, unknown>
   /** Where a new order can be seen that may be stored although no answer came. */
   seenIn?: string
+  /** What a failure is called, if not a network error. */
+  failure?: string
   after: (saved: Answer) => unknown
 }

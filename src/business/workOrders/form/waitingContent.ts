@@ -17,6 +17,7 @@ export class WaitingContent implements OrderContent {
   constructor(
     private readonly form: FormHandle,
     private readonly choices: OrderChoices,
+    private readonly failure?: string,
   ) {
     this.place.id = 'tbOrder'
   }
@@ -30,6 +31,7 @@ export class WaitingContent implements OrderContent {
       query: () => this.query,
       deptId: () => fieldValue('orderDeptId'),
       check: () => this.choices.fault,
+      failure: this.failure,
     })
     await this.orders.load()
   }

@@ -18,6 +18,8 @@ export interface WaitingOrdersOptions {
   deptId: () => string | Promise<string>
   /** What keeps an order from being submitted, if anything. */
   check?: () => string | undefined
+  /** What a failure is called, if not a network error. */
+  failure?: string
   /** Said when none waits. */
   empty?: string
 }
@@ -115,6 +117,7 @@ export class WaitingOrders {
       url: workOrderCall('saveSubmitOrder'),
       button,
       check: this.options.check,
+      failure: this.options.failure,
       data: async () => {
         const deptId = await this.options.deptId()
         const question = t('addWorkOrderInfo.msgConfirmSave')

@@ -149,6 +149,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     const saved = await save({
       url: workOrderCall('saveWorkOrderInfoFromOutOrder'),
       button: '#btnSave',
+      failure: hasDept ? t('addWorkOrderInfo.msgSystemError') : undefined,
       check: () => (outOrderId ? undefined : text('msgNoOrder')),
       data: () => ({
         assistId: fieldValue('assistId'),

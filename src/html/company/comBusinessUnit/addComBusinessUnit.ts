@@ -1,7 +1,7 @@
 // A new business unit.
 import { RecordForm } from '#blocks/recordScreen'
 import { businessUnitFields } from '#business/companies/groups'
-import { initWindowReady } from '#runtime'
+import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -9,6 +9,7 @@ initWindowReady({
       fields: businessUnitFields(),
       save: '/company/comBusinessUnit/ajax/saveComBusinessUnit',
       isJson: true,
+      failure: t('common.msgSystemError'),
       list: '/html/company/comBusinessUnit/listComBusinessUnit.html',
     })
   },

@@ -1,7 +1,7 @@
 // Changes a business unit.
 import { RecordForm } from '#blocks/recordScreen'
 import { businessUnitFields } from '#business/companies/groups'
-import { initWindowReady } from '#runtime'
+import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -10,6 +10,7 @@ initWindowReady({
       load: '/company/comBusinessUnit/ajax/loadComBusinessUnit',
       save: '/company/comBusinessUnit/ajax/updateComBusinessUnit',
       isJson: true,
+      failure: t('common.msgSystemError'),
       list: '/html/company/comBusinessUnit/listComBusinessUnit.html',
     })
   },

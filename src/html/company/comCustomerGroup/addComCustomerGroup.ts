@@ -1,7 +1,7 @@
 // A new group of customers.
 import { RecordForm } from '#blocks/recordScreen'
 import { customerGroupFields } from '#business/companies/groups'
-import { initWindowReady } from '#runtime'
+import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -9,6 +9,7 @@ initWindowReady({
       fields: customerGroupFields(),
       save: '/company/comCustomerGroup/ajax/saveComCustomerGroup',
       isJson: true,
+      failure: t('common.msgSystemError'),
       list: '/html/company/comCustomerGroup/listComCustomerGroup.html',
     })
   },

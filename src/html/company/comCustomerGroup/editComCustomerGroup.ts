@@ -1,7 +1,7 @@
 // Changes a group of customers.
 import { RecordForm } from '#blocks/recordScreen'
 import { customerGroupFields } from '#business/companies/groups'
-import { initWindowReady } from '#runtime'
+import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -10,6 +10,7 @@ initWindowReady({
       load: '/company/comCustomerGroup/ajax/loadComCustomerGroup',
       save: '/company/comCustomerGroup/ajax/updateComCustomerGroup',
       isJson: true,
+      failure: t('common.msgSystemError'),
       list: '/html/company/comCustomerGroup/listComCustomerGroup.html',
     })
   },

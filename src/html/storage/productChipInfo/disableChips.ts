@@ -27,6 +27,7 @@ initWindowReady({
     new RecordForm<{ note: string }>({
       fields: [part({ view: () => advice }), part(linen), lines('note', text('lblNote'))],
       save: '/storage/productChipInfo/updateStateByChipCodes',
+      seenIn: undefined,
       question: text('msgConfirmSave'),
       next: () => 'empty',
     })

@@ -27,6 +27,7 @@ initWindowReady({
         text('chipCode', label('lblChip'), { hint: label('txtChip') }),
       ],
       save: '/sys/sysQrCode/ajax/bindChipCode',
+      seenIn: undefined,
       savedText: label('msgBound'),
       next: () => 'empty',
     })
