@@ -36,14 +36,16 @@ export class Submission {
   /** The user has been sent to look whether it is stored. */
   isLookedFor = false
   /** A try got no answer. */
-  private isLost = false
+  private isLost: boolean
 
   constructor(
     readonly address: string,
     readonly content: string,
     readonly id = submissionId(),
     public state: SubmissionState = 'open',
-  ) {}
+  ) {
+    this.isLost = state === 'doubtful'
+  }
 
   /** A try goes out. */
   send(): void {
