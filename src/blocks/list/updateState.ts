@@ -46,7 +46,8 @@ export async function updateState({
     type: 'get',
     button,
     afterRefusal,
-    recover: async () => ((await isDone?.()) ? { state: 0, data: undefined } : undefined),
+    // Without it the server's word for a repeat does.
+    recover: isDone && (async () => ((await isDone()) ? { state: 0, data: undefined } : undefined)),
     data: async () => ((await isSure()) ? fieldsOf({ data }) : undefined),
   })
   if (!saved) return false
