@@ -62,7 +62,7 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
   let isInDoubt = mayBeStored()
   const onBeforeRead = () => {
     if (!isInDoubt || !products.read) return true
-    endDoubt().then(() => !isInDoubt && products.read && products.reader.read())
+    mayGoOn().then((goesOn) => goesOn && products.reader.read())
     return false
   }
   const pack = make({ onChange, onBeforeRead })
@@ -73,22 +73,25 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
     await products.clear()
     await alert(pack.saved)
   }
-  /** Nothing may join a pack that is stored. */
-  const endDoubt = async () => {
+  /** Nothing may join a pack that is stored, nor may it be saved once more. */
+  const mayGoOn = async (): Promise<boolean> => {
     const { read } = products
-    if (!isInDoubt || !read) return
+    if (!isInDoubt || !read) return true
     showProgress(t('chips.txtFindingOut'))
     const isStored = await isCheckedIn(read)
     hideProgress()
     isInDoubt = isStored === undefined
-    if (!isStored) return
-    settle(pack.request.url)
-    await next()
+    if (isStored) {
+      settle(pack.request.url)
+      await next()
+    }
+    return isStored === false
   }
 
   dispatchLink(products.reader, pack.dispatch)
   products.restore(unsaved.kept)
   byId('btnSave').onclick = async () => {
+    if (!(await mayGoOn())) return
     const saved = await save({
       ...pack.request,
       button: '#btnSave',
@@ -105,6 +108,6 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
     })
     if (saved) return next()
     isInDoubt = mayBeStored()
-    await endDoubt()
+    await mayGoOn()
   }
 }
