@@ -1,6 +1,7 @@
 // The catalogue of linen and what customers pay for it: filled in like a sheet of paper, and what follows from it.
 import type { Page } from '@playwright/test'
 import type { CompanyProductInfo, ProductInfo } from '#business/products'
+import type { WorkOrderInfo } from '#business/workOrders'
 import { expect, test } from './fixtures'
 import { answer, ask, picker, pickerOk, withTray, workOrders } from './steps'
 
@@ -12,6 +13,13 @@ const catalogue = async (page: Page): Promise<CompanyProductInfo[]> =>
 const pricesOf = async (page: Page, cusComId: number): Promise<ProductInfo[]> =>
   (await ask(page, 'productInfo/ajax/loadProductInfoListForManage', { cusComId, cusDeptId: 0 }))
     .data
+
+/** The first work order of that kind tells whose prices a test is about. */
+async function orderWhere(page: Page, isOne: (order: WorkOrderInfo) => boolean) {
+  await page.goto('/html/washing/workOrderInfo/listWorkOrderInfo.html')
+  return (await workOrders(page)).find(isOne)!
+}
+const isVillage = ({ cusComName }: WorkOrderInfo) => cusComName === village
 
 /** A field or, in rows that nobody types into, what stands in its place. */
 const cell = async (page: Page, product: string, column: string) => {
@@ -151,9 +159,7 @@ test("a price in a customer's grid is what its next order costs", async ({
   page,
 }) => {
   await signInAs('manager')
-  await open('washing/workOrderInfo/listWorkOrderInfo')
-  const all = await workOrders(page)
-  const { cusComId } = all.find(({ cusComName }) => cusComName === village)!
+  const { cusComId } = await orderWhere(page, isVillage)
   await open('washing/productInfo/listProductInfo', { cusComId })
   const [sheet] = await pricesOf(page, cusComId)
   const [first, second, third] = sheet!.priceList.map(({ deptId }) => `dept${deptId}`)
@@ -191,10 +197,8 @@ test("a department's grid takes over the company's products and piece prices, an
   page,
 }) => {
   await signInAs('manager')
-  await open('washing/workOrderInfo/listWorkOrderInfo')
-  const { cusComId, cusDeptId } = (await workOrders(page)).find(
-    ({ cusDeptName }) => cusDeptName === '餐饮部',
-  )!
+  const isRestaurant = ({ cusDeptName }: WorkOrderInfo) => cusDeptName === '餐饮部'
+  const { cusComId, cusDeptId } = await orderWhere(page, isRestaurant)
   await open('washing/productInfo/listProductInfo', { cusComId })
   await page.locator('.choice', { hasText: '餐饮部' }).click()
   await page.getByText('百分比').click()
@@ -265,8 +269,7 @@ test("a customer's single product gets a new price from this month on, not from 
   page,
 }) => {
   await signInAs('manager')
-  await open('washing/workOrderInfo/listWorkOrderInfo')
-  const { cusComId } = (await workOrders(page)).find(({ cusComName }) => cusComName === village)!
+  const { cusComId } = await orderWhere(page, isVillage)
   const [, , pillow] = await pricesOf(page, cusComId)
   await open('washing/productInfo/editProductInfo', { productId: pillow!.productId })
   const rate = page.getByLabel('收洗部 价格')
