@@ -288,7 +288,9 @@ export class PriceGrid<T extends Priced> {
 
   /** Fills in departments' fields of a row. */
   setPrices(row: PriceRow<T>, prices: DeptPrice[], value: (price: DeptPrice) => unknown): void {
-    for (const price of prices) row.values[fieldOf(price)] = asText(value(price))
+    for (const price of prices) {
+      if (fieldOf(price) in row.values) row.values[fieldOf(price)] = asText(value(price))
+    }
     this.change()
   }
 
