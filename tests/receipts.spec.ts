@@ -55,7 +55,9 @@ test('linen that was bought is written down by hand, each product once', async (
   open,
   page,
   sandbox,
+  expectError,
 }) => {
+  expectError(/ERR_/)
   await signInAs('storekeeper')
   await open('storage/productInOrder/listProductInOrder', { storageId: 82 })
   await page.getByRole('button', { name: '更多' }).click()
@@ -79,6 +81,10 @@ test('linen that was bought is written down by hand, each product once', async (
   for (const [index, count] of ['12', '7', '5'].entries()) {
     await lines.nth(index).getByLabel('数量').fill(count)
   }
+  // As a Chinese keyboard writes it.
+  await lines.first().getByLabel('单价').fill('75。5')
+  await save.click()
+  await answer(page, '单价应为金额')
   await lines.first().getByLabel('单价').fill('75.5')
 
   await sandbox.fault({ kind: 'refuse', path: 'saveManualOrder', message: '仓库正在盘点！' })
@@ -86,8 +92,10 @@ test('linen that was bought is written down by hand, each product once', async (
   await answer(page, '仓库正在盘点！')
   await page.reload()
   await expect(lines.nth(1).getByLabel('数量')).toHaveValue('7')
+  await sandbox.fault({ kind: 'lost', path: 'saveManualOrder' })
   await save.click()
-  await answer(page, '保存成功')
+  // It lies in another storage than the one whose list the user came from.
+  await answer(page, '请勿重复提交', '去查看')
   await expect(page.locator('.list > li').first()).toContainText('24')
   expect(
     await Promise.all(['台布', '毛毯', '椅套'].map((name) => stockOf(page, 82, name))),
@@ -133,6 +141,7 @@ test.describe('on the handheld', () => {
     await open('storage/productInOrder/addProductInOrderFacByBle', { storageId: 87 })
     await client.locator('#productName').click()
     await picker(client).getByText('浴巾', { exact: true }).click()
+    await client.locator('#price').fill('31')
     for (const count of [4, 6]) {
       await lay(page, '没有登记的芯片', count)
       await client.locator('#btnGetTagList').click()
@@ -142,6 +151,10 @@ test.describe('on the handheld', () => {
       await client.getByText('保存成功').waitFor()
       await expect(client.locator('#tagQty')).toHaveText('0')
       await page.getByRole('button', { name: '拿走' }).click()
+      // The phone is locked between two batches.
+      await reloadClient(page)
+      await expect(client.locator('#productName')).toHaveValue('浴巾')
+      await expect(client.locator('#price')).toHaveValue('31')
     }
     expect(await stockOf(page, 87, '浴巾')).toBe(10)
   })
@@ -191,7 +204,11 @@ test.describe('on the handheld', () => {
     await signInAs('administrator')
     await open('storage/productChipInfo/disableChips')
     const save = async () => {
-      await client.locator('#btnSave').click()
+      // Two quick taps ask once.
+      await client.locator('#btnSave').evaluate((button: HTMLElement) => {
+        button.click()
+        button.click()
+      })
       await answer(client, '确定要报废这些标签吗')
     }
     await save()

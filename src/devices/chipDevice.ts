@@ -1,6 +1,5 @@
 // What every chip reader offers to a screen, and what a screen may give it.
 import type { BluetoothFault } from '#host'
-import type { SledMarks } from './sledMarks'
 
 /** The ids of the screen's elements that the reader fills and binds, and what it calls. All may be left out. */
 export interface ChipDeviceOptions {
@@ -55,13 +54,7 @@ export type ReaderState =
 export interface ChipDevice {
   getTagCount(): Promise<void>
   stopRead(): Promise<void>
-  /**
-   * What was handed over is saved: the reader can forget it. What it has read since is another save's, and stays unless
-   * the user wants `all` to go.
-   */
-  clearTags(all?: boolean): Promise<void>
-  /** For readers that keep what they have read: how much of it is here. To be set after the page was loaded again. */
-  marks?: SledMarks
+  clearTags(): Promise<void>
   /** With a true argument a reading starts once the device is connected. */
   createConnection(thenRead?: unknown): Promise<void>
   closeConnection(deviceId?: string): Promise<void>

@@ -15,4 +15,3 @@ export {
   type SerialToolOptions,
 } from './serialTool'
 export { rememberedSled, rememberSled, type Sled } from './sledLink'
-export type { SledMarks } from './sledMarks'

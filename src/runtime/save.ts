@@ -2,7 +2,7 @@
 //
 //   const saved = await save({ url: '/company/deptInfo/ajax/saveDeptInfo', button: 'btnSave', form: '#formData' })
 //   if (saved) goBack()
-import { alert, hideProgress, showProgress } from '#kit'
+import { alert, confirm, hideProgress, showProgress } from '#kit'
 import { type AjaxOptions, type Answer, ajax, isOk } from './ajax'
 import { disableButton, enableButton, isButtonEnabled } from './buttons'
 import { checkForm } from './checks'
@@ -25,6 +25,8 @@ export interface SaveOptions<T>
   type?: string
   /** The buttons that are locked meanwhile; the first one guards against a second tap. */
   button: Target | Target[]
+  /** Asked before anything else, with the buttons locked. */
+  question?: string
   /** Its fields are checked before anything is sent, and go out as they stand unless there is `data`. */
   form?: Target
   /** Further checks: what is wrong, or nothing. Runs after the form's own. */
@@ -80,7 +82,8 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
 
 /** Gives the server's last word, of which the user has been told; nothing when it had none, or the user gave up. */
 async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
-  const { form, seenIn } = options
+  const { form, seenIn, question } = options
+  if (question && !(await confirm(question, { title: t('common.msgTitle') }))) return undefined
   const wrong = form ? checkForm(form).msg : []
   if (!wrong.length) wrong.push(...[(await options.check?.()) ?? []].flat())
   if (wrong.length) {

@@ -172,7 +172,7 @@ export class Grid<Row extends GridRow> {
               enterkeyhint="next"
               .value=${live(value)}
             />`
-          : html`<b>${read ? read(row) : value}</b>`
+          : html`<output>${read ? read(row) : value}</output>`
       }${unit ? html`<i>${unit}</i>` : nothing}${second ? html`<small>${second}</small>` : nothing}</span
     >`
   }

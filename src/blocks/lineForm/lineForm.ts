@@ -23,8 +23,6 @@ export interface LineFormOptions<Line> {
   fields: (lines: Line[]) => object
 }
 
-const unfit = { count: /\D/g, amount: /[^\d.]/g }
-
 /** Rows as a form sends them, numbered by their place: "detailList[0].qty". */
 export const numbered = (name: string, rows: object[]): object =>
   Object.fromEntries(
@@ -76,8 +74,8 @@ export class LineForm<Line extends object> implements FormPart {
 
   private row = (line: Line): TemplateResult => {
     const { columns, title } = this.options
-    const type = ({ name, kind }: LineColumn<Line>, field: HTMLInputElement) => {
-      Object.assign(line, { [name]: field.value.replace(unfit[kind], '') })
+    const type = ({ name }: LineColumn<Line>, field: HTMLInputElement) => {
+      Object.assign(line, { [name]: field.value })
       this.changed()
     }
     return html`<li>
@@ -94,6 +92,7 @@ export class LineForm<Line extends object> implements FormPart {
               ${column.title}
               <input
                 inputmode=${column.kind === 'count' ? 'numeric' : 'decimal'}
+                validateType=${column.kind}
                 autocomplete="off"
                 maxlength="9"
                 .value=${live(String(line[column.name] ?? ''))}

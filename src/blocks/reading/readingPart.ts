@@ -8,6 +8,7 @@ export interface PartReader {
   readonly fault: string | undefined
   readonly draft: ReadingDraft | undefined
   restore(draft: ReadingDraft | undefined): void
+  stop(): void
   clear(): Promise<void>
 }
 
@@ -49,6 +50,10 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
 
   restore(draft: ReadingDraft): void {
     this.reader?.restore(draft)
+  }
+
+  stop(): void {
+    this.reader?.stop()
   }
 
   clear(): Promise<void> | undefined {

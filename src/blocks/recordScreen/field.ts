@@ -65,6 +65,8 @@ export interface FormPart {
   readonly draft?: unknown
   // biome-ignore lint/suspicious/noExplicitAny: each part gets back what it gave
   restore?(draft: any): void
+  /** It is being saved as it stands: what comes from now on belongs to the next. */
+  stop?(): void
   /** What it held is saved. */
   clear?(): unknown
 }

@@ -1,10 +1,12 @@
 // A screen in which a record is made or changed.
-import { alert, confirm, html, nothing, render, type TemplateResult, toast } from '#kit'
+import { alert, html, nothing, render, type TemplateResult, toast } from '#kit'
 import {
   type Answer,
   enableButton,
   fireReloadList,
   formFields,
+  keepWithPage,
+  keptWithPage,
   type SaveOptions,
   save,
   t,
@@ -21,7 +23,7 @@ interface FormOptions<T>
   extends RecordSource<T>,
     Pick<
       SaveOptions<unknown>,
-      'type' | 'questions' | 'ask' | 'success' | 'tellRefusal' | 'failure'
+      'type' | 'question' | 'questions' | 'ask' | 'success' | 'tellRefusal' | 'failure'
     > {
   /** The call that stores the record. */
   save: string
@@ -37,12 +39,10 @@ interface FormOptions<T>
   savedText?: string | ((saved: Answer) => string)
   /** Another one can follow in the same form: as it stands, as where linen comes in batches, or emptied. */
   next?: (saved: Answer) => 'same' | 'empty' | undefined
-  /** Asked before anything else. */
-  question?: string
   /** The record's list, which comes next; without it the way leads back to where the user came from. */
   list?: string | ((saved: Answer) => string)
   /** The list in which it can be seen whether a new record was saved; `list`, if that is a plain address. */
-  seenIn?: string
+  seenIn?: string | ((values: Values<T>) => string)
   /** Buttons beside the one that saves, for example `deletion`. */
   actions?: RecordAction<T>[]
 }
@@ -52,7 +52,7 @@ interface FormOptions<T>
  * repeated says so by an undefined `seenIn`.
  */
 export type RecordFormOptions<T> = FormOptions<T> &
-  ({ load: string } | { list: string } | { seenIn: string | undefined })
+  ({ load: string } | { list: string } | { seenIn: FormOptions<T>['seenIn'] })
 
 interface Draft<T> {
   /** Only what was changed: the rest is to be as the server has it by then. */
@@ -60,6 +60,9 @@ interface Draft<T> {
   /** Of the form's parts, in their order. */
   parts: unknown[]
 }
+
+/** What stays in the form for the next record. */
+const CARRIED = 'carried'
 
 /** With a call to load it a record is changed, otherwise a new one is made. */
 export class RecordForm<T extends object> implements OpenForm<T> {
@@ -122,6 +125,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       </button>`,
     )
     this.draw()
+    const carried = keptWithPage<Values<T>>(CARRIED)
+    if (carried) this.set(carried)
     this.untouched = this.values
     if (entered) this.set(entered)
     if (!isFirst) return
@@ -144,6 +149,12 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       ([name, value]) => value !== before[name] && this.inputOf(name)?.type !== 'password',
     )
     return changes.length ? (Object.fromEntries(changes) as Values<T>) : undefined
+  }
+
+  /** What stays for the next one is saved with this one: nobody is asked about it, and a page loaded again has it. */
+  private carry(): void {
+    keepWithPage(CARRIED, { ...keptWithPage<Values<T>>(CARRIED), ...this.changes })
+    this.untouched = this.values
   }
 
   /** The radio buttons of a name are set and read like one field. */
@@ -191,10 +202,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { type, questions, ask, success, tellRefusal, failure, next, question } = this.options
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
-    if (question && !(await confirm(question, { title: t('common.msgTitle') }))) return
     const saved = await save({
       url,
       type,
+      question,
       questions,
       ask,
       success,
@@ -204,9 +215,12 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       button: 'btnSave',
       form: this.form,
       check: () => this.parts.map(({ fault }) => fault).find(Boolean) ?? check?.(this.values),
-      data: () => (isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())),
+      data: () => {
+        for (const part of this.parts) part.stop?.()
+        return isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())
+      },
       // Changing a record twice does no harm.
-      seenIn: load ? undefined : seenIn,
+      seenIn: load ? undefined : typeof seenIn === 'function' ? seenIn(this.values) : seenIn,
       keepLocked: true,
     })
     if (!saved) {
@@ -219,8 +233,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const follows = next?.(saved)
     if (follows) {
       if (follows === 'empty') this.set(this.untouched)
-      // What stays for the next one is saved with this one, and nobody loses it.
-      else this.untouched = this.values
+      else this.carry()
       enableButton('btnSave')
       fireReloadList()
       toast(text)

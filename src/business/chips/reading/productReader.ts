@@ -68,6 +68,11 @@ export class ProductReader {
     return reader.fault ?? (reader.codes.length && !this.read ? options.noProducts : undefined)
   }
 
+  /** Before a save: what is scanned from now on belongs to the next. */
+  stop(): void {
+    this.reader.stop()
+  }
+
   /** After a save, so that the next begins with nothing. */
   async clear(): Promise<void> {
     this.found = undefined

@@ -30,7 +30,7 @@ import { typeChoice, typeName } from './typeChoice'
 import { hasPrices, layOver, type TypedRow, typedRows, withoutPrices } from './typedRows'
 import './priceGrid.css'
 
-interface PriceGridOptions<T> {
+interface PriceGridOptions<T, More> {
   /** The calls that answer the products, store all of them, and store their order. */
   url: string
   saveUrl: string
@@ -53,26 +53,30 @@ interface PriceGridOptions<T> {
   actions: (row: PriceRow<T>) => TemplateResult | typeof nothing
   /** Further rows of choices above the grid. */
   choices?: () => TemplateResult
+  /** What belongs to what was typed, and has to be there before it comes back. */
+  more?: () => More
 }
 
 /** What was typed, to be laid over the products as the server has them by then. */
-interface Draft<T> {
+interface Draft<T, More> {
   /** What departments' prices were typed as. */
   priceType: PriceType
+  /** The user wants it to be another one than the stored. */
   isTypeChosen: boolean
   rows: TypedRow<T>[]
+  more?: More
 }
 
 /** What of the typed had to go, of which the user has been told; nothing when the products couldn't be loaded. */
 type Loaded = string[] | undefined
 
-export class PriceGrid<T extends Priced> {
+export class PriceGrid<T extends Priced, More = undefined> {
   priceType: PriceType = 0
   private storedType: PriceType = 0
   private depts: DeptInfo[] = []
   private readonly grid: Grid<PriceRow<T>>
   private readonly order: RowOrder
-  private readonly unsaved = new Unsaved<Draft<T>>(() => this.draft)
+  private readonly unsaved = new Unsaved<Draft<T, More>>(() => this.draft)
   /** What was typed before the page was loaded again, until its products are there. */
   private waiting = this.unsaved.kept
   /** The latest try to load the products. */
@@ -80,7 +84,7 @@ export class PriceGrid<T extends Priced> {
   private isLoaded = false
   private instead = stateBox('loading')
 
-  constructor(private readonly options: PriceGridOptions<T>) {
+  constructor(private readonly options: PriceGridOptions<T, More>) {
     const { key, orderUrl, choices, actions } = options
     this.order = new RowOrder(orderUrl, key)
     this.grid = new Grid({
@@ -99,11 +103,6 @@ export class PriceGrid<T extends Priced> {
 
   get rows(): PriceRow<T>[] {
     return this.grid.rows
-  }
-
-  /** Whether the user wants another price type than the stored one. */
-  get isTypeChosen(): boolean {
-    return this.priceType !== this.storedType
   }
 
   draw = (): void => {
@@ -203,11 +202,18 @@ export class PriceGrid<T extends Priced> {
 
   // What is typed
 
-  private get draft(): Draft<T> | undefined {
+  private get draft(): Draft<T, More> | undefined {
     if (this.waiting) return this.waiting
-    const { priceType, isTypeChosen } = this
+    const { priceType } = this
     const rows = typedRows(this.rows)
-    return rows.length || isTypeChosen ? { priceType, isTypeChosen, rows } : undefined
+    const isTypeChosen = priceType !== this.storedType
+    if (!rows.length && !isTypeChosen) return undefined
+    return { priceType, isTypeChosen, rows, more: this.options.more?.() }
+  }
+
+  /** What was kept with what was typed, before the page was loaded again. */
+  get kept(): More | undefined {
+    return this.waiting?.more
   }
 
   /** Whether what is typed may be lost, if there is anything; it is forgotten then. */
@@ -288,9 +294,7 @@ export class PriceGrid<T extends Priced> {
 
   /** Fills in departments' fields of a row. */
   setPrices(row: PriceRow<T>, prices: DeptPrice[], value: (price: DeptPrice) => unknown): void {
-    for (const price of prices) {
-      if (fieldOf(price) in row.values) row.values[fieldOf(price)] = asText(value(price))
-    }
+    for (const price of prices) row.values[fieldOf(price)] = asText(value(price))
     this.change()
   }
 

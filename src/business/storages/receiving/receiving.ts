@@ -7,9 +7,11 @@ import { type Answer, t, UrlParam } from '#runtime'
 export type ReceiptForm = Omit<ProductInOrder, 'detailList'> &
   Omit<ProductInOrderDetail, 'qty' | 'sort'> & { storageName: string; chipIds: string }
 
-/** Where a receipt can be seen that may be stored although no answer came. */
-export const receiptList = (screen = 'listProductInOrder'): string =>
-  `/html/storage/productInOrder/${screen}.html?storageId=${UrlParam.param('storageId') ?? ''}`
+/** Where a receipt can be seen that may be stored although no answer came: in the storage that it is for. */
+export const receiptList =
+  (screen = 'listProductInOrder') =>
+  ({ storageId = '' }: { storageId?: string }): string =>
+    `/html/storage/productInOrder/${screen}.html?storageId=${storageId}`
 
 /** Who comes from a storage's own list needn't choose it. */
 export const storageField = (): Field<ReceiptForm> =>

@@ -5,7 +5,7 @@ import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    new RecordForm<ReceiptForm>({
+    const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
       fields: [
         unseen('storageId'),
         picked('productId', t('addProductInOrderByBle.lblProductName'), {
@@ -18,7 +18,11 @@ initWindowReady({
         noteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrder',
-      more: () => ({ propertyDef: '[]' }),
+      // People put each code on a line of its own, or whatever they like between them.
+      more: () => ({
+        propertyDef: '[]',
+        chipIds: form.values.chipIds?.match(/[a-z\d]+/gi)?.join(),
+      }),
       savedText: '',
       seenIn: receiptList(),
     })

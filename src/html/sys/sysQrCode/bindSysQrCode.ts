@@ -52,6 +52,7 @@ function chipPart(): FormPart {
     get fields() {
       return { deviceName: reader?.deviceId }
     },
+    stop: () => reader?.stop(),
     clear: () => reader?.clear(),
   }
 }

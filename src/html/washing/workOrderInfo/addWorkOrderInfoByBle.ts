@@ -18,16 +18,7 @@ import {
   sortReadLinen,
 } from '#business/workOrders/collect'
 import type { PrintLine } from '#devices'
-import {
-  addToTitleBar,
-  alert,
-  confirm,
-  hideProgress,
-  html,
-  nothing,
-  render,
-  showProgress,
-} from '#kit'
+import { addToTitleBar, alert, confirm, html, nothing, render } from '#kit'
 import {
   type Answer,
   byId,
@@ -169,7 +160,6 @@ function owner(): Owner | undefined {
 }
 
 function forgetCustomer() {
-  depts = undefined
   for (const id of customerFields) field(id).value = ''
   byId('cusDeptBox').hidden = true
 }
@@ -189,33 +179,17 @@ function chooseCustomer() {
   chooseKnownCustomer(known, take, pick)
 }
 
-/** The customer whose departments were asked for last, and how many there are; nothing where no answer came. */
-let depts: { of: string; count: Promise<number | undefined> } | undefined
+let deptsOf: unknown
 
-function loadCustomerDeptList(cusComId: string | number) {
-  if (depts?.of !== String(cusComId)) {
+async function loadCustomerDeptList(cusComId: string | number) {
+  if (Number(deptsOf) !== Number(cusComId)) {
     for (const id of ['cusDeptId', 'cusDeptPicker']) field(id).value = ''
   }
-  askForDepts(cusComId)
+  deptsOf = cusComId
   draw()
   unsaved.keep()
-}
-
-async function askForDepts(cusComId: string | number): Promise<number | undefined> {
-  const count = loadDepts({ cusComId }).then((answer) => answer && (answer.data?.length ?? 0))
-  const asked = { of: String(cusComId), count }
-  depts = asked
-  const isAny = !!(await count)
-  if (depts === asked) byId('cusDeptBox').hidden = !isAny
-  return count
-}
-
-/** Nothing when nobody knows; the user has been told then. */
-async function countDepts(cusComId: string): Promise<number | undefined> {
-  showProgress()
-  const count = (await depts?.count) ?? (await askForDepts(cusComId))
-  hideProgress()
-  return count
+  const answer = await loadDepts({ cusComId })
+  if (answer && deptsOf === cusComId) byId('cusDeptBox').hidden = !answer.data?.length
 }
 
 const chooseDept = () =>
@@ -273,10 +247,8 @@ async function saveRequest() {
     const isAsked = !codes.length || withoutCustomer > 0
     return say('msgNoCustomer', isAsked ? chooseCustomer : undefined)
   }
-  if (newChipCusComId && !field('cusDeptId').value) {
-    const count = await countDepts(newChipCusComId)
-    if (count === undefined) return
-    if (count) return say('msgSelectCustomerDept', chooseDept)
+  if (!byId('cusDeptBox').hidden && !field('cusDeptId').value) {
+    return say('msgSelectCustomerDept', chooseDept)
   }
   if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
   receipts = collectReceipts(collection.collected(owner()))
@@ -319,7 +291,8 @@ function restore(kept: Draft) {
   for (const cusComId of kept.leftOut) collection.decide(cusComId, true)
   reader.restore(kept.reading)
   const { cusComId } = kept.texts
-  if (!cusComId) return
-  askForDepts(cusComId)
-  draw()
+  if (cusComId) {
+    deptsOf = cusComId
+    loadCustomerDeptList(cusComId)
+  }
 }
