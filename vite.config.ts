@@ -18,6 +18,8 @@ export default defineConfig({
   publicDir: false,
   // Of each work tree's own, also when several share one node_modules.
   cacheDir: here('.cache'),
+  // Found before the first page asks for them: each late find would load all open pages again, tests among them.
+  optimizeDeps: { entries: ['html/**/*.ts'] },
   server: { fs: { allow: [here(''), realpathSync(here('node_modules'))] } },
   plugins: [icons(), pages(), pdfParts(), texts(), sandbox()],
   build: {

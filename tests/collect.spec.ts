@@ -111,7 +111,13 @@ test.describe('with a reader', () => {
   })
 })
 
-test('linen without chips needs a customer and a note', async ({ page, signInAs, open }) => {
+test('linen without chips needs a note, a customer and one of its departments', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
   await signInAs('driver')
   await open('washing/workOrderInfo/addWorkOrderInfoByBle')
   await page.locator('#btnSave').click()
@@ -119,10 +125,18 @@ test('linen without chips needs a customer and a note', async ({ page, signInAs,
   await page.locator('#note').fill('一车旧布草')
   await page.locator('#btnSave').click()
   await answer(page, '请至少选择一个客户')
-  await picker(page).getByText('安吉云溪民宿').click()
-  await expect(page.locator('#cusComName')).toHaveValue('安吉云溪民宿')
+  expectError(/ERR_|Failed to load resource/)
+  await sandbox.breakdown({ kind: 'offline', path: 'loadDeptInfoListForPicker' })
+  await picker(page).getByText('杭州钱江望潮国际大酒店').click()
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await page.locator('#btnSave').click()
+  await answer(page, '请选择客户部门')
+  await page.getByRole('button', { name: '客房部' }).click()
+  await expect(page.locator('#cusDeptPicker')).toHaveValue('客房部')
   await page.locator('#btnSave').click()
   await answer(page)
+  await answer(page, '今天已经有收货单', '仍然提交')
   await answer(page, '保存成功', '不填了')
   await page.locator('.list-item').first().click()
   await expect(page.getByText('一车旧布草')).toBeVisible()

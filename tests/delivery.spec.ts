@@ -1,6 +1,6 @@
 // Clean linen goes out: a driver takes over what was packed, and confirms at the customer that it has arrived.
 import { expect, test } from './fixtures'
-import { answer, type Client, pickerOk, rememberSled, withTray, workOrders } from './steps'
+import { answer, type Client, lay, pickerOk, rememberSled, withTray, workOrders } from './steps'
 
 test.use(withTray)
 test.setTimeout(120_000)
@@ -124,6 +124,18 @@ test('without a reader the number of the order does; what is shown is what is co
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '保存成功')
   await expect(client.locator('#note')).toHaveValue('')
+
+  // Nobody knows yet whether the pieces that are read belong to it.
+  await sandbox.breakdown({ kind: 'offline', path: 'loadByChipCodes' })
+  await lay(page, '湖州竹外山房度假酒店 · 配送途中', 10)
+  await client.locator('#btnGetTagList').click()
+  await client.getByText('网络错误').waitFor(atDevices)
+  await sandbox.mend()
+  await answer(client)
   await scan(client, first)
-  await expect(client.locator('#btnSaveConfirm')).toBeVisible()
+  await client.locator('#btnSaveConfirm').click()
+  await answer(client, '还没有查询成功')
+  await client.getByRole('button', { name: '重试' }).click()
+  await client.locator('#btnSaveConfirm').click()
+  await answer(client, '保存成功')
 })

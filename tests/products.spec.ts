@@ -1,8 +1,9 @@
 // The catalogue of linen and what customers pay for it: filled in like a sheet of paper, and what follows from it.
 import type { Page } from '@playwright/test'
 import type { CompanyProductInfo, ProductInfo } from '#business/products'
+import type { WorkOrderInfo } from '#business/workOrders'
 import { expect, test } from './fixtures'
-import { answer, ask, picker, workOrders } from './steps'
+import { answer, ask, picker, pickerOk, withTray, workOrders } from './steps'
 
 const village = '富春桃源度假村'
 
@@ -12,6 +13,13 @@ const catalogue = async (page: Page): Promise<CompanyProductInfo[]> =>
 const pricesOf = async (page: Page, cusComId: number): Promise<ProductInfo[]> =>
   (await ask(page, 'productInfo/ajax/loadProductInfoListForManage', { cusComId, cusDeptId: 0 }))
     .data
+
+/** The first work order of that kind tells whose prices a test is about. */
+async function orderWhere(page: Page, isOne: (order: WorkOrderInfo) => boolean) {
+  await page.goto('/html/washing/workOrderInfo/listWorkOrderInfo.html')
+  return (await workOrders(page)).find(isOne)!
+}
+const isVillage = ({ cusComName }: WorkOrderInfo) => cusComName === village
 
 /** A field or, in rows that nobody types into, what stands in its place. */
 const cell = async (page: Page, product: string, column: string) => {
@@ -86,6 +94,20 @@ test('the catalogue is filled in, sorted, extended and saved once, also when an 
   expect(priceOf('面巾')).toMatchObject([{ washingPrice: 0.5 }])
 })
 
+test('whoever may not see what linen costs leaves that as it is', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('office')
+  await open('washing/companyProductInfo/listProductInfo')
+  await enter(page, '枕套', 'washingPrice', 0.9)
+  await expect(page.getByText('单价')).toHaveCount(0)
+  await page.locator('#btnSave').click()
+  await answer(page, '保存成功')
+  expect((await catalogue(page))[2]).toMatchObject({ washingPrice: 0.9, costPrice: 12 })
+})
+
 test('a product goes into another one with its linen, its prices and what customers are owed', async ({
   signInAs,
   open,
@@ -137,9 +159,7 @@ test("a price in a customer's grid is what its next order costs", async ({
   page,
 }) => {
   await signInAs('manager')
-  await open('washing/workOrderInfo/listWorkOrderInfo')
-  const all = await workOrders(page)
-  const { cusComId } = all.find(({ cusComName }) => cusComName === village)!
+  const { cusComId } = await orderWhere(page, isVillage)
   await open('washing/productInfo/listProductInfo', { cusComId })
   const [sheet] = await pricesOf(page, cusComId)
   const [first, second, third] = sheet!.priceList.map(({ deptId }) => `dept${deptId}`)
@@ -177,10 +197,8 @@ test("a department's grid takes over the company's products and piece prices, an
   page,
 }) => {
   await signInAs('manager')
-  await open('washing/workOrderInfo/listWorkOrderInfo')
-  const { cusComId, cusDeptId } = (await workOrders(page)).find(
-    ({ cusDeptName }) => cusDeptName === '餐饮部',
-  )!
+  const isRestaurant = ({ cusDeptName }: WorkOrderInfo) => cusDeptName === '餐饮部'
+  const { cusComId, cusDeptId } = await orderWhere(page, isRestaurant)
   await open('washing/productInfo/listProductInfo', { cusComId })
   await page.locator('.choice', { hasText: '餐饮部' }).click()
   await page.getByText('百分比').click()
@@ -197,6 +215,7 @@ test("a department's grid takes over the company's products and piece prices, an
   await expect(await cell(page, '毛毯', 'deductQty')).toContainText('4')
   await page.locator('#btnSave').click()
   await answer(page, '没有选择价格生效日期')
+  await answer(page, '所有部门现有的工价数字也会按新方式计算')
   await answer(page, '保存成功')
 
   const query = { cusComId, cusDeptId }
@@ -209,4 +228,92 @@ test("a department's grid takes over the company's products and piece prices, an
     { productName: '浴巾', washingPrice: 1.3, priceList: shares },
     { productName: '毛毯', deductQty: 4, priceList: shares },
   ])
+})
+
+test('a maker takes what it lacks from the templates, and deletes by merging', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  await signInAs('makerOwner')
+  await open('washing/companyProductInfo/listProductInfo_customer')
+  const names = page.locator('.list h2')
+  await expect(names).toHaveCount(13)
+  const pick = async (...products: string[]) => {
+    await page.getByRole('button', { name: '添加' }).click()
+    await picker(page).getByText('全部品类').click()
+    for (const name of products) await picker(page).getByText(name, { exact: true }).click()
+    await pickerOk(page).click()
+  }
+  await pick('浴巾', '台布')
+  await answer(page, '请选择未品类')
+  await sandbox.fault({ kind: 'refuse', path: 'saveTempProductInfo', message: '模板已停用！' })
+  await pick('泳池巾')
+  await answer(page, '模板已停用！')
+  await pick('泳池巾', '浴巾')
+  await expect(names).toHaveCount(14)
+
+  await page.locator('li', { hasText: '泳池巾' }).getByRole('button', { name: '删除' }).click()
+  await page.getByRole('dialog').getByText('浴巾').click()
+  await page.locator('#btnTake').click()
+  await answer(page, '合并的品类名称不一致', '是')
+  await answer(page, '确认删除该品类吗')
+  await answer(page, '删除成功')
+  await expect(names).toHaveCount(13)
+})
+
+test("a customer's single product gets a new price from this month on, not from a past one", async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('manager')
+  const { cusComId } = await orderWhere(page, isVillage)
+  const [, , pillow] = await pricesOf(page, cusComId)
+  await open('washing/productInfo/editProductInfo', { productId: pillow!.productId })
+  const rate = page.getByLabel('收洗部 价格')
+  await expect(rate).toHaveValue(String(pillow!.priceList[0]!.price))
+  await rate.fill('十')
+  await page.locator('#btnSave').click()
+  await answer(page, '收洗部 价格应为数字')
+  await rate.fill('0.125')
+  await page.locator('#aviliableDate').click()
+  await page.getByRole('button', { name: '-1' }).click()
+  await page.getByRole('button', { name: '1月', exact: true }).click()
+  await page.locator('#btnSave').click()
+  await answer(page, '生效月份不能小于当前月份！')
+  await page.locator('#aviliableDate').click()
+  await page.getByRole('button', { name: '本月' }).click()
+  await page.locator('#btnSave').click()
+  await answer(page, '保存成功')
+  await expect(page).toHaveURL(/listWorkOrderInfo/)
+  const saved = (await pricesOf(page, cusComId))[2]!
+  const { price } = pillow!.priceList[1]!
+  expect(saved.priceList).toMatchObject([{ price: 0.125 }, { price }, {}])
+  expect(saved.aviliableDate).toMatch(/-01$/)
+})
+
+test.describe('on the handheld', () => {
+  test.use(withTray)
+
+  test('what customers are owed is printed on one receipt', async ({
+    signInAs,
+    open,
+    client,
+    page,
+  }) => {
+    await signInAs('manager')
+    await open('washing/productInfo/printCustomerProduct')
+    await client.locator('#btnPrint').click()
+    await client.getByText('MPT-II').click({ timeout: 20_000 })
+    await client.locator('#btnSavePrinter').click()
+    const [first, second] = await client.locator('.card').allInnerTexts()
+    const rule = '-'.repeat(25)
+    const receipt = page.locator('.paper')
+    await expect(receipt).toContainText(village, { timeout: 20_000 })
+    const printed = (await receipt.innerText()).split('\n').filter((line) => line.trim())
+    const shown = [first!, rule, second!, rule].flatMap((part) => part.split('\n')).filter(Boolean)
+    expect(printed.slice(0, shown.length)).toEqual(shown)
+  })
 })

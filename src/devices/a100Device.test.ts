@@ -6,7 +6,7 @@ import { Sled } from '../../sandbox/devices/sled'
 import { Chance } from '../../sandbox/world/chance'
 import { A100Device } from './a100Device'
 import type { ChipDeviceOptions } from './chipDevice'
-import { pass } from './fakeTime'
+import { finish, pass } from './fakeTime'
 
 const quick: Timing = { hop: 1, connect: 5, find: 5, search: 50 }
 const chips = (count: number) => Array.from({ length: count }, (_, i) => `E2806894${1e15 + i}`)
@@ -276,12 +276,48 @@ test('a reading that ends too early is unfinished until one is complete, or the 
   await pass(3000)
   expect(last()).toBe('complete 60/60')
 
+  // What is read while the codes are saved belongs to the next save.
   sleds[1]!.hold('E2801234')
-  element('read').click()
-  await pass(5)
   device.clearTags()
-  await pass(10)
+  await pass(100)
+  expect(last()).toBe('unfinished 0/1')
+  element('read').click()
+  await pass(1000)
+  expect(last()).toBe('complete 1/1')
+  device.clearTags()
+  await pass(100)
   expect(last()).toBe('idle 0/0')
+  expect(sleds[1]!.codes).toEqual([])
+})
+
+test('what was saved or cleared while the sled was away does not come back, on no later page either', async () => {
+  remember()
+  const device = open()
+  await pass(100)
+  sleds[1]!.hold(...chips(20))
+  element('read').click()
+  await pass(2000)
+  const { marks } = device
+  await finish(device.closeConnection())
+
+  // The page was loaded again, and saves what it had kept.
+  const later = open()
+  later.marks = marks
+  sleds[1]!.isOn = false
+  later.clearTags()
+  await pass(2000)
+  sleds[1]!.isOn = true
+  sleds[1]!.hold(...chips(50).slice(20))
+  await finish(later.getTagCount())
+  expect(element<HTMLInputElement>('codes').value).toBe(chips(50).slice(20).join())
+
+  bluetooth.lose(sleds[1]!)
+  sleds[1]!.isOn = false
+  await finish(later.clearTags(true))
+  sleds[1]!.isOn = true
+  sleds[1]!.hold('E2801234')
+  await finish(later.getTagCount())
+  expect(element<HTMLInputElement>('codes').value).toBe('E2801234')
 })
 
 test.each<[string, ChipDeviceOptions, () => void, string[]]>([

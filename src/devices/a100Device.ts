@@ -7,6 +7,7 @@ import { ReaderControls } from './controls'
 import { NoSled, type SledFault, SledFaults } from './sledFaults'
 import { type Sled, SledLink } from './sledLink'
 import { SledList } from './sledList'
+import { dropMark, keepMarks, type SledMarks, sledMark } from './sledMarks'
 import { SledReader } from './sledReader'
 import { SledSearch } from './sledSearch'
 
@@ -22,6 +23,8 @@ export class A100Device implements ChipDevice {
   private reading: object | undefined
   /** The sled has told of more than the screen has, and neither a complete reading nor a clear came since. */
   private isUnfinished = false
+  /** How far the lists of sleds were handed over since the last clear. */
+  marks: SledMarks = {}
 
   constructor(private readonly options: ChipDeviceOptions) {
     this.controls = new ReaderControls(options, {
@@ -47,18 +50,21 @@ export class A100Device implements ChipDevice {
   }
 
   private beginList(): void {
-    this.reader = new SledReader((text) => this.link.write(text), {
+    const { deviceId } = this.link.sled
+    const on = {
       change: () => {
-        this.showCount()
+        this.controls.setCount(this.reader.list.codes, this.reader.total)
         if (this.reading) return
         this.isUnfinished = true
         this.controls.show('unfinished')
       },
       cleared: () => {
+        dropMark(deviceId)
         this.showEmpty()
         this.options.onReceiveTag?.(this.reader.list.codes)
       },
-    })
+    }
+    this.reader = new SledReader((text) => this.link.write(text), on, sledMark(deviceId))
   }
 
   private async init(): Promise<void> {
@@ -129,6 +135,7 @@ export class A100Device implements ChipDevice {
   private complete(): void {
     this.halt()
     this.isUnfinished = false
+    this.markRead()
     const codes = this.reader.list.handOver()
     this.controls.setCodes(codes)
     this.controls.show('complete')
@@ -155,37 +162,31 @@ export class A100Device implements ChipDevice {
     if (await this.faults.done('stop', () => this.reader.sendStop())) toast('stop')
   }
 
-  async clearTags(): Promise<void> {
-    if (!this.ble) return
-    const { list, total } = this.reader
-    // Screens clear after each save, also when no sled was used.
-    if (this.link.isConnected || list.size) return this.clear(total)
-    this.halt()
-    this.showEmpty()
+  private markRead(): void {
+    const { deviceId } = this.link.sled
+    if (deviceId && this.reader.mark.count) this.marks[deviceId] = this.reader.mark
   }
 
-  /** While its link was lost the sled may have read more than was `known`. That is another save's, and stays. */
-  private async clear(known = Infinity): Promise<void> {
+  async clearTags(all = false): Promise<void> {
+    if (!this.ble) return
     this.halt()
-    this.controls.show(this.isUnfinished ? 'unfinished' : 'idle')
+    if (all && this.reader.list.size) this.markRead()
+    keepMarks(this.marks)
+    this.marks = {}
+    this.reader.forget(sledMark(this.link.sled.deviceId))
+    this.isUnfinished = false
+    // Screens clear after each save, also when no sled was used.
+    if (!all && !sledMark(this.chosenSled()?.deviceId)) return this.showEmpty()
+    this.controls.show('idle')
     await this.faults.done('clear', async () => {
-      if (!this.link.isConnected) {
-        await this.connect()
-        if ((await this.reader.count()) > known) return
-      }
-      await this.reader.clear()
+      if (!this.link.isConnected) await this.connect()
+      await this.reader.clear(sledMark(this.link.sled.deviceId), all)
     })
   }
 
   private clearByHand(): void {
-    this.clear()
+    this.clearTags(true)
     this.options.afterClear?.()
-  }
-
-  private showCount(): void {
-    const { list, total } = this.reader
-    // Codes from before the sled was cleared by its own key are kept, and it no longer counts them.
-    this.controls.setCount(list.codes, Math.max(list.size, total))
   }
 
   private showEmpty(): void {

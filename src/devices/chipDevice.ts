@@ -1,5 +1,6 @@
 // What every chip reader offers to a screen, and what a screen may give it.
 import type { BluetoothFault } from '#host'
+import type { SledMarks } from './sledMarks'
 
 /** The ids of the screen's elements that the reader fills and binds, and what it calls. All may be left out. */
 export interface ChipDeviceOptions {
@@ -54,7 +55,13 @@ export type ReaderState =
 export interface ChipDevice {
   getTagCount(): Promise<void>
   stopRead(): Promise<void>
-  clearTags(): Promise<void>
+  /**
+   * What was handed over is saved: the reader can forget it. What it has read since is another save's, and stays unless
+   * the user wants `all` to go.
+   */
+  clearTags(all?: boolean): Promise<void>
+  /** For readers that keep what they have read: how much of it is here. To be set after the page was loaded again. */
+  marks?: SledMarks
   /** With a true argument a reading starts once the device is connected. */
   createConnection(thenRead?: unknown): Promise<void>
   closeConnection(deviceId?: string): Promise<void>

@@ -15,3 +15,4 @@ export {
   type SerialToolOptions,
 } from './serialTool'
 export { rememberedSled, rememberSled, type Sled } from './sledLink'
+export type { SledMarks } from './sledMarks'

@@ -90,7 +90,7 @@ test('a reading asks for the count, each code by its place, and the count again'
   sled.hold(chip(3))
   written.length = 0
   await finish(reader.read())
-  expect(written).toEqual([sledCommand.count, sledCommand.code(3), sledCommand.count])
+  expect(written.slice(-3)).toEqual([sledCommand.count, sledCommand.code(3), sledCommand.count])
 })
 
 test('noise on the link loses and doubles none of 10,000 codes', async () => {
@@ -186,14 +186,39 @@ test.each([
   expect(sled.codes).toEqual(kept)
 })
 
-test('a sled that was cleared by hand is read from its beginning', async () => {
+const others = chips(200).slice(100)
+test.each([
+  ['nothing', chips(40), []],
+  ['more', chips(60), chips(60).slice(40)],
+  ['fewer others, after its own key was used,', others.slice(0, 30), others.slice(0, 30)],
+  ['more others, after its own key was used,', others, others],
+])(
+  'when the sled has read %s since a save, only that is new, and no clear wipes it',
+  async (_, held, fresh) => {
+    for (let seed = 1; seed <= 12; seed++) {
+      const noise = { split: 0.3, repeated: 0.1, garbled: 0.02 }
+      const { sled, reader } = connect(noise, seed)
+      sled.hold(...chips(40))
+      await finish(reader.read())
+      const saved = reader.mark
+      reader.forget(saved)
+      sled.codes = [...held]
+      expect(await finish(reader.read())).toBe(true)
+      expect(reader.list.codes).toEqual(fresh)
+      await finish(reader.clear(saved))
+      expect(sled.codes).toEqual(fresh.length ? held : [])
+      expect(reader.total).toBe(fresh.length)
+    }
+  },
+)
+
+test('a sled that was cleared by its own key is read from its beginning', async () => {
   const { sled, reader } = connect()
   sled.hold(...chips(5))
   await finish(reader.read())
-  sled.codes = []
-  sled.hold(chip(2), chip(9))
+  sled.codes = [chip(2), ...others]
   await finish(reader.read())
-  expect(reader.list.codes).toEqual([...chips(5), chip(9)])
+  expect(reader.list.codes).toEqual([chip(2), ...others])
 })
 
 test('a sled that only ever answers with bare codes is read, too', async () => {

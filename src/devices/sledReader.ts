@@ -2,6 +2,7 @@
 import type { BluetoothFault } from '#host'
 import { t, wait } from '#runtime'
 import { CodeList } from './codeList'
+import type { SledMark } from './sledMarks'
 import { parseReply, SledLines, type SledReply, sledCommand } from './sledProtocol'
 
 /** How often a request is sent before its reply is given up. */
@@ -20,10 +21,13 @@ const UNCHECKED_AFTER = 2
 export class SledReader {
   readonly list = new CodeList()
   /** How many codes the sled holds, as far as it has told. */
-  total = 0
+  private held = 0
+  /** How many of them are done with. They stand at the beginning of its list. */
+  private done = 0
   /** The next place of the sled's list to ask for, and the codes that the places before it brought. */
   private index = 0
   private brought = new Set<string>()
+  private last = ''
   /** Tags that it has told of without being asked, since the last reading. */
   private scanned = new Set<string>()
   private readonly lines = new SledLines()
@@ -37,11 +41,24 @@ export class SledReader {
   constructor(
     private readonly write: (text: string) => Promise<void>,
     private readonly on: { change(): void; cleared(): void },
-  ) {}
+    done?: SledMark,
+  ) {
+    this.begin(done)
+  }
 
-  /** Whether all codes that the sled has told of are here. */
+  /** How many codes the sled has told of, without those that are done with. */
+  get total(): number {
+    return Math.max(0, this.held - this.done)
+  }
+
+  /** Whether all of them are here. */
   get hasAll(): boolean {
-    return this.index >= this.total
+    return this.index >= this.held
+  }
+
+  /** How far its list has been fetched. */
+  get mark(): SledMark {
+    return { count: this.index, last: this.last }
   }
 
   /**
@@ -53,25 +70,26 @@ export class SledReader {
     this.scanned.clear()
     const run = {}
     this.run = run
+    // Somebody may have cleared the sled by its own key, or it was off: it holds another list then.
+    if (this.index) await this.recount(run)
     let told: number | undefined
     while (await this.readTotal(run)) {
       // A count has no check value: only one that comes again ends the reading.
-      if (this.total === told) {
-        // Somebody cleared the sled by its own key, or it was off: it holds another list now.
-        if (this.total !== this.index) this.begin()
+      if (this.held === told) {
+        if (this.held !== this.index) this.begin()
         else if (!(await this.hear(run, (reply) => this.isNews(reply), PATIENCE.last))) break
       }
       while (!this.hasAll) {
         if (!(await this.startRead(run))) return false
       }
-      told = this.total
+      told = this.held
     }
     return this.run === run
   }
 
   /** With a code alone the sled tells of a tag that it has just read. */
   private isNews(reply: SledReply): boolean {
-    if (reply.kind === 'count') return reply.total !== this.total
+    if (reply.kind === 'count') return reply.total !== this.held
     return reply.kind === 'code' && !this.brought.has(reply.code.toUpperCase())
   }
 
@@ -85,24 +103,49 @@ export class SledReader {
     return this.write(sledCommand.stop)
   }
 
-  /** How many codes the sled holds now. */
-  async count(): Promise<number> {
-    this.stop()
-    const run = {}
-    this.run = run
-    const total = (await this.askTotal(run)) ?? 0
-    if (this.run === run) this.run = undefined
-    return total
+  /** Finds out how many codes the sled holds, in this list or in another that it has begun since. */
+  private async recount(run: object): Promise<void> {
+    const total = await this.sureTotal(run)
+    if (total === undefined) return
+    if (this.index && (total < this.index || !(await this.isSameList(run)))) this.begin()
+    if (this.run === run) this.held = total
   }
 
-  /** Has the sled forget its list, and makes sure that it did: what it keeps would belong to the next customer. */
-  async clear(): Promise<void> {
+  /** Whether the last code that was fetched still stands in its place. */
+  private async isSameList(run: object): Promise<boolean> {
+    const { index, last } = this
+    let found = last
+    const isThere = (reply: SledReply, tries: number) => {
+      if (reply.kind !== 'code') return false
+      if (!reply.hasCheck && !this.mayBeUnchecked(tries)) return false
+      found = reply.code.toUpperCase()
+      // Anything else may be an earlier answer, repeated.
+      return found === last || reply.sequence === index || tries >= UNCHECKED_AFTER
+    }
+    return !(await this.ask(run, sledCommand.code(index - 1), isThere)) || found === last
+  }
+
+  /**
+   * Has the sled forget its list, and makes sure that it did: what it keeps would belong to the next customer. Unless
+   * `all` shall go, a list that doesn't end with what is `done` stays: it holds another save's pieces, too.
+   */
+  async clear(done?: SledMark, all = !done): Promise<void> {
     this.stop()
     const run = {}
     this.run = run
-    const held = this.total
+    let { held } = this
     // A reading that begins at once has nothing to do with the old list.
-    this.forget()
+    this.forget(done)
+    if (!all) {
+      await this.recount(run)
+      if (this.run !== run) return
+      held = this.held
+      if (held !== this.done) {
+        this.run = undefined
+        this.on.change()
+        return
+      }
+    }
     // Only its confirmation may be lost, and what was read since must not be.
     const isDone = async () => {
       const total = await this.askTotal(run)
@@ -110,20 +153,24 @@ export class SledReader {
     }
     if (!(await this.ask(run, sledCommand.clear, ({ kind }) => kind === 'cleared', isDone))) return
     this.run = undefined
+    this.forget()
     this.on.cleared()
   }
 
-  /** Begins a new list, as after a clear or for another sled. */
-  forget(): void {
-    this.list.clear()
+  /** Begins a new list, as after a clear. */
+  forget(done?: SledMark): void {
     this.scanned.clear()
-    this.total = 0
-    this.begin()
+    this.begin(done)
   }
 
-  private begin(): void {
-    this.index = 0
-    this.brought = new Set()
+  /** What the sled held before is no longer there, or is `done` with. */
+  private begin({ count, last }: SledMark = { count: 0, last: '' }): void {
+    this.list.clear()
+    this.held = count
+    this.done = count
+    this.index = count
+    this.last = last
+    this.brought = new Set(last ? [last] : [])
   }
 
   /** Takes what a notification brought. */
@@ -142,7 +189,7 @@ export class SledReader {
     } else if (reply.kind === 'cleared') {
       this.forget()
       this.on.cleared()
-    } else if (reply.kind === 'code' && !reply.hasCheck && this.answersChecked) {
+    } else if (reply.kind === 'code' && !reply.hasCheck && this.answersChecked !== false) {
       this.takeNews(reply.code.toUpperCase())
     }
   }
@@ -151,7 +198,7 @@ export class SledReader {
   private takeNews(code: string): void {
     if (this.brought.has(code) || this.scanned.has(code)) return
     this.scanned.add(code)
-    this.total++
+    this.held++
     this.on.change()
   }
 
@@ -165,11 +212,20 @@ export class SledReader {
     return total
   }
 
+  /** A count has no check value: only one that comes again is sure. */
+  private async sureTotal(run: object): Promise<number | undefined> {
+    for (let told: number | undefined; ; ) {
+      const total = await this.askTotal(run)
+      if (total === undefined || total === told) return total
+      told = total
+    }
+  }
+
   /** These two answer false when the reading was stopped. */
   private async readTotal(run: object): Promise<boolean> {
     const total = await this.askTotal(run)
     if (total === undefined || this.run !== run) return false
-    this.total = total
+    this.held = total
     this.on.change()
     return true
   }
@@ -182,6 +238,7 @@ export class SledReader {
       if (!reply.hasCheck && !this.mayBeUnchecked(tries)) return false
       if (!this.keep(reply) && inVain.add(tries).size < KNOWN_TIMES) return false
       this.index++
+      this.last = reply.code.toUpperCase()
       return true
     }
     // The sled may hold fewer codes than was understood, and keep silent about a place that it hasn't.
@@ -201,7 +258,7 @@ export class SledReader {
     if (this.brought.has(upper)) return false
     this.brought.add(upper)
     this.list.add(upper)
-    this.total = Math.max(this.total, sequence)
+    this.held = Math.max(this.held, sequence)
     this.on.change()
     return true
   }

@@ -172,7 +172,7 @@ export class Grid<Row extends GridRow> {
               enterkeyhint="next"
               .value=${live(value)}
             />`
-          : html`<output>${read ? read(row) : value}</output>`
+          : html`<b>${read ? read(row) : value}</b>`
       }${unit ? html`<i>${unit}</i>` : nothing}${second ? html`<small>${second}</small>` : nothing}</span
     >`
   }

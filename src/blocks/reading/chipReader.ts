@@ -41,8 +41,8 @@ export class ChipReader<Found = unknown> {
   /** What the reader itself is doing, if there is one. */
   private deviceState: ReaderState | undefined
   private shownState: ReadingState = 'empty'
-  /** The question to the server about what is here now. */
-  private question: { isLost: boolean } | undefined
+  /** The question to the server about what is here now. Until it is answered nobody knows what a save would be about. */
+  private question: { state: 'asked' | 'lost' | 'answered' } | undefined
   /** A reader that is closed reports its codes once more, which concerns nobody then. */
   private isLeft = false
 
@@ -112,7 +112,8 @@ export class ChipReader<Found = unknown> {
       const { here, of } = this.reading.count
       return t('reader.msgUnfinished', { read: of ? `${here}/${of}` : here })
     }
-    if (this.question?.isLost) return t('reader.msgNotLookedUp')
+    if (this.question?.state === 'asked') return t('reader.msgLookingUp')
+    if (this.question?.state === 'lost') return t('reader.msgNotLookedUp')
     return undefined
   }
 
@@ -142,15 +143,18 @@ export class ChipReader<Found = unknown> {
 
   /** For after a save: forgets the codes here and in the reader. What was scanned since is another save's, and stays. */
   async clear(): Promise<void> {
-    const isAllSaved = this.state !== 'unfinished'
+    // A reader that doesn't know how far it was read can't keep the rest.
+    const isAllSaved = this.state === 'complete' || (this.state !== 'empty' && this.device?.marks)
+    const cleared = isAllSaved ? this.device?.clearTags() : undefined
     this.forget()
     // Nobody has to wait for a reader that is off by now to learn that all is saved.
-    if (isAllSaved) await Promise.race([this.device?.clearTags(), wait(2000)])
+    await Promise.race([cleared, wait(2000)])
   }
 
   /** Takes back what can't be used. The reader still has it, and the next reading brings it again. */
   forget(): void {
     this.reading.clear()
+    if (this.device?.marks) this.device.marks = {}
     this.question = undefined
     this.deviceState &&= 'idle'
     this.show()
@@ -158,23 +162,28 @@ export class ChipReader<Found = unknown> {
 
   /** Lets another screen read: the link is closed. False when the user keeps what is here, and the link with it. */
   async release(): Promise<boolean> {
-    if (!(await this.mayClear(t('reader.askClear', { count: this.reading.count.here })))) {
-      return false
+    if (this.state !== 'empty') {
+      if (!(await this.mayClear(t('reader.askClear', { count: this.reading.count.here })))) {
+        return false
+      }
+      const cleared = this.device?.clearTags(true)
+      this.cleared()
+      await Promise.race([cleared, wait(2000)])
     }
-    this.cleared()
-    await Promise.race([this.device?.clearTags(), wait(2000)])
     await this.device?.closeConnection()
     return true
   }
 
   /** For a draft, to be handed to `restore` after the page was loaded again; what is read then is added. */
   get draft(): ReadingDraft | undefined {
-    return this.reading.draft
+    const { draft } = this.reading
+    return draft && { ...draft, marks: this.device?.marks }
   }
 
   restore(draft: ReadingDraft | undefined): void {
     if (!draft) return
     this.reading.restore(draft)
+    if (this.device?.marks && draft.marks) this.device.marks = draft.marks
     this.show()
     if (this.codes.length) this.tell()
   }
@@ -191,7 +200,8 @@ export class ChipReader<Found = unknown> {
   }
 
   private take(list: string[]): void {
-    if (this.isLeft || !this.reading.complete(list)) return
+    if (this.isLeft) return
+    if (!this.reading.complete(list)) return this.show()
     const faulty = this.options.takesAll ? 0 : faultyIn(list)
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
     this.tell()
@@ -205,17 +215,18 @@ export class ChipReader<Found = unknown> {
   /** Asks the server again: once it has been told more, it answers otherwise. */
   lookUp = async (): Promise<void> => {
     const { lookUp, onFound } = this.options
-    const question = { isLost: false }
+    const question: ChipReader['question'] =
+      lookUp && this.codes.length ? { state: 'asked' } : undefined
     this.question = question
     this.show()
-    if (!lookUp || !this.codes.length) return
+    if (!lookUp || !question) return
     showProgress(t('reader.lookingUp'))
     const found = await lookUp(this.codes)
     hideProgress()
     // More was read meanwhile, or what was read is cleared.
     if (this.question !== question) return
     // Nobody reads 300 pieces again because the connection was lost.
-    question.isLost = !found
+    question.state = found ? 'answered' : 'lost'
     this.show()
     if (found) onFound?.(found)
   }
@@ -229,8 +240,10 @@ export class ChipReader<Found = unknown> {
 
   /** The reader was cleared by its own key: what it had handed over is still here. */
   private async clearedByKey(): Promise<void> {
-    if (this.state === 'empty') return
-    if (await this.mayClear(t('reader.askClearedByKey', { count: this.reading.count.here })))
+    const { here, of } = this.reading.count
+    const missing = this.state === 'unfinished' ? of - here : 0
+    const text = missing > 0 ? 'reader.askClearedTooEarly' : 'reader.askClearedByKey'
+    if (this.state !== 'empty' && (await this.mayClear(t(text, { count: here, missing }))))
       this.cleared()
   }
 
@@ -244,7 +257,7 @@ export class ChipReader<Found = unknown> {
   private show(): void {
     const { reading, element, deviceState: device, question, hasChoice } = this
     const { state } = reading
-    const askAgain = question?.isLost ? this.lookUp : undefined
+    const askAgain = question?.state === 'lost' ? this.lookUp : undefined
     render(readerView({ reading, device, hasChoice, askAgain }), element)
     element.dataset.state = state
     element.dataset.device = device ?? 'none'

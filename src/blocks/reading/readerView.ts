@@ -43,7 +43,10 @@ function stateText({ reading, device }: ReaderView): string {
   if (!device) return t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！')
   if (state === 'unfinished') {
     const missing = count.of - count.here
-    return missing > 0 ? t('reader.isUnfinished', { count: missing }) : t('reader.isBrokenOff')
+    if (missing <= 0) return t('reader.isBrokenOff')
+    // The reader has handed over all that it still has.
+    const text = device === 'complete' ? 'reader.isLost' : 'reader.isUnfinished'
+    return t(text, { count: missing })
   }
   if (state === 'empty' && device === 'complete') return t('reader.isNothing')
   if (state === 'complete' && device === 'idle') return t('reader.isComplete', '读取完成')

@@ -47,6 +47,24 @@ test.each<[string, (reading: Reading) => void, string, number, string]>([
     250,
     '250/0',
   ],
+  [
+    'the reader was cleared half way, and has nothing more',
+    (reading) => reading.complete([]),
+    'unfinished',
+    0,
+    '94/200',
+  ],
+  [
+    'the reader was cleared half way, and the rest was scanned again',
+    (reading) => {
+      const rest = all.slice(94)
+      read(reading, rest, rest.length)
+      reading.complete(rest)
+    },
+    'complete',
+    200,
+    '200/0',
+  ],
   ['it was cleared', (reading) => reading.clear(), 'empty', 0, '0/0'],
 ])('where a reading stands: %s', (what, happen, state, codes, count) => {
   const reading = new Reading()

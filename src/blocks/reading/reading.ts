@@ -1,5 +1,7 @@
 // What was read of the chips, from the first piece to the save: the one place that knows whether all of it is here.
 
+import type { SledMarks } from '#devices'
+
 /** `unfinished`: the reader has told of more than complete readings have brought. */
 export type ReadingState = 'empty' | 'reading' | 'unfinished' | 'complete'
 
@@ -7,6 +9,10 @@ export type ReadingState = 'empty' | 'reading' | 'unfinished' | 'complete'
 export interface ReadingDraft {
   codes: string[]
   isComplete: boolean
+  /** How many pieces there are, where the reader has told. */
+  told: number
+  /** How far the lists of readers are here that keep what they have read. */
+  marks?: SledMarks
 }
 
 /** Chips in other things than linen have shorter or longer codes. */
@@ -23,6 +29,8 @@ export class Reading {
   private list: string[] = []
   private taken = 0
   private held = 0
+  /** How many codes a list held that broke off and that the reader may no longer have. */
+  private told = 0
 
   constructor(private readonly takesAll = false) {}
 
@@ -39,7 +47,9 @@ export class Reading {
 
   /** How many codes are here, and of how many, where the reader tells. */
   get count(): { here: number; of: number } {
-    return { here: this.held ? this.list.length : this.heard.size, of: this.held }
+    return this.held
+      ? { here: this.list.length, of: this.held }
+      : { here: this.heard.size, of: this.told }
   }
 
   begin(): void {
@@ -49,6 +59,7 @@ export class Reading {
   /** Takes over what is new in the reader's list, which grows until a clear begins another. */
   hear(list: string[], held = 0): void {
     if (list !== this.list) {
+      this.told = Math.max(this.told, this.held)
       this.list = list
       this.taken = 0
     }
@@ -59,11 +70,18 @@ export class Reading {
     this.held = held
   }
 
-  /** Answers whether this says anything new: some readers report the end of a reading twice. */
+  /**
+   * Answers whether this says anything new: some readers report the end of a reading twice. What the reader has lost
+   * since it told of it stays missing until as many pieces are here.
+   */
   complete(list: string[]): boolean {
+    const held = list === this.list ? this.held : 0
     this.hear(list)
     const isNews = this.isUnderWay || this.heard.size > this.whole.length
-    this.end(false)
+    const hasAll = Math.max(this.heard.size, held) >= this.told
+    this.end(!hasAll)
+    if (!hasAll) return false
+    this.told = 0
     if (isNews) this.whole = [...this.heard]
     return isNews
   }
@@ -80,15 +98,19 @@ export class Reading {
     this.whole = []
     this.list = []
     this.held = 0
+    this.told = 0
   }
 
   get draft(): ReadingDraft | undefined {
     if (!this.heard.size) return undefined
-    return { codes: [...this.heard], isComplete: this.state === 'complete' }
+    const isComplete = this.state === 'complete'
+    const told = isComplete ? 0 : Math.max(this.told, this.held)
+    return { codes: [...this.heard], isComplete, told }
   }
 
-  restore({ codes, isComplete }: ReadingDraft): void {
+  restore({ codes, isComplete, told }: ReadingDraft): void {
     for (const code of codes) this.heard.add(code)
+    this.told = told
     if (isComplete) this.whole = codes
     else this.isUnfinished = true
   }

@@ -35,14 +35,14 @@ export async function chooseCompanyProducts(options: ChoiceOptions): Promise<voi
     ...{ cusComId, cusDeptId, useChannel: 0, pageSize: -1, excludeSys: 1 },
   })
   if (!answer) return
-  const washing = ({ washingPrice }: Offered) =>
-    `（${t('listProductInfo.thWashingPrice')}：￥${washingPrice ?? 0}）`
   const close = openChoices<Offered>({
     title: t('listProductInfo.dlgTitle'),
     records: (answer.data ?? []).filter((product) => !isThere(product)),
     id: ({ refProductId }) => refProductId,
     name: ({ productName }) => productName,
-    note: (product) => nameNote(product) + washing(product),
+    note: (product) =>
+      nameNote(product) +
+      t('listProductInfo.txtWashingPrice', { price: product.washingPrice ?? 0 }),
     isMultiple: true,
     more: newProductButton(openForm),
     async take(products) {

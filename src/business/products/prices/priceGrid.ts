@@ -30,7 +30,7 @@ import { typeChoice, typeName } from './typeChoice'
 import { hasPrices, layOver, type TypedRow, typedRows, withoutPrices } from './typedRows'
 import './priceGrid.css'
 
-interface PriceGridOptions<T, More> {
+interface PriceGridOptions<T> {
   /** The calls that answer the products, store all of them, and store their order. */
   url: string
   saveUrl: string
@@ -53,30 +53,26 @@ interface PriceGridOptions<T, More> {
   actions: (row: PriceRow<T>) => TemplateResult | typeof nothing
   /** Further rows of choices above the grid. */
   choices?: () => TemplateResult
-  /** What belongs to what was typed, and has to be there before it comes back. */
-  more?: () => More
 }
 
 /** What was typed, to be laid over the products as the server has them by then. */
-interface Draft<T, More> {
+interface Draft<T> {
   /** What departments' prices were typed as. */
   priceType: PriceType
-  /** The user wants it to be another one than the stored. */
   isTypeChosen: boolean
   rows: TypedRow<T>[]
-  more?: More
 }
 
 /** What of the typed had to go, of which the user has been told; nothing when the products couldn't be loaded. */
 type Loaded = string[] | undefined
 
-export class PriceGrid<T extends Priced, More = undefined> {
+export class PriceGrid<T extends Priced> {
   priceType: PriceType = 0
   private storedType: PriceType = 0
   private depts: DeptInfo[] = []
   private readonly grid: Grid<PriceRow<T>>
   private readonly order: RowOrder
-  private readonly unsaved = new Unsaved<Draft<T, More>>(() => this.draft)
+  private readonly unsaved = new Unsaved<Draft<T>>(() => this.draft)
   /** What was typed before the page was loaded again, until its products are there. */
   private waiting = this.unsaved.kept
   /** The latest try to load the products. */
@@ -84,7 +80,7 @@ export class PriceGrid<T extends Priced, More = undefined> {
   private isLoaded = false
   private instead = stateBox('loading')
 
-  constructor(private readonly options: PriceGridOptions<T, More>) {
+  constructor(private readonly options: PriceGridOptions<T>) {
     const { key, orderUrl, choices, actions } = options
     this.order = new RowOrder(orderUrl, key)
     this.grid = new Grid({
@@ -103,6 +99,11 @@ export class PriceGrid<T extends Priced, More = undefined> {
 
   get rows(): PriceRow<T>[] {
     return this.grid.rows
+  }
+
+  /** Whether the user wants another price type than the stored one. */
+  get isTypeChosen(): boolean {
+    return this.priceType !== this.storedType
   }
 
   draw = (): void => {
@@ -202,18 +203,11 @@ export class PriceGrid<T extends Priced, More = undefined> {
 
   // What is typed
 
-  private get draft(): Draft<T, More> | undefined {
+  private get draft(): Draft<T> | undefined {
     if (this.waiting) return this.waiting
-    const { priceType } = this
+    const { priceType, isTypeChosen } = this
     const rows = typedRows(this.rows)
-    const isTypeChosen = priceType !== this.storedType
-    if (!rows.length && !isTypeChosen) return undefined
-    return { priceType, isTypeChosen, rows, more: this.options.more?.() }
-  }
-
-  /** What was kept with what was typed, before the page was loaded again. */
-  get kept(): More | undefined {
-    return this.waiting?.more
+    return rows.length || isTypeChosen ? { priceType, isTypeChosen, rows } : undefined
   }
 
   /** Whether what is typed may be lost, if there is anything; it is forgotten then. */
@@ -294,7 +288,9 @@ export class PriceGrid<T extends Priced, More = undefined> {
 
   /** Fills in departments' fields of a row. */
   setPrices(row: PriceRow<T>, prices: DeptPrice[], value: (price: DeptPrice) => unknown): void {
-    for (const price of prices) row.values[fieldOf(price)] = asText(value(price))
+    for (const price of prices) {
+      if (fieldOf(price) in row.values) row.values[fieldOf(price)] = asText(value(price))
+    }
     this.change()
   }
 

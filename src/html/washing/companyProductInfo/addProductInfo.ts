@@ -8,7 +8,7 @@ initWindowReady({
     new RecordForm({
       fields: companyProductFields(),
       save: '/washing/companyProductInfo/ajax/saveProductInfo',
-      list: '/html/washing/companyProductInfo/listProductInfo.html',
+      seenIn: '/html/washing/companyProductInfo/listProductInfo.html',
     })
   },
 })

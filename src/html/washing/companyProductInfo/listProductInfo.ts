@@ -63,7 +63,7 @@ function plusReady() {
     isSame: (stored, before, { productName = before.productName }) =>
       stored.refSysProductId === before.refSysProductId && stored.productName === productName,
     actions: (row) =>
-      row.product.defaultFlag
+      Number(row.product.defaultFlag)
         ? nothing
         : html`<button
             type="button"

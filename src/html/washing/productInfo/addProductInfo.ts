@@ -9,7 +9,7 @@ initWindowReady({
     new RecordForm({
       fields: customerProductFields(),
       save: '/washing/productInfo/ajax/saveProductInfo',
-      list: `/html/washing/productInfo/listProductInfo.html?cusComId=${cusComId}`,
+      seenIn: `/html/washing/productInfo/listProductInfo.html?cusComId=${cusComId}`,
     })
   },
 })

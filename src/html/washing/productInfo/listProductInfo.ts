@@ -9,6 +9,7 @@ import {
   ofCompany,
   PriceGrid,
   type PriceRow,
+  typeName,
 } from '#business/products/prices'
 import { actionSheet, alert, confirm, html, nothing, pickDate, stateBox } from '#kit'
 import {
@@ -19,6 +20,8 @@ import {
   initWindowReady,
   isApp,
   isCode,
+  keepWithPage,
+  keptWithPage,
   load,
   loadDepts,
   rowsOf,
@@ -40,6 +43,15 @@ interface Owner {
   deptName?: string
 }
 
+/** What the user has chosen above the grid. */
+interface Choices {
+  /** Nobody until the user has chosen. */
+  owner?: Owner
+  /** From which month on the prices are valid: "2024-05", or nothing. */
+  month: string
+}
+
+const KEY = 'priceChoices'
 const calls = '/washing/productInfo/ajax/'
 const companyCalls = '/washing/companyProductInfo/ajax/'
 const { cusComId = '' } = UrlParam.texts()
@@ -48,12 +60,10 @@ initWindowReady({ plusReady })
 
 function plusReady() {
   let hasDepts = false
-  /** Nobody until the user has chosen. */
-  let owner: Owner | undefined
-  /** From which month on the prices are valid: "2024-05", or nothing. */
-  let month = ''
+  let { owner, month }: Choices = keptWithPage<Choices>(KEY) ?? { month: '' }
+  const keepChoices = () => keepWithPage(KEY, { owner, month } satisfies Choices)
 
-  const prices = new PriceGrid<Product, { owner?: Owner; month: string }>({
+  const prices = new PriceGrid<Product>({
     url: `${calls}loadProductInfoListForManage`,
     saveUrl: `${calls}updateProductInfoBatch`,
     orderUrl: `${calls}updateSort`,
@@ -107,7 +117,6 @@ function plusReady() {
           @click=${() => show({})}
         >${owner ? t('common.btnClear') : wholeCustomer()}</button>
       </div>`,
-    more: () => ({ owner, month }),
   })
 
   const wholeCustomer = () => t('listProductInfo.txtWholeCustomer')
@@ -132,9 +141,7 @@ function plusReady() {
     const answer = await loadDepts({ cusComId })
     if (!answer) return prices.showInstead(stateBox('failed', undefined, begin))
     hasDepts = !!answer.data?.length
-    const { kept } = prices
-    owner = kept ? kept.owner : hasDepts ? undefined : {}
-    month = kept?.month ?? ''
+    if (!hasDepts) owner = {}
     if (owner) return void prices.load()
     prices.showInstead(stateBox('empty', t('listProductInfo.txtChooseDept')))
     chooseDept()
@@ -144,6 +151,7 @@ function plusReady() {
   async function show(next: Owner): Promise<void> {
     if (!(await prices.mayForget())) return
     owner = next
+    keepChoices()
     prices.showInstead(stateBox('loading'))
     prices.load()
   }
@@ -153,6 +161,7 @@ function plusReady() {
 
   async function chooseMonth(): Promise<void> {
     month = (await pickDate({ type: 'month', value: month, clearable: true })) ?? month
+    keepChoices()
     prices.draw()
   }
 
@@ -228,7 +237,10 @@ function plusReady() {
       prices.focus(row, 'washingPrice')
       return false
     }
-    return true
+    if (!hasDepts || !prices.isTypeChosen) return true
+    return confirm(t('listProductInfo.msgTypeForAll', { type: typeName(prices.priceType) }), {
+      title,
+    })
   }
 
   function fields(): object {
@@ -269,6 +281,7 @@ function plusReady() {
       else if (await prices.isReady()) addProducts()
     } else if (choice && (await prices.mayForget())) {
       owner ??= {}
+      keepChoices()
       prices.load()
     }
   }

@@ -18,7 +18,16 @@ import {
   sortReadLinen,
 } from '#business/workOrders/collect'
 import type { PrintLine } from '#devices'
-import { addToTitleBar, alert, confirm, html, nothing, render } from '#kit'
+import {
+  addToTitleBar,
+  alert,
+  confirm,
+  hideProgress,
+  html,
+  nothing,
+  render,
+  showProgress,
+} from '#kit'
 import {
   type Answer,
   byId,
@@ -160,6 +169,7 @@ function owner(): Owner | undefined {
 }
 
 function forgetCustomer() {
+  depts = undefined
   for (const id of customerFields) field(id).value = ''
   byId('cusDeptBox').hidden = true
 }
@@ -179,17 +189,33 @@ function chooseCustomer() {
   chooseKnownCustomer(known, take, pick)
 }
 
-let deptsOf: unknown
+/** The customer whose departments were asked for last, and how many there are; nothing where no answer came. */
+let depts: { of: string; count: Promise<number | undefined> } | undefined
 
-async function loadCustomerDeptList(cusComId: string | number) {
-  if (Number(deptsOf) !== Number(cusComId)) {
+function loadCustomerDeptList(cusComId: string | number) {
+  if (depts?.of !== String(cusComId)) {
     for (const id of ['cusDeptId', 'cusDeptPicker']) field(id).value = ''
   }
-  deptsOf = cusComId
+  askForDepts(cusComId)
   draw()
   unsaved.keep()
-  const answer = await loadDepts({ cusComId })
-  if (answer && deptsOf === cusComId) byId('cusDeptBox').hidden = !answer.data?.length
+}
+
+async function askForDepts(cusComId: string | number): Promise<number | undefined> {
+  const count = loadDepts({ cusComId }).then((answer) => answer && (answer.data?.length ?? 0))
+  const asked = { of: String(cusComId), count }
+  depts = asked
+  const isAny = !!(await count)
+  if (depts === asked) byId('cusDeptBox').hidden = !isAny
+  return count
+}
+
+/** Nothing when nobody knows; the user has been told then. */
+async function countDepts(cusComId: string): Promise<number | undefined> {
+  showProgress()
+  const count = (await depts?.count) ?? (await askForDepts(cusComId))
+  hideProgress()
+  return count
 }
 
 const chooseDept = () =>
@@ -247,8 +273,10 @@ async function saveRequest() {
     const isAsked = !codes.length || withoutCustomer > 0
     return say('msgNoCustomer', isAsked ? chooseCustomer : undefined)
   }
-  if (!byId('cusDeptBox').hidden && !field('cusDeptId').value) {
-    return say('msgSelectCustomerDept', chooseDept)
+  if (newChipCusComId && !field('cusDeptId').value) {
+    const count = await countDepts(newChipCusComId)
+    if (count === undefined) return
+    if (count) return say('msgSelectCustomerDept', chooseDept)
   }
   if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
   receipts = collectReceipts(collection.collected(owner()))
@@ -291,8 +319,7 @@ function restore(kept: Draft) {
   for (const cusComId of kept.leftOut) collection.decide(cusComId, true)
   reader.restore(kept.reading)
   const { cusComId } = kept.texts
-  if (cusComId) {
-    deptsOf = cusComId
-    loadCustomerDeptList(cusComId)
-  }
+  if (!cusComId) return
+  askForDepts(cusComId)
+  draw()
 }

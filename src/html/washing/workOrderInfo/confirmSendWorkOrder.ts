@@ -28,23 +28,21 @@ import {
 import { type Answer, ajax, byId, initWindowReady, isCode, t, Unsaved } from '#runtime'
 import { scanBarcode } from '#runtime/services'
 
-/** What was looked up: an order by its number, or the orders that pieces belong to. */
-type LookUp = { orderId: string } | { codes: string }
-
 const text = (key: string, values = {}) => t(`confirmSendWorkOrder.${key}`, values)
 const note = byId<HTMLTextAreaElement>('note')
 
-let reader: ChipReader
+let reader: ChipReader<Answer>
 let gps = ''
-let last: LookUp | undefined
+/** The number of the order on the screen, when it was scanned rather than found by its pieces. */
+let scanned: string | undefined
 /** What a confirmation would be about: the orders on the screen. */
 let shown: WorkOrderRow[] = []
 let answer: OrderAnswer | undefined
 /** Numbers of orders: those ticked, until all is cleared, and those that the pieces under the reader belong to. */
 const ticked = new Set<string>()
 let read: string[] = []
-/** The orders that note and photos belong to. */
-let described = ''
+/** Numbers of the orders that note and photos belong to. */
+let described: string[] = []
 const unsaved = new Unsaved(draft)
 
 initWindowReady({ plusReady })
@@ -52,7 +50,9 @@ initWindowReady({ plusReady })
 function plusReady() {
   rememberForm('byChips')
   reader = new ChipReader('reader', {
-    onRead: (codes) => reloadData({ codes: codes.join(',') }),
+    onRead: () => find(undefined),
+    lookUp: (codes) => ask('loadByChipCodes', { codes: codes.join() }),
+    onFound: take,
     onClear: clear,
     onChange: drawButtons,
     faultyText: (count) => text('msgTagError') + count,
@@ -63,8 +63,11 @@ function plusReady() {
     },
   })
   byId('btnScan').classList.toggle('btn-primary', !reader.isUsable)
-  byId('btnScan').onclick = () => scanBarcode((_type, orderId) => reloadData({ orderId }))
-  byId('formData').addEventListener('change', () => unsaved.keep())
+  byId('btnScan').onclick = () => scanBarcode((_type, orderId) => loadScanned(orderId))
+  byId('formData').addEventListener('change', () => {
+    if (shown.length) described = shown.map(numberOf)
+    unsaved.keep()
+  })
   if (unsaved.kept) restore(unsaved.kept)
 }
 
@@ -77,33 +80,44 @@ function clear() {
 }
 
 /** Nothing is shown until the answer has come. */
-function find(lookUp: LookUp | undefined) {
-  last = lookUp
+function find(orderId: string | undefined) {
+  scanned = orderId
   hideProgress()
   show([])
   unsaved.keep()
 }
 
-async function reloadData(lookUp: LookUp) {
-  find(lookUp)
+const ask = (call: string, data: object) =>
+  ajax({ url: `/washing/workOrderInfo/ajax/${call}`, type: 'post', data })
+
+/** What the pieces under the reader belong to. */
+function take(found: Answer) {
+  read = [found.data ?? []].flat().map(numberOf)
+  // An order's number was scanned meanwhile.
+  if (scanned) drawButtons()
+  else present(found)
+}
+
+async function loadScanned(orderId: string) {
+  find(orderId)
   showProgress(t('common.txtLoading'))
-  const call = 'codes' in lookUp ? 'loadByChipCodes' : 'loadMainWorkOrderInfo'
-  const found = await ajax({
-    url: `/washing/workOrderInfo/ajax/${call}`,
-    type: 'post',
-    data: lookUp,
-  })
-  if ('codes' in lookUp) read = [found?.data ?? []].flat().map(numberOf)
+  const found = await ask('loadMainWorkOrderInfo', { orderId })
   // Something else was read or scanned meanwhile.
-  if (last !== lookUp) return
+  if (scanned !== orderId) return
   hideProgress()
-  if (!found)
-    return show(
-      [],
-      stateBox('failed', undefined, () => reloadData(lookUp)),
-    )
-  const fault = faultOf(found, lookUp)
-  if (fault) return alert(fault)
+  if (found) return present(found)
+  show(
+    [],
+    stateBox('failed', undefined, () => loadScanned(orderId)),
+  )
+}
+
+function present(found: Answer) {
+  const fault = faultOf(found)
+  if (fault) {
+    show([])
+    return alert(fault)
+  }
   if (Array.isArray(found.data)) return show(found.data)
   answer = found as OrderAnswer
   const { deptName = '' } = sideRecord<{ deptName?: string }>(found, 'deptInfo') ?? {}
@@ -112,9 +126,9 @@ async function reloadData(lookUp: LookUp) {
 }
 
 /** Why there is nothing to confirm, if so. */
-function faultOf({ state, message, data }: Answer, lookUp: LookUp): string | undefined {
+function faultOf({ state, message, data }: Answer): string | undefined {
   if (isCode(state, -1)) return message || text('msgNoOrder')
-  if ('orderId' in lookUp && isCode(state, 1)) return t('showWorkOrderInfo.msgOrderDeleted')
+  if (scanned && isCode(state, 1)) return t('showWorkOrderInfo.msgOrderDeleted')
   if (!data || data.length === 0) return text('msgNoOrder')
   if (!Array.isArray(data) && hasArrived(data)) return text('msgHasSent')
   return undefined
@@ -123,16 +137,19 @@ function faultOf({ state, message, data }: Answer, lookUp: LookUp): string | und
 function show(orders: WorkOrderRow[], otherwise?: TemplateResult) {
   shown = orders
   if (!orders.length) answer = undefined
-  const ids = orders.map(({ orderId }) => orderId).join(',')
-  // More pieces may have been read of the same orders.
-  if (ids && described && described !== ids) {
-    note.value = ''
-    for (const photo of byId('photos').querySelectorAll('.btn-del-img'))
-      photo.parentElement!.remove()
+  const numbers = orders.map(numberOf)
+  // More pieces may have been read, of the same orders and of others.
+  if (numbers.length && !described.some((number) => numbers.includes(number))) {
+    if (described.length) forgetDescription()
+    described = numbers
   }
-  described = ids || described
-  byId('formData').hidden = !ids
+  byId('formData').hidden = !numbers.length
   draw(otherwise)
+}
+
+function forgetDescription() {
+  note.value = ''
+  for (const photo of byId('photos').querySelectorAll('.btn-del-img')) photo.parentElement!.remove()
 }
 
 function draw(otherwise?: TemplateResult) {
@@ -219,12 +236,15 @@ function drawButtons() {
 
 // Confirming
 
+/** Somebody else may have been faster. */
+const showAgain = () => (scanned ? loadScanned(scanned) : reader.lookUp())
+
 async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: string) {
   const isPart = orders.length < shown.length
   // An order found by its number alone: what was read before belongs to others.
   const isUnread = !orders.some(isRead)
   const arrival = { orders, isPart, reader, isUnread, gps, note: note.value, question }
-  const lost = await saveArrival(arrival, button, () => last && reloadData(last))
+  const lost = await saveArrival(arrival, button, showAgain)
   if (lost === undefined) return
   unsaved.end()
   await alert(lost > 0 ? `${text('msgTagLost')}${lost}` : t('common.msgSaveSuccess'))
@@ -234,7 +254,7 @@ async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: 
 // What a locked phone, or a thumb on the back key, must not lose
 
 interface Draft {
-  last: LookUp | undefined
+  scanned: string | undefined
   ticked: string[]
   reading: ReadingDraft | undefined
   note: string
@@ -244,7 +264,7 @@ interface Draft {
 function draft(): Draft | undefined {
   const reading = reader?.draft
   if (!shown.length && !reading) return undefined
-  return { last, ticked: [...ticked], reading, note: note.value, photos: takenPhotos() }
+  return { scanned, ticked: [...ticked], reading, note: note.value, photos: takenPhotos() }
 }
 
 function restore(kept: Draft) {
@@ -252,5 +272,5 @@ function restore(kept: Draft) {
   addPhotos(kept.photos)
   for (const order of kept.ticked) ticked.add(order)
   reader.restore(kept.reading)
-  if (kept.last && 'orderId' in kept.last) reloadData(kept.last)
+  if (kept.scanned) loadScanned(kept.scanned)
 }
