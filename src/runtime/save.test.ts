@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ajax } from './ajax'
 import { save } from './save'
+import { Submission } from './submission'
 
 vi.mock(import('./ajax'), async (original) => ({ ...(await original()), ajax: vi.fn() }))
 
@@ -73,4 +74,27 @@ test('who gives up at a question sends nothing more, and the button is free agai
   expect(await saved).toBeUndefined()
   expect(sent()).toHaveLength(1)
   expect(document.getElementById('btnSave')).toHaveProperty('disabled', false)
+})
+
+test('a change that was refused is sent again as a new submission, an addition as the same', async () => {
+  const ids = async (seenIn?: string) => {
+    const sent: number[] = []
+    for (let tries = 0; tries < 2; tries++) {
+      vi.mocked(ajax).mockImplementationOnce(async ({ submission }) => {
+        if (!(submission instanceof Submission)) return undefined
+        sent.push(submission.id)
+        submission.send()
+        submission.refuse()
+        return { state: -1, data: undefined, message: 'no' }
+      })
+      const saved = save({ url: '/save', button: 'btnSave', data: { qty: 3 }, seenIn })
+      await tap('确定')
+      await saved
+    }
+    return sent
+  }
+  const [change, changedAgain] = await ids()
+  expect(changedAgain).not.toBe(change)
+  const [addition, addedAgain] = await ids('/list.html')
+  expect(addedAgain).toBe(addition)
 })

@@ -125,6 +125,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       await alert(options.signIn ? message : [message, t('save.msgTryAgain')])
       return undefined
     }
+    if (!seenIn && submission.state === 'open') submission.giveUp()
     if (!seenIn || submission.state !== 'doubtful') {
       await (options.tellRefusal ?? alert)(message)
       return answer

@@ -62,6 +62,14 @@ export class Submission {
     this.become('stored')
   }
 
+  /**
+   * Refused, and storing it twice does no harm: the next try is a submission of its own. A server that remembers
+   * refused ones would call it a repeat, which would then pass for a success.
+   */
+  giveUp(): void {
+    known.delete(this)
+  }
+
   /** The server has refused the try, or asks something first. That says nothing about an earlier one. */
   refuse(message = ''): void {
     if (isRepeat(message)) this.become('doubtful')
