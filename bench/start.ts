@@ -58,8 +58,7 @@ async function ratio(stage: Stage, kind: Kind): Promise<number> {
 
 export const figures: Figure[] = kinds.map((kind) => ({
   name: `time to a usable ${kind} on a slow phone, against a page without script`,
-  // The whole way counts: scripts being read and texts arriving are 0.3 of it. A fixed wait before each screen that is
-  // taken off the figure would hide them, and screens would open later all the same.
-  budget: 1.6,
+  // The whole way counts: scripts being read, texts arriving, the first rows.
+  budget: 1.3,
   measure: (stage) => ratio(stage, kind),
 }))

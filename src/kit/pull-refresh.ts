@@ -55,9 +55,12 @@ export class PullRefresh {
     this.show(noMore ? 'end' : 'more')
   }
 
-  /** Loads on until the list fills its place: one that doesn't scroll has no end to be reached. */
+  /**
+   * Loads on until the list fills its place: one that doesn't scroll has no end to be reached. Asked of a page that is
+   * still to be laid out, its height would cost a slow phone a second layout.
+   */
   fill(): void {
-    if (this.below <= 0) this.loadMore()
+    requestAnimationFrame(() => setTimeout(() => this.below <= 0 && this.loadMore()))
   }
 
   private get scroller(): Element {
