@@ -89,6 +89,22 @@ test('a reading outlives a clear, which the next tag shows', () => {
   expect(calls).not.toContain('reader.stopRead')
 })
 
+test('a clear that is answered late leaves what was read since', () => {
+  let answerClear = () => {}
+  const { call } = window.nativeBridge!
+  window.nativeBridge!.call = (method, argument, answer) => {
+    if (method === 'reader.clear') answerClear = () => answer?.({ code: '0', msg: '' })
+    else call(method, argument, answer)
+  }
+  open()
+  reports.onReadTag!({ data: 'E280AA' })
+  element('clear').click()
+  reports.onReadTag!({ data: 'E280BB' })
+  answerClear()
+  reports.onStop!(ok)
+  expect(element<HTMLInputElement>('codes').value).toBe('E280BB')
+})
+
 test.each<[string, ChipDeviceOptions, string | null, number]>([
   ['nothing is set', {}, null, 10],
   ['a short time is stored', {}, '3', 5],

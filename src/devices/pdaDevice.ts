@@ -171,14 +171,14 @@ export class PdaDevice implements ChipDevice {
     this.options.onReceiveComplete?.(codes)
   }
 
+  /** At once, whenever the reader answers: by then the next pack may have been read. */
   async clearTags(): Promise<void> {
-    this.call('clear', () => {
-      this.list.clear()
-      if (!this.controls.isReading) this.controls.show('idle')
-      this.controls.setCount([])
-      this.controls.setCodes([])
-      this.options.afterClear?.()
-    })
+    this.list.clear()
+    if (!this.controls.isReading) this.controls.show('idle')
+    this.controls.setCount([])
+    this.controls.setCodes([])
+    this.options.afterClear?.()
+    this.call('clear')
   }
 
   // The connection is the native part's own affair.
