@@ -41,6 +41,8 @@ export type ReaderState =
   | 'starting'
   | 'idle'
   | 'connecting'
+  /** It reads all the time, and nothing lies on it. */
+  | 'waiting'
   | 'reading'
   /** The reader was told to stop, and hasn't confirmed it yet. */
   | 'stopping'

@@ -87,7 +87,7 @@ export class DesktopDevice implements ChipDevice {
     this.isOn = true
     // After a break there may be nothing more to come.
     if (this.codes.length) this.waitForMore()
-    else this.show('idle')
+    else this.show('waiting')
   }
 
   private take(code: string): void {

@@ -57,6 +57,7 @@ const deviceTexts = (): Record<ReaderState, string> => ({
   starting: t('reader.notReady', '设备初始化中'),
   idle: t('reader.isIdle', '可以开始读取'),
   connecting: t('reader.isConnecting', '正在连接设备'),
+  waiting: t('reader.isWaiting'),
   reading: t('reader.isReadingTags', '正在读取标签'),
   stopping: t('reader.isStopping'),
   unfinished: t('reader.isBrokenOff'),
