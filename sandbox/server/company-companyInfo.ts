@@ -1,14 +1,12 @@
-// /company/companyInfo/…: companies, and the customers of a company.
+// /company/companyInfo/…: companies. Those of them who are a company's customers have a file of their own.
 import type { CompanyInfo, CusRef } from '#business/companies'
 import type { World } from '../world'
-import { byLetter } from '../world/letters'
-import { newCompany, newTerms, termsOf } from '../world/people'
-import { type Calls, ok, page, type Request, refuse, save } from './call'
+import { termsOf } from '../world/people'
+import { type Calls, ok, page, refuse } from './call'
+import { customerTypeNames } from './company-companyInfo-customers'
 import { companiesOf } from './people'
 import { feesOf } from './statistics'
 import { appKeyOf } from './storage-reclaimCheck'
-
-const customerTypeNames = { 1: '月结客户', 2: '预充值客户' }
 
 /** The terms with the names that screens show beside the codes. */
 function namedTerms(world: World, terms: CusRef) {
@@ -21,32 +19,10 @@ function namedTerms(world: World, terms: CusRef) {
   }
 }
 
-/** Customers as lists show them; `refComId` tells whose customers they are, since a parent sees its subsidiaries'. */
-function customersOf({ world, staff }: Request, comId: number) {
-  const owners = world.subsidiaries
-    .filter((each) => each.parentId === comId)
-    .map((each) => each.comId)
-    .concat(comId)
-  const everybody = comId === -1 && staff.superStaff === 1
-  return world.cusRefs
-    .where((terms) => everybody || owners.includes(terms.comId))
-    .map((terms) => ({ terms, company: world.companies.get(terms.cusComId)! }))
-    .filter(({ company }) => company.state === 1)
-    .map(({ terms, company: { comId, comName, pinyin, linkName, tel, address, gps } }) => ({
-      comId,
-      comName,
-      pinyin,
-      linkName,
-      tel,
-      address,
-      gps,
-      refComId: terms.comId,
-      groupId: terms.groupId,
-      businessUnitId: terms.businessUnitId,
-      customerType: terms.customerType,
-      customerTypeName: customerTypeNames[terms.customerType],
-      topState: staff.topCustomers.includes(comId) ? 1 : 0,
-    }))
+/** Who looks after a customer. */
+function sellerOf(world: World, { comId }: CompanyInfo) {
+  const seller = world.sellers.find((each) => each.cusComId === comId)
+  return seller && { ...seller, staffName: world.people.get(seller.staffId)!.nickname }
 }
 
 /** Companies with what the signed-in person's own company has prepaid there. */
@@ -102,7 +78,11 @@ export const companyInfo: Calls = {
         cusRef: terms && namedTerms(world, terms),
         statistics: feesOf(world, (order) => order.comId === company.comId),
       },
-      { comInfo: world.companies.get(staff.comId), superStaff: staff.superStaff === 1 },
+      {
+        comInfo: world.companies.get(staff.comId),
+        superStaff: staff.superStaff === 1,
+        staffCusRef: terms && sellerOf(world, company),
+      },
     )
   },
 
@@ -110,74 +90,4 @@ export const companyInfo: Calls = {
     const company = world.companies.get(staff.comId)
     return company ? ok({ ...company, appKey: appKeyOf(company) }) : refuse('您还没有加入公司！')
   },
-
-  '/company/companyInfo/ajax/listCustomer': (request) => {
-    const { params, staff } = request
-    const groupId = params.number('groupId')
-    const rows = customersOf(request, params.number('comId') || staff.comId).filter(
-      (customer) => !groupId || customer.groupId === groupId,
-    )
-    return ok(
-      byLetter(
-        rows,
-        (customer) => customer.pinyin,
-        (customer) => params.number('topState') === 1 && customer.topState === 1,
-      ),
-    )
-  },
-
-  '/company/companyInfo/ajax/updateCustomerTopState': ({ params, staff }) => {
-    const id = params.number('cusComId')
-    staff.topCustomers = staff.topCustomers.filter((each) => each !== id)
-    if (params.number('topState') === 1) staff.topCustomers.push(id)
-    return ok()
-  },
-
-  '/company/companyInfo/ajax/saveCustomer': save((request) => {
-    const { params, staff, world } = request
-    const comName = params.text('comName')
-    if (!comName) return refuse('客户名称不能为空！')
-    if (customersOf(request, staff.comId).some((each) => each.comName === comName)) {
-      return refuse('已经有同名的客户！')
-    }
-    const customer = world.companies.add(
-      newCompany({
-        comName,
-        comType: '02',
-        linkName: params.text('linkName'),
-        tel: params.text('tel'),
-        address: params.text('address'),
-        refComId: staff.comId,
-      }),
-    )
-    const { comId: cusComId } = customer
-    world.cusRefs.add(newTerms({ comId: staff.comId, cusComId }))
-    if (params.has('deptName')) {
-      world.depts.add({
-        comId: cusComId,
-        deptName: params.text('deptName'),
-        deptType: 0,
-        opType: 0,
-        checkPrice: 0,
-        description: '',
-        sort: 0,
-        defaultFlag: 1,
-      })
-    }
-    return ok(customer)
-  }),
-
-  /** A company that is in the system already becomes a customer once it has told its code. */
-  '/company/companyInfo/ajax/saveCoopCustomer': save(({ params, staff, world }) => {
-    const customer = world.companies.find(
-      (each) =>
-        each.comName === params.text('comName') &&
-        each.validateCode === params.text('validateCode').toUpperCase(),
-    )
-    if (!customer) return refuse('公司名称或认证码不正确！')
-    const parties = { comId: staff.comId, cusComId: customer.comId }
-    if (termsOf(world, parties)) return refuse('此公司已经是您的客户！')
-    world.cusRefs.add(newTerms(parties))
-    return ok(customer)
-  }),
 }

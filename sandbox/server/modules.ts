@@ -4,6 +4,7 @@ import type { Calls } from './call'
 import { comBusinessUnit } from './company-comBusinessUnit'
 import { comCustomerGroup } from './company-comCustomerGroup'
 import { companyInfo } from './company-companyInfo'
+import { customers } from './company-companyInfo-customers'
 import { deptInfo } from './company-deptInfo'
 import { staffInfo } from './company-staffInfo'
 import { documents } from './documents'
@@ -44,6 +45,7 @@ export const modules: Calls[] = [
   companyProductInfo,
   customerOrderInfo,
   customerPrices,
+  customers,
   deptInfo,
   documents,
   member,

@@ -55,6 +55,9 @@ export interface Member {
   state: RecordState
 }
 
+/** Terms end for one company, while others go on working with the customer. */
+export type Terms = CusRef & { state: RecordState }
+
 /** Those around whom the rest of the sample world is built. */
 export interface Cast {
   laundry: CompanyInfo
@@ -79,7 +82,9 @@ export interface People {
   /** Companies at the platform for signing contracts: authStatus "2" verified, silentSignAuth "20" signs silently. */
   contractRegUsers: Table<{ comId: number; authStatus: string; silentSignAuth: string }, 'comId'>
   companies: Table<CompanyInfo, 'comId'>
-  cusRefs: Table<CusRef, 'refId'>
+  cusRefs: Table<Terms, 'refId'>
+  /** Who looks after which customers. */
+  sellers: { staffId: number; cusComId: number }[]
   customerGroups: Table<ComCustomerGroup, 'id'>
   businessUnits: Table<ComBusinessUnit, 'id'>
   depts: Table<DeptInfo, 'deptId'>
@@ -137,8 +142,9 @@ export function newPerson(given: Partial<Person>): Omit<Person, 'staffId'> {
 /** The terms that a new customer begins with. */
 export function newTerms(
   given: Pick<CusRef, 'comId' | 'cusComId'> & Partial<CusRef>,
-): Omit<CusRef, 'refId'> {
+): Omit<Terms, 'refId'> {
   return {
+    state: 1,
     businessUnitId: 0,
     groupId: 0,
     customerType: 1,
@@ -166,14 +172,14 @@ export function newTerms(
 export const termsOf = (
   { cusRefs }: Pick<People, 'cusRefs'>,
   { comId, cusComId }: Pick<CusRef, 'comId' | 'cusComId'>,
-): CusRef | undefined => cusRefs.find((each) => each.comId === comId && each.cusComId === cusComId)
+): Terms | undefined => cusRefs.find((each) => each.comId === comId && each.cusComId === cusComId)
 
 /** A name that shows at once where a screen takes text for markup: the page would get this title. */
 export const hostileText = `"云水谣" <img src=x onerror="document.title='markup ran'"> 山居`
 
 export function makePeople(calendar: Calendar, chance: Chance): People {
   const companies = new Table<CompanyInfo, 'comId'>('comId', 101)
-  const cusRefs = new Table<CusRef, 'refId'>('refId', 3001)
+  const cusRefs = new Table<Terms, 'refId'>('refId', 3001)
   const customerGroups = new Table<ComCustomerGroup, 'id'>('id', 21)
   const businessUnits = new Table<ComBusinessUnit, 'id'>('id', 41)
   const depts = new Table<DeptInfo, 'deptId'>('deptId', 601)
@@ -618,6 +624,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     cast: { laundry, maker, payer, large, prepaid, hostile, manager, storekeeper, drivers },
     companies,
     cusRefs,
+    sellers: [payer, large].map(({ comId }) => ({ staffId: seller.staffId, cusComId: comId })),
     customerGroups,
     businessUnits,
     depts,
