@@ -1,9 +1,9 @@
 // Provinces, cities and districts, as the server names them.
-import { alert, pickFromList } from '#kit'
-import { ajax, isOk, networkError } from './ajax'
+import { alert } from '#kit'
+import { ajax, isOk } from './ajax'
 import { t } from './texts'
 
-export interface AreaEntry {
+interface AreaEntry {
   value: string | number
   text: string
 }
@@ -39,20 +39,4 @@ export async function getSysAreaData(pid: string | number): Promise<void> {
   const answer = await loadAreas(pid)
   const areas: AreaEntry[] = answer?.list ?? []
   if (areas.length) await alert(areas.map(({ text }) => text))
-}
-
-/** Has a province, a city and a district chosen, one after the other. */
-export async function pickArea(title: string): Promise<AreaEntry[] | undefined> {
-  const chosen: AreaEntry[] = []
-  while (chosen.length < 3) {
-    const answer = await loadAreas(chosen[chosen.length - 1]?.value ?? '')
-    if (!answer || !isOk(answer)) {
-      await alert(answer?.message || networkError())
-      return undefined
-    }
-    const area = await pickFromList<AreaEntry>(answer.list ?? [], { title })
-    if (!area) return undefined
-    chosen.push(area)
-  }
-  return chosen
 }

@@ -1,8 +1,9 @@
 // Fields that are chosen elsewhere: from a calendar, a picker, a list that rises, or a map.
 import { clearMark, type PickerKind, pickDateInto, pickDeptInto, pickInto, put } from '#blocks/form'
 import { mapButton } from '#blocks/map'
+import { pickRegion } from '#blocks/region'
 import { html, nothing, type TemplateResult } from '#kit'
-import { getGps, pickArea, t } from '#runtime'
+import { getGps, t } from '#runtime'
 import {
   type Control,
   type Field,
@@ -118,18 +119,18 @@ export function area<T>(name: Name<T>, label: string, options: AreaOptions<T>): 
   const { shows, province, city, hint } = options
   const codes = [province, city, name]
   const others = codes.filter((each) => each !== undefined)
-  const open = async () => {
-    const areas = await pickArea(label)
-    if (!areas) return
-    for (const [level, each] of codes.entries()) if (each) put(each, String(areas[level]!.value))
-    put(shows, areas.map(({ text }) => text).join(''))
+  const open = async ({ values }: Control<T>) => {
+    const regions = await pickRegion(label, values[name] || values[shows])
+    if (!regions) return
+    for (const [level, each] of codes.entries()) if (each) put(each, regions[level]!.value)
+    put(shows, regions.map(({ text }) => text).join(''))
   }
   return {
     ...options,
     name,
     label,
     look: 'opens',
-    input: (control) => chosenInput(shows, control, open, { hint, others }),
+    input: (control) => chosenInput(shows, control, () => open(control), { hint, others }),
     read: (values) => values[shows],
   }
 }

@@ -1,0 +1,55 @@
+// Provinces, cities and districts with their official codes (GB/T 2260). The table is large and loads on first use.
+
+export interface Region {
+  /** Six digits: two for the province, two for the city, two for the district. */
+  value: string
+  text: string
+}
+
+export interface RegionTable {
+  provinces: Region[]
+  /** The cities of a province, or the districts of a city. */
+  within(region: Region): Region[]
+}
+
+const regionsIn = (list: Record<string, string>): Region[] =>
+  Object.entries(list).map(([value, text]) => ({ value, text }))
+
+const isProvince = ({ value }: Region) => value.endsWith('0000')
+
+export async function regionTable(): Promise<RegionTable> {
+  const { areaList } = await import('@vant/area-data')
+  const cities = regionsIn(areaList.city_list)
+  const districts = regionsIn(areaList.county_list)
+  return {
+    provinces: regionsIn(areaList.province_list),
+    within: (region) =>
+      isProvince(region)
+        ? cities.filter(({ value }) => value.startsWith(region.value.slice(0, 2)))
+        : districts.filter(({ value }) => value.startsWith(region.value.slice(0, 4))),
+  }
+}
+
+/**
+ * Province, city and district of a code, or of an address that begins with their names. Of a district that has been
+ * merged since, or an address that names none, the larger regions are found.
+ */
+export function findRegions({ provinces, within }: RegionTable, known: string): Region[] {
+  const isCode = /^\d{6}$/.test(known)
+  const found: Region[] = []
+  let rest = known
+  const enter = (region: Region | undefined) => {
+    if (!region) return false
+    found.push(region)
+    if (rest.startsWith(region.text)) rest = rest.slice(region.text.length)
+    return true
+  }
+  const isMeant = ({ value, text }: Region) =>
+    isCode ? known.startsWith(value.replace(/(00)+$/, '')) : rest.startsWith(text)
+  if (!enter(provinces.find(isMeant))) return found
+  const cities = within(found[0]!)
+  // Addresses leave out a city that is the province, or none but a name for what belongs to no city.
+  const city = cities.find(isMeant) ?? cities.find((each) => within(each).some(isMeant))
+  if (enter(city)) enter(within(city!).find(isMeant))
+  return found
+}
