@@ -1,8 +1,11 @@
 // Companies and what they have agreed with each other.
 export type {
+  BesideCompany,
   ComBusinessUnit,
   ComCustomerGroup,
+  CompanyFigures,
   CompanyInfo,
   CompanyWithBalance,
   CusRef,
+  LoadedCompany,
 } from './company'
