@@ -62,6 +62,22 @@ export function askWeixin<Result>(
   })
 }
 
+export interface WeixinCard {
+  title: string
+  /** What stands below the title; the timeline shows the title only. */
+  desc: string
+  link: string
+  /** Address of the small picture. */
+  imgUrl: string
+}
+
+/** What WeChat's own menu sends when the user shares the page. Newer ones have other calls for it. */
+export function shareInWeixin(weixin: Weixin, card: WeixinCard): void {
+  const older = [weixin.onMenuShareAppMessage, weixin.onMenuShareTimeline, weixin.onMenuShareWeibo]
+  const newer = [weixin.updateAppMessageShareData, weixin.updateTimelineShareData]
+  for (const offer of older.some(Boolean) ? older : newer) offer?.(card as never)
+}
+
 /** What WeChat puts into every page that it shows, sometimes after the page's own scripts have run. */
 interface WeixinBridge {
   invoke(name: string, options: unknown, answer: (result: { err_msg: string }) => void): void

@@ -6,6 +6,7 @@ import { formText, isJsonType } from './encoding'
 import { endLogin, tellOthersPage } from './endLogin'
 import { fileIn } from './fileIn'
 import { getLoginInfo, getToken, isOthersPage, updateLoginInfo } from './loginInfo'
+import { isForGuests } from './rights'
 import { requestId, type Submission, submissionOf } from './submission'
 import { t } from './texts'
 import { whileSaving } from './wayBack'
@@ -185,6 +186,11 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
       // The token was renewed while this was under way: the login goes on.
       if (request.status === 401 && headers.token && current && current !== headers.token) {
         return send(options, call)
+      }
+      // A guest sees as much as guests may, and isn't sent away to sign in.
+      if (isForGuests(location.pathname)) {
+        options.error?.(request, status, error)
+        return finish()
       }
       hideProgress()
       endLogin(request.status)

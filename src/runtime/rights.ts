@@ -17,7 +17,7 @@ export type Role =
   | 'ROLE_RECEIVING'
   | 'ROLE_USER'
 
-/** Addresses that need no right, matched anywhere in the address. */
+/** Addresses that need no right, and no login either, matched anywhere in the address. */
 const notCheckUrls = [
   'forgetPassword.html',
   'login.html',
@@ -74,8 +74,12 @@ export function hasRole(roles: unknown, wanted: string[] | undefined): boolean {
   return roleList(roles).some((role) => wanted?.includes(role))
 }
 
+/** Whether a screen opens to people who haven't signed in, like an invitation. */
+export const isForGuests = (address: string): boolean =>
+  notCheckUrls.some((piece) => address.includes(piece))
+
 export function hasUrlRole(address: string): boolean {
-  if (notCheckUrls.some((piece) => address.includes(piece))) return true
+  if (isForGuests(address)) return true
   const record = getLoginInfo()
   if (!Object.keys(record).length) return false
   const roles = URL_ROLE_MAP[address]

@@ -1,7 +1,19 @@
 import { expect, test, vi } from 'vitest'
 import type { AppRuntime, ShareCard } from '#host'
 import { saveLoginInfo } from '#runtime'
-import { initShare } from './share'
+import { initShare, inviteLink } from './share'
+
+test.each([
+  ['/html/invite.html', 'stfid=7&comid=101', '/html/invite.html?stfid=7&comid=101'],
+  // Opened from somebody else's invitation, and in WeChat after its sign-in.
+  [
+    '/html/invite.html?_=1&stfid=3&cusId=5&code=x#top',
+    'stfid=7',
+    '/html/invite.html?stfid=7&cusId=5',
+  ],
+])('%s is shared with %s', (address, inviter, link) => {
+  expect(inviteLink(address, inviter)).toBe(location.origin + link)
+})
 
 test('a card goes to WeChat after its permission; by default it invites colleagues', async () => {
   const sent: ShareCard[] = []

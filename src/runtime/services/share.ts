@@ -1,27 +1,62 @@
 // Sharing a card to WeChat: a chat or the timeline.
-import { appRuntime, type ShareCard, type ShareService } from '#host'
+import { appRuntime, type ShareCard, type ShareService, shareInWeixin } from '#host'
 import { actionSheet, alert } from '#kit'
 import { getLoginInfo, isWeiXin, queryText, t } from '#runtime'
 import { siteUrl } from '#settings'
 import { initWeixin, type TicketAnswer } from './weixin'
 
-interface ShareOptions {
+export interface ShareOptions {
   /** Id of the share button in the installed app. */
   picker?: string
+  /** Where the card of the app leads; by default it invites colleagues. */
   url?: string
   title?: string
   content?: string
-  /** In WeChat, whose own menu shares: gets the ticket's answer, from which the screen sets what is shared. */
-  callback?: (answer: TicketAnswer) => void
+  /** What WeChat's own menu says of the page, which it shares as it is. */
+  weixin?: { title?: string; content: string }
 }
 
 const messageOf = (error: unknown): string =>
   error instanceof Error ? error.message : JSON.stringify(error)
 
+/** What an address holds of a visit, and nobody else can use. */
+const ofVisit = ['_', 'token', 'code', 'state']
+
+/** A link with which somebody invites: in place of whoever did before, if the address has been shared already. */
+export function inviteLink(address: string, inviter: string | object): string {
+  const link = new URL(address, location.href)
+  for (const name of ofVisit) link.searchParams.delete(name)
+  const query = typeof inviter === 'string' ? inviter : queryText(inviter)
+  for (const [name, value] of new URLSearchParams(query)) link.searchParams.set(name, value)
+  link.hash = ''
+  return link.href
+}
+
+const me = () => {
+  const { staffId: stfid, comId: comid } = getLoginInfo()
+  return { stfid, comid }
+}
+
+const logo = `${siteUrl}/static/images/logo.png`
+
 export function initShare(options: ShareOptions): void {
-  if (isWeiXin()) initWeixin({ showQrCode: 1, callback: options.callback })
+  if (isWeiXin()) initWeixinShare(options)
   else if (appRuntime()) initPlusShare(options)
 }
+
+async function initWeixinShare({ title, content, weixin: own }: ShareOptions): Promise<void> {
+  let answer: TicketAnswer | undefined
+  const weixin = await initWeixin({ showQrCode: 1, callback: (ticket) => (answer = ticket) })
+  if (!weixin || !answer) return
+  shareInWeixin(weixin, {
+    title: own?.title || title || document.title,
+    desc: own?.content || content || defaultContent(),
+    link: inviteLink(answer.data.url, answer.extra?.initeParam || me()),
+    imgUrl: logo,
+  })
+}
+
+const defaultContent = () => t('share.content', '布草洗涤与租赁服务')
 
 async function initPlusShare(options: ShareOptions): Promise<void> {
   let services: ShareService[] = []
@@ -37,12 +72,6 @@ async function initPlusShare(options: ShareOptions): Promise<void> {
   })
 }
 
-/** By default new colleagues are invited. */
-function invitation(): string {
-  const { staffId: stfid, comId: comid } = getLoginInfo()
-  return `${siteUrl}/html/company/staffInfo/invite.html?${queryText({ stfid, comid })}`
-}
-
 async function share(service: ShareService, options: ShareOptions): Promise<void> {
   const scene = await actionSheet<ShareCard['scene']>(
     [
@@ -54,10 +83,10 @@ async function share(service: ShareService, options: ShareOptions): Promise<void
   if (!scene) return
   const card: ShareCard = {
     type: 'web',
-    url: options.url || invitation(),
+    url: options.url || inviteLink(`${siteUrl}/html/company/staffInfo/invite.html`, me()),
     title: options.title || document.title,
-    content: options.content || t('share.content', '布草洗涤与租赁服务'),
-    thumbnail: `${siteUrl}/static/images/logo.png`,
+    content: options.content || defaultContent(),
+    thumbnail: logo,
     scene,
   }
   try {
