@@ -2,7 +2,16 @@
 import type { Page } from '@playwright/test'
 import type { CompanyProductInfo } from '#business/products'
 import { expect, test } from './fixtures'
-import { answer, ask, type Client, lay, picker, rememberSled, withTray } from './steps'
+import {
+  answer,
+  ask,
+  type Client,
+  lay,
+  picker,
+  rememberDesk,
+  rememberSled,
+  withTray,
+} from './steps'
 
 test.use(withTray)
 test.setTimeout(120_000)
@@ -173,10 +182,7 @@ test('at the desktop reader one pack follows the other, and a refused one waits 
   client,
   sandbox,
 }) => {
-  await page.addInitScript(() => {
-    const setting = { devId: '00:1B:10:73:AD:08', devName: 'UHF-Desk', readOrderInterval: '1' }
-    localStorage.setItem('checkOrderSetting', JSON.stringify(setting))
-  })
+  await rememberDesk(page)
   await open('washing/workCheckOrder/addWorkCheckOrderByDesktopBle')
   await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 1)
   await expect(lines(client)).toHaveText(['1.8米床单'], atDevices)

@@ -1,6 +1,6 @@
 // Clean linen goes out: a driver takes over what was packed, and confirms at the customer that it has arrived.
 import { expect, test } from './fixtures'
-import { answer, type Client, lay, pickerOk, rememberSled, withTray, workOrders } from './steps'
+import { answer, lay, pickerOk, rememberSled, scan, withTray, workOrders } from './steps'
 
 test.use(withTray)
 test.setTimeout(120_000)
@@ -10,14 +10,6 @@ test.beforeEach(async ({ signInAs, page }) => {
   await signInAs('driver')
   await rememberSled(page)
 })
-
-const scan = async (client: Client, code: string) => {
-  await client.locator('#btnScan').click()
-  // The scan screen is in front now.
-  await expect(client.locator('#btnScan')).toHaveCount(0)
-  await client.getByRole('textbox').fill(code)
-  await client.getByRole('textbox').press('Enter')
-}
 
 test('packed linen is taken out once, and arrives with some pieces missing', async ({
   page,

@@ -103,9 +103,25 @@ export const rememberSled = (page: Page) =>
     }),
   )
 
+/** The same for the desktop reader. */
+export const rememberDesk = (page: Page) =>
+  page.addInitScript(() => {
+    const setting = { devId: '00:1B:10:73:AD:08', devName: 'UHF-Desk', readOrderInterval: '1' }
+    localStorage.setItem('checkOrderSetting', JSON.stringify(setting))
+  })
+
 /** Puts linen under the readers. */
 export async function lay(page: Page, pile: string, count: number) {
   await page.locator('select[name=pile]').selectOption({ label: pile })
   await page.locator('input[name=count]').fill(String(count))
   await page.getByRole('button', { name: '放上' }).click()
+}
+
+/** Types the code in the scan screen that a button opens. */
+export async function scan(client: Client, code: string, button = '#btnScan') {
+  await client.locator(button).click()
+  // The scan screen is in front now.
+  await expect(client.locator(button)).toHaveCount(0)
+  await client.getByRole('textbox').fill(code)
+  await client.getByRole('textbox').press('Enter')
 }

@@ -61,7 +61,9 @@ export const workOrderInfo: Calls = {
   '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo': save(({ params, staff, world }) => {
     const codes = params.split('tagList')
     const { inUse, taken, unknown } = sortByCustomer(world, codes)
-    const newOwner = params.number('newChipCusComId')
+    // An older form names only one customer, who owns whatever has no owner yet.
+    const isOldForm = !params.has('cusComIds') && !params.has('newChipCusComId')
+    const newOwner = params.number(isOldForm ? 'cusComId' : 'newChipCusComId')
     const chosen = new Set([...params.split('cusComIds').map(Number), newOwner])
     chosen.delete(0)
     const customers = [...chosen].map((comId) => world.companies.get(comId)!)
@@ -97,8 +99,13 @@ export const workOrderInfo: Calls = {
       orderImage: params.repeated('imgUrl').join(),
     }
     const staffOfOrder = [...new Set([staff, ...helpers])]
-    for (const each of collected) collect(world, { ...each, staff: staffOfOrder, more })
-    return ok(undefined, {
+    const orders = collected.map((each) => collect(world, { ...each, staff: staffOfOrder, more }))
+    const stored = orders.flatMap(({ workOrderDetailList }) => workOrderDetailList)
+    const summary = stored.map(({ productName, getCount }) => ({
+      name: productName,
+      cnt: getCount,
+    }))
+    return ok(summary, {
       extra: {
         notStorageChipList: unknown.map((chipCode) => ({ chipCode })),
         hasGetChipCodeList: taken.map(({ chipCode }) => chipCode),

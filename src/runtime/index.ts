@@ -27,5 +27,13 @@ export * from './texts'
 export { restoreFields } from './typedFields'
 export * from './values'
 export * from './wait'
-export { changeAddress, goBack, keepWithPage, keptWithPage, onLeave, Unsaved } from './wayBack'
+export {
+  changeAddress,
+  goBack,
+  keepWithPage,
+  keptWithPage,
+  onLeave,
+  reloadPage,
+  Unsaved,
+} from './wayBack'
 export * from './windows'

@@ -88,6 +88,13 @@ export const mayLoseContent = async (): Promise<boolean> =>
 /** Whether the screen keeps what is typed on it by itself. */
 export const hasDraft = (): boolean => !!content
 
+/** Loads the page anew; what is typed on it stays. */
+export function reloadPage(): void {
+  const reload = () => location.reload()
+  if (content) content.stepOut(reload)
+  else reload()
+}
+
 /** For a screen that didn't come about: nobody is asked any more, and what was kept waits for the next try. */
 export function letGo(): void {
   content = undefined

@@ -1,5 +1,5 @@
 // A screen in which a record is made or changed.
-import { alert, html, nothing, render, type TemplateResult, toast } from '#kit'
+import { alert, confirm, html, nothing, render, type TemplateResult, toast } from '#kit'
 import {
   type Answer,
   enableButton,
@@ -33,6 +33,8 @@ interface FormOptions<T>
   defaults?: Values<T>
   /** What is wrong besides single fields, if anything. */
   check?: (values: Values<T>) => string | undefined
+  /** Asked when all is filled in as it should be, before anything is sent. */
+  lastQuestion?: string
   /** What is sent besides the fields of the form. */
   more?: () => object
   /** Said when it is saved; an empty text for nothing. */
@@ -199,7 +201,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private save = async (): Promise<void> => {
     const { load, save: url, isJson, check, more, list } = this.options
     const { seenIn = typeof list === 'string' ? list : undefined } = this.options
-    const { type, questions, ask, success, tellRefusal, failure, next, question } = this.options
+    const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
+      this.options
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
@@ -215,7 +218,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       button: 'btnSave',
       form: this.form,
       check: () => this.parts.map(({ fault }) => fault).find(Boolean) ?? check?.(this.values),
-      data: () => {
+      data: async () => {
+        const isSure =
+          !lastQuestion || (await confirm(lastQuestion, { title: t('common.msgTitle') }))
+        if (!isSure) return undefined
         for (const part of this.parts) part.stop?.()
         return isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())
       },

@@ -1,0 +1,86 @@
+// Linen is read with the app's own reader, or with one that stands on the desk. A device mostly stays with one of them.
+import { type PartReader, ReadingPart } from '#blocks/reading'
+import type { FormPart } from '#blocks/recordScreen'
+import { Desk } from '#business/chips/checkIn'
+import { ProductReader, readLines, warnOfOneProduct } from '#business/chips/reading'
+import { html, nothing } from '#kit'
+import { isApp, keepOnDevice, keptOnDevice, reloadPage, t } from '#runtime'
+
+const KEY = 'readsAtDesk'
+const isAtDesk = keptOnDevice<boolean>(KEY) ?? false
+let reader: LinenReader | undefined
+
+class LinenReader implements PartReader {
+  readonly products: ProductReader
+  private readonly desk = isAtDesk ? new Desk() : undefined
+
+  constructor(place: HTMLElement, changed: () => void) {
+    const { desk } = this
+    this.products = new ProductReader(place, {
+      device: desk?.device,
+      onChange: () => {
+        desk?.follow(this.products.reader.state)
+        changed()
+      },
+      noProducts: t('addWorkOrderInfo.msgNoTag'),
+      failure: t('chips.msgNetworkError'),
+      warn: warnOfOneProduct,
+    })
+  }
+
+  get fault() {
+    return this.products.fault
+  }
+
+  get draft() {
+    return this.products.draft
+  }
+
+  restore(draft: PartReader['draft']): void {
+    this.products.restore(draft)
+  }
+
+  stop(): void {
+    if (this.desk) this.desk.rest()
+    else this.products.stop()
+  }
+
+  clear(): Promise<void> {
+    this.desk?.next()
+    return this.products.clear()
+  }
+}
+
+/** `check` tells what keeps the linen from being saved besides its reading, if anything. */
+export const readLinen = (check: () => string | undefined): ReadingPart<LinenReader> =>
+  new ReadingPart({
+    make: (place, changed) => {
+      reader = new LinenReader(place, changed)
+      return reader
+    },
+    check: ({ products }) =>
+      check() ?? (products.reader.codes.length ? undefined : t('addWorkOrderInfo.msgNoTag')),
+    fields: ({ products }) => ({ tagList: products.reader.codes.join() }),
+    view: ({ products }) => readLines(products),
+  })
+
+/** Two readers never share a page: it is loaded anew for the other one. */
+async function change(toDesk: boolean): Promise<void> {
+  if (toDesk === isAtDesk || (reader && !(await reader.products.reader.release()))) return
+  keepOnDevice(KEY, toDesk)
+  reloadPage()
+}
+
+export const readerChoice = (): FormPart => ({
+  view() {
+    const tab = (text: string, atDesk: boolean) =>
+      html`<button
+        type="button"
+        class="tab ${atDesk === isAtDesk ? 'active' : ''}"
+        @click=${() => change(atDesk)}
+      >${t(`addWorkOutOrderInfoByBle.${text}`)}</button>`
+    return isApp()
+      ? html`<div class="tabs">${tab('tabHand', false)}${tab('tabDesk', true)}</div>`
+      : nothing
+  },
+})
