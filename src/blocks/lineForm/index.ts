@@ -1,2 +1,8 @@
-// Lines of a record that are entered: chosen from a picker, then counted or priced.
-export { type LineColumn, LineForm, type LineFormOptions, numbered } from './lineForm'
+// Lines of a record that are entered: found out or chosen, then counted or priced.
+export {
+  type LineColumn,
+  type LineFact,
+  LineForm,
+  type LineFormOptions,
+  numbered,
+} from './lineForm'

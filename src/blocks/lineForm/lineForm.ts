@@ -1,6 +1,8 @@
+// Lines that are entered: each is about one thing, of which some is known and the rest is typed.
+import type { Column } from '#blocks/record'
 import type { FormPart } from '#blocks/recordScreen'
-import { confirm, html, icon, live, repeat, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { alert, confirm, html, icon, live, nothing, repeat, type TemplateResult } from '#kit'
+import { addAmounts, hashCode, t, toFixed } from '#runtime'
 import './lineForm.css'
 
 /** What is typed in each line. */
@@ -9,16 +11,31 @@ export interface LineColumn<Line> {
   title: string
   /** Whole pieces, or money. */
   kind: 'count' | 'amount'
+  required?: boolean
+  min?: number
+  /** More than this can't be, as more than a storage holds; `text` says so. */
+  limit?: { of: (line: Line) => number; text: string }
+}
+
+/** What is only shown of each line: what is in stock, what the line costs as it stands. */
+export interface LineFact<Line> extends Pick<Column<Line>, 'title' | 'value' | 'kind'> {
+  /** Added up below the lines; one of the facts can be. */
+  sum?: boolean
 }
 
 export interface LineFormOptions<Line> {
-  columns: LineColumn<Line>[]
   title: (line: Line) => TemplateResult | string
-  /** What a line is about. Nothing gets a second line. */
-  id: (line: Line) => unknown
-  /** Lets the user choose what to add. */
-  choose: () => Promise<Line[]>
-  addText: string
+  facts?: LineFact<Line>[]
+  columns: LineColumn<Line>[]
+  /** Lets the user add lines, and delete them again. */
+  adding?: {
+    text: string
+    choose: () => Promise<Line[]>
+    /** What a line is about. Nothing is added a second time. */
+    id: (line: Line) => unknown
+  }
+  /** Lines that weren't added by the user can be deleted, too. */
+  deletesAll?: boolean
   /** What is sent of the lines. */
   fields: (lines: Line[]) => object
 }
@@ -31,11 +48,39 @@ export const numbered = (name: string, rows: object[]): object =>
     ),
   )
 
+interface LineDraft<Line> {
+  given: Line[]
+  source: number
+  added: Line[]
+}
+
 export class LineForm<Line extends object> implements FormPart {
-  private lines: Line[] = []
+  /** Lines that the screen has found out, and from what. */
+  private given: Line[] = []
+  private source = 0
+  /** Lines that the user has added. */
+  private added: Line[] = []
+  /** There is something to lose: the rest can be found out again. */
+  private isEdited = false
   private changed = (): void => {}
 
   constructor(private readonly options: LineFormOptions<Line>) {}
+
+  get lines(): Line[] {
+    return [...this.given, ...this.added]
+  }
+
+  /**
+   * Takes lines that come from something else, like a reading, in the place of those that came before. As long as that
+   * `source` is the same, for example after the page was loaded again, they stay as the user has left them.
+   */
+  give(lines: Line[], source: unknown = lines): void {
+    const mark = hashCode(JSON.stringify(source) ?? '')
+    if (mark === this.source) return
+    this.given = lines
+    this.source = mark
+    this.edited(this.added.length > 0)
+  }
 
   begin(changed: () => void): void {
     this.changed = changed
@@ -45,79 +90,130 @@ export class LineForm<Line extends object> implements FormPart {
     return this.options.fields(this.lines)
   }
 
-  get draft(): Line[] | undefined {
-    return this.lines.length ? this.lines : undefined
+  get draft(): LineDraft<Line> | undefined {
+    const { given, source, added } = this
+    return this.isEdited ? { given, source, added } : undefined
   }
 
-  restore(lines: Line[]): void {
-    this.lines = lines
-    this.changed()
+  restore(draft: LineDraft<Line>): void {
+    Object.assign(this, draft)
+    this.edited()
   }
 
   clear(): void {
-    this.lines = []
+    Object.assign(this, { given: [], source: 0, added: [] })
+    this.edited(false)
+  }
+
+  private edited(isEdited = true): void {
+    this.isEdited = isEdited
     this.changed()
   }
 
   view(): TemplateResult {
-    return html`<section class="card">
+    const { adding, facts = [] } = this.options
+    const { lines } = this
+    const total = facts.find(({ sum }) => sum && lines.length)
+    return html`<section class="card" ?hidden=${!adding && !lines.length}>
       <ul class="entry-lines">
-        ${repeat(this.lines, (line) => line, this.row)}
+        ${repeat(lines, (line) => line, this.row)}
       </ul>
-      <div class="entry-add">
-        <button type="button" class="btn" id="btnAddLine" @click=${this.add}>
-          ${icon('plus', 20)}${this.options.addText}
-        </button>
-      </div>
+      ${
+        total
+          ? html`<div class="entry-total">
+              ${shown({ ...total, title: t('common.lblSum') }, addAmounts(lines.map(total.value)))}
+            </div>`
+          : nothing
+      }
+      ${
+        adding
+          ? html`<div class="entry-add">
+              <button type="button" class="btn" id="btnAddLine" @click=${this.add}>
+                ${icon('plus', 20)}${adding.text}
+              </button>
+            </div>`
+          : nothing
+      }
     </section>`
   }
 
   private row = (line: Line): TemplateResult => {
-    const { columns, title } = this.options
-    const type = ({ name }: LineColumn<Line>, field: HTMLInputElement) => {
-      Object.assign(line, { [name]: field.value })
-      this.changed()
-    }
+    const { facts = [], columns, title, deletesAll } = this.options
+    const canDelete = deletesAll || this.added.includes(line)
     return html`<li>
+      <h3>
+        <span>${title(line)}</span>
+        ${
+          canDelete
+            ? html`<button
+                type="button"
+                aria-label=${t('common.btnDelete')}
+                @click=${() => this.remove(line)}
+              >${icon('trash')}</button>`
+            : nothing
+        }
+      </h3>
       <div>
-        <p>${title(line)}</p>
-        <button type="button" aria-label=${t('common.btnDelete')} @click=${() => this.remove(line)}>
-          ${icon('trash')}
-        </button>
-      </div>
-      <div>
-        ${columns.map(
-          (column) =>
-            html`<label>
-              ${column.title}
-              <input
-                inputmode=${column.kind === 'count' ? 'numeric' : 'decimal'}
-                validateType=${column.kind}
-                autocomplete="off"
-                maxlength="9"
-                .value=${live(String(line[column.name] ?? ''))}
-                @focus=${({ target }: Event) => (target as HTMLInputElement).select()}
-                @input=${({ target }: Event) => type(column, target as HTMLInputElement)}
-              />
-            </label>`,
-        )}
+        ${facts.map((fact) => shown(fact, fact.value(line)))}
+        ${columns.map((column) => this.input(line, column))}
       </div>
     </li>`
   }
 
+  private input(line: Line, column: LineColumn<Line>): TemplateResult {
+    const { name, title, kind, required, min = nothing, limit } = column
+    const put = (value: string) => {
+      Object.assign(line, { [name]: value })
+      this.edited()
+    }
+    const refuseTooMuch = async ({ target }: Event) => {
+      const field = target as HTMLInputElement
+      if (!limit || !(Number(field.value) > limit.of(line))) return
+      put('')
+      await alert(limit.text)
+      field.focus()
+    }
+    return html`<label>
+      ${title}
+      <input
+        inputmode=${kind === 'count' ? 'numeric' : 'decimal'}
+        validateType=${kind}
+        dataType="int"
+        min=${min}
+        max=${limit?.of(line) ?? nothing}
+        autocomplete="off"
+        maxlength="9"
+        ?require=${required}
+        .value=${live(String(line[name] ?? ''))}
+        @focus=${({ target }: Event) => (target as HTMLInputElement).select()}
+        @input=${({ target }: Event) => put((target as HTMLInputElement).value)}
+        @change=${refuseTooMuch}
+      />
+    </label>`
+  }
+
   private add = async (): Promise<void> => {
-    const { choose, id } = this.options
+    const { choose, id } = this.options.adding!
     for (const line of await choose()) {
       if (this.lines.some((each) => String(id(each)) === String(id(line)))) continue
-      this.lines.push(line)
+      this.added.push(line)
     }
-    this.changed()
+    this.edited(this.isEdited || this.added.length > 0)
   }
 
   private async remove(line: Line): Promise<void> {
     const title = t('common.msgTitle')
     if (!(await confirm(t('common.msgConfirmDelete'), { title, danger: true }))) return
-    this.lines = this.lines.filter((each) => each !== line)
-    this.changed()
+    this.given = this.given.filter((each) => each !== line)
+    this.added = this.added.filter((each) => each !== line)
+    this.edited(this.source !== 0 || this.added.length > 0)
   }
+}
+
+/** Nothing stands where a number can't be worked out, as while a price is being typed. */
+const shown = <Line>({ title, kind }: LineFact<Line>, value: unknown): TemplateResult => {
+  const number = Number(value)
+  const isWrong = kind && Number.isNaN(number)
+  const text = isWrong ? '–' : kind === 'amount' ? toFixed(number, 2) : value
+  return html`<span>${title}<b>${text}</b></span>`
 }

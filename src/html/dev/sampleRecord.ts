@@ -1,4 +1,5 @@
-// An invented record with a field of every kind.
+// An invented record with a field of every kind, and with lines.
+import { LineForm, numbered } from '#blocks/lineForm'
 import {
   advice,
   amount,
@@ -8,6 +9,7 @@ import {
   date,
   type Field,
   lines,
+  part,
   picked,
   pictures,
   place,
@@ -46,6 +48,49 @@ export interface SampleRecord {
   licence: string
   photos: string
   createTime: string
+}
+
+interface SampleLine {
+  name: string
+  stock: number
+  qty: string
+  price: string
+}
+
+const sampleLine = (name: string, stock: number): SampleLine => ({
+  ...{ name, stock },
+  qty: '',
+  price: '2.6',
+})
+
+function sampleLines(): LineForm<SampleLine> {
+  const form = new LineForm<SampleLine>({
+    title: ({ name }) => name,
+    facts: [
+      { title: '库存', kind: 'count', value: ({ stock }) => stock },
+      {
+        title: '小计',
+        kind: 'amount',
+        value: ({ qty, price }) => Number(qty) * Number(price),
+        sum: true,
+      },
+    ],
+    columns: [
+      {
+        ...{ name: 'qty', title: '数量', kind: 'count', required: true, min: 1 },
+        limit: { of: ({ stock }) => stock, text: '数量不能大于库存！' },
+      },
+      { name: 'price', title: '单价', kind: 'amount', required: true },
+    ],
+    adding: {
+      text: 'LineForm：新增',
+      choose: async () => [sampleLine('浴巾', 8)],
+      id: ({ name }) => name,
+    },
+    fields: (rows) => numbered('detailList', rows),
+  })
+  form.give([sampleLine('1.8米床单', 120), sampleLine('台布', 30)])
+  return form
 }
 
 export const sampleFields = (): Field<SampleRecord>[] => [
@@ -91,5 +136,6 @@ export const sampleFields = (): Field<SampleRecord>[] => [
   section('图片'),
   pictures('licence', 'pictures：一张', { single: true }),
   pictures('photos', 'pictures', { required: true }),
+  part(sampleLines()),
   text('createTime', 'fixed', { fixed: true, on: ['edit', 'show'] }),
 ]

@@ -42,9 +42,11 @@ initWindowReady({
       ],
       title: ({ productName, spec, color }) =>
         html`${productName}<small>${[spec, color].filter(Boolean).join(' ')}</small>`,
-      id: ({ productId, refSysProductId }) => productId || `template ${refSysProductId}`,
-      choose: chooseProducts,
-      addText: text('btnNewProduct'),
+      adding: {
+        text: text('btnNewProduct'),
+        choose: chooseProducts,
+        id: ({ productId, refSysProductId }) => productId || `template ${refSysProductId}`,
+      },
       fields: (lines) => numbered('detailList', lines),
     })
     new RecordForm<ReceiptForm>({

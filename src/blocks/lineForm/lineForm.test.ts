@@ -1,0 +1,79 @@
+import { expect, test, vi } from 'vitest'
+import { render } from '#kit'
+import { LineForm, numbered } from '.'
+
+interface Line {
+  id: number
+  stock: number
+  qty: string
+  price: string
+}
+
+const line = (id: number, qty = '', price = '0.1') => ({ id, stock: 10, qty, price })
+
+function openLines() {
+  document.body.innerHTML = '<main></main>'
+  const main = document.querySelector('main')!
+  let offered: Line[] = []
+  const lines = new LineForm<Line>({
+    title: ({ id }) => `${id}`,
+    facts: [{ title: '小计', kind: 'amount', sum: true, value: (one) => +one.qty * +one.price }],
+    columns: [
+      { name: 'qty', title: '数量', kind: 'count', limit: { of: ({ stock }) => stock, text: '!' } },
+      { name: 'price', title: '单价', kind: 'amount' },
+    ],
+    adding: { text: '新增', choose: async () => offered, id: ({ id }) => id },
+    fields: (all) =>
+      numbered(
+        'list',
+        all.map(({ id, qty }) => ({ id, qty })),
+      ),
+  })
+  const draw = () => render(lines.view(), main)
+  lines.begin(draw)
+  draw()
+  const add = async (...more: Line[]) => {
+    offered = more
+    main.querySelector<HTMLElement>('#btnAddLine')!.click()
+    await vi.waitFor(() => expect(main.textContent).toContain(more[more.length - 1]!.id))
+  }
+  const type = (index: number, text: string) => {
+    const field = main.querySelectorAll('li')[index]!.querySelector('input')!
+    field.value = text
+    for (const kind of ['input', 'change']) field.dispatchEvent(new Event(kind))
+  }
+  return { lines, add, type, total: () => main.querySelector('.entry-total b')!.textContent }
+}
+
+test('subtotals and total follow every edit; what the storage does not hold is refused', async () => {
+  const { lines, type, total } = openLines()
+  lines.give([line(1, '1'), line(2, '2', '0.2')])
+  expect(total()).toBe('0.50')
+  type(0, '3')
+  expect(total()).toBe('0.70')
+  type(0, '10')
+  expect(lines.lines[0]!.qty).toBe('10')
+  type(0, '11')
+  expect(lines.lines[0]!.qty).toBe('')
+  await vi.waitFor(() => document.querySelector<HTMLElement>('[role=alertdialog] button')!.click())
+})
+
+test('lines of a new reading replace those of the last; added and typed ones stay', async () => {
+  const { lines, add, type } = openLines()
+  lines.give([line(1, '5'), line(2, '5')], 'first')
+  expect(lines.draft).toBeUndefined()
+  await add(line(2), line(3, '1'))
+  type(0, '4')
+
+  const later = openLines()
+  later.lines.restore(lines.draft!)
+  later.lines.give([line(1, '5'), line(2, '5')], 'first')
+  expect(later.lines.lines.map(({ qty }) => qty)).toEqual(['4', '5', '1'])
+  later.lines.give([line(1, '6')], 'second')
+  expect(later.lines.fields).toEqual({
+    'list[0].id': 1,
+    'list[0].qty': '6',
+    'list[1].id': 3,
+    'list[1].qty': '1',
+  })
+})
