@@ -34,6 +34,7 @@ import { workOrderInfo } from './washing-workOrderInfo'
 import { workOrderApproval } from './washing-workOrderInfo-approval'
 import { writtenWorkOrders } from './washing-workOrderInfo-written'
 import { workOutOrderInfo } from './washing-workOutOrderInfo'
+import { packOrderSaves } from './washing-workOutOrderInfo-saves'
 import { wx } from './wx'
 
 export const modules: Calls[] = [
@@ -51,6 +52,7 @@ export const modules: Calls[] = [
   member,
   navInfo,
   orderInfo,
+  packOrderSaves,
   productChipInfo,
   productInfo,
   productInOrder,

@@ -1,8 +1,26 @@
 // /washing/productInfo/…: the products of a customer, at the prices agreed with it.
+import type { ProductInfo } from '#business/products'
+import type { World } from '../world'
 import { sortByCustomer } from '../world/collecting'
+import { piecesReady } from '../world/dispatching'
 import type { Chip } from '../world/linen'
 import { groupBy } from '../world/table'
 import { type Calls, ok, page } from './call'
+
+/** What the packer sees of a product: what the customer has of it, what it is owed, and what is still to be packed. */
+function toDispatch({ chips }: World, product: ProductInfo, ready: Map<number, number>) {
+  const { cusComId, cusDeptId, refProductId, oweCount, deductQty } = product
+  const owned = chips.where(
+    (chip) =>
+      chip.state === 1 &&
+      chip.cusComId === cusComId &&
+      chip.cusDeptId === cusDeptId &&
+      chip.productId === refProductId,
+  )
+  const outedQty = ready.get(refProductId) ?? 0
+  const commendQty = Math.max(0, oweCount - deductQty - outedQty)
+  return { ...product, contractQty: owned.length, outedQty, commendQty, qty: 0 }
+}
 
 export const productInfo: Calls = {
   '/washing/productInfo/ajax/loadProductInfoList': ({ params, staff, world }) => {
@@ -17,7 +35,13 @@ export const productInfo: Calls = {
           (!params.has('workType') || product.workType === params.number('workType')),
       )
       .sort((a, b) => a.sort - b.sort)
-    return ok(page(products, params))
+    const found = page(products, params)
+    if (params.number('forOut') !== 1) return ok(found)
+    const ready = piecesReady(world, {
+      cusComId: params.number('cusComId'),
+      cusDeptId: params.number('cusDeptId'),
+    })
+    return ok({ ...found, entities: found.entities.map((each) => toDispatch(world, each, ready)) })
   },
 
   '/washing/productInfo/ajax/updateSort': ({ params, world }) => {

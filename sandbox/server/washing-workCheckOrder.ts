@@ -1,5 +1,6 @@
 // /washing/workCheckOrder/…: packs of clean linen, counted by their chips when they are checked in.
 
+import type { Pack } from '../world/dispatching'
 import { bookIn } from '../world/receipts'
 import {
   checkIn,
@@ -9,7 +10,6 @@ import {
   productChosen,
   sortByProduct,
 } from '../world/register'
-import type { Pack } from '../world/work'
 import { type Answer, type Calls, ok, page, type Request, refuse, save } from './call'
 
 const withoutPieces = ({ chipCodes, ...pack }: Pack) => pack

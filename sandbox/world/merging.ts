@@ -40,7 +40,10 @@ export function mergeProducts(world: World, from: CompanyProductInfo, into: Comp
   for (const chip of world.chips.where((each) => isOld(each.productId))) {
     Object.assign(chip, { productId: comProductId, refSysProductId })
   }
-  const packed = world.outOrders.rows.flatMap((order) => order.workOutOrderDetailList)
+  const packed = [
+    ...world.outOrders.rows.flatMap((order) => order.workOutOrderDetailList),
+    ...world.repairOrders.rows.flatMap((order) => order.workRepairOrderDetailList),
+  ]
   for (const pack of [...world.packs.rows, ...packed].filter((each) => isOld(each.productId))) {
     Object.assign(pack, { productId: comProductId, productName })
   }

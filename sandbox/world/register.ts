@@ -2,11 +2,11 @@
 
 import type { ComProductId, SysProductId } from '#business/products'
 import { now } from './calendar'
+import { type Pack, packsReady } from './dispatching'
 import type { World } from './index'
 import { type Chip, newProduct } from './linen'
 import type { Person } from './people'
 import { groupBy } from './table'
-import type { Pack } from './work'
 
 /** Codes come in capitals or not, as readers tell them. */
 export const distinct = (codes: string[]) => [...new Set(codes.map((code) => code.toUpperCase()))]
@@ -60,10 +60,8 @@ export function productChosen(
 
 /** The packs that lie in a storage, or wait there for a driver. */
 function packsHere(world: World): Pack[] {
-  const leaving = world.outOrders
-    .where((order) => order.state === 1 && order.outState === 0)
-    .flatMap((order) => order.workOutOrderDetailList.map(({ checkOrderId }) => checkOrderId))
-  return world.packs.where((pack) => pack.orderState === 0 || leaving.includes(pack.id))
+  const ready = packsReady(world)
+  return world.packs.where((pack) => pack.orderState === 0 || ready.has(pack.id))
 }
 
 /** Those of the pieces that are in a pack already. */

@@ -1,25 +1,20 @@
 // Four weeks of work at the washing company, up to this morning: soiled linen comes in, is washed, checked in by
 // packs, sent out and delivered. Every piece with a chip is where the last order about it left it.
 
-import type { WorkCheckOrder } from '#business/chips'
 import type { CompanyInfo } from '#business/companies'
-import type { WorkOutOrderInfo } from '#business/dispatch'
+import type { WorkOutOrderInfo, WorkRepairOrderInfo } from '#business/dispatch'
 import type { ProductInfo } from '#business/products'
 import type { DeptInfo } from '#business/staff'
 import type { CheckState, SubmitOrder } from '#business/workOrders'
 import type { Calendar } from './calendar'
 import type { Chance } from './chance'
+import { type Dispatching, dispatch, type Pack, replenish } from './dispatching'
 import { type Chip, cents, type Linen, productFor } from './linen'
 import { logEntry, newSubmit, newWorkOrder, type WorkOrder } from './newWorkOrder'
 import { hostileText, type People, type Person, termsOf } from './people'
 import { groupBy, Table } from './table'
 
-/** A pack with its pieces. */
-export type Pack = WorkCheckOrder & { chipCodes: string[] }
-
-export interface Work {
-  packs: Table<Pack, 'id'>
-  outOrders: Table<WorkOutOrderInfo, 'id'>
+export interface Work extends Dispatching {
   workOrders: Table<WorkOrder, 'orderId'>
   /** At most one for each work order; none while the order waits to be submitted. */
   submits: Table<SubmitOrder, 'submitId'>
@@ -31,6 +26,8 @@ const packSize = 10
 export function makeWork(people: People, linen: Linen, calendar: Calendar, chance: Chance): Work {
   const packs = new Table<Pack, 'id'>('id', 30001)
   const outOrders = new Table<WorkOutOrderInfo, 'id'>('id', 20001)
+  const repairOrders = new Table<WorkRepairOrderInfo, 'id'>('id', 25001)
+  const orders = { ...people, packs, outOrders, repairOrders }
   const workOrders = new Table<WorkOrder, 'orderId'>('orderId', 500001)
   const submits = new Table<SubmitOrder, 'submitId'>('submitId', 800001)
   const { laundry, payer, large, prepaid, hostile, manager, storekeeper, drivers } = people.cast
@@ -146,32 +143,6 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
     })
   }
 
-  function dispatch(
-    waiting: Pack[],
-    customer: CompanyInfo,
-    dept: DeptInfo | undefined,
-    ago: number,
-  ) {
-    for (const pack of waiting) pack.orderState = 1
-    return outOrders.add({
-      comId: laundry.comId,
-      cusComId: customer.comId,
-      cusComName: customer.comName,
-      cusDeptId: dept?.deptId ?? 0,
-      cusDeptName: dept?.deptName ?? '',
-      totalQty: waiting.reduce((sum, pack) => sum + pack.totalQty, 0),
-      createTime: calendar.time(ago, '07:10:00'),
-      outState: 0,
-      state: 1,
-      workOutOrderDetailList: waiting.map(({ id, productId, productName, totalQty }) => ({
-        productId,
-        productName,
-        checkOrderId: id,
-        qty: totalQty,
-      })),
-    })
-  }
-
   // Hotels whose linen has chips. What came in on one visit goes back on the next.
   const hotels = [payer, large, prepaid].map((customer, index) => {
     const owned = linen.chips.where((chip) => chip.cusComId === customer.comId)
@@ -183,7 +154,9 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
     const clean = checkIn(washing, customer, dept, ago)
     // Today one hotel's packs still lie in the storage, another's wait for a driver, the third's are under way.
     if (clean.length === 0 || (ago === 0 && customer === payer)) return
-    const outOrder = dispatch(clean, customer, dept, ago)
+    const owner = { cusComId: customer.comId, cusDeptId: dept?.deptId ?? 0 }
+    const time = calendar.time(ago, '07:10:00')
+    const outOrder = dispatch(orders, storekeeper, owner, clean, time)
     if (ago === 0 && customer === large) return
     outOrder.outState = 1
     const place = ago > 0 ? 'customer' : 'under way'
@@ -199,6 +172,21 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
     hotel.washing = chips
     const lines = sorted(chips, customer, dept)
     order(0, { customer, dept, ago, time: '08:30:00', driver, lines, chips })
+  }
+
+  /** A hotel gets more linen than it had, of what the laundry lends. */
+  function topUp({ customer, dept }: (typeof hotels)[number], ago: number) {
+    const owner = { cusComId: customer.comId, cusDeptId: dept?.deptId ?? 0 }
+    const main = linen.storages.rows[0]!.storageId
+    const loose = linen.chips.where((chip) => chip.cusComId === 0 && chip.storageId === main)
+    const inPacks = new Set(packs.rows.flatMap((pack) => pack.chipCodes))
+    const kinds = groupBy(
+      loose.filter(({ chipCode, place }) => place === 'storage' && !inPacks.has(chipCode)),
+      (chip) => chip.productId,
+    )
+    const pieces = [...kinds.values()].slice(0, 2).flatMap((pile) => pile.slice(-packSize))
+    const made = checkIn(pieces, customer, dept, ago)
+    replenish(orders, storekeeper, owner, made, calendar.time(ago, '16:20:00'))
   }
 
   // Everybody else counts by hand, and so does the large hotel's restaurant.
@@ -229,6 +217,7 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
       if (each.lines.length) order(1, { ...each, ago, time: '08:20:00', chips: [] })
     }
     for (const hotel of visited) collect(hotel, ago)
+    if (ago === 1) for (const hotel of hotels.slice(1)) topUp(hotel, ago)
   }
 
   const overalls = linen.products.find(
@@ -291,5 +280,5 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
       .reduce((sum, each) => sum + each.washingAmount, 0)
     terms.monthAmount = cents(Math.max(terms.monthAmount, fees))
   }
-  return { packs, outOrders, workOrders, submits }
+  return { packs, outOrders, repairOrders, workOrders, submits }
 }

@@ -1,2 +1,2 @@
 // Clean linen that is put together for a customer.
-export type { WorkOutOrderDetail, WorkOutOrderInfo } from './outOrder'
+export type * from './orders'
