@@ -20,3 +20,4 @@ export {
 } from './chosenFields'
 export { tellFault } from './faults'
 export { FormSheet, noteField, textRow } from './formSheet'
+export { wantsNext } from './wantsNext'

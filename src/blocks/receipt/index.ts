@@ -1,2 +1,3 @@
 // Paper receipts, and the printer with its dialog.
+export { orGivenUp } from './printing'
 export { type Receipt, ReceiptPrinter, receiptLines } from './receipt'

@@ -1,6 +1,6 @@
 // Linen is collected in two forms, counted by hand or read by its chips. Each leads to the other, and the collect entry
 // of the menu to the one that was used last.
-import { confirm, html, type TemplateResult } from '#kit'
+import { html, type TemplateResult } from '#kit'
 import { t, updateLoginInfo } from '#runtime'
 
 const forms = {
@@ -19,14 +19,6 @@ type CollectForm = keyof typeof forms
 export const rememberForm = (form: CollectForm): void => {
   updateLoginInfo({ defAddWorkOrderUrl: forms[form].address.replace('.html', '') })
 }
-
-/** After a save: whether the user fills in the next order. */
-export const wantsNext = (question: string): Promise<boolean> =>
-  confirm(question, {
-    title: t('common.msgTitle'),
-    ok: t('addWorkOrderInfoByBle.btnNext'),
-    cancel: t('addWorkOrderInfoByBle.btnEnd'),
-  })
 
 /** Stands in the title bar; where nothing else can be done, as a large button in the page. */
 export function formLink(to: CollectForm, css = ''): TemplateResult {

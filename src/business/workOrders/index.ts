@@ -1,5 +1,5 @@
 // Work orders: their records, how they are called and counted, what may be done with them, and whether they are paid.
-export { formLink, rememberForm, wantsNext } from './collectForms'
+export { formLink, rememberForm } from './collectForms'
 export { deletedTag, kindTag, paymentTag, stageTag, typeTag } from './tags'
 export type {
   CheckState,

@@ -1,5 +1,6 @@
 // An older way to collect: the order is written as by hand, its linen read by the chips.
-import { formLink, rememberForm, wantsNext } from '#business/workOrders'
+import { wantsNext } from '#blocks/form'
+import { formLink, rememberForm } from '#business/workOrders'
 import { addToTitleBar, alert } from '#kit'
 import { goBack, type Screen, t } from '#runtime'
 import { ChipLines } from './chipLines'

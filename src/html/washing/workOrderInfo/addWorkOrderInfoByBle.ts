@@ -1,10 +1,10 @@
 // Collecting soiled linen: its chips are read, the server tells whose it is, and each customer gets an order.
 
-import { pickDeptInto, pickInto } from '#blocks/form'
+import { pickDeptInto, pickInto, wantsNext } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
-import { formLink, rememberForm, wantsNext } from '#business/workOrders'
+import { formLink, rememberForm } from '#business/workOrders'
 import {
   alreadyInView,
   Collection,
