@@ -3,6 +3,7 @@ import type { Role } from '#runtime'
 import { byLetter, initial } from '../world/letters'
 import { newCompany, newPerson } from '../world/people'
 import { type Calls, ok, open, type Request, refuse, save } from './call'
+import { isToSign } from './contractOrders'
 import { companiesOf, officialAccount, signIn, staffRecord, standing } from './people'
 import { feesOf, wagesOf } from './statistics'
 
@@ -83,7 +84,9 @@ export const staffInfo: Calls = {
           order.payState === 0,
       ).length,
       unMonthlyBillOrderCount: 0,
-      contractOrderCount: 0,
+      contractOrderCount: world.notes.where(
+        (note) => note.cusComId === staff.comId && isToSign(note),
+      ).length,
       contractCount: 0,
     })
   },

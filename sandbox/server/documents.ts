@@ -1,5 +1,6 @@
 // …/viewPdf/…: contracts, delivery notes and supply orders as the server's PDF documents.
 import type { Answer, Calls, Request } from './call'
+import { tellNote } from './contractOrders'
 import { Download } from './download'
 import { type Paragraph, pdf } from './pdf'
 
@@ -80,12 +81,32 @@ function priceList(lines: number): Paragraph[] {
 }
 
 const view = (request: Request): Answer | Download | undefined =>
-  request.params.number('id') > 0
-    ? new Download(new Blob([pdf(contract(request))], { type: 'application/pdf' }))
-    : undefined
+  request.params.number('id') > 0 ? sheet(contract(request)) : undefined
+
+/** What the customer signs for. */
+function signSheet({ world, staff, params }: Request): Answer | Download | undefined {
+  const note = world.notes.get(params.text('id'))
+  if (!note || ![note.comId, note.cusComId].includes(staff.comId)) return undefined
+  const { comName, contractOrderDetailList: lines } = tellNote(world, note)
+  return sheet([
+    { text: '签收单', size: 22, align: 'center' },
+    { text: `单号：${note.id}　　日期：${note.orderDate}`, align: 'center', above: 8 },
+    { text: `发货方：${comName}`, above: 24 },
+    { text: `收货方：${note.cusCredentialName || note.cusComName}　${note.cusDeptName}` },
+    ...lines.map(({ productName, spec, realQty, unit, price }, index) => ({
+      text: `${index + 1}　${productName}　${spec}　${realQty}${unit}　单价 ${price.toFixed(2)} 元`,
+      above: index ? 4 : 18,
+    })),
+    { text: `合计：${note.totalQty}件`, above: 12 },
+    { text: '收货人（签字）：　　　　　　　　日期：', above: 48 },
+  ])
+}
+
+const sheet = (paragraphs: Paragraph[]) =>
+  new Download(new Blob([pdf(paragraphs)], { type: 'application/pdf' }))
 
 export const documents: Calls = {
   '/company/contractInfo/viewPdf/:id': view,
-  '/company/contractOrderInfo/viewPdf/:id': view,
+  '/company/contractOrderInfo/viewPdf/:id': signSheet,
   '/fac/facOrderInfo/viewPdf/:id': view,
 }

@@ -5,15 +5,24 @@ import { comBusinessUnit } from './company-comBusinessUnit'
 import { comCustomerGroup } from './company-comCustomerGroup'
 import { companyInfo } from './company-companyInfo'
 import { customers } from './company-companyInfo-customers'
+import { contractInfo } from './company-contractInfo'
+import { contractOrderDetail } from './company-contractOrderDetail'
+import { contractOrderInfo } from './company-contractOrderInfo'
+import { contractOrderMerging } from './company-contractOrderInfo-merging'
+import { contractOrderSaves } from './company-contractOrderInfo-saves'
+import { contractOrderStates } from './company-contractOrderInfo-states'
+import { contractSendOrderInfo } from './company-contractSendOrderInfo'
 import { deptInfo } from './company-deptInfo'
 import { staffInfo } from './company-staffInfo'
 import { documents } from './documents'
+import { facOrderInfo } from './fac-facOrderInfo'
 import { member } from './member'
 import { navInfo } from './navInfo'
 import { orderInfo } from './order-orderInfo'
 import { report } from './report'
 import { productChipInfo } from './storage-productChipInfo'
 import { productInOrder } from './storage-productInOrder'
+import { receivingOfNotes } from './storage-productInOrder-notes'
 import { productInOrderSaves } from './storage-productInOrder-saves'
 import { reclaimCheck } from './storage-reclaimCheck'
 import { staffStorageRef } from './storage-staffStorageRef'
@@ -44,11 +53,19 @@ export const modules: Calls[] = [
   companyCatalogue,
   companyInfo,
   companyProductInfo,
+  contractInfo,
+  contractOrderDetail,
+  contractOrderInfo,
+  contractOrderMerging,
+  contractOrderSaves,
+  contractOrderStates,
+  contractSendOrderInfo,
   customerOrderInfo,
   customerPrices,
   customers,
   deptInfo,
   documents,
+  facOrderInfo,
   member,
   navInfo,
   orderInfo,
@@ -58,6 +75,7 @@ export const modules: Calls[] = [
   productInOrder,
   productInOrderSaves,
   productsOfChips,
+  receivingOfNotes,
   reclaimCheck,
   staffInfo,
   staffStorageRef,

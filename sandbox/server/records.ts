@@ -13,7 +13,7 @@ import type { Params } from './params'
 interface Row {
   id: number
   comId: number
-  sort: number
+  sort?: number
   createTime: string
 }
 
@@ -22,7 +22,9 @@ interface Kind<T extends Row> {
   /** The record is saved as JSON, not as a form. */
   isJson?: boolean
   /** What is sent of the record. */
-  read: (params: Params) => Omit<T, 'id' | 'comId' | 'createTime'>
+  read: (params: Params) => Partial<T>
+  /** What a new one begins with besides. */
+  begin?: Partial<T>
   /** Fields by parts of which the list can be searched. */
   search?: (keyof T & string)[]
 }
@@ -30,7 +32,7 @@ interface Kind<T extends Row> {
 export function recordCalls<T extends Row>(
   path: string,
   name: string,
-  { table, isJson, read, search = [] }: Kind<T>,
+  { table, isJson, read, begin, search = [] }: Kind<T>,
 ): Calls {
   /** Companies see their own records only. */
   const find = ({ world, staff }: Request, id = '') => {
@@ -44,7 +46,7 @@ export function recordCalls<T extends Row>(
       const rows = table(world)
         .where((row) => row.comId === staff.comId)
         .filter((row) => search.every((field) => String(row[field]).includes(params.text(field))))
-        .sort((a, b) => a.sort - b.sort)
+        .sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
       return ok(page(rows, params))
     },
     [`${path}load${name}`]: (request) => {
@@ -53,8 +55,8 @@ export function recordCalls<T extends Row>(
     },
     [`${path}save${name}`]: save((request) => {
       const { world, staff } = request
-      const row = { ...read(sent(request)), comId: staff.comId, createTime: now() }
-      return ok(table(world).add(row as Omit<T, 'id'>))
+      const row = { ...begin, ...read(sent(request)), comId: staff.comId, createTime: now() }
+      return ok(table(world).add(row as unknown as Omit<T, 'id'>))
     }),
     [`${path}update${name}`]: save((request) => {
       const fields = sent(request)

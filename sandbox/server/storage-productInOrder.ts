@@ -2,7 +2,7 @@
 import type { GoodsReceipt } from '../world/receipts'
 import { undoReceipt } from '../world/receipts'
 import { packed } from '../world/register'
-import { type Calls, ok, page, type Request, refuse } from './call'
+import { type Answer, type Calls, ok, page, type Request, refuse } from './call'
 
 const missing = () => refuse('入库单不存在！')
 
@@ -31,6 +31,16 @@ function find({ params, staff, world }: Request): GoodsReceipt[] {
 
 const withoutPieces = ({ chipCodes, ...receipt }: GoodsReceipt) => receipt
 
+/** What came in, product by product. */
+function listProducts(request: Request): Answer {
+  const { params } = request
+  const lines = find(request).flatMap(({ inOrderId, createTime, note, detailList }) =>
+    detailList.map((line) => ({ ...line, inOrderId, createTime, note })),
+  )
+  const productId = params.number('productId')
+  return ok(page(productId ? lines.filter((each) => each.productId === productId) : lines, params))
+}
+
 export const productInOrder: Calls = {
   '/storage/productInOrder/ajax/loadProductInOrderList': (request) => {
     const found = page(find(request), request.params)
@@ -51,16 +61,8 @@ export const productInOrder: Calls = {
       : refuse('入库的布草已经使用，不能删除！')
   },
 
-  '/storage/productInOrderDetail/ajax/loadProductInOrderDetailList': (request) => {
-    const { params } = request
-    const lines = find(request).flatMap(({ inOrderId, createTime, note, detailList }) =>
-      detailList.map((line) => ({ ...line, inOrderId, createTime, note })),
-    )
-    const productId = params.number('productId')
-    return ok(
-      page(productId ? lines.filter((each) => each.productId === productId) : lines, params),
-    )
-  },
+  '/storage/productInOrderDetail/ajax/loadProductInOrderDetailList': listProducts,
+  '/company/productInOrderDetail/ajax/loadProductInOrderDetailList': listProducts,
 
   '/storage/productChipDetail/ajax/loadProductChipDetailList': (request) => {
     const receipt = own(request)

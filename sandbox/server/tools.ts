@@ -9,6 +9,7 @@ import type { Fault } from './faults'
 import { counter } from './payments'
 import { standing } from './people'
 import { drawing } from './pictures'
+import { signing } from './signing'
 import { beginAfresh, type Site } from './site'
 import { appPackage } from './sys'
 import { signature } from './wx'
@@ -16,6 +17,7 @@ import { signature } from './wx'
 export const tools = new Hono<{ Variables: { site: Site; siteName: string } }>()
 
 tools.route('/counter', counter)
+tools.route('/signing', signing)
 
 tools.get('/users', (context) => {
   const { world } = context.var.site

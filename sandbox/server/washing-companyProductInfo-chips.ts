@@ -23,4 +23,20 @@ export const productsOfChips: Calls = {
       outStateChipList: out.map(({ chipCode }) => chipCode),
     })
   },
+
+  /** What of it lies in the storage that it shall leave. */
+  '/washing/companyProductInfo/ajax/findByChipCodesForStorageOut': ({ params, staff, world }) => {
+    const storage = world.storages.get(params.text('storageId'))
+    if (storage?.comId !== staff.comId || storage.state !== 1) return refuse('请选择仓库！')
+    const { kinds, unknown, unbooked } = sortByProduct(world, params.split('chipCodes'))
+    const known = [...kinds].flatMap(([comProductId, pile]) => {
+      const here = pile.filter(
+        ({ place, storageId }) => place === 'storage' && storageId === storage.storageId,
+      )
+      const product = world.companyProducts.get(comProductId)!
+      return here.length ? { ...product, qty: here.length } : []
+    })
+    const rest = { comProductId: '', productName: '未知品类', qty: unknown.length }
+    return ok(unknown.length ? [...known, rest] : known, { notInChipList: unbooked })
+  },
 }

@@ -1,5 +1,6 @@
 // /washing/companyProductInfo/…: the kinds of linen that a company has.
 import type { CompanyProductInfo, ProductTemplate } from '#business/products'
+import { isStock } from '../world/inventory'
 import { newProduct } from '../world/linen'
 import { type Calls, ok, refuse, save } from './call'
 
@@ -63,8 +64,7 @@ export const companyProductInfo: Calls = {
 
   '/washing/companyProductInfo/ajax/loadStorageProductInfoList': ({ params, world }) => {
     const stock = new Map<number, number>()
-    for (const chip of world.chips.rows) {
-      if (chip.storageId !== params.number('storageId') || chip.place !== 'storage') continue
+    for (const chip of world.chips.where(isStock(params.number('storageId')))) {
       stock.set(chip.productId, (stock.get(chip.productId) ?? 0) + 1)
     }
     for (const { storageId, productId, qty } of world.loose.rows) {

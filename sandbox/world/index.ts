@@ -1,22 +1,23 @@
 // The sample world that the stand-in server answers from: invented, the same at each start, with dates around today.
 import { Calendar } from './calendar'
 import { Chance } from './chance'
-import { type Linen, makeLinen } from './linen'
-import { type Money, makeMoney } from './money'
-import { addManyCustomers, makePeople, type People } from './people'
-import { makeQrCodes, type QrCodes } from './qrCodes'
-import { makeReceipts, type Receipts } from './receipts'
-import { makeStoring, type Storing } from './storing'
-import { makeTalk, type Talk } from './talk'
-import { makeWork, type Work } from './work'
+import { makeLinen } from './linen'
+import { makeMoney } from './money'
+import { noDeliveries } from './notes'
+import { addManyCustomers, makePeople } from './people'
+import { makeQrCodes } from './qrCodes'
+import { makeReceipts } from './receipts'
+import { makeSampleNotes } from './sampleNotes'
+import { makeStoring } from './storing'
+import { makeTalk } from './talk'
+import { makeWork } from './work'
+import type { World } from './world'
+
+export type { World } from './world'
 
 export interface WorldOptions {
   /** Gives the washing company this many further customers. */
   manyCustomers?: number
-}
-
-export interface World extends People, Linen, Receipts, QrCodes, Storing, Work, Talk, Money {
-  calendar: Calendar
 }
 
 export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
@@ -30,5 +31,8 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   addManyCustomers(people, manyCustomers, new Chance(4))
   const receipts = makeReceipts(people, linen, calendar)
   const goods = { ...linen, ...receipts, ...storing, ...makeQrCodes(linen, calendar) }
-  return { calendar, ...people, ...goods, ...work, ...talk, ...makeMoney() }
+  const records = { ...people, ...goods, ...work, ...talk, ...makeMoney(), ...noDeliveries() }
+  const world = { calendar, ...records }
+  makeSampleNotes(world)
+  return world
 }

@@ -1,13 +1,17 @@
 // How much linen there is of each kind, counted by its chips, and what has none.
 import type { CustomerCount, GoodsCount, StorageCount } from '#business/storages/inventory'
-import type { World } from './index'
 import type { Chip } from './linen'
 import { groupBy } from './table'
+import type { World } from './world'
 
 /** By where each piece of a storage is; linen that belongs to a customer goes round between it and the laundry. */
 const isOut = ({ place }: Chip) => place === 'customer' || place === 'under way'
 const isNew = (chip: Chip) => chip.cusComId === 0 && !isOut(chip)
 const isBack = (chip: Chip) => chip.cusComId !== 0 && !isOut(chip)
+
+/** What can leave a storage: linen of the company's own that lies there. */
+export const isStock = (storageId: number) => (chip: Chip) =>
+  chip.storageId === storageId && chip.state === 1 && isNew(chip)
 
 function pilesOf({ chips, companyProducts, loose }: World, storageId: number) {
   const held = chips.where((chip) => chip.storageId === storageId && chip.state === 1)

@@ -52,6 +52,9 @@ export function mergeProducts(world: World, from: CompanyProductInfo, into: Comp
       if (isOld(line.productId)) Object.assign(line, { productId: comProductId, productName })
     }
   }
+  for (const line of world.noteLines.where((each) => isOld(each.productId))) {
+    Object.assign(line, { productId: comProductId, productName })
+  }
   for (const pile of world.loose.where((each) => isOld(each.productId))) {
     changeLoose(world, pile.storageId, comProductId, pile.qty)
     world.loose.remove(pile.id)

@@ -17,6 +17,8 @@ export type WorkOrder = WorkOrderInfo & {
   chipCodes: string[]
   /** Those found when the linen was counted again: at check-in, or at the customer. */
   readCodes?: string[]
+  /** It only charges for linen that came on a delivery note: nobody was owed it. */
+  isFeeOnly?: true
 }
 
 export const asStaff = ({ staffId, nickname, loginName }: Person): WorkOrderStaff => ({

@@ -3,10 +3,10 @@
 import type { ComProductId, SysProductId } from '#business/products'
 import { now } from './calendar'
 import { type Pack, packsReady } from './dispatching'
-import type { World } from './index'
 import { type Chip, newProduct } from './linen'
 import type { Person } from './people'
 import { groupBy } from './table'
+import type { World } from './world'
 
 /** Codes come in capitals or not, as readers tell them. */
 export const distinct = (codes: string[]) => [...new Set(codes.map((code) => code.toUpperCase()))]

@@ -7,6 +7,7 @@ export const chipsOf = (world: World, chipCodes: string[]) =>
 
 /** A collection adds to what the customer is owed, a delivery takes from it; `by` -1 undoes either. */
 export function countOwed(world: World, order: WorkOrder, by: 1 | -1 = 1) {
+  if (order.isFeeOnly) return
   for (const { productId, getCount } of order.workOrderDetailList) {
     const product = world.products.get(productId)
     if (product) product.oweCount += (order.orderType === 0 ? getCount : -getCount) * by

@@ -3,6 +3,7 @@ import type { CompanyProductInfo } from '#business/products'
 import type { StaffStorageRef, StorageInfo, StorageTransferOrderInfo } from '#business/storages'
 import type { Calendar } from './calendar'
 import type { Linen } from './linen'
+import type { Delivering } from './notes'
 import type { People } from './people'
 import { changeLoose, type Receipts } from './receipts'
 import { Table } from './table'
@@ -60,7 +61,7 @@ export function makeStoring({ cast, members }: People, linen: Linen, calendar: C
 
 /** One storage becomes part of another, with its linen, its keepers and whatever is on its way there. */
 export function mergeStorage(
-  world: Linen & Storing & Receipts,
+  world: Linen & Storing & Receipts & Delivering,
   old: StorageInfo,
   into: StorageInfo,
 ) {
@@ -73,6 +74,9 @@ export function mergeStorage(
   }
   for (const receipt of world.receipts.where((each) => isOld(each.storageId))) {
     receipt.storageId = storageId
+  }
+  for (const note of world.notes.where((each) => isOld(each.storageId))) {
+    Object.assign(note, { storageId, storageName })
   }
   for (const keeper of world.keepers.where((each) => isOld(each.storageId))) {
     if (keeperOf(world, storageId, keeper.staffId)) keeper.state = 3

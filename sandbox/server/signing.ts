@@ -1,0 +1,45 @@
+// Plays the platform for signing contracts: a page for each party, which signs with one tap and tells the server.
+import { Hono } from 'hono'
+import { html } from 'hono/html'
+import { handwriting } from '../world/handwriting'
+import { sign } from '../world/signing'
+import type { Site } from './site'
+
+export const signing = new Hono<{ Variables: { site: Site } }>()
+
+const sheet = (title: string, content: unknown) =>
+  html`<!doctype html>
+    <html lang="zh-CN">
+      <meta name="viewport" content="width=device-width" />
+      <title>${title}</title>
+      <style>
+        body { max-width: 420px; margin: 48px auto; padding: 0 24px; font: 17px/1.6 sans-serif }
+        button { width: 100%; padding: 14px; border: 0; border-radius: 8px; background: #2855c8; color: #fff; font: inherit }
+      </style>
+      <h1>${title}</h1>
+      ${content}
+    </html>`
+
+signing.get('/:id', (context) => {
+  const { world } = context.var.site
+  const contract = world.contracts.get(context.req.param('id'))
+  if (contract?.state !== 1) return context.html(sheet('合同已撤回', ''), 404)
+  const { title, comName, cusComName, contractState } = contract
+  const parties = html`<p>甲方：${comName}<br />乙方：${cusComName}</p>`
+  if (contractState === 3) return context.html(sheet('已签署', parties))
+  return context.html(
+    sheet(title, html`${parties}<form method="post"><button>签署</button></form>`),
+  )
+})
+
+signing.post('/:id', (context) => {
+  const { world } = context.var.site
+  const contract = world.contracts.get(context.req.param('id'))
+  const signer = world.members.find(
+    ({ comId, state }) => comId === contract?.cusComId && state === 1,
+  )
+  if (contract?.state === 1 && contract.contractState === 2 && signer) {
+    sign(world, contract, world.people.get(signer.staffId)!, handwriting())
+  }
+  return context.redirect(context.req.path, 303)
+})

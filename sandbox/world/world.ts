@@ -1,0 +1,24 @@
+// All that the sample world consists of. What makes it is in `index.ts`.
+import type { Calendar } from './calendar'
+import type { Linen } from './linen'
+import type { Money } from './money'
+import type { Delivering } from './notes'
+import type { People } from './people'
+import type { QrCodes } from './qrCodes'
+import type { Receipts } from './receipts'
+import type { Storing } from './storing'
+import type { Talk } from './talk'
+import type { Work } from './work'
+
+export interface World
+  extends People,
+    Linen,
+    Receipts,
+    QrCodes,
+    Storing,
+    Work,
+    Talk,
+    Money,
+    Delivering {
+  calendar: Calendar
+}

@@ -1,0 +1,28 @@
+// Delivery notes: goods that leave a storage for a customer or another company, who signs for them or books them in.
+//
+// Here: the record with its lines and pieces, its codes in words, and what may be done with it in which state. The rows
+// of its lists are in `#business/deliveryNotes/list`.
+export type {
+  ContractOrderChipDetail,
+  ContractOrderDetail,
+  ContractOrderInfo,
+  ContractSendOrderDetail,
+  ContractSendOrderInfo,
+  NoteState,
+  NoteType,
+} from './note'
+export {
+  canBill,
+  canBookIn,
+  canClaim,
+  canDelete,
+  canDeleteUnsent,
+  canHandBack,
+  canMerge,
+  canRevoke,
+  hasSheet,
+  isByHand,
+  receiptOf,
+  whyNotMerged,
+} from './rules'
+export { noteStates, noteTypes, plainText, sourceText } from './words'

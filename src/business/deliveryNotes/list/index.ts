@@ -1,0 +1,3 @@
+// The rows in which lists show delivery notes, and how one is deleted there.
+export { noteDeletion } from './deletion'
+export { noteRow } from './noteRow'

@@ -1,0 +1,44 @@
+import type { ContractOrderDetail } from '#business/deliveryNotes'
+import { plainText } from '#business/deliveryNotes'
+import { html, nothing, type TemplateResult } from '#kit'
+import './noteRow.css'
+
+interface NoteRow {
+  title: unknown
+  /** Those without a value are left out. */
+  lines: [label: string, value: unknown][]
+  /** What is on the note, with the count that matters here. */
+  goods?: ContractOrderDetail[]
+  count?: (line: ContractOrderDetail) => number
+  /** Nobody has to do anything about it any more. */
+  isDone?: boolean
+}
+
+const isBlank = (value: unknown) =>
+  value === undefined || value === null || value === '' || value === nothing
+
+/** A delivery note in a list: whose it is, what is known of it, and the goods. */
+export const noteRow = ({
+  title,
+  lines,
+  goods = [],
+  count = ({ realQty }) => realQty,
+  isDone,
+}: NoteRow): TemplateResult =>
+  html`<div class=${isDone ? 'note-done' : nothing}>
+    <h3>${title}</h3>
+    ${lines.map(([label, value]) => (isBlank(value) ? nothing : html`<p>${label}：${value}</p>`))}
+    ${
+      goods.length
+        ? html`<ul class="note-goods">
+            ${goods.map(
+              (line) =>
+                html`<li>
+                  <span>${plainText(line.productName ?? line.productInfo?.productName)}</span
+                  ><b class="amount">${count(line)}</b>
+                </li>`,
+            )}
+          </ul>`
+        : nothing
+    }
+  </div>`

@@ -1,0 +1,2 @@
+// Orders between companies: linen that is bought from its maker.
+export type { FacOrderDetail, FacOrderInfo } from './supplyOrder'
