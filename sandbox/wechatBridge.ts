@@ -108,6 +108,9 @@ const methods: Record<string, Method> = {
       ),
     ),
 
+  sendAppMessage: ({ title, desc, link }) =>
+    show(text([say('Shared with a friend', '分享给朋友'), title, desc, link].join('\n'))),
+
   openWXDeviceLib: () => ({ bluetoothState: 'on' }),
   getWXDeviceInfos: () => ({ deviceInfos: [{ deviceId: 'A100-0417', state: 'connected' }] }),
 
@@ -117,6 +120,9 @@ const methods: Record<string, Method> = {
     return { resultStr }
   },
 }
+
+/** What the page wants to hear of, for example that the user shares it. */
+const heard = new Map<string, (event: Result) => void>()
 
 export const wechatBridge = {
   async invoke(name: string, options: Record<string, string>, answer: (result: Result) => void) {
@@ -133,6 +139,9 @@ export const wechatBridge = {
       answer({ errMsg: `${name}:${(error as Error).message}` })
     }
   },
-  /** The share menu, which nobody opens here. */
-  on() {},
+  on(event: string, hear: (event: Result) => void) {
+    heard.set(event, hear)
+  },
+  /** WeChat's own menu has "Send to a friend", which takes the card that the page has laid ready. */
+  share: () => heard.get('menu:share:appmessage')?.({}),
 }

@@ -11,7 +11,7 @@ export const customerTypeNames = { 1: '月结客户', 2: '预充值客户' }
 /** Customers in the lists' own order; `refComId` tells whose they are, since a parent sees its subsidiaries'. */
 function customersOf({ world, staff }: Request, comId: number, state: RecordState = 1) {
   const owners = world.subsidiaries
-    .filter((each) => each.parentId === comId)
+    .where((each) => each.parentId === comId)
     .map((each) => each.comId)
     .concat(comId)
   const everybody = comId === -1 && staff.superStaff === 1

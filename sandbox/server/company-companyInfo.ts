@@ -5,7 +5,7 @@ import { termsOf } from '../world/people'
 import { type Calls, ok, page, refuse } from './call'
 import { customerTypeNames } from './company-companyInfo-customers'
 import { companiesOf } from './people'
-import { feesOf } from './statistics'
+import { feesOf, waitingOrders } from './statistics'
 import { appKeyOf } from './storage-reclaimCheck'
 
 /** The terms with the names that screens show beside the codes. */
@@ -81,6 +81,8 @@ export const companyInfo: Calls = {
       {
         comInfo: world.companies.get(staff.comId),
         superStaff: staff.superStaff === 1,
+        superStaffMax: staff.superStaff === 1,
+        uncheckWorkOrderCount: waitingOrders(world, staff.comId).length,
         staffCusRef: terms && sellerOf(world, company),
       },
     )

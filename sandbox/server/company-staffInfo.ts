@@ -5,7 +5,7 @@ import { newCompany, newPerson } from '../world/people'
 import { type Calls, ok, open, type Request, refuse, save } from './call'
 import { isToSign } from './contractOrders'
 import { companiesOf, officialAccount, signIn, staffRecord, standing } from './people'
-import { feesOf, wagesOf } from './statistics'
+import { feesOf, wagesOf, waitingOrders } from './statistics'
 
 /** The release that the home menus store and put into the addresses they open. */
 const release = '100000001'
@@ -25,10 +25,7 @@ export const staffInfo: Calls = {
     const refused = withoutCompany(request)
     if (refused) return refused
     const place = standing(world, staff)
-    const waiting = world.submits
-      .where((each) => each.checkState === 0)
-      .map((each) => world.workOrders.get(each.orderId)!)
-      .filter((order) => order.comId === staff.comId && order.state === 1)
+    const waiting = waitingOrders(world, staff.comId)
     const mine = waiting.filter((order) =>
       order.assistList.some((each) => each.staffId === staff.staffId),
     )

@@ -5,6 +5,7 @@ import { comBusinessUnit } from './company-comBusinessUnit'
 import { comCustomerGroup } from './company-comCustomerGroup'
 import { companyInfo } from './company-companyInfo'
 import { customers } from './company-companyInfo-customers'
+import { companyProfile } from './company-companyInfo-profile'
 import { contractInfo } from './company-contractInfo'
 import { contractOrderDetail } from './company-contractOrderDetail'
 import { contractOrderInfo } from './company-contractOrderInfo'
@@ -16,6 +17,7 @@ import { deptInfo } from './company-deptInfo'
 import { staffInfo } from './company-staffInfo'
 import { documents } from './documents'
 import { facOrderInfo } from './fac-facOrderInfo'
+import { invitations } from './invitations'
 import { member } from './member'
 import { navInfo } from './navInfo'
 import { orderInfo } from './order-orderInfo'
@@ -52,6 +54,7 @@ export const modules: Calls[] = [
   comCustomerGroup,
   companyCatalogue,
   companyInfo,
+  companyProfile,
   companyProductInfo,
   contractInfo,
   contractOrderDetail,
@@ -66,6 +69,7 @@ export const modules: Calls[] = [
   deptInfo,
   documents,
   facOrderInfo,
+  invitations,
   member,
   navInfo,
   orderInfo,

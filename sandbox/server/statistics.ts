@@ -48,3 +48,10 @@ export function wagesOf(world: World, staffId: number) {
     }))
   return sum(world, rows)
 }
+
+/** A company's work orders that still wait for an approval. */
+export const waitingOrders = (world: World, comId: number): WorkOrder[] =>
+  world.submits
+    .where((submit) => submit.checkState === 0)
+    .map((submit) => world.workOrders.get(submit.orderId)!)
+    .filter((order) => order.comId === comId && order.state === 1)

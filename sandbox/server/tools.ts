@@ -6,6 +6,7 @@ import type { SamplePlace } from '../maps/plane'
 import type { WorldOptions } from '../world'
 import { samplePassword } from '../world/people'
 import type { Fault } from './faults'
+import { qrCode } from './invitations'
 import { counter } from './payments'
 import { standing } from './people'
 import { drawing } from './pictures'
@@ -94,6 +95,12 @@ tools.get('/pictures/:kind', (context) => {
   const picture = drawing(context.req.param('kind'), context.req.query())
   return context.body(picture, 200, { 'content-type': 'image/svg+xml' })
 })
+
+tools.get('/code', async (context) =>
+  context.body(await qrCode(context.req.query('text') ?? ''), 200, {
+    'content-type': 'image/svg+xml',
+  }),
+)
 
 /** What the maps find: the sample companies. */
 tools.get('/places', (context) =>

@@ -89,7 +89,7 @@ export interface People {
   businessUnits: Table<ComBusinessUnit, 'id'>
   depts: Table<DeptInfo, 'deptId'>
   /** Companies whose customers a parent company sees as well. */
-  subsidiaries: { parentId: number; comId: number }[]
+  subsidiaries: Table<{ id: number; parentId: number; comId: number }, 'id'>
   people: Table<Person, 'staffId'>
   members: Table<Member, 'id'>
 }
@@ -263,6 +263,17 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
       allowAutoDeduct: 1,
       otaFlag: 1,
       customerBalanceAlarm: 2000,
+      provinceId: '330000',
+      cityId: '330100',
+      areaId: '330110',
+      orgInfo: '浙江省杭州市余杭区',
+      businessLicensePic:
+        '/sandbox/pictures/paper?title=营业执照&lines=杭州净澜布草洗涤有限公司|布草洗涤与租赁',
+      businessLicenseNo: '91330110MA2JLN5X8B',
+      bankName: '杭州澜汀银行余杭支行',
+      bankAccountName: '杭州净澜布草洗涤有限公司',
+      bankAccountNo: '3301040160001234567',
+      note: '可申请布草样品',
     },
   )
   const collecting = dept(laundry.comId, '收洗部', 0, 0, 12)
@@ -618,6 +629,8 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   )
 
   const drivers: Cast['drivers'] = [driver, inTwo]
+  const subsidiaries: People['subsidiaries'] = new Table('id')
+  subsidiaries.add({ parentId: laundry.comId, comId: branch.comId })
   const payShareUsers: People['payShareUsers'] = new Table('staffId')
   payShareUsers.put({ staffId: seller.staffId, wxMchId: '1600000001', mchTokenNo: 'T1600000001' })
   const contractRegUsers: People['contractRegUsers'] = new Table('comId')
@@ -633,7 +646,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     depts,
     payShareUsers,
     contractRegUsers,
-    subsidiaries: [{ parentId: laundry.comId, comId: branch.comId }],
+    subsidiaries,
     people,
     members,
   }

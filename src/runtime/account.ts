@@ -70,12 +70,12 @@ export function leaveSignIn(): void {
   if (!backToEndedPage()) loadInPlace(homeScreen(), true)
 }
 
-export async function chooseCompany(comId: string | number): Promise<void> {
-  if (!(await mayLoseContent())) return
-  showProgress(t('common.txtChangeCompany', '正在切换公司...'))
-  const answer = await load('/ajax/chooseCompany', { comId }, { changes: true })
-  const company = answer?.companyInfo
-  if (!answer || !company) return
+/**
+ * From now on the user works for the company that an answer names, with the roles it tells. Its home menu takes the
+ * place of this screen, unless another one is wanted.
+ */
+export function enterCompany(answer: Answer, screen?: string): void {
+  const company = answer.companyInfo
   // The customer picker's memory belongs to the company that was left.
   localStorage.removeItem('cacheCustomerListData')
   localStorage.removeItem('latestSelectComId')
@@ -88,5 +88,12 @@ export async function chooseCompany(comId: string | number): Promise<void> {
     workOrderPrintFlag: answer.workOrderPrintFlag,
     workOutOrderPrintFlag: answer.workOutOrderPrintFlag,
   })
-  loadInPlace(homeScreen(record), true)
+  loadInPlace(screen ?? homeScreen(record), true)
+}
+
+export async function chooseCompany(comId: string | number, screen?: string): Promise<void> {
+  if (!(await mayLoseContent())) return
+  showProgress(t('common.txtChangeCompany', '正在切换公司...'))
+  const answer = await load('/ajax/chooseCompany', { comId }, { changes: true })
+  if (answer?.companyInfo) enterCompany(answer, screen)
 }

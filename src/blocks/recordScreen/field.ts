@@ -80,8 +80,8 @@ export interface Field<T> extends FieldOptions<T> {
   isSection?: boolean
   /** The one that is seen in its place. */
   shows?: Name<T>
-  /** It stands beneath its label, or a tap on it opens something. */
-  look?: 'wide' | 'opens'
+  /** It stands beneath its label, or a tap on it opens something; advice can be urgent. */
+  look?: 'wide' | 'opens' | 'urgent'
   /** What it is filled in with; a field without it is sent unseen. */
   input?: (control: Control<T>) => TemplateResult
   /** What people read of it. */
@@ -108,6 +108,12 @@ export const advice = <T>(label: string, options: FieldOptions<T> = {}): Field<T
   on: ['add', 'edit'],
   ...options,
   label,
+})
+
+/** The same for what people would regret not to have read. */
+export const warning = <T>(label: string, options: FieldOptions<T> = {}): Field<T> => ({
+  ...advice(label, options),
+  look: 'urgent',
 })
 
 /** Goes along with a save and isn't seen: a key, or what the address tells. */

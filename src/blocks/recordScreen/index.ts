@@ -6,12 +6,14 @@ export { type Choice, choice, radio, ticks, toggle } from './coded'
 export {
   advice,
   type Field,
+  type FieldOptions,
   type FormPart,
   hiddenInput,
   type OpenForm,
   part,
   section,
   unseen,
+  warning,
 } from './field'
 export { listRow } from './listRow'
 export { pictures } from './pictures'

@@ -23,7 +23,7 @@ interface FormOptions<T>
   extends RecordSource<T>,
     Pick<
       SaveOptions<unknown>,
-      'type' | 'question' | 'questions' | 'ask' | 'success' | 'tellRefusal' | 'failure'
+      'type' | 'question' | 'questions' | 'ask' | 'success' | 'tellRefusal' | 'failure' | 'recover'
     > {
   /** The call that stores the record. */
   save: string
@@ -43,6 +43,8 @@ interface FormOptions<T>
   next?: (saved: Answer) => 'same' | 'empty' | undefined
   /** The record's list, which comes next; without it the way leads back to where the user came from. */
   list?: string | ((saved: Answer) => string)
+  /** Leads on from here, in place of the list. */
+  goOn?: (saved: Answer) => unknown
   /** The list in which it can be seen whether a new record was saved; `list`, if that is a plain address. */
   seenIn?: string | ((values: Values<T>) => string)
   /** Buttons beside the one that saves, for example `deletion`. */
@@ -51,10 +53,15 @@ interface FormOptions<T>
 
 /**
  * Saving a new record twice makes two, so the user must be able to look. A form whose save does no harm when it is
- * repeated says so by an undefined `seenIn`.
+ * repeated says so by an undefined `seenIn`, and `recover` finds out by itself.
  */
 export type RecordFormOptions<T> = FormOptions<T> &
-  ({ load: string } | { list: string } | { seenIn: FormOptions<T>['seenIn'] })
+  (
+    | { load: string }
+    | { list: string }
+    | { seenIn: FormOptions<T>['seenIn'] }
+    | { recover: FormOptions<T>['recover'] }
+  )
 
 interface Draft<T> {
   /** Only what was changed: the rest is to be as the server has it by then. */
@@ -183,7 +190,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       const { name, shows = name, label, input, read, fixed, look, part } = field
       const isHidden = !isSeen(field, values)
       if (part) return html`<div ?hidden=${isHidden}>${part.view()}</div>`
-      if (!input) return html`<p class="advice" ?hidden=${isHidden}>${label}</p>`
+      if (!input) return html`<p class="advice ${look ?? ''}" ?hidden=${isHidden}>${label}</p>`
       const required = Boolean(field.required) && !isHidden && !fixed
       return html`<div class="row ${(!fixed && look) || ''}" ?hidden=${isHidden}>
         <label for=${shows ?? nothing} class=${required ? 'require' : nothing}>${label}</label>
@@ -203,6 +210,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { seenIn = typeof list === 'string' ? list : undefined } = this.options
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
       this.options
+    const { recover, goOn } = this.options
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
@@ -214,6 +222,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       success,
       tellRefusal,
       failure,
+      recover,
       contentType: isJson ? 'application/json' : undefined,
       button: 'btnSave',
       form: this.form,
@@ -247,6 +256,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     }
     this.unsaved.end()
     if (text) await alert(text)
+    if (goOn) return void goOn(saved)
     leaveTo(typeof list === 'function' ? list(saved) : list)
   }
 }

@@ -159,6 +159,13 @@ export interface CusRef {
   otaFlag: 0 | 1
 }
 
+/** A company that another one counts as its own. */
+export interface SubCompany {
+  id: number
+  subComId: number
+  subComName: string
+}
+
 export interface ComCustomerGroup {
   id: number
   comId: number

@@ -8,4 +8,5 @@ export type {
   CompanyWithBalance,
   CusRef,
   LoadedCompany,
+  SubCompany,
 } from './company'
