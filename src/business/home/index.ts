@@ -1,4 +1,5 @@
 // The home menus, one for each type of company.
+export { centre, olderCentre } from './centre'
 export { customerHome, shareHome } from './customer'
 export { openHome } from './home'
 export { olderHome } from './older'

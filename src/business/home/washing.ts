@@ -51,9 +51,24 @@ const earnings = ({ roles }: LoginInfo): string =>
     ? '/html/report/reportSalaryInfo/showBusinessStaffSalary.html'
     : '/html/report/reportSalaryInfo/listStaffSalary.html'
 
+/** What the company has earned. `shown` may have another way with losses. */
+export const companyIncome = (
+  company: Income | undefined,
+  shown = (value = 0) => (Number(value) < 0 ? 0 : value),
+): Figures => ({
+  title: t('ucenter.lblCompanyBenifit'),
+  icon: icon('building-complex', 20),
+  url: '/html/report/company/showCompanyDayAmount.html',
+  roles: [...office, 'ROLE_FINANCE'],
+  values: [
+    [t('companyCenter.lblYestoday'), shown(company?.todayIncome)],
+    [t('companyCenter.lblThisMonth'), shown(company?.monthIncome)],
+    [t('companyCenter.lblAvgPrice'), company?.avgPrice ?? 0],
+  ],
+})
+
 const figures = (record: LoginInfo, { own, company }: Partial<WashingInfo>): Figures[] => {
   const amount = (value = 0) => toFixed(Number(value), 2)
-  const gained = (value = 0) => (Number(value) < 0 ? 0 : value)
   return [
     {
       title: t('ucenter.lblMyBenifit'),
@@ -64,17 +79,7 @@ const figures = (record: LoginInfo, { own, company }: Partial<WashingInfo>): Fig
         [t('ucenter.lblThisMonth'), amount(own?.monthIncome)],
       ],
     },
-    {
-      title: t('ucenter.lblCompanyBenifit'),
-      icon: icon('building-complex', 20),
-      url: '/html/report/company/showCompanyDayAmount.html',
-      roles: [...office, 'ROLE_FINANCE'],
-      values: [
-        [t('companyCenter.lblYestoday'), gained(company?.todayIncome)],
-        [t('companyCenter.lblThisMonth'), gained(company?.monthIncome)],
-        [t('companyCenter.lblAvgPrice'), company?.avgPrice ?? 0],
-      ],
-    },
+    companyIncome(company),
   ]
 }
 

@@ -1,0 +1,3 @@
+import { centre, openHome } from '#business/home'
+
+openHome(centre)

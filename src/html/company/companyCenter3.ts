@@ -1,0 +1,3 @@
+import { olderCentre, openHome } from '#business/home'
+
+openHome(olderCentre())
