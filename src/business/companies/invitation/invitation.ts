@@ -1,5 +1,5 @@
 import { appRuntime } from '#host'
-import { html, nothing, render } from '#kit'
+import { html, render } from '#kit'
 import { type Answer, getLoginInfo, loadRecord, pictureUrl, t, UrlParam } from '#runtime'
 import { initShare, type ShareOptions } from '#runtime/services'
 import './invitation.css'
@@ -17,32 +17,42 @@ export interface InvitationOptions {
 }
 
 /** The whole screen. It may have been opened by a guest, who sees it as the one who was invited. */
-export async function openInvitation(options: InvitationOptions): Promise<void> {
-  const { url, params, texts, joins, share: { weixinTitle, ...share } = {} } = options
-  const text = (key: string) => t(`${texts}.${key}`)
+export function openInvitation(options: InvitationOptions): Promise<void> {
+  const { texts, share: { weixinTitle, ...share } = {} } = options
+  // A link can be shared also when the code can't be had.
+  if (appRuntime()) {
+    const footer = document.createElement('div')
+    footer.className = 'actions'
+    document.querySelector('main')!.after(footer)
+    const text = t(`${texts}.btnShare`)
+    render(
+      html`<button type="button" class="btn btn-primary" id="btnShare">${text}</button>`,
+      footer,
+    )
+  }
+  const weixin = { title: weixinTitle, content: t(`${texts}.txtShareDesc`) }
+  initShare({ ...share, picker: 'btnShare', weixin })
+  return showCode(options)
+}
+
+async function showCode(options: InvitationOptions): Promise<void> {
+  const { url, params, texts, joins } = options
   const main = document.querySelector('main')!
   const { _, ...address } = UrlParam.texts()
   const given = Object.entries(address).filter(([, value]) => value)
   const query = { ...params, ...Object.fromEntries(given) }
-  const answer = await loadRecord(main, url, query, () => openInvitation(options))
+  const answer = await loadRecord(main, url, query, () => showCode(options))
   if (!answer) return
   // Who has no name there invites from this device.
-  const inviter =
-    answer.extra?.staffInfo?.nickname || (address.stfid ? '' : getLoginInfo().nickname)
+  const own = address.stfid ? '' : getLoginInfo().nickname
+  const inviter = answer.extra?.staffInfo?.nickname || own
   render(
     html`<section class="card invitation">
-        <p>${text('lblTip1')} <b>${inviter}</b>，${text('lblTip2')} <b>${joins(answer)}</b></p>
-        <img src=${pictureUrl(String(answer.data))} alt=${t('invitation.lblCode')} />
-      </section>
-      ${
-        appRuntime()
-          ? html`<div class="actions">
-              <button type="button" class="btn btn-primary" id="btnShare">${text('btnShare')}</button>
-            </div>`
-          : nothing
-      }`,
+      <p>
+        ${t(`${texts}.lblTip1`)} <b>${inviter}</b>，${t(`${texts}.lblTip2`)} <b>${joins(answer)}</b>
+      </p>
+      <img src=${pictureUrl(String(answer.data))} alt=${t('invitation.lblCode')} />
+    </section>`,
     main,
   )
-  const weixin = { title: weixinTitle, content: text('txtShareDesc') }
-  initShare({ ...share, picker: 'btnShare', weixin })
 }

@@ -1,0 +1,26 @@
+// Somebody founds a company here, and works for it from then on.
+import { RecordForm } from '#blocks/recordScreen'
+import type { CompanyInfo } from '#business/companies'
+import { companyFields } from '#business/companies/profile'
+import { type Answer, enterCompany, getLoginInfo, initWindowReady, load } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    const { nickname = '', loginName = '' } = getLoginInfo()
+    const form: RecordForm<CompanyInfo> = new RecordForm<CompanyInfo>({
+      fields: companyFields(),
+      defaults: { linkName: nickname, tel: loginName },
+      save: '/company/companyInfo/ajax/saveCompanyInfo',
+      savedText: '',
+      recover: () => findFounded(form.values.comName!),
+      goOn: (answer) => enterCompany(answer),
+    })
+  },
+})
+
+/** The company of an earlier try, whose answer got lost. */
+async function findFounded(comName: string): Promise<Answer | undefined> {
+  const companies = await load<CompanyInfo[]>('/company/companyInfo/ajax/loadMyCompanyInfoList')
+  const founded = companies?.data.find((company) => company.comName === comName)
+  return founded && load('/ajax/chooseCompany', { comId: founded.comId }, { changes: true })
+}

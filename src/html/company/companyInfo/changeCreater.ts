@@ -1,0 +1,28 @@
+// The founder hands the company to somebody else of its staff.
+import { picked, RecordForm } from '#blocks/recordScreen'
+import { initWindowReady, t } from '#runtime'
+
+interface Handover {
+  newCreaterStaffId: number
+  cname: string
+}
+
+initWindowReady({
+  plusReady() {
+    new RecordForm<Handover>({
+      fields: [
+        picked('newCreaterStaffId', t('changeCreater.lblNewCreater'), {
+          from: 'staff',
+          shows: 'cname',
+          params: () => ({ excludeSelf: 1 }),
+          hint: t('changeCreater.btnGetNewCreater'),
+        }),
+      ],
+      question: t('changeCreater.msgConfirmSave'),
+      save: '/company/companyInfo/ajax/saveChangeCreater',
+      savedText: '',
+      // Handed over twice, it is still the same person's.
+      seenIn: undefined,
+    })
+  },
+})
