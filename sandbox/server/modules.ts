@@ -30,6 +30,7 @@ import { reclaimCheck } from './storage-reclaimCheck'
 import { staffStorageRef } from './storage-staffStorageRef'
 import { storageInfo } from './storage-storageInfo'
 import { storageProductInventory } from './storage-storageProductInventory'
+import { storageTransferOrderInfo } from './storage-storageTransferOrderInfo'
 import { sys } from './sys'
 import { sysQrCode } from './sys-sysQrCode'
 import { test } from './test'
@@ -86,6 +87,7 @@ export const modules: Calls[] = [
   report,
   storageInfo,
   storageProductInventory,
+  storageTransferOrderInfo,
   sys,
   sysQrCode,
   test,

@@ -10,6 +10,7 @@ import { makeReceipts } from './receipts'
 import { makeSampleNotes } from './sampleNotes'
 import { makeStoring } from './storing'
 import { makeTalk } from './talk'
+import { makeTransfers } from './transfers'
 import { makeWork } from './work'
 import type { World } from './world'
 
@@ -25,12 +26,13 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   // Each part has a chance of its own, so that a change in one leaves the others as they were.
   const people = makePeople(calendar, new Chance(1))
   const linen = makeLinen(people, new Chance(2))
-  const storing = makeStoring(people, linen, calendar)
+  const storing = makeStoring(people, linen)
   const work = makeWork(people, linen, calendar, new Chance(3))
   const talk = makeTalk(people, work, calendar)
   addManyCustomers(people, manyCustomers, new Chance(4))
   const receipts = makeReceipts(people, linen, calendar)
-  const goods = { ...linen, ...receipts, ...storing, ...makeQrCodes(linen, calendar) }
+  const transfers = makeTransfers(people, { ...linen, ...receipts }, calendar)
+  const goods = { ...linen, ...receipts, ...transfers, ...storing, ...makeQrCodes(linen, calendar) }
   const records = { ...people, ...goods, ...work, ...talk, ...makeMoney(), ...noDeliveries() }
   const world = { calendar, ...records }
   makeSampleNotes(world)

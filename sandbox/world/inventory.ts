@@ -1,8 +1,10 @@
 // How much linen there is of each kind, counted by its chips, and what has none.
 import type { CustomerCount, GoodsCount, StorageCount } from '#business/storages/inventory'
-import type { Chip } from './linen'
+import type { Chip, Linen } from './linen'
+import type { Receipts } from './receipts'
 import { groupBy } from './table'
-import type { World } from './world'
+
+type Goods = Linen & Receipts
 
 /** By where each piece of a storage is; linen that belongs to a customer goes round between it and the laundry. */
 const isOut = ({ place }: Chip) => place === 'customer' || place === 'under way'
@@ -13,7 +15,7 @@ const isBack = (chip: Chip) => chip.cusComId !== 0 && !isOut(chip)
 export const isStock = (storageId: number) => (chip: Chip) =>
   chip.storageId === storageId && chip.state === 1 && isNew(chip)
 
-function pilesOf({ chips, companyProducts, loose }: World, storageId: number) {
+function pilesOf({ chips, companyProducts, loose }: Goods, storageId: number) {
   const held = chips.where((chip) => chip.storageId === storageId && chip.state === 1)
   const piles = groupBy(held, (chip) => chip.productId)
   const uncounted = new Map(
@@ -34,7 +36,7 @@ function pilesOf({ chips, companyProducts, loose }: World, storageId: number) {
   })
 }
 
-export const countChips = (world: World, storageId: number): StorageCount[] =>
+export const countChips = (world: Goods, storageId: number): StorageCount[] =>
   pilesOf(world, storageId).map(({ name, total, out, isNew, back }) => ({
     product_name: name,
     total,
@@ -43,7 +45,7 @@ export const countChips = (world: World, storageId: number): StorageCount[] =>
     cuscnt: out,
   }))
 
-export const countGoods = (world: World, storageId: number): GoodsCount[] =>
+export const countGoods = (world: Goods, storageId: number): GoodsCount[] =>
   pilesOf(world, storageId).map(({ name, total, out, isNew, back }) => ({
     productName: name,
     totalQty: total,
@@ -55,7 +57,7 @@ export const countGoods = (world: World, storageId: number): GoodsCount[] =>
 
 /** What a customer has, or one of its departments. */
 export const countOfCustomer = (
-  world: World,
+  world: Goods,
   cusComId: number,
   isCounted: (cusDeptId: number) => boolean = () => true,
 ): CustomerCount[] =>

@@ -43,7 +43,7 @@ export const receivedLine = (
 
 type Given = Pick<GoodsReceipt, 'storageId' | 'detailList'> & Partial<GoodsReceipt>
 
-function newReceipt(
+export function newReceipt(
   { comId, nickname }: Pick<Person, 'comId' | 'nickname'>,
   { detailList, orderType = 0, ...given }: Given,
 ): Omit<GoodsReceipt, 'inOrderId'> {

@@ -1,54 +1,23 @@
-// Who keeps the storages of the sample world, and what moves between them.
-import type { CompanyProductInfo } from '#business/products'
-import type { StaffStorageRef, StorageInfo, StorageTransferOrderInfo } from '#business/storages'
-import type { Calendar } from './calendar'
+// Who keeps the storages of the sample world.
+import type { StaffStorageRef, StorageInfo } from '#business/storages'
 import type { Linen } from './linen'
 import type { Delivering } from './notes'
 import type { People } from './people'
 import { changeLoose, type Receipts } from './receipts'
 import { Table } from './table'
+import type { Transfers } from './transfers'
 
 /** Names are told by the person's own record. */
 type Keeper = Omit<StaffStorageRef, 'nickname' | 'loginName'>
 
 export interface Storing {
   keepers: Table<Keeper, 'id'>
-  transfers: Table<StorageTransferOrderInfo, 'id'>
 }
 
-export function makeStoring({ cast, members }: People, linen: Linen, calendar: Calendar): Storing {
+export function makeStoring({ cast, members }: People, linen: Linen): Storing {
   const keepers = new Table<Keeper, 'id'>('id', 1201)
-  const transfers = new Table<StorageTransferOrderInfo, 'id'>('id', 1401)
-  const transfer = (
-    out: StorageInfo,
-    into: StorageInfo,
-    { comProductId, productName }: CompanyProductInfo,
-    qty: number,
-    orderState: StorageTransferOrderInfo['orderState'],
-  ) =>
-    transfers.add({
-      outStorageId: out.storageId,
-      outStorageName: out.storageName,
-      inStorageId: into.storageId,
-      inStorageName: into.storageName,
-      sourceType: 0,
-      orderState,
-      orderStateName: ['待调出', '待入库', '已入库'][orderState]!,
-      qty,
-      note: '',
-      createTime: calendar.time(transfers.rows.length % 5, '10:25:00'),
-      state: 1,
-      storageTransferOrderDetailList: [{ refProductId: comProductId, productName, qty }],
-    })
-
   for (const { comId } of [cast.laundry, cast.maker]) {
-    const [main, second] = linen.storages.where((each) => each.comId === comId)
-    // Without chips, so that no piece that is read lies anywhere else than it says.
-    const goods = linen.companyProducts.where((each) => each.comId === comId && each.workType === 1)
-    transfer(main!, second!, goods[0]!, 40, 1)
-    transfer(second!, main!, goods[1]!, 120, 1)
-    transfer(main!, second!, goods[2]!, 30, 0)
-    transfer(main!, second!, goods[1]!, 60, 2)
+    const [main] = linen.storages.where((each) => each.comId === comId)
     const staff = members.where(
       (each) => each.comId === comId && each.state === 1 && each.roles.includes('ROLE_WAREHOUSING'),
     )
@@ -56,12 +25,12 @@ export function makeStoring({ cast, members }: People, linen: Linen, calendar: C
       keepers.add({ storageId: main!.storageId, staffId, state: 1 })
     }
   }
-  return { keepers, transfers }
+  return { keepers }
 }
 
 /** One storage becomes part of another, with its linen, its keepers and whatever is on its way there. */
 export function mergeStorage(
-  world: Linen & Storing & Receipts & Delivering,
+  world: Linen & Storing & Receipts & Delivering & Transfers,
   old: StorageInfo,
   into: StorageInfo,
 ) {

@@ -8,6 +8,7 @@ import type { QrCodes } from './qrCodes'
 import type { Receipts } from './receipts'
 import type { Storing } from './storing'
 import type { Talk } from './talk'
+import type { Transfers } from './transfers'
 import type { Work } from './work'
 
 export interface World
@@ -16,6 +17,7 @@ export interface World
     Receipts,
     QrCodes,
     Storing,
+    Transfers,
     Work,
     Talk,
     Money,
