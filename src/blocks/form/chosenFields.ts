@@ -12,6 +12,7 @@ import {
   getProduct,
   getStaff,
   getStorage,
+  getStorageProduct,
   getSysProduct,
   type PickerOptions,
   t,
@@ -39,6 +40,8 @@ const pickers = {
   storage: { open: getStorage, key: 'storageId', name: 'storageName' },
   /** One of the company's own products. */
   product: { open: getProduct, key: 'refProductId', name: 'productName' },
+  /** One that lies in the storage `storageId`. */
+  storageProduct: { open: getStorageProduct, key: 'productId', name: 'productName' },
   /** What the platform offers for a catalogue. */
   template: { open: getSysProduct, key: 'productId', name: 'productName' },
   /** Any washing company. */

@@ -8,6 +8,8 @@ import { leaveTo } from './leaving'
 export interface RecordAction<T> {
   text: string
   id?: string
+  /** What most people are here for. */
+  isMain?: boolean
   /** For what can't be undone. */
   danger?: boolean
   /** Whether it is offered for this record. */
@@ -48,10 +50,10 @@ export function drawActions<T>(
   main: TemplateResult | typeof nothing = nothing,
 ): void {
   const offered = actions.filter(({ when }) => when?.(record) ?? true)
-  const draw = ({ text, id, danger, tap }: RecordAction<T>) =>
+  const draw = ({ text, id, isMain, danger, tap }: RecordAction<T>) =>
     html`<button
       type="button"
-      class="btn ${danger ? 'btn-danger' : ''}"
+      class="btn ${danger ? 'btn-danger' : ''} ${isMain ? 'btn-primary' : ''}"
       id=${id ?? nothing}
       @click=${({ currentTarget }: Event) => tap(record, currentTarget as HTMLElement)}
     >${text}</button>`

@@ -23,7 +23,8 @@ export class RecordView<T extends object> {
     this.load()
   }
 
-  private load = async (): Promise<void> => {
+  /** Shows the record as it is now. */
+  load = async (): Promise<void> => {
     const known = await openRecord(this.options, this.load)
     if (!known) return
     const { values, record } = known

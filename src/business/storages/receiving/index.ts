@@ -1,5 +1,4 @@
 // Booking linen into a storage: what the forms of goods receipts have in common.
-export { customerFields } from './customerFields'
 export {
   alreadyKnown,
   chipPart,

@@ -2,8 +2,8 @@
 import { ReadingPart } from '#blocks/reading'
 import { part, RecordForm, toggle } from '#blocks/recordScreen'
 import { ProductReader, readLines } from '#business/chips/reading'
+import { customerFields } from '#business/companies/customer'
 import {
-  customerFields,
   noteField,
   type ReceiptForm,
   receiptList,
@@ -29,7 +29,7 @@ initWindowReady({
     const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
       fields: [
         storageField(),
-        ...customerFields(text, () => form),
+        ...customerFields<ReceiptForm>({ text, form: () => form }),
         part(linen),
         toggle('genWorkOrderFlag', text('lblMakeWorkOrder')),
         noteField(),

@@ -1,15 +1,29 @@
 import { type Field, type OpenForm, picked } from '#blocks/recordScreen'
 import { getLoginInfo, loadDepts } from '#runtime'
-import type { ReceiptForm } from './receiving'
+
+export interface OfCustomer {
+  cusComId: number
+  cusComName: string
+  cusDeptId: number
+  cusDeptName: string
+}
+
+interface CustomerFieldsOptions {
+  /** The screen's own words for `lblCusComName` and `lblCusDeptName`. */
+  text: (key: string) => string
+  form: () => OpenForm<OfCustomer>
+  /** A customer has to be chosen; a department never has to. */
+  required?: boolean
+}
 
 /**
- * Whom linen comes from. Washing companies also name the department, where the customer has any; it goes when another
- * customer is chosen.
+ * Washing companies also name the department, where the customer has any; it goes when another customer is chosen.
  */
-export function customerFields(
-  text: (key: string) => string,
-  form: () => OpenForm<ReceiptForm>,
-): Field<ReceiptForm>[] {
+export function customerFields<T extends OfCustomer>({
+  text,
+  form,
+  required,
+}: CustomerFieldsOptions): Field<T>[] {
   /** Whose departments are known, or on their way. */
   let asked = ''
   let hasDepts = false
@@ -23,10 +37,11 @@ export function customerFields(
     hasDepts = !!answer?.data?.length
     form().set({})
   }
-  return [
+  const fields: Field<OfCustomer>[] = [
     picked('cusComId', text('lblCusComName'), {
       from: 'customer',
       shows: 'cusComName',
+      required,
       changed(cusComId) {
         if (cusComId !== asked) form().set({ cusDeptId: '', cusDeptName: '' })
         ask(cusComId)
@@ -43,4 +58,6 @@ export function customerFields(
       },
     }),
   ]
+  // They ask for nothing else that a record has.
+  return fields as unknown as Field<T>[]
 }

@@ -1,0 +1,104 @@
+// Linen is moved between storages and counted: what every screen says of it has to agree.
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+import { answer, ask, picker, pickerOk } from './steps'
+
+/** How many pieces of a product can leave a storage, as each screen that names it is told. */
+async function stockOf(page: Page, storageId: number, name: string): Promise<number> {
+  const inventory = '/storage/storageProductInventory/ajax/loadStorageProductInventoryList'
+  const [chips, goods, choice] = await Promise.all([
+    ask(page, '/storage/productChipInfo/countStorageData', { storageId }),
+    ask(page, inventory, { storageId }),
+    ask(page, 'companyProductInfo/ajax/loadStorageProductInfoList', { storageId }),
+  ])
+  const isIt = (row: { productName?: string; product_name?: string }) =>
+    (row.productName ?? row.product_name) === name
+  const told = [
+    chips.data.find(isIt)?.notoutcnt ?? 0,
+    goods.data.entities.find(isIt)?.systemQty ?? 0,
+    choice.data.find(isIt)?.systemQty ?? 0,
+  ]
+  expect(new Set(told).size, `${name}: ${told}`).toBe(1)
+  return told[0]
+}
+
+test('linen moves to another storage, and is in neither on its way', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  const names = ['浴袍', '台布']
+  const stock = async () => {
+    const all = [81, 82].flatMap((storage) => names.map((name) => stockOf(page, storage, name)))
+    return Promise.all(all)
+  }
+  await signInAs('storekeeper')
+  await open('storage/index')
+  const before = await stock()
+  expect(before).toEqual([60, 200, 0, 0])
+
+  await page.getByRole('button', { name: '调拨出库' }).click()
+  await page.getByRole('button', { name: '添加' }).click()
+  const add = page.getByRole('button', { name: '新增品类' })
+  await add.click()
+  await answer(page, '请先选择出库仓库')
+  await picker(page).getByText('二号库').click()
+  const lines = page.locator('.entry-lines li')
+  const choose = async (...wanted: string[]) => {
+    await add.click()
+    for (const name of wanted) await picker(page).getByRole('checkbox', { name }).check()
+    await pickerOk(page).click()
+    await expect(lines).toHaveCount(wanted.length)
+  }
+  await choose('口布')
+  await page.locator('#outStorageName').click()
+  await picker(page).getByText('主仓库').click()
+  await answer(page, '已选择的品类会被清空')
+  await expect(lines).toHaveCount(0)
+  await choose(...names)
+  const quantity = (index: number) => lines.nth(index).getByLabel('数量')
+  const types = async (index: number, text: string) => {
+    await quantity(index).fill(text)
+    await quantity(index).blur()
+  }
+  await types(1, '201')
+  await answer(page, '数量不能大于库存')
+  await expect(quantity(1)).toHaveValue('')
+  await types(1, '200')
+  await types(0, '25')
+  const save = page.getByRole('button', { name: '保存' })
+  await page.locator('#inStorageName').click()
+  await picker(page).getByText('主仓库').click()
+  await save.click()
+  await answer(page, '出库仓库和入库仓库不能相同')
+  await page.locator('#inStorageName').click()
+  await picker(page).getByText('二号库').click()
+  await save.click()
+
+  const first = page.locator('.list > li .list-item').first()
+  await expect(first).toContainText('待调出')
+  await expect(first).toContainText('225')
+  expect(await stock()).toEqual(before)
+  await first.click()
+  const sendOut = page.getByRole('button', { name: '确定调出' })
+  await sendOut.dblclick()
+  await answer(page, '确定要调出数据吗')
+  await answer(page, '调出成功，库存已扣减')
+  await expect(page.getByText('待入库')).toBeVisible()
+  await expect(sendOut).toBeHidden()
+  expect(await stock()).toEqual([35, 0, 0, 0])
+
+  await open('storage/index')
+  await page.getByRole('button', { name: '调拨入库' }).click()
+  await first.click()
+  const bookIn = page.getByRole('button', { name: '入库' })
+  await sandbox.fault({ kind: 'lost', path: 'saveFromTransferOrder' })
+  await bookIn.click()
+  await answer(page, '确定要入库吗')
+  await answer(page, '入库成功')
+  await expect(bookIn).toBeHidden()
+  expect(await stock()).toEqual([35, 0, 25, 200])
+})
