@@ -3,10 +3,10 @@
 
 import type { CompanyProductInfo } from '#business/products'
 import { now } from './calendar'
-import { isStock } from './inventory'
+import { chipsToGo } from './leaving'
 import type { Delivering, Note, NoteChip, NoteLine } from './notes'
 import type { Person } from './people'
-import { changeLoose, looseIn } from './receipts'
+import { changeLoose } from './receipts'
 import { groupBy } from './table'
 import type { World } from './world'
 
@@ -55,27 +55,10 @@ export function issue(
   lines: WantedLine[],
 ): Note | CompanyProductInfo {
   const { storageId, cusComId, cusDeptId = 0, createTime = now() } = given
-  const packed = lines.map(({ product, chipCodes, realQty }) => {
-    const read = chipCodes.slice(0, realQty)
-    const loose = Math.min(
-      realQty - read.length,
-      Math.max(0, looseIn(world, storageId, product.comProductId)),
-    )
-    const missing = realQty - read.length - loose
-    const more = missing
-      ? world.chips
-          .where(isStock(storageId))
-          .filter((chip) => chip.productId === product.comProductId)
-          .filter(({ chipCode }) => !read.includes(chipCode))
-          .slice(0, missing)
-      : []
-    return {
-      loose,
-      codes: [...read, ...more.map(({ chipCode }) => chipCode)],
-      isShort: more.length < missing,
-    }
-  })
-  const short = packed.findIndex(({ isShort }) => isShort)
+  const codes = lines.map(({ product, chipCodes, realQty }) =>
+    chipsToGo(world, storageId, product.comProductId, realQty, chipCodes),
+  )
+  const short = codes.indexOf(undefined)
   if (short >= 0) return lines[short]!.product
 
   const base = kept(staff, createTime)
@@ -111,7 +94,7 @@ export function issue(
       qty: note.sourceType === 0 ? realQty : chipCodes.length,
       sourceType: chipCodes.length ? 1 : 0,
     })
-    for (const chipCode of packed[index]!.codes) {
+    for (const chipCode of codes[index]!) {
       world.noteChips.add({ ...base, detailId: line.id, chipCode, chipState: 0, hasArrived: false })
     }
   }

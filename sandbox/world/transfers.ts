@@ -5,10 +5,10 @@ import type {
   StorageTransferOrderInfo,
 } from '#business/storages'
 import { type Calendar, now } from './calendar'
-import { isStock } from './inventory'
+import { chipsToGo } from './leaving'
 import type { Linen } from './linen'
 import type { People, Person } from './people'
-import { changeLoose, looseIn, newReceipt, type Receipts, receivedLine } from './receipts'
+import { changeLoose, newReceipt, type Receipts, receivedLine } from './receipts'
 import { Table } from './table'
 
 interface TransferLine extends StorageTransferDetail {
@@ -55,27 +55,20 @@ export function planTransfer(
   })
 }
 
-/**
- * The goods leave their storage: pieces without chips first, then whichever lie there. Answers the line of which there
- * isn't enough, with nothing changed.
- */
+/** The goods leave their storage. Answers the line of which there isn't enough, with nothing changed. */
 export function sendOut(world: Goods, transfer: Transfer): StorageTransferDetail | undefined {
   const { outStorageId, storageTransferOrderDetailList: lines } = transfer
-  const stock = world.chips.where(isStock(outStorageId))
-  const taken = lines.map(({ refProductId, qty }) => {
-    const loose = Math.min(qty, Math.max(0, looseIn(world, outStorageId, refProductId)))
-    const pieces = stock.filter(({ productId }) => productId === refProductId)
-    return { loose, pieces: pieces.slice(0, qty - loose) }
-  })
-  const short = lines.find(
-    ({ qty }, index) => taken[index]!.loose + taken[index]!.pieces.length < qty,
+  const codes = lines.map(({ refProductId, qty }) =>
+    chipsToGo(world, outStorageId, refProductId, qty),
   )
-  if (short) return short
+  const short = codes.indexOf(undefined)
+  if (short >= 0) return lines[short]
   for (const [index, line] of lines.entries()) {
-    const { loose, pieces } = taken[index]!
-    changeLoose(world, outStorageId, line.refProductId, -loose)
-    for (const chip of pieces) Object.assign(chip, { storageId: 0, place: 'under way' })
-    line.chipCodes = pieces.map(({ chipCode }) => chipCode)
+    line.chipCodes = codes[index]!
+    changeLoose(world, outStorageId, line.refProductId, line.chipCodes.length - line.qty)
+    for (const code of line.chipCodes) {
+      Object.assign(world.chips.get(code)!, { storageId: 0, place: 'under way' })
+    }
   }
   putInto(transfer, 1)
   return undefined
