@@ -82,6 +82,16 @@ export class LineForm<Line extends object> implements FormPart {
     this.edited(this.added.length > 0)
   }
 
+  /** Whether the user has added lines. They may depend on what was chosen elsewhere, like a storage. */
+  get hasAdded(): boolean {
+    return this.added.length > 0
+  }
+
+  dropAdded(): void {
+    this.added = []
+    this.edited()
+  }
+
   begin(changed: () => void): void {
     this.changed = changed
   }

@@ -42,7 +42,7 @@ interface FormOptions<T>
   /** Another one can follow in the same form: as it stands, as where linen comes in batches, or emptied. */
   next?: (saved: Answer) => 'same' | 'empty' | undefined
   /** The record's list, which comes next; without it the way leads back to where the user came from. */
-  list?: string | ((saved: Answer) => string)
+  list?: string | ((saved: Answer) => string | undefined | Promise<string | undefined>)
   /** Leads on from here, in place of the list. */
   goOn?: (saved: Answer) => unknown
   /** The list in which it can be seen whether a new record was saved; `list`, if that is a plain address. */
@@ -257,6 +257,6 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.unsaved.end()
     if (text) await alert(text)
     if (goOn) return void goOn(saved)
-    leaveTo(typeof list === 'function' ? list(saved) : list)
+    leaveTo(typeof list === 'function' ? await list(saved) : list)
   }
 }

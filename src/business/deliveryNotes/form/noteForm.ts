@@ -1,0 +1,48 @@
+// Forms that make delivery notes: what they consist of besides the customer and the goods.
+import { pick } from '#blocks/form'
+import { chosen, type Field, lines, unseen } from '#blocks/recordScreen'
+import type { ContractOrderInfo } from '#business/deliveryNotes'
+import { confirm } from '#kit'
+import { t } from '#runtime'
+
+export type NoteForm = Omit<ContractOrderInfo, 'contractOrderDetailList' | 'logList'> & {
+  confirmOutFlag: string
+}
+
+interface StorageFieldOptions {
+  required?: boolean
+  form: () => { values: { storageId?: string }; set(values: Record<string, string>): void }
+  /** Goods that were chosen from the storage: another one may not hold them. */
+  goods: { hasAdded: boolean; dropAdded(): void }
+}
+
+/** The storage that the goods leave. */
+export const storageFields = (
+  label: string,
+  { required, form, goods }: StorageFieldOptions,
+): Field<NoteForm>[] => [
+  unseen('storageId'),
+  chosen('storageName', label, {
+    required,
+    async open() {
+      const [{ storageId, storageName }] = await pick('storage')
+      if (goods.hasAdded && String(storageId) !== form().values.storageId) {
+        const title = t('common.msgTitle')
+        if (!(await confirm(t('deliveryNotes.askStorage'), { title, danger: true }))) return
+        goods.dropAdded()
+      }
+      form().set({ storageId: String(storageId), storageName })
+    },
+  }),
+]
+
+export const remarkField = (): Field<NoteForm> => lines('note', t('common.lblNote'), { max: 200 })
+
+/** Some pieces need the user's word before they go out. */
+export const askBeforeOut = () => ({
+  '-3': [
+    { text: t('addProductOutOrderByBle.txtAllow'), fields: { confirmOutFlag: 1 } },
+    { text: t('addProductOutOrderByBle.txtDisAllow'), fields: { confirmOutFlag: 2 } },
+    { text: t('addProductOutOrderByBle.txtCancel') },
+  ],
+})

@@ -1,0 +1,50 @@
+// An older way to send linen out: its chips are read, and what goes out is counted by hand.
+import { ReadingPart } from '#blocks/reading'
+import { part, RecordForm, unseen } from '#blocks/recordScreen'
+import { ProductReader } from '#business/chips/reading'
+import { customerFields } from '#business/companies/customer'
+import { askBeforeOut, type NoteForm, remarkField, stockLines } from '#business/deliveryNotes/form'
+import { type Answer, initWindowReady, t, UrlParam } from '#runtime'
+
+const text = (key: string, values = {}) => t(`countedOut.${key}`, values)
+const label = (key: string) => t(`addProductOutOrderByBle.${key}`)
+
+function savedText({ extra }: Answer): string {
+  const { outedChips = [], notInChips = [] } = extra ?? {}
+  const lines = [
+    outedChips.length && text('msgOuted', { count: outedChips.length }),
+    notInChips.length && text('msgNotIn', { count: notInChips.length }),
+  ]
+  return lines.filter(Boolean).join('\n') || text('msgSaved')
+}
+
+initWindowReady({
+  plusReady() {
+    const noProducts = label('msgHasNoProduct')
+    const linen = new ReadingPart<ProductReader>({
+      make: (place, onChange) => new ProductReader(place, { onChange, noProducts }),
+      check: ({ lines }) => (lines.length ? undefined : noProducts),
+      fields: ({ reader }) => ({ chipIds: reader.codes.join() }),
+    })
+    const counted = stockLines({
+      addText: text('btnAddProduct'),
+      tooMuch: text('msgQtyError'),
+      storageId: () => UrlParam.param('storageId'),
+    })
+    const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
+      fields: [
+        unseen('storageId'),
+        unseen('sourceType', { preset: 1 }),
+        ...customerFields<NoteForm>({ text: label, form: () => form }),
+        part(linen),
+        part(counted),
+        remarkField(),
+      ],
+      save: '/company/contractOrderInfo/ajax/saveContractOrderInfo',
+      questions: askBeforeOut(),
+      more: () => ({ confirmOutFlag: '' }),
+      savedText,
+      seenIn: '/html/storage/productOutOrder/listProductOutOrder.html',
+    })
+  },
+})

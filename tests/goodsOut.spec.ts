@@ -1,0 +1,132 @@
+// Linen leaves a storage by its chips, on a delivery note.
+import type { Page } from '@playwright/test'
+import type { ContractOrderInfo } from '#business/deliveryNotes'
+import { expect, test } from './fixtures'
+import {
+  answer,
+  ask,
+  type Client,
+  lay,
+  picker,
+  pickerOk,
+  reloadClient,
+  rememberSled,
+  withTray,
+} from './steps'
+
+const newestNote = async (page: Page): Promise<ContractOrderInfo> => {
+  const call = '/company/contractOrderInfo/ajax/loadContractOrderInfoList'
+  return (await ask(page, call, { pageSize: 1 })).data.entities[0]
+}
+
+const chooseCustomer = async (client: Client, name: string) => {
+  await client.locator('#cusComName').click()
+  await picker(client).getByText(name).click()
+}
+
+const read = async (client: Client) => {
+  await client.locator('#btnGetTagList').click()
+  await client.getByText('读取完成').waitFor({ timeout: 60_000 })
+}
+
+test.use(withTray)
+test.setTimeout(120_000)
+test.beforeEach(({ page }) => rememberSled(page))
+
+test('linen goes out in the counts and at the prices that were typed, read or not', async ({
+  signInAs,
+  open,
+  page,
+  client,
+  sandbox,
+}) => {
+  await signInAs('storekeeper')
+  await open('storage/productOutOrder/addProductOutOrderByBle', { storageId: 81 })
+  const lines = client.locator('.entry-lines li')
+  const field = (product: string, label: string) =>
+    lines.filter({ hasText: product }).getByLabel(label)
+  const save = client.locator('#btnSave')
+  await chooseCustomer(client, '西溪云舍')
+  await expect(client.getByLabel('客户全称')).toHaveValue('杭州西溪云舍酒店')
+  await save.click()
+  await answer(client, '没有对应的出库品类信息')
+
+  await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 7)
+  await lay(page, '没有登记的芯片', 2)
+  await read(client)
+  await expect(lines).toHaveCount(7)
+  await save.click()
+  await answer(client, '存在未知品类')
+  await field('枕套', '单价').fill('14.5')
+  await client.getByRole('button', { name: '新增品类' }).click()
+  await picker(client).getByRole('checkbox', { name: '台布' }).check()
+  await pickerOk(client).click()
+  await field('台布', '实送数').fill('8')
+
+  // What is known of the chips changes, what was typed and added stays. So it does when the phone was locked.
+  await client.getByRole('button', { name: '新入库' }).click()
+  await picker(client).getByText('共享单品类').click()
+  await picker(client).getByText('浴袍', { exact: true }).click()
+  await picker(client).getByText('主仓库').click()
+  await expect(field('浴袍', '实送数')).toHaveValue('3')
+  await reloadClient(page)
+  await expect(field('枕套', '单价')).toHaveValue('14.5')
+  await expect(field('台布', '实送数')).toHaveValue('8')
+
+  await sandbox.fault({ kind: 'refuse', path: 'saveContractOrderInfo', message: '仓库正在盘点！' })
+  await save.click()
+  await answer(client, '仓库正在盘点！')
+  await save.click()
+  await answer(client, '保存成功')
+  const note = await newestNote(page)
+  expect(note).toMatchObject({ totalQty: 17, feeFlag: 1, cusCredentialName: '杭州西溪云舍酒店' })
+  const goods = note.contractOrderDetailList.map(({ productName, qty, realQty, price }) =>
+    [productName, qty, realQty, price].join(' '),
+  )
+  expect(goods).toEqual(expect.arrayContaining(['枕套 1 1 14.5', '浴袍 3 3 123', '台布 0 8 94']))
+})
+
+test('pieces from elsewhere go out if the user wants it; a receipt on paper is written down next', async ({
+  signInAs,
+  open,
+  page,
+  client,
+}) => {
+  await signInAs('storekeeper')
+  await open('storage/productOutOrder/addProductOutOrderByBle')
+  await client.locator('#storageName').click()
+  await picker(client).getByText('主仓库').click()
+  await chooseCustomer(client, '西溪云舍')
+  await expect(client.getByLabel('客户全称')).toHaveValue('杭州西溪云舍酒店')
+  await chooseCustomer(client, '北高峰')
+  await expect(client.getByLabel('客户全称')).toBeHidden()
+  await chooseCustomer(client, '钱江望潮')
+  await client.locator('#cusDeptName').click()
+  await client.getByRole('button', { name: '客房部' }).click()
+
+  await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
+  await read(client)
+  await answer(client, '已出库的标签数量：1')
+  await expect(client.locator('#tagQty')).toHaveText('0')
+  await page.getByRole('button', { name: '拿走' }).click()
+
+  await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 1)
+  await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 2)
+  await read(client)
+  await client.locator('#btnSave').click()
+  await answer(client, '有2个标签未入库到该仓库', '取消')
+  await client.locator('#btnSave').click()
+  await answer(client, '有2个标签未入库到该仓库', '允许')
+  await answer(client, '已记入出库单的标签数量：2')
+  const { id, cusComId, totalQty, cusDeptName } = await newestNote(page)
+  expect([totalQty, cusDeptName]).toEqual([3, '客房部'])
+  const next = `addContractInfo.html?sourceType=4&sourceRefId=${id}&cusComId=${cusComId}`
+  await expect
+    .poll(() =>
+      page
+        .frames()
+        .map((frame) => frame.url())
+        .join(),
+    )
+    .toContain(next)
+})
