@@ -1,0 +1,21 @@
+// What came into storages, line by line.
+import { ListScreen } from '#blocks/list'
+import type { ReceivedProduct } from '#business/storages'
+import { html, nothing } from '#kit'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new ListScreen<ReceivedProduct>({
+      url: '/company/productInOrderDetail/ajax/loadProductInOrderDetailList',
+      params: { orderType: 0 },
+      row: ({ productName, qty, createTime, note }) =>
+        html`<div>
+            <h3>${productName}</h3>
+            <p>${createTime}</p>
+            ${note ? html`<p>${t('common.lblNote')}：${note}</p>` : nothing}
+          </div>
+          <div class="side"><b class="amount">${qty}</b></div>`,
+    })
+  },
+})
