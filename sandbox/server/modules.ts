@@ -2,6 +2,7 @@
 import { account } from './account'
 import type { Calls } from './call'
 import { comBusinessUnit } from './company-comBusinessUnit'
+import { roomSales } from './company-comCusRoomSaleRecord'
 import { comCustomerGroup } from './company-comCustomerGroup'
 import { companyInfo } from './company-companyInfo'
 import { customers } from './company-companyInfo-customers'
@@ -82,6 +83,7 @@ export const modules: Calls[] = [
   productsOfChips,
   receivingOfNotes,
   reclaimCheck,
+  roomSales,
   staffInfo,
   staffStorageRef,
   report,

@@ -32,6 +32,7 @@ export {
   goBack,
   keepWithPage,
   keptWithPage,
+  mayLoseContent,
   onLeave,
   reloadPage,
   Unsaved,

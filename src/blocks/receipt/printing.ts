@@ -2,15 +2,15 @@ import { openSheet, stateBox } from '#kit'
 import { t } from '#runtime'
 
 /**
- * Waits for the printer, and tells so below all that is asked meanwhile, also by the printer. Nobody has to wait for one
- * that is off.
+ * Waits until all is printed, and tells so below all that is asked meanwhile, also by the printer. Nobody has to wait for
+ * one that is off.
  */
-export function orGivenUp(printing: Promise<unknown>): Promise<unknown> {
+export function orGivenUp(print: () => Promise<unknown>): Promise<unknown> {
   return new Promise((resolve) => {
     const sheet = openSheet(stateBox('loading', t('receipt.txtPrinting')), {
       onClose: () => resolve(undefined),
       buttons: [{ text: t('receipt.btnStopPrinting'), tap: resolve }],
     })
-    printing.then(resolve).then(sheet.close)
+    print().then(resolve).then(sheet.close)
   })
 }

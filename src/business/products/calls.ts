@@ -1,12 +1,20 @@
 // What other lines of business ask about linen.
-import { getLoginStaffId, type ListPage, type LoadOptions, load, rowsOf } from '#runtime'
+import {
+  getLoginStaffId,
+  type ListPage,
+  type LoadOptions,
+  load,
+  requestQuietly,
+  rowsOf,
+} from '#runtime'
 import type { ComProductId } from './ids'
-import type { ProductInfo } from './product'
+import type { ProductInfo, ProductToPack } from './product'
 
 /** A customer as a whole, or one of its departments. */
 interface Owner {
   cusComId: string | number
   cusDeptId?: string | number
+  forOut?: 1
 }
 
 /** What a customer has, in its own order. Nothing comes back when it can't be loaded; the user has been told then. */
@@ -22,6 +30,13 @@ export async function loadCustomerProducts(
   return answer && rowsOf(answer.data)
 }
 
+/** The same for those who pack for the customer: with what is packed already, and what should be. */
+export const loadProductsToPack = (
+  owner: Owner,
+  options?: LoadOptions,
+): Promise<ProductToPack[] | undefined> =>
+  loadCustomerProducts({ ...owner, forOut: 1 }, options) as Promise<ProductToPack[] | undefined>
+
 /** How many pieces of a company's product a customer is owed. */
 export async function loadOwed(refProductId: ComProductId, owner: Owner): Promise<number> {
   const answer = await load<ProductInfo | null>(
@@ -31,8 +46,11 @@ export async function loadOwed(refProductId: ComProductId, owner: Owner): Promis
   return Number(answer?.data?.oweCount) || 0
 }
 
-/** The ids of the customers that are owed anything, as the customer picker marks them. */
-export async function loadOwedCustomers(): Promise<number[]> {
-  const answer = await load<{ cusComId: number }[]>('/washing/productInfo/ajax/loadOweCustomers')
-  return (answer?.data ?? []).map(({ cusComId }) => cusComId)
+/** The ids of the customers that are owed anything, as the customer picker marks them; nothing when nobody knows. */
+export async function loadOwedCustomers(): Promise<number[] | undefined> {
+  const answer = await requestQuietly<{ cusComId: number }[]>(
+    '/washing/productInfo/ajax/loadOweCustomers',
+    {},
+  )
+  return typeof answer === 'string' ? undefined : rowsOf(answer.data).map((each) => each.cusComId)
 }

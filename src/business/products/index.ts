@@ -1,5 +1,5 @@
 // The kinds of linen.
-export { loadCustomerProducts, loadOwed, loadOwedCustomers } from './calls'
+export { loadCustomerProducts, loadOwed, loadOwedCustomers, loadProductsToPack } from './calls'
 export type * from './ids'
 export type * from './product'
 export { productRow } from './productRow'

@@ -59,6 +59,17 @@ export interface ProductInfo extends LinenKind {
   aviliableDate?: string
 }
 
+/** A customer's product as those see it who pack for the customer. */
+export interface ProductToPack extends ProductInfo {
+  /** What the customer has of it by contract. */
+  contractQty: number
+  /** Packed for it, and still here. */
+  outedQty: number
+  /** What the server recommends to pack. */
+  commendQty: number
+  qty: number
+}
+
 /** A kind of linen that the platform offers every company for its catalogue. */
 export interface ProductTemplate {
   sysProductId: SysProductId

@@ -9,7 +9,7 @@ import { getLoginInfo, goBack, t } from '#runtime'
 export async function printSaved(printer: ReceiptPrinter, receipts: PrintLine[][]): Promise<void> {
   if (receipts.length && !getLoginInfo().printAddr) await printer.choose()
   const prints = receipts.length && getLoginInfo().printAddr
-  const printed = prints && orGivenUp(printer.print(...receipts))
+  const printed = prints && orGivenUp(() => printer.print(...receipts))
   const goesOn = await wantsNext(t('addWorkOrderInfoByBle.msgPrinted'))
   await printed
   if (goesOn) location.reload()

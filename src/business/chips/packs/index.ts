@@ -1,0 +1,2 @@
+// Packs of clean linen that wait to be dispatched.
+export { findPacks, isDispatched } from './packs'

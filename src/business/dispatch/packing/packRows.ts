@@ -1,0 +1,120 @@
+// What the packer compares: what the customer is owed of each product, and what is packed of it.
+
+import { type Column, lineTable } from '#blocks/record'
+import type { WorkCheckOrder } from '#business/chips'
+import type { WorkOutOrderDetail } from '#business/dispatch'
+import type { ComProductId } from '#business/products'
+import type { TemplateResult } from '#kit'
+import { addAmounts, t } from '#runtime'
+import type { OwedProduct } from './recipient'
+import './packRows.css'
+
+export type Pack = Pick<
+  WorkCheckOrder,
+  'id' | 'productId' | 'productName' | 'totalQty' | 'orderState'
+>
+
+export interface PackedKind {
+  productId: ComProductId
+  productName: string
+  qty: number
+}
+
+export const piecesIn = (packs: Pack[]): number =>
+  packs.reduce((sum, { totalQty }) => sum + (Number(totalQty) || 0), 0)
+
+/** The packs of each product together, by their product's id. */
+export function kindsOf(packs: Pack[]): PackedKind[] {
+  const kinds = new Map<ComProductId, PackedKind>()
+  for (const { productId, productName, totalQty } of packs) {
+    const kind = kinds.get(productId) ?? { productId, productName, qty: 0 }
+    kind.qty += Number(totalQty) || 0
+    kinds.set(productId, kind)
+  }
+  return [...kinds.values()].sort((a, b) => a.productId - b.productId)
+}
+
+/** What an order names of each pack. */
+export const linesOf = (packs: Pack[]): WorkOutOrderDetail[] =>
+  packs.map(({ id, productId, productName, totalQty }) => ({
+    productId,
+    productName,
+    checkOrderId: id,
+    qty: Number(totalQty) || 0,
+  }))
+
+export interface PackRow {
+  productId: ComProductId
+  productName: string
+  /** Nothing for a product that the customer hasn't had yet. */
+  product: OwedProduct | undefined
+  /** Nothing when none is packed. */
+  packed: number | undefined
+}
+
+export function packRows(products: OwedProduct[], packs: Pack[]): PackRow[] {
+  const kinds = kindsOf(packs)
+  const isSame = (a: ComProductId, b: ComProductId) => String(a) === String(b)
+  const packedOf = (id: ComProductId) => kinds.find((kind) => isSame(kind.productId, id))?.qty
+  const isNew = ({ productId }: PackedKind) =>
+    !products.some(({ refProductId }) => isSame(refProductId, productId))
+  return [
+    ...products.map((product) => ({
+      productId: product.refProductId,
+      productName: product.productName,
+      product,
+      packed: packedOf(product.refProductId),
+    })),
+    ...kinds
+      .filter(isNew)
+      .map(({ qty, ...kind }) => ({ ...kind, product: undefined, packed: qty })),
+  ]
+}
+
+/** All that is known of each product, with the sums. */
+export function fullColumns(rows: PackRow[]): Column<PackRow>[] {
+  const text = (key: string) => t(`addWorkOutOrderInfo.${key}`)
+  const figure = (
+    title: string,
+    name: 'contractQty' | 'outedQty' | 'deductQty' | 'oweCount' | 'commendQty',
+    numberCss?: string,
+  ): Column<PackRow> => ({
+    title,
+    kind: 'count',
+    value: ({ product }) => Number(product?.[name]) || 0,
+    sum: true,
+    numberCss,
+  })
+  const isPacked = rows.some(({ packed }) => packed !== undefined)
+  return [
+    { title: t('common.thProduct'), value: ({ productName }) => productName },
+    figure(text('thRentQty'), 'contractQty'),
+    figure(text('thContractOrderQty'), 'outedQty'),
+    figure(t('common.thDeduct'), 'deductQty', 'bad'),
+    figure(text('thOwe'), 'oweCount'),
+    figure(text('thCommendQty'), 'commendQty', 'bad'),
+    {
+      title: text('thSendQty'),
+      kind: 'count',
+      value: ({ packed = '' }) => packed,
+      sum: addAmounts(rows.map(({ packed, product }) => (isPacked ? packed : product?.qty))),
+    },
+  ]
+}
+
+/** What the customer is owed, and what is packed. */
+export const shortColumns = (): Column<PackRow>[] => [
+  { title: t('common.thProduct'), value: ({ productName }) => productName },
+  {
+    title: t('addWorkOutOrderInfo.thOwe'),
+    kind: 'count',
+    value: ({ product }) => product?.oweCount ?? '',
+  },
+  { title: t('addWorkOutOrderInfo.thSendQty'), kind: 'count', value: ({ packed = '' }) => packed },
+]
+
+export const packTable = (rows: PackRow[], columns: Column<PackRow>[]): TemplateResult =>
+  lineTable(rows, columns, {
+    id: 'ulProductListBox',
+    css: ({ packed }) => (packed ? 'packed' : ''),
+  })

@@ -1,0 +1,291 @@
+// Packs are put together for a customer: whom they are for, which they are, and an order that holds them. A screen says
+// where its packs come from, what of them is shown, what the order holds and what follows once it is stored.
+
+import { fieldValue, put, wantsNext } from '#blocks/form'
+import type { Column } from '#blocks/record'
+import { isDispatched } from '#business/chips/packs'
+import {
+  addToTitleBar,
+  alert,
+  confirm,
+  hideProgress,
+  html,
+  nothing,
+  render,
+  showProgress,
+  stateBox,
+  type TemplateResult,
+} from '#kit'
+import {
+  fireReloadList,
+  goBack,
+  isCode,
+  mayBeStored,
+  mayLoseContent,
+  openWindow,
+  save,
+  settle,
+  t,
+  Unsaved,
+} from '#runtime'
+import { type Pack, type PackRow, packRows, packTable, piecesIn } from './packRows'
+import { type Chosen, Recipient, type RecipientOptions } from './recipient'
+
+const text = (key: string) => t(`addWorkOutOrderInfo.${key}`)
+
+export interface PackEvents {
+  changed: () => void
+  /** Whether packs may join those that are here; a promise when that has to be found out. */
+  mayAdd: () => true | Promise<boolean>
+}
+
+/** Where packs come from. */
+export interface PackSource {
+  /** Those that may be saved now. */
+  readonly packs: Pack[]
+  /** The chips by which they were found. */
+  readonly chipCodes?: string[]
+  /** Why nothing may be saved now, if so. */
+  readonly fault?: string | undefined
+  readonly draft: unknown
+  // biome-ignore lint/suspicious/noExplicitAny: each source gets back what it gave
+  restore(draft: any): void
+  /** Somebody else may have been faster: asks the server again which packs there are. */
+  lookUp?(): void
+  /** Before a save: what comes from now on belongs to the next. */
+  stop?(): void
+  clear(): void | Promise<void>
+}
+
+/** An order as it went out, with what its slip tells. */
+export interface PackedOrder extends Chosen {
+  packs: Pack[]
+  /** The server's number; nothing when its answer got lost. */
+  id?: number
+}
+
+/** What follows once an order is stored, before the next one is asked for. */
+export type AfterSave = (order: PackedOrder) => Promise<unknown>
+
+export interface PackingOptions extends Omit<RecipientOptions, 'changed'> {
+  source: (place: HTMLElement, events: PackEvents) => PackSource
+  columns: (rows: PackRow[]) => Column<PackRow>[]
+  url: string
+  /** What the order holds besides its customer and the number of pieces. */
+  order: (packs: Pack[]) => object
+  /** Stands above the packs; `fields` are the ids of what is entered there. */
+  more?: { view: () => TemplateResult; fields: string[] }
+  /** Stands below the reader, for the chosen customer. */
+  below?: (cusComId: string) => TemplateResult
+  stored?: AfterSave | undefined
+  /** Where the orders can be seen. */
+  list?: string
+}
+
+interface Draft {
+  chosen: Chosen
+  fields: Record<string, string>
+  packs: unknown
+  sent: PackedOrder | undefined
+}
+
+export class Packing {
+  private readonly place = document.createElement('div')
+  private readonly footer = document.createElement('div')
+  private readonly recipient: Recipient
+  private readonly source: PackSource
+  private readonly unsaved = new Unsaved<Draft>(() => this.draft)
+  /** Went out without an answer: nobody knows yet whether it is stored. */
+  private sent: PackedOrder | undefined
+  /** Of a page that was loaded again: the reader would find none of those packs if they are stored. */
+  private waiting: unknown
+
+  constructor(private readonly options: PackingOptions) {
+    this.recipient = new Recipient({ ...options, changed: this.changed })
+    this.footer.className = 'actions'
+    document.querySelector('main')!.after(this.footer)
+    this.draw()
+    this.source = options.source(this.place, { changed: this.changed, mayAdd: this.mayAdd })
+    const { list } = options
+    if (list) {
+      const open = () => this.leaveTo(list)
+      addToTitleBar(
+        html`<button type="button" id="btnOrderList" @click=${open}>${text('btnOrderList')}</button>`,
+      )
+    }
+    const { kept } = this.unsaved
+    if (kept) this.restore(kept)
+    this.recipient.begin()
+  }
+
+  private readonly changed = (): void => {
+    // The source says so while it is being made, too.
+    if (!this.source) return
+    this.draw()
+    this.unsaved.keep()
+  }
+
+  // What the user sees
+
+  private draw(): void {
+    const { options, recipient, place } = this
+    const { cusComId, cusComName, cusDeptName } = recipient.chosen
+    const row = (id: string, label: string, value: string, choose: () => unknown) =>
+      html`<div class="row opens">
+        <label for=${id}>${label}</label>
+        <input id=${id} readonly .value=${value} placeholder=${t('common.optSelect')} @click=${choose} />
+      </div>`
+    const choose = () => this.ifSettled(recipient.choose)
+    const chooseDept = () => this.ifSettled(recipient.chooseDept)
+    render(
+      html`<section class="card">
+          ${row('cusComName', t('common.lblCusComName'), cusComName, choose)}
+          ${recipient.hasDepts ? row('cusDeptPicker', text('lblCustomerDept'), cusDeptName, chooseDept) : nothing}
+        </section>
+        <div ?hidden=${!cusComId}>
+          ${options.more?.view()} ${place} ${options.below?.(cusComId)}
+          <section class="card pack-table">${this.table}</section>
+        </div>`,
+      document.querySelector('main')!,
+    )
+    render(
+      html`<button type="button" class="btn btn-primary" id="btnSave" @click=${this.save}>
+        ${t('common.btnSave')}
+      </button>`,
+      this.footer,
+    )
+    this.footer.hidden = !cusComId
+  }
+
+  private get table(): TemplateResult {
+    const { state, products, load } = this.recipient
+    if (state === 'loading') return stateBox('loading', text('txtLoadingProducts'))
+    if (state === 'failed') return stateBox('failed', undefined, load)
+    const rows = packRows(products, this.source?.packs ?? [])
+    return packTable(rows, this.options.columns(rows))
+  }
+
+  // Saving
+
+  private readonly save = async (): Promise<void> => {
+    if (!(await this.mayAdd())) return
+    const { options, source, recipient } = this
+    let order: PackedOrder | undefined
+    const say = async (message: string, then?: () => unknown) => {
+      await alert(message)
+      then?.()
+      return undefined
+    }
+    const saved = await save<{ id: number } | null>({
+      url: options.url,
+      contentType: 'application/json',
+      button: '#btnSave',
+      data: async () => {
+        const { cusComId, cusDeptId } = recipient.chosen
+        if (!cusComId) return say(text('msgNoCustomer'), recipient.choose)
+        if (!(await recipient.isKnown())) return undefined
+        if (recipient.hasDepts && !cusDeptId) {
+          return say(text('msgNoCustomerDept'), recipient.chooseDept)
+        }
+        const { packs, chipCodes, fault } = source
+        if (fault) return say(fault)
+        if (!packs.length) return say(t('common.msgNotScanTag'))
+        if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') })))
+          return undefined
+        source.stop?.()
+        order = { ...recipient.chosen, packs }
+        return {
+          cusComId,
+          ...(cusDeptId && { cusDeptId }),
+          totalQty: piecesIn(packs),
+          ...options.order(packs),
+          chipCodes,
+        }
+      },
+      recover: async () =>
+        order && (await isStored(order)) ? { state: 0, data: null } : undefined,
+      afterRefusal: () => source.lookUp?.(),
+      keepLocked: true,
+    })
+    if (saved && order) return this.finish({ ...order, id: saved.data?.id })
+    if (!order || !mayBeStored()) return
+    this.sent = order
+    this.changed()
+    await this.settle()
+  }
+
+  private async finish(order: PackedOrder): Promise<void> {
+    this.unsaved.end()
+    await this.source.clear()
+    this.draw()
+    await this.options.stored?.(order)
+    fireReloadList()
+    if (await wantsNext(text('msgSaveAndAdd'))) location.reload()
+    else goBack()
+  }
+
+  private async leaveTo(address: string): Promise<void> {
+    if (!(await mayLoseContent())) return
+    this.unsaved.end()
+    openWindow(address, '_self')
+  }
+
+  // A save without an answer
+
+  private readonly mayAdd = (): true | Promise<boolean> => (this.sent ? this.settle() : true)
+
+  private async ifSettled(then: () => unknown): Promise<void> {
+    if (await this.mayAdd()) then()
+  }
+
+  /** Finds out what became of it. False while nobody knows, and when it is stored: then nothing is left to be done. */
+  private async settle(): Promise<boolean> {
+    const { sent } = this
+    if (!sent) return true
+    showProgress(t('chips.txtFindingOut'))
+    const stored = await isStored(sent)
+    hideProgress()
+    if (stored === undefined || this.sent !== sent) return false
+    this.sent = undefined
+    this.unsaved.keep()
+    if (!stored) {
+      this.takeUp()
+      return true
+    }
+    settle(this.options.url)
+    await this.finish(sent)
+    return false
+  }
+
+  // What a page that is loaded again needs
+
+  private get draft(): Draft | undefined {
+    const { recipient, source, sent, options } = this
+    const fields: Draft['fields'] = {}
+    for (const id of options.more?.fields ?? []) fields[id] = fieldValue(id)
+    const packs = this.waiting ?? source?.draft
+    if (!packs && !sent && !Object.values(fields).some(Boolean)) return undefined
+    return { chosen: recipient.chosen, fields, packs, sent }
+  }
+
+  private restore({ chosen, fields, packs, sent }: Draft): void {
+    this.sent = sent
+    this.waiting = packs
+    this.recipient.restore(chosen)
+    for (const [id, value] of Object.entries(fields)) put(id, value)
+    if (sent) this.settle()
+    else this.takeUp()
+  }
+
+  private takeUp(): void {
+    const { waiting } = this
+    this.waiting = undefined
+    if (waiting !== undefined) this.source.restore(waiting)
+  }
+}
+
+/** Whether the packs are on an order by now. One tells of all: they went out together. */
+async function isStored({ packs }: PackedOrder): Promise<boolean | undefined> {
+  const pack = packs.find(({ orderState }) => !isCode(orderState, 1))
+  return pack ? isDispatched(pack.id, () => alert(text('msgInDoubt'))) : false
+}

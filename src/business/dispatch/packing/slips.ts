@@ -1,0 +1,26 @@
+// A slip for each order, where the company wants that.
+import { orGivenUp, ReceiptPrinter } from '#blocks/receipt'
+import type { WorkOutOrderDetail } from '#business/dispatch'
+import { packSlip } from '#business/dispatch/slip'
+import { addToTitleBar, html, icon } from '#kit'
+import { getLoginInfo, isApp, isCode, t } from '#runtime'
+import type { AfterSave } from './packing'
+import type { Pack } from './packRows'
+
+/** Nothing where no slips are printed. `linesOf` gives what stands on them. */
+export function printsSlips(
+  flag: 'workOutOrderPrintFlag' | 'workOrderPrintFlag',
+  linesOf: (packs: Pack[]) => Pick<WorkOutOrderDetail, 'productName' | 'qty'>[],
+): AfterSave | undefined {
+  if (!isApp() || !isCode(getLoginInfo()[flag], 1)) return undefined
+  const printer = new ReceiptPrinter()
+  addToTitleBar(
+    html`<button
+      type="button"
+      id="btnSetPrinter"
+      aria-label=${t('addWorkOutOrderInfo.btnSetPrinter')}
+      @click=${() => printer.choose()}
+    >${icon('printer')}</button>`,
+  )
+  return (order) => orGivenUp(() => printer.print(packSlip(order, linesOf(order.packs))))
+}

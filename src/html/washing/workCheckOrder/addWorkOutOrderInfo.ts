@@ -1,0 +1,37 @@
+// Clean linen is sent out: packs are put together for a customer, to be taken over by a driver.
+import {
+  fullColumns,
+  kindsOf,
+  linesOf,
+  Packing,
+  printsSlips,
+  ReadPacks,
+  readTip,
+  showRoomSales,
+} from '#business/dispatch/packing'
+import { loadProductsToPack } from '#business/products'
+import { html } from '#kit'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new Packing({
+      source: (place, events) => new ReadPacks(place, events),
+      loadProducts: loadProductsToPack,
+      columns: fullColumns,
+      below: (cusComId) =>
+        readTip(
+          html`<button
+            type="button"
+            class="btn btn-small"
+            id="btnShowRoomSaleData"
+            @click=${() => showRoomSales(cusComId)}
+          >${t('addWorkOutOrderInfo.btnShowRoomSaleData')}</button>`,
+        ),
+      url: '/washing/workOutOrderInfo/ajax/saveWorkOutOrderInfo',
+      order: (packs) => ({ workOutOrderDetailList: linesOf(packs) }),
+      stored: printsSlips('workOutOrderPrintFlag', kindsOf),
+      list: '/html/washing/workCheckOrder/listWorkOutOrderInfo.html',
+    })
+  },
+})

@@ -1,0 +1,148 @@
+// Clean linen goes out: a customer's packs are found by their chips and put on an order.
+import type { Page } from '@playwright/test'
+import type { ProductToPack } from '#business/products'
+import { expect, test } from './fixtures'
+import { answer, ask, type Client, lay, picker, rememberSled, withTray } from './steps'
+
+test.use(withTray)
+test.setTimeout(120_000)
+const atDevices = { timeout: 60_000 }
+const hotel = '杭州西溪云舍酒店'
+const packs = `${hotel} · 主仓库`
+
+test.beforeEach(async ({ signInAs, page }) => {
+  await signInAs('manager')
+  await rememberSled(page)
+})
+
+/** What the server knows of a customer's linen, all products together. */
+async function figures(page: Page, cusComId: number) {
+  const query = { cusComId, forOut: 1, pageSize: -1 }
+  const { data } = await ask(page, 'productInfo/ajax/loadProductInfoList', query)
+  const sum = (name: 'oweCount' | 'outedQty' | 'commendQty') =>
+    data.entities.reduce((all: number, product: ProductToPack) => all + product[name], 0)
+  return { owed: sum('oweCount'), packed: sum('outedQty'), toPack: sum('commendQty') }
+}
+
+const customerId = async (page: Page, name: string): Promise<number> => {
+  const { data } = await ask(page, '/company/companyInfo/ajax/listCustomer', { pageSize: -1 })
+  const customers = Object.values(data).flat() as { comId: number; comName: string }[]
+  return customers.find(({ comName }) => comName === name)!.comId
+}
+
+const choose = (client: Client, name: string) => picker(client).getByText(name).click()
+const sums = (client: Client) => client.locator('.pack-table tfoot td')
+
+async function read(page: Page, client: Client, pile = packs, count = 999) {
+  await lay(page, pile, count)
+  await client.locator('#btnGetTagList').click()
+  await client.locator('.packed').first().waitFor(atDevices)
+}
+
+test('what a hotel is owed is packed with a slip, and the next order begins with nothing', async ({
+  page,
+  open,
+  client,
+}) => {
+  await open('washing/workCheckOrder/addWorkOutOrderInfo')
+  await expect(picker(client).locator('.list-item', { hasText: hotel })).toContainText('待配货')
+  await choose(client, hotel)
+  const id = await customerId(page, hotel)
+  const before = await figures(page, id)
+  expect(before).toMatchObject({ packed: 0, toPack: before.owed })
+  await expect(sums(client).nth(5)).toHaveText(String(before.owed))
+
+  await read(page, client)
+  const packed = Number(await sums(client).last().innerText())
+  expect(packed).toBeGreaterThan(100)
+  await expect(client.locator('#tagQty')).toHaveText(String(packed))
+  await client.locator('#btnSave').click()
+  await answer(client, '确定要保存配货单吗？')
+  // No printer is known yet: it is chosen, and the slip comes all the same.
+  await client.getByText('MPT-II').click()
+  await client.locator('#btnSavePrinter').click()
+  await answer(client, '是否继续填单', '继续填单')
+  const slip = page.locator('.paper')
+  await expect(slip).toContainText(hotel)
+  await expect(slip).toContainText(`合计：${packed}`)
+  expect(await figures(page, id)).toEqual({
+    owed: before.owed,
+    packed,
+    toPack: before.owed - packed,
+  })
+
+  await choose(client, hotel)
+  await page.getByRole('button', { name: '拿走' }).click()
+  await lay(page, packs, 5)
+  await client.locator('#btnGetTagList').click()
+  await answer(client, '没有找到待配货的布草包')
+  await client.locator('#btnSave').click()
+  await answer(client, '没有获取到标签')
+})
+
+test('an order whose answer got lost is stored once, and a printer that is off holds nobody up', async ({
+  page,
+  open,
+  client,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_|Failed to load resource/)
+  await open('washing/workCheckOrder/addWorkOutOrderInfo')
+  await choose(client, hotel)
+  await read(page, client)
+  const packed = Number(await sums(client).last().innerText())
+  await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOutOrderInfo' })
+  await sandbox.breakdown({ kind: 'offline', path: 'loadWorkCheckOrder' })
+  await client.locator('#btnSave').click()
+  await answer(client, '确定要保存')
+  await answer(client, '网络错误')
+  await answer(client, '还不知道这张单是否已经保存')
+  // Nothing can join the packs, nor can they go to somebody else, before that is known.
+  await client.locator('#cusComName').click()
+  await answer(client, '还不知道')
+  await page.getByRole('checkbox', { name: 'MPT-II' }).uncheck()
+  await sandbox.mend()
+  await client.locator('#btnSave').click()
+  await client.getByText('MPT-II').click()
+  await client.locator('#btnSavePrinter').click()
+  await answer(client, '连接打印机出错')
+  await client.getByRole('button', { name: '关闭' }).last().click()
+  await answer(client, '是否继续填单', '不填了')
+
+  const { data } = await ask(page, 'workOutOrderInfo/ajax/loadWorkOutOrderInfoList')
+  const orders = data.entities.filter((order: { cusComName: string }) => order.cusComName === hotel)
+  expect(orders[0]).toMatchObject({ outState: 0, totalQty: packed })
+  expect(orders[1]).toMatchObject({ outState: 1 })
+})
+
+test('whoever is chosen late gets the packs that are seen, and hotels with departments name one', async ({
+  page,
+  open,
+  client,
+  sandbox,
+}) => {
+  await open('washing/workRepairOrderInfo/addRepairOrderInfo')
+  await choose(client, hotel)
+  await read(page, client, packs, 60)
+  const packed = await sums(client).last().innerText()
+  await client.locator('#cusComName').click()
+  await choose(client, '杭州钱江望潮国际大酒店')
+  await client.locator('#btnSave').click()
+  await answer(client, '请选择客户部门')
+  await client.getByRole('button', { name: '客房部' }).click()
+  await expect(client.locator('#cusDeptPicker')).toHaveValue('客房部')
+  await expect(sums(client).last()).toHaveText(packed)
+
+  await sandbox.fault({ kind: 'refuse', path: 'saveWorkRepairOrderInfo', message: '已经配货' })
+  await client.locator('#btnSave').click()
+  await answer(client, '确定要保存')
+  await answer(client, '已经配货')
+  await expect(sums(client).last()).toHaveText(packed)
+  await client.locator('#btnSave').click()
+  await answer(client, '确定要保存')
+  await answer(client, '是否继续填单', '继续填单')
+  await choose(client, hotel)
+  await expect(sums(client).nth(2)).toHaveText('0')
+  await expect(sums(client).last()).toHaveText('0')
+})
