@@ -1,7 +1,7 @@
 // Linen is moved between storages and counted: what every screen says of it has to agree.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, ask, picker, pickerOk } from './steps'
+import { answer, ask, lay, picker, pickerOk, reloadClient, rememberSled, withTray } from './steps'
 
 /** How many pieces of a product can leave a storage, as each screen that names it is told. */
 async function stockOf(page: Page, storageId: number, name: string): Promise<number> {
@@ -101,4 +101,70 @@ test('linen moves to another storage, and is in neither on its way', async ({
   await answer(page, '入库成功')
   await expect(bookIn).toBeHidden()
   expect(await stock()).toEqual([35, 0, 25, 200])
+})
+
+test.describe('on the handheld', () => {
+  test.use(withTray)
+  test.setTimeout(120_000)
+
+  test('the linen of a hotel is counted and corrected, which changes no stock', async ({
+    signInAs,
+    open,
+    page,
+    client,
+    sandbox,
+  }) => {
+    await rememberSled(page)
+    await signInAs('storekeeper')
+    await open('storage/stgCheckOrderInfo/listStgCheckOrderInfo')
+    const hotel = '杭州钱江望潮国际大酒店'
+    const [before] = (await ask(page, '/storage/stgCheckOrderInfo/loadStgCheckOrderInfoList')).data
+      .entities
+    const { cusComId, cusDeptId } = before
+    const inventory = () =>
+      ask(page, '/storage/storageProductInventory/ajax/loadCustomerInventory', {
+        ...{ cusComId, cusDeptId },
+      })
+    const has = await inventory()
+    expect(has.data.length).toBeGreaterThan(0)
+
+    await client.getByRole('button', { name: '添加' }).click()
+    await lay(page, `${hotel} · 使用中`, 9)
+    await client.locator('#btnGetTagList').click()
+    const lines = client.locator('.entry-lines li')
+    await expect(lines).toHaveCount(7, { timeout: 60_000 })
+    const counted = lines.first().getByLabel('盘点数')
+    await expect(counted).toHaveValue('2')
+    await counted.fill('')
+    await client.locator('#btnSave').click()
+    await answer(client, /客户名称不能为空\s*盘点数不能为空/)
+    await client.locator('#cusComName').click()
+    await picker(client).getByText(hotel).click()
+    await client.locator('#cusDeptName').click()
+    await client.getByRole('button', { name: '客房部' }).click()
+    await counted.fill('5')
+    // The phone is locked in between, and the reading is looked up again.
+    await reloadClient(page)
+    await expect(client.locator('#tagQty')).toHaveText('9')
+    await expect(counted).toHaveValue('5')
+    await client.locator('#btnSave').click()
+    await answer(client, '保存成功')
+
+    const rows = client.locator('.list > li')
+    const row = rows.first()
+    await expect(row).toContainText(`${hotel} 客房部`)
+    await expect(row).toContainText('盘点总数：12')
+    await sandbox.fault({ kind: 'refuse', path: 'updateCheckState', message: '没有权限！' })
+    const approve = row.getByRole('button', { name: '审核' })
+    for (const message of ['没有权限！', '审批成功']) {
+      await approve.click()
+      await answer(client, '确定要审核')
+      await answer(client, message)
+    }
+    await expect(row.getByRole('button')).toHaveCount(0)
+    await row.locator('.list-item').click()
+    await expect(client.locator('tbody tr').first()).toHaveText(/2\s*5/)
+    await expect(client.getByRole('button', { name: '审核' })).toHaveCount(0)
+    expect(await inventory()).toEqual(has)
+  })
 })

@@ -29,6 +29,7 @@ import { receivingOfNotes } from './storage-productInOrder-notes'
 import { productInOrderSaves } from './storage-productInOrder-saves'
 import { reclaimCheck } from './storage-reclaimCheck'
 import { staffStorageRef } from './storage-staffStorageRef'
+import { stgCheckOrderInfo } from './storage-stgCheckOrderInfo'
 import { storageInfo } from './storage-storageInfo'
 import { storageProductInventory } from './storage-storageProductInventory'
 import { storageTransferOrderInfo } from './storage-storageTransferOrderInfo'
@@ -87,6 +88,7 @@ export const modules: Calls[] = [
   staffInfo,
   staffStorageRef,
   report,
+  stgCheckOrderInfo,
   storageInfo,
   storageProductInventory,
   storageTransferOrderInfo,

@@ -8,6 +8,7 @@ import { addManyCustomers, makePeople } from './people'
 import { makeQrCodes } from './qrCodes'
 import { makeReceipts } from './receipts'
 import { makeSampleNotes } from './sampleNotes'
+import { makeStockChecks } from './stockChecks'
 import { makeStoring } from './storing'
 import { makeTalk } from './talk'
 import { makeTransfers } from './transfers'
@@ -32,7 +33,8 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   addManyCustomers(people, manyCustomers, new Chance(4))
   const receipts = makeReceipts(people, linen, calendar)
   const transfers = makeTransfers(people, { ...linen, ...receipts }, calendar)
-  const goods = { ...linen, ...receipts, ...transfers, ...storing, ...makeQrCodes(linen, calendar) }
+  const stock = { ...receipts, ...transfers, ...makeStockChecks(people, linen, calendar) }
+  const goods = { ...linen, ...stock, ...storing, ...makeQrCodes(linen, calendar) }
   const records = { ...people, ...goods, ...work, ...talk, ...makeMoney(), ...noDeliveries() }
   const world = { calendar, ...records }
   makeSampleNotes(world)

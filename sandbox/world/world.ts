@@ -6,6 +6,7 @@ import type { Delivering } from './notes'
 import type { People } from './people'
 import type { QrCodes } from './qrCodes'
 import type { Receipts } from './receipts'
+import type { StockChecks } from './stockChecks'
 import type { Storing } from './storing'
 import type { Talk } from './talk'
 import type { Transfers } from './transfers'
@@ -18,6 +19,7 @@ export interface World
     QrCodes,
     Storing,
     Transfers,
+    StockChecks,
     Work,
     Talk,
     Money,

@@ -8,3 +8,4 @@ export {
   type ProductReaderOptions,
   pickProduct,
 } from './productReader'
+export { readToLines } from './readToLines'

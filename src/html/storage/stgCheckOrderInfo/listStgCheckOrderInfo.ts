@@ -1,0 +1,52 @@
+// What was counted at customers, to be approved or deleted.
+import { customerRow, dateRangeRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import type { StgCheckOrderInfo } from '#business/storages'
+import { approve } from '#business/storages/checks'
+import { html, nothing } from '#kit'
+import { initWindowReady, isCode, t } from '#runtime'
+
+const text = (key: string) => t(`listStgCheckOrderInfo.${key}`)
+const isOpen = ({ checkState }: StgCheckOrderInfo) => isCode(checkState, 0)
+
+initWindowReady({
+  plusReady() {
+    const list = new ListScreen<StgCheckOrderInfo>({
+      url: '/storage/stgCheckOrderInfo/loadStgCheckOrderInfoList',
+      queryTitle: text('dlgTitle'),
+      query: html`${dateRangeRow({ label: text('lblStartDate') })}
+        ${customerRow({ label: text('lblCustomer') })}`,
+      row: (check) =>
+        html`<div>
+            <h3>${[check.cusComName, check.cusDeptName].filter(Boolean).join(' ')}</h3>
+            <p>${text('lblCheckDate')}：${check.checkDate}</p>
+            <p>${text('lblTotalQty')}：${check.totalQty}</p>
+            <p>${t('common.txtCreateUserName')}：${check.nickname}</p>
+          </div>
+          ${
+            isOpen(check)
+              ? html`<div class="side">
+                  <button
+                    type="button"
+                    class="btn btn-small"
+                    @click=${({ currentTarget }: Event) => decide(check, currentTarget as HTMLElement)}
+                  >${text('btnApprove')}</button>
+                </div>`
+              : nothing
+          }`,
+      open: ({ id }) => `/html/storage/stgCheckOrderInfo/showStgCheckOrderInfo.html?id=${id}`,
+      deletion: {
+        url: '/storage/stgCheckOrderInfo/updateState',
+        data: ({ id }) => ({ id: [id] }),
+        can: isOpen,
+        done: t('common.msgDeleteSuccess'),
+      },
+    })
+
+    async function decide(check: StgCheckOrderInfo, button: HTMLElement) {
+      if (!(await approve(check.id, button, list.reloadActive))) return
+      check.checkState = 1
+      list.redraw()
+    }
+  },
+})

@@ -1,0 +1,47 @@
+// What was counted at a customer: by its chips, and by hand.
+import { lineTable } from '#blocks/record'
+import { RecordView, text } from '#blocks/recordScreen'
+import type { StgCheckOrderInfo } from '#business/storages'
+import { approve } from '#business/storages/checks'
+import { initWindowReady, isCode, t } from '#runtime'
+
+const say = (key: string) => t(`showStgCheckOrderInfo.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const view = new RecordView<StgCheckOrderInfo>({
+      load: '/storage/stgCheckOrderInfo/loadStgCheckOrderInfo',
+      fields: [
+        text('checkDate', say('lblCheckDate')),
+        text('cusComName', say('lblCusComName')),
+        text('cusDeptName', say('lblCusDeptName')),
+        text('totalQty', say('lblTotalQty')),
+        text('nickname', say('lblNickname')),
+        {
+          label: say('lblProducts'),
+          look: 'wide',
+          read: (_, { stgCheckOrderDetailList }) =>
+            lineTable(stgCheckOrderDetailList ?? [], [
+              { title: t('common.thProduct'), value: ({ productName }) => productName },
+              { title: t('common.thScanQty'), kind: 'count', value: ({ scanQty }) => scanQty },
+              {
+                title: t('addStgCheckOrderInfo.thCheckQty'),
+                kind: 'count',
+                value: ({ checkQty }) => checkQty,
+              },
+            ]),
+        },
+      ],
+      actions: [
+        {
+          text: t('listStgCheckOrderInfo.btnApprove'),
+          isMain: true,
+          when: ({ checkState }) => isCode(checkState, 0),
+          tap: async ({ id = '' }, button) => {
+            if (await approve(id, button, () => view.load())) view.load()
+          },
+        },
+      ],
+    })
+  },
+})
