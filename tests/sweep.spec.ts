@@ -14,6 +14,9 @@ const needsRecord = /\/(?!showCusInventory)(show|view|edit|check)\w*(-bak)?$/
 
 const ofStorage = 'storageId={storage/storageInfo/ajax/loadStorageInfoList storageId}'
 
+const transfer = 'id={storage/storageTransferOrderInfo/loadStorageTransferOrderInfoList id}'
+const stockCheck = 'id={storage/stgCheckOrderInfo/loadStgCheckOrderInfoList id}'
+
 /** What else stands in addresses; `{call field}` is a field of the first record that a list call answers. */
 const queries: Record<string, string> = {
   'washing/companyProductInfo/editProductInfo':
@@ -33,6 +36,10 @@ const queries: Record<string, string> = {
   'storage/storageInfo/listStorageStaff': ofStorage,
   'storage/storageProductInventory': ofStorage,
   'storage/storageProductInventory_bak': ofStorage,
+  'storage/stgCheckOrderInfo/editStgCheckOrderInfo': stockCheck,
+  'storage/stgCheckOrderInfo/showStgCheckOrderInfo': stockCheck,
+  'storage/storageTransferOrderInfo/showStorageTransferOrderInfo': transfer,
+  'storage/storageTransferOrderInfo/showStorageTransferOrderInfoForInOrder': transfer,
   'storage/productChipDetail/listProductChipDetail':
     'inOrderId={storage/productInOrder/ajax/loadProductInOrderList inOrderId}',
   'washing/workCheckOrder/listWorkCheckChipDetail':
