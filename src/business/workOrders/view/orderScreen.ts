@@ -1,6 +1,6 @@
 // The screen of one work order for the washing company's staff, with what this member of it may do.
 
-import { ReceiptPrinter, receiptLines } from '#blocks/receipt'
+import { printButtons, receiptLines } from '#blocks/receipt'
 import {
   type OrderAction,
   orderActions,
@@ -8,17 +8,7 @@ import {
   type WorkOrderInfo,
   workOrderCall,
 } from '#business/workOrders'
-import {
-  addToTitleBar,
-  alert,
-  confirm,
-  html,
-  icon,
-  nothing,
-  render,
-  stateBox,
-  type TemplateResult,
-} from '#kit'
+import { alert, confirm, html, nothing, render, stateBox, type TemplateResult } from '#kit'
 import {
   ajax,
   byId,
@@ -71,7 +61,12 @@ export class OrderScreen implements Screen {
     const { isReadOnly, printsAtOnce } = this.options
     if (isWeiXin()) initWeixin()
     const prints = printsAtOnce || isCode(getLoginInfo().workOrderPrintFlag, 1)
-    if (isApp() && prints && !isReadOnly) this.showPrinting()
+    if (isApp() && prints && !isReadOnly) {
+      printButtons({
+        receipt: () => this.order && receiptLines(orderReceipt(this.order)),
+        printsAtOnce,
+      })
+    }
     // The order may have been corrected on the screen that this one opened.
     window.addEventListener('reloadList', this.reloadData)
     await this.reloadData()
@@ -147,36 +142,6 @@ export class OrderScreen implements Screen {
         )}`,
       this.footer,
     )
-  }
-
-  private showPrinting(): void {
-    const printer = new ReceiptPrinter()
-    const print = () => {
-      if (this.order) printer.print(receiptLines(orderReceipt(this.order)))
-    }
-    const choose = async () => {
-      if ((await printer.choose()) && this.options.printsAtOnce) print()
-    }
-    const hasPrinter = () => !!getLoginInfo().printAddr
-    addToTitleBar(
-      html`<button
-          type="button"
-          id="btnPrint"
-          aria-label=${t('showWorkOrderInfo.btnPrint')}
-          @click=${() => (hasPrinter() ? print() : choose())}
-        >
-          ${icon('printer')}
-        </button>
-        <button
-          type="button"
-          id="btnPrinterSetting"
-          aria-label=${t('showWorkOrderInfo.btnPrinterSetting')}
-          @click=${choose}
-        >
-          ${icon('settings')}
-        </button>`,
-    )
-    if (!hasPrinter() && !this.options.printsAtOnce) choose()
   }
 
   private editOrder = (): void =>
