@@ -49,6 +49,7 @@ import { workOrderApproval } from './washing-workOrderInfo-approval'
 import { writtenWorkOrders } from './washing-workOrderInfo-written'
 import { workOutOrderInfo } from './washing-workOutOrderInfo'
 import { packOrderSaves } from './washing-workOutOrderInfo-saves'
+import { workRepairOrderInfo } from './washing-workRepairOrderInfo'
 import { wx } from './wx'
 
 export const modules: Calls[] = [
@@ -100,6 +101,7 @@ export const modules: Calls[] = [
   workOrderApproval,
   workOrderInfo,
   workOutOrderInfo,
+  workRepairOrderInfo,
   writtenWorkOrders,
   wx,
 ]

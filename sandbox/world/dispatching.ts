@@ -9,9 +9,12 @@ import { groupBy, type Table } from './table'
 /** A pack with its pieces. */
 export type Pack = WorkCheckOrder & { chipCodes: string[] }
 
+/** A dispatch order; with the one that it was merged into, if it was. Its state is 2 then. */
+export type OutOrder = WorkOutOrderInfo & { mergeToOrderId?: number }
+
 export interface Dispatching {
   packs: Table<Pack, 'id'>
-  outOrders: Table<WorkOutOrderInfo, 'id'>
+  outOrders: Table<OutOrder, 'id'>
   repairOrders: Table<WorkRepairOrderInfo, 'id'>
 }
 
@@ -106,4 +109,26 @@ export function recall({ outOrders }: Dispatching, pack: Pack): boolean {
   if (!order.workOutOrderDetailList.length) order.state = 3
   pack.orderState = 0
   return true
+}
+
+/** One order takes the place of several for the same customer, with all their packs. */
+export function mergeOrders(world: Store, staff: Person, orders: OutOrder[]): OutOrder {
+  const packs = orders
+    .flatMap((order) => order.workOutOrderDetailList)
+    .map(({ checkOrderId }) => world.packs.get(checkOrderId)!)
+  const { cusComId, cusDeptId } = orders[0]!
+  const merged = dispatch(world, staff, { cusComId, cusDeptId }, packs)
+  for (const order of orders) Object.assign(order, { state: 2, mergeToOrderId: merged.id })
+  return merged
+}
+
+/** What hasn't left yet can be put on another order. */
+export function deleteOrder(
+  { packs }: Dispatching,
+  order: OutOrder | WorkRepairOrderInfo,
+  lines: { checkOrderId: number }[],
+): void {
+  order.state = 3
+  if (order.outState === 1) return
+  for (const { checkOrderId } of lines) packs.get(checkOrderId)!.orderState = 0
 }

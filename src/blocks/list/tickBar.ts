@@ -5,6 +5,8 @@ import { keepWithPage, keptWithPage, t } from '#runtime'
 export interface BatchAction<T> {
   text: string
   id?: string
+  /** It is there once so many are ticked. */
+  from?: number
   /** Gets the ticked records of the tab in view; there is at least one. */
   tap: (records: T[], button: HTMLElement) => unknown
 }
@@ -117,6 +119,7 @@ export class TickBar<T extends object> {
               type="button"
               class="btn ${index === actions.length - 1 ? 'btn-primary' : ''}"
               id=${action.id ?? nothing}
+              ?hidden=${records.length < (action.from ?? 0)}
               @click=${(event: Event) => tap(action, event)}
             >${action.text}</button>`,
         )}`,

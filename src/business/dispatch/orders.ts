@@ -3,7 +3,7 @@ import type { ComProductId } from '#business/products'
 import type { RecordState } from '#runtime'
 
 /** What every order of packs tells, whatever it is for. */
-interface PackOrder {
+export interface PackOrder {
   id: number
   comId: number
   cusComId: number

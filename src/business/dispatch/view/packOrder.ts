@@ -1,0 +1,66 @@
+// What is seen of an order that packs were put on, whatever it is for.
+import { lineTable } from '#blocks/record'
+import { type Field, listRow, text } from '#blocks/recordScreen'
+import type {
+  PackOrder,
+  WorkOutOrderInfo,
+  WorkRepairOrderDetail,
+  WorkRepairOrderInfo,
+} from '#business/dispatch'
+import { html, nothing, type TemplateResult } from '#kit'
+import { t } from '#runtime'
+
+const label = (key: string) => t(`packOrder.${key}`)
+
+/** Packs of one product are one row. */
+export function productTable(lines: WorkRepairOrderDetail[] = []): TemplateResult {
+  const products = new Map<unknown, WorkRepairOrderDetail>()
+  for (const line of lines) {
+    const qty = (products.get(line.productId)?.qty ?? 0) + Number(line.qty)
+    products.set(line.productId, { ...line, qty })
+  }
+  return lineTable(
+    [...products.values()],
+    [
+      { title: t('common.thProduct'), value: ({ productName }) => productName },
+      { title: t('common.thQty'), kind: 'count', sum: true, value: ({ qty }) => qty },
+    ],
+    { id: 'ulListBox' },
+  )
+}
+
+/** Either kind of order: what one of them lacks, the other one has. */
+export type AnyPackOrder = PackOrder &
+  Partial<Pick<WorkOutOrderInfo, 'workOutOrderDetailList'>> &
+  Partial<Pick<WorkRepairOrderInfo, 'workRepairOrderDetailList'>>
+
+export const packOrderFields = (): Field<AnyPackOrder>[] => [
+  {
+    name: 'cusComName',
+    label: t('common.lblCusComName'),
+    read: (_, { cusComName, cusDeptName }) => [cusComName, cusDeptName].filter(Boolean).join(' '),
+  },
+  text('id', label('lblId')),
+  text('totalQty', label('lblTotalQty')),
+  text('createTime', label('lblCreateTime')),
+  text('nickname', label('lblNickname')),
+  {
+    label: label('lblProducts'),
+    look: 'wide',
+    read: (_, { workOutOrderDetailList, workRepairOrderDetailList }) =>
+      productTable(workOutOrderDetailList ?? workRepairOrderDetailList),
+  },
+]
+
+/** A row of a list, with `more` below the number of its pieces. */
+export function packOrderRow<Order extends PackOrder>(
+  more: (order: Order) => unknown = () => nothing,
+): (order: Order) => TemplateResult {
+  const text = listRow(packOrderFields(), 'cusComName', 'id', 'createTime', 'nickname')
+  return (order) =>
+    html`${text(order)}
+      <div class="side">
+        <small>${label('lblTotalQty')}</small><br /><b class="amount">${order.totalQty}</b>
+        <div>${more(order)}</div>
+      </div>`
+}

@@ -1,0 +1,71 @@
+// A dispatch order: what the customer gets, and which orders it was made of. Who may take it out can do so here.
+import { printButtons } from '#blocks/receipt'
+import { RecordView } from '#blocks/recordScreen'
+import type { WorkOutOrderInfo } from '#business/dispatch'
+import { packSlip } from '#business/dispatch/slip'
+import { packOrderFields, productTable } from '#business/dispatch/view'
+import { takeOver } from '#business/workOrders/sending'
+import { alert, html, openSheet } from '#kit'
+import {
+  fireReloadList,
+  getLoginInfo,
+  goBack,
+  initWindowReady,
+  isApp,
+  isCode,
+  t,
+  UrlParam,
+} from '#runtime'
+
+const text = (key: string) => t(`showWorkOutOrderInfo.${key}`)
+let order: WorkOutOrderInfo | undefined
+let merged: WorkOutOrderInfo[] = []
+
+initWindowReady({
+  plusReady() {
+    new RecordView({
+      fields: packOrderFields(),
+      load: '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfo',
+      take({ data, extra }) {
+        order = data
+        merged = extra?.mergedOrderList ?? []
+        return data
+      },
+      actions: [
+        {
+          text: text('btnShowMerged'),
+          id: 'btnShowMergedBox',
+          when: () => merged.length > 0,
+          tap: showMerged,
+        },
+        {
+          text: text('btnSave'),
+          id: 'btnSave',
+          isMain: true,
+          when: ({ outState }) => isCode(outState, 0) && !UrlParam.param('readOnly'),
+          tap: (_, button) => send(button),
+        },
+      ],
+    })
+    if (isApp() && isCode(getLoginInfo().workOutOrderPrintFlag, 1)) {
+      printButtons({ receipt: () => order && packSlip(order, order.workOutOrderDetailList) })
+    }
+  },
+})
+
+function showMerged(): void {
+  openSheet(
+    html`${merged.map(
+      ({ id, createTime, workOutOrderDetailList }) =>
+        html`<h3>${id} · ${createTime}</h3>${productTable(workOutOrderDetailList)}`,
+    )}`,
+    { title: text('btnShowMerged') },
+  )
+}
+
+async function send(button: HTMLElement): Promise<void> {
+  if (!order || !(await takeOver([order.id], button))) return
+  fireReloadList()
+  await alert(text('msgSaveSuccess'))
+  goBack()
+}

@@ -1,0 +1,28 @@
+// Orders that top up what customers have.
+import { pickerRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import type { WorkRepairOrderInfo } from '#business/dispatch'
+import { packOrderQuery, packOrderRow } from '#business/dispatch/view'
+import { html } from '#kit'
+import { initWindowReady, t, UrlParam } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    const { _, ...address } = UrlParam.texts()
+    new ListScreen<WorkRepairOrderInfo>({
+      url: '/washing/workRepairOrderInfo/ajax/loadWorkRepairOrderInfoList',
+      presets: address,
+      query: html`${packOrderQuery()}
+        ${pickerRow({ kind: 'staff', label: t('packOrder.lblNickname'), key: 'createUser', name: 'nickname' })}`,
+      row: packOrderRow(),
+      open: ({ id }) =>
+        `/html/washing/workRepairOrderInfo/showRepairOrderInfo.html?readOnly=1&id=${id}`,
+      deletion: {
+        url: '/washing/workRepairOrderInfo/ajax/updateState',
+        data: ({ id }) => ({ id, confirmFlag: 0 }),
+        done: t('common.msgDeleteSuccess'),
+        reloads: true,
+      },
+    })
+  },
+})
