@@ -95,15 +95,125 @@ test('orders are merged, deleted, taken over and delivered; stock and what is ow
   open,
   client,
   signInAs,
+  sandbox,
+  expectError,
 }) => {
-  const hotel = '杭州西溪云舍酒店'
+  const [hotel, other] = ['杭州西溪云舍酒店', '杭州钱江望潮国际大酒店']
   await signInAs('driver')
   await open('washing/workCheckOrder/listWorkOutOrderInfo')
-  const [delivered] = (await workOrders(page, { showAll: 1 })).filter(
-    ({ cusComName }) => cusComName === hotel,
-  )
-  const { cusComId } = delivered!
+  const orders = await workOrders(page, { showAll: 1 })
+  const { cusComId } = orders.find(({ cusComName }) => cusComName === hotel)!
   const packs = (await waitingPacks(page)).filter(({ productName }) => productName === '1.8米床单')
   const before = await sheets(page, cusComId)
-  console.log(packs.length, before, cusComId)
+  const dispatch = ({ id: checkOrderId }: WorkCheckOrder) => {
+    const workOutOrderDetailList = [{ checkOrderId }]
+    const call = 'workOutOrderInfo/ajax/saveWorkOutOrderInfo'
+    return post(page, call, { cusComId, workOutOrderDetailList })
+  }
+  for (const pack of packs.slice(0, 3)) await dispatch(pack)
+
+  await open('washing/workCheckOrder/listWorkOutOrderInfo')
+  const rows = client.locator('.list-item')
+  const own = rows.filter({ hasText: hotel })
+  const merge = async (message: string) => {
+    await client.locator('#btnMerge').click()
+    await answer(client, message)
+  }
+  await merge('请先选择')
+  await own.first().getByRole('checkbox').check()
+  await merge('至少选择两张')
+  await rows.filter({ hasText: other }).getByRole('checkbox').check()
+  await merge('同一个客户')
+  await rows.filter({ hasText: other }).getByRole('checkbox').uncheck()
+  await own.nth(1).getByRole('checkbox').check()
+  await merge('确定要合并')
+  await answer(client, '合并成功')
+  await expect(own).toHaveCount(2)
+  const counts = packs.slice(1, 3).map(({ totalQty }) => totalQty)
+  const sum = counts[0]! + counts[1]!
+  await expect(own.first()).toContainText(`件数${sum}`)
+
+  await own.last().locator('..').getByRole('button', { name: '删除' }).dispatchEvent('click')
+  await answer(client, '确定要删除吗')
+  await answer(client, '删除成功')
+  await expect(own).toHaveCount(1)
+  expect(await sheets(page, cusComId)).toEqual(before)
+  expect((await waitingPacks(page)).map(({ id }) => id)).toContain(packs[0]!.id)
+
+  await own.click()
+  await client.getByText('MPT-II').click()
+  await client.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await client.locator('#btnPrint').click()
+  await expect(page.locator('.paper')).toContainText(`合计：${sum}`)
+  await client.locator('#btnShowMergedBox').click()
+  await expect(client.getByRole('dialog').locator('tfoot')).toHaveText(
+    counts.map((count) => `合计 ${count}`),
+  )
+  await expect(client.locator('#btnSave')).toHaveCount(0)
+
+  await open('washing/workCheckOrder/listWorkOutOrderInfoForSend')
+  await own.getByRole('checkbox').check()
+  await expect(client.locator('#btnBatchSend')).toBeHidden()
+  await rows.filter({ hasText: other }).getByRole('checkbox').check()
+  await expect(client.locator('#btnBatchSend')).toBeVisible()
+  expectError(/ERR_|Failed to load resource/)
+  await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOrderInfoFromOutOrder' })
+  await own.getByRole('button', { name: '领单' }).click()
+  await answer(client, '网络错误')
+  await sandbox.mend()
+  await own.getByRole('button', { name: '领单' }).click()
+  await answer(client, '领单成功')
+  await expect(own).toHaveCount(0)
+  const after = { stock: before.stock - sum, owed: before.owed - sum }
+  expect(await sheets(page, cusComId)).toEqual(after)
+
+  const [delivery] = await workOrders(page, { orderType: 1 })
+  await open('washing/workOrderInfo/confirmSendWorkOrder')
+  await scan(client, String(delivery!.orderId))
+  await expect(client.locator('#cusComName')).toHaveText(hotel)
+  await client.locator('#btnSaveConfirm').click()
+  await answer(client, '保存成功')
+  expect(await sheets(page, cusComId)).toEqual(after)
+  await open('washing/workCheckOrder/listWorkOutOrderInfo')
+  await client.getByRole('button', { name: '已送出' }).click()
+  await expect(own.first()).toContainText(`件数${sum}`)
+
+  await dispatch(packs[0]!)
+  await open('washing/workCheckOrder/listWorkOutOrderInfoForSend')
+  await client.getByRole('button', { name: '全选' }).click()
+  const sendBoth = () => client.locator('#btnBatchSend').click()
+  await sandbox.fault({ kind: 'refuse', path: 'FromOutOrderBatch', message: '仓库正在盘点' })
+  await sendBoth()
+  await answer(client, '仓库正在盘点')
+  await expect(own.getByRole('button', { name: '领单' })).toBeEnabled()
+  await sendBoth()
+  await answer(client, '领单成功')
+  await expect(rows).toHaveCount(0)
+})
+
+test('what was to top up a hotel is packed anew once its order is deleted', async ({
+  page,
+  open,
+  client,
+  signInAs,
+}) => {
+  await signInAs('storekeeper')
+  await open('washing/workRepairOrderInfo/listRepairOrderInfo')
+  const rows = client.locator('.list-item')
+  await expect(rows).toHaveCount(2)
+  const remove = async () => {
+    await rows.first().locator('..').getByRole('button', { name: '删除' }).dispatchEvent('click')
+    await answer(client, '确定要删除吗？')
+  }
+  const packs = (await waitingPacks(page)).length
+  await remove()
+  await answer(client, '2包布草会退回待配货', '取消')
+  await expect(rows).toHaveCount(2)
+  await remove()
+  await answer(client, '2包布草会退回待配货')
+  await answer(client, '删除成功')
+  await expect(rows).toHaveCount(1)
+  expect(await waitingPacks(page)).toHaveLength(packs + 2)
+  await rows.click()
+  await expect(client.locator('#ulListBox tr')).toHaveCount(2)
 })

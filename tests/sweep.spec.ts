@@ -44,6 +44,8 @@ const queries: Record<string, string> = {
     'inOrderId={storage/productInOrder/ajax/loadProductInOrderList inOrderId}',
   'washing/workCheckOrder/listWorkCheckChipDetail':
     'inOrderId={storage/productInOrder/ajax/loadProductInOrderList inOrderId}',
+  'washing/workCheckOrder/showWorkOutOrderInfo':
+    'id={washing/workOutOrderInfo/ajax/loadWorkOutOrderInfoList id}',
   'washing/workOrderInfo/addWorkOrderInfoFromOutOrder':
     'orderId={washing/workOutOrderInfo/ajax/loadWorkOutOrderInfoList id}',
 }

@@ -1,4 +1,5 @@
 // Paper receipts, and the printer with its dialog.
+
+export { printButtons } from './printButtons'
 export { orGivenUp } from './printing'
-export { type PrintButtonsOptions, printButtons } from './printButtons'
 export { type Receipt, ReceiptPrinter, receiptLines } from './receipt'

@@ -13,7 +13,7 @@ import { t } from '#runtime'
 const label = (key: string) => t(`packOrder.${key}`)
 
 /** Packs of one product are one row. */
-export function productTable(lines: WorkRepairOrderDetail[] = []): TemplateResult {
+export function productTable(lines: WorkRepairOrderDetail[]): TemplateResult {
   const products = new Map<unknown, WorkRepairOrderDetail>()
   for (const line of lines) {
     const qty = (products.get(line.productId)?.qty ?? 0) + Number(line.qty)
@@ -48,7 +48,7 @@ export const packOrderFields = (): Field<AnyPackOrder>[] => [
     label: label('lblProducts'),
     look: 'wide',
     read: (_, { workOutOrderDetailList, workRepairOrderDetailList }) =>
-      productTable(workOutOrderDetailList ?? workRepairOrderDetailList),
+      productTable(workOutOrderDetailList ?? workRepairOrderDetailList ?? []),
   },
 ]
 

@@ -26,10 +26,10 @@ const text = (key: string) => t(`addWorkSendOrderInfo.${key}`)
 
 /** Several packs of one kind are one line. */
 function linesOf(packs: WorkOutOrderDetail[]) {
-  const lines = new Map<string, { productName: string; packs: number; qty: number }>()
-  for (const { productName, qty } of packs) {
-    const line = lines.get(productName) ?? { productName, packs: 0, qty: 0 }
-    lines.set(productName, line)
+  const lines = new Map<unknown, { productName: string; packs: number; qty: number }>()
+  for (const { productId, productName, qty } of packs) {
+    const line = lines.get(productId) ?? { productName, packs: 0, qty: 0 }
+    lines.set(productId, line)
     line.packs++
     line.qty += Number(qty) || 0
   }

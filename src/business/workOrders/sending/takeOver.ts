@@ -1,10 +1,7 @@
 import { workOrderCall } from '#business/workOrders'
 import { type SaveOptions, save } from '#runtime'
 
-/**
- * The user takes linen out: of one dispatch order, or of several at once. Afterwards it is under way, whether or not the
- * answer has come.
- */
+/** The linen of a dispatch order, or of several at once, is the user's to deliver from now on. */
 export const takeOver = (
   ids: number[],
   button: SaveOptions<unknown>['button'],

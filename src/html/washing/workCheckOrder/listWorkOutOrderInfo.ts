@@ -43,7 +43,6 @@ initWindowReady({
       })
       if (!saved) return
       await alert(text('msgMerged'))
-      list.untick()
       await list.reloadActive()
     }
   },

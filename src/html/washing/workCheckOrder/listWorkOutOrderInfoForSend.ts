@@ -36,7 +36,6 @@ initWindowReady({
       const ids = orders.map(({ id }) => id)
       if (!(await takeOver(ids, buttons, list.reloadActive))) return
       await alert(text('msgSaveSuccess'))
-      list.untick()
       await list.reloadActive()
     }
   },

@@ -57,7 +57,7 @@ function showMerged(): void {
   openSheet(
     html`${merged.map(
       ({ id, createTime, workOutOrderDetailList }) =>
-        html`<h3>${id} · ${createTime}</h3>${productTable(workOutOrderDetailList)}`,
+        html`<h3>${id} · ${createTime}</h3>${productTable(workOutOrderDetailList ?? [])}`,
     )}`,
     { title: text('btnShowMerged') },
   )
