@@ -14,12 +14,14 @@ interface StorageFieldOptions {
   form: () => { values: { storageId?: string }; set(values: Record<string, string>): void }
   /** Goods that were chosen from the storage: another one may not hold them. */
   goods: { hasAdded: boolean; dropAdded(): void }
+  /** Another storage was chosen. */
+  changed?: () => unknown
 }
 
 /** The storage that the goods leave. */
 export const storageFields = (
   label: string,
-  { required, form, goods }: StorageFieldOptions,
+  { required, form, goods, changed }: StorageFieldOptions,
 ): Field<NoteForm>[] => [
   unseen('storageId'),
   chosen('storageName', label, {
@@ -32,6 +34,7 @@ export const storageFields = (
         goods.dropAdded()
       }
       form().set({ storageId: String(storageId), storageName })
+      changed?.()
     },
   }),
 ]
