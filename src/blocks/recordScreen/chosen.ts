@@ -1,7 +1,7 @@
 // Fields that are chosen elsewhere: from a calendar, a picker, a list that rises, or a map.
 import { clearMark, type PickerKind, pickDateInto, pickDeptInto, pickInto, put } from '#blocks/form'
 import { mapButton } from '#blocks/map'
-import { pickRegion } from '#blocks/region'
+import { findRegions, pickRegion, type Region, regionTable } from '#blocks/region'
 import { html, nothing, type TemplateResult } from '#kit'
 import { getGps, t } from '#runtime'
 import {
@@ -119,17 +119,34 @@ export function area<T>(name: Name<T>, label: string, options: AreaOptions<T>): 
   const { shows, province, city, hint } = options
   const codes = [province, city, name]
   const others = codes.filter((each) => each !== undefined)
+  const namesOf = (regions: Region[]) => regions.map(({ text }) => text).join('')
+
+  /** Older records have only the codes, or only the names. */
+  const complete = async (record: Record<string, unknown>): Promise<void> => {
+    if (Boolean(record[name]) === Boolean(record[shows])) return
+    const regions = findRegions(await regionTable(), String(record[name] || record[shows]))
+    if (!record[shows]) record[shows] = namesOf(regions)
+    else if (regions.length === codes.length) {
+      for (const [level, each] of codes.entries()) if (each) record[each] = regions[level]!.value
+    }
+  }
   const open = async ({ values }: Control<T>) => {
     const regions = await pickRegion(label, values[name] || values[shows])
     if (!regions) return
     for (const [level, each] of codes.entries()) if (each) put(each, regions[level]!.value)
-    put(shows, regions.map(({ text }) => text).join(''))
+    put(shows, namesOf(regions))
   }
   return {
     ...options,
     name,
     label,
     look: 'opens',
+    prepare: async (answer) => {
+      const record = (await answer)?.data
+      // Without the table it is shown as it is.
+      if (record) await complete(record).catch(() => {})
+      return true
+    },
     input: (control) => chosenInput(shows, control, () => open(control), { hint, others }),
     read: (values) => values[shows],
   }

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { isCode, loadRecord } from '#runtime'
 import {
   amount,
+  area,
   choice,
   count,
   date,
@@ -36,6 +37,8 @@ interface Hotel {
   comId: number
   comName: string
   photos: string
+  district: string
+  region: string
 }
 
 const offered = [
@@ -68,11 +71,11 @@ const sent = () => Object.fromEntries(new FormData(document.querySelector('form'
 const answerWith = (record?: object) =>
   vi.mocked(loadRecord).mockResolvedValue(record && { state: 0, data: record })
 
-async function openForm(record?: object) {
+async function openForm(record?: object, table = fields()) {
   document.body.innerHTML = '<main></main>'
   answerWith(record)
   const form = new RecordForm({
-    fields: fields(),
+    fields: table,
     load: record && '/load',
     save: '/save',
     list: '/list',
@@ -146,3 +149,11 @@ test('a record that is loaded again keeps what was entered, and nothing else of 
   await vi.waitFor(() => expect(sent().name).toBe('云舍酒店'))
   expect(sent()).toMatchObject({ rooms: '21', services: '2', comId: '4', comName: '钱江' })
 })
+
+test.each([{ district: '330110' }, { region: '浙江省杭州市余杭区' }])(
+  'a region of which only %o is stored is completed',
+  async (record) => {
+    await openForm(record, [area('district', '地区', { shows: 'region' })])
+    expect(sent()).toEqual({ district: '330110', region: '浙江省杭州市余杭区' })
+  },
+)

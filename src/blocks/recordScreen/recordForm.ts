@@ -37,6 +37,8 @@ interface FormOptions<T>
   lastQuestion?: string
   /** What is sent besides the fields of the form. */
   more?: () => object
+  /** Of the button that saves. */
+  saveText?: string
   /** Said when it is saved; an empty text for nothing. */
   savedText?: string | ((saved: Answer) => string)
   /** Another one can follow in the same form: as it stands, as where linen comes in batches, or emptied. */
@@ -119,7 +121,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { kept } = this.unsaved
     const entered = this.changes ?? kept?.values
     this.record = known.record
-    const { load, defaults } = this.options
+    const { load, defaults, saveText = t('common.btnSave') } = this.options
     const presets = this.fields
       .filter(({ name, preset }) => name && preset !== undefined && !load)
       .map(({ name, preset }) => [name, String(preset)])
@@ -130,7 +132,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       this.options.actions,
       known.values,
       html`<button type="button" class="btn btn-primary" id="btnSave" @click=${this.save}>
-        ${t('common.btnSave')}
+        ${saveText}
       </button>`,
     )
     this.draw()

@@ -57,10 +57,11 @@ export interface HomeOptions<Info> {
   asksForCompany?: boolean
 }
 
-const KEY = 'homeInfo'
+/** Each menu keeps its own. */
+const KEY = `homeInfo ${location.pathname}`
 
 /** Whose information it is: somebody else may sign in on the same device. */
-const owner = ({ staffId, comId }: LoginInfo) => [location.pathname, staffId, comId].join()
+const owner = ({ staffId, comId }: LoginInfo) => [staffId, comId].join()
 
 function rememberedInfo<Info>(record: LoginInfo): Partial<Info> {
   try {

@@ -5,6 +5,8 @@ import { html } from '#kit'
 import { chooseCompany, initWindowReady, t } from '#runtime'
 
 const STOPPED = 2
+/** Only washing companies have one. */
+const CENTRE = '/html/company/companyCenter.html'
 
 initWindowReady({
   plusReady() {
@@ -18,7 +20,7 @@ initWindowReady({
         {
           text: t('listCompanyInfo.btnManage'),
           // The screens of a company are always those of the one that the user works for.
-          tap: () => chooseCompany(company.comId, '/html/company/companyCenter.html'),
+          tap: () => chooseCompany(company.comId, company.comType === '01' ? CENTRE : undefined),
         },
         {
           text: t('listCompanyInfo.btnStop'),

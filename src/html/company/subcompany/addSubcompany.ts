@@ -16,6 +16,7 @@ initWindowReady({
         }),
       ],
       save: '/company/companyInfo/ajax/saveSubCompany',
+      saveText: t('common.btnOK'),
       list: '/html/company/subcompany/listSubcompanyInfo.html',
     })
   },
