@@ -77,15 +77,14 @@ const post = (page: Page, call: string, body: object) =>
 const waitingPacks = async (page: Page): Promise<WorkCheckOrder[]> =>
   (await ask(page, 'workCheckOrder/ajax/loadWorkCheckOrderList', { orderState: 0 })).data.entities
 
-/** How many sheets the laundry has, and how many the hotel is still owed. */
+/** How many sheets that go round lie at the laundry, and how many the hotel is still owed. */
 async function sheets(page: Page, cusComId: number) {
-  const stock = await ask(page, 'companyProductInfo/ajax/loadStorageProductInfoList', {
-    storageId: 81,
-  })
+  const inventory = '/storage/storageProductInventory/ajax/loadStorageProductInventoryList'
+  const stock = await ask(page, inventory, { storageId: 81 })
   const owed = await ask(page, 'productInfo/ajax/loadProductInfoList', { cusComId, cusDeptId: 0 })
   const isSheet = ({ productName }: { productName: string }) => productName === '1.8米床单'
   return {
-    stock: stock.data.find(isSheet).systemQty,
+    stock: stock.data.entities.find(isSheet).workCheckQty,
     owed: owed.data.entities.find(isSheet).oweCount,
   }
 }
