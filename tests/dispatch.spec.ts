@@ -1,8 +1,20 @@
 // Clean linen goes out: a customer's packs are found by their chips and put on an order.
 import type { Page } from '@playwright/test'
+import type { WorkCheckOrder } from '#business/chips'
+import type { WorkOutOrderDetail } from '#business/dispatch'
 import type { ProductToPack } from '#business/products'
 import { expect, test } from './fixtures'
-import { answer, ask, type Client, lay, picker, rememberSled, withTray } from './steps'
+import {
+  answer,
+  ask,
+  type Client,
+  lay,
+  picker,
+  pickerOk,
+  rememberSled,
+  withTray,
+  workOrders,
+} from './steps'
 
 test.use(withTray)
 test.setTimeout(120_000)
@@ -57,7 +69,7 @@ test('what a hotel is owed is packed with a slip, and the next order begins with
   expect(packed).toBeGreaterThan(100)
   await expect(client.locator('#tagQty')).toHaveText(String(packed))
   await client.locator('#btnSave').click()
-  await answer(client, '确定要保存配货单吗？')
+  await answer(client, '确定提交该出库单吗？')
   // No printer is known yet: it is chosen, and the slip comes all the same.
   await client.getByText('MPT-II').click()
   await client.locator('#btnSavePrinter').click()
@@ -95,7 +107,7 @@ test('an order whose answer got lost is stored once, and a printer that is off h
   await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOutOrderInfo' })
   await sandbox.breakdown({ kind: 'offline', path: 'loadWorkCheckOrder' })
   await client.locator('#btnSave').click()
-  await answer(client, '确定要保存')
+  await answer(client, '确定提交')
   await answer(client, '网络错误')
   await answer(client, '还不知道这张单是否已经保存')
   // Nothing can join the packs, nor can they go to somebody else, before that is known.
@@ -136,13 +148,89 @@ test('whoever is chosen late gets the packs that are seen, and hotels with depar
 
   await sandbox.fault({ kind: 'refuse', path: 'saveWorkRepairOrderInfo', message: '已经配货' })
   await client.locator('#btnSave').click()
-  await answer(client, '确定要保存')
+  await answer(client, '确定提交')
   await answer(client, '已经配货')
   await expect(sums(client).last()).toHaveText(packed)
   await client.locator('#btnSave').click()
-  await answer(client, '确定要保存')
+  await answer(client, '确定提交')
   await answer(client, '是否继续填单', '继续填单')
   await choose(client, hotel)
   await expect(sums(client).nth(2)).toHaveText('0')
   await expect(sums(client).last()).toHaveText('0')
+})
+
+test('whoever packs and delivers at once leaves a delivery behind, and owes the hotel less', async ({
+  page,
+  open,
+  client,
+}) => {
+  await open('washing/workCheckOrder/addWorkOutOrderInfoForWorkOrder')
+  await choose(client, hotel)
+  const id = await customerId(page, hotel)
+  const { owed } = await figures(page, id)
+  await client.locator('#assistName').click()
+  await picker(client).getByText('陈国平').click()
+  await pickerOk(client).click()
+  await read(page, client, packs, 100)
+  await client.locator('#btnSave').click()
+  await answer(client, '确定提交')
+  await client.getByText('MPT-II').click()
+  await client.locator('#btnSavePrinter').click()
+  await answer(client, '是否继续填单', '不填了')
+  const slip = await page.locator('.paper').innerText()
+  const packed = Number(/合计：(\d+)/.exec(slip)![1])
+  // A line for each pack.
+  expect(slip.match(/1\.8米床单/g)!.length).toBeGreaterThan(1)
+  expect(await figures(page, id)).toEqual({
+    owed: owed - packed,
+    packed: 0,
+    toPack: owed - packed,
+  })
+  const [order] = await workOrders(page, { cusComId: id, orderType: 1 })
+  expect(order).toMatchObject({ orderState: 0, totalQty: packed })
+  expect(order!.assistList.map(({ nickname }) => nickname)).toContain('陈国平')
+})
+
+test('packs are known by their numbers, too, also those that wait on another order', async ({
+  page,
+  open,
+  client,
+}) => {
+  const enter = async (number: string) => {
+    await client.getByRole('button', { name: '查询单号' }).click()
+    await client.getByPlaceholder('请输入单号').fill(number)
+    await answer(client, '单号')
+  }
+  await open('washing/workCheckOrder/addWorkOutOrderInfo-bak')
+  await client.locator('#cusComName').click()
+  await choose(client, hotel)
+  const query = { orderState: 0, pageSize: 1 }
+  const packed = await ask(page, 'workCheckOrder/ajax/loadWorkCheckOrderList', query)
+  const here: WorkCheckOrder = packed.data.entities[0]
+  const orders = await ask(page, 'workOutOrderInfo/ajax/loadWorkOutOrderInfoList', { outState: 0 })
+  const lines: WorkOutOrderDetail[] = orders.data.entities[0].workOutOrderDetailList
+  const waiting = lines.find(({ productId }) => productId !== here.productId)!
+  await enter(String(here.id))
+  const row = client.locator('.packed').filter({ hasText: here.productName })
+  await expect(row).toContainText(String(here.totalQty))
+  await enter(String(here.id))
+  await answer(client, '请勿重复扫描')
+  await enter(`http://localhost/${here.id - 1}`)
+  await answer(client, '单号不存在')
+  await enter(String(waiting.checkOrderId))
+  await answer(client, '是否需要强制回收', '是')
+  await expect(client.locator('.packed')).toHaveCount(2)
+  await row.getByRole('button', { name: '删除' }).click()
+  await answer(client, '确定要删除')
+  await expect(client.locator('.packed')).toHaveCount(1)
+
+  await client.locator('#btnSave').click()
+  await answer(client, '确定提交')
+  await client.locator('#btnScanDevice').click()
+  await client.locator('#devList').selectOption('MPT-II', atDevices)
+  await client.locator('#btnSaveSetting').click()
+  await client.getByText('是否继续填单').waitFor(atDevices)
+  await expect(page.locator('.paper')).toContainText(`${waiting.productName}  (${waiting.qty})`)
+  const { data } = await ask(page, 'workOutOrderInfo/ajax/loadWorkOutOrderInfoList')
+  expect(data.entities[0]).toMatchObject({ cusComName: hotel, totalQty: waiting.qty })
 })

@@ -37,13 +37,16 @@ export const loadProductsToPack = (
 ): Promise<ProductToPack[] | undefined> =>
   loadCustomerProducts({ ...owner, forOut: 1 }, options) as Promise<ProductToPack[] | undefined>
 
-/** How many pieces of a company's product a customer is owed. */
-export async function loadOwed(refProductId: ComProductId, owner: Owner): Promise<number> {
+/** How many pieces of a company's product a customer is owed. Nothing when nobody knows; the user has been told then. */
+export async function loadOwed(
+  refProductId: ComProductId,
+  owner: Owner,
+): Promise<number | undefined> {
   const answer = await load<ProductInfo | null>(
     '/washing/productInfo/ajax/loadByRefProductIdAndCusId',
     { refProductId, ...owner },
   )
-  return Number(answer?.data?.oweCount) || 0
+  return answer && (Number(answer.data?.oweCount) || 0)
 }
 
 /** The ids of the customers that are owed anything, as the customer picker marks them; nothing when nobody knows. */

@@ -1,7 +1,20 @@
 // Putting packs together for a customer: one screen for all kinds of orders, and the pieces that they differ in.
 
-export { Packing, type PackingOptions } from './packing'
-export { fullColumns, kindsOf, linesOf, type Pack, shortColumns } from './packRows'
+export {
+  type AfterSave,
+  type PackEvents,
+  type PackedOrder,
+  Packing,
+  type PackSource,
+} from './packing'
+export {
+  fullColumns,
+  kindsOf,
+  linesOf,
+  type Pack,
+  type PackRow,
+  shortColumns,
+} from './packRows'
 export { ReadPacks, readTip } from './readPacks'
 export { showRoomSales } from './roomSales'
 export { printsSlips } from './slips'

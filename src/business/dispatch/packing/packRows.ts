@@ -110,7 +110,11 @@ export const shortColumns = (): Column<PackRow>[] => [
     kind: 'count',
     value: ({ product }) => product?.oweCount ?? '',
   },
-  { title: t('addWorkOutOrderInfo.thSendQty'), kind: 'count', value: ({ packed = '' }) => packed },
+  {
+    title: t('addWorkOutOrderInfo.thSendQty'),
+    kind: 'count',
+    value: ({ packed, product }) => packed ?? product?.qty ?? '',
+  },
 ]
 
 export const packTable = (rows: PackRow[], columns: Column<PackRow>[]): TemplateResult =>

@@ -69,7 +69,7 @@ export type AfterSave = (order: PackedOrder) => Promise<unknown>
 
 export interface PackingOptions extends Omit<RecipientOptions, 'changed'> {
   source: (place: HTMLElement, events: PackEvents) => PackSource
-  columns: (rows: PackRow[]) => Column<PackRow>[]
+  columns: (rows: PackRow[], owner: Chosen) => Column<PackRow>[]
   url: string
   /** What the order holds besides its customer and the number of pieces. */
   order: (packs: Pack[]) => object
@@ -144,7 +144,7 @@ export class Packing {
         </section>
         <div ?hidden=${!cusComId}>
           ${options.more?.view()} ${place} ${options.below?.(cusComId)}
-          <section class="card pack-table">${this.table}</section>
+          <section class="card pack-table">${cusComId ? this.table : nothing}</section>
         </div>`,
       document.querySelector('main')!,
     )
@@ -162,7 +162,7 @@ export class Packing {
     if (state === 'loading') return stateBox('loading', text('txtLoadingProducts'))
     if (state === 'failed') return stateBox('failed', undefined, load)
     const rows = packRows(products, this.source?.packs ?? [])
-    return packTable(rows, this.options.columns(rows))
+    return packTable(rows, this.options.columns(rows, this.recipient.chosen))
   }
 
   // Saving

@@ -14,6 +14,8 @@ export interface RecipientOptions {
   }) => Promise<OwedProduct[] | undefined>
   /** Orders are for whole customers only. */
   hasNoDepts?: boolean
+  /** The choice opens by itself: of all customers, or with those marked who wait for their linen. */
+  opens?: 'all' | 'owed'
   changed: () => void
 }
 
@@ -47,9 +49,10 @@ export class Recipient {
     return !!this.depts
   }
 
-  /** Opens the choice by itself, with those marked who wait for their linen. */
   async begin(): Promise<void> {
-    const owed = await loadOwedCustomers()
+    const { opens } = this.options
+    if (!opens) return
+    const owed = opens === 'owed' ? await loadOwedCustomers() : []
     if (owed) this.owed = owed
     if (owed && !this.chosen.cusComId) this.choose()
   }

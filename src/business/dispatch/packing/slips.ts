@@ -1,7 +1,6 @@
 // A slip for each order, where the company wants that.
 import { orGivenUp, ReceiptPrinter } from '#blocks/receipt'
-import type { WorkOutOrderDetail } from '#business/dispatch'
-import { packSlip } from '#business/dispatch/slip'
+import { packSlip, type SlipLine } from '#business/dispatch/slip'
 import { addToTitleBar, html, icon } from '#kit'
 import { getLoginInfo, isApp, isCode, t } from '#runtime'
 import type { AfterSave } from './packing'
@@ -10,7 +9,8 @@ import type { Pack } from './packRows'
 /** Nothing where no slips are printed. `linesOf` gives what stands on them. */
 export function printsSlips(
   flag: 'workOutOrderPrintFlag' | 'workOrderPrintFlag',
-  linesOf: (packs: Pack[]) => Pick<WorkOutOrderDetail, 'productName' | 'qty'>[],
+  linesOf: (packs: Pack[]) => SlipLine[],
+  look?: Parameters<typeof packSlip>[2],
 ): AfterSave | undefined {
   if (!isApp() || !isCode(getLoginInfo()[flag], 1)) return undefined
   const printer = new ReceiptPrinter()
@@ -22,5 +22,5 @@ export function printsSlips(
       @click=${() => printer.choose()}
     >${icon('printer')}</button>`,
   )
-  return (order) => orGivenUp(() => printer.print(packSlip(order, linesOf(order.packs))))
+  return (order) => orGivenUp(() => printer.print(packSlip(order, linesOf(order.packs), look)))
 }

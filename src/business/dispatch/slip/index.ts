@@ -1,2 +1,2 @@
 // The paper slip that goes along with packs.
-export { packSlip } from './slip'
+export { packSlip, type SlipLine } from './slip'

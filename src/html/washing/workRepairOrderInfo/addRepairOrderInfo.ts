@@ -7,6 +7,7 @@ initWindowReady({
   plusReady() {
     new Packing({
       source: (place, events) => new ReadPacks(place, events),
+      opens: 'owed',
       loadProducts: loadProductsToPack,
       columns: fullColumns,
       below: () => readTip(),

@@ -1,0 +1,106 @@
+// Slips that begin with the order's number as a QR code, so that a driver can scan it. They come from a printer that
+// takes bare text.
+
+import { FormSheet } from '#blocks/form'
+import { orGivenUp } from '#blocks/receipt'
+import { type AfterSave, linesOf, type PackedOrder } from '#business/dispatch/packing'
+import { type FoundDevice, SerialPrinter } from '#devices'
+import { addToTitleBar, html, icon, toast } from '#kit'
+import { isApp, onLeave, t } from '#runtime'
+
+const text = (key: string) => t(`numberedPacks.${key}`)
+const KEY = 'printerSetting'
+
+interface Setting {
+  devId: string
+  devName: string
+}
+
+class NumberSlips {
+  private readonly printer = new SerialPrinter()
+  private answer: (isLinked: boolean) => void = () => {}
+  private readonly settings = new FormSheet({
+    id: 'menuPopover',
+    title: text('btnSetPrinter'),
+    fields: html`<div class="row">
+      <label for="devList">${text('lblPrinter')}</label>
+      <select id="devList" name="devList"><option value="">${text('optPrinter')}</option></select>
+    </div>`,
+    buttons: [
+      {
+        id: 'btnScanDevice',
+        text: t('common.btnScanDevice'),
+        tap: () => this.printer.discoveryNewDevice(),
+      },
+      { id: 'btnSaveSetting', text: t('common.btnOK'), tap: () => this.store() },
+    ],
+    onClose: () => this.answer(false),
+  })
+
+  constructor() {
+    this.printer.init({
+      discoveryDeviceCallback: this.offer,
+      connExceptionCallback: () => toast(text('msgPrinterLost'), 'fail'),
+    })
+    const used: Setting | null = JSON.parse(localStorage.getItem(KEY) ?? 'null')
+    if (used?.devId) {
+      this.offer({ name: used.devName, address: used.devId })
+      this.list.value = used.devId
+      this.printer.connDevice(used.devId)
+    }
+    onLeave(() => this.printer.disConnDevice())
+  }
+
+  private get list(): HTMLSelectElement {
+    return this.settings.form.querySelector('select')!
+  }
+
+  private readonly offer = ({ name, address }: FoundDevice): void => {
+    const { list } = this
+    if (![...list.options].some(({ value }) => value === address))
+      list.add(new Option(name, address))
+  }
+
+  /** Answers whether the printer is there. */
+  choose = (): Promise<boolean> =>
+    new Promise((resolve) => {
+      this.answer = resolve
+      this.settings.open()
+    })
+
+  private async store(): Promise<void> {
+    const { value: devId = '', text: devName = '' } = this.list.selectedOptions[0] ?? {}
+    if (!devId) return toast(text('optPrinter'))
+    localStorage.setItem(KEY, JSON.stringify({ devId, devName } satisfies Setting))
+    this.settings.close()
+    this.answer(await this.printer.connDevice(devId))
+  }
+
+  private get isLinked(): boolean {
+    return this.printer.state.readThreadState
+  }
+
+  async print({ id, cusComName, packs }: PackedOrder): Promise<void> {
+    const { value } = this.list
+    if (!this.isLinked && value) await this.printer.connDevice(value)
+    if (!this.isLinked && !(await this.choose())) return
+    if (id) {
+      await this.printer.sendQrCode(String(id))
+      await this.printer.sendData(`\n${id}\n`)
+    }
+    const lines = linesOf(packs).map(({ productName, qty }) => `${productName}  (${qty})`)
+    await this.printer.sendData(`${[cusComName, ...lines].join('\n')}\n\n\n\n\n`)
+  }
+}
+
+/** Nothing where there is no printer to reach. */
+export function printsNumbers(): AfterSave | undefined {
+  if (!isApp()) return undefined
+  const slips = new NumberSlips()
+  addToTitleBar(
+    html`<button type="button" id="btnSetPrinter" aria-label=${text('btnSetPrinter')} @click=${slips.choose}>
+      ${icon('printer')}
+    </button>`,
+  )
+  return (order) => orGivenUp(() => slips.print(order))
+}

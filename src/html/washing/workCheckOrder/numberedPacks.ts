@@ -1,0 +1,122 @@
+// Packs that are scanned or entered one by one.
+
+import type { Column } from '#blocks/record'
+import type { WorkCheckOrder } from '#business/chips'
+import type { Pack, PackEvents, PackRow, PackSource } from '#business/dispatch/packing'
+import { type ComProductId, loadOwed } from '#business/products'
+import { alert, confirm, html, icon, nothing, prompt, render, until } from '#kit'
+import { ajax, isCode, isOk, refusal, t } from '#runtime'
+import { scanBarcode } from '#runtime/services'
+import './numberedPacks.css'
+
+const text = (key: string) => t(`numberedPacks.${key}`)
+
+export class NumberedPacks implements PackSource {
+  packs: Pack[] = []
+  /** Of products that a customer hasn't had yet: asked for once each. */
+  private readonly owed = new Map<string, Promise<number | undefined>>()
+
+  constructor(
+    place: HTMLElement,
+    private readonly events: PackEvents,
+  ) {
+    const scan = () => scanBarcode((_type, result) => this.add(result))
+    render(
+      html`<div class="pack-numbers">
+        <button type="button" class="btn" id="btnQuery" @click=${this.enter}>${text('btnQuery')}</button>
+        <button type="button" class="btn btn-primary" id="btnScanPackage" @click=${scan}>
+          ${icon('scan-line')}${text('btnScanPack')}
+        </button>
+      </div>`,
+      place,
+    )
+  }
+
+  get fault(): string | undefined {
+    return this.packs.length ? undefined : text('msgNoPack')
+  }
+
+  private enter = async (): Promise<void> => {
+    const number = await prompt(text('lblNumber'), { placeholder: text('txtNumber') })
+    if (number === undefined) return
+    if (number.trim()) await this.add(number)
+    else await alert(text('msgNoNumber'))
+  }
+
+  private async add(scanned: string): Promise<void> {
+    const number = scanned.trim()
+    const isHere = () => this.packs.some(({ id }) => String(id) === number)
+    if (!(await this.events.mayAdd())) return
+    if (isHere()) return alert(text('msgAgain'))
+    if (!/^\d+$/.test(number)) return alert(text('msgUnknown'))
+    const answer = await ajax<WorkCheckOrder | null>({
+      url: '/washing/workCheckOrder/ajax/loadWorkCheckOrder',
+      data: { id: number },
+    })
+    if (!answer) return
+    if (!isOk(answer)) return alert(text('msgError') + refusal(answer))
+    const pack = answer.data
+    if (!pack) return alert(text('msgUnknown'))
+    const options = {
+      title: t('common.msgTitle'),
+      ok: t('common.txtYes'),
+      cancel: t('common.txtNo'),
+    }
+    if (isCode(pack.orderState, 1) && !(await confirm(text('askTakenBack'), options))) return
+    if (isHere()) return
+    this.change([...this.packs, pack])
+  }
+
+  private remove = async (productId: ComProductId): Promise<void> => {
+    const title = t('common.msgTitle')
+    if (!(await confirm(t('common.msgConfirmDelete'), { title, danger: true }))) return
+    this.change(this.packs.filter((pack) => pack.productId !== productId))
+  }
+
+  private change(packs: Pack[]): void {
+    this.packs = packs
+    this.events.changed()
+  }
+
+  columns(cusComId: string): Column<PackRow>[] {
+    const owed = (productId: ComProductId) => {
+      const key = `${cusComId} ${productId}`
+      const asked = this.owed.get(key) ?? loadOwed(productId, { cusComId })
+      this.owed.set(key, asked)
+      return until(asked, '')
+    }
+    const remove = ({ productId, productName }: PackRow) =>
+      html`<button
+        type="button"
+        class="btn btn-small"
+        aria-label="${t('common.btnDelete')} ${productName}"
+        @click=${() => this.remove(productId)}
+      >${icon('trash', 18)}</button>`
+    return [
+      { title: t('common.thProduct'), value: ({ productName }) => productName },
+      { title: text('thSendQty'), kind: 'count', value: ({ packed = '' }) => packed },
+      {
+        title: text('thOwe'),
+        kind: 'count',
+        value: ({ product, productId }) => product?.oweCount ?? owed(productId),
+      },
+      {
+        title: text('thDelete'),
+        kind: 'count',
+        value: (row) => (row.packed ? remove(row) : nothing),
+      },
+    ]
+  }
+
+  get draft(): Pack[] | undefined {
+    return this.packs.length ? this.packs : undefined
+  }
+
+  restore(packs: Pack[]): void {
+    this.change(packs)
+  }
+
+  clear(): void {
+    this.packs = []
+  }
+}
