@@ -176,6 +176,15 @@ test('orders are merged, deleted, taken over and delivered; stock and what is ow
   await open('washing/workCheckOrder/listWorkOutOrderInfo')
   await client.getByRole('button', { name: '已送出' }).click()
   await expect(own.first()).toContainText(`件数${sum}`)
+  // What is searched for on one tab holds on the other, too.
+  await client.getByRole('button', { name: '未送出' }).click()
+  await client.locator('#btnShowSearch').click()
+  await client.locator('#cusComName').click()
+  await picker(client).getByText(other).click()
+  await client.locator('#btnSearch').click()
+  await client.getByRole('button', { name: '已送出' }).click()
+  await expect(rows.filter({ hasText: other, visible: true }).first()).toBeVisible()
+  await expect(own).toHaveCount(0)
 
   await dispatch(packs[0]!)
   await open('washing/workCheckOrder/listWorkOutOrderInfoForSend')

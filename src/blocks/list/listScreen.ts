@@ -46,7 +46,7 @@ export interface ListScreenOptions<T> {
    * something else; its reset goes back to them.
    */
   presets?: Fields
-  /** What a query loads: the tab in view unless told otherwise. */
+  /** What a query loads: the tab in view unless told otherwise, the others when they are looked at. */
   queryLoads?: 'all'
   /** The content of a row: a block with title and notes, then perhaps one of class `side`. */
   row: (record: T) => TemplateResult
@@ -219,6 +219,7 @@ export class ListScreen<T extends object> {
   private async query(): Promise<void> {
     scrollTo(0, 0)
     showProgress(t('common.txtLoading'))
+    for (const view of this.views) view.isLoaded = false
     if (this.options.queryLoads === 'all') await Promise.all(this.views.map((_, i) => this.load(i)))
     else await this.reloadActive()
     hideProgress()

@@ -42,7 +42,12 @@ export const packOrderFields = (): Field<AnyPackOrder>[] => [
   },
   text('id', label('lblId')),
   text('totalQty', label('lblTotalQty')),
-  text('createTime', label('lblCreateTime')),
+  {
+    name: 'createTime',
+    label: label('lblCreateTime'),
+    // Nobody asks for the seconds.
+    read: ({ createTime }) => createTime?.slice(0, 16),
+  },
   text('nickname', label('lblNickname')),
   {
     label: label('lblProducts'),
