@@ -101,6 +101,8 @@ test('linen moves to another storage, and is in neither on its way', async ({
   await answer(page, '入库成功')
   await expect(bookIn).toBeHidden()
   expect(await stock()).toEqual([35, 0, 25, 200])
+  await open('storage/storageProductInventory', { storageId: 82 })
+  await expect(page.getByRole('row', { name: '台布' })).toHaveText(/台布\s*200\s*200\s*0\s*0/)
 })
 
 test.describe('on the handheld', () => {

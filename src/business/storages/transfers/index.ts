@@ -1,3 +1,3 @@
 // Linen on its way from one storage to another: the lists of transfers, and what is done with one.
 export { showTransferList } from './transferList'
-export { showTransfer } from './transferView'
+export { bookingIn, sendingOut, showTransfer } from './transferView'

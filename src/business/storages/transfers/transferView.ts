@@ -7,21 +7,40 @@ import { fireReloadList, isCode, type SaveOptions, save, t } from '#runtime'
 
 const say = (key: string) => t(`showStorageTransferOrderInfo.${key}`)
 
-interface TransferStep extends Pick<SaveOptions<unknown>, 'url' | 'type'> {
+interface TransferStep extends Pick<SaveOptions<unknown>, 'url' | 'type' | 'question'> {
   /** The state in which it is to be taken. */
   from: StorageTransferOrderInfo['orderState']
-  button: string
-  question: string
+  text: string
   done: string
   /** What is sent besides the transfer's id. */
   fields?: object
-  showsState?: boolean
 }
 
-const fields = (showsState?: boolean): Field<StorageTransferOrderInfo>[] => [
+export const sendingOut = (): TransferStep => ({
+  from: 0,
+  text: say('btnSendOut'),
+  question: say('msgConfirmOut'),
+  done: say('msgOut'),
+  url: '/storage/storageTransferOrderInfo/updateOrderState',
+  type: 'get',
+  fields: { orderState: 1 },
+})
+
+export const bookingIn = (): TransferStep => ({
+  from: 1,
+  text: say('btnBookIn'),
+  question: say('msgConfirmIn'),
+  done: say('msgIn'),
+  url: '/storage/productInOrder/ajax/saveFromTransferOrder',
+})
+
+const stateField = (): Field<StorageTransferOrderInfo> =>
+  text('orderStateName', say('lblOrderState'))
+
+const transferFields = (showsState: boolean): Field<StorageTransferOrderInfo>[] => [
   text('outStorageName', say('lblOutStorageName')),
   text('inStorageName', say('lblInStorageName')),
-  ...(showsState ? [text<StorageTransferOrderInfo>('orderStateName', say('lblOrderState'))] : []),
+  ...(showsState ? [stateField()] : []),
   {
     label: say('lblProducts'),
     look: 'wide',
@@ -34,27 +53,25 @@ const fields = (showsState?: boolean): Field<StorageTransferOrderInfo>[] => [
   text('note', t('common.lblNote')),
 ]
 
-export function showTransfer(step: TransferStep): void {
-  const { url, type, from, question, done, showsState } = step
+export function showTransfer(
+  { from, text, done, fields, ...change }: TransferStep,
+  { showsState = false } = {},
+): void {
   const view = new RecordView<StorageTransferOrderInfo>({
-    fields: fields(showsState),
+    fields: transferFields(showsState),
     load: '/storage/storageTransferOrderInfo/loadStorageTransferOrderInfo',
     actions: [
       {
-        text: say(step.button),
+        text,
         isMain: true,
         when: ({ orderState }) => isCode(orderState, from),
         async tap({ id }, button) {
-          const data = { id, ...step.fields }
-          const saved = await save({
-            ...{ url, type, button, data },
-            question: say(question),
-            // Somebody else may have been faster.
-            afterRefusal: () => view.load(),
-          })
+          const data = { id, ...fields }
+          // After a refusal, too: somebody else may have been faster.
+          const saved = await save({ ...change, data, button, afterRefusal: view.load })
           if (!saved) return
           fireReloadList()
-          await alert(say(done))
+          await alert(done)
           await view.load()
         },
       },
