@@ -56,7 +56,7 @@ test('linen moves to another storage, and is in neither on its way', async ({
   await choose('口布')
   await page.locator('#outStorageName').click()
   await picker(page).getByText('主仓库').click()
-  await answer(page, '已选择的品类会被清空')
+  await answer(page, '选择的品类将被清除')
   await expect(lines).toHaveCount(0)
   await choose(...names)
   const quantity = (index: number) => lines.nth(index).getByLabel('数量')

@@ -1,15 +1,20 @@
+// How a kind of linen is called: several can have the same name, and differ in size or colour.
 import { html, type TemplateResult } from '#kit'
 
-/** A kind of linen as pickers list it: its name, then size and colour. */
-export function productRow({
-  productName,
-  spec,
-  color,
-}: {
+interface Kind {
   productName: string
   spec?: string
   color?: string
-}): TemplateResult {
-  return html`<h2>${productName}</h2>
-    <p>${[spec, color].filter(Boolean).join(' · ')}</p>`
 }
+
+const differences = ({ spec, color }: Kind, between: string) =>
+  [spec, color].filter(Boolean).join(between)
+
+/** As pickers list it. */
+export const productRow = (kind: Kind): TemplateResult =>
+  html`<h2>${kind.productName}</h2>
+    <p>${differences(kind, ' · ')}</p>`
+
+/** On one line, as the heading of what is entered about it. */
+export const productTitle = (kind: Kind): TemplateResult =>
+  html`${kind.productName}<small>${differences(kind, ' ')}</small>`

@@ -10,10 +10,10 @@ import {
   type ProductReaderOptions,
   type ReadLine,
 } from '#business/chips/reading'
-import type { ComProductId } from '#business/products'
-import { html, type TemplateResult } from '#kit'
+import { type ComProductId, productTitle } from '#business/products'
+import type { StorageProduct } from '#business/storages/goods'
 import { t } from '#runtime'
-import { chooseFrom, type StorageProduct } from './choice'
+import { chooseFrom } from './choice'
 import type { NoteForm } from './noteForm'
 
 /** A line as it is typed. */
@@ -41,13 +41,6 @@ export const goodsLine = (
   price: String(salePrice),
 })
 
-export const goodsTitle = ({
-  productName,
-  spec,
-  color,
-}: Pick<GoodsLine, 'productName' | 'spec' | 'color'>): TemplateResult =>
-  html`${productName}<small>${[spec, color].filter(Boolean).join(' ')}</small>`
-
 interface GoodsLinesOptions {
   addText: string
   /** Where more can be added from. */
@@ -57,7 +50,7 @@ interface GoodsLinesOptions {
 /** Lines with what was read, what is really sent, and at what price. */
 export const goodsLines = ({ addText, storageId }: GoodsLinesOptions): LineForm<GoodsLine> =>
   new LineForm<GoodsLine>({
-    title: goodsTitle,
+    title: productTitle,
     facts: [{ title: t('common.thScanQty'), kind: 'count', value: ({ qty }) => qty }],
     columns: [
       { name: 'realQty', title: t('common.thRealQty'), kind: 'count', required: true, min: 1 },

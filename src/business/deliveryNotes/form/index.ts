@@ -4,7 +4,6 @@ export {
   type GoodsLine,
   goodsLine,
   goodsLines,
-  goodsTitle,
   ReadGoods,
 } from './goods'
 export { askBeforeOut, type NoteForm, remarkField, storageFields } from './noteForm'

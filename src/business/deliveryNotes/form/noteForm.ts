@@ -1,8 +1,7 @@
 // Forms that make delivery notes: what they consist of besides the customer and the goods.
-import { pick } from '#blocks/form'
 import { chosen, type Field, lines, unseen } from '#blocks/recordScreen'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
-import { confirm } from '#kit'
+import { type ChosenGoods, chooseStorage } from '#business/storages/goods'
 import { t } from '#runtime'
 
 export type NoteForm = Omit<ContractOrderInfo, 'contractOrderDetailList' | 'logList'> & {
@@ -12,8 +11,7 @@ export type NoteForm = Omit<ContractOrderInfo, 'contractOrderDetailList' | 'logL
 interface StorageFieldOptions {
   required?: boolean
   form: () => { values: { storageId?: string }; set(values: Record<string, string>): void }
-  /** Goods that were chosen from the storage: another one may not hold them. */
-  goods: { hasAdded: boolean; dropAdded(): void }
+  goods: ChosenGoods
   /** Another storage was chosen. */
   changed?: () => unknown
 }
@@ -27,13 +25,9 @@ export const storageFields = (
   chosen('storageName', label, {
     required,
     async open() {
-      const [{ storageId, storageName }] = await pick('storage')
-      if (goods.hasAdded && String(storageId) !== form().values.storageId) {
-        const title = t('common.msgTitle')
-        if (!(await confirm(t('deliveryNotes.askStorage'), { title, danger: true }))) return
-        goods.dropAdded()
-      }
-      form().set({ storageId: String(storageId), storageName })
+      const storage = await chooseStorage(form().values.storageId, goods)
+      if (!storage) return
+      form().set(storage)
       changed?.()
     },
   }),

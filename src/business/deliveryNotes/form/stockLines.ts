@@ -1,8 +1,9 @@
 // Goods that are counted by hand: as many as the storage holds.
 import { type LineColumn, LineForm, numbered } from '#blocks/lineForm'
+import { productTitle } from '#business/products'
+import type { StorageProduct } from '#business/storages/goods'
 import { t } from '#runtime'
-import { chooseFrom, type StorageProduct } from './choice'
-import { goodsTitle } from './goods'
+import { chooseFrom } from './choice'
 
 /** As it is typed. */
 export interface StockLine extends Omit<StorageProduct, 'salePrice'> {
@@ -24,7 +25,7 @@ export function stockLines({ addText, tooMuch, storageId, hasPrice }: StockLines
     ...{ required: true, min: 0.01 },
   }
   return new LineForm<StockLine>({
-    title: goodsTitle,
+    title: productTitle,
     facts: [{ title: t('common.thInvQty'), kind: 'count', value: ({ systemQty }) => systemQty }],
     columns: [
       {

@@ -2,9 +2,8 @@
 import { pick } from '#blocks/form'
 import { LineForm, numbered } from '#blocks/lineForm'
 import { chosen, part, RecordForm, unseen } from '#blocks/recordScreen'
-import type { ComProductId, SysProductId } from '#business/products'
+import { type ComProductId, productTitle, type SysProductId } from '#business/products'
 import { noteField, type ReceiptForm, receiptList } from '#business/storages/receiving'
-import { html } from '#kit'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`addProductInOrder.${key}`)
@@ -40,8 +39,7 @@ initWindowReady({
         { name: 'price', title: t('receiving.thPrice'), kind: 'amount' },
         { name: 'qty', title: t('common.thQty'), kind: 'count' },
       ],
-      title: ({ productName, spec, color }) =>
-        html`${productName}<small>${[spec, color].filter(Boolean).join(' ')}</small>`,
+      title: productTitle,
       adding: {
         text: text('btnNewProduct'),
         choose: chooseProducts,

@@ -1,26 +1,22 @@
 // Linen is to move from one storage to another: as much of each product as the one holds.
-import { pick } from '#blocks/form'
 import { LineForm, numbered } from '#blocks/lineForm'
 import { chosen, lines, part, picked, RecordForm, unseen } from '#blocks/recordScreen'
-import type { ComProductId } from '#business/products'
+import { productTitle } from '#business/products'
 import type { StorageTransferOrderInfo } from '#business/storages'
-import { alert, confirm } from '#kit'
+import { chooseStorage, pickStored, type StorageProduct } from '#business/storages/goods'
+import { alert } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`addStorageTransferOrderInfo.${key}`)
 
-interface Line {
-  productId: ComProductId
-  productName: string
-  spec: string
-  systemQty: number
+interface Line extends StorageProduct {
   qty: string
 }
 
 initWindowReady({
   plusReady() {
     const products = new LineForm<Line>({
-      title: ({ productName }) => productName,
+      title: productTitle,
       facts: [{ title: t('common.thInvQty'), kind: 'count', value: ({ systemQty }) => systemQty }],
       columns: [
         {
@@ -43,25 +39,19 @@ initWindowReady({
     })
 
     async function chooseProducts(): Promise<Line[]> {
-      const { outStorageId: storageId } = form.values
-      if (storageId) {
-        const found = await pick('storageProduct', { isMultiple: true, params: { storageId } })
-        return found.map((product) => ({ ...product, qty: '' }))
+      const { outStorageId } = form.values
+      if (outStorageId) {
+        return (await pickStored(outStorageId)).map((product) => ({ ...product, qty: '' }))
       }
       await alert(text('msgNoOutStorage'))
-      chooseStorage()
+      chooseOutStorage()
       return []
     }
 
-    /** What was chosen from the former storage may not lie in another. */
-    async function chooseStorage(): Promise<void> {
-      const [{ storageId, storageName }] = await pick('storage')
-      if (products.lines.length && String(storageId) !== form.values.outStorageId) {
-        const title = t('common.msgTitle')
-        if (!(await confirm(text('msgConfirmStorage'), { title, danger: true }))) return
-        products.clear()
-      }
-      form.set({ outStorageId: storageId, outStorageName: storageName })
+    async function chooseOutStorage(): Promise<void> {
+      const storage = await chooseStorage(form.values.outStorageId, products)
+      if (!storage) return
+      form.set({ outStorageId: storage.storageId, outStorageName: storage.storageName })
     }
 
     const form: RecordForm<StorageTransferOrderInfo> = new RecordForm<StorageTransferOrderInfo>({
@@ -71,7 +61,7 @@ initWindowReady({
         chosen('outStorageName', text('lblOutStorageName'), {
           required: true,
           hint: text('txtOutStorageName'),
-          open: chooseStorage,
+          open: chooseOutStorage,
         }),
         picked('inStorageId', text('lblInStorageName'), {
           from: 'storage',
