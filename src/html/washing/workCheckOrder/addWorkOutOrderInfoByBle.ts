@@ -28,10 +28,7 @@ initWindowReady({
           from: 'customer',
           shows: 'cusComName',
           required: true,
-          changed(cusComId) {
-            loadCusRef(cusComId)
-            packs.countOwed()
-          },
+          changed: loadCusRef,
         }),
         part(readerChoice(), { when: mayOrder }),
         part(readLinen(fault), { when: mayOrder }),

@@ -3,24 +3,18 @@
 import { lineTable } from '#blocks/record'
 import type { FormPart } from '#blocks/recordScreen'
 import type { WorkCheckOrder } from '#business/chips'
+import { kindsOf } from '#business/dispatch/packing'
 import { type ComProductId, loadOwed } from '#business/products'
-import { alert, html, nothing } from '#kit'
+import { alert, html, nothing, until } from '#kit'
 import { load, t } from '#runtime'
 import { scanBarcode } from '#runtime/services'
 
-const text = (key: string) => t(`addWorkOutOrderInfoByBle.${key}`)
-
-interface Kind {
-  productId: ComProductId
-  productName: string
-  qty: number
-  /** Of the customer; nothing until that is known. */
-  owed?: number
-}
+const text = (key: string) => t(`numberedPacks.${key}`)
 
 export class ScannedPacks implements FormPart {
-  private readonly numbers = new Set<string>()
-  private kinds: Kind[] = []
+  private packs: WorkCheckOrder[] = []
+  /** Asked for once of each product and customer. */
+  private readonly owed = new Map<string, Promise<number | undefined>>()
   private changed = () => {}
 
   constructor(private readonly customer: () => string | undefined) {}
@@ -30,58 +24,54 @@ export class ScannedPacks implements FormPart {
   }
 
   clear(): void {
-    this.numbers.clear()
-    this.kinds = []
+    this.packs = []
     this.changed()
   }
 
-  private readonly add = async (id: string): Promise<void> => {
-    if (this.numbers.has(id)) return alert(text('msgPackAgain'))
+  private readonly add = async (scanned: string): Promise<void> => {
+    const id = scanned.trim()
+    const isHere = () => this.packs.some((pack) => String(pack.id) === id)
+    if (isHere()) return alert(text('msgAgain'))
+    if (!/^\d+$/.test(id)) return alert(text('msgUnknown'))
     const answer = await load<WorkCheckOrder | null>(
       '/washing/workCheckOrder/ajax/loadWorkCheckOrder',
       { id },
     )
-    if (!answer) return
-    if (!answer.data) return alert(t('common.msgNoRecord'))
-    this.numbers.add(id)
-    const { productId, productName, totalQty } = answer.data
-    const kind = this.kinds.find((each) => each.productId === productId)
-    if (kind) kind.qty += Number(totalQty)
-    else this.kinds.push({ productId, productName, qty: Number(totalQty) })
+    if (!answer || isHere()) return
+    if (!answer.data) return alert(text('msgUnknown'))
+    this.packs.push(answer.data)
     this.changed()
-    if (!kind) await this.countOwed()
   }
 
-  /** To be called when another customer is chosen. */
-  async countOwed(): Promise<void> {
+  private owedOf(productId: ComProductId): unknown {
     const cusComId = this.customer()
-    for (const kind of this.kinds) {
-      kind.owed = undefined
-      if (!cusComId) continue
-      const owed = await loadOwed(kind.productId, { cusComId, cusDeptId: '' })
-      if (this.customer() !== cusComId) return
-      kind.owed = owed
-    }
-    this.changed()
+    if (!cusComId) return ''
+    const key = `${cusComId} ${productId}`
+    const asked = this.owed.get(key) ?? loadOwed(productId, { cusComId, cusDeptId: '' })
+    this.owed.set(key, asked)
+    return until(asked, '')
   }
 
   view() {
-    const { kinds } = this
     return html`<section class="card">
       <button
         type="button"
         class="row"
         id="btnScanPackage"
-        @click=${() => scanBarcode((_type, id) => this.add(id))}
+        @click=${() => scanBarcode((_type, number) => this.add(number))}
       ><span>${text('btnScanPack')}</span></button>
       ${
-        kinds.length
-          ? html`${lineTable(kinds, [
+        this.packs.length
+          ? html`${lineTable(kindsOf(this.packs), [
               { title: t('common.thProduct'), value: ({ productName }) => productName },
               { title: t('common.thQty'), kind: 'count', value: ({ qty }) => qty },
-              { title: text('thOwe'), kind: 'count', value: ({ owed }) => owed ?? '' },
+              {
+                title: t('common.lblOweQty'),
+                kind: 'count',
+                value: ({ productId }) => this.owedOf(productId),
+              },
             ])}
-              <p class="advice">${text('txtPacks')}</p>`
+              <p class="advice">${t('addWorkOutOrderInfoByBle.txtPacks')}</p>`
           : nothing
       }
     </section>`
