@@ -14,6 +14,8 @@ export default defineConfig({
     projects: [
       {
         ...client,
+        // Found anew for each run: what a cache of yesterday lacks would load the tests again half way.
+        optimizeDeps: { ...client.optimizeDeps, force: true },
         test: {
           ...patience,
           name: 'browser',

@@ -1,7 +1,8 @@
 // Finds the screens and puts around each what all of them share, so that a screen's .html holds only its own.
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
-import { join, relative } from 'node:path'
+import { dirname, join, relative } from 'node:path'
 import type { Plugin } from 'vite'
+import { askTexts, getLng } from '../src/runtime/askTexts.ts'
 
 const root = join(import.meta.dirname, '../src')
 /** Screens that links already name and that are not built yet; their addresses lead to the page `html/coming`. */
@@ -28,6 +29,12 @@ function unbuiltScreens(): string[] {
     .map((line) => line.trim())
     .filter((line) => line && !line.startsWith('#'))
 }
+
+/** The first script of every page. Paths are the page's own, since the client can lie anywhere. */
+const firstScript = (file: string) => `{
+const language = (${getLng})()
+window.askedTexts = { language, request: (${askTexts})('${relative(dirname(file), root)}', language) }
+}`
 
 /**
  * What stands in the browser's tab and in the title bar comes from the screen's one <title>.
@@ -94,7 +101,10 @@ export function pages(): Plugin {
       order: 'pre',
       handler: (html, { filename, server }) => ({
         html: /<html/i.test(html) ? html : wrap(html, filename),
-        tags: server ? [{ tag: 'style', children: faintLinks(), injectTo: 'head' }] : [],
+        tags: [
+          { tag: 'script', children: firstScript(filename), injectTo: 'head-prepend' },
+          ...(server ? [{ tag: 'style', children: faintLinks(), injectTo: 'head' as const }] : []),
+        ],
       }),
     },
     configureServer(server) {

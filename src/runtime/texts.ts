@@ -1,14 +1,12 @@
 // The texts of the chosen language: loaded once a page, looked up by key, put into the markup that names keys.
 import { setKitTexts } from '#kit'
 import { getLocalPathPrefix } from './address'
+import { askTexts, getLng } from './askTexts'
 
 type Texts = { [key: string]: string | Texts }
 type Values = Record<string, unknown>
 
 let loaded: Texts = {}
-
-export const getLng = (): string =>
-  localStorage.getItem('lng') || (navigator.language || '').split('-')[0] || 'zh'
 
 function find(key: string): string | undefined {
   let at: string | Texts | undefined = loaded
@@ -27,25 +25,31 @@ export function t(key: string, ...options: (string | Values)[]): string {
   return values ? text.replace(/{{\s*(\w+)\s*}}/g, (_, name) => String(values[name] ?? '')) : text
 }
 
-/** Local files can be read by this request only, not by fetch. */
-function loadJson(url: string): Promise<Texts> {
-  return new Promise((resolve, reject) => {
-    const request = new XMLHttpRequest()
-    request.open('GET', url)
-    request.onload = () => {
-      try {
-        resolve(JSON.parse(request.responseText))
-      } catch (error) {
-        reject(error)
-      }
-    }
-    request.onerror = () => reject(new Error(`${url} can't be loaded`))
-    request.send()
-  })
+declare global {
+  interface Window {
+    /** What the head of the page has asked for. */
+    askedTexts?: { language: string; request: XMLHttpRequest }
+  }
 }
 
-const loadLanguage = (language: string): Promise<Texts> =>
-  loadJson(`${getLocalPathPrefix()}/locales/${language}/translation.json`)
+function loadLanguage(language: string): Promise<Texts> {
+  const { askedTexts } = window
+  const request =
+    askedTexts?.language === language
+      ? askedTexts.request
+      : askTexts(getLocalPathPrefix(), language)
+  return new Promise((resolve, reject) => {
+    const read = () => {
+      try {
+        resolve(JSON.parse(request.responseText))
+      } catch {
+        reject(new Error(`${request.responseURL} can't be loaded`))
+      }
+    }
+    if (request.readyState === XMLHttpRequest.DONE) read()
+    else request.onloadend = read
+  })
+}
 
 /** Puts the texts into all elements below `root` that name keys: "key", or "[attribute]key", several joined by ";". */
 function translateNode(root: ParentNode = document): void {
