@@ -1,2 +1,2 @@
 // A long list under its letters, with a search field.
-export { LetterList } from './letterList'
+export { LetterList, type LetterListOptions } from './letterList'

@@ -1,8 +1,9 @@
 // A company's customers by letter, in the groups that the company sorts them into.
 import { listPicker, pinButton } from '#blocks/picker'
-import type { ComCustomerGroup, CompanyInfo } from '#business/companies'
-import { html, live, nothing, render, stateBox, tabs } from '#kit'
-import { byId, getComId, initWindowReady, requestQuietly, rowsOf, t, UrlParam } from '#runtime'
+import type { CompanyInfo } from '#business/companies'
+import { GroupedCustomers } from '#business/companies/customers'
+import { html, nothing } from '#kit'
+import { byId, getComId, initWindowReady, t, UrlParam } from '#runtime'
 import { offerNewCustomer } from './newCustomer'
 
 /** Both outlast the dialog: the last group looked at, and the last customer chosen. */
@@ -18,7 +19,10 @@ const isOwn = ({ refComId }: CompanyInfo) => String(refComId) === ownCompany
 const nameOf = (customer: CompanyInfo) =>
   isOwn(customer) ? customer.comName : customer.comName + t('getCustomer.txtSubCustomer')
 
-const placeRemembered = () => Math.max(Number(localStorage.getItem(GROUP)) || 0, 0)
+const placeRemembered = () => {
+  const place = localStorage.getItem(GROUP)
+  return place === null ? undefined : Math.max(Number(place) || 0, 0)
+}
 
 initWindowReady({
   plusReady() {
@@ -37,7 +41,7 @@ initWindowReady({
         pinButton(customer, {
           url: '/company/companyInfo/ajax/updateCustomerTopState',
           data: { cusComId: customer.comId },
-          onChange: refresh,
+          onChange: () => customers.refresh(),
         }),
       text: nameOf,
       placeholder: t('listCustomer.txtSearch'),
@@ -48,75 +52,29 @@ initWindowReady({
       atLeastOne: true,
     })
 
-    /** The marked group; none until there is something to remember. */
-    let groupId = ''
-    let groups: Pick<ComCustomerGroup, 'id' | 'groupName'>[] = []
-    const answers = new Map<string, Record<string, CompanyInfo[]>>()
-
-    async function loadCustomerList(wanted: string | number, isReload: boolean): Promise<void> {
-      groupId = String(wanted)
-      // With or without something remembered, all customers are the same view.
-      choice.look(Number(wanted))
-      choice.preset(cusComId)
-      const known = answers.get(groupId)
-      if (known && !isReload) list.show(known)
-      else {
-        const answer = await list.load(
-          '/company/companyInfo/ajax/listCustomer',
-          { length: -1, pageSize: -1, topState: 1, page: 1, comId, groupId },
-          { isRefresh: Boolean(known) },
-        )
-        if (!answer) return
-        answers.set(String(wanted), answer.data)
-        if (known) return
-      }
-      const latest = localStorage.getItem(LATEST)
-      if (!choice.isMultiple) list.scrollTo((customer) => String(customer.comId) === latest)
-    }
-
-    function refresh(): void {
-      loadCustomerList(groupId, true)
-    }
-
-    function drawTabs(): void {
-      const marked = placeRemembered()
-      const tab = ({ groupName }: { groupName: string }, place: number) =>
-        html`<button type="button" class=${live(place === marked ? 'tab active' : 'tab')}>${groupName}</button>`
-      render(groups.map(tab), byId('tabs'))
-    }
-
-    async function loadGroupData(): Promise<void> {
-      groups = [{ id: 0, groupName: t('common.txtAll') }]
-      drawTabs()
-      // Most people stay with all customers, who needn't wait for the groups.
-      const isAll = !placeRemembered()
-      if (isAll) loadCustomerList(localStorage.getItem(GROUP) ? 0 : '', true)
-      const answer = await requestQuietly(
-        '/company/comCustomerGroup/ajax/loadComCustomerGroupList',
-        {},
-      )
-      if (typeof answer === 'string') {
-        list.showState(stateBox('failed', answer, loadGroupData))
-        return
-      }
-      groups.push(...rowsOf<(typeof groups)[number]>(answer.data))
-      drawTabs()
-      if (!isAll) loadCustomerList(groups[placeRemembered()]?.id ?? '', true)
-    }
-
-    tabs(byId('tabs'), (_, place) => {
-      localStorage.setItem(GROUP, String(place))
-      loadCustomerList(groups[place]!.id, false)
+    const customers = new GroupedCustomers({
+      list,
+      bar: byId('tabs'),
+      params: () => ({ length: -1, pageSize: -1, topState: 1, page: 1, comId }),
+      firstPlace: placeRemembered,
+      onTab: (place) => localStorage.setItem(GROUP, String(place)),
+      onGroup(groupId) {
+        // With or without something remembered, all customers are the same view.
+        choice.look(Number(groupId))
+        choice.preset(cusComId)
+      },
+      onShown() {
+        const latest = localStorage.getItem(LATEST)
+        if (!choice.isMultiple) list.scrollTo((customer) => String(customer.comId) === latest)
+      },
     })
-    byId('btnRefresh').onclick = refresh
+    byId('btnRefresh').onclick = customers.refresh
     if (canAdd === '1') {
       offerNewCustomer(byId('btnShowAddCustomer'), list, () => {
         // It is in no group yet.
         localStorage.setItem(GROUP, '0')
-        drawTabs()
-        loadCustomerList(0, true)
+        customers.begin()
       })
     }
-    loadGroupData()
   },
 })

@@ -1,0 +1,32 @@
+// What customers are sorted by, and what can be agreed with them.
+import type { ComBusinessUnit, ComCustomerGroup } from '#business/companies'
+import { load, rowsOf } from '#runtime'
+
+export interface Choice {
+  value: number
+  text: string
+}
+
+async function choicesFrom<T extends { id: number }>(
+  url: string,
+  name: (record: T) => string,
+): Promise<Choice[] | undefined> {
+  const answer = await load(url)
+  return (
+    answer && rowsOf<T>(answer.data).map((record) => ({ value: record.id, text: name(record) }))
+  )
+}
+
+/** The company's business units; nothing when they can't be loaded, which the user has been told then. */
+export const loadBusinessUnits = (): Promise<Choice[] | undefined> =>
+  choicesFrom<ComBusinessUnit>(
+    '/company/comBusinessUnit/ajax/loadComBusinessUnitList',
+    ({ unitName }) => unitName,
+  )
+
+/** The same for the groups that it sorts its customers into. */
+export const loadCustomerGroups = (): Promise<Choice[] | undefined> =>
+  choicesFrom<ComCustomerGroup>(
+    '/company/comCustomerGroup/ajax/loadComCustomerGroupList',
+    ({ groupName }) => groupName,
+  )

@@ -1,0 +1,76 @@
+// Customers as lists show them, and what a swipe uncovers there.
+import { LetterList, type LetterListOptions } from '#blocks/letterList'
+import { updateState } from '#blocks/list'
+import { pinButton } from '#blocks/picker'
+import type { CompanyInfo } from '#business/companies'
+import { html, icon, nothing, type TemplateResult } from '#kit'
+import { getComId, isCode, t } from '#runtime'
+
+/** A company sees its subsidiaries' customers, too. */
+export const isOwnCustomer = ({ refComId }: CompanyInfo): boolean =>
+  String(refComId) === String(getComId())
+
+/** All of a company's customers, to be searched by their names or the letters of these. */
+export const customerList = (
+  options: Pick<LetterListOptions<CompanyInfo>, 'row' | 'actions'>,
+): LetterList<CompanyInfo> =>
+  new LetterList<CompanyInfo>({
+    box: document.querySelector('main')!,
+    key: ({ comId }) => comId,
+    text: ({ comName, pinyin }) => `${comName} ${pinyin}`,
+    placeholder: t('listCustomer.txtSearch'),
+    empty: t('common.txtNoData'),
+    ...options,
+  })
+
+interface CustomerRow {
+  /** What a tap opens. */
+  url?: string
+  /** Stands behind the name. */
+  mark?: TemplateResult
+}
+
+export const customerRow = (
+  { comName, tel }: CompanyInfo,
+  { url, mark }: CustomerRow = {},
+): TemplateResult =>
+  html`<div class="list-item" url=${url ?? nothing}>
+    ${icon('hotel')}
+    <div class="grow">
+      <h2>${comName}${mark}</h2>
+      <p>${tel}</p>
+    </div>
+  </div>`
+
+export const pinCustomer = (customer: CompanyInfo, onChange: () => void): TemplateResult =>
+  pinButton(customer, {
+    url: '/company/companyInfo/ajax/updateCustomerTopState',
+    data: { cusComId: customer.comId },
+    onChange,
+  })
+
+interface StateButton {
+  /** 1 active, 2 stopped, 3 deleted. */
+  state: 1 | 2 | 3
+  text: string
+  question: string
+  onChange: () => void
+}
+
+/** The button that stops, restores or deletes a customer once the user agrees. */
+export function stateButton(
+  { comId, checkState }: CompanyInfo,
+  { state, text, question, onChange }: StateButton,
+): TemplateResult {
+  const change = async ({ currentTarget }: Event) => {
+    const isDone = await updateState({
+      url: '/company/companyInfo/ajax/updateState',
+      // Of a company that nobody has verified the server wants the id once more.
+      data: { comId, state, ...(state === 3 && isCode(checkState, 0) && { businessId: comId }) },
+      button: currentTarget as HTMLElement,
+      question,
+    })
+    if (isDone) onChange()
+  }
+  return html`<button type="button" class=${state === 1 ? nothing : 'danger'} @click=${change}>${text}</button>`
+}

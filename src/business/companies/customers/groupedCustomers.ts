@@ -1,0 +1,105 @@
+// A company's customers in a letter list, with a tab for each group that the company sorts them into.
+import type { LetterList } from '#blocks/letterList'
+import type { ComCustomerGroup, CompanyInfo } from '#business/companies'
+import { html, live, render, stateBox, tabs } from '#kit'
+import { requestQuietly, rowsOf, t } from '#runtime'
+
+type GroupId = number | ''
+
+export interface GroupedCustomersOptions {
+  list: LetterList<CompanyInfo>
+  /** Where the tabs stand. */
+  bar: HTMLElement
+  /** What is asked for besides the group. */
+  params: () => Record<string, unknown>
+  /** The place of the tab that is open at first, all customers being 0; `undefined` when nothing tells. */
+  firstPlace?: () => number | undefined
+  /** The user has opened a tab. */
+  onTab?: (place: number) => void
+  /** A group's customers are about to come into view. */
+  onGroup?: (groupId: GroupId) => void
+  /** They are there. */
+  onShown?: () => void
+}
+
+export class GroupedCustomers {
+  private groups: Pick<ComCustomerGroup, 'id' | 'groupName'>[] = []
+  private groupId: GroupId = ''
+  private readonly answers = new Map<GroupId, Record<string, CompanyInfo[]>>()
+
+  constructor(private readonly options: GroupedCustomersOptions) {
+    tabs(options.bar, (_, place) => {
+      options.onTab?.(place)
+      this.load(this.groups[place]!.id)
+    })
+    this.begin()
+  }
+
+  /** Begins with the first tab. */
+  begin = async (): Promise<void> => {
+    const { firstPlace } = this.options
+    const place = firstPlace ? firstPlace() : 0
+    this.answers.clear()
+    this.groups = [{ id: 0, groupName: t('common.txtAll') }]
+    this.drawTabs(place)
+    // Most people stay with all customers, who needn't wait for the groups.
+    if (!place) this.load(place ?? '')
+    if (!(await this.loadGroups())) return
+    this.drawTabs(place)
+    if (place) this.load(this.groups[place]?.id ?? '')
+  }
+
+  /** Loads the customers in view again; those of other tabs follow when they are looked at. */
+  refresh = (): Promise<void> => {
+    const isRefresh = this.answers.has(this.groupId)
+    this.answers.clear()
+    return this.load(this.groupId, isRefresh)
+  }
+
+  /** The groups may have changed, too. */
+  reload = async (): Promise<void> => {
+    const all = this.refresh()
+    if (!(await this.loadGroups())) return
+    const place = this.groups.findIndex(({ id }) => id === this.groupId)
+    this.drawTabs(place)
+    await all
+    if (place < 0) this.begin()
+  }
+
+  private async loadGroups(): Promise<boolean> {
+    const url = '/company/comCustomerGroup/ajax/loadComCustomerGroupList'
+    const answer = await requestQuietly(url, {})
+    if (typeof answer === 'string') {
+      this.options.list.showState(stateBox('failed', answer, this.begin))
+      return false
+    }
+    this.groups = [this.groups[0]!, ...rowsOf<ComCustomerGroup>(answer.data)]
+    return true
+  }
+
+  private async load(groupId: GroupId, isRefresh = false): Promise<void> {
+    const { list, params, onGroup, onShown } = this.options
+    this.groupId = groupId
+    onGroup?.(groupId)
+    const known = this.answers.get(groupId)
+    if (known) list.show(known)
+    else {
+      const url = '/company/companyInfo/ajax/listCustomer'
+      const answer = await list.load(url, { ...params(), groupId }, { isRefresh })
+      if (!answer) return
+      this.answers.set(groupId, answer.data)
+    }
+    // Who looks at a list stays where they are.
+    if (!isRefresh) onShown?.()
+  }
+
+  private drawTabs(open = 0): void {
+    render(
+      this.groups.map(
+        ({ groupName }, place) =>
+          html`<button type="button" class=${live(place === open ? 'tab active' : 'tab')}>${groupName}</button>`,
+      ),
+      this.options.bar,
+    )
+  }
+}

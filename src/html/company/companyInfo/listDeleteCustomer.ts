@@ -1,0 +1,33 @@
+// Customers that a company works with no more: they come back from here, or go for good.
+import { customerList, customerRow, stateButton } from '#business/companies/customers'
+import { html } from '#kit'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    const list = customerList({
+      row: (customer) =>
+        customerRow(customer, { mark: html`<small>（${customer.comId}）</small>` }),
+      actions: (customer) => html`
+        ${stateButton(customer, {
+          state: 1,
+          text: t('listCustomer.btnRestore'),
+          question: t('listCustomer.msgRestore'),
+          onChange: reload,
+        })}${stateButton(customer, {
+          state: 3,
+          text: t('common.btnDelete'),
+          question: t('listCustomer.msgDelete'),
+          onChange: reload,
+        })}`,
+    })
+    const load = (isRefresh = false) =>
+      list.load(
+        '/company/companyInfo/ajax/listCustomer',
+        { page: 1, pageSize: -1, isMobile: 1, state: 2 },
+        { isRefresh },
+      )
+    const reload = () => void load(true)
+    load()
+  },
+})
