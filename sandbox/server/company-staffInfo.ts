@@ -1,7 +1,9 @@
 // /company/staffInfo/…: the signed-in person's own data, registration and passwords, and the staff of a company.
+import type { CompanyInfo } from '#business/companies'
 import type { Role } from '#runtime'
+import type { World } from '../world'
 import { byLetter, initial } from '../world/letters'
-import { newCompany, newPerson } from '../world/people'
+import { newCompany, newPerson, termsOf } from '../world/people'
 import { type Calls, ok, open, type Request, refuse, save } from './call'
 import { isToSign } from './contractOrders'
 import { companiesOf, officialAccount, signIn, staffRecord, standing } from './people'
@@ -17,6 +19,12 @@ function withoutCompany({ staff, world }: Request) {
     return refuse('您还没有加入任何公司，请选择或创建公司！', { state: 102 })
   }
   return undefined
+}
+
+/** Whether a hotel's washing company invites its staff: they are let in at once, and the first one answers for it. */
+const isFromWasher = (world: World, { comId }: CompanyInfo, staffId: string): boolean => {
+  const inviter = world.people.get(staffId)
+  return !!inviter && termsOf(world, { comId: inviter.comId, cusComId: comId })?.state === 1
 }
 
 export const staffInfo: Calls = {
@@ -132,6 +140,10 @@ export const staffInfo: Calls = {
         )
         join(company.comId, ['ROLE_CREATER', 'ROLE_MANAGER'], 1)
         person.comId = company.comId
+      } else if (inviting && isFromWasher(world, inviting, params.text('inviteStaffId'))) {
+        const isFirst = !world.members.find((each) => each.comId === inviting.comId)
+        join(inviting.comId, [isFirst ? 'ROLE_MANAGER' : 'ROLE_USER'], 1)
+        person.comId = inviting.comId
       } else if (inviting) {
         join(inviting.comId, ['ROLE_USER'], 0)
       }

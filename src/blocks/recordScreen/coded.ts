@@ -43,6 +43,7 @@ function coded<T>(
     ...options,
     name,
     label,
+    hasChoices: () => offered.length > 0,
     prepare: async (answer) => {
       const known = typeof choices === 'string' ? dictionary(choices) : choices
       const list = await (typeof known === 'function' ? known(answer) : known)

@@ -88,6 +88,8 @@ export interface Field<T> extends FieldOptions<T> {
   read?: (values: Values<T>, record: T) => unknown
   /** Stands there in the place of a field. */
   part?: FormPart
+  /** Of a choice: whether there is anything to choose from. Where nothing is, nothing has to be chosen. */
+  hasChoices?: () => boolean
   /** Gets what it can't be drawn without, perhaps from the record's answer; false when that failed. */
   prepare?: (answer: Promise<Answer | undefined>) => Promise<boolean>
 }

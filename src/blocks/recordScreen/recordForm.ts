@@ -189,11 +189,12 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const control = (required = false) => ({ begun, values, required, form: this })
     const carry = ({ name }: Field<T>) => hiddenInput(name!, control())
     const row = (field: Field<T>): TemplateResult => {
-      const { name, shows = name, label, input, read, fixed, look, part } = field
+      const { name, shows = name, label, input, read, fixed, look, part, hasChoices } = field
       const isHidden = !isSeen(field, values)
       if (part) return html`<div ?hidden=${isHidden}>${part.view()}</div>`
       if (!input) return html`<p class="advice ${look ?? ''}" ?hidden=${isHidden}>${label}</p>`
-      const required = Boolean(field.required) && !isHidden && !fixed
+      const isAsked = !isHidden && !fixed && hasChoices?.() !== false
+      const required = Boolean(field.required) && isAsked
       return html`<div class="row ${(!fixed && look) || ''}" ?hidden=${isHidden}>
         <label for=${shows ?? nothing} class=${required ? 'require' : nothing}>${label}</label>
         ${

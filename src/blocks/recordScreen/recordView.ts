@@ -9,6 +9,8 @@ import './recordScreen.css'
 export interface RecordViewOptions<T> extends RecordSource<T> {
   /** What can be done with the record, for example `deletion`. */
   actions?: RecordAction<T>[]
+  /** Stands below the rows, for example a menu of what belongs to the record. */
+  below?: (record: T) => unknown
 }
 
 export class RecordView<T extends object> {
@@ -34,7 +36,11 @@ export class RecordView<T extends object> {
       if (look !== 'wide' || !value || value === nothing) return recordRow(label, value)
       return html`<div class="row wide"><span>${label}</span><output>${value}</output></div>`
     }
-    render(cards(this.fields, values, row), document.querySelector('main')!)
+    const { below } = this.options
+    render(
+      html`${cards(this.fields, values, row)}${below?.(record)}`,
+      document.querySelector('main')!,
+    )
     drawActions(this.options.actions, values)
   }
 }

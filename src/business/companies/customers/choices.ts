@@ -1,11 +1,8 @@
-// What customers are sorted by, and what can be agreed with them.
+// What a company sorts its customers by.
+
+import type { Choice } from '#blocks/recordScreen'
 import type { ComBusinessUnit, ComCustomerGroup } from '#business/companies'
 import { load, rowsOf } from '#runtime'
-
-export interface Choice {
-  value: number
-  text: string
-}
 
 async function choicesFrom<T extends { id: number }>(
   url: string,

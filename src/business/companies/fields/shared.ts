@@ -2,32 +2,36 @@ import { area, type Field, lines, place, text } from '#blocks/recordScreen'
 import type { CompanyInfo } from '#business/companies'
 import { type ComType, getLoginInfo, t } from '#runtime'
 
-type Fields = Field<CompanyInfo>[]
+/** Forms of customers hold more than the company. */
+const within = <T extends CompanyInfo>(fields: Field<CompanyInfo>[]) =>
+  fields as unknown as Field<T>[]
 
 const label = (key: string) => t(`company.${key}`)
 
 /** Whom to ask for there. A landline is longer than a mobile number. */
-export const contactFields = (): Fields => [
-  text('linkName', label('lblLinkName'), { max: 50 }),
-  text('tel', label('lblTel'), { max: 13 }),
-]
+export const contactFields = <T extends CompanyInfo>(): Field<T>[] =>
+  within([
+    text('linkName', label('lblLinkName'), { max: 50 }),
+    text('tel', label('lblTel'), { max: 13 }),
+  ])
 
 /** Where it is: in words, and on the map. */
-export const addressFields = ({ withRegion = false } = {}): Fields => [
-  ...(withRegion
-    ? [
-        area<CompanyInfo>('areaId', label('lblRegion'), {
-          shows: 'orgInfo',
-          province: 'provinceId',
-          city: 'cityId',
-        }),
-      ]
-    : []),
-  lines('address', label('lblAddress'), { max: 200 }),
-  place('gps', label('lblGps'), {
-    keyword: ({ comName = '', address = '' }) => `${comName} ${address}`,
-  }),
-]
+export const addressFields = <T extends CompanyInfo>({ withRegion = false } = {}): Field<T>[] =>
+  within([
+    ...(withRegion
+      ? [
+          area<CompanyInfo>('areaId', label('lblRegion'), {
+            shows: 'orgInfo',
+            province: 'provinceId',
+            city: 'cityId',
+          }),
+        ]
+      : []),
+    lines('address', label('lblAddress'), { max: 200 }),
+    place('gps', label('lblGps'), {
+      keyword: ({ comName = '', address = '' }) => `${comName} ${address}`,
+    }),
+  ])
 
 /**
  * For rows that only users of some kinds of companies see: `{ ...forCompanies('01') }`. For all others they are sent as

@@ -1,0 +1,26 @@
+// A company that is in the system already becomes a customer, once it has told its code.
+import { advice, RecordForm, text } from '#blocks/recordScreen'
+import type { CompanyInfo } from '#business/companies'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new RecordForm<CompanyInfo>({
+      fields: [
+        advice(t('addCustomer.txtCoopTip')),
+        text('comName', t('addCustomer.lblComName'), {
+          required: true,
+          hint: t('addCustomer.phComName'),
+        }),
+        text('validateCode', t('addCustomer.lblValidateCode'), {
+          required: true,
+          hint: t('addCustomer.phValidateCode'),
+        }),
+      ],
+      save: '/company/companyInfo/ajax/saveCoopCustomer',
+      // Whoever is a customer already doesn't become one a second time.
+      seenIn: undefined,
+      savedText: t('addCustomer.msgAdded'),
+    })
+  },
+})

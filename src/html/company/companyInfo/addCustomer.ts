@@ -1,0 +1,16 @@
+// A new customer, with the terms agreed with it.
+import { RecordForm } from '#blocks/recordScreen'
+import { customerFields } from '#business/companies/customerRecord'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new RecordForm({
+      fields: customerFields(),
+      save: '/company/companyInfo/ajax/saveCustomer',
+      // The server takes no second customer of the same name.
+      seenIn: undefined,
+      savedText: '',
+    })
+  },
+})
