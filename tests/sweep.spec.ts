@@ -28,6 +28,7 @@ const queries: Record<string, string> = {
     'productId={washing/productInfo/ajax/loadProductInfoList?cusComId=108 productId}',
   'washing/productInfo/listProductInfo': 'cusComId=108',
   'washing/productInfo/listProductInfoForShow': 'cusComId=108',
+  'company/companyInfo/inviteCustomer': 'cusId=108&comId=101',
   'common/maps_map': 'gps=120.1,30.25',
   'common/maps_map_amap': 'gps=120.1,30.25',
   'plug-in/showMap': 'gps=120.1,30.25',

@@ -3,6 +3,7 @@
 import { FormSheet } from '#blocks/form'
 import { addToTitleBar, html, icon, type TemplateResult } from '#kit'
 import { t } from '#runtime'
+import './list.css'
 
 export interface QueryPanelOptions {
   rows: TemplateResult
