@@ -3,7 +3,7 @@ import type { CusRef } from '#business/companies'
 import type { RecordState } from '#runtime'
 import { byLetter } from '../world/letters'
 import { newCompany, newTerms, termsOf } from '../world/people'
-import { type Calls, ok, open, type Request, refuse, save } from './call'
+import { type Calls, ok, type Request, refuse, save } from './call'
 import type { Params } from './params'
 
 export const customerTypeNames = { 1: '月结客户', 2: '预充值客户' }
@@ -69,25 +69,6 @@ function companyIn(params: Params) {
 }
 
 export const customers: Calls = {
-  /** The code leads to the registration, where whoever scans it joins the customer. */
-  '/company/companyInfo/ajax/getInviteCustomerParams': open(({ params, world, origin }) => {
-    const customer = world.companies.get(params.text('cusId'))
-    const inviter = world.people.get(params.text('stfid'))
-    if (!customer) return refuse('邀请已失效！')
-    const query = new URLSearchParams({
-      inviteComId: String(customer.comId),
-      inviteStaffId: params.text('stfid'),
-    })
-    const text = `${origin}/html/member/reg.html?${query}`
-    return ok(`${origin}/sandbox/pictures/code?${new URLSearchParams({ text })}`, {
-      extra: {
-        staffInfo: inviter && { nickname: inviter.nickname },
-        cusComInfo: { comName: customer.comName },
-        comInfo: { comName: world.companies.get(params.text('comId'))?.comName },
-      },
-    })
-  }),
-
   '/company/companyInfo/ajax/listCustomer': (request) => {
     const { params, staff, world } = request
     const state = (params.number('state') || 1) as RecordState

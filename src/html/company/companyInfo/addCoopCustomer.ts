@@ -1,5 +1,5 @@
 // A company that is in the system already becomes a customer, once it has told its code.
-import { advice, RecordForm, text } from '#blocks/recordScreen'
+import { RecordForm, text, warning } from '#blocks/recordScreen'
 import type { CompanyInfo } from '#business/companies'
 import { initWindowReady, t } from '#runtime'
 
@@ -7,7 +7,7 @@ initWindowReady({
   plusReady() {
     new RecordForm<CompanyInfo>({
       fields: [
-        advice(t('addCustomer.txtCoopTip')),
+        warning(t('addCustomer.txtCoopTip')),
         text('comName', t('addCustomer.lblComName'), {
           required: true,
           hint: t('addCustomer.phComName'),
