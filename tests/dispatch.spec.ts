@@ -11,6 +11,7 @@ import {
   lay,
   picker,
   pickerOk,
+  reloadClient,
   rememberSled,
   withTray,
   workOrders,
@@ -112,6 +113,8 @@ test('an order whose answer got lost is stored once, and a printer that is off h
   await answer(client, '还不知道这张单是否已经保存')
   // Nothing can join the packs, nor can they go to somebody else, before that is known.
   await client.locator('#cusComName').click()
+  await answer(client, '还不知道')
+  await reloadClient(page)
   await answer(client, '还不知道')
   await page.getByRole('checkbox', { name: 'MPT-II' }).uncheck()
   await sandbox.mend()

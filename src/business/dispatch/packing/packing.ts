@@ -97,7 +97,7 @@ export class Packing {
   private readonly unsaved = new Unsaved<Draft>(() => this.draft)
   /** Went out without an answer: nobody knows yet whether it is stored. */
   private sent: PackedOrder | undefined
-  /** Of a page that was loaded again: the reader would find none of those packs if they are stored. */
+  /** What the source had on a page that was loaded again: it would find none of those packs if they are stored. */
   private waiting: unknown
 
   constructor(private readonly options: PackingOptions) {
@@ -170,7 +170,6 @@ export class Packing {
   private readonly save = async (): Promise<void> => {
     if (!(await this.mayAdd())) return
     const { options, source, recipient } = this
-    let order: PackedOrder | undefined
     const say = async (message: string, then?: () => unknown) => {
       await alert(message)
       then?.()
@@ -193,7 +192,8 @@ export class Packing {
         if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') })))
           return undefined
         source.stop?.()
-        order = { ...recipient.chosen, packs }
+        // A phone that is locked now may put the page away before any answer comes.
+        this.sent = { ...recipient.chosen, packs }
         return {
           cusComId,
           ...(cusDeptId && { cusDeptId }),
@@ -203,15 +203,15 @@ export class Packing {
         }
       },
       recover: async () =>
-        order && (await isStored(order)) ? { state: 0, data: null } : undefined,
+        this.sent && (await isStored(this.sent)) ? { state: 0, data: null } : undefined,
       afterRefusal: () => source.lookUp?.(),
       keepLocked: true,
     })
-    if (saved && order) return this.finish({ ...order, id: saved.data?.id })
-    if (!order || !mayBeStored()) return
-    this.sent = order
-    this.changed()
-    await this.settle()
+    const { sent } = this
+    if (!sent) return
+    if (!saved && mayBeStored()) return void this.findOut()
+    this.sent = undefined
+    if (saved) await this.finish({ ...sent, id: saved.data?.id })
   }
 
   private async finish(order: PackedOrder): Promise<void> {
@@ -232,14 +232,14 @@ export class Packing {
 
   // A save without an answer
 
-  private readonly mayAdd = (): true | Promise<boolean> => (this.sent ? this.settle() : true)
+  private readonly mayAdd = (): true | Promise<boolean> => (this.sent ? this.findOut() : true)
 
   private async ifSettled(then: () => unknown): Promise<void> {
     if (await this.mayAdd()) then()
   }
 
-  /** Finds out what became of it. False while nobody knows, and when it is stored: then nothing is left to be done. */
-  private async settle(): Promise<boolean> {
+  /** What became of it. False while nobody knows, and when it is stored: then nothing is left to be done. */
+  private async findOut(): Promise<boolean> {
     const { sent } = this
     if (!sent) return true
     showProgress(t('chips.txtFindingOut'))
@@ -247,11 +247,8 @@ export class Packing {
     hideProgress()
     if (stored === undefined || this.sent !== sent) return false
     this.sent = undefined
-    this.unsaved.keep()
-    if (!stored) {
-      this.takeUp()
-      return true
-    }
+    this.takeUp()
+    if (!stored) return true
     settle(this.options.url)
     await this.finish(sent)
     return false
@@ -273,7 +270,7 @@ export class Packing {
     this.waiting = packs
     this.recipient.restore(chosen)
     for (const [id, value] of Object.entries(fields)) put(id, value)
-    if (sent) this.settle()
+    if (sent) this.findOut()
     else this.takeUp()
   }
 
