@@ -1,12 +1,6 @@
 // Putting packs together for a customer: one screen for all kinds of orders, and the pieces that they differ in.
 
-export {
-  type AfterSave,
-  type PackEvents,
-  type PackedOrder,
-  Packing,
-  type PackSource,
-} from './packing'
+export { Packing } from './packing'
 export {
   fullColumns,
   kindsOf,
@@ -15,6 +9,7 @@ export {
   type PackRow,
   shortColumns,
 } from './packRows'
+export type { AfterSave, PackEvents, PackedOrder, PackSource } from './packSource'
 export { ReadPacks, readTip } from './readPacks'
 export { showRoomSales } from './roomSales'
 export { printsSlips } from './slips'

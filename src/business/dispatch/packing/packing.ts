@@ -29,43 +29,10 @@ import {
   Unsaved,
 } from '#runtime'
 import { type Pack, type PackRow, packRows, packTable, piecesIn } from './packRows'
+import type { AfterSave, PackEvents, PackedOrder, PackSource } from './packSource'
 import { type Chosen, Recipient, type RecipientOptions } from './recipient'
 
 const text = (key: string) => t(`addWorkOutOrderInfo.${key}`)
-
-export interface PackEvents {
-  changed: () => void
-  /** Whether packs may join those that are here; a promise when that has to be found out. */
-  mayAdd: () => true | Promise<boolean>
-}
-
-/** Where packs come from. */
-export interface PackSource {
-  /** Those that may be saved now. */
-  readonly packs: Pack[]
-  /** The chips by which they were found. */
-  readonly chipCodes?: string[]
-  /** Why nothing may be saved now, if so. */
-  readonly fault?: string | undefined
-  readonly draft: unknown
-  // biome-ignore lint/suspicious/noExplicitAny: each source gets back what it gave
-  restore(draft: any): void
-  /** Somebody else may have been faster: asks the server again which packs there are. */
-  lookUp?(): void
-  /** Before a save: what comes from now on belongs to the next. */
-  stop?(): void
-  clear(): void | Promise<void>
-}
-
-/** An order as it went out, with what its slip tells. */
-export interface PackedOrder extends Chosen {
-  packs: Pack[]
-  /** The server's number; nothing when its answer got lost. */
-  id?: number
-}
-
-/** What follows once an order is stored, before the next one is asked for. */
-export type AfterSave = (order: PackedOrder) => Promise<unknown>
 
 export interface PackingOptions extends Omit<RecipientOptions, 'changed'> {
   source: (place: HTMLElement, events: PackEvents) => PackSource

@@ -4,8 +4,8 @@ import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { findPacks } from '#business/chips/packs'
 import { alert, html, type TemplateResult } from '#kit'
 import { t } from '#runtime'
-import type { PackEvents, PackSource } from './packing'
 import type { Pack } from './packRows'
+import type { PackEvents, PackSource } from './packSource'
 
 interface Found {
   codes: string[]

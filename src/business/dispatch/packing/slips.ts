@@ -3,8 +3,8 @@ import { orGivenUp, ReceiptPrinter } from '#blocks/receipt'
 import { packSlip, type SlipLine } from '#business/dispatch/slip'
 import { addToTitleBar, html, icon } from '#kit'
 import { getLoginInfo, isApp, isCode, t } from '#runtime'
-import type { AfterSave } from './packing'
 import type { Pack } from './packRows'
+import type { AfterSave } from './packSource'
 
 /** Nothing where no slips are printed. `linesOf` gives what stands on them. */
 export function printsSlips(
