@@ -117,16 +117,10 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
   await answer(client, '有2个标签未入库到该仓库', '取消')
   await client.locator('#btnSave').click()
   await answer(client, '有2个标签未入库到该仓库', '允许')
+  const next = page.waitForRequest(/addContractInfo/)
   await answer(client, '已记入出库单的标签数量：2')
   const { id, cusComId, totalQty, cusDeptName } = await newestNote(page)
   expect([totalQty, cusDeptName]).toEqual([3, '客房部'])
-  const next = `addContractInfo.html?sourceType=4&sourceRefId=${id}&cusComId=${cusComId}`
-  await expect
-    .poll(() =>
-      page
-        .frames()
-        .map((frame) => frame.url())
-        .join(),
-    )
-    .toContain(next)
+  const query = `sourceType=4&sourceRefId=${id}&cusComId=${cusComId}`
+  expect((await next).url()).toContain(`addContractInfo.html?${query}`)
 })
