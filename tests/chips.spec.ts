@@ -8,6 +8,7 @@ import {
   type Client,
   lay,
   picker,
+  reloadClient,
   rememberDesk,
   rememberSled,
   withTray,
@@ -72,6 +73,16 @@ test('304 washed pieces are read, the unknown ones booked in, and all are checke
   await expect(rows).toHaveCount(1)
   await expect(rows).toContainText('浴巾（64）')
   await expect(rows).toContainText('未送出')
+
+  await client.locator('#btnShowSearch').click()
+  await client.locator('#productName').click()
+  await picker(client).getByText('系统品类').click()
+  await picker(client).getByText('泳池巾').click()
+  await answer(client, '公司的品类里还没有“泳池巾”')
+  await picker(client).getByText('共享单品类').click()
+  await picker(client).getByText('浴巾', { exact: true }).click()
+  await client.locator('#btnSearch').click()
+  await expect(rows).toHaveCount(1)
 })
 
 test('neither a stopped reading nor a lost answer mixes up what is saved, or saves it twice', async ({
@@ -113,10 +124,18 @@ test('neither a stopped reading nor a lost answer mixes up what is saved, or sav
   await answer(client, '网络错误')
   await answer(client, '还不知道这一包是否已经保存')
   await sandbox.mend()
-  // Nothing can join the pack before that is known.
+  // Nothing can join the pack before that is known, also when the next is scanned and the phone was locked.
+  await lay(page, '没有登记的芯片', 4)
+  await client.getByText('还有 4 件没有读到').waitFor(atDevices)
+  await reloadClient(page)
+  await expect(client.locator('#tagQty')).toHaveText('325/329')
   await client.locator('#btnGetTagList').click()
   await answer(client, '保存成功')
-  await expect(client.locator('#tagQty')).toHaveText('0')
+  await expect(client.locator('#tagQty')).toHaveText('0/4')
+  await client.locator('#btnGetTagList').click()
+  await answer(client, '存在未入总库的标签')
+  await expect(client.locator('#tagQty')).toHaveText('4')
+  await expect(client.getByText('另有 325 件上次已经处理过')).toBeVisible()
   await open('washing/workCheckOrder/listWorkCheckOrder')
   await expect(client.locator('.list-item').filter({ hasText: '未送出' }).first()).toContainText(
     '浴袍（3）',
@@ -159,6 +178,10 @@ test('the older check-in takes packs of one product, which the user can name', a
   await answer(client, '请先扫描标签并确认品类信息！')
   await client.getByRole('button', { name: '选择入库品类' }).click()
   await picker(client).getByText('台布', { exact: true }).click()
+  await expect(lines(client)).toHaveText([/台布/])
+  await reloadClient(page)
+  await expect(lines(client)).toHaveText([/台布/])
+  await answer(client, '存在未入总库的标签')
   await client.locator('#btnSave').click()
   await answer(client, '洗涤入库成功！')
   await expect(client.locator('#tagQty')).toHaveText('0')
@@ -189,10 +212,11 @@ test('at the desktop reader one pack follows the other, and a refused one waits 
   await sandbox.fault({ kind: 'refuse', path: 'saveWorkCheckOrder', message: '仓库正在盘点' })
   await client.locator('#btnSave').click()
   await answer(client, '仓库正在盘点')
+  await reloadClient(page)
   await lay(page, '没有登记的芯片', 1)
   await page.waitForTimeout(1500)
   await client.locator('#btnGetTagList').click()
-  await client.getByRole('alertdialog').filter({ hasText: '上一包没有保存成功' }).waitFor()
+  await client.getByRole('alertdialog').filter({ hasText: '上一包还没有保存' }).waitFor()
   await page.keyboard.press('Escape')
   await expect(client.locator('#tagQty')).toHaveText('1')
   await page.getByRole('button', { name: '拿走' }).click()

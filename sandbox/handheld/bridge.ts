@@ -21,8 +21,9 @@ export function bridgeFor(): NativeBridge {
     async call(name, argument, answer) {
       const method = methods.get(name)
       // The real one keeps silent too.
-      if (method) answer?.(await method(argument, page))
-      else console.warn(`The simulated handheld has nothing that answers "${name}"`)
+      if (!method) return console.warn(`The simulated handheld has nothing that answers "${name}"`)
+      const told = await method(argument, page)
+      answer?.(told)
     },
   }
 }

@@ -4,6 +4,7 @@ import { Pile } from '../../sandbox/devices/linen'
 import { Noise, quiet } from '../../sandbox/devices/noise'
 import { Sled } from '../../sandbox/devices/sled'
 import { Chance } from '../../sandbox/world/chance'
+import { clearStorage } from '../runtime/device'
 import { A100Device } from './a100Device'
 import type { ChipDeviceOptions } from './chipDevice'
 import { finish, pass } from './fakeTime'
@@ -193,8 +194,8 @@ test('a reading whose link is lost connects again and goes on', async () => {
 const states: string[] = []
 let counted = ''
 const tellStates: ChipDeviceOptions = {
-  onCount: (codes, total = 0) => {
-    counted = ` ${codes.length}/${total}`
+  onCount: (codes, total = 0, leftOut = 0) => {
+    counted = ` ${codes.length}/${total}${leftOut ? `, ${leftOut} left out` : ''}`
   },
   onStateChange: (state) => states.push(state + counted),
 }
@@ -234,7 +235,7 @@ test.each([
     await pass(2000)
     bluetooth.lose(sleds[1]!)
     sleds[1]!.hold(...chips(held).slice(20))
-    device.clearTags()
+    device.doneWith()
     await pass(3000)
     expect(sleds[1]!.codes.length).toBe(left)
   },
@@ -278,13 +279,13 @@ test('a reading that ends too early is unfinished until one is complete, or the 
 
   // What is read while the codes are saved belongs to the next save.
   sleds[1]!.hold('E2801234')
-  device.clearTags()
+  device.doneWith()
   await pass(100)
   expect(last()).toBe('unfinished 0/1')
   element('read').click()
   await pass(1000)
-  expect(last()).toBe('complete 1/1')
-  device.clearTags()
+  expect(last()).toBe('complete 1/1, 60 left out')
+  device.doneWith()
   await pass(100)
   expect(last()).toBe('idle 0/0')
   expect(sleds[1]!.codes).toEqual([])
@@ -297,23 +298,30 @@ test('what was saved or cleared while the sled was away does not come back, on n
   sleds[1]!.hold(...chips(20))
   element('read').click()
   await pass(2000)
-  const { marks } = device
+  const { fetched } = device
   await finish(device.closeConnection())
 
   // The page was loaded again, and saves what it had kept.
-  const later = open()
-  later.marks = marks
+  const later = open(tellStates)
+  later.fetched = fetched
   sleds[1]!.isOn = false
-  later.clearTags()
+  later.doneWith()
   await pass(2000)
   sleds[1]!.isOn = true
   sleds[1]!.hold(...chips(50).slice(20))
   await finish(later.getTagCount())
   expect(element<HTMLInputElement>('codes').value).toBe(chips(50).slice(20).join())
+  expect(counted).toBe(' 30/30, 20 left out')
 
-  bluetooth.lose(sleds[1]!)
+  // It had told of more than was fetched, and the login ends.
+  sleds[1]!.hold(...chips(300).slice(50))
+  later.getTagCount()
+  await pass(300)
   sleds[1]!.isOn = false
-  await finish(later.clearTags(true))
+  bluetooth.lose(sleds[1]!)
+  await finish(later.clearTags())
+  clearStorage()
+  remember()
   sleds[1]!.isOn = true
   sleds[1]!.hold('E2801234')
   await finish(later.getTagCount())

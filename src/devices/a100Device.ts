@@ -4,10 +4,10 @@ import { alert, toast } from '#kit'
 import { t, wait } from '#runtime'
 import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
 import { ReaderControls } from './controls'
+import { oweClears, type SledPlaces } from './owedClears'
 import { NoSled, type SledFault, SledFaults } from './sledFaults'
 import { type Sled, SledLink } from './sledLink'
 import { SledList } from './sledList'
-import { dropMark, keepMarks, type SledMarks, sledMark } from './sledMarks'
 import { SledReader } from './sledReader'
 import { SledSearch } from './sledSearch'
 
@@ -23,8 +23,7 @@ export class A100Device implements ChipDevice {
   private reading: object | undefined
   /** The sled has told of more than the screen has, and neither a complete reading nor a clear came since. */
   private isUnfinished = false
-  /** How far the lists of sleds were handed over since the last clear. */
-  marks: SledMarks = {}
+  fetched: SledPlaces = {}
 
   constructor(private readonly options: ChipDeviceOptions) {
     this.controls = new ReaderControls(options, {
@@ -53,18 +52,18 @@ export class A100Device implements ChipDevice {
     const { deviceId } = this.link.sled
     const on = {
       change: () => {
-        this.controls.setCount(this.reader.list.codes, this.reader.total)
+        const { list, total, leftOut } = this.reader
+        this.controls.setCount(list.codes, total, leftOut)
         if (this.reading) return
         this.isUnfinished = true
         this.controls.show('unfinished')
       },
       cleared: () => {
-        dropMark(deviceId)
         this.showEmpty()
         this.options.onReceiveTag?.(this.reader.list.codes)
       },
     }
-    this.reader = new SledReader((text) => this.link.write(text), on, sledMark(deviceId))
+    this.reader = new SledReader((text) => this.link.write(text), on, deviceId)
   }
 
   private async init(): Promise<void> {
@@ -135,7 +134,8 @@ export class A100Device implements ChipDevice {
   private complete(): void {
     this.halt()
     this.isUnfinished = false
-    this.markRead()
+    const { deviceId } = this.link.sled
+    if (deviceId && this.reader.fetched.count) this.fetched[deviceId] = this.reader.fetched
     const codes = this.reader.list.handOver()
     this.controls.setCodes(codes)
     this.controls.show('complete')
@@ -162,30 +162,44 @@ export class A100Device implements ChipDevice {
     if (await this.faults.done('stop', () => this.reader.sendStop())) toast('stop')
   }
 
-  private markRead(): void {
-    const { deviceId } = this.link.sled
-    if (deviceId && this.reader.mark.count) this.marks[deviceId] = this.reader.mark
+  // Forgetting
+
+  /** On whichever sled it is; the one that is chosen now can forget it at once. */
+  async doneWith(): Promise<void> {
+    if (!this.ble) return
+    const done = this.fetched
+    this.leaveBehind(done)
+    // Screens tell after each save, also when no sled was used.
+    const { deviceId = '' } = this.chosenSled() ?? {}
+    if (done[deviceId]) await this.clearSled((reader) => reader.clearDone())
   }
 
-  async clearTags(all = false): Promise<void> {
+  async clearTags(): Promise<void> {
     if (!this.ble) return
+    const { deviceId = '' } = this.link.sled
+    const { told } = this.reader
+    this.leaveBehind({ ...this.fetched, ...(told.count && { [deviceId]: told }) })
+    await this.clearSled((reader) => reader.clear())
+  }
+
+  /** Whatever becomes of the sleds: nothing of it may come back. */
+  private leaveBehind(done: SledPlaces): void {
     this.halt()
-    if (all && this.reader.list.size) this.markRead()
-    keepMarks(this.marks)
-    this.marks = {}
-    this.reader.forget(sledMark(this.link.sled.deviceId))
-    this.isUnfinished = false
-    // Screens clear after each save, also when no sled was used.
-    if (!all && !sledMark(this.chosenSled()?.deviceId)) return this.showEmpty()
-    this.controls.show('idle')
-    await this.faults.done('clear', async () => {
+    oweClears(done)
+    this.fetched = {}
+    this.reader.begin()
+    this.showEmpty()
+  }
+
+  private clearSled(clear: (reader: SledReader) => Promise<void>): Promise<boolean> {
+    return this.faults.done('clear', async () => {
       if (!this.link.isConnected) await this.connect()
-      await this.reader.clear(sledMark(this.link.sled.deviceId), all)
+      await clear(this.reader)
     })
   }
 
   private clearByHand(): void {
-    this.clearTags(true)
+    this.clearTags()
     this.options.afterClear?.()
   }
 

@@ -1,6 +1,6 @@
 // What every chip reader offers to a screen, and what a screen may give it.
 import type { BluetoothFault } from '#host'
-import type { SledMarks } from './sledMarks'
+import type { SledPlaces } from './owedClears'
 
 /** The ids of the screen's elements that the reader fills and binds, and what it calls. All may be left out. */
 export interface ChipDeviceOptions {
@@ -27,8 +27,11 @@ export interface ChipDeviceOptions {
   onBeforeRead?(): boolean
   /** Asked when the clear button was tapped; false keeps the codes. */
   onBeforeClear?(): Promise<boolean>
-  /** The codes so far, each time that they become more, and how many the reader holds, where it tells. */
-  onCount?(codes: string[], total?: number): void
+  /**
+   * The codes so far, each time that they become more, and how many the reader holds, where it tells. It has `leftOut`
+   * others, because they are done with.
+   */
+  onCount?(codes: string[], total?: number, leftOut?: number): void
   onReceiveTag?(list: string[]): void
   onReceiveComplete?(list: string[]): void
   afterClear?(): void
@@ -57,13 +60,18 @@ export type ReaderState =
 export interface ChipDevice {
   getTagCount(): Promise<void>
   stopRead(): Promise<void>
+  /** The user wants all to be forgotten, also what isn't here yet. */
+  clearTags(): Promise<void>
   /**
-   * What was handed over is saved: the reader can forget it. What it has read since is another save's, and stays unless
-   * the user wants `all` to go.
+   * These codes are saved: they must not come back in the next reading. What the reader has read since is another save's,
+   * and stays.
    */
-  clearTags(all?: boolean): Promise<void>
-  /** For readers that keep what they have read: how much of it is here. To be set after the page was loaded again. */
-  marks?: SledMarks
+  doneWith(codes: string[]): Promise<void>
+  /**
+   * For readers that keep what they have read: how far their lists were handed over. It belongs to the screen's reading:
+   * kept with its draft, set again when the page was loaded again, and emptied when the reading is taken back.
+   */
+  fetched?: SledPlaces
   /** With a true argument a reading starts once the device is connected. */
   createConnection(thenRead?: unknown): Promise<void>
   closeConnection(deviceId?: string): Promise<void>

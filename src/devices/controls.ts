@@ -60,8 +60,8 @@ export class ReaderControls {
   }
 
   /** The total stands smaller beside the count. */
-  setCount(codes: string[], total?: number): void {
-    this.options.onCount?.(codes, total)
+  setCount(codes: string[], total?: number, leftOut?: number): void {
+    this.options.onCount?.(codes, total, leftOut)
     const element = this.element('countTagId')
     if (!element) return
     element.textContent = String(codes.length)

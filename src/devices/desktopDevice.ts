@@ -15,8 +15,8 @@ export class DesktopDevice implements ChipDevice {
   private address = ''
   /** It reports what it sees. */
   private isOn = false
-  /** Grows until a clear begins another. */
-  private codes: string[] = []
+  /** The link that is being made for a reading. */
+  private attempt: object | undefined
   private watch: ReturnType<typeof setInterval> | undefined
   private lastTagAt = 0
 
@@ -26,14 +26,14 @@ export class DesktopDevice implements ChipDevice {
       reading: t('reader.pause', '暂停读取'),
     })
     this.tool.init({
-      readDataCallback: (code) => this.take(code),
+      readDataCallback: () => this.waitForMore(),
       connExceptionCallback: () => {
         toast(t('reader.linkFailed', '设备连接失败'), 'fail')
         this.breakOff()
       },
     })
     this.controls.onTap({
-      btnRead: () => (this.isOn ? this.stopRead() : this.getTagCount()),
+      btnRead: () => (this.controls.isReading ? this.stopRead() : this.getTagCount()),
       btnClear: () => {
         this.clearTags()
         options.afterClear?.()
@@ -51,8 +51,14 @@ export class DesktopDevice implements ChipDevice {
 
   async createConnection(): Promise<void> {
     if (!this.address) return alert(t('reader.msgChooseDevice', '请选择一个设备！'))
+    const attempt = {}
+    this.attempt = attempt
     this.show('connecting')
-    if (await this.tool.connDevice(this.address)) this.begin()
+    const isLinked = await this.tool.connDevice(this.address)
+    // Somebody has stopped it meanwhile, or connects anew.
+    if (this.attempt !== attempt) return
+    this.attempt = undefined
+    if (isLinked) this.begin()
     else this.breakOff()
   }
 
@@ -65,38 +71,46 @@ export class DesktopDevice implements ChipDevice {
   async getTagCount(): Promise<void> {
     if (this.options.onBeforeRead && !this.options.onBeforeRead()) return
     if (!this.getConnectState()) return this.createConnection()
-    if (await this.tool.sendData(desktopCommand.start)) this.begin()
+    if (await this.tool.startRead()) this.begin()
   }
 
   /** What has come so far is complete when nothing follows. */
   async stopRead(): Promise<void> {
+    const { attempt } = this
+    this.attempt = undefined
     this.isOn = false
     this.show(this.watch ? 'stopping' : 'idle')
-    if (this.getConnectState()) await this.tool.sendData(desktopCommand.stop)
+    if (attempt) this.tool.disConnDevice()
+    else if (this.getConnectState()) await this.tool.sendData(desktopCommand.stop)
   }
 
   async clearTags(): Promise<void> {
-    this.endWatch()
     this.tool.clearTags()
-    this.codes = []
+    this.showEmpty()
+  }
+
+  async doneWith(codes: string[]): Promise<void> {
+    this.tool.doneWith(codes)
+    if (this.tool.list.size) this.waitForMore()
+    else this.showEmpty()
+  }
+
+  private showEmpty(): void {
+    this.endWatch()
     this.controls.setCount([])
-    this.show('idle')
+    this.show(this.isOn ? 'waiting' : 'idle')
   }
 
   private begin(): void {
     this.isOn = true
     // After a break there may be nothing more to come.
-    if (this.codes.length) this.waitForMore()
+    if (this.tool.list.size) this.waitForMore()
     else this.show('waiting')
   }
 
-  private take(code: string): void {
-    this.codes.push(code)
-    this.controls.setCount(this.codes)
-    this.waitForMore()
-  }
-
   private waitForMore(): void {
+    const { codes, leftOut } = this.tool.list
+    this.controls.setCount(codes, undefined, leftOut)
     this.lastTagAt = Date.now()
     if (this.watch) return
     this.show('reading')
@@ -104,7 +118,7 @@ export class DesktopDevice implements ChipDevice {
       if (Date.now() - this.lastTagAt <= QUIET) return
       this.endWatch()
       this.show('complete')
-      this.options.onReceiveComplete?.(this.codes)
+      this.options.onReceiveComplete?.(this.tool.list.codes)
     }, LOOK_EVERY)
   }
 
@@ -117,7 +131,7 @@ export class DesktopDevice implements ChipDevice {
     const isUnfinished = !!this.watch
     this.endWatch()
     this.isOn = false
-    this.show(isUnfinished ? 'unfinished' : this.codes.length ? 'idle' : 'failed')
+    this.show(isUnfinished ? 'unfinished' : this.tool.list.size ? 'idle' : 'failed')
   }
 
   private show(state: ReaderState): void {

@@ -178,3 +178,50 @@ test('a reading is complete once no new chip has come for a while; one whose lin
   await pass(5000)
   expect(readings).toEqual([3, 5])
 })
+
+test('a saved pack that stays on the reader isn’t read again, unless it was taken away in between', async () => {
+  let read: string[] = []
+  const device = new DesktopDevice({
+    onReceiveComplete: (codes) => {
+      read = [...codes].sort()
+    },
+  })
+  // All of a page have one reader.
+  device.clearTags()
+  device.setDeviceId('00:11')
+  pile.lay(chips(10))
+  device.createConnection()
+  await pass(5000)
+  expect(read).toEqual(chips(10))
+  device.stopRead()
+  device.doneWith(read)
+  // Time to take it away.
+  await pass(6000)
+  device.getTagCount()
+  await pass(1000)
+  pile.lay([chip(10)])
+  await pass(5000)
+  expect(read).toEqual([chip(10)])
+
+  device.doneWith(read)
+  pile.clear()
+  await pass(5000)
+  pile.lay(chips(10))
+  await pass(5000)
+  expect(read).toEqual(chips(10))
+})
+
+test('a reading that is stopped while the reader is being connected doesn’t begin', async () => {
+  const states: string[] = []
+  const device = new DesktopDevice({ onStateChange: (state) => states.push(state) })
+  device.clearTags()
+  device.setDeviceId('00:11')
+  pile.lay(chips(3))
+  device.createConnection()
+  device.stopRead()
+  await pass(5000)
+  expect(states.pop()).toBe('idle')
+  device.getTagCount()
+  await pass(5000)
+  expect(states.pop()).toBe('complete')
+})

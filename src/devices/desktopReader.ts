@@ -10,10 +10,15 @@ export const desktopCommand = {
   stop: '5A000102FF0000885A',
 }
 
+/** A pack that is out of sight for so long was taken away. */
+const AWAY = 3000
+
 /** Hands each chip code over once, until the codes are cleared. */
 export class DesktopReader extends SerialTool<string> {
+  readonly list = new CodeList()
   private frames = new FrameCutter()
-  private readonly readChips = new CodeList()
+  /** When it last saw a chip that is done with. */
+  private sawDoneAt = 0
 
   constructor(manner: Partial<SerialManner> = {}) {
     super({
@@ -28,18 +33,41 @@ export class DesktopReader extends SerialTool<string> {
 
   protected override begin(): void {
     this.frames = new FrameCutter()
+    this.sawDoneAt = Date.now()
+  }
+
+  /** Has it report what it sees, over a link that is up. */
+  startRead(): Promise<boolean | undefined> {
+    // While it was stopped it saw nothing.
+    this.sawDoneAt = Date.now()
+    return this.sendData(desktopCommand.start)
   }
 
   protected receive(bytes: Uint8Array): void {
     for (const data of this.frames.take(bytes)) {
       const code = chipCode(data)
-      if (code && this.readChips.add(code)) this.options.readDataCallback?.(code)
+      if (!code) continue
+      if (this.list.isDone(code)) this.seeDone()
+      if (this.list.add(code)) this.options.readDataCallback?.(code)
     }
+  }
+
+  /** A saved pack that stays where it is isn't read again; one that was taken away and comes back is. */
+  private seeDone(): void {
+    const now = Date.now()
+    if (now - this.sawDoneAt > AWAY) this.list.forgetDone()
+    this.sawDoneAt = now
+  }
+
+  /** These codes aren't told again while their chips stay where they are. */
+  doneWith(codes: string[]): void {
+    this.list.finish(codes)
+    this.sawDoneAt = Date.now()
   }
 
   /** What was read before is neither told nor finished any more. */
   clearTags(): void {
-    this.readChips.clear()
+    this.list.clear()
     this.skip()
   }
 }

@@ -6,6 +6,7 @@ export { BluetoothTool, DesktopReader, desktopCommand } from './desktopReader'
 export { type PrintLine, PrintUtil } from './escpos'
 export { toGbk } from './gbk'
 export { initChipDevice } from './initChipDevice'
+export type { SledPlaces } from './owedClears'
 export { PdaDevice } from './pdaDevice'
 export { BlePrinterTool } from './printer'
 export { SerialPrinter } from './serialPrinter'
@@ -15,4 +16,3 @@ export {
   type SerialToolOptions,
 } from './serialTool'
 export { rememberedSled, rememberSled, type Sled } from './sledLink'
-export type { SledMarks } from './sledMarks'

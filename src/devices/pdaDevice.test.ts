@@ -105,6 +105,25 @@ test('a clear that is answered late leaves what was read since', () => {
   expect(element<HTMLInputElement>('codes').value).toBe('E280BB')
 })
 
+test('what is read with the handheld’s own key during a save stays, and what was saved doesn’t come back', () => {
+  const states: string[] = []
+  const device = open({ onStateChange: (state) => states.push(state) })
+  const see = (...codes: string[]) => codes.map((data) => reports.onReadTag!({ data }))
+  see('E280AA', 'E280BB')
+  reports.onStop!(ok)
+  // The save is under way.
+  see('E280BB', 'E280CC')
+  device.doneWith(['E280AA', 'E280BB'])
+  expect([element('qty').textContent, states.pop()]).toEqual(['1', 'reading'])
+  see('E280AA', 'E280DD')
+  reports.onStop!(ok)
+  expect(element<HTMLInputElement>('codes').value).toBe('E280CC,E280DD')
+  // Once it has forgotten them, they can be read again.
+  device.doneWith(['E280CC', 'E280DD'])
+  see('E280AA')
+  expect(element('qty').textContent).toBe('1')
+})
+
 test.each<[string, ChipDeviceOptions, string | null, number]>([
   ['nothing is set', {}, null, 10],
   ['a short time is stored', {}, '3', 5],

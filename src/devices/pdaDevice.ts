@@ -166,6 +166,9 @@ export class PdaDevice implements ChipDevice {
   private complete(): void {
     this.isWaitingTag = false
     const codes = this.list.handOver()
+    this.controls.setCount(codes, undefined, this.list.leftOut)
+    // Who reads nothing else means these.
+    if (!codes.length) this.list.forgetDone()
     this.controls.setCodes(codes)
     this.endCheck('complete')
     this.options.onReceiveComplete?.(codes)
@@ -179,6 +182,19 @@ export class PdaDevice implements ChipDevice {
     this.controls.setCodes([])
     this.options.afterClear?.()
     this.call('clear')
+  }
+
+  /** Somebody may have gone on with the handheld's own key meanwhile. */
+  async doneWith(codes: string[]): Promise<void> {
+    const { list, controls } = this
+    list.finish(codes)
+    controls.setCodes([])
+    controls.setCount(list.codes)
+    controls.show(controls.isReading ? 'reading' : list.size ? 'unfinished' : 'idle')
+    this.call('clear', () => {
+      // A reading that goes on still sees what was saved.
+      if (!controls.isReading) list.forgetDone()
+    })
   }
 
   // The connection is the native part's own affair.

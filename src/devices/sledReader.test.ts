@@ -5,10 +5,14 @@ import { Noise, type NoiseShares, quiet } from '../../sandbox/devices/noise'
 import { Sled } from '../../sandbox/devices/sled'
 import { Chance } from '../../sandbox/world/chance'
 import { finish, pass } from './fakeTime'
+import { oweClears } from './owedClears'
 import { crc16, crcTag, parseReply, SledLines, sledCommand } from './sledProtocol'
 import { SledReader } from './sledReader'
 
-beforeEach(() => void vi.useFakeTimers())
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+})
 afterEach(() => void vi.useRealTimers())
 
 const chip = (number: number) => `E2806894${number.toString(16).toUpperCase().padStart(16, '0')}`
@@ -25,6 +29,7 @@ function connect(shares: NoiseShares = quiet, seed = 5, hop = 1) {
       air.carry(() => sled.write(new TextEncoder().encode(text)))
     },
     { change() {}, cleared() {} },
+    sled.deviceId,
   )
   const decoder = new TextDecoder()
   sled.send = (piece) => air.carry(() => reader.checkReturnData(decoder.decode(piece)))
@@ -188,24 +193,26 @@ test.each([
 
 const others = chips(200).slice(100)
 test.each([
-  ['nothing', chips(40), []],
-  ['more', chips(60), chips(60).slice(40)],
-  ['fewer others, after its own key was used,', others.slice(0, 30), others.slice(0, 30)],
-  ['more others, after its own key was used,', others, others],
+  ['nothing', chips(40), [], 40],
+  ['more', chips(60), chips(60).slice(40), 40],
+  ['fewer others, after its own key was used,', others.slice(0, 30), others.slice(0, 30), 0],
+  ['more others, after its own key was used,', others, others, 0],
 ])(
-  'when the sled has read %s since a save, only that is new, and no clear wipes it',
-  async (_, held, fresh) => {
+  'when the sled has read %s since a save, only that is new, and no clear after the save wipes it',
+  async (_, held, fresh, leftOut) => {
     for (let seed = 1; seed <= 12; seed++) {
+      localStorage.clear()
       const noise = { split: 0.3, repeated: 0.1, garbled: 0.02 }
       const { sled, reader } = connect(noise, seed)
       sled.hold(...chips(40))
       await finish(reader.read())
-      const saved = reader.mark
-      reader.forget(saved)
+      oweClears({ [sled.deviceId]: reader.fetched })
+      reader.begin()
       sled.codes = [...held]
       expect(await finish(reader.read())).toBe(true)
-      expect(reader.list.codes).toEqual(fresh)
-      await finish(reader.clear(saved))
+      expect([reader.list.codes, reader.leftOut]).toEqual([fresh, leftOut])
+      await finish(reader.clearDone())
+      // It tells of each piece once: those that lie there again only show when it has forgotten them.
       expect(sled.codes).toEqual(fresh.length ? held : [])
       expect(reader.total).toBe(fresh.length)
     }

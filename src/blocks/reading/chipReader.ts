@@ -69,8 +69,9 @@ export class ChipReader<Found = unknown> {
         onBeforeRead: options.onBeforeRead,
         onBeforeClear: () =>
           this.mayClear(t('reader.askClear', { count: this.reading.count.here })),
-        onCount: (codes, total) => {
+        onCount: (codes, total, leftOut = 0) => {
           this.reading.hear(codes, total)
+          this.reading.leftOut = leftOut
           this.show()
         },
         onReceiveComplete: (list) => this.take(list),
@@ -143,18 +144,20 @@ export class ChipReader<Found = unknown> {
 
   /** For after a save: forgets the codes here and in the reader. What was scanned since is another save's, and stays. */
   async clear(): Promise<void> {
-    // A reader that doesn't know how far it was read can't keep the rest.
-    const isAllSaved = this.state === 'complete' || (this.state !== 'empty' && this.device?.marks)
-    const cleared = isAllSaved ? this.device?.clearTags() : undefined
-    this.forget()
+    const { whole } = this.reading
+    this.empty()
     // Nobody has to wait for a reader that is off by now to learn that all is saved.
-    await Promise.race([cleared, wait(2000)])
+    if (whole.length) await Promise.race([this.device?.doneWith(whole), wait(2000)])
   }
 
   /** Takes back what can't be used. The reader still has it, and the next reading brings it again. */
   forget(): void {
+    if (this.device?.fetched) this.device.fetched = {}
+    this.empty()
+  }
+
+  private empty(): void {
     this.reading.clear()
-    if (this.device?.marks) this.device.marks = {}
     this.question = undefined
     this.deviceState &&= 'idle'
     this.show()
@@ -166,7 +169,7 @@ export class ChipReader<Found = unknown> {
       if (!(await this.mayClear(t('reader.askClear', { count: this.reading.count.here })))) {
         return false
       }
-      const cleared = this.device?.clearTags(true)
+      const cleared = this.device?.clearTags()
       this.cleared()
       await Promise.race([cleared, wait(2000)])
     }
@@ -177,13 +180,13 @@ export class ChipReader<Found = unknown> {
   /** For a draft, to be handed to `restore` after the page was loaded again; what is read then is added. */
   get draft(): ReadingDraft | undefined {
     const { draft } = this.reading
-    return draft && { ...draft, marks: this.device?.marks }
+    return draft && { ...draft, fetched: this.device?.fetched }
   }
 
   restore(draft: ReadingDraft | undefined): void {
     if (!draft) return
     this.reading.restore(draft)
-    if (this.device?.marks && draft.marks) this.device.marks = draft.marks
+    if (this.device?.fetched && draft.fetched) this.device.fetched = draft.fetched
     this.show()
     if (this.codes.length) this.tell()
   }

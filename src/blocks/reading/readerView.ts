@@ -28,13 +28,21 @@ export function readerView(view: ReaderView): TemplateResult {
     <output id="tagQty" style="--read: ${of ? here / of : 0}"
       >${here}${of ? html`<small>/${of}</small>` : nothing}</output
     >
-    ${state}
+    ${state} ${leftOutNote(view.reading)}
     <div class="chip-reader-buttons">
       <button type="button" class="btn" id="btnClearTags">${t('common.btnClearTag')}</button>
       <button type="button" class="btn btn-primary" id="btnGetTagList" .textContent=${t('common.btnGetTag')}></button>
     </div>
     ${view.askAgain ? stateBox('failed', t('reader.msgNotLookedUp'), view.askAgain) : nothing}`
 }
+
+/** Nobody must take a reading for all that lies there when it isn't. */
+const leftOutNote = ({ state, leftOut }: Reading) =>
+  state === 'complete' && leftOut
+    ? html`<p class="chip-reader-note">
+        ${t('reader.hasLeftOut', { count: leftOut, clear: t('common.btnClearTag') })}
+      </p>`
+    : nothing
 
 /** Where the reading stands, and what to do next. */
 function stateText({ reading, device }: ReaderView): string {
@@ -48,7 +56,11 @@ function stateText({ reading, device }: ReaderView): string {
     const text = device === 'complete' ? 'reader.isLost' : 'reader.isUnfinished'
     return t(text, { count: missing })
   }
-  if (state === 'empty' && device === 'complete') return t('reader.isNothing')
+  if (state === 'empty' && device === 'complete') {
+    return reading.leftOut
+      ? t('reader.isOnlyLeftOut', { count: reading.leftOut })
+      : t('reader.isNothing')
+  }
   if (state === 'complete' && device === 'idle') return t('reader.isComplete', '读取完成')
   return deviceTexts()[device]
 }

@@ -1,6 +1,6 @@
 // What was read of the chips, from the first piece to the save: the one place that knows whether all of it is here.
 
-import type { SledMarks } from '#devices'
+import type { SledPlaces } from '#devices'
 
 /** `unfinished`: the reader has told of more than complete readings have brought. */
 export type ReadingState = 'empty' | 'reading' | 'unfinished' | 'complete'
@@ -9,10 +9,13 @@ export type ReadingState = 'empty' | 'reading' | 'unfinished' | 'complete'
 export interface ReadingDraft {
   codes: string[]
   isComplete: boolean
+  /** How many of them the last complete reading had left. */
+  whole: number
   /** How many pieces there are, where the reader has told. */
   told: number
+  leftOut: number
   /** How far the lists of readers are here that keep what they have read. */
-  marks?: SledMarks
+  fetched?: SledPlaces
 }
 
 /** Chips in other things than linen have shorter or longer codes. */
@@ -21,8 +24,10 @@ const isLinen = (code: string) => code.length >= 12 && code.length <= 36
 export class Reading {
   /** All since the last clear, also what a reader brought that was switched off or changed for another since. */
   private readonly heard = new Set<string>()
-  /** The same as the last complete reading left it. */
-  private whole: string[] = []
+  /** The same as the last complete reading left it: what a save can be about. */
+  whole: string[] = []
+  /** How many pieces the reader has left out, because they were dealt with before. */
+  leftOut = 0
   private isUnderWay = false
   private isUnfinished = false
   /** The reader's own list, how far it has been taken over, and how many codes the reader holds, where it tells. */
@@ -96,6 +101,7 @@ export class Reading {
     this.end(false)
     this.heard.clear()
     this.whole = []
+    this.leftOut = 0
     this.list = []
     this.held = 0
     this.told = 0
@@ -105,14 +111,16 @@ export class Reading {
     if (!this.heard.size) return undefined
     const isComplete = this.state === 'complete'
     const told = isComplete ? 0 : Math.max(this.told, this.held)
-    return { codes: [...this.heard], isComplete, told }
+    const { leftOut, whole } = this
+    return { codes: [...this.heard], isComplete, whole: whole.length, told, leftOut }
   }
 
-  restore({ codes, isComplete, told }: ReadingDraft): void {
+  restore({ codes, isComplete, whole, told, leftOut }: ReadingDraft): void {
     for (const code of codes) this.heard.add(code)
+    this.whole = codes.slice(0, whole)
     this.told = told
-    if (isComplete) this.whole = codes
-    else this.isUnfinished = true
+    this.leftOut = leftOut
+    this.isUnfinished = !isComplete
   }
 }
 

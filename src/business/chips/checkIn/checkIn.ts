@@ -1,7 +1,7 @@
 // Checking in clean linen: the pieces of a pack are read, and saved together. What a pack may hold differs.
 
-import type { ChipReader } from '#blocks/reading'
-import type { ProductReader, ProductReaderOptions } from '#business/chips/reading'
+import type { ChipReader, ReadingDraft } from '#blocks/reading'
+import type { ProductReader, ProductReaderOptions, ReadProducts } from '#business/chips/reading'
 import {
   addToTitleBar,
   alert,
@@ -52,16 +52,27 @@ export function dispatchLink(
   )
 }
 
+/** A pack that went out, and the call that it was sent to. */
+type SentPack = ReadProducts & { url: string }
+
+interface Draft {
+  reading: ReadingDraft | undefined
+  sent: SentPack | undefined
+}
+
 export function checkIn(make: (on: PackEvents) => Pack): void {
-  const unsaved = new Unsaved(() => pack?.products.draft)
+  /** It may be stored, although no answer has said so. Other pieces can have been read since. */
+  let sent: SentPack | undefined
+  const unsaved = new Unsaved<Draft>(() => {
+    const reading = pack?.products.draft
+    return reading || sent ? { reading, sent } : undefined
+  })
   const onChange = () => {
     render(pack.view(), byId('productNames'))
     unsaved.keep()
   }
-  /** The pack that stands here may be stored, although no answer has said so. */
-  let isInDoubt = mayBeStored()
   const onBeforeRead = () => {
-    if (!isInDoubt || !products.read) return true
+    if (!sent) return true
     mayGoOn().then((goesOn) => goesOn && products.reader.read())
     return false
   }
@@ -69,27 +80,32 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
   const { products } = pack
 
   const next = async () => {
+    sent = undefined
     pack.desk?.next()
     await products.clear()
     await alert(pack.saved)
   }
   /** Nothing may join a pack that is stored, nor may it be saved once more. */
   const mayGoOn = async (): Promise<boolean> => {
-    const { read } = products
-    if (!isInDoubt || !read) return true
+    if (!sent) return true
     showProgress(t('chips.txtFindingOut'))
-    const isStored = await isCheckedIn(read)
+    const isStored = await isCheckedIn(sent)
     hideProgress()
-    isInDoubt = isStored === undefined
     if (isStored) {
-      settle(pack.request.url)
+      settle(sent.url)
       await next()
+    } else if (isStored === false) {
+      sent = undefined
     }
     return isStored === false
   }
 
   dispatchLink(products.reader, pack.dispatch)
-  products.restore(unsaved.kept)
+  if (unsaved.kept) {
+    sent = unsaved.kept.sent
+    products.restore(unsaved.kept.reading)
+    if (unsaved.kept.reading) pack.desk?.rest()
+  }
   byId('btnSave').onclick = async () => {
     if (!(await mayGoOn())) return
     const saved = await save({
@@ -101,13 +117,14 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
         if (question && !(await confirm(question))) return undefined
         if (desk) await desk.rest()
         else products.reader.stop()
+        sent = { ...products.read!, url: request.url }
         return request.data
       },
       recover: async () =>
-        products.read && (await isCheckedIn(products.read)) ? { state: 0, data: null } : undefined,
+        sent && (await isCheckedIn(sent)) ? { state: 0, data: null } : undefined,
     })
     if (saved) return next()
-    isInDoubt = mayBeStored()
+    if (!mayBeStored()) sent = undefined
     await mayGoOn()
   }
 }

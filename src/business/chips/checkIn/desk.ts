@@ -48,11 +48,12 @@ export class Desk {
     BluetoothTool().init({
       discoveryDeviceCallback: ({ name, address }) => this.offer(name, address),
     })
-    if (this.list.value) this.connect()
+    // A pack that was here before the page was loaded again is put back first, and then waits for the user.
+    queueMicrotask(() => this.list.value && !this.isResting && this.connect())
     return this.reader
   }
 
-  /** Nothing of the next pack may get into the one that is being saved. */
+  /** Nothing of the next pack may get into the one that is being saved, or that was here before the page was loaded again. */
   async rest(): Promise<void> {
     this.isResting = true
     await this.reader?.stopRead()

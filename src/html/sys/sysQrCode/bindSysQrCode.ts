@@ -1,6 +1,6 @@
 // Gives a piece of linen a printed QR code: the label is scanned, the chip is read, and both belong together.
-import { FormSheet, put } from '#blocks/form'
-import { ChipReader } from '#blocks/reading'
+import { FormSheet, fieldValue, put } from '#blocks/form'
+import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { chosen, type FormPart, part, RecordForm, text } from '#blocks/recordScreen'
 import { scan } from '#blocks/scanner'
 import type { SysQrCode } from '#business/chips/qrCodes'
@@ -54,6 +54,15 @@ function chipPart(): FormPart {
     },
     stop: () => reader?.stop(),
     clear: () => reader?.clear(),
+    get draft() {
+      return reader?.draft
+    },
+    restore(draft: ReadingDraft) {
+      const entered = fieldValue('chipCode')
+      reader?.restore(draft)
+      // The user may have corrected what was read.
+      put('chipCode', entered)
+    },
   }
 }
 

@@ -38,6 +38,7 @@ class LinenReader implements PartReader {
 
   restore(draft: PartReader['draft']): void {
     this.products.restore(draft)
+    if (draft) this.desk?.rest()
   }
 
   stop(): void {
