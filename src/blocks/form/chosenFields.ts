@@ -1,6 +1,6 @@
 // Fields whose value is chosen and not typed. The functions ending in "Into" fill fields that stand in a screen's
 // .html; the rows are for what a script draws, like the query panel of a list.
-import { html, icon, nothing, pickDate, type TemplateResult } from '#kit'
+import { alert, html, icon, nothing, pickDate, type TemplateResult } from '#kit'
 import {
   type DeptOptions,
   type DictItem,
@@ -71,7 +71,10 @@ export function pick(kind: PickerKind, options: PickerOptions = {}): Promise<Cho
   })
 }
 
-/** The same, with the choice put into two fields: several choices joined by commas. */
+/**
+ * The same, with the choice put into two fields: several choices joined by commas. What has no key yet can't be chosen,
+ * like a product that is offered to the company and isn't among its own.
+ */
 export async function pickInto(
   kind: PickerKind,
   fields: FieldPair,
@@ -79,6 +82,11 @@ export async function pickInto(
 ): Promise<Chosen[]> {
   const { key, name } = pickers[kind]
   const records = await pick(kind, options)
+  const unknown = records.find((record) => !record[key])
+  if (unknown) {
+    await alert(t('forms.msgNotOwn', { name: unknown[name] }))
+    return pickInto(kind, fields, options)
+  }
   put(fields.key, records.map((record) => record[key]).join(','))
   put(fields.name, records.map((record) => record[name]).join(','))
   return records

@@ -29,7 +29,7 @@ export class OnePack implements Pack {
       failure: text('msgNetworkError'),
       warn: warnOfOneProduct,
     })
-    this.kind = new OneProduct(this.products, onChange, { canChoose: !desk })
+    this.kind = new OneProduct(this.products, { canChoose: !desk })
   }
 
   view = () => this.kind.view()

@@ -39,6 +39,8 @@ export interface FindOptions {
   fields?: () => Record<string, unknown>
   /** Said when no answer came. */
   failure?: string
+  /** Takes the place of what is said then. */
+  tellFailure?: (message: string) => unknown
 }
 
 interface Found extends Answer<ReadLine[]> {
@@ -55,11 +57,12 @@ export async function findProducts(
   options: FindOptions = {},
 ): Promise<ReadProducts | undefined> {
   const { url = '/washing/companyProductInfo/ajax/loadProductByChipCodes', fields } = options
+  const { tellFailure = (message) => alert(options.failure ?? message) } = options
   const answer = (await ajax<ReadLine[]>({
     url,
     type: 'post',
     data: { chipCodes: codes.join(), ...fields?.() },
-    tellFailure: (message) => alert(options.failure ?? message),
+    tellFailure,
   })) as Found | undefined
   if (!answer) return undefined
   const told = isOk(answer)

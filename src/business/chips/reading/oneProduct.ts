@@ -1,18 +1,10 @@
 // Linen that has to be of one product. The server tells which it is; where it doesn't know, or is wrong, the user can.
 
-import type { ComProductId, SysProductId } from '#business/products'
 import { alert, type nothing, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { isKnown, type ReadLine, type ReadProducts } from './findProducts'
 import { type LineAction, lineList, lineText } from './lineList'
-import { type ProductReader, pickProduct } from './productReader'
-
-export interface KnownAs {
-  productId: ComProductId | ''
-  /** The template of a product that the user chose. */
-  sysProductId: SysProductId | ''
-  productName: string
-}
+import { type KnownAs, type ProductReader, pickProduct } from './productReader'
 
 export interface OneProductOptions {
   /** Users may say which product it is. */
@@ -28,24 +20,17 @@ export const warnOfOneProduct = ({ notStorageQty, lines }: ReadProducts) => [
 ]
 
 export class OneProduct {
-  /** What the user said, and of which reading. */
-  private choice: (KnownAs & { read: ReadProducts }) | undefined
   /** The codes whose unknown pieces were booked in as the others. */
   private completed: string[] | undefined
 
   constructor(
     private readonly products: ProductReader,
-    private readonly changed: () => void,
     private readonly options: OneProductOptions = {},
   ) {}
 
-  private get chosen(): KnownAs | undefined {
-    return this.choice?.read === this.products.read ? this.choice : undefined
-  }
-
   /** More than one product was read, and nobody has said that it is one. */
   get isMixed(): boolean {
-    return !this.chosen && this.products.lines.length > 1
+    return !this.products.named && this.products.lines.length > 1
   }
 
   /** What all of it is; nothing while that isn't known. */
@@ -53,7 +38,7 @@ export class OneProduct {
     const line = this.products.read?.lines[0]
     if (!line || this.isMixed) return undefined
     const { comProductId: productId, productName } = line
-    return this.chosen ?? { productId, productName, sysProductId: '' }
+    return this.products.named ?? { productId, productName, sysProductId: '' }
   }
 
   /** The server knew no product for it. */
@@ -63,11 +48,11 @@ export class OneProduct {
   }
 
   view(): TemplateResult | typeof nothing {
-    const { chosen, options, products } = this
-    const { lines } = products
-    if (chosen) {
+    const { options, products } = this
+    const { lines, named } = products
+    if (named) {
       const action = this.choose('btnChosen')
-      return lineList([{ text: chosen.productName, isKnown: true, action }])
+      return lineList([{ text: named.productName, isKnown: true, action }])
     }
     if (lines.length !== 1) {
       return lineList(
@@ -87,11 +72,10 @@ export class OneProduct {
 
   private choose(caption: string): LineAction | undefined {
     const tap = async () => {
-      const { read } = this.products
-      if (!read) return
+      const { codes } = this.products.reader
       const { refProductId: productId, refSysProductId, productName } = await pickProduct()
-      this.choice = { read, productId, sysProductId: refSysProductId, productName }
-      this.changed()
+      if (this.products.reader.codes !== codes) return
+      this.products.name({ productId, sysProductId: refSysProductId, productName })
     }
     return this.options.canChoose && this.products.read
       ? { text: t(`chips.${caption}`), tap }

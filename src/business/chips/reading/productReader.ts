@@ -33,9 +33,22 @@ export interface ChosenProduct {
 export const pickProduct = async (params?: Record<string, unknown>): Promise<ChosenProduct> =>
   (await pick('product', { params }))[0]
 
+/** What the user says that linen is. */
+export interface KnownAs {
+  productId: ComProductId | ''
+  /** The template of the product. */
+  sysProductId: SysProductId | ''
+  productName: string
+}
+
+interface ProductDraft extends ReadingDraft {
+  named?: KnownAs
+}
+
 export class ProductReader {
   readonly reader: ChipReader<ReadProducts>
   private found: ReadProducts | undefined
+  private naming: { codes: string[]; as: KnownAs } | undefined
 
   constructor(
     place: HTMLElement | string,
@@ -62,6 +75,16 @@ export class ProductReader {
     return this.found?.lines ?? []
   }
 
+  /** What the user has said that all of it is; void once anything else is read. */
+  get named(): KnownAs | undefined {
+    return this.naming?.codes === this.reader.codes ? this.naming.as : undefined
+  }
+
+  name(as: KnownAs): void {
+    this.naming = { codes: this.reader.codes, as }
+    this.options.onChange()
+  }
+
   /** Why nothing may be saved now; nothing to say when nothing was read. */
   get fault(): string | undefined {
     const { reader, options } = this
@@ -80,12 +103,14 @@ export class ProductReader {
     this.options.onChange()
   }
 
-  get draft(): ReadingDraft | undefined {
-    return this.reader.draft
+  get draft(): ProductDraft | undefined {
+    const { draft } = this.reader
+    return draft && { ...draft, named: this.named }
   }
 
-  restore(draft: ReadingDraft | undefined): void {
+  restore(draft: ProductDraft | undefined): void {
     this.reader.restore(draft)
+    if (draft?.named) this.name(draft.named)
   }
 
   private show(found: ReadProducts | undefined): void {

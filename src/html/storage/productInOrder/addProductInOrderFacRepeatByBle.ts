@@ -18,12 +18,13 @@ initWindowReady({
       make(place, onChange) {
         const noProducts = t('chips.msgNoProduct')
         const products = new ProductReader(place, { onChange, noProducts, warn: warnOfOneProduct })
-        kind = new OneProduct(products, onChange, { canChoose: true, counts: true })
+        kind = new OneProduct(products, { canChoose: true, counts: true })
         return products
       },
       fields: ({ reader }) => {
-        const { productId, productName } = kind?.product ?? {}
-        return { chipIds: reader.codes.join(), productId, productName }
+        const { productId, sysProductId, productName } = kind?.product ?? {}
+        // The company may not have the chosen product yet: then its template names it.
+        return { chipIds: reader.codes.join(), productId: productId || sysProductId, productName }
       },
       view: () => kind?.view() ?? nothing,
     })
