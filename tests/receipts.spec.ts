@@ -25,7 +25,10 @@ test('a receipt is found, read and taken back; linen that is in use stays', asyn
   signInAs,
   open,
   page,
+  sandbox,
+  expectError,
 }) => {
+  expectError(/ERR_/)
   await signInAs('storekeeper')
   await open('storage/productInOrder/listProductInOrder', { storageId: 81 })
   const rows = page.locator('.list > li')
@@ -44,8 +47,17 @@ test('a receipt is found, read and taken back; linen that is in use stays', asyn
   await rows.nth(1).getByRole('button', { name: '删除' }).click()
   await answer(page, '确定要删除吗')
   await answer(page, '已经使用，不能删除')
-  await rows.first().getByRole('button', { name: '删除' }).click()
-  await answer(page, '确定要删除吗')
+  const remove = async () => {
+    await rows.first().getByRole('button', { name: '删除' }).click()
+    await answer(page, '确定要删除吗')
+  }
+  await sandbox.breakdown({ kind: 'lost', path: 'productInOrder/ajax/updateState' })
+  await remove()
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  // Who tries again isn't left with a mere refusal.
+  await remove()
+  await answer(page, /不存在.*可能已经成功/s)
   await expect(page.getByText('餐厅布草')).toHaveCount(0)
   expect(await stockOf(page, 81, '台布')).toBeFalsy()
 })
@@ -136,7 +148,15 @@ test.describe('on the handheld', () => {
     expect(await stockOf(page, 81, '浴袍')).toBe(before)
   })
 
-  test('a maker books in one batch after the other', async ({ signInAs, open, page, client }) => {
+  test('a maker books in one batch after the other, also when an answer gets lost', async ({
+    signInAs,
+    open,
+    page,
+    client,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_/)
     await signInAs('makerStorekeeper')
     await open('storage/productInOrder/addProductInOrderFacByBle', { storageId: 87 })
     await client.locator('#productName').click()
@@ -147,9 +167,13 @@ test.describe('on the handheld', () => {
       await client.locator('#btnGetTagList').click()
       await expect(client.locator('#tagQty')).toHaveText(String(count), atDevices)
       await client.getByText('读取完成').waitFor(atDevices)
+      if (count === 4) {
+        await sandbox.breakdown({ kind: 'lost', path: 'saveProductInOrderFac' })
+      }
       await client.locator('#btnSave').click()
-      await client.getByText('保存成功').waitFor()
+      await client.getByText('保存成功').waitFor(atDevices)
       await expect(client.locator('#tagQty')).toHaveText('0')
+      await sandbox.mend()
       await page.getByRole('button', { name: '拿走' }).click()
       // The phone is locked between two batches.
       await reloadClient(page)
@@ -159,12 +183,36 @@ test.describe('on the handheld', () => {
     expect(await stockOf(page, 87, '浴巾')).toBe(10)
   })
 
-  test('what a customer gives back lies in the storage, unless some of it is unknown', async ({
+  test('linen that a maker doesn’t know yet comes in as what the user says', async ({
     signInAs,
     open,
     page,
     client,
   }) => {
+    await signInAs('makerStorekeeper')
+    await open('storage/productInOrder/addProductInOrderFacRepeatByBle')
+    await client.locator('#storageName').click()
+    await picker(client).getByText('成品库').click()
+    await lay(page, '没有登记的芯片', 4)
+    await client.locator('#btnGetTagList').click()
+    await client.getByText('存在未入总库的标签').waitFor(atDevices)
+    await answer(client)
+    await client.getByRole('button', { name: '选择入库品类' }).click()
+    await picker(client).getByText('系统品类').click()
+    await picker(client).getByText('泳池巾').click()
+    await client.locator('#btnSave').click()
+    await expect.poll(() => stockOf(page, 86, '泳池巾')).toBe(4)
+  })
+
+  test('what a customer gives back lies in the storage, unless some of it is unknown', async ({
+    signInAs,
+    open,
+    page,
+    client,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_/)
     await signInAs('storekeeper')
     await open('storage/productInOrder/addProductInOrderFromHotel')
     await client.locator('#storageName').click()
@@ -186,8 +234,16 @@ test.describe('on the handheld', () => {
     await client.locator('#btnGetTagList').click()
     await expect(client.locator('.read-lines li')).toHaveCount(7, atDevices)
     await client.getByLabel('收货工单').check()
+    await sandbox.breakdown({ kind: 'lost', path: 'saveProductInOrderFromHotel' })
     await client.locator('#btnSave').click()
+    await answer(client, '可能已经保存', '去查看')
+    await sandbox.mend()
+    await expect(client.locator('.list > li').first()).toContainText('钱江望潮')
+    await client.locator('.title-back').click()
+    // Who has seen it there ends the form, and the next reading has none of it.
+    await answer(client, '去看过了吗', '已经保存')
     await answer(client, '保存成功')
+    await expect(page.getByText('0 个标签')).toHaveCount(2)
     const orders = await workOrders(page, { showAll: 1 })
     expect(
       orders.some(({ totalQty, cusDeptName }) => totalQty === 7 && cusDeptName === '客房部'),
@@ -203,13 +259,13 @@ test.describe('on the handheld', () => {
   }) => {
     await signInAs('administrator')
     await open('storage/productChipInfo/disableChips')
-    const save = async () => {
+    const save = async (question: string | RegExp = '确定要报废这些标签吗') => {
       // Two quick taps ask once.
       await client.locator('#btnSave').evaluate((button: HTMLElement) => {
         button.click()
         button.click()
       })
-      await answer(client, '确定要报废这些标签吗')
+      await answer(client, question)
     }
     await save()
     await answer(client, '没有获取到标签')
@@ -226,7 +282,7 @@ test.describe('on the handheld', () => {
     await sandbox.fault({ kind: 'refuse', path: 'updateStateByChipCodes', message: '没有权限！' })
     await save()
     await answer(client, '没有权限！')
-    await save()
+    await save(/浴袍\(3\).*未知品类\(2\)/s)
     await client.getByText('保存成功').waitFor()
     await expect(lines).toHaveCount(0)
     await expect(client.getByLabel('备注')).toHaveValue('')
@@ -254,12 +310,19 @@ test.describe('on the handheld', () => {
     await expect(client.locator('#chipCode')).toHaveValue(/^E2806894\w{16}$/, atDevices)
     await bind('nobody issued this')
     await answer(client, '二维码不存在')
+    // The phone is locked in between.
+    await reloadClient(page)
+    await expect(client.locator('#tagQty')).toHaveText('1')
     await bind('QR00000009')
     await client.getByText('绑定成功').waitFor()
     await expect(client.locator('#chipCode')).toHaveValue('')
     await expect(client.locator('#id')).toHaveValue('')
     const { data } = await ask(page, '/sys/sysQrCode/ajax/loadSysQrCode', { id: 'QR00000009' })
     expect(data.chipCode).toMatch(/^E2806894/)
+    await page.getByRole('button', { name: '拿走' }).click()
+    await lay(page, '没有登记的芯片', 1)
+    await client.locator('#btnGetTagList').click()
+    await expect(client.locator('#chipCode')).toHaveValue(/^E2806894\w{16}$/, atDevices)
 
     await client.getByRole('button', { name: '申请编码' }).click()
     await client.locator('#qty').fill('1001')

@@ -1,42 +1,52 @@
-// What the user is told of a save that may be stored although nobody has said so. `seenIn` is the address of the list
-// in which it can be seen.
+// What the user is told of a save that may be stored although nobody has said so.
 import { ask } from '#kit'
 import { doubtfulBefore, isRepeat, type Submission } from './submission'
 import { t } from './texts'
 import { openWindow } from './windows'
 
+/** What the user finds out or wants: `stored`, it is there; `another`, it shall be saved as new. */
+export type Verdict = 'stored' | 'another'
+
 /**
  * After the last try: `message` is what the server or the network said to it. Whoever was told before, has looked and
- * sends the same again may want a second one, or the server took a refused try for a stored one: true saves it as new.
+ * sends the same again may want a second one, or the server took a refused try for a stored one.
  */
 export async function tellDoubt(
   submission: Submission,
   seenIn: string,
   message: string,
-): Promise<boolean> {
+): Promise<Verdict | undefined> {
   const lines = isRepeat(message) ? [message] : [message, t('save.msgMayBeSaved')]
-  const answer = await ask<'look' | 'go'>(lines, [
+  const hasLooked = submission.isLookedFor
+  const answer = await ask<Verdict | 'look'>(lines, [
     { text: t('save.btnStay') },
-    ...(submission.isLookedFor && isRepeat(message)
-      ? [{ text: t('save.btnSaveAnother'), value: 'go' as const }]
+    ...(hasLooked && isRepeat(message)
+      ? [{ text: t('save.btnSaveAnother'), value: 'another' as const }]
       : []),
+    ...(hasLooked ? [{ text: t('save.btnStored'), value: 'stored' as const }] : []),
     { text: t('save.btnLook'), value: 'look' },
   ])
   submission.isLookedFor = true
-  if (answer === 'look') openWindow(seenIn)
-  return answer === 'go'
+  if (answer !== 'look') return answer
+  openWindow(seenIn)
+  // In the app it waits here, behind the list, for the user to come back.
+  return ask<Verdict>(t('save.askStored'), [
+    { text: t('save.btnNotStored') },
+    { text: t('save.btnStored'), value: 'stored' },
+  ])
 }
 
 /** Before other content goes out, which would be stored beside the first: whether the user wants that. */
-export async function goesOnAfter(submission: Submission, seenIn: string): Promise<boolean> {
+export async function goesOnAfter(submission: Submission): Promise<boolean> {
   const before = doubtfulBefore(submission)
-  if (!before.length) return true
+  const [first] = before
+  if (!first) return true
   const answer = await ask<'look' | 'go'>(t('save.msgSaveAnother'), [
     { text: t('save.btnLook'), value: 'look' },
     { text: t('save.btnSaveAnother'), value: 'go' },
     { text: t('save.btnStay') },
   ])
-  if (answer === 'look') openWindow(seenIn)
+  if (answer === 'look') openWindow(first.seenIn!)
   if (answer !== 'go') return false
   for (const each of before) each.isTold = true
   return true

@@ -41,9 +41,10 @@ export interface SaveOptions<T>
   seenIn?: string
   /**
    * Asked after a refusal when an earlier try got no answer, or the server speaks of a repeat: the answer of that try, if
-   * it was stored and this can be found out. It then counts as this save's own.
+   * it was stored and this can be found out. It then counts as this save's own. Where the user would have to look, it is
+   * asked first. `sent` is what the save is about.
    */
-  recover?: () => Promise<Answer<T> | undefined>
+  recover?: (sent: Body) => Promise<Answer<T> | undefined>
   /** Tells why the server refused, other than in an alert. */
   tellRefusal?: (message: string) => unknown
   /**
@@ -92,8 +93,14 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   }
   const data = await bodyOf(options)
   if (data === undefined) return undefined
-  let submission = submissionOf(options.url, data)
-  if (seenIn && !(await goesOnAfter(submission, seenIn))) return undefined
+  let submission = submissionOf(options.url, data, seenIn)
+  if (seenIn && !(await goesOnAfter(submission))) return undefined
+  /** An earlier try was stored, and counts as this one. */
+  const accept = (earlier: Answer<T>) => {
+    submission.store()
+    options.success?.(earlier)
+    return earlier
+  }
 
   let given: Given = {}
   for (;;) {
@@ -113,12 +120,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       given = { ...given, ...fields }
       continue
     }
-    const earlier = answer && (await answerBefore(options, answer, submission))
-    if (earlier) {
-      submission.store()
-      options.success?.(earlier)
-      return earlier
-    }
+    const earlier = await answerBefore(options, data, answer, submission)
+    if (earlier) return accept(earlier)
     const message = answer ? refusalIn(answer) : failure
     if (!message) return undefined
     if (!seenIn && !answer) {
@@ -130,9 +133,11 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       await (options.tellRefusal ?? alert)(message)
       return answer
     }
-    if (!(await tellDoubt(submission, seenIn, message))) return answer
+    const verdict = await tellDoubt(submission, seenIn, message)
+    if (!verdict) return answer
+    if (verdict === 'stored') return accept({ state: 0, data: undefined as T })
     submission.store()
-    submission = submissionOf(options.url, data)
+    submission = submissionOf(options.url, data, seenIn)
   }
 }
 
@@ -142,12 +147,13 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
  */
 async function answerBefore<T>(
   { recover, seenIn }: SaveOptions<T>,
-  refusal: Answer<T>,
+  data: Body,
+  refusal: Answer<T> | undefined,
   submission: Submission,
 ): Promise<Answer<T> | undefined> {
-  if (submission.state !== 'doubtful') return undefined
-  if (recover) return recover()
-  if (seenIn || !submission.isStoredBy(refusal.message ?? '')) return undefined
+  if (submission.state !== 'doubtful' || (!refusal && !seenIn)) return undefined
+  if (recover) return recover(data)
+  if (!refusal || seenIn || !submission.isStoredBy(refusal.message ?? '')) return undefined
   return { ...refusal, state: 0, message: t('common.msgSaveSuccess') }
 }
 

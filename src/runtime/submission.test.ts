@@ -25,6 +25,16 @@ test('a submission keeps its id until it is stored, whatever else is sent meanwh
   expect(new Set(ids).size).toBe(4)
 })
 
+test('a signed request is the same one when it is signed anew', () => {
+  const sign = (tm: number) => submissionOf(`${A}?tm=${tm}&comId=1&sign=${tm}`, 'E2801,E2802')
+  const first = sign(1)
+  first.send()
+  first.lose()
+  expect(sign(2)).toBe(first)
+  settle(`${A}?tm=3&comId=1&sign=3`)
+  expect(mayBeStored()).toBe(false)
+})
+
 test.each([
   ['此次提交已经保存成功，请勿重复提交！', 'doubtful'],
   ['客户名称重复', 'open'],

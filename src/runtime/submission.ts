@@ -35,6 +35,8 @@ export class Submission {
   isTold = false
   /** The user has been sent to look whether it is stored. */
   isLookedFor = false
+  /** The address of the list in which that can be seen, where saving it twice would make two. */
+  seenIn: string | undefined
   /** A try got no answer. */
   private isLost: boolean
 
@@ -90,12 +92,12 @@ export class Submission {
     else known.add(this)
     const kept = [...known]
       .filter((each) => each.state !== 'open')
-      .map(({ address, content, id }): Kept => [address, content, id])
+      .map(({ address, content, id, seenIn }): Kept => ({ address, content, id, seenIn }))
     keepWithPage(KEY, kept.length ? kept : undefined)
   }
 }
 
-type Kept = [address: string, content: string, id: number]
+type Kept = Pick<Submission, 'address' | 'content' | 'id' | 'seenIn'>
 
 const KEY = 'submissions'
 /**
@@ -103,7 +105,9 @@ const KEY = 'submissions'
  * hears any more what became of a try that was under way.
  */
 const known = new Set(
-  (keptWithPage<Kept[]>(KEY) ?? []).map((kept) => new Submission(...kept, 'doubtful')),
+  (keptWithPage<Kept[]>(KEY) ?? []).map(({ address, content, id, seenIn }) =>
+    Object.assign(new Submission(address, content, id, 'doubtful'), { seenIn }),
+  ),
 )
 
 /** What stands for a content that can be long, or as good as a password. Two numbers, since one is soon met again. */
@@ -116,27 +120,39 @@ function markOf(content: string): string {
   return `${first}/${second}/${content.length}`
 }
 
-function sentBefore(address: string, data: object | string) {
-  // The position wavers between two tries and says nothing about what is stored.
-  const wavering = { gps: undefined }
+/**
+ * Differs between two tries and says nothing about what is stored: the position wavers, and a signed request carries
+ * its time.
+ */
+const wavering = { gps: undefined, tm: undefined, sign: undefined }
+
+function addressOf(url: string): string {
+  const [path = '', query = ''] = url.split('?')
+  return [path, replaceFields(query, wavering)].filter(Boolean).join('?')
+}
+
+function sentBefore(url: string, data: object | string) {
+  const address = addressOf(url)
   const content = markOf(
     typeof data === 'string'
       ? replaceFields(data, wavering)
       : JSON.stringify({ ...data, ...wavering }),
   )
   const isSame = (each: Submission) => each.address === address && each.content === content
-  return { content, submission: [...known].find(isSame) }
+  return { address, content, submission: [...known].find(isSame) }
 }
 
 /** The submission of this content: the same one again until it is stored. */
-export function submissionOf(address: string, data: object | string): Submission {
-  const { submission, content } = sentBefore(address, data)
-  return submission ?? new Submission(address, content)
+export function submissionOf(url: string, data: object | string, seenIn?: string): Submission {
+  const before = sentBefore(url, data)
+  const submission = before.submission ?? new Submission(before.address, before.content)
+  submission.seenIn ??= seenIn
+  return submission
 }
 
 /** Whether this content was sent and may be stored, although nobody has said so. */
-export const isDoubtful = (address: string, data: object | string): boolean =>
-  sentBefore(address, data).submission?.state === 'doubtful'
+export const isDoubtful = (url: string, data: object | string): boolean =>
+  sentBefore(url, data).submission?.state === 'doubtful'
 
 /** Other content that was sent to the same address and may be stored, unbeknown to the user. */
 export const doubtfulBefore = (submission: Submission): Submission[] =>
@@ -149,7 +165,8 @@ export const doubtfulBefore = (submission: Submission): Submission[] =>
   )
 
 /** The user has done with an address: what is sent there from now on is new, be it the same once more. */
-export function settle(address: string): void {
+export function settle(url: string): void {
+  const address = addressOf(url)
   for (const each of known) if (each.address === address) each.store()
 }
 

@@ -41,11 +41,14 @@ export async function updateState({
 }: StateChange): Promise<boolean> {
   const title = t('common.msgTitle')
   const isSure = () => confirm(question, { title, ok: yes, cancel: no, danger: true })
+  const wasTried = mayBeDone({ url, data })
   const saved = await save({
     url,
     type: 'get',
     button,
     afterRefusal,
+    // What is done already can't be done again, and the server may only say that there is nothing to do it to.
+    tellRefusal: (message) => alert(wasTried ? [message, t('list.msgMayBeDone')] : message),
     // Without it the server's word for a repeat does.
     recover: isDone && (async () => ((await isDone()) ? { state: 0, data: undefined } : undefined)),
     data: async () => ((await isSure()) ? fieldsOf({ data }) : undefined),

@@ -23,7 +23,7 @@ interface FormOptions<T>
   extends RecordSource<T>,
     Pick<
       SaveOptions<unknown>,
-      'type' | 'question' | 'questions' | 'ask' | 'success' | 'tellRefusal' | 'failure' | 'recover'
+      'type' | 'questions' | 'ask' | 'success' | 'tellRefusal' | 'failure' | 'recover'
     > {
   /** The call that stores the record. */
   save: string
@@ -33,6 +33,8 @@ interface FormOptions<T>
   defaults?: Values<T>
   /** What is wrong besides single fields, if anything. */
   check?: (values: Values<T>) => string | undefined
+  /** Asked first of all. */
+  question?: string | (() => string)
   /** Asked when all is filled in as it should be, before anything is sent. */
   lastQuestion?: string
   /** What is sent besides the fields of the form. */
@@ -219,7 +221,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const saved = await save({
       url,
       type,
-      question,
+      question: typeof question === 'function' ? question() : question,
       questions,
       ask,
       success,
@@ -260,6 +262,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.unsaved.end()
     if (text) await alert(text)
     if (goOn) return void goOn(saved)
-    leaveTo(typeof list === 'function' ? await list(saved) : list)
+    if (typeof list !== 'function') return leaveTo(list)
+    // Where only the user knows that it is saved, the server hasn't told what comes next.
+    leaveTo(saved.data ? await list(saved) : undefined)
   }
 }

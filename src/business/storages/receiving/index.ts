@@ -6,5 +6,6 @@ export {
   priceField,
   type ReceiptForm,
   receiptList,
+  recoverReceipt,
   storageField,
 } from './receiving'

@@ -1,6 +1,8 @@
 import { ChipReader, ReadingPart } from '#blocks/reading'
 import { amount, type Field, lines, part, picked, unseen } from '#blocks/recordScreen'
+import { findProducts } from '#business/chips/reading'
 import type { ProductInOrder, ProductInOrderDetail } from '#business/storages'
+import { hideProgress, showProgress } from '#kit'
 import { type Answer, t, UrlParam } from '#runtime'
 
 /** What forms of receipts consist of. Where linen comes in by its chips, its one product is sent with the receipt itself. */
@@ -38,3 +40,15 @@ export const chipPart = (more?: (reader: ChipReader) => object): Field<ReceiptFo
 
 /** How many chips the receipt leaves out because they were registered before; nothing when the server doesn't say. */
 export const alreadyKnown = ({ extra }: Answer): number | undefined => extra?.existsCodeList?.length
+
+/** Whether new linen is booked in although no answer has said so: then none of its chips is without a storage. */
+export async function recoverReceipt(sent: object | string): Promise<Answer | undefined> {
+  const codes = new URLSearchParams(String(sent)).get('chipIds')
+  if (!codes) return undefined
+  showProgress(t('chips.txtFindingOut'))
+  // Who can't find out by this has to look.
+  const read = await findProducts(codes.split(','), { tellFailure: () => {} })
+  hideProgress()
+  const isStored = read && read.refusal === undefined && !read.unbooked.length
+  return isStored ? { state: 0, data: undefined } : undefined
+}

@@ -1,7 +1,7 @@
 // Worn linen is written off: its chips stand for no product until they are booked in again.
 import { ReadingPart } from '#blocks/reading'
 import { lines, part, RecordForm } from '#blocks/recordScreen'
-import { ProductReader, readLines } from '#business/chips/reading'
+import { lineText, ProductReader, readLines } from '#business/chips/reading'
 import { html } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
@@ -10,9 +10,13 @@ const text = (key: string) => t(`disableChips.${key}`)
 initWindowReady({
   plusReady() {
     const nothingRead = t('common.msgNotTag')
+    let products: ProductReader | undefined
     const linen = new ReadingPart({
-      make: (place, onChange) =>
-        new ProductReader(place, { onChange, noProducts: nothingRead, takesAll: true }),
+      make(place, onChange) {
+        const options = { onChange, noProducts: nothingRead, takesAll: true }
+        products = new ProductReader(place, options)
+        return products
+      },
       check: ({ reader }) => (reader.codes.length ? undefined : nothingRead),
       fields: ({ reader }) => ({
         chipCodes: reader.codes.join(),
@@ -28,7 +32,7 @@ initWindowReady({
       fields: [part({ view: () => advice }), part(linen), lines('note', text('lblNote'))],
       save: '/storage/productChipInfo/updateStateByChipCodes',
       seenIn: undefined,
-      question: text('msgConfirmSave'),
+      question: () => [text('msgConfirmSave'), ...(products?.lines ?? []).map(lineText)].join('\n'),
       next: () => 'empty',
     })
   },

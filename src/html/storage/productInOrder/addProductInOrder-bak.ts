@@ -1,6 +1,12 @@
 // New linen of one product, with its chip codes typed.
 import { lines, picked, RecordForm, unseen } from '#blocks/recordScreen'
-import { noteField, priceField, type ReceiptForm, receiptList } from '#business/storages/receiving'
+import {
+  noteField,
+  priceField,
+  type ReceiptForm,
+  receiptList,
+  recoverReceipt,
+} from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
@@ -24,6 +30,7 @@ initWindowReady({
         chipIds: form.values.chipIds?.match(/[a-z\d]+/gi)?.join(),
       }),
       savedText: '',
+      recover: recoverReceipt,
       seenIn: receiptList(),
     })
   },

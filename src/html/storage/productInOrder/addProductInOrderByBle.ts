@@ -8,6 +8,7 @@ import {
   priceField,
   type ReceiptForm,
   receiptList,
+  recoverReceipt,
   storageField,
 } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
@@ -43,6 +44,7 @@ initWindowReady({
         const known = alreadyKnown(saved)
         return known === undefined ? '' : text('msgHasInTip') + known
       },
+      recover: recoverReceipt,
       seenIn: receiptList(),
     })
   },

@@ -7,6 +7,7 @@ import {
   priceField,
   type ReceiptForm,
   receiptList,
+  recoverReceipt,
 } from '#business/storages/receiving'
 import { alert } from '#kit'
 import { initWindowReady, t } from '#runtime'
@@ -34,6 +35,7 @@ initWindowReady({
       },
       next: (saved) => (alreadyKnown(saved) === undefined ? 'same' : undefined),
       tellRefusal: (message) => alert(t('receiving.msgRefused') + message),
+      recover: recoverReceipt,
       seenIn: receiptList('listProductInOrder_fac'),
     })
   },
