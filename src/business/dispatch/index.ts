@@ -1,2 +1,4 @@
 // Clean linen that is put together for a customer.
+
+export { sumByProduct } from './lines'
 export type * from './orders'

@@ -2,7 +2,11 @@
 
 import { type Column, lineTable } from '#blocks/record'
 import type { WorkCheckOrder } from '#business/chips'
-import type { WorkOutOrderDetail } from '#business/dispatch'
+import {
+  sumByProduct,
+  type WorkOutOrderDetail,
+  type WorkRepairOrderDetail,
+} from '#business/dispatch'
 import type { ComProductId } from '#business/products'
 import type { TemplateResult } from '#kit'
 import { addAmounts, t } from '#runtime'
@@ -14,25 +18,8 @@ export type Pack = Pick<
   'id' | 'productId' | 'productName' | 'totalQty' | 'orderState'
 >
 
-export interface PackedKind {
-  productId: ComProductId
-  productName: string
-  qty: number
-}
-
 export const piecesIn = (packs: Pack[]): number =>
   packs.reduce((sum, { totalQty }) => sum + (Number(totalQty) || 0), 0)
-
-/** The packs of each product together, by their product's id. */
-export function kindsOf(packs: Pack[]): PackedKind[] {
-  const kinds = new Map<ComProductId, PackedKind>()
-  for (const { productId, productName, totalQty } of packs) {
-    const kind = kinds.get(productId) ?? { productId, productName, qty: 0 }
-    kind.qty += Number(totalQty) || 0
-    kinds.set(productId, kind)
-  }
-  return [...kinds.values()].sort((a, b) => a.productId - b.productId)
-}
 
 /** What an order names of each pack. */
 export const linesOf = (packs: Pack[]): WorkOutOrderDetail[] =>
@@ -42,6 +29,10 @@ export const linesOf = (packs: Pack[]): WorkOutOrderDetail[] =>
     checkOrderId: id,
     qty: Number(totalQty) || 0,
   }))
+
+/** What is packed of each product, by the product's id. */
+export const kindsOf = (packs: Pack[]): WorkRepairOrderDetail[] =>
+  sumByProduct(linesOf(packs)).sort((a, b) => a.productId - b.productId)
 
 export interface PackRow {
   productId: ComProductId
@@ -56,7 +47,7 @@ export function packRows(products: OwedProduct[], packs: Pack[]): PackRow[] {
   const kinds = kindsOf(packs)
   const isSame = (a: ComProductId, b: ComProductId) => String(a) === String(b)
   const packedOf = (id: ComProductId) => kinds.find((kind) => isSame(kind.productId, id))?.qty
-  const isNew = ({ productId }: PackedKind) =>
+  const isNew = ({ productId }: WorkRepairOrderDetail) =>
     !products.some(({ refProductId }) => isSame(refProductId, productId))
   return [
     ...products.map((product) => ({

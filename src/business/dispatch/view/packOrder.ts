@@ -1,11 +1,12 @@
 // What is seen of an order that packs were put on, whatever it is for.
 import { lineTable } from '#blocks/record'
 import { type Field, listRow, text } from '#blocks/recordScreen'
-import type {
-  PackOrder,
-  WorkOutOrderInfo,
-  WorkRepairOrderDetail,
-  WorkRepairOrderInfo,
+import {
+  type PackOrder,
+  sumByProduct,
+  type WorkOutOrderInfo,
+  type WorkRepairOrderDetail,
+  type WorkRepairOrderInfo,
 } from '#business/dispatch'
 import { html, nothing, type TemplateResult } from '#kit'
 import { t } from '#runtime'
@@ -13,21 +14,15 @@ import { t } from '#runtime'
 const label = (key: string) => t(`packOrder.${key}`)
 
 /** Packs of one product are one row. */
-export function productTable(lines: WorkRepairOrderDetail[]): TemplateResult {
-  const products = new Map<unknown, WorkRepairOrderDetail>()
-  for (const line of lines) {
-    const qty = (products.get(line.productId)?.qty ?? 0) + Number(line.qty)
-    products.set(line.productId, { ...line, qty })
-  }
-  return lineTable(
-    [...products.values()],
+export const productTable = (lines: WorkRepairOrderDetail[]): TemplateResult =>
+  lineTable(
+    sumByProduct(lines),
     [
       { title: t('common.thProduct'), value: ({ productName }) => productName },
       { title: t('common.thQty'), kind: 'count', sum: true, value: ({ qty }) => qty },
     ],
     { id: 'ulListBox' },
   )
-}
 
 /** Either kind of order: what one of them lacks, the other one has. */
 export type AnyPackOrder = PackOrder &
