@@ -1,7 +1,7 @@
 // Finds the screens and puts around each what all of them share, so that a screen's .html holds only its own.
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative } from 'node:path'
-import type { Plugin } from 'vite'
+import type { HtmlTagDescriptor, Plugin } from 'vite'
 import { askTexts, getLng } from '../src/runtime/askTexts.ts'
 
 const root = join(import.meta.dirname, '../src')
@@ -99,13 +99,16 @@ export function pages(): Plugin {
     }),
     transformIndexHtml: {
       order: 'pre',
-      handler: (html, { filename, server }) => ({
-        html: /<html/i.test(html) ? html : wrap(html, filename),
-        tags: [
-          { tag: 'script', children: firstScript(filename), injectTo: 'head-prepend' },
-          ...(server ? [{ tag: 'style', children: faintLinks(), injectTo: 'head' as const }] : []),
-        ],
-      }),
+      handler: (html, { filename, server }) => {
+        // The page of the test runner, for one, lies elsewhere and is whole.
+        if (/<html/i.test(html)) return html
+        const first = { tag: 'script', children: firstScript(filename), injectTo: 'head-prepend' }
+        const faint = { tag: 'style', children: faintLinks(), injectTo: 'head' }
+        return {
+          html: wrap(html, filename),
+          tags: (server ? [first, faint] : [first]) as HtmlTagDescriptor[],
+        }
+      },
     },
     configureServer(server) {
       server.middlewares.use((request, response, next) => {
