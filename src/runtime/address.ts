@@ -84,7 +84,8 @@ export function getContextPath(): string {
   return second < 0 ? '' : path.slice(0, second)
 }
 
-const isHttp = (address: string) => /^https?:\/\//i.test(address)
+/** An address on the web, with everything that names the site. */
+export const isHttp = (address: string): boolean => /^https?:\/\//i.test(address)
 
 /** A path below the client's own folder: nothing that a browser could read as another site, a script or a way out. */
 export const isOwnPath = (address: string): boolean =>

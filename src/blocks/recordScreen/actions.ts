@@ -12,9 +12,9 @@ export interface RecordAction<T> {
   isMain?: boolean
   /** For what can't be undone. */
   danger?: boolean
-  /** Whether it is offered for this record. */
-  when?: (record: Values<T>) => boolean
-  tap: (record: Values<T>, button: HTMLElement) => unknown
+  /** Whether it is offered for this record; `loaded` is the record as the server has told it. */
+  when?: (record: Values<T>, loaded: T) => boolean
+  tap: (record: Values<T>, button: HTMLElement, loaded: T) => unknown
 }
 
 export interface DeletionOptions<T> extends Pick<StateChange, 'url' | 'question' | 'done'> {
@@ -46,16 +46,16 @@ footer.className = 'actions'
 /** `main` is the button that most people are here for. */
 export function drawActions<T>(
   actions: RecordAction<T>[] = [],
-  record: Values<T>,
+  { values, record }: { values: Values<T>; record: T },
   main: TemplateResult | typeof nothing = nothing,
 ): void {
-  const offered = actions.filter(({ when }) => when?.(record) ?? true)
+  const offered = actions.filter(({ when }) => when?.(values, record) ?? true)
   const draw = ({ text, id, isMain, danger, tap }: RecordAction<T>) =>
     html`<button
       type="button"
       class="btn ${danger ? 'btn-danger' : ''} ${isMain ? 'btn-primary' : ''}"
       id=${id ?? nothing}
-      @click=${({ currentTarget }: Event) => tap(record, currentTarget as HTMLElement)}
+      @click=${({ currentTarget }: Event) => tap(values, currentTarget as HTMLElement, record)}
     >${text}</button>`
   footer.hidden = !offered.length && main === nothing
   document.querySelector('main')!.after(footer)

@@ -132,7 +132,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     render(html`${this.form}`, this.main)
     drawActions(
       this.options.actions,
-      known.values,
+      known,
       html`<button type="button" class="btn btn-primary" id="btnSave" @click=${this.save}>
         ${saveText}
       </button>`,

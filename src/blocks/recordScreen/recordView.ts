@@ -41,6 +41,6 @@ export class RecordView<T extends object> {
       html`${cards(this.fields, values, row)}${below?.(record)}`,
       document.querySelector('main')!,
     )
-    drawActions(this.options.actions, values)
+    drawActions(this.options.actions, known)
   }
 }

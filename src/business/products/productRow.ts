@@ -17,4 +17,4 @@ export const productRow = (kind: Kind): TemplateResult =>
 
 /** On one line, as the heading of what is entered about it. */
 export const productTitle = (kind: Kind): TemplateResult =>
-  html`${kind.productName}<small>${differences(kind, ' ')}</small>`
+  html`${kind.productName} <small>${differences(kind, ' ')}</small>`

@@ -1,0 +1,22 @@
+import { lineTable } from '#blocks/record'
+import type { Field } from '#blocks/recordScreen'
+import { type ContractOrderInfo, plainText } from '#business/deliveryNotes'
+import { productTitle } from '#business/products'
+import { t } from '#runtime'
+
+/** What is on a note: how much of each product was sent. */
+export const goodsField = <T extends Pick<ContractOrderInfo, 'contractOrderDetailList'>>(
+  label: string,
+  countTitle = t('common.thRealQty'),
+): Field<T> => ({
+  label,
+  look: 'wide',
+  read: (_, { contractOrderDetailList }) =>
+    lineTable(contractOrderDetailList ?? [], [
+      {
+        title: t('common.thProduct'),
+        value: (line) => productTitle({ ...line, productName: plainText(line.productName) }),
+      },
+      { title: countTitle, kind: 'count', value: ({ realQty }) => realQty },
+    ]),
+})

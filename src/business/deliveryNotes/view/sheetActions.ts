@@ -1,0 +1,25 @@
+import type { RecordAction } from '#blocks/recordScreen'
+import { openUrl } from '#runtime'
+import { downloadFile } from '#runtime/files'
+
+interface SheetActions<T> {
+  /** The document's address on the server. */
+  path: (loaded: T) => string
+  when: (loaded: T) => boolean
+  showText: string
+  downloadText: string
+}
+
+/** A sheet that was signed, or is to be signed: to look at, and to keep. */
+export const sheetActions = <T>(options: SheetActions<T>): RecordAction<T>[] => {
+  const { path, showText, downloadText } = options
+  const when = (_: unknown, loaded: T) => options.when(loaded)
+  const viewer = '/html/pdfjs/view/viewpdf.html'
+  return [
+    {
+      ...{ text: showText, when },
+      tap: (_, _button, loaded) => openUrl(`${viewer}?file=${encodeURIComponent(path(loaded))}`),
+    },
+    { text: downloadText, when, tap: (_, _button, loaded) => downloadFile(path(loaded)) },
+  ]
+}

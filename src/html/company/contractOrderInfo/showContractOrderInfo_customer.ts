@@ -1,0 +1,55 @@
+// A delivery note, for the hotel that gets the goods: it signs for them, or looks at what it has signed.
+import { RecordView } from '#blocks/recordScreen'
+import type { ContractInfo } from '#business/contracts'
+import { receiptOf } from '#business/deliveryNotes'
+import {
+  type ReceivedNote,
+  receivedFields,
+  receivedNote,
+  sheetActions,
+} from '#business/deliveryNotes/view'
+import { alert } from '#kit'
+import { fireReloadList, getLoginInfo, initWindowReady, isHttp, openUrl, t } from '#runtime'
+
+const text = (key: string) => t(`receivedNote.${key}`)
+
+const stateOf = (note: ReceivedNote) => receiptOf(note, note.contractInfo)
+
+initWindowReady({
+  plusReady() {
+    const isHotel = getLoginInfo().comType === '02'
+    new RecordView<ReceivedNote>({
+      ...receivedNote,
+      fields: receivedFields(isHotel ? undefined : text('lblSignedQty')),
+      actions: [
+        {
+          text: text('btnSign'),
+          id: 'btnSign',
+          isMain: true,
+          when: (_, note) => stateOf(note) === 'toSign',
+          tap: (_, _button, note) => sign(note),
+        },
+        ...sheetActions<ReceivedNote>({
+          showText: text('btnShowSheet'),
+          downloadText: text('btnDownloadSheet'),
+          when: (note) => stateOf(note) === 'signed',
+          path: ({ contractInfo }) => `/company/contractInfo/viewPdf/${contractInfo!.id}`,
+        }),
+      ],
+    })
+  },
+})
+
+/** At the platform for signing the customer is the second party. */
+const isAtPlatform = ({ contractState }: ContractInfo) => contractState === 2 || contractState === 4
+
+function sign({ id, contractInfo }: ReceivedNote): unknown {
+  if (!contractInfo || !isAtPlatform(contractInfo)) {
+    return openUrl(`/html/company/contractInfo/addSendElectContractInfo.html?sourceRefId=${id}`)
+  }
+  const address = contractInfo.signerList?.[1]?.signUrl ?? ''
+  if (!isHttp(address)) return alert(text('msgNoSignUrl'))
+  // Whoever comes back from there has signed, perhaps: the note is to be shown as it is by then.
+  fireReloadList()
+  openUrl(address)
+}

@@ -1,0 +1,31 @@
+// Goods leave a storage for a customer and are counted by hand.
+import { part, RecordForm, unseen } from '#blocks/recordScreen'
+import { customerFields } from '#business/companies/customer'
+import { type NoteForm, remarkField, stockLines, storageFields } from '#business/deliveryNotes/form'
+import { initWindowReady, t, UrlParam } from '#runtime'
+
+const text = (key: string) => t(`addProductOutOrder.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const openForm = () => form
+    const goods = stockLines({
+      addText: text('btnAddProduct'),
+      tooMuch: text('msgQtyError'),
+      storageId: () => form.values.storageId,
+      hasPrice: true,
+    })
+    const { storageId = '' } = UrlParam.texts()
+    const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
+      fields: [
+        unseen('sourceType', { preset: 0 }),
+        ...storageFields(text('lblStorageName'), { required: true, form: openForm, goods }),
+        ...customerFields<NoteForm>({ text, form: openForm, required: true }),
+        part(goods),
+        remarkField(),
+      ],
+      save: '/company/contractOrderInfo/ajax/saveManualContractOrderInfo',
+      list: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`,
+    })
+  },
+})
