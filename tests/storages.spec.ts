@@ -174,9 +174,14 @@ test('keepers are added once each, and taken away', async ({
   await sandbox.fault({ kind: 'refuse', path: 'updateState', message: '仓库正在盘点！' })
   await deletion.click()
   await answer(page, '确定要删除吗')
+  // After the refusal the list is loaded again, which is done only when the next question is open.
+  const call = 'loadStaffStorageRefList'
+  await sandbox.fault({ kind: 'slow', path: call, delay: 1000 })
+  const loaded = page.waitForResponse((response) => response.url().includes(call))
   await answer(page, '仓库正在盘点！')
-  await expect(rows).toHaveCount(3)
   await deletion.click()
+  await loaded
+  await expect(rows).toHaveCount(3)
   await answer(page, '确定要删除吗')
   await expect(rows).toHaveCount(2)
 })

@@ -88,7 +88,9 @@ export class PagedList<T = Fields> {
     this.removed++
     this.entityCount--
     this.redraw()
-    this.fill()
+    // The answer that is on its way may still have it.
+    if (this.loading === 'afresh') this.reload()
+    else this.fill()
   }
 
   private async load(page: number, query: Fields): Promise<void> {

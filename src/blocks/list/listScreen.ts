@@ -140,7 +140,10 @@ export class ListScreen<T extends object> {
 
   /** Takes a record out, for example after it has been deleted or decided on. */
   remove(record: T): void {
+    const isShown = this.views.some(({ list }) => list.rows.includes(record))
     for (const { list } of this.views) list.remove(record)
+    // The list was loaded again while the user was being asked, and still has it.
+    if (!isShown) this.reloadActive()
   }
 
   /** What the tab in view is asked for. */

@@ -45,7 +45,8 @@ initWindowReady({
 
     async function decide(check: StgCheckOrderInfo, button: HTMLElement) {
       if (!(await approve(check.id, button, list.reloadActive))) return
-      check.checkState = 1
+      // The list may have been loaded again while the user was being asked.
+      for (const each of list.records) if (each.id === check.id) each.checkState = 1
       list.redraw()
     }
   },
