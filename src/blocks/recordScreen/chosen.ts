@@ -1,7 +1,7 @@
 // Fields that are chosen elsewhere: from a calendar, a picker, a list that rises, or a map.
 import { clearMark, type PickerKind, pickDateInto, pickDeptInto, pickInto, put } from '#blocks/form'
 import { mapButton } from '#blocks/map'
-import { findRegions, pickRegion, type Region, regionTable } from '#blocks/region'
+import type { Region } from '#blocks/region'
 import { html, nothing, type TemplateResult } from '#kit'
 import { getGps, t } from '#runtime'
 import {
@@ -114,6 +114,9 @@ interface AreaOptions<T> extends FieldOptions<T> {
   city?: Name<T>
 }
 
+/** Few forms have a region. */
+const regionPicker = () => import('#blocks/region')
+
 /** Province, city and district; the field holds the district's code. */
 export function area<T>(name: Name<T>, label: string, options: AreaOptions<T>): Field<T> {
   const { shows, province, city, hint } = options
@@ -124,6 +127,7 @@ export function area<T>(name: Name<T>, label: string, options: AreaOptions<T>): 
   /** Older records have only the codes, or only the names. */
   const complete = async (record: Record<string, unknown>): Promise<void> => {
     if (Boolean(record[name]) === Boolean(record[shows])) return
+    const { findRegions, regionTable } = await regionPicker()
     const regions = findRegions(await regionTable(), String(record[name] || record[shows]))
     if (!record[shows]) record[shows] = namesOf(regions)
     else if (regions.length === codes.length) {
@@ -131,6 +135,7 @@ export function area<T>(name: Name<T>, label: string, options: AreaOptions<T>): 
     }
   }
   const open = async ({ values }: Control<T>) => {
+    const { pickRegion } = await regionPicker()
     const regions = await pickRegion(label, values[name] || values[shows])
     if (!regions) return
     for (const [level, each] of codes.entries()) if (each) put(each, regions[level]!.value)
