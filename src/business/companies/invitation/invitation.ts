@@ -1,7 +1,7 @@
+import { initShare, type ShareOptions } from '#blocks/share'
 import { appRuntime } from '#host'
 import { html, render } from '#kit'
 import { type Answer, getLoginInfo, loadRecord, pictureUrl, t, UrlParam } from '#runtime'
-import { initShare, type ShareOptions } from '#runtime/services'
 import './invitation.css'
 
 export interface InvitationOptions {

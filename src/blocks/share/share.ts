@@ -1,9 +1,9 @@
 // Sharing a card to WeChat: a chat or the timeline.
 import { appRuntime, type ShareCard, type ShareService, shareInWeixin } from '#host'
 import { actionSheet, alert } from '#kit'
-import { getLoginInfo, isWeiXin, queryText, t } from '#runtime'
+import { getLoginInfo, isWeiXin, t } from '#runtime'
+import { initWeixin, inviteLink, type TicketAnswer } from '#runtime/services'
 import { siteUrl } from '#settings'
-import { initWeixin, type TicketAnswer } from './weixin'
 
 export interface ShareOptions {
   /** Id of the share button in the installed app. */
@@ -18,19 +18,6 @@ export interface ShareOptions {
 
 const messageOf = (error: unknown): string =>
   error instanceof Error ? error.message : JSON.stringify(error)
-
-/** What an address holds of a visit, and nobody else can use. */
-const ofVisit = ['_', 'token', 'code', 'state']
-
-/** A link with which somebody invites: in place of whoever did before, if the address has been shared already. */
-export function inviteLink(address: string, inviter: string | object): string {
-  const link = new URL(address, location.href)
-  for (const name of ofVisit) link.searchParams.delete(name)
-  const query = typeof inviter === 'string' ? inviter : queryText(inviter)
-  for (const [name, value] of new URLSearchParams(query)) link.searchParams.set(name, value)
-  link.hash = ''
-  return link.href
-}
 
 const me = () => {
   const { staffId: stfid, comId: comid } = getLoginInfo()

@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import type { AppRuntime, ShareCard } from '#host'
 import { saveLoginInfo } from '#runtime'
-import { initShare, inviteLink } from './share'
+import { inviteLink } from '#runtime/services'
+import { initShare } from './share'
 
 test.each([
   ['/html/invite.html', 'stfid=7&comid=101', '/html/invite.html?stfid=7&comid=101'],
