@@ -5,7 +5,8 @@
 //     '/company/deptInfo/ajax/loadDeptInfo': ({ params, world }) => ok(world.depts.get(params.text('deptId'))),
 //   }
 import type { World } from '../world'
-import type { Member, Person } from '../world/people'
+import type { Person } from '../world/people'
+import type { Member } from '../world/staff'
 import type { Download } from './download'
 import type { Params } from './params'
 import type { Site } from './site'

@@ -3,6 +3,7 @@ import type { CusRef } from '#business/companies'
 import type { RecordState } from '#runtime'
 import { byLetter } from '../world/letters'
 import { newCompany, newTerms, termsOf } from '../world/people'
+import { newDept } from '../world/staff'
 import { type Calls, ok, type Request, refuse, save } from './call'
 import type { Params } from './params'
 
@@ -145,16 +146,8 @@ export const customers: Calls = {
     const { comId: cusComId } = customer
     world.cusRefs.add(newTerms({ ...termsIn(params), comId: staff.comId, cusComId }))
     if (params.has('deptName')) {
-      world.depts.add({
-        comId: cusComId,
-        deptName: params.text('deptName'),
-        deptType: 0,
-        opType: 0,
-        checkPrice: 0,
-        description: '',
-        sort: 0,
-        defaultFlag: 1,
-      })
+      const deptName = params.text('deptName')
+      world.depts.add(newDept({ comId: cusComId, deptName, defaultFlag: 1 }))
     }
     return ok(customer)
   }),

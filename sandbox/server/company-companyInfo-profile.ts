@@ -2,6 +2,7 @@
 import type { CompanyInfo } from '#business/companies'
 import type { Role } from '#runtime'
 import { newCompany } from '../world/people'
+import { newMember } from '../world/staff'
 import { type Calls, ok, page, type Request, refuse, save } from './call'
 import type { Params } from './params'
 import { companiesOf, standing } from './people'
@@ -59,7 +60,7 @@ export const companyProfile: Calls = {
     const { comId } = company
     const { staffId } = staff
     const roles: Role[] = ['ROLE_CREATER', 'ROLE_MANAGER']
-    world.members.add({ comId, staffId, roles, deptIds: [], checkState: 1, state: 1 })
+    world.members.add(newMember({ comId, staffId, roles }))
     staff.comId = comId
     return ok(undefined, { roles: standing(world, staff).roles, companyInfo: company })
   }),

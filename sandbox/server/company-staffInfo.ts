@@ -4,9 +4,10 @@ import type { Role } from '#runtime'
 import type { World } from '../world'
 import { byLetter, initial } from '../world/letters'
 import { newCompany, newPerson, termsOf } from '../world/people'
+import { newMember } from '../world/staff'
 import { type Calls, ok, open, type Request, refuse, save } from './call'
 import { isToSign } from './contractOrders'
-import { companiesOf, officialAccount, signIn, staffRecord, standing } from './people'
+import { companiesOf, isStopped, officialAccount, signIn, staffRecord, standing } from './people'
 import { feesOf, wagesOf, waitingOrders } from './statistics'
 
 /** The release that the home menus store and put into the addresses they open. */
@@ -14,7 +15,7 @@ const release = '100000001'
 
 /** Why the home menus can't show a company's functions, if so; they know the reason by its number. */
 function withoutCompany({ staff, world }: Request) {
-  if (staff.state !== 1) return refuse('您的账号已停用，请联系公司管理员！', { state: 103 })
+  if (isStopped(world, staff)) return refuse('您的账号已停用，请联系公司管理员！', { state: 103 })
   if (!companiesOf(world, staff).some((company) => company.comId === staff.comId)) {
     return refuse('您还没有加入任何公司，请选择或创建公司！', { state: 102 })
   }
@@ -124,7 +125,7 @@ export const staffInfo: Calls = {
       )
       const join = (comId: number, roles: Role[], checkState: 0 | 1) => {
         const { staffId } = person
-        world.members.add({ comId, staffId, roles, deptIds: [], checkState, state: 1 })
+        world.members.add(newMember({ comId, staffId, roles, checkState }))
       }
       const inviting = world.companies.get(params.text('inviteComId'))
       const comName = params.text('comName')

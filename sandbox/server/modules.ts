@@ -16,6 +16,7 @@ import { contractOrderStates } from './company-contractOrderInfo-states'
 import { contractSendOrderInfo } from './company-contractSendOrderInfo'
 import { deptInfo } from './company-deptInfo'
 import { staffInfo } from './company-staffInfo'
+import { members } from './company-staffInfo-members'
 import { documents } from './documents'
 import { facOrderInfo } from './fac-facOrderInfo'
 import { invitations } from './invitations'
@@ -75,6 +76,7 @@ export const modules: Calls[] = [
   facOrderInfo,
   invitations,
   member,
+  members,
   navInfo,
   orderInfo,
   packOrderSaves,

@@ -4,6 +4,7 @@ import type { StaffInfo } from '#business/staff'
 import type { Role } from '#runtime'
 import type { World } from '../world'
 import type { Person } from '../world/people'
+import type { Member } from '../world/staff'
 import { type Answer, ok, refuse } from './call'
 import type { Site } from './site'
 
@@ -31,14 +32,27 @@ export function companiesOf(world: World, person: Person): CompanyInfo[] {
     .filter((company) => company.state === 1)
 }
 
+/** What a person is to a company, also when they were stopped, have left or wait to be let in. */
+export const memberOf = (
+  world: World,
+  { staffId }: Pick<Person, 'staffId'>,
+  comId: number,
+): Member | undefined =>
+  world.members.find((each) => each.staffId === staffId && each.comId === comId)
+
+/** Whether the platform has stopped the person, or the company where they work has, and no other one is left. */
+export const isStopped = (world: World, person: Person): boolean =>
+  person.state !== 1 ||
+  (memberOf(world, person, person.comId)?.state === 2 && !companiesOf(world, person).length)
+
 /** A person as a company knows them; without one named, the company they work in at the moment. */
 export function staffRecord(world: World, person: Person, comId = person.comId): StaffInfo {
-  const member = world.members.find(
-    (each) => each.staffId === person.staffId && each.comId === comId,
-  )
+  const member = memberOf(world, person, comId)
   const { staffId, nickname, loginName, sex, headimgurl, openId, unionid } = person
   const depts = (member?.deptIds ?? []).map((id) => world.depts.get(id)!)
-  const state = member?.state ?? 1
+  // Washing companies tell by `checkState` alone who waits to be let in.
+  const isWashing = world.companies.get(comId)?.comType === '01'
+  const state = !isWashing && member?.checkState === 0 ? 0 : (member?.state ?? 1)
   return {
     staffId,
     comId,
@@ -53,7 +67,7 @@ export function staffRecord(world: World, person: Person, comId = person.comId):
     roleName: member?.roles.join() ?? '',
     roleCname: (member?.roles ?? []).map((role) => roleNames[role]).join(),
     state,
-    stateName: ['', '正常', '已停用', '已删除'][state]!,
+    stateName: ['待审核', '正常', '已停用', '已删除'][state]!,
     checkState: member?.checkState ?? 1,
   }
 }
@@ -74,7 +88,10 @@ export function standing(world: World, person: Person) {
 
 /** Signs a person in, unless they are; every way to sign in answers alike. */
 export function signIn(site: Site, person: Person, token?: string): Answer {
-  if (person.state !== 1) return refuse('您的账号已停用，请联系公司管理员！')
+  if (isStopped(site.world, person)) return refuse('您的账号已停用，请联系公司管理员！')
+  const companies = companiesOf(site.world, person)
+  // Stopped by one company, they go on in another.
+  if (memberOf(site.world, person, person.comId)?.state === 2) person.comId = companies[0]!.comId
   return ok(undefined, {
     ...standing(site.world, person),
     appId: officialAccount,

@@ -7,6 +7,7 @@ import type { ComType, RecordState, Role } from '#runtime'
 import type { Calendar } from './calendar'
 import type { Chance } from './chance'
 import { initial } from './letters'
+import { type Member, newDept, newMember } from './staff'
 import { Table } from './table'
 
 /** All sample users sign in with it. */
@@ -15,13 +16,13 @@ export const samplePassword = 'linen2024'
 /** Passwords travel and are kept as their digest. */
 export const digest = (password: string) => createHash('md5').update(password).digest('hex')
 
-/** A person's account. What a company knows of the person stands in its `members`. */
 /** In the languages that the sandbox speaks. */
 export interface GoodFor {
   zh: string
   en: string
 }
 
+/** A person's account. What a company knows of the person stands in its `members`. */
 export interface Person {
   staffId: number
   /** Mobile number; empty for a person known by WeChat only. */
@@ -42,17 +43,6 @@ export interface Person {
   topCustomers: number[]
   /** What the account is worth trying for; only the sample users have it. */
   goodFor?: GoodFor
-}
-
-export interface Member {
-  id: number
-  comId: number
-  staffId: number
-  roles: Role[]
-  deptIds: number[]
-  /** 0 until the company has admitted a person who asked to join. */
-  checkState: 0 | 1
-  state: RecordState
 }
 
 /** Terms end for one company, while others go on working with the customer. */
@@ -211,17 +201,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   ) => {
     const sort = depts.where((other) => other.comId === comId).length
     const defaultFlag = sort === 0 ? 1 : 0
-    const description = ''
-    return depts.add({
-      comId,
-      deptName,
-      deptType,
-      opType,
-      checkPrice,
-      description,
-      sort,
-      defaultFlag,
-    })
+    return depts.add(newDept({ comId, deptName, deptType, opType, checkPrice, sort, defaultFlag }))
   }
   const person = (
     number: number,
@@ -238,14 +218,10 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   const joins = (who: Person, where: CompanyInfo, roles: Role[], ...inDepts: DeptInfo[]) => {
     who.comId ||= where.comId
     const deptIds = inDepts.map((each) => each.deptId)
-    return members.add({
-      comId: where.comId,
-      staffId: who.staffId,
-      roles,
-      deptIds,
-      checkState: 1,
-      state: 1,
-    })
+    const headOf = roles.includes('ROLE_DEPT_MANAGER') ? deptIds : []
+    return members.add(
+      newMember({ comId: where.comId, staffId: who.staffId, roles, deptIds, headOf }),
+    )
   }
 
   // The washing company where most of the world plays.
@@ -627,6 +603,14 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     platform,
     ['ROLE_CREATER', 'ROLE_MANAGER'],
   )
+
+  // People who were invited and wait to be let in.
+  const asks = (number: number, nickname: string, where: CompanyInfo) => {
+    const { staffId } = person(number, nickname)
+    members.add(newMember({ comId: where.comId, staffId, roles: ['ROLE_USER'], checkState: 0 }))
+  }
+  asks(5001, '邹平', laundry)
+  asks(5002, '阮清', large)
 
   const drivers: Cast['drivers'] = [driver, inTwo]
   const subsidiaries: People['subsidiaries'] = new Table('id')

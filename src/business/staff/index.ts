@@ -1,2 +1,3 @@
 // Departments and people.
-export type { DeptInfo, StaffInfo } from './staff'
+export { isCreator, rolesFor, rolesOf } from './roles'
+export type { DeptInfo, DeptStaff, StaffInfo } from './staff'

@@ -11,10 +11,16 @@ export interface DeptInfo {
   opType: 0 | 1
   /** Wage for each approved work order. */
   checkPrice: number
+  /** Takes its place from the date on that stands beside it. */
+  newCheckPrice?: number | ''
+  newCheckPriceAviliableDate?: string
   description: string
   sort: number
   /** 1: the company's first department, which can't be deleted. */
   defaultFlag: 0 | 1
+  /** Its heads, joined by commas. */
+  deptManager?: string
+  deptManagerName?: string
 }
 
 /** A person as one company knows them. */
@@ -36,10 +42,19 @@ export interface StaffInfo {
   /** Roles, joined by commas. */
   roleName: string
   roleCname: string
-  state: RecordState
+  /** 0 for somebody whom a customer hasn't admitted yet. */
+  state: RecordState | 0
   stateName: string
   /** 0 while the company hasn't yet admitted a person who asked to join. */
   checkState: 0 | 1
   /** 1 when the signed-in user has pinned them to the top of lists. */
   topState?: 0 | 1
+}
+
+/** A person in the list of one department's staff. */
+export interface DeptStaff extends StaffInfo {
+  /** 1 heads this department. */
+  roleType: 0 | 1
+  /** 1 when they receive commission, which only sales departments pay. */
+  distributionFlag: 0 | 1
 }

@@ -1,0 +1,43 @@
+// What a company's people and departments begin with.
+import type { DeptInfo } from '#business/staff'
+import type { RecordState, Role } from '#runtime'
+
+/** What a company knows of a person who works there. */
+export interface Member {
+  id: number
+  comId: number
+  staffId: number
+  roles: Role[]
+  deptIds: number[]
+  /** The departments among them that they head. */
+  headOf: number[]
+  /** 1 when they receive commission; only sales departments pay it. */
+  distributionFlag: 0 | 1
+  /** 0 until the company has admitted a person who asked to join. */
+  checkState: 0 | 1
+  state: RecordState
+}
+
+/** A member as they are let in. */
+export const newMember = (
+  given: Pick<Member, 'comId' | 'staffId' | 'roles'> & Partial<Member>,
+): Omit<Member, 'id'> => ({
+  deptIds: [],
+  headOf: [],
+  distributionFlag: 1,
+  checkState: 1,
+  state: 1,
+  ...given,
+})
+
+export const newDept = (
+  given: Pick<DeptInfo, 'comId' | 'deptName'> & Partial<DeptInfo>,
+): Omit<DeptInfo, 'deptId'> => ({
+  deptType: 0,
+  opType: 0,
+  checkPrice: 0,
+  description: '',
+  sort: 0,
+  defaultFlag: 0,
+  ...given,
+})
