@@ -97,6 +97,7 @@ test('what nobody touched is saved as it was agreed, whatever the company says o
     Object.assign(data, { credentialName: '云舍', allowAutoDeduct: 1, contractAmount: 999 })
     Object.assign(data.cusRef, { sendProductRatio: '', contractAmount: 500, allowAutoDeduct: 0 })
     Object.assign(data.cusRef, { businessUnitId: 4711, businessUnitName: '已撤销的事业部' })
+    data.cusRef.rebateFlag = null
     await route.fulfill({ json })
   })
   await open(`${screen}editCustomer`, { comId: 108 })
@@ -107,6 +108,7 @@ test('what nobody touched is saved as it was agreed, whatever the company says o
   expect(saved).toMatchObject({
     'cusRef.sendProductRatio': '',
     'cusRef.businessUnitId': '4711',
+    'cusRef.rebateFlag': '0',
     contractAmount: '500',
     allowAutoDeduct: '0',
     msgState: '1',

@@ -154,7 +154,7 @@ export const toggle = <T>(
   label,
   input: (control) =>
     html`<span
-      >${hiddenInput(name, control)}<input
+      >${hiddenInput(name, { ...control, begun: { [name]: '0', ...control.begun } })}<input
         type="checkbox"
         class="weui-switch"
         aria-label=${label}

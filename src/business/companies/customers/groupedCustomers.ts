@@ -56,6 +56,12 @@ export class GroupedCustomers {
     return this.load(this.groupId, isRefresh)
   }
 
+  /** Something else is asked for now: what stands there is no answer to it. */
+  query = (): Promise<void> => {
+    this.answers.clear()
+    return this.load(this.groupId)
+  }
+
   /** The groups may have changed, too. */
   reload = async (): Promise<void> => {
     const all = this.refresh()

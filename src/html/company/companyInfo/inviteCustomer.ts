@@ -6,14 +6,14 @@ import { siteUrl } from '#settings'
 
 initWindowReady({
   plusReady() {
-    const { cusId, comId, stfid = getLoginStaffId() } = UrlParam.texts()
+    const { cusId, comId, stfid } = UrlParam.texts()
     return openInvitation({
       url: '/company/companyInfo/ajax/getInviteCustomerParams',
       texts: 'inviteCustomer',
       joins: ({ extra }) => (extra?.cusComInfo ?? extra?.comInfo)?.comName,
       share: {
         url: inviteLink(`${siteUrl}/html/company/companyInfo/inviteCustomer.html`, {
-          stfid,
+          stfid: stfid || getLoginStaffId(),
           cusId,
           comId,
         }),

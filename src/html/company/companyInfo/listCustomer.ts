@@ -93,7 +93,7 @@ function plusReady() {
   function query() {
     asked = panel.values
     tellAsked()
-    customers.refresh()
+    customers.query()
   }
 
   function tellAsked() {
