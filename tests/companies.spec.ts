@@ -94,3 +94,23 @@ test('only what was loaded can be saved, and only what was typed outlives an end
   const saved = (await units(page)).find(({ id }) => id === unit!.id)
   expect(saved).toMatchObject({ unitName: '城西事业部', sort: 3, description: '城西' })
 })
+
+test('on the way back a list shows what has changed since, even while its page still loads', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  await sandbox.breakdown({ kind: 'slow', path: 'loadJsapi', delay: 2000 })
+  // A page isn't loaded before its pictures; until then browsers like to take from their cache what they know.
+  await page.addInitScript(() => {
+    new Image().src = `/wx/ajax/loadJsapi?${Date.now()}`
+  })
+  await open('company/comBusinessUnit/listComBusinessUnit')
+  const [unit] = await units(page)
+  await open('coming')
+  await change(page, { ...unit, unitName: '城西事业部' })
+  await page.goBack()
+  await expect(page.getByText('城西事业部')).toBeVisible()
+})

@@ -143,6 +143,9 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   const { staffId, token = '' } = getLoginInfo()
   const headers = { ...(options.headers ?? (isOwn ? { token } : {})) } as Record<string, string>
   if (contentType) headers['Content-Type'] = contentType
+  // On the way back to a page a browser would answer from its cache, without what has been saved since. Other sites
+  // need not allow the header, and the app, to which the server is one, never goes back to a page that was left.
+  if (method === 'GET' && originOf(url) === location.origin) headers['Cache-Control'] = 'no-cache'
   if (data instanceof FormData) body = data
   else if (typeof data === 'string') body = data
   else if (data && isJsonType(contentType)) body = JSON.stringify(data)
