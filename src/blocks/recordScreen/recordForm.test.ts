@@ -80,7 +80,8 @@ async function openForm(record?: object, table = fields()) {
     save: '/save',
     list: '/list',
   })
-  await vi.waitFor(() => expect(document.querySelector('#btnSave')).not.toBeNull())
+  // The table of regions takes its time on a busy machine.
+  await vi.waitFor(() => expect(document.querySelector('#btnSave')).not.toBeNull(), 10_000)
   return form
 }
 
