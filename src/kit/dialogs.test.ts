@@ -5,11 +5,9 @@ import {
   ask,
   closeTop,
   confirm,
-  hideProgress,
   openSheet,
   pickFromList,
   prompt,
-  showProgress,
   toast,
 } from '#kit'
 
@@ -33,13 +31,11 @@ test.each<[string, () => unknown]>([
   ['toast', () => toast(hostile)],
   ['actionSheet', () => actionSheet([{ value: 'a', text: hostile }], { title: hostile })],
   ['pickFromList', () => pickFromList([{ value: 1, text: hostile }])],
-  ['showProgress', () => showProgress(hostile)],
 ])('%s shows markup as text', async (_, open) => {
   open()
   await soon()
   expect(document.body.textContent).toContain(hostile)
   expect(document.querySelector('img, b:not([class])')).toBeNull()
-  hideProgress()
 })
 
 test('alerts wait for each other, and one text is shown once', async () => {

@@ -93,7 +93,7 @@ export function enterCompany(answer: Answer, screen?: string): void {
 
 export async function chooseCompany(comId: string | number, screen?: string): Promise<void> {
   if (!(await mayLoseContent())) return
-  showProgress(t('common.txtChangeCompany', '正在切换公司...'))
-  const answer = await load('/ajax/chooseCompany', { comId }, { changes: true })
+  const change = load('/ajax/chooseCompany', { comId }, { changes: true })
+  const answer = await showProgress(change, t('common.txtChangeCompany', '正在切换公司...'))
   if (answer?.companyInfo) enterCompany(answer, screen)
 }

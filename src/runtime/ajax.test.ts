@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { hideProgress, showProgress } from '#kit'
 import { ajax, makeAjaxUrl } from './ajax'
 import { getLoginInfo, saveLoginInfo } from './loginInfo'
 
@@ -85,23 +84,11 @@ test('a late answer doesn’t give its token to whoever has signed in since', ()
   expect(getLoginInfo().token).toBe('theirs')
 })
 
-test('the waiting overlay goes with the request that it was shown for', () => {
-  ajax({ url: own })
-  showProgress()
-  ajax({ url: own })
-  const overlay = document.getElementById('dlgProgress')!
-  sent[0]!.answer(200, { state: 0 })
-  expect(overlay.hidden).toBe(false)
-  sent[1]!.answer(200, { state: 0 })
-  expect(overlay.hidden).toBe(true)
-  hideProgress()
-})
-
-test('an overlay that is shown right after a request goes with it', async () => {
-  const answer = ajax({ url: own })
-  showProgress()
-  await Promise.resolve()
-  last().answer(200, { state: 0 })
-  await answer
-  expect(document.getElementById('dlgProgress')!.hidden).toBe(true)
+test('whoever waits for a request goes on, also when the handling of its failure fails', async () => {
+  const error = () => {
+    throw new Error('a fault of the screen')
+  }
+  const answer = ajax({ url: own, error })
+  expect(() => last().ontimeout()).toThrow('a fault of the screen')
+  expect(await answer).toBeUndefined()
 })

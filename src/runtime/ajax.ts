@@ -1,5 +1,5 @@
 // Requests to the server. Every screen talks to it through `ajax`.
-import { alert, hideProgress, isProgressShown } from '#kit'
+import { alert } from '#kit'
 import { serverUrl } from '#settings'
 import { addQuery } from './address'
 import { formText, isJsonType } from './encoding'
@@ -39,7 +39,7 @@ export interface AjaxOptions<T = unknown> {
   tellFailure?: (message: string) => unknown
   /** What stands before the reason then; a network error unless told otherwise. */
   failure?: string
-  /** Replaces the usual end of a request: the overlay stays, the login isn't renewed. */
+  /** Replaces the usual end of a request: the login isn't renewed. */
   complete?: (request: XMLHttpRequest) => void
   /** A sign-in: being refused by it ends no login, and it isn't repeated once its time has run out. */
   signIn?: boolean
@@ -91,8 +91,6 @@ interface Call<T> {
   submission?: Submission
   /** That of a request that stores nothing. */
   id: number
-  /** The waiting overlay is this request's own, not that of another which went out later. */
-  isCovered: boolean
   retryConnectQty: number
   resolve: (answer: Answer<T> | undefined) => void
 }
@@ -108,28 +106,19 @@ export function ajax<T = any>(options: AjaxOptions<T>): Promise<Answer<T> | unde
     const call = {
       submission: submission === true ? submissionOf(url, data) : submission,
       id: requestId(),
-      isCovered: isProgressShown(),
       retryConnectQty: 0,
       resolve,
     }
     send(options, call)
-    last = call
-    // Some screens show the overlay right after their request.
-    queueMicrotask(() => {
-      if (last === call) call.isCovered = isProgressShown()
-    })
   })
   return options.submission && !options.mayBeLeft ? whileSaving(answer) : answer
 }
-
-let last: object | undefined
 
 function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   const { data, contentType = '' } = options
   const { submission } = call
   // Also before a repeat: the login can change between two tries.
   if (submission && !options.signIn && isOthersPage()) {
-    hideProgress()
     call.resolve(undefined)
     tellOthersPage()
     return
@@ -170,17 +159,21 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   let renewsLogin = false
 
   const finish = (answer?: Answer<T>) => {
-    if (options.complete) {
-      options.complete(request)
-    } else {
-      if (call.isCovered) hideProgress()
-      const renewed = renewsLogin && request.getResponseHeader('token')
-      if (renewed) updateLoginInfo({ token: renewed })
-    }
+    // First of all, since whoever waits must not wait for ever; it goes on only after the rest.
     call.resolve(answer)
+    if (options.complete) return options.complete(request)
+    const renewed = renewsLogin && request.getResponseHeader('token')
+    if (renewed) updateLoginInfo({ token: renewed })
   }
 
   const fail = (status: string, error: string) => {
+    const leaveToCaller = () => {
+      try {
+        options.error?.(request, status, error)
+      } finally {
+        finish()
+      }
+    }
     // Whoever isn't let in has stored nothing. Any other error may come from the way back.
     if (request.status === 401 || request.status === 403) submission?.refuse()
     else submission?.lose()
@@ -191,18 +184,11 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
         return send(options, call)
       }
       // A guest sees as much as guests may, and isn't sent away to sign in.
-      if (isForGuests(location.pathname)) {
-        options.error?.(request, status, error)
-        return finish()
-      }
-      hideProgress()
+      if (isForGuests(location.pathname)) return leaveToCaller()
       endLogin(request.status)
       return finish()
     }
-    if (options.error) {
-      options.error(request, status, error)
-      return finish()
-    }
+    if (options.error) return leaveToCaller()
     // The same id again: the first try may have been stored, only its answer lost. After a time-out the user has waited
     // long enough, and decides.
     const isBroken = !request.status && status !== 'timeout'

@@ -2,7 +2,7 @@
 //
 //   const saved = await save({ url: '/company/deptInfo/ajax/saveDeptInfo', button: 'btnSave', form: '#formData' })
 //   if (saved) goBack()
-import { alert, confirm, hideProgress, showProgress } from '#kit'
+import { alert, confirm, showProgress } from '#kit'
 import { type AjaxOptions, type Answer, ajax, isOk } from './ajax'
 import { disableButton, enableButton, isButtonEnabled } from './buttons'
 import { checkForm } from './checks'
@@ -69,7 +69,6 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
   try {
     answer = await checkAndSend(options)
   } finally {
-    hideProgress()
     if (!isOk(answer) || !options.keepLocked) for (const button of buttons) enableButton(button)
   }
   if (!answer) return undefined
@@ -166,11 +165,10 @@ async function send<T>(
   let told: string | undefined
   // What is to be said then is more than that the network failed.
   const tellFailure = (message: string) => void (told = message)
-  showProgress(progress ?? t('common.txtSaving', '正在保存数据......'))
   const { failure } = options
   const call = { type, contentType, signIn, success, error, submission, failure, tellFailure }
-  const answer = await ajax<T>({ ...call, ...request })
-  hideProgress()
+  const sent = ajax<T>({ ...call, ...request })
+  const answer = await showProgress(sent, progress ?? t('common.txtSaving', '正在保存数据......'))
   return { answer, failure: told }
 }
 

@@ -1,6 +1,6 @@
 // How a screen starts: shared tap handling, texts, then the screen's own entry.
 import { appRuntime } from '#host'
-import { hideProgress, render, stateBox } from '#kit'
+import { render, stateBox } from '#kit'
 import { attribute } from './elements'
 import { addCompanyToLinks, watchLinks } from './links'
 import { load } from './load'
@@ -49,7 +49,6 @@ async function chooseWashingCompany(choice: Element): Promise<void> {
   }
   const popover = document.getElementById('washingCompanyPopover')
   if (popover) popover.hidden = true
-  hideProgress()
 }
 
 /** Every screen's first call. */
@@ -92,7 +91,6 @@ async function plusReadyAndI18n(screen: Screen): Promise<void> {
 /** Half a screen would be taken for a whole one. */
 function tellFailedStart(): void {
   letGo()
-  hideProgress()
   const main = document.createElement('main')
   render(
     stateBox('failed', t('common.msgStartFailed', '页面没有打开，请重试'), () => location.reload()),

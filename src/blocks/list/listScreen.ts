@@ -1,14 +1,5 @@
 // A screen that is a list of records: pages, tabs by state, a query panel, actions of a row, ticked rows.
-import {
-  hideProgress,
-  html,
-  nothing,
-  render,
-  showProgress,
-  swipeRow,
-  type TemplateResult,
-  tabs,
-} from '#kit'
+import { html, nothing, render, showProgress, swipeRow, type TemplateResult, tabs } from '#kit'
 import { type Answer, PagedList, t } from '#runtime'
 import { QueryPanel } from './queryPanel'
 import { type Deletion, deleteAction, type RowAction, swipeItem } from './rowActions'
@@ -221,11 +212,10 @@ export class ListScreen<T extends object> {
 
   private async query(): Promise<void> {
     scrollTo(0, 0)
-    showProgress(t('common.txtLoading'))
     for (const view of this.views) view.isLoaded = false
-    if (this.options.queryLoads === 'all') await Promise.all(this.views.map((_, i) => this.load(i)))
-    else await this.reloadActive()
-    hideProgress()
+    const shown = this.options.queryLoads === 'all' ? this.views.keys() : [this.active]
+    const loads = Array.from(shown, (index) => this.load(index))
+    await showProgress(Promise.all(loads), t('common.txtLoading'))
   }
 
   private drawTabs(): void {

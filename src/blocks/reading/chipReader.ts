@@ -42,7 +42,9 @@ export class ChipReader<Found = unknown> {
   private deviceState: ReaderState | undefined
   private shownState: ReadingState = 'empty'
   /** The question to the server about what is here now. Until it is answered nobody knows what a save would be about. */
-  private question: { state: 'asked' | 'lost' | 'answered' } | undefined
+  private question:
+    | { state: 'asked' | 'lost' | 'answered'; answer: Promise<Found | undefined> }
+    | undefined
   /** A reader that is closed reports its codes once more, which concerns nobody then. */
   private isLeft = false
 
@@ -158,7 +160,7 @@ export class ChipReader<Found = unknown> {
 
   private empty(): void {
     this.reading.clear()
-    this.question = undefined
+    this.dropQuestion()
     this.deviceState &&= 'idle'
     this.show()
   }
@@ -218,20 +220,24 @@ export class ChipReader<Found = unknown> {
   /** Asks the server again: once it has been told more, it answers otherwise. */
   lookUp = async (): Promise<void> => {
     const { lookUp, onFound } = this.options
-    const question: ChipReader['question'] =
-      lookUp && this.codes.length ? { state: 'asked' } : undefined
+    this.dropQuestion()
+    if (!lookUp || !this.codes.length) return this.show()
+    const question: typeof this.question = { state: 'asked', answer: lookUp(this.codes) }
     this.question = question
     this.show()
-    if (!lookUp || !question) return
-    showProgress(t('reader.lookingUp'))
-    const found = await lookUp(this.codes)
-    hideProgress()
+    const found = await showProgress(question.answer, t('reader.lookingUp'))
     // More was read meanwhile, or what was read is cleared.
     if (this.question !== question) return
     // Nobody reads 300 pieces again because the connection was lost.
     question.state = found ? 'answered' : 'lost'
     this.show()
     if (found) onFound?.(found)
+  }
+
+  /** What it was about has changed: nobody waits for the answer any more, which may be long in coming. */
+  private dropQuestion(): void {
+    if (this.question) hideProgress(this.question.answer)
+    this.question = undefined
   }
 
   private async mayClear(question: string): Promise<boolean> {

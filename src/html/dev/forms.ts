@@ -1,5 +1,5 @@
 // Every kind of field, rule, dictionary and display element, for a look and for the tests.
-import { alert, hideProgress, showProgress } from '#kit'
+import { alert, showProgress } from '#kit'
 import {
   addImage,
   byId,
@@ -12,6 +12,7 @@ import {
   initWindowReady,
   isButtonEnabled,
   loadDictsForShow,
+  wait,
 } from '#runtime'
 
 initWindowReady({ plusReady })
@@ -31,9 +32,7 @@ async function save() {
   const { state, msg } = checkForm('#formData')
   if (!state) return alert(msg)
   disableButton('btnSave')
-  showProgress()
-  await new Promise((resolve) => setTimeout(resolve, 1200))
-  hideProgress()
+  await showProgress(wait(1200))
   enableButton('btnSave')
   const record = getJSON<{ note: string }>('#formData')
   byId('view').hidden = false

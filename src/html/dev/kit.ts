@@ -4,7 +4,6 @@ import {
   alert,
   ask,
   confirm,
-  hideProgress,
   html,
   icon,
   letterBar,
@@ -434,10 +433,7 @@ render(
       ${open('toast', () => toast(t('已复制单号', 'Order number copied')))}
       ${open('toast success', () => toast(t('保存成功', 'Saved'), 'success'))}
       ${open('toast fail', () => toast(t('读取失败，请靠近标签', 'Nothing read, move closer'), 'fail'))}
-      ${open('showProgress', () => {
-        showProgress()
-        setTimeout(hideProgress, 2500)
-      })}
+      ${open('showProgress', () => showProgress(new Promise((done) => setTimeout(done, 2500))))}
     </div>
     <div class="card">
       <h3>${t('选择', 'Choices')}</h3>

@@ -56,8 +56,8 @@ export async function downloadFile(
   }
   // Another site's file needs no login, and may not be read by this page.
   if (!isServer(address)) return openUrl(address)
-  showProgress(t('common.txtDownloadTitle', '正在下载...'))
-  const file = await ajax<never>({ url: address, dataType: 'file', timeout: PATIENCE })
+  const download = ajax<never>({ url: address, dataType: 'file', timeout: PATIENCE })
+  const file = await showProgress(download, t('common.txtDownloadTitle', '正在下载...'))
   if (!(file instanceof File)) return
   const refused = await refusalIn(file)
   if (refused) return alert(refused)

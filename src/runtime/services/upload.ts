@@ -1,7 +1,7 @@
 // Pictures from the user to the server: through WeChat, from the installed app's camera and album,
 // or from a browser's file choice. Also tells where the device is.
 import { appRuntime, askWeixin, currentPosition, type Position, positionText } from '#host'
-import { actionSheet, alert, hideProgress, showProgress } from '#kit'
+import { actionSheet, alert, showProgress } from '#kit'
 import { type Answer, addImage, ajax, isCode, isWeiXin, networkError, t } from '#runtime'
 import { initWeixin } from './weixin'
 
@@ -63,12 +63,11 @@ function connect<Picture>(
     })
     for (const [index, picture] of pictures.entries()) {
       const which = pictures.length > 1 ? ` ${index + 1}/${pictures.length}` : ''
-      const show = (done = '') =>
-        showProgress(t('common.txtUploading', '正在上传图片') + which + done)
-      show()
-      const answer = await road
-        .store(picture, (fraction) => show(` ${Math.round(fraction * 100)}%`))
-        .finally(hideProgress)
+      const text = t('common.txtUploading', '正在上传图片') + which
+      const upload = road.store(picture, (fraction) =>
+        showProgress(upload, `${text} ${Math.round(fraction * 100)}%`),
+      )
+      const answer = await showProgress(upload, text)
       if (!answer) return
       // Each store has its own name for it.
       const url = answer.imgurl ?? answer.imgUrl ?? answer.url

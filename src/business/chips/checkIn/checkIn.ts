@@ -6,7 +6,6 @@ import {
   addToTitleBar,
   alert,
   confirm,
-  hideProgress,
   html,
   type nothing,
   render,
@@ -88,9 +87,7 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
   /** Nothing may join a pack that is stored, nor may it be saved once more. */
   const mayGoOn = async (): Promise<boolean> => {
     if (!sent) return true
-    showProgress(t('chips.txtFindingOut'))
-    const isStored = await isCheckedIn(sent)
-    hideProgress()
+    const isStored = await showProgress(isCheckedIn(sent), t('chips.txtFindingOut'))
     if (isStored) {
       settle(sent.url)
       await next()

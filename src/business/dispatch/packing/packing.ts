@@ -8,7 +8,6 @@ import {
   addToTitleBar,
   alert,
   confirm,
-  hideProgress,
   html,
   nothing,
   render,
@@ -209,9 +208,7 @@ export class Packing {
   private async findOut(): Promise<boolean> {
     const { sent } = this
     if (!sent) return true
-    showProgress(t('chips.txtFindingOut'))
-    const stored = await isStored(sent)
-    hideProgress()
+    const stored = await showProgress(isStored(sent), t('chips.txtFindingOut'))
     if (stored === undefined || this.sent !== sent) return false
     this.sent = undefined
     this.takeUp()

@@ -30,10 +30,10 @@ interface ChoiceOptions {
 
 export async function chooseCompanyProducts(options: ChoiceOptions): Promise<void> {
   const { cusComId, cusDeptId, isThere, priceType, openForm, take } = options
-  showProgress(t('common.txtLoading'))
-  const answer = await load<Offered[]>(`${calls}loadAllNotAddProductInfoList`, {
+  const offered = load<Offered[]>(`${calls}loadAllNotAddProductInfoList`, {
     ...{ cusComId, cusDeptId, useChannel: 0, pageSize: -1, excludeSys: 1 },
   })
+  const answer = await showProgress(offered, t('common.txtLoading'))
   if (!answer) return
   const close = openChoices<Offered>({
     title: t('listProductInfo.dlgTitle'),

@@ -6,7 +6,6 @@ import {
   alert,
   closeTop,
   confirm,
-  hideProgress,
   html,
   type nothing,
   showProgress,
@@ -132,13 +131,11 @@ export class PriceGrid<T extends Priced> {
 
   private async request(isLatest: () => boolean): Promise<Loaded> {
     const { url, query, read, saveUrl } = this.options
-    if (this.rows.length) showProgress(t('common.txtLoading'))
     this.instead = stateBox('loading')
     this.draw()
-    await this.order.saved
-    const answer = await requestQuietly(url, query())
+    const asked = this.order.saved.then(() => requestQuietly(url, query()))
+    const answer = await (this.rows.length ? showProgress(asked, t('common.txtLoading')) : asked)
     if (!isLatest()) return this.loading
-    hideProgress()
     if (typeof answer === 'string') {
       this.instead = stateBox('failed', answer, this.load)
       this.draw()

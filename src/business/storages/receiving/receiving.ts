@@ -2,7 +2,7 @@ import { ChipReader, ReadingPart } from '#blocks/reading'
 import { amount, type Field, lines, part, picked, unseen } from '#blocks/recordScreen'
 import { findProducts } from '#business/chips/reading'
 import type { ProductInOrder, ProductInOrderDetail } from '#business/storages'
-import { hideProgress, showProgress } from '#kit'
+import { showProgress } from '#kit'
 import { type Answer, t, UrlParam } from '#runtime'
 
 /** What forms of receipts consist of. Where linen comes in by its chips, its one product is sent with the receipt itself. */
@@ -45,10 +45,9 @@ export const alreadyKnown = ({ extra }: Answer): number | undefined => extra?.ex
 export async function recoverReceipt(sent: object | string): Promise<Answer | undefined> {
   const codes = new URLSearchParams(String(sent)).get('chipIds')
   if (!codes) return undefined
-  showProgress(t('chips.txtFindingOut'))
   // Who can't find out by this has to look.
-  const read = await findProducts(codes.split(','), { tellFailure: () => {} })
-  hideProgress()
+  const found = findProducts(codes.split(','), { tellFailure: () => {} })
+  const read = await showProgress(found, t('chips.txtFindingOut'))
   const isStored = read && read.refusal === undefined && !read.unbooked.length
   return isStored ? { state: 0, data: undefined } : undefined
 }

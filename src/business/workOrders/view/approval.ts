@@ -1,7 +1,7 @@
 // Agreeing to what was submitted, or refusing it: one work order or many.
 
 import { type SubmitOrder, workOrderCall } from '#business/workOrders'
-import { alert, confirm, hideProgress, showProgress } from '#kit'
+import { alert, confirm, showProgress } from '#kit'
 import { ajax, answerIn, isButtonEnabled, isOk, networkError, refusal, save, t } from '#runtime'
 import { type OrderAnswer, sideRecord } from './orderView'
 
@@ -35,9 +35,7 @@ export async function decide(decision: Decision): Promise<boolean> {
     type: 'get',
     button: buttons,
     data: async () => {
-      showProgress()
-      const answers = await Promise.all(undecided.map(loadSubmission))
-      hideProgress()
+      const answers = await showProgress(Promise.all(undecided.map(loadSubmission)))
       if (answers.includes(undefined)) return undefined
       const obstacle = answers.map((answer) => obstacleIn(answer!)).find(Boolean)
       if (!obstacle) return data

@@ -18,16 +18,7 @@ import {
   sortReadLinen,
 } from '#business/workOrders/collect'
 import type { PrintLine } from '#devices'
-import {
-  addToTitleBar,
-  alert,
-  confirm,
-  hideProgress,
-  html,
-  nothing,
-  render,
-  showProgress,
-} from '#kit'
+import { addToTitleBar, alert, confirm, html, nothing, render, showProgress } from '#kit'
 import {
   type Answer,
   byId,
@@ -211,11 +202,9 @@ async function askForDepts(cusComId: string | number): Promise<number | undefine
 }
 
 /** Nothing when nobody knows; the user has been told then. */
-async function countDepts(cusComId: string): Promise<number | undefined> {
-  showProgress()
-  const count = (await depts?.count) ?? (await askForDepts(cusComId))
-  hideProgress()
-  return count
+function countDepts(cusComId: string): Promise<number | undefined> {
+  const known = depts?.count ?? Promise.resolve(undefined)
+  return showProgress(known.then((count) => count ?? askForDepts(cusComId)))
 }
 
 const chooseDept = () =>

@@ -35,6 +35,7 @@ let reader: ChipReader<Answer>
 let gps = ''
 /** The number of the order on the screen, when it was scanned rather than found by its pieces. */
 let scanned: string | undefined
+let search: Promise<Answer | undefined> | undefined
 /** What a confirmation would be about: the orders on the screen. */
 let shown: WorkOrderRow[] = []
 let answer: OrderAnswer | undefined
@@ -82,7 +83,7 @@ function clear() {
 /** Nothing is shown until the answer has come. */
 function find(orderId: string | undefined) {
   scanned = orderId
-  hideProgress()
+  if (search) hideProgress(search)
   show([])
   unsaved.keep()
 }
@@ -100,11 +101,10 @@ function take(found: Answer) {
 
 async function loadScanned(orderId: string) {
   find(orderId)
-  showProgress(t('common.txtLoading'))
-  const found = await ask('loadMainWorkOrderInfo', { orderId })
+  search = ask('loadMainWorkOrderInfo', { orderId })
+  const found = await showProgress(search, t('common.txtLoading'))
   // Something else was read or scanned meanwhile.
   if (scanned !== orderId) return
-  hideProgress()
   if (found) return present(found)
   show(
     [],
