@@ -135,7 +135,7 @@ test('neither a stopped reading nor a lost answer mixes up what is saved, or sav
   await client.locator('#btnGetTagList').click()
   await answer(client, '存在未入总库的标签')
   await expect(client.locator('#tagQty')).toHaveText('4')
-  await expect(client.getByText('另有 325 件上次已经处理过')).toBeVisible()
+  await expect(client.getByText('另有 325 件上次处理过')).toBeVisible()
   await open('washing/workCheckOrder/listWorkCheckOrder')
   await expect(client.locator('.list-item').filter({ hasText: '未送出' }).first()).toContainText(
     '浴袍（3）',

@@ -63,6 +63,7 @@ export class DesktopDevice implements ChipDevice {
   }
 
   async closeConnection(): Promise<void> {
+    this.attempt = undefined
     this.isOn = false
     clearInterval(this.watch)
     this.tool.disConnDevice()
