@@ -2,8 +2,9 @@
 export class CodeList {
   /** Handed to screens as it is: it grows with further codes, until some of them leave it or a clear begins a new one. */
   codes: string[] = []
+  /** All that aren't new when they come. */
   private known = new Set<string>()
-  /** Codes that have left the list while the reader may still see their chips, and those that have come again since. */
+  /** Those that have left the list while the reader may still see their chips, and those that have come again since. */
   private done = new Set<string>()
   private again = new Set<string>()
   private handedOver = 0
@@ -20,9 +21,8 @@ export class CodeList {
   /** Answers whether the code is new. Looking it up costs the same however long the list is. */
   add(code: string): boolean {
     const upper = code.toUpperCase()
-    if (this.known.has(upper)) return false
-    if (this.done.has(upper)) {
-      this.again.add(upper)
+    if (this.known.has(upper)) {
+      if (this.done.size && this.done.has(upper)) this.again.add(upper)
       return false
     }
     this.known.add(upper)
@@ -42,9 +42,12 @@ export class CodeList {
 
   /** These are saved: they leave the list, and aren't new when they come again. */
   finish(codes: string[]): void {
-    for (const code of codes) this.done.add(code.toUpperCase())
+    for (const code of codes) {
+      const upper = code.toUpperCase()
+      this.done.add(upper)
+      this.known.add(upper)
+    }
     this.codes = this.codes.filter((code) => !this.done.has(code))
-    this.known = new Set(this.codes)
     this.handedOver = 0
   }
 
@@ -54,14 +57,15 @@ export class CodeList {
 
   /** The reader no longer sees what is done with: whatever comes from now on lies there anew. */
   forgetDone(): void {
+    for (const code of this.done) this.known.delete(code)
     this.done.clear()
     this.again.clear()
   }
 
   clear(): void {
+    this.forgetDone()
     this.codes = []
     this.known = new Set()
     this.handedOver = 0
-    this.forgetDone()
   }
 }
