@@ -36,6 +36,8 @@ export interface LineFormOptions<Line> {
   }
   /** Lines that weren't added by the user can be deleted, too. */
   deletesAll?: boolean
+  /** Asked before a line goes, unless it is the usual question. */
+  askDelete?: string
   /** What is sent of the lines. */
   fields: (lines: Line[]) => object
 }
@@ -79,7 +81,7 @@ export class LineForm<Line extends object> implements FormPart {
     if (mark === this.source) return
     this.given = lines
     this.source = mark
-    this.edited(this.added.length > 0)
+    this.edited(this.added.length > 0 || (this.isEdited && lines.length > 0))
   }
 
   /** Whether the user has added lines. They may depend on what was chosen elsewhere, like a storage. */
@@ -212,8 +214,8 @@ export class LineForm<Line extends object> implements FormPart {
   }
 
   private async remove(line: Line): Promise<void> {
-    const title = t('common.msgTitle')
-    if (!(await confirm(t('common.msgConfirmDelete'), { title, danger: true }))) return
+    const { askDelete = t('common.msgConfirmDelete') } = this.options
+    if (!(await confirm(askDelete, { title: t('common.msgTitle'), danger: true }))) return
     this.given = this.given.filter((each) => each !== line)
     this.added = this.added.filter((each) => each !== line)
     this.edited(this.source !== 0 || this.added.length > 0)

@@ -187,6 +187,11 @@ export class ProductReader {
     const data = { chipIds: codes.join(), ...fields }
     await save({ url, data, button, recover })
     // Also after a try without an answer, which may have changed it: what was known of the pieces no longer holds.
+    await this.lookUp()
+  }
+
+  /** Asks the server again, after something has changed what is known of the pieces. */
+  lookUp = async (): Promise<void> => {
     this.show(undefined)
     await this.reader.lookUp()
   }

@@ -3,20 +3,17 @@ import { ReadingPart } from '#blocks/reading'
 import { part, RecordForm, unseen } from '#blocks/recordScreen'
 import { ProductReader } from '#business/chips/reading'
 import { customerFields } from '#business/companies/customer'
-import { askBeforeOut, type NoteForm, remarkField, stockLines } from '#business/deliveryNotes/form'
-import { type Answer, initWindowReady, t, UrlParam } from '#runtime'
+import {
+  askBeforeOut,
+  type NoteForm,
+  outcomeText,
+  remarkField,
+  stockLines,
+} from '#business/deliveryNotes/form'
+import { initWindowReady, t, UrlParam } from '#runtime'
 
-const text = (key: string, values = {}) => t(`countedOut.${key}`, values)
+const text = (key: string) => t(`countedOut.${key}`)
 const label = (key: string) => t(`addProductOutOrderByBle.${key}`)
-
-function savedText({ extra }: Answer): string {
-  const { outedChips = [], notInChips = [] } = extra ?? {}
-  const lines = [
-    outedChips.length && text('msgOuted', { count: outedChips.length }),
-    notInChips.length && text('msgNotIn', { count: notInChips.length }),
-  ]
-  return lines.filter(Boolean).join('\n') || text('msgSaved')
-}
 
 initWindowReady({
   plusReady() {
@@ -43,7 +40,7 @@ initWindowReady({
       save: '/company/contractOrderInfo/ajax/saveContractOrderInfo',
       questions: askBeforeOut(),
       more: () => ({ confirmOutFlag: '' }),
-      savedText,
+      savedText: outcomeText(text('msgSaved')),
       seenIn: '/html/storage/productOutOrder/listProductOutOrder.html',
     })
   },

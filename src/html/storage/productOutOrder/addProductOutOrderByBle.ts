@@ -5,30 +5,22 @@ import {
   askBeforeOut,
   CustomerContract,
   type NoteForm,
-  ReadGoods,
+  outcomeText,
+  readGoods,
   remarkField,
   storageFields,
 } from '#business/deliveryNotes/form'
-import { type Answer, initWindowReady, t, UrlParam } from '#runtime'
+import { initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`addProductOutOrderByBle.${key}`)
-
-/** What the server made of pieces that weren't where they should have been. */
-function savedText({ extra }: Answer): string {
-  const { outedChips = [], notInChips = [] } = extra ?? {}
-  const lines = [
-    outedChips.length && text('msgHasOutTag') + outedChips.length,
-    notInChips.length && text('msgHasNotInTag') + notInChips.length,
-  ]
-  return lines.filter(Boolean).join('\n') || t('common.msgSaveSuccess')
-}
 
 initWindowReady({
   plusReady() {
     const openForm = () => form
-    const goods = new ReadGoods({
+    const goods = readGoods({
       addText: text('btnAddProduct'),
       storageId: () => form.values.storageId,
+      noProducts: text('msgHasNoProduct'),
       noGoods: text('msgHasNoProduct'),
       unknownGoods: text('msgHasUnknownProduct'),
       bookInText: text('btnNewOrder'),
@@ -51,7 +43,11 @@ initWindowReady({
       save: '/company/contractOrderInfo/ajax/saveContractOrderInfo',
       questions: askBeforeOut(),
       more: () => ({ confirmOutFlag: '' }),
-      savedText,
+      savedText: outcomeText(
+        t('common.msgSaveSuccess'),
+        (count) => text('msgHasOutTag') + count,
+        (count) => text('msgHasNotInTag') + count,
+      ),
       list: ({ data }) => contract.paperForm(data),
       seenIn: ({ storageId = '' }) =>
         `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`,

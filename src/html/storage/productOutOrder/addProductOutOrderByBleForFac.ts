@@ -1,0 +1,54 @@
+// Linen is read by its chips and leaves the storage of its maker for a customer.
+import { picked, RecordForm, unseen } from '#blocks/recordScreen'
+import {
+  askBeforeOut,
+  CustomerContract,
+  fromStorageOnly,
+  type NoteForm,
+  outcomeText,
+  readGoods,
+  remarkField,
+  storageFields,
+} from '#business/deliveryNotes/form'
+import { initWindowReady, t } from '#runtime'
+
+const text = (key: string) => t(`makerOut.${key}`)
+const label = (key: string) => t(`addProductOutOrderByBle.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const openForm = () => form
+    const storageId = () => form.values.storageId
+    const goods = readGoods({
+      ...fromStorageOnly(storageId),
+      storageId,
+      addText: label('btnAddProduct'),
+      askDelete: text('askDelete'),
+      noProducts: text('msgNothingToSend'),
+      noGoods: label('msgHasNoProduct'),
+      unknownGoods: label('msgHasUnknownProduct'),
+      bookInText: label('btnNewOrder'),
+    })
+    const contract = new CustomerContract(openForm)
+    const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
+      fields: [
+        unseen('sourceType', { preset: 1 }),
+        ...storageFields(label('lblStorageName'), {
+          ...{ required: true, form: openForm, goods: goods.lines, changed: goods.lookUp },
+        }),
+        picked('cusComId', label('lblCusComName'), {
+          ...{ from: 'customer', shows: 'cusComName', required: true },
+        }),
+        contract.nameField(label('lblCusCredentialName'), label('phCusCredentialName')),
+        ...goods.fields,
+        remarkField(),
+      ],
+      save: '/company/contractOrderInfo/ajax/saveContractOrderInfoForFac',
+      questions: askBeforeOut(),
+      more: () => ({ confirmOutFlag: '' }),
+      savedText: outcomeText(text('msgSaved')),
+      seenIn: ({ storageId = '' }) =>
+        `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`,
+    })
+  },
+})

@@ -1,0 +1,62 @@
+// A maker sends a customer what it has ordered, or a part of it: linen is read by its chips and counted against the order.
+import { picked, RecordForm, unseen } from '#blocks/recordScreen'
+import {
+  askBeforeOut,
+  fromStorageOnly,
+  type NoteForm,
+  ReadGoods,
+  remarkField,
+  storageFields,
+} from '#business/deliveryNotes/form'
+import type { FacOrderInfo } from '#business/supplyOrders'
+import { initWindowReady, loadRecord, t, UrlParam } from '#runtime'
+import { OrderedGoods } from './orderedGoods'
+
+const text = (key: string) => t(`makerOut.${key}`)
+const label = (key: string) => t(`addProductOutOrderByBle.${key}`)
+
+initWindowReady({ plusReady })
+
+async function plusReady(): Promise<void> {
+  const id = UrlParam.param('orderId')
+  const url = '/fac/facOrderInfo/loadFacOrderInfo'
+  const main = document.querySelector('main')!
+  const answer = await loadRecord<FacOrderInfo>(main, url, { id }, plusReady)
+  if (answer) send(answer.data)
+}
+
+function send(order: FacOrderInfo): void {
+  const { id, cusComId, cusComName, note } = order
+  const openForm = () => form
+  const ordered = new OrderedGoods(order.facOrderDetailList ?? [])
+  const goods = new ReadGoods({
+    ...fromStorageOnly(() => form.values.storageId),
+    lines: ordered.form,
+    lineUp: ordered.lineUp,
+    hasGoods: (lines) => lines.some(({ scanCount }) => scanCount > 0),
+    noProducts: text('msgNotHere'),
+    noGoods: label('msgHasNoProduct'),
+    unknownGoods: label('msgHasUnknownProduct'),
+    bookInText: label('btnNewOrder'),
+  })
+  const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
+    fields: [
+      ...storageFields(text('lblStorage'), {
+        ...{ required: true, form: openForm, goods: goods.lines, changed: goods.lookUp },
+      }),
+      unseen('refFacOrderId', { preset: id }),
+      unseen('sourceType', { preset: 1 }),
+      picked('cusComId', label('lblCusComName'), {
+        ...{ from: 'customer', shows: 'cusComName', fixed: true },
+      }),
+      unseen('cusComName'),
+      ...goods.fields,
+      remarkField(),
+    ],
+    defaults: { cusComId: String(cusComId), cusComName, note: note ?? '' },
+    save: '/company/contractOrderInfo/ajax/saveContractOrderInfoForFac',
+    questions: askBeforeOut(),
+    savedText: t('countedOut.msgSaved'),
+    seenIn: `/html/storage/productOutOrder/listProductOutOrder.html?refFacOrderId=${id}`,
+  })
+}

@@ -1,0 +1,87 @@
+// What a customer has ordered, line by line, with what is sent of it now.
+import { LineForm, numbered } from '#blocks/lineForm'
+import type { ReadLine } from '#business/chips/reading'
+import { productTitle } from '#business/products'
+import type { FacOrderDetail } from '#business/supplyOrders'
+import { t } from '#runtime'
+
+interface OrderedLine {
+  /** Orders name products by their templates; what was read besides goes by the maker's own product. */
+  productId: number | string
+  isOrdered: boolean
+  productName: string
+  spec: string
+  color: string
+  /** Pieces ordered, and those of them that haven't been sent before. */
+  qty: number
+  toSend: number
+  /** 0 until any were read. */
+  scanCount: number
+  /** As it is typed, and as it was filled in. */
+  realQty: string
+  filled: string
+}
+
+type Known = Pick<OrderedLine, 'productId' | 'isOrdered' | 'productName'> & Partial<OrderedLine>
+
+const lineOf = ({ spec = '', color = '', ...known }: Known): OrderedLine => ({
+  ...{ qty: 0, toSend: 0, scanCount: 0, realQty: '', filled: '', spec, color },
+  ...known,
+})
+
+const isSame = (one: OrderedLine) => (other: OrderedLine) =>
+  one.isOrdered === other.isOrdered && String(one.productId) === String(other.productId)
+
+export class OrderedGoods {
+  readonly form = new LineForm<OrderedLine>({
+    title: productTitle,
+    facts: [
+      { title: t('makerOut.thOrdered'), kind: 'count', value: ({ qty }) => qty },
+      { title: t('makerOut.thToSend'), kind: 'count', value: ({ toSend }) => toSend },
+      { title: t('common.thScanQty'), kind: 'count', value: ({ scanCount }) => scanCount },
+    ],
+    columns: [{ name: 'realQty', title: t('common.thRealQty'), kind: 'count', min: 1 }],
+    deletesAll: true,
+    askDelete: t('makerOut.askDelete'),
+    fields: (lines) =>
+      numbered(
+        'contractOrderDetailList',
+        lines.map(({ productId, productName, scanCount, realQty }) => ({
+          ...{ productId, productName, scanCount: scanCount || '', realQty },
+        })),
+      ),
+  })
+  private readonly ordered: OrderedLine[]
+
+  constructor(details: FacOrderDetail[]) {
+    this.ordered = details.map(({ productId, productName, spec, color, qty, outedQty }) =>
+      lineOf({
+        ...{ productId, productName, spec, color, qty, isOrdered: true },
+        toSend: qty - (outedQty ?? 0),
+      }),
+    )
+    this.form.give(this.ordered, [])
+  }
+
+  /** Several products of the maker can be what one line asks for: their pieces count together. */
+  lineUp = (read: ReadLine[]): OrderedLine[] => {
+    const counts = new Map<OrderedLine, number>(this.ordered.map((line) => [line, 0]))
+    for (const { comProductId, refSysProductId, productName, spec, color, qty } of read) {
+      const line =
+        this.ordered.find(({ productId }) => String(productId) === String(refSysProductId)) ??
+        lineOf({ productId: comProductId, isOrdered: false, productName, spec, color })
+      counts.set(line, (counts.get(line) ?? 0) + qty)
+    }
+    const before = this.form.lines
+    return [...counts].flatMap(([line, scanCount]) => {
+      const known = before.find(isSame(line))
+      // The user has deleted it, and none of it is here.
+      if (!known && !scanCount) return []
+      const filled = scanCount ? String(scanCount) : ''
+      const isTyped = known && known.realQty !== known.filled
+      // After a clear the next reading tells anew.
+      if (known && (isTyped || !read.length)) return { ...known, scanCount }
+      return { ...line, scanCount, filled, realQty: filled }
+    })
+  }
+}
