@@ -17,6 +17,9 @@ const ofStorage = 'storageId={storage/storageInfo/ajax/loadStorageInfoList stora
 const transfer = 'id={storage/storageTransferOrderInfo/loadStorageTransferOrderInfoList id}'
 const stockCheck = 'id={storage/stgCheckOrderInfo/loadStgCheckOrderInfoList id}'
 
+const received =
+  'id={company/contractOrderInfo/ajax/loadContractOrderInfoListForCustomer?orderState=-1 id}'
+
 /** What else stands in addresses; `{call field}` is a field of the first record that a list call answers. */
 const queries: Record<string, string> = {
   'washing/companyProductInfo/editProductInfo':
@@ -34,6 +37,11 @@ const queries: Record<string, string> = {
   'plug-in/showMap': 'gps=120.1,30.25',
   'pdfjs/view/viewpdf': 'file=/company/contractInfo/viewPdf/1',
   'pdfjs/view/viewpdf2': 'file=/company/contractInfo/viewPdf/1',
+  'company/contractOrderInfo/showContractOrderInfo_customer': received,
+  'company/contractOrderInfo/showContractOrderInfo_customer2': received,
+  'storage/productOutOrder/addOutSignOrderInfo': 'cusComId=108&ids=700011,700012',
+  'storage/productOutOrder/addProductOutOrderForPurchase':
+    'orderId={fac/facOrderInfo/loadFacOrderInfoListForOut id}',
   'storage/storageInfo/listStorageStaff': ofStorage,
   'storage/storageProductInventory': ofStorage,
   'storage/storageProductInventory_bak': ofStorage,
