@@ -39,12 +39,14 @@ test.each([
   ['此次提交已经保存成功，请勿重复提交！', 'doubtful'],
   ['客户名称重复', 'open'],
 ])('after the refusal “%s” it is %s', (message, state) => {
-  const submission = submissionOf(A, 'name=1')
+  const submission = submissionOf(A, 'name=1', '/list?storageId=1')
   submission.send()
   submission.refuse(message)
   expect(submission.state).toBe(state)
-  expect(doubtfulBefore(submissionOf(A, 'name=2'))).toEqual(
-    state === 'doubtful' ? [submission] : [],
+  // It can be seen where it went, not where the next one goes.
+  const before = doubtfulBefore(submissionOf(A, 'name=2', '/list?storageId=2'))
+  expect(before.map(({ seenIn }) => seenIn)).toEqual(
+    state === 'doubtful' ? ['/list?storageId=1'] : [],
   )
 })
 
