@@ -2,15 +2,21 @@
 import type { Page } from '@playwright/test'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { expect, test } from './fixtures'
-import { answer, ask, type Client, lay, picker, pickerOk, rememberSled, withTray } from './steps'
+import {
+  answer,
+  ask,
+  type Client,
+  lay,
+  newestNote,
+  picker,
+  pickerOk,
+  readChips,
+  rememberSled,
+  withTray,
+} from './steps'
 
 const finished = 86
 const second = 82
-
-const newestNote = async (page: Page): Promise<ContractOrderInfo> => {
-  const call = '/company/contractOrderInfo/ajax/loadContractOrderInfoList'
-  return (await ask(page, call, { pageSize: 1 })).data.entities[0]
-}
 
 /** How much of each product a storage holds. */
 async function stockIn(page: Page, storageId: number): Promise<Record<string, number>> {
@@ -38,11 +44,6 @@ async function pricesIn(page: Page, storageId: number): Promise<Record<string, n
 const choose = async (client: Client, field: string, name: string) => {
   await client.locator(field).click()
   await picker(client).getByText(name).click()
-}
-
-const read = async (client: Client) => {
-  await client.locator('#btnGetTagList').click()
-  await client.getByText('读取完成').waitFor({ timeout: 60_000 })
 }
 
 test.describe('to a washing company', () => {
@@ -85,7 +86,7 @@ test.describe('to a washing company', () => {
     const before = await stockIn(page, second)
     await client.getByRole('button', { name: '扫描入库' }).click()
     await lay(page, '杭州净澜布草洗涤有限公司 · 配送途中', 8)
-    await read(client)
+    await readChips(client)
     const sheet = client.getByRole('dialog', { name: '收货入库' })
     await expect(sheet.getByRole('row', { name: '浴巾' })).toContainText('→ 浴巾')
     await sheet.getByRole('button', { name: '保存入库' }).click()
@@ -127,7 +128,7 @@ test.describe('to a washing company', () => {
     await answer(client, '没有对应的出库品类信息')
 
     await lay(page, '南通恒织纺织品有限公司 · 成品库', 7)
-    await read(client)
+    await readChips(client)
     await expect(client.locator('.entry-lines li')).toHaveCount(7)
     await expect(line('浴袍')).toContainText('待送数0')
     for (const name of ['地巾', '浴袍', '床单', '被套']) {
@@ -149,7 +150,7 @@ test.describe('to a washing company', () => {
     await client.getByRole('button', { name: '扫描入库' }).click()
     await choose(client, '#storageName', '二号库')
     await lay(page, '杭州净澜布草洗涤有限公司 · 配送途中', 4)
-    await read(client)
+    await readChips(client)
     await client.getByRole('button', { name: '保存入库' }).click()
     await answer(client, '入库成功')
     await expect(client.getByText('部分签收')).toBeVisible()
@@ -162,6 +163,31 @@ test.describe('to a washing company', () => {
     const after = await stockIn(page, second)
     const arrived = ['浴巾', '面巾', '枕套'].map((name) => after[name]! - (before[name] ?? 0))
     expect(arrived).toEqual([5, 1, 1])
+  })
+
+  test('a maker sends only what lies in the storage that it names', async ({
+    signInAs,
+    open,
+    page,
+    client,
+  }) => {
+    await signInAs('makerStorekeeper')
+    await open('storage/productOutOrder/addProductOutOrderByBleForFac')
+    const lines = client.locator('.entry-lines li')
+    await choose(client, '#storageName', '外租库')
+    await choose(client, '#cusComName', '杭州净澜')
+    await lay(page, '南通恒织纺织品有限公司 · 成品库', 2)
+    await readChips(client)
+    await answer(client, '没有可出库的标签')
+    await client.locator('#btnSave').click()
+    await answer(client, '没有对应的出库品类信息')
+    await choose(client, '#storageName', '成品库')
+    await expect(lines).toHaveCount(2)
+    await lines.first().getByLabel('单价').fill('80')
+    await client.locator('#btnSave').click()
+    await answer(client, '等待出库')
+    const { storageId, contractOrderDetailList: sent } = await newestNote(page)
+    expect([storageId, ...sent.map(({ price }) => price)]).toEqual([finished, 80, 158])
   })
 })
 

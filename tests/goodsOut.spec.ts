@@ -1,32 +1,21 @@
 // Linen leaves a storage by its chips, on a delivery note.
-import type { Page } from '@playwright/test'
-import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { expect, test } from './fixtures'
 import {
   answer,
-  ask,
   type Client,
   lay,
+  newestNote,
   picker,
   pickerOk,
+  readChips,
   reloadClient,
   rememberSled,
   withTray,
 } from './steps'
 
-const newestNote = async (page: Page): Promise<ContractOrderInfo> => {
-  const call = '/company/contractOrderInfo/ajax/loadContractOrderInfoList'
-  return (await ask(page, call, { pageSize: 1 })).data.entities[0]
-}
-
 const chooseCustomer = async (client: Client, name: string) => {
   await client.locator('#cusComName').click()
   await picker(client).getByText(name).click()
-}
-
-const read = async (client: Client) => {
-  await client.locator('#btnGetTagList').click()
-  await client.getByText('读取完成').waitFor({ timeout: 60_000 })
 }
 
 test.use(withTray)
@@ -53,7 +42,7 @@ test('linen goes out in the counts and at the prices that were typed, read or no
 
   await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 7)
   await lay(page, '没有登记的芯片', 2)
-  await read(client)
+  await readChips(client)
   await expect(lines).toHaveCount(7)
   await save.click()
   await answer(client, '存在未知品类')
@@ -105,14 +94,14 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
   await client.getByRole('button', { name: '客房部' }).click()
 
   await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
-  await read(client)
+  await readChips(client)
   await answer(client, '已出库的标签数量：1')
   await expect(client.locator('#tagQty')).toHaveText('0')
   await page.getByRole('button', { name: '拿走' }).click()
 
   await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 1)
   await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 2)
-  await read(client)
+  await readChips(client)
   await client.locator('#btnSave').click()
   await answer(client, '有2个标签未入库到该仓库', '取消')
   await client.locator('#btnSave').click()

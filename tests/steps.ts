@@ -1,5 +1,6 @@
 // Steps that many walks take.
 import { expect, type FrameLocator, type Locator, type Page } from '@playwright/test'
+import type { ContractOrderInfo } from '#business/deliveryNotes'
 import type { WorkOrderInfo } from '#business/workOrders'
 import { mobileOf, type Sandbox, type User } from './sandbox'
 
@@ -63,6 +64,12 @@ export const workOrders = async (
   (await ask(page, 'workOrderInfo/ajax/loadWorkOrderInfoList', { pageSize: -1, ...query })).data
     .entities
 
+/** The delivery note that the user's company has made last. */
+export const newestNote = async (page: Page): Promise<ContractOrderInfo> => {
+  const call = '/company/contractOrderInfo/ajax/loadContractOrderInfoList'
+  return (await ask(page, call, { pageSize: 1 })).data.entities[0]
+}
+
 /** The server no longer knows the login that the device still holds. */
 export const endLogin = (page: Page) =>
   page.evaluate(() => {
@@ -115,6 +122,12 @@ export async function lay(page: Page, pile: string, count: number) {
   await page.locator('select[name=pile]').selectOption({ label: pile })
   await page.locator('input[name=count]').fill(String(count))
   await page.getByRole('button', { name: '放上' }).click()
+}
+
+/** Reads what lies there, to the end. */
+export async function readChips(client: Client) {
+  await client.locator('#btnGetTagList').click()
+  await client.getByText('读取完成').waitFor({ timeout: 60_000 })
 }
 
 /** Types the code in the scan screen that a button opens. */
