@@ -1,6 +1,7 @@
 // /company/contractSendOrderInfo/…: lists of several delivery notes that a customer signs together.
 import { now } from '../world/calendar'
-import { kept } from '../world/deliveryNotes'
+import type { Note } from '../world/notes'
+import { putOnList } from '../world/sendLists'
 import { type Answer, type Calls, ok, page, type Request, refuse, save } from './call'
 import { ownNote } from './contractOrders'
 
@@ -40,21 +41,7 @@ export const contractSendOrderInfo: Calls = {
       const told = { product_id: comProductId, productName, spec, unit, qty: Number(qty) }
       return price ? { ...told, price: Number(price) } : told
     })
-    const { note, updateUser, ...base } = kept(staff)
-    const day = now().slice(0, 10)
-    return ok(
-      world.sendLists.add({
-        ...base,
-        orderNo: `FH${day.replaceAll('-', '')}${world.sendLists.rows.length + 1}`,
-        cusComId: first.cusComId,
-        cusComName: first.cusComName,
-        deliveryDate: day,
-        receiveDate: '',
-        totalQty: notes.length,
-        orderState: 1,
-        contractSendOrderDetailList: lines,
-      }),
-    )
+    return ok(putOnList(world, staff, notes as Note[], lines))
   }),
 
   '/company/contractSendOrderInfo/ajax/updateContractSendOrderInfo': save((request) => {

@@ -8,6 +8,7 @@ import { handwriting } from './handwriting'
 import type { Note } from './notes'
 import type { Person } from './people'
 import { changeLoose } from './receipts'
+import { putOnList } from './sendLists'
 import { beginSigning, newContract, sign } from './signing'
 import type { World } from './world'
 
@@ -100,7 +101,14 @@ export function makeSampleNotes(world: World) {
   atPlatform.orderState = 3
   ours.send(hostile, 1, { 台布: 8, 口布: 40 }, { sourceType: 0 })
   ours.send(payer, 1, { 面巾: 6 }, { orderType: 1 })
-  for (const count of [3, 5]) ours.send(payer, 0, { '1.8米床单': count, 枕套: 4 })
+  const today = [3, 5].map((count) => ours.send(payer, 0, { '1.8米床单': count, 枕套: 4 }))
+  const listed = goodsOn(world, today).map(({ product, realQty: qty, price }, index) => ({
+    ...{ product_id: product.comProductId, productName: product.productName, qty },
+    ...{ spec: product.spec, unit: product.unit },
+    // Nobody has named a price for the last ones.
+    ...(index ? {} : { price }),
+  }))
+  putOnList(world, storekeeper, today, listed)
 
   // The maker's customers book in what comes, some of it a day later.
   const theirs = new Sender(world, staffOf(maker, 1))
