@@ -36,6 +36,8 @@ interface GoodsLinesOptions {
   addText: string
   /** Asked before an added line goes, unless it is the usual question. */
   askDelete?: string
+  /** Of the pieces that are known by their chips. */
+  countTitle?: string
   /** Where more can be added from. */
   storageId: () => string | undefined
 }
@@ -45,11 +47,12 @@ export const goodsLines = ({
   addText,
   storageId,
   askDelete,
+  countTitle = t('common.thScanQty'),
 }: GoodsLinesOptions): LineForm<GoodsLine> =>
   new LineForm<GoodsLine>({
     title: productTitle,
     askDelete,
-    facts: [{ title: t('common.thScanQty'), kind: 'count', value: ({ qty }) => qty }],
+    facts: [{ title: countTitle, kind: 'count', value: ({ qty }) => qty }],
     columns: [
       { name: 'realQty', title: t('common.thRealQty'), kind: 'count', required: true, min: 1 },
       { name: 'price', title: t('common.thPrice'), kind: 'amount', required: true },

@@ -21,7 +21,7 @@ const isBlank = (value: unknown) =>
 export const noteRow = ({
   title,
   lines,
-  goods = [],
+  goods,
   count = ({ realQty }) => realQty,
   isDone,
 }: NoteRow): TemplateResult =>
@@ -29,7 +29,7 @@ export const noteRow = ({
     <h3>${title}</h3>
     ${lines.map(([label, value]) => (isBlank(value) ? nothing : html`<p>${label}：${value}</p>`))}
     ${
-      goods.length
+      goods?.length
         ? html`<ul class="note-goods">
             ${goods.map(
               (line) =>

@@ -1,0 +1,2 @@
+// Several notes of a customer become one, with counts and prices put right.
+export { showMergeForm } from './mergeForm'
