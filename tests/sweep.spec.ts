@@ -14,6 +14,8 @@ const needsRecord = /\/(?!showCusInventory)(show|view|edit|check)\w*(-bak)?$/
 
 const ofStorage = 'storageId={storage/storageInfo/ajax/loadStorageInfoList storageId}'
 
+const ofNote = (name: string) =>
+  `${name}={company/contractOrderInfo/ajax/loadContractOrderInfoList id}`
 const transfer = 'id={storage/storageTransferOrderInfo/loadStorageTransferOrderInfoList id}'
 const stockCheck = 'id={storage/stgCheckOrderInfo/loadStgCheckOrderInfoList id}'
 
@@ -45,6 +47,12 @@ const queries: Record<string, string> = {
   'storage/storageInfo/listStorageStaff': ofStorage,
   'storage/storageProductInventory': ofStorage,
   'storage/storageProductInventory_bak': ofStorage,
+  'storage/productOutOrder/listOutOrderDetail': ofNote('orderId'),
+  'storage/productOutOrder/listOutChipDetail':
+    'detailId={company/contractOrderDetail/ajax/loadContractOrderDetailList id}',
+  'storage/productOutOrder/mergeOutOrders': ofNote('ids'),
+  'storage/productOutOrder/mergeOutOrdersForFac': ofNote('ids'),
+  'company/contractSendOrderInfo/addContractSendOrderInfo': ofNote('ids'),
   'storage/stgCheckOrderInfo/editStgCheckOrderInfo': stockCheck,
   'storage/stgCheckOrderInfo/showStgCheckOrderInfo': stockCheck,
   'storage/storageTransferOrderInfo/showStorageTransferOrderInfo': transfer,

@@ -14,6 +14,7 @@ import {
   getStorage,
   getStorageProduct,
   getSysProduct,
+  getWashingCompany,
   type PickerOptions,
   t,
   withDict,
@@ -46,6 +47,8 @@ const pickers = {
   template: { open: getSysProduct, key: 'productId', name: 'productName' },
   /** Any washing company. */
   company: { open: getAllCompany, key: 'comId', name: 'comName' },
+  /** One that works for the user's own company. */
+  supplier: { open: getWashingCompany, key: 'comId', name: 'comName' },
 }
 
 export type PickerKind = keyof typeof pickers

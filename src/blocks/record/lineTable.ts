@@ -19,6 +19,8 @@ export interface TableOptions<T> {
   id?: string
   /** Class of a row, for example `bad`. */
   css?: (row: T) => string
+  /** The address that a tap on a row opens. */
+  open?: (row: T) => string | undefined
   /** What the row with the sums is called. */
   sumTitle?: string
 }
@@ -26,7 +28,7 @@ export interface TableOptions<T> {
 export function lineTable<T>(
   rows: T[],
   columns: Column<T>[],
-  { id, css, sumTitle = t('common.lblSum') }: TableOptions<T> = {},
+  { id, css, open, sumTitle = t('common.lblSum') }: TableOptions<T> = {},
 ): TemplateResult {
   const show = (value: unknown, { kind }: Column<T>) =>
     kind === 'amount' && value !== '' && !Number.isNaN(Number(value))
@@ -49,7 +51,7 @@ export function lineTable<T>(
       <tbody id=${id ?? nothing}>
         ${rows.map(
           (row) =>
-            html`<tr class=${css?.(row) || nothing}>
+            html`<tr class=${css?.(row) || nothing} url=${open?.(row) ?? nothing}>
               ${columns.map((column) => html`<td class=${cell(column)}>${show(column.value(row), column)}</td>`)}
             </tr>`,
         )}

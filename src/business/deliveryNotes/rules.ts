@@ -40,9 +40,13 @@ export function whyNotMerged(
   return notes.length < 2 ? t('listProductOutOrder.msgNeedMoreOrder') : undefined
 }
 
-/** Drivers of a washing company claim what they take out. */
-export const canClaim = ({ staffId, orderState }: With<'staffId' | 'orderState'>): boolean =>
-  isWasher() && (!staffId || orderState === 0)
+/** Drivers of a washing company claim what they take out; what has become a part of another note goes with that one. */
+export const canClaim = ({
+  staffId,
+  orderState,
+  mergeToOrderId,
+}: With<'staffId' | 'orderState' | 'mergeToOrderId'>): boolean =>
+  isWasher() && !mergeToOrderId && (!staffId || orderState === 0)
 
 export const canHandBack = ({ staffId, orderState }: With<'staffId' | 'orderState'>): boolean =>
   orderState === 1 && staffId === Number(getLoginStaffId())

@@ -10,8 +10,8 @@ export interface ChipListOptions {
   /** The call that answers the pages, and what names the record there. */
   url: string
   params: Record<string, unknown>
-  /** What stands above the chips; each answer tells it. */
-  head: (answer: Answer) => TemplateResult
+  /** What stands above the chips, if anything; each answer tells it. */
+  head?: (answer: Answer) => TemplateResult
 }
 
 export function chipList({ url, params, head }: ChipListOptions): void {
@@ -24,6 +24,7 @@ export function chipList({ url, params, head }: ChipListOptions): void {
     params,
     row: ({ chipCode }) => html`<div><h3>${chipCode}</h3></div>`,
     onAnswer: (answer) => {
+      if (!head) return
       place.hidden = false
       render(head(answer), place)
     },

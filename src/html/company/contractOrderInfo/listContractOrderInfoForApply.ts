@@ -1,0 +1,79 @@
+// Drivers claim the notes whose goods they take out, and hand back what they don't.
+import { choiceRow } from '#blocks/form'
+import { type ContractOrderInfo, canHandBack } from '#business/deliveryNotes'
+import { noteRow, sentNoteAddress, sentNotes, sentNotesQuery } from '#business/deliveryNotes/list'
+import { alert, html, nothing } from '#kit'
+import { initWindowReady, save, t } from '#runtime'
+
+const text = (key: string) => t(`listContractOrderInfoForApply.${key}`)
+
+/** What can be done with a note, by what the server is told. */
+const moves = [
+  { sendState: 0, button: 'btnApplyCancel', question: 'msgConfirmCancel', done: 'msgCancelled' },
+  { sendState: 1, button: 'btnApplySend', question: 'msgConfirmSend', done: 'msgClaimed' },
+]
+
+function moveOf(note: ContractOrderInfo) {
+  // What has become a part of another note goes with that one.
+  if (note.orderState === 0) return note.mergeToOrderId ? undefined : moves[1]
+  return canHandBack(note) ? moves[0] : undefined
+}
+
+initWindowReady({
+  plusReady() {
+    /** Claimed or handed back since the list was loaded. */
+    const moved = new WeakSet<ContractOrderInfo>()
+
+    const list = sentNotes({
+      query: html`${sentNotesQuery()}
+        ${choiceRow({
+          name: 'isClaimed',
+          label: text('lblIsClaimed'),
+          choices: [0, 1].map((value) => ({ value, text: text(`optClaimed${value}`) })),
+        })}`,
+      params: ({ isClaimed, ...query }) => ({
+        ...query,
+        ...(isClaimed === '1' ? { orderStates: '1,3' } : { orderStates: 0, staffId: -1 }),
+      }),
+      open: undefined,
+      row: (note) => html`${noteRow({
+        title: note.cusComName,
+        lines: [
+          [text('lblOrderDate'), note.orderDate],
+          [text('lblTotalQty'), note.totalQty],
+          [text('lblOrderStatus'), note.orderStateName],
+        ],
+        goods: note.contractOrderDetailList,
+      })}
+      <div class="side">${moveButton(note)}
+        <button type="button" class="btn btn-small" url=${sentNoteAddress(note)}>
+          ${text('lblOrderDetail')}
+        </button>
+      </div>`,
+    })
+
+    function moveButton(note: ContractOrderInfo) {
+      const move = moveOf(note)
+      if (!move || moved.has(note)) return nothing
+      const tap = async ({ currentTarget }: Event) => {
+        const saved = await save({
+          url: '/company/contractOrderInfo/ajax/updateSendInfo',
+          type: 'get',
+          button: currentTarget as HTMLElement,
+          question: text(move.question),
+          data: { id: note.id, sendState: move.sendState },
+          // Somebody else may have been faster.
+          afterRefusal: list.reloadActive,
+        })
+        if (!saved) return
+        // The list may have been loaded again while the user was being asked.
+        for (const each of list.records) if (each.id === note.id) moved.add(each)
+        list.redraw()
+        await alert(text(move.done))
+      }
+      return html`<button type="button" class="btn btn-small btn-primary" @click=${tap}>
+        ${text(move.button)}
+      </button>`
+    }
+  },
+})

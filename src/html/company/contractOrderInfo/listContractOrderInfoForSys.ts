@@ -1,0 +1,28 @@
+// The notes of all companies, for administrators of the platform: they can delete every one.
+import { driverOf, noteDeletion, noteRow, sentNotes } from '#business/deliveryNotes/list'
+import { initWindowReady, t } from '#runtime'
+
+const text = (key: string) => t(`listContractOrderInfo.${key}`)
+
+initWindowReady({
+  plusReady() {
+    sentNotes({
+      params: { comId: -1 },
+      row: (note) =>
+        noteRow({
+          title: `${text('lblOrderId')}：${note.id}`,
+          lines: [
+            [text('lblComName'), note.comName],
+            [t('common.lblCusComName'), note.cusComName],
+            [text('lblOrderDate'), note.orderDate],
+            [text('lblCreateTime'), note.createTime],
+            [text('lblOrderStateName'), note.orderStateName],
+            [text('lblDriver'), driverOf(note)],
+            [text('lblTotalQty'), note.totalQty],
+          ],
+          goods: note.contractOrderDetailList,
+        }),
+      deletion: { ...noteDeletion(), question: text('msgConfirmDelete') },
+    })
+  },
+})

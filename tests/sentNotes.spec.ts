@@ -1,0 +1,142 @@
+// What becomes of delivery notes: merged, claimed, billed, signed for, or deleted.
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+import { answer, ask, numberOn, workOrders } from './steps'
+
+const note = async (page: Page, id: number) => {
+  const list = '/company/contractOrderInfo/ajax/loadContractOrderInfoList'
+  const { entities } = (await ask(page, list, { pageSize: -1 })).data
+  return entities.find((each: { id: number }) => each.id === id)
+}
+
+test.setTimeout(120_000)
+
+const rows = (page: Page) => page.locator('.list > li')
+
+test('two notes become one, which is taken out, billed and signed for', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  await open('storage/productOutOrder/listProductOutOrder', { storageId: 81 })
+  const merge = page.getByRole('button', { name: '合并出库' })
+  const tick = (index: number) => rows(page).nth(index).getByRole('checkbox')
+  await merge.click()
+  await answer(page, '请选择要合并的出库单')
+  await tick(0).check()
+  await merge.click()
+  await answer(page, '请选择两张以上')
+  await tick(3).check()
+  await merge.click()
+  await answer(page, '不支持对手工填写单据的合并')
+  await tick(3).uncheck()
+  await tick(1).check()
+  await merge.click()
+
+  const lines = page.locator('.entry-lines li')
+  await expect(lines).toHaveText([/1.8米床单.*标签数\s*8/s, /枕套.*标签数\s*8/s])
+  await expect(page.getByLabel('是否计洗涤费')).not.toBeChecked()
+  await lines.nth(1).getByLabel('实送数').fill('')
+  await page.locator('#btnSave').click()
+  await answer(page, '实送数不能为空')
+  await lines.nth(1).getByLabel('实送数').fill('9')
+  await page.locator('#btnSave').click()
+  await answer(page, '保存成功，等待出库')
+  await expect(rows(page).first()).toContainText('出库数量：17')
+  await expect(tick(1)).toHaveCount(0)
+
+  await rows(page).first().locator('.list-item').click()
+  await expect(page.locator('main')).toContainText(/由以下出库单合并而成.*700011.*700012/s)
+  const id = Number(new URL(page.url()).searchParams.get('orderId'))
+  await page.getByRole('button', { name: '领取送货单' }).click()
+  await answer(page, '确定要领取')
+  await answer(page, '领取成功')
+  const before = await workOrders(page)
+  await page.getByRole('button', { name: '补洗涤费工单' }).click()
+  await answer(page, '洗涤费工单吗')
+  await answer(page, '已生成')
+  await expect(page.getByRole('button', { name: '补洗涤费工单' })).toBeHidden()
+  expect(await workOrders(page)).toHaveLength(before.length + 1)
+
+  await signInAs('hotelOwner')
+  await open('company/contractOrderInfo/listContractOrderInfo_customer')
+  const toSign = await numberOn(page.locator('#unsignedCount'))
+  await rows(page).filter({ hasText: '配送数量：17' }).locator('.list-item').click()
+  await page.getByRole('button', { name: '签收' }).click()
+  await page.getByRole('button', { name: '签署' }).click()
+  await expect(page.getByRole('heading')).toHaveText('已签署')
+  await open('company/contractOrderInfo/listContractOrderInfo_customer')
+  expect(await numberOn(page.locator('#unsignedCount'))).toBe(toSign - 1)
+
+  await signInAs('owner')
+  await open('storage/productOutOrder/listOutOrderDetail', { orderId: id })
+  await expect(page.locator('main')).toContainText('完成签收')
+})
+
+test('what is on its way is deleted only if the user is sure', async ({ signInAs, open, page }) => {
+  await signInAs('owner')
+  await open('storage/productOutOrder/listProductOutOrder', { storageId: 81 })
+  const row = rows(page).filter({ hasText: '合同签署中' })
+  const remove = async (reply: string) => {
+    await row.getByRole('button', { name: '删除' }).click()
+    await answer(page, '确定要删除吗')
+    await answer(page, '已经出库', reply)
+  }
+  await remove('取消')
+  await remove('确定')
+  await answer(page, '删除成功')
+  await expect(row).toHaveCount(0)
+
+  // Administrators can delete any note, and are asked the same.
+  await signInAs('administrator')
+  await open('company/contractOrderInfo/listContractOrderInfoForSys')
+  const received = rows(page).filter({ hasText: '南通恒织' }).filter({ hasText: '部分签收' })
+  await received.getByRole('button', { name: '删除' }).click()
+  await answer(page, '确定要删除该出库单吗')
+  await answer(page, '已经出库')
+  await answer(page, '删除成功')
+  await expect(received).toHaveCount(0)
+})
+
+test('a driver claims a note and hands it back', async ({ signInAs, open, page }) => {
+  await signInAs('driver')
+  await open('company/contractOrderInfo/listContractOrderInfoForApply')
+  const claim = rows(page).first().getByRole('button', { name: '领取' })
+  await claim.click()
+  await answer(page, '确定要领取')
+  await answer(page, '领取出库单成功')
+  await expect(claim).toHaveCount(0)
+  expect((await note(page, 700012)).orderState).toBe(1)
+
+  await page.getByRole('button', { name: '查询' }).click()
+  await page.getByLabel('是否领单').selectOption('已领单')
+  await page.locator('#btnSearch').click()
+  await rows(page).first().getByRole('button', { name: '退回' }).click()
+  await answer(page, '确定要退回')
+  await answer(page, '退回出库单成功')
+  expect(await note(page, 700012)).toMatchObject({ orderState: 0, staffId: 0 })
+})
+
+test('notes are merged for signing; a single one is signed as it is', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  await open('storage/productOutOrder/listProductOutOrder')
+  const { cusComId } = await note(page, 700012)
+  await open('company/contractOrderInfo/mergeContractOrderInfo', { storageId: 81, cusComId })
+  await page.getByRole('button', { name: '全选' }).click()
+  await page.getByRole('button', { name: '发起合并签署' }).click()
+  await answer(page, '是否需要计算洗涤费', '是')
+  await answer(page, '发起合并签署成功')
+  await expect(rows(page).first()).toContainText('出库数量：40')
+  const { mergeToOrderId } = await note(page, 700012)
+  expect((await note(page, mergeToOrderId)).feeFlag).toBe(1)
+
+  // All that is open now is this one.
+  const next = page.waitForRequest(/addSendElectContractInfo/)
+  await open('company/contractOrderInfo/mergeContractOrderInfo', { storageId: 81, cusComId })
+  expect((await next).url()).toContain(`sourceRefId=${mergeToOrderId}`)
+})
