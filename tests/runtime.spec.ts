@@ -121,6 +121,9 @@ for (const shell of ['browser', 'handheld'] as const) {
       await answer(picker(client))
       await signIn(client, 'driver')
       await expect(note).toHaveValue('三楼')
+      // Only the home menu learns that from the server, and it wasn't passed.
+      const printsSlips = () => JSON.parse(localStorage.getItem('loginInfo')!).workOutOrderPrintFlag
+      expect(await page.evaluate(printsSlips)).toBe(1)
     })
   })
 }

@@ -6,7 +6,7 @@ import { appId } from '#settings'
 import { startScreen, UrlParam, wechatSignInUrl } from './address'
 import { clearStorage } from './device'
 import { isWeiXin } from './environment'
-import { getLoginInfo, pageOwner, saveLoginInfo } from './loginInfo'
+import { getLoginInfo, getWorker, pageOwner, saveLoginInfo } from './loginInfo'
 import { t } from './texts'
 import { toPageBefore } from './wayBack'
 import { fireReloadList, loadInPlace } from './windows'
@@ -22,6 +22,8 @@ window.addEventListener('pageshow', () => {
 
 /** Of whom WeChat's sign-in, whose address is fixed, shall lead back to this page. */
 const ENDED_FOR = 'loginEndedFor'
+/** The record of the login that has ended, without its token. */
+const ENDED = 'endedLogin'
 
 /** The login has ended, or lacks a right: forget it and let the user sign in again. */
 export function endLogin(status: number): void {
@@ -39,7 +41,9 @@ export function endLogin(status: number): void {
     location.assign(wechatSignInUrl(appId, startScreen(), '/member/ucenter.html'))
     return
   }
+  const { token: _token, ...ended } = { ...pageOwner(), ...getLoginInfo() }
   clearStorage()
+  sessionStorage.setItem(ENDED, JSON.stringify(ended))
   const message =
     status === 401 ? loginExpired() : t('common.msgNoRight', '您没有操作权限，请重新登录')
   // Whoever signs in again finds the screen as it was, with all that was typed; only its lists load again.
@@ -51,8 +55,13 @@ export function endLogin(status: number): void {
 /** After a sign-in: to the page on which this person's login ended, with all that was entered there; false without one. */
 export function backToEndedPage(): boolean {
   const endedFor = UrlParam.param('back') ?? sessionStorage.getItem(ENDED_FOR)
-  sessionStorage.removeItem(ENDED_FOR)
-  return !!endedFor && endedFor === String(getLoginInfo().staffId) && toPageBefore()
+  const ended = JSON.parse(sessionStorage.getItem(ENDED) ?? '{}')
+  for (const key of [ENDED_FOR, ENDED]) sessionStorage.removeItem(key)
+  const record = getLoginInfo()
+  if (!endedFor || endedFor !== String(record.staffId)) return false
+  // A sign-in doesn't tell all that screens need, such as the printer. The home menu adds the rest, but isn't passed now.
+  if (getWorker(ended) === getWorker(record)) saveLoginInfo({ ...ended, ...record })
+  return toPageBefore()
 }
 
 /** Nothing can be sent from a page that is another's by now. What was entered stays until its owner is back. */
