@@ -41,3 +41,8 @@ export interface WorkRepairOrderInfo extends PackOrder {
   workRepairOrderDetailList: WorkRepairOrderDetail[]
   workRepairOrderChipRefList: Pick<WorkOutOrderDetail, 'checkOrderId'>[]
 }
+
+/** Either kind of order: what one of them lacks, the other one has. */
+export type AnyPackOrder = PackOrder &
+  Partial<Pick<WorkOutOrderInfo, 'workOutOrderDetailList'>> &
+  Partial<Pick<WorkRepairOrderInfo, 'workRepairOrderDetailList' | 'workRepairOrderChipRefList'>>

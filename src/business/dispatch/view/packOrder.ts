@@ -2,11 +2,10 @@
 import { lineTable } from '#blocks/record'
 import { type Field, listRow, text } from '#blocks/recordScreen'
 import {
+  type AnyPackOrder,
   type PackOrder,
   sumByProduct,
-  type WorkOutOrderInfo,
   type WorkRepairOrderDetail,
-  type WorkRepairOrderInfo,
 } from '#business/dispatch'
 import { html, nothing, type TemplateResult } from '#kit'
 import { t } from '#runtime'
@@ -23,11 +22,6 @@ export const productTable = (lines: WorkRepairOrderDetail[]): TemplateResult =>
     ],
     { id: 'ulListBox' },
   )
-
-/** Either kind of order: what one of them lacks, the other one has. */
-export type AnyPackOrder = PackOrder &
-  Partial<Pick<WorkOutOrderInfo, 'workOutOrderDetailList'>> &
-  Partial<Pick<WorkRepairOrderInfo, 'workRepairOrderDetailList'>>
 
 export const packOrderFields = (): Field<AnyPackOrder>[] => [
   {

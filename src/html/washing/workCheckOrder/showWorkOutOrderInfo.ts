@@ -1,7 +1,7 @@
 // A dispatch order: what the customer gets, and which orders it was made of. Who may take it out can do so here.
 import { printButtons } from '#blocks/receipt'
 import { RecordView } from '#blocks/recordScreen'
-import type { WorkOutOrderInfo } from '#business/dispatch'
+import type { AnyPackOrder, WorkOutOrderInfo } from '#business/dispatch'
 import { packSlip } from '#business/dispatch/slip'
 import { packOrderFields, productTable } from '#business/dispatch/view'
 import { takeOver } from '#business/workOrders/sending'
@@ -23,7 +23,7 @@ let merged: WorkOutOrderInfo[] = []
 
 initWindowReady({
   plusReady() {
-    new RecordView({
+    const view: RecordView<AnyPackOrder> = new RecordView({
       fields: packOrderFields(),
       load: '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfo',
       take({ data, extra }) {
@@ -43,7 +43,8 @@ initWindowReady({
           id: 'btnSave',
           isMain: true,
           when: ({ outState }) => isCode(outState, 0) && !UrlParam.param('readOnly'),
-          tap: (_, button) => send(button),
+          // A colleague may have been faster.
+          tap: (_, button) => send(button, view.load),
         },
       ],
     })
@@ -63,8 +64,8 @@ function showMerged(): void {
   )
 }
 
-async function send(button: HTMLElement): Promise<void> {
-  if (!order || !(await takeOver([order.id], button))) return
+async function send(button: HTMLElement, afterRefusal: () => unknown): Promise<void> {
+  if (!order || !(await takeOver([order.id], button, afterRefusal))) return
   fireReloadList()
   await alert(text('msgSaveSuccess'))
   goBack()
