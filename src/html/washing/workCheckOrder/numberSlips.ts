@@ -18,7 +18,7 @@ interface Setting {
 
 class NumberSlips {
   private readonly printer = new SerialPrinter()
-  private answer: (isLinked: boolean) => void = () => {}
+  private answer: (isChosen: boolean) => void = () => {}
   private readonly settings = new FormSheet({
     id: 'menuPopover',
     title: text('btnSetPrinter'),
@@ -61,7 +61,7 @@ class NumberSlips {
       list.add(new Option(name, address))
   }
 
-  /** Answers whether the printer is there. */
+  /** Answers whether the user has chosen a printer; it may be off all the same. */
   choose = (): Promise<boolean> =>
     new Promise((resolve) => {
       this.answer = resolve
@@ -73,23 +73,30 @@ class NumberSlips {
     if (!devId) return toast(text('optPrinter'))
     localStorage.setItem(KEY, JSON.stringify({ devId, devName } satisfies Setting))
     this.settings.close()
-    this.answer(await this.printer.connDevice(devId))
+    await this.printer.connDevice(devId)
+    this.answer(true)
   }
 
   private get isLinked(): boolean {
     return this.printer.state.readThreadState
   }
 
-  async print({ id, cusComName, packs }: PackedOrder): Promise<void> {
+  /** Until it is on paper, or the user leaves the choice of the printer. */
+  async print(order: PackedOrder): Promise<void> {
     const { value } = this.list
     if (!this.isLinked && value) await this.printer.connDevice(value)
-    if (!this.isLinked && !(await this.choose())) return
-    if (id) {
-      await this.printer.sendQrCode(String(id))
-      await this.printer.sendData(`\n${id}\n`)
+    while (!(this.isLinked && (await this.send(order)))) {
+      if (!(await this.choose())) return
     }
+  }
+
+  private async send({ id, cusComName, packs }: PackedOrder): Promise<boolean> {
+    const { printer } = this
     const lines = linesOf(packs).map(({ productName, qty }) => `${productName}  (${qty})`)
-    await this.printer.sendData(`${[cusComName, ...lines].join('\n')}\n\n\n\n\n`)
+    if (id && !((await printer.sendQrCode(String(id))) && (await printer.sendData(`\n${id}\n`)))) {
+      return false
+    }
+    return !!(await printer.sendData(`${[cusComName, ...lines].join('\n')}\n\n\n\n\n`))
   }
 }
 

@@ -1,20 +1,20 @@
 // Packs that are scanned or entered one by one.
 
 import type { Column } from '#blocks/record'
-import type { WorkCheckOrder } from '#business/chips'
 import type { Pack, PackEvents, PackRow, PackSource } from '#business/dispatch/packing'
-import { type ComProductId, loadOwed } from '#business/products'
-import { alert, confirm, html, icon, nothing, prompt, render, until } from '#kit'
-import { ajax, isCode, isOk, refusal, t } from '#runtime'
+import type { ComProductId } from '#business/products'
+import { alert, confirm, html, icon, nothing, prompt, render } from '#kit'
+import { isCode, t } from '#runtime'
 import { scanBarcode } from '#runtime/services'
+import { findPack, isAmong, OwedCounts } from './packNumbers'
 import './numberedPacks.css'
 
 const text = (key: string) => t(`numberedPacks.${key}`)
 
 export class NumberedPacks implements PackSource {
   packs: Pack[] = []
-  /** Of products that a customer hasn't had yet: asked for once each. */
-  private readonly owed = new Map<string, Promise<number | undefined>>()
+  /** Of products that a customer hasn't had yet. */
+  private readonly owed = new OwedCounts(() => this.events.changed())
 
   constructor(
     place: HTMLElement,
@@ -44,26 +44,17 @@ export class NumberedPacks implements PackSource {
   }
 
   private async add(scanned: string): Promise<void> {
-    const number = scanned.trim()
-    const isHere = () => this.packs.some(({ id }) => String(id) === number)
     if (!(await this.events.mayAdd())) return
-    if (isHere()) return alert(text('msgAgain'))
-    if (!/^\d+$/.test(number)) return alert(text('msgUnknown'))
-    const answer = await ajax<WorkCheckOrder | null>({
-      url: '/washing/workCheckOrder/ajax/loadWorkCheckOrder',
-      data: { id: number },
-    })
-    if (!answer) return
-    if (!isOk(answer)) return alert(text('msgError') + refusal(answer))
-    const pack = answer.data
-    if (!pack) return alert(text('msgUnknown'))
+    const tell = (message: string) => alert(text('msgError') + message)
+    const pack = await findPack(scanned, this.packs, tell)
+    if (!pack) return
     const options = {
       title: t('common.msgTitle'),
       ok: t('common.txtYes'),
       cancel: t('common.txtNo'),
     }
     if (isCode(pack.orderState, 1) && !(await confirm(text('askTakenBack'), options))) return
-    if (isHere()) return
+    if (isAmong(this.packs, pack.id)) return
     this.change([...this.packs, pack])
   }
 
@@ -79,12 +70,6 @@ export class NumberedPacks implements PackSource {
   }
 
   columns(cusComId: string): Column<PackRow>[] {
-    const owed = (productId: ComProductId) => {
-      const key = `${cusComId} ${productId}`
-      const asked = this.owed.get(key) ?? loadOwed(productId, { cusComId })
-      this.owed.set(key, asked)
-      return until(asked, '')
-    }
     const remove = ({ productId, productName }: PackRow) =>
       html`<button
         type="button"
@@ -98,7 +83,7 @@ export class NumberedPacks implements PackSource {
       {
         title: text('thOwe'),
         kind: 'count',
-        value: ({ product, productId }) => product?.oweCount ?? owed(productId),
+        value: ({ product, productId }) => product?.oweCount ?? this.owed.of(productId, cusComId),
       },
       {
         title: text('thDelete'),

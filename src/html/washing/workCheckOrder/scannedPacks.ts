@@ -4,18 +4,17 @@ import { lineTable } from '#blocks/record'
 import type { FormPart } from '#blocks/recordScreen'
 import type { WorkCheckOrder } from '#business/chips'
 import { kindsOf } from '#business/dispatch/packing'
-import { type ComProductId, loadOwed } from '#business/products'
-import { alert, html, nothing, until } from '#kit'
-import { load, t } from '#runtime'
+import { html, nothing } from '#kit'
+import { t } from '#runtime'
 import { scanBarcode } from '#runtime/services'
+import { findPack, isAmong, OwedCounts } from './packNumbers'
 
 const text = (key: string) => t(`numberedPacks.${key}`)
 
 export class ScannedPacks implements FormPart {
   private packs: WorkCheckOrder[] = []
-  /** Asked for once of each product and customer. */
-  private readonly owed = new Map<string, Promise<number | undefined>>()
   private changed = () => {}
+  private readonly owed = new OwedCounts(() => this.changed())
 
   constructor(private readonly customer: () => string | undefined) {}
 
@@ -29,27 +28,10 @@ export class ScannedPacks implements FormPart {
   }
 
   private readonly add = async (scanned: string): Promise<void> => {
-    const id = scanned.trim()
-    const isHere = () => this.packs.some((pack) => String(pack.id) === id)
-    if (isHere()) return alert(text('msgAgain'))
-    if (!/^\d+$/.test(id)) return alert(text('msgUnknown'))
-    const answer = await load<WorkCheckOrder | null>(
-      '/washing/workCheckOrder/ajax/loadWorkCheckOrder',
-      { id },
-    )
-    if (!answer || isHere()) return
-    if (!answer.data) return alert(text('msgUnknown'))
-    this.packs.push(answer.data)
+    const pack = await findPack(scanned, this.packs)
+    if (!pack || isAmong(this.packs, pack.id)) return
+    this.packs.push(pack)
     this.changed()
-  }
-
-  private owedOf(productId: ComProductId): unknown {
-    const cusComId = this.customer()
-    if (!cusComId) return ''
-    const key = `${cusComId} ${productId}`
-    const asked = this.owed.get(key) ?? loadOwed(productId, { cusComId, cusDeptId: '' })
-    this.owed.set(key, asked)
-    return until(asked, '')
   }
 
   view() {
@@ -68,7 +50,7 @@ export class ScannedPacks implements FormPart {
               {
                 title: t('common.lblOweQty'),
                 kind: 'count',
-                value: ({ productId }) => this.owedOf(productId),
+                value: ({ productId }) => this.owed.of(productId, this.customer()),
               },
             ])}
               <p class="advice">${t('addWorkOutOrderInfoByBle.txtPacks')}</p>`
