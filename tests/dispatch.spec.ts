@@ -11,6 +11,7 @@ import {
   lay,
   picker,
   pickerOk,
+  post,
   reloadClient,
   rememberSled,
   withTray,
@@ -106,7 +107,7 @@ test('an order whose answer got lost is stored once, and a printer that is off h
   await read(page, client)
   const packed = Number(await sums(client).last().innerText())
   await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOutOrderInfo' })
-  await sandbox.breakdown({ kind: 'offline', path: 'loadWorkCheckOrder' })
+  await sandbox.breakdown({ kind: 'refuse', path: 'loadWorkOutOrderInfo', message: '系统繁忙' })
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')
   await answer(client, '网络错误')
@@ -119,6 +120,9 @@ test('an order whose answer got lost is stored once, and a printer that is off h
   await page.getByRole('checkbox', { name: 'MPT-II' }).uncheck()
   await sandbox.mend()
   await client.locator('#btnSave').click()
+  await client.getByText('MPT-II').waitFor()
+  // The slip is still to come after the phone was locked.
+  await reloadClient(page)
   await client.getByText('MPT-II').click()
   await client.locator('#btnSavePrinter').click()
   await answer(client, '连接打印机出错')
@@ -131,13 +135,62 @@ test('an order whose answer got lost is stored once, and a printer that is off h
   expect(orders[1]).toMatchObject({ outState: 1 })
 })
 
+test('an order that never arrived isn’t taken for stored when a colleague was faster with one of its packs', async ({
+  page,
+  open,
+  client,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_|Failed to load resource/)
+  await open('washing/workCheckOrder/addWorkOutOrderInfo')
+  await choose(client, hotel)
+  await read(page, client)
+  const packed = Number(await sums(client).last().innerText())
+  await sandbox.breakdown({ kind: 'offline', path: 'saveWorkOutOrderInfo' })
+  await client.locator('#btnSave').click()
+  await answer(client, '确定提交')
+  await answer(client, '网络错误')
+  await sandbox.mend()
+  const query = { orderState: 0, pageSize: 1 }
+  const waiting = await ask(page, 'workCheckOrder/ajax/loadWorkCheckOrderList', query)
+  const taken: WorkCheckOrder = waiting.data.entities[0]
+  await post(page, 'workOutOrderInfo/ajax/saveWorkOutOrderInfo', {
+    cusComId: await customerId(page, '杭州钱江望潮国际大酒店'),
+    workOutOrderDetailList: [{ checkOrderId: taken.id }],
+  })
+
+  await client.locator('#btnSave').click()
+  await answer(client, '确定提交')
+  await answer(client, '已经配货')
+  await expect(sums(client).last()).toHaveText(String(packed - taken.totalQty))
+  await client.locator('#btnSave').click()
+  await answer(client, '确定提交')
+  await client.getByText('MPT-II').waitFor()
+  const { data } = await ask(page, 'workOutOrderInfo/ajax/loadWorkOutOrderInfoList')
+  expect(data.entities[0]).toMatchObject({
+    cusComName: hotel,
+    totalQty: packed - taken.totalQty,
+  })
+})
+
 test('whoever is chosen late gets the packs that are seen, and hotels with departments name one', async ({
   page,
   open,
   client,
   sandbox,
 }) => {
+  let tellOwed = () => {}
+  const isTapped = new Promise<void>((resolve) => {
+    tellOwed = resolve
+  })
+  await page.route('**/loadOweCustomers*', (route) => isTapped.then(() => route.continue()))
   await open('washing/workRepairOrderInfo/addRepairOrderInfo')
+  await client.locator('#cusComName').click()
+  const owed = page.waitForResponse('**/loadOweCustomers*')
+  tellOwed()
+  await owed
+  // Only one choice is open.
   await choose(client, hotel)
   await read(page, client, packs, 60)
   const packed = await sums(client).last().innerText()
@@ -145,8 +198,13 @@ test('whoever is chosen late gets the packs that are seen, and hotels with depar
   await choose(client, '杭州钱江望潮国际大酒店')
   await client.locator('#btnSave').click()
   await answer(client, '请选择客户部门')
+  await sandbox.fault({ kind: 'refuse', path: 'loadProductInfoList', message: '系统繁忙' })
   await client.getByRole('button', { name: '客房部' }).click()
   await expect(client.locator('#cusDeptPicker')).toHaveValue('客房部')
+  await answer(client, '系统繁忙')
+  await expect(sums(client).last()).toHaveText(packed)
+  await client.getByRole('button', { name: '重试' }).click()
+  await expect(sums(client)).toHaveCount(7)
   await expect(sums(client).last()).toHaveText(packed)
 
   await sandbox.fault({ kind: 'refuse', path: 'saveWorkRepairOrderInfo', message: '已经配货' })
@@ -198,7 +256,10 @@ test('packs are known by their numbers, too, also those that wait on another ord
   page,
   open,
   client,
+  sandbox,
+  expectError,
 }) => {
+  expectError(/ERR_|Failed to load resource/)
   const enter = async (number: string) => {
     await client.getByRole('button', { name: '查询单号' }).click()
     await client.getByPlaceholder('请输入单号').fill(number)
@@ -227,13 +288,24 @@ test('packs are known by their numbers, too, also those that wait on another ord
   await answer(client, '确定要删除')
   await expect(client.locator('.packed')).toHaveCount(1)
 
+  await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOutOrderInfo' })
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')
+  await answer(client, '网络错误')
   await client.locator('#btnScanDevice').click()
   await client.locator('#devList').selectOption('MPT-II', atDevices)
+  const printer = page.getByRole('checkbox', { name: 'MPT-II' })
+  await printer.uncheck()
+  await client.locator('#btnSaveSetting').click()
+  await expect(client.locator('#btnSaveSetting')).toHaveCount(0)
+  // It is off, and asked for again.
+  await client.locator('#btnSaveSetting').waitFor(atDevices)
+  await printer.check()
   await client.locator('#btnSaveSetting').click()
   await client.getByText('是否继续填单').waitFor(atDevices)
-  await expect(page.locator('.paper')).toContainText(`${waiting.productName}  (${waiting.qty})`)
   const { data } = await ask(page, 'workOutOrderInfo/ajax/loadWorkOutOrderInfoList')
   expect(data.entities[0]).toMatchObject({ cusComName: hotel, totalQty: waiting.qty })
+  const slip = page.locator('.paper')
+  await expect(slip).toContainText(`${waiting.productName}  (${waiting.qty})`)
+  await expect(slip).toContainText(String(data.entities[0].id))
 })

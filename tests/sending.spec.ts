@@ -7,6 +7,7 @@ import {
   ask,
   lay,
   picker,
+  post,
   rememberDesk,
   rememberSled,
   scan,
@@ -62,17 +63,6 @@ test('an older form orders what either reader has read, and keeps the customer f
   await expect(lines.first()).toBeVisible(atDevices)
   expect(await saveOrder()).toBe(3)
 })
-
-/** What the signed-in user sends as JSON. */
-const post = (page: Page, call: string, body: object) =>
-  page.evaluate(
-    async ([path, text]) => {
-      const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
-      const headers = { token, 'content-type': 'application/json' }
-      return (await fetch(path, { method: 'post', headers, body: text })).json()
-    },
-    [`/washing/${call}`, JSON.stringify(body)] as const,
-  )
 
 const waitingPacks = async (page: Page): Promise<WorkCheckOrder[]> =>
   (await ask(page, 'workCheckOrder/ajax/loadWorkCheckOrderList', { orderState: 0 })).data.entities

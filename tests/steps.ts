@@ -56,6 +56,17 @@ export const ask = (page: Page, call: string, query: Record<string, unknown> = {
     ],
   )
 
+/** What the signed-in user sends as JSON to a call of `/washing/`. */
+export const post = (page: Page, call: string, body: object) =>
+  page.evaluate(
+    async ([path, text]) => {
+      const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
+      const headers = { token, 'content-type': 'application/json' }
+      return (await fetch(path, { method: 'post', headers, body: text })).json()
+    },
+    [`/washing/${call}`, JSON.stringify(body)] as const,
+  )
+
 /** The user's own work orders; managers, and whoever asks with `showAll`, see the whole company's. */
 export const workOrders = async (
   page: Page,

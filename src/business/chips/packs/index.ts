@@ -1,2 +1,2 @@
 // Packs of clean linen that wait to be dispatched.
-export { findPacks, isDispatched } from './packs'
+export { findPacks } from './packs'

@@ -13,10 +13,7 @@ import { addAmounts, t } from '#runtime'
 import type { OwedProduct } from './recipient'
 import './packRows.css'
 
-export type Pack = Pick<
-  WorkCheckOrder,
-  'id' | 'productId' | 'productName' | 'totalQty' | 'orderState'
->
+export type Pack = Pick<WorkCheckOrder, 'id' | 'productId' | 'productName' | 'totalQty'>
 
 export const piecesIn = (packs: Pack[]): number =>
   packs.reduce((sum, { totalQty }) => sum + (Number(totalQty) || 0), 0)
@@ -105,6 +102,17 @@ export const shortColumns = (): Column<PackRow>[] => [
     title: t('addWorkOutOrderInfo.thSendQty'),
     kind: 'count',
     value: ({ packed, product }) => packed ?? product?.qty ?? '',
+  },
+]
+
+/** What is packed, while nobody knows what the customer is owed. */
+export const packedColumns = (): Column<PackRow>[] => [
+  { title: t('common.thProduct'), value: ({ productName }) => productName },
+  {
+    title: t('addWorkOutOrderInfo.thSendQty'),
+    kind: 'count',
+    value: ({ packed }) => packed,
+    sum: true,
   },
 ]
 

@@ -29,7 +29,7 @@ export interface PackSource {
 /** An order as it went out, with what its slip tells. */
 export interface PackedOrder extends Chosen {
   packs: Pack[]
-  /** The server's number; nothing when its answer got lost. */
+  /** The server's number, once the order is stored. */
   id?: number
 }
 

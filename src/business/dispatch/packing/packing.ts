@@ -3,7 +3,6 @@
 
 import { fieldValue, put, wantsNext } from '#blocks/form'
 import type { Column } from '#blocks/record'
-import { isDispatched } from '#business/chips/packs'
 import {
   addToTitleBar,
   alert,
@@ -18,7 +17,8 @@ import {
 import {
   fireReloadList,
   goBack,
-  isCode,
+  keepWithPage,
+  keptWithPage,
   mayBeStored,
   mayLoseContent,
   openWindow,
@@ -27,7 +27,8 @@ import {
   t,
   Unsaved,
 } from '#runtime'
-import { type Pack, type PackRow, packRows, packTable, piecesIn } from './packRows'
+import { findOrder, type OrderKind } from './findOrder'
+import { type Pack, type PackRow, packedColumns, packRows, packTable, piecesIn } from './packRows'
 import type { AfterSave, PackEvents, PackedOrder, PackSource } from './packSource'
 import { type Chosen, Recipient, type RecipientOptions } from './recipient'
 
@@ -37,6 +38,7 @@ export interface PackingOptions extends Omit<RecipientOptions, 'changed'> {
   source: (place: HTMLElement, events: PackEvents) => PackSource
   columns: (rows: PackRow[], owner: Chosen) => Column<PackRow>[]
   url: string
+  kind: OrderKind
   /** What the order holds besides its customer and the number of pieces. */
   order: (packs: Pack[]) => object
   /** Stands above the packs; `fields` are the ids of what is entered there. */
@@ -54,6 +56,10 @@ interface Draft {
   packs: unknown
   sent: PackedOrder | undefined
 }
+
+/** Stays with the page from the order's save until the user goes on to the next one. */
+const STORED = 'storedOrder'
+type StoredOrder = PackedOrder & { hasSlip?: boolean }
 
 export class Packing {
   private readonly place = document.createElement('div')
@@ -79,9 +85,12 @@ export class Packing {
         html`<button type="button" id="btnOrderList" @click=${open}>${text('btnOrderList')}</button>`,
       )
     }
+    // The phone was locked before its slip was printed, or before the user had seen that the order is stored.
+    const stored = keptWithPage<StoredOrder>(STORED)
     const { kept } = this.unsaved
-    if (kept) this.restore(kept)
-    this.recipient.begin()
+    if (stored) this.finish(stored)
+    else if (kept) this.restore(kept)
+    if (!stored) this.recipient.begin()
   }
 
   private readonly changed = (): void => {
@@ -124,11 +133,15 @@ export class Packing {
   }
 
   private get table(): TemplateResult {
-    const { state, products, load } = this.recipient
-    if (state === 'loading') return stateBox('loading', text('txtLoadingProducts'))
-    if (state === 'failed') return stateBox('failed', undefined, load)
+    const { state, products, load, chosen } = this.recipient
     const rows = packRows(products, this.source?.packs ?? [])
-    return packTable(rows, this.options.columns(rows, this.recipient.chosen))
+    if (state === 'ready') return packTable(rows, this.options.columns(rows, chosen))
+    return html`${
+      state === 'loading'
+        ? stateBox('loading', text('txtLoadingProducts'))
+        : stateBox('failed', undefined, load)
+    }
+    ${rows.length ? packTable(rows, packedColumns()) : nothing}`
   }
 
   // Saving
@@ -141,6 +154,7 @@ export class Packing {
       then?.()
       return undefined
     }
+    let isRefused = false
     const saved = await save<{ id: number } | null>({
       url: options.url,
       contentType: 'application/json',
@@ -168,25 +182,43 @@ export class Packing {
           chipCodes,
         }
       },
-      recover: async () =>
-        this.sent && (await isStored(this.sent)) ? { state: 0, data: null } : undefined,
-      afterRefusal: () => source.lookUp?.(),
+      recover: async () => {
+        const id = await findOrder(options.kind, this.sent!)
+        if (id) return { state: 0, data: { id } }
+        if (id === false) this.giveUp()
+        return undefined
+      },
+      afterRefusal: () => {
+        isRefused = true
+      },
       keepLocked: true,
     })
     const { sent } = this
-    if (!sent) return
-    if (!saved && mayBeStored()) return void this.findOut()
-    this.sent = undefined
-    if (saved) await this.finish({ ...sent, id: saved.data?.id })
+    if (saved && sent) {
+      this.sent = undefined
+      return this.finish({ ...sent, id: saved.data?.id })
+    }
+    if (!mayBeStored()) this.sent = undefined
+    if ((await this.findOut()) && isRefused) source.lookUp?.()
   }
 
-  private async finish(order: PackedOrder): Promise<void> {
+  /** Neither this try nor an earlier one was stored: the next one is new, whatever the server remembers of them. */
+  private giveUp(): void {
+    this.sent = undefined
+    settle(this.options.url)
+  }
+
+  private async finish(order: StoredOrder): Promise<void> {
     this.unsaved.end()
+    keepWithPage(STORED, order)
     await this.source.clear()
     this.draw()
-    await this.options.stored?.(order)
+    if (!order.hasSlip) await this.options.stored?.(order)
+    keepWithPage(STORED, { ...order, hasSlip: true } satisfies StoredOrder)
     fireReloadList()
-    if (await wantsNext(text('msgSaveAndAdd'))) location.reload()
+    const goesOn = await wantsNext(text('msgSaveAndAdd'))
+    keepWithPage(STORED, undefined)
+    if (goesOn) location.reload()
     else goBack()
   }
 
@@ -208,13 +240,16 @@ export class Packing {
   private async findOut(): Promise<boolean> {
     const { sent } = this
     if (!sent) return true
-    const stored = await showProgress(isStored(sent), t('chips.txtFindingOut'))
-    if (stored === undefined || this.sent !== sent) return false
+    const { kind, url } = this.options
+    const asked = findOrder(kind, sent, () => alert(text('msgInDoubt')))
+    const id = await showProgress(asked, t('chips.txtFindingOut'))
+    if (id === undefined || this.sent !== sent) return false
     this.sent = undefined
     this.takeUp()
-    if (!stored) return true
-    settle(this.options.url)
-    await this.finish(sent)
+    // The same once more keeps its request id: the first try may still be on its way.
+    if (!id) return true
+    settle(url)
+    await this.finish({ ...sent, id })
     return false
   }
 
@@ -243,10 +278,4 @@ export class Packing {
     this.waiting = undefined
     if (waiting !== undefined) this.source.restore(waiting)
   }
-}
-
-/** Whether the packs are on an order by now. One tells of all: they went out together. */
-async function isStored({ packs }: PackedOrder): Promise<boolean | undefined> {
-  const pack = packs.find(({ orderState }) => !isCode(orderState, 1))
-  return pack ? isDispatched(pack.id, () => alert(text('msgInDoubt'))) : false
 }

@@ -13,7 +13,7 @@ interface Found {
 }
 
 export class ReadPacks implements PackSource {
-  private readonly reader: ChipReader<Found | string>
+  private readonly reader: ChipReader<Found>
   private found: Found | undefined
 
   constructor(place: HTMLElement, { changed, mayAdd }: PackEvents) {
@@ -21,7 +21,7 @@ export class ReadPacks implements PackSource {
       this.found = found
       changed()
     }
-    this.reader = new ChipReader<Found | string>(place, {
+    this.reader = new ChipReader<Found>(place, {
       onBeforeRead: () => {
         const may = mayAdd()
         if (may === true) return true
@@ -31,10 +31,11 @@ export class ReadPacks implements PackSource {
       onRead: () => show(),
       lookUp: async (codes) => {
         const packs = await findPacks(codes)
-        return Array.isArray(packs) ? { codes, packs } : packs
+        if (typeof packs !== 'string') return packs && { codes, packs }
+        alert(packs)
+        return undefined
       },
       onFound: async (found) => {
-        if (typeof found === 'string') return alert(found)
         show(found)
         if (!found.packs.length) await alert(t('addWorkOutOrderInfo.msgTagNotCheck'))
       },

@@ -35,6 +35,8 @@ export class Recipient {
   /** Nothing until they are known. */
   private depts: DeptEntry[] | undefined
   private owed: number[] = []
+  /** The choice has been opened, or made before the page was loaded again. */
+  private isAsked = false
   private loads = 0
 
   constructor(private readonly options: RecipientOptions) {}
@@ -54,10 +56,11 @@ export class Recipient {
     if (!opens) return
     const owed = opens === 'owed' ? await loadOwedCustomers() : []
     if (owed) this.owed = owed
-    if (owed && !this.chosen.cusComId) this.choose()
+    if (owed && !this.isAsked) this.choose()
   }
 
   choose = async (): Promise<void> => {
+    this.isAsked = true
     const params = { cusComId: this.chosen.cusComId, oweCusIds: this.owed.join() }
     const [{ comId, comName }] = await pick('customer', { params })
     if (String(comId) !== this.chosen.cusComId) {
@@ -78,7 +81,8 @@ export class Recipient {
 
   restore(chosen: Chosen): void {
     this.chosen = chosen
-    if (chosen.cusComId) this.load()
+    this.isAsked = !!chosen.cusComId
+    if (this.isAsked) this.load()
   }
 
   /** Asks for the departments, if they aren't known yet, and for the products. */

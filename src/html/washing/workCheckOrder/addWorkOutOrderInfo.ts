@@ -30,6 +30,7 @@ initWindowReady({
           >${t('addWorkOutOrderInfo.btnShowRoomSaleData')}</button>`,
         ),
       url: '/washing/workOutOrderInfo/ajax/saveWorkOutOrderInfo',
+      kind: 'out',
       order: (packs) => ({ workOutOrderDetailList: linesOf(packs) }),
       stored: printsSlips('workOutOrderPrintFlag', kindsOf),
       list: '/html/washing/workCheckOrder/listWorkOutOrderInfo.html',
