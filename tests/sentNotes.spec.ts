@@ -140,3 +140,44 @@ test('notes are merged for signing; a single one is signed as it is', async ({
   await open('company/contractOrderInfo/mergeContractOrderInfo', { storageId: 81, cusComId })
   expect((await next).url()).toContain(`sourceRefId=${mergeToOrderId}`)
 })
+
+test('a send list holds what its notes bring, at the prices that were typed', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  await open('company/contractSendOrderInfo/addContractSendOrderInfo', { ids: '700011,700012' })
+  const lines = page.locator('.entry-lines li')
+  await lines.nth(1).getByLabel('单价').fill('')
+  await page.getByRole('button', { name: '提交发货单' }).click()
+  await answer(page, '单价不能为空')
+  await lines.nth(0).getByLabel('实送数').fill('5')
+  await lines.nth(0).getByLabel('单价').fill('70.1')
+  await lines.nth(1).getByLabel('单价').fill('10')
+  await expect(page.locator('.entry-total')).toContainText('430.50')
+  await page.getByRole('button', { name: '提交发货单' }).click()
+  await answer(page, '保存成功')
+  await expect(page.locator('tbody tr')).toHaveText([
+    /5 条\s*70.10\s*350.50/,
+    /8 个\s*10.00\s*80.00/,
+  ])
+})
+
+test('a contract is taken back with a reason, unless it is signed', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  await open('storage/productOutOrder/listOutOrderDetail', { orderId: 700002 })
+  await page.getByRole('button', { name: '撤回合同' }).click()
+  const send = page.getByRole('button', { name: '确定撤回' })
+  await send.click()
+  await answer(page, '请填写撤回原因')
+  await page.getByLabel('撤回原因').fill('数量有误')
+  await send.click()
+  await answer(page, '确定要撤回合同吗')
+  await answer(page, '不能撤回')
+  await expect(page.getByLabel('撤回原因')).toHaveValue('数量有误')
+})
