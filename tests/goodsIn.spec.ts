@@ -95,6 +95,9 @@ test.describe('to a washing company', () => {
     await sheet.getByRole('button', { name: '保存入库' }).click()
     await answer(client, '共2件')
     await expect(client.getByText('部分签收')).toBeVisible()
+    await client.getByRole('button', { name: '扫描入库' }).click()
+    await expect(sheet.getByRole('row', { name: '浴巾' })).not.toContainText('→')
+    await sheet.getByRole('button', { name: '关闭' }).click()
 
     // It is booked in, and the answer gets lost: the next try must not do it again.
     await client.getByRole('button', { name: '一键入库' }).click()

@@ -73,7 +73,10 @@ export function readBooking(show: () => unknown): { open(note: ContractOrderInfo
       return products() ? undefined : text('msgNoMatch')
     },
     fields: () => ({ chipCodes: reader!.codes.join(), prodIds: products() }),
-    done: () => reader!.clear(),
+    done() {
+      take()
+      return reader!.clear()
+    },
     show,
   })
 
