@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import type { ReadLine } from '#business/chips/reading'
+import type { FacOrderDetail } from '#business/supplyOrders'
+import { OrderedGoods } from './orderedGoods'
+
+const towel = 34
+const sheet = 35
+
+const detail = (productId: number) =>
+  ({ productId, productName: `${productId}`, qty: 30, outedQty: 6 }) as unknown as FacOrderDetail
+
+/** Pieces of a maker's own product, and the template that it was made from. */
+const read = (comProductId: number, refSysProductId: number, qty: number) =>
+  ({ comProductId, refSysProductId, productName: `${comProductId}`, qty }) as unknown as ReadLine
+
+function open() {
+  const goods = new OrderedGoods([detail(towel), detail(sheet)])
+  const take = (...lines: ReadLine[]) => goods.form.give(goods.lineUp(lines), lines)
+  const counts = () =>
+    goods.form.lines.map(({ productId, toSend, scanCount, realQty }) =>
+      [productId, toSend, scanCount, realQty].join(' '),
+    )
+  return { goods, take, counts }
+}
+
+test('what was read counts for what was ordered; the rest has lines of its own, one for each product', () => {
+  const { take, counts } = open()
+  // An own product can have the number of another one's template.
+  take(read(417, towel, 2), read(418, towel, 3), read(sheet, 99, 1))
+  expect(counts()).toEqual(['34 24 5 5', '35 24 0 ', '35 0 1 1'])
+  take(read(417, towel, 2), read(sheet, 99, 4))
+  expect(counts()).toEqual(['34 24 2 2', '35 24 0 ', '35 0 4 4'])
+})
+
+test('typed counts outlive the next reading, filled ones only a clear; deleted lines come back when they are read', () => {
+  const { goods, take, counts } = open()
+  take(read(417, towel, 2), read(420, sheet, 2))
+  goods.form.lines[1]!.realQty = '9'
+  take()
+  expect(counts()).toEqual(['34 24 0 2', '35 24 0 9'])
+  take(read(420, sheet, 4))
+  expect(counts()).toEqual(['34 24 0 ', '35 24 4 9'])
+  goods.form.give(goods.form.lines.slice(1))
+  take(read(420, sheet, 5))
+  expect(counts()).toEqual(['35 24 5 9'])
+  take(read(417, towel, 1))
+  expect(counts()).toEqual(['34 24 1 1', '35 24 0 9'])
+})
