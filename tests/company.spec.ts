@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { CompanyInfo, SubCompany } from '#business/companies'
 import { expect, test } from './fixtures'
-import { answer, ask, endLogin, picker, smsCode } from './steps'
+import { answer, ask, endLogin, picker, register } from './steps'
 
 const company = async (page: Page): Promise<CompanyInfo> =>
   (await ask(page, '/company/companyInfo/ajax/loadCompanyInfo')).data
@@ -153,13 +153,8 @@ test('a guest opens an invitation, isn’t sent away to sign in, and joins', asy
   const code = await page.getByRole('img', { name: '邀请二维码' }).getAttribute('src')
 
   await page.goto(new URL(code!).searchParams.get('text')!)
-  await page.getByLabel('手机号').fill('13912345678')
-  await page.getByRole('button', { name: '获取验证码' }).click()
-  await page.getByLabel('短信验证码').fill(await smsCode(sandbox))
-  await page.getByLabel('登录密码').fill('secret')
-  await page.getByLabel('确认密码').fill('secret')
   const request = page.waitForRequest(/saveRegStaffInfo/)
-  await page.getByRole('button', { name: '注册' }).click()
+  await register(page, sandbox, '13912345678')
   const sent = new URLSearchParams((await request).postData()!)
   expect(Object.fromEntries(sent)).toMatchObject({
     inviteComId: String(comId),

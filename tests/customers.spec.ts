@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 import type { User } from './sandbox'
-import { answer, ask, picker, smsCode, withTray } from './steps'
+import { answer, ask, picker, register, withTray } from './steps'
 
 const screen = 'company/companyInfo/'
 const hotel = '莫干山居'
@@ -44,12 +44,7 @@ test('a hotel is added and invited, joins, and what was agreed with it holds in 
   const picture = new URL((await code.getAttribute('src'))!)
   const link = new URL(picture.searchParams.get('text')!)
   await open('member/reg', Object.fromEntries(link.searchParams))
-  await page.getByLabel('手机号').fill('13800009876')
-  await page.getByRole('button', { name: '获取验证码' }).click()
-  await page.getByLabel('短信验证码').fill(await smsCode(sandbox))
-  await page.getByLabel('登录密码').fill('secret')
-  await page.getByLabel('确认密码').fill('secret')
-  await page.getByRole('button', { name: '注册' }).click()
+  await register(page, sandbox, '13800009876')
   await answer(page, '保存成功')
   await page.waitForURL(/ucenter_customer/)
   await expect(page.getByText(hotel)).toBeVisible()

@@ -5,7 +5,7 @@ import type { BrowserContext } from '@playwright/test'
 import { md5 } from 'js-md5'
 import { expect, test } from './fixtures'
 import { mobileOf } from './sandbox'
-import { answer, smsCode, upload } from './steps'
+import { answer, register, smsCode, upload } from './steps'
 
 const NEW_MOBILE = '13912345678'
 const PASSWORD = 'linen2024'
@@ -119,13 +119,7 @@ test('shows whom WeChat invited the official account and signs nobody in', async
 }) => {
   const { comId } = JSON.parse(await sandbox.login('owner'))
   await open('member/reg', { inviteComId: comId, openId: 'wx-new' })
-  await page.getByLabel('手机号').fill(NEW_MOBILE)
-  await page.getByRole('button', { name: '获取验证码' }).click()
-  await expect(page.locator('#btnSms')).toBeDisabled()
-  await page.getByLabel('短信验证码').fill(await smsCode(sandbox))
-  await page.getByLabel('登录密码').fill('secret')
-  await page.getByLabel('确认密码').fill('secret')
-  await page.getByRole('button', { name: '注册' }).click()
+  await register(page, sandbox, NEW_MOBILE)
   await expect(page.getByText('关注公众号')).toBeVisible()
   expect(await record(context)).toEqual({})
 })
@@ -323,6 +317,12 @@ test.describe('in WeChat', () => {
     await page.goto('/html/index.html')
     await page.waitForURL(isHome)
     await open('company/staffInfo/bindLoginName')
+    const habits = { printAddr: '00:11:22', defAddWorkOrderUrl: '/html/coming' }
+    await page.evaluate((more) => {
+      const [, text = ''] = /loginInfo=([^;]*)/.exec(document.cookie) ?? []
+      const record = { ...JSON.parse(decodeURIComponent(text)), ...more }
+      document.cookie = `loginInfo=${encodeURIComponent(JSON.stringify(record))}; path=/`
+    }, habits)
     await page.getByLabel('姓名').fill('韩梅梅')
     await page.getByLabel('手机号').fill(NEW_MOBILE)
     await page.getByRole('button', { name: '发送' }).click()
@@ -335,6 +335,7 @@ test.describe('in WeChat', () => {
       loginName: NEW_MOBILE,
       nickname: '韩梅梅',
       openId: 'wx-new',
+      ...habits,
     })
   })
 })

@@ -43,6 +43,16 @@ export async function smsCode(sandbox: Sandbox): Promise<string> {
   return /\d{6}/.exec((await sandbox.messages())[0]!.text)![0]
 }
 
+/** On the registration screen, with the code that the server sends to the phone. */
+export async function register(page: Page, sandbox: Sandbox, mobile: string) {
+  await page.getByLabel('手机号').fill(mobile)
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await page.getByLabel('短信验证码').fill(await smsCode(sandbox))
+  await page.getByLabel('登录密码').fill('secret')
+  await page.getByLabel('确认密码').fill('secret')
+  await page.getByRole('button', { name: '注册' }).click()
+}
+
 /** What the server knows, asked as the signed-in user; a call that doesn't begin with a slash is one of `/washing/`. */
 export const ask = (page: Page, call: string, query: Record<string, unknown> = {}) =>
   page.evaluate(

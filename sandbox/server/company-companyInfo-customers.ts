@@ -10,7 +10,7 @@ import type { Params } from './params'
 export const customerTypeNames = { 1: '月结客户', 2: '预充值客户' }
 
 /** Customers in the lists' own order; `refComId` tells whose they are, since a parent sees its subsidiaries'. */
-function customersOf({ world, staff }: Request, comId: number, state: RecordState = 1) {
+export function customersOf({ world, staff }: Request, comId: number, state: RecordState = 1) {
   const owners = world.subsidiaries
     .where((each) => each.parentId === comId)
     .map((each) => each.comId)
@@ -80,7 +80,7 @@ export const customers: Calls = {
       params.number('refStaffId'),
     ]
     const isTheirs = ({ comId }: Customer) =>
-      world.sellers.some((each) => each.staffId === refStaffId && each.cusComId === comId)
+      world.staffCusRefs.some((each) => each.staffId === refStaffId && each.cusComId === comId)
     const rows = customersOf(request, params.number('comId') || staff.comId, state).filter(
       (customer) =>
         (!groupId || customer.groupId === groupId) &&

@@ -19,9 +19,10 @@ function namedTerms(world: World, terms: CusRef) {
   }
 }
 
-/** Who looks after a customer. */
 function sellerOf(world: World, { comId }: CompanyInfo) {
-  const seller = world.sellers.find((each) => each.cusComId === comId)
+  const seller = world.staffCusRefs.find(
+    (each) => each.cusComId === comId && each.staffCusRefType === 1,
+  )
   return seller && { ...seller, staffName: world.people.get(seller.staffId)!.nickname }
 }
 

@@ -172,6 +172,14 @@ export const staffInfo: Calls = {
     return signIn(site, staff, token)
   }),
 
+  '/company/staffInfo/ajax/updateSelfInfo': save(({ params, staff }) => {
+    const nickname = params.text('nickname')
+    if (!nickname) return refuse('姓名不能为空！')
+    const sex = params.number('sex') === 1 ? 1 : 0
+    Object.assign(staff, { nickname, sex, headimgurl: params.text('headimgurl') })
+    return ok()
+  }),
+
   '/company/staffInfo/ajax/updateStaffPwd': save(({ params, staff }) => {
     if (staff.pwd !== params.text('originalPwd')) return refuse('原密码不正确！')
     if (!params.has('newPwd') || params.text('newPwd') !== params.text('confirmPwd')) {

@@ -14,7 +14,7 @@ import { Params } from './params'
 import { drawing } from './pictures'
 import { type Site, siteNamed, worldOf } from './site'
 import { tools } from './tools'
-import { signInByPage, wechat } from './wechat'
+import { signInByPage, takeWechatProfile, wechat } from './wechat'
 
 type Env = { Bindings: HttpBindings; Variables: { site: Site; siteName: string } }
 
@@ -29,6 +29,7 @@ app.use(async (context, next) => {
 })
 app.route('/sandbox', tools)
 app.route('/connect', wechat)
+app.get('/company/staffInfo/getWeixinInfo', takeWechatProfile)
 /** The site's own pictures: its logo, and the code that leads to its official account. */
 app.get('/static/images/:name', (context) => {
   const name = context.req.param('name').startsWith('qrcode') ? '码' : '布'

@@ -7,6 +7,7 @@ import { comCustomerGroup } from './company-comCustomerGroup'
 import { companyInfo } from './company-companyInfo'
 import { customers } from './company-companyInfo-customers'
 import { companyProfile } from './company-companyInfo-profile'
+import { staffCustomers } from './company-companyInfo-staff'
 import { contractInfo } from './company-contractInfo'
 import { contractOrderDetail } from './company-contractOrderDetail'
 import { contractOrderInfo } from './company-contractOrderInfo'
@@ -88,6 +89,7 @@ export const modules: Calls[] = [
   receivingOfNotes,
   reclaimCheck,
   roomSales,
+  staffCustomers,
   staffInfo,
   staffStorageRef,
   report,

@@ -1,14 +1,18 @@
 // Plays WeChat's sign-in: its page that knows who the user is, and the return to the page that asked.
 import { randomUUID } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { html } from 'hono/html'
 import { newPerson, type Person } from '../world/people'
 import { signIn } from './people'
 import { type Site, siteNamed, worldOf } from './site'
 
-export const wechat = new Hono<{ Variables: { site: Site } }>()
+interface Env {
+  Variables: { site: Site }
+}
+
+export const wechat = new Hono<Env>()
 
 /**
  * WeChat knows its user and asks nothing; here the user is chosen from a list, or named beforehand with a WeChat id
@@ -76,8 +80,24 @@ export function signInByPage(request: IncomingMessage, response: ServerResponse)
   const { state, message, data, staffInfo, ...standing } = signIn(site, person)
   if (state !== 0) return
   const record = { ...before, ...standing, ...(staffInfo as object) }
-  const value = encodeURIComponent(JSON.stringify(record))
-  response.setHeader('set-cookie', `loginInfo=${value}; path=/; max-age=${365 * 24 * 3600}`)
+  response.setHeader('set-cookie', recordCookie(record))
+}
+
+const recordCookie = (record: object) =>
+  `loginInfo=${encodeURIComponent(JSON.stringify(record))}; path=/; max-age=${365 * 24 * 3600}`
+
+/** WeChat has told the server who its user is there: the signed-in person takes over name and picture. */
+export function takeWechatProfile(context: Context<Env>) {
+  const { site } = context.var
+  const record = readRecord(encodeURIComponent(getCookie(context, 'loginInfo') ?? ''))
+  const person = site.world.people.get(site.logins.find(record.token ?? '')?.staffId)
+  if (!person || !site.wechatCodes.delete(context.req.query('code') ?? '')) {
+    return context.text('code 参数错误', 400)
+  }
+  const profile = { nickname: '微信用户', headimgurl: '/sandbox/pictures/head?name=微' }
+  Object.assign(person, profile)
+  context.header('set-cookie', recordCookie({ ...record, ...profile }))
+  return context.redirect('/html/company/staffInfo/editSelfInfo.html')
 }
 
 function readRecord(cookie = ''): { token?: string } {

@@ -1,7 +1,13 @@
 // Who there is in the sample world: the companies, their terms with each other, and the people in them.
 // Every name, address and number is invented.
 import { createHash } from 'node:crypto'
-import type { ComBusinessUnit, ComCustomerGroup, CompanyInfo, CusRef } from '#business/companies'
+import type {
+  ComBusinessUnit,
+  ComCustomerGroup,
+  CompanyInfo,
+  CusRef,
+  StaffCusRef,
+} from '#business/companies'
 import type { DeptInfo } from '#business/staff'
 import type { ComType, RecordState, Role } from '#runtime'
 import type { Calendar } from './calendar'
@@ -74,7 +80,7 @@ export interface People {
   companies: Table<CompanyInfo, 'comId'>
   cusRefs: Table<Terms, 'refId'>
   /** Who looks after which customers. */
-  sellers: { staffId: number; cusComId: number }[]
+  staffCusRefs: StaffCusRef[]
   customerGroups: Table<ComCustomerGroup, 'id'>
   businessUnits: Table<ComBusinessUnit, 'id'>
   depts: Table<DeptInfo, 'deptId'>
@@ -612,6 +618,12 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   asks(5001, '邹平', laundry)
   asks(5002, '阮清', large)
 
+  const looksAfter = (
+    { staffId }: Person,
+    { comId: cusComId }: CompanyInfo,
+    staffCusRefType: StaffCusRef['staffCusRefType'],
+  ): StaffCusRef => ({ staffId, cusComId, staffCusRefType })
+
   const drivers: Cast['drivers'] = [driver, inTwo]
   const subsidiaries: People['subsidiaries'] = new Table('id')
   subsidiaries.add({ parentId: laundry.comId, comId: branch.comId })
@@ -624,7 +636,12 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     cast: { laundry, maker, payer, large, prepaid, hostile, manager, storekeeper, drivers },
     companies,
     cusRefs,
-    sellers: [payer, large].map(({ comId }) => ({ staffId: seller.staffId, cusComId: comId })),
+    staffCusRefs: [
+      looksAfter(seller, payer, 1),
+      looksAfter(seller, large, 1),
+      looksAfter(seller, prepaid, 0),
+      looksAfter(driver, payer, 0),
+    ],
     customerGroups,
     businessUnits,
     depts,

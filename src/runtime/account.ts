@@ -41,10 +41,16 @@ const ofPerson = [
 const pick = (record: object | undefined, names: string[]): LoginInfo =>
   Object.fromEntries(Object.entries(record ?? {}).filter(([name]) => names.includes(name)))
 
+const loginIn = (answer: Answer): LoginInfo => ({
+  ...pick(answer, ofAccount),
+  ...pick(answer.staffInfo, ofPerson),
+})
+
 /** Begins the login that an answer grants. Nothing of an earlier login remains, whoever's it was. */
-export function saveLoginInfoToLocal(answer: Answer): void {
-  saveLoginInfo({ ...pick(answer, ofAccount), ...pick(answer.staffInfo, ofPerson) })
-}
+export const saveLoginInfoToLocal = (answer: Answer): void => saveLoginInfo(loginIn(answer))
+
+/** The same person goes on, as the answer says; this device keeps its printer and the form that was used last. */
+export const renewLoginInfo = (answer: Answer): LoginInfo => updateLoginInfo(loginIn(answer))
 
 /** Adds the person to a login that knows none yet; its token, company and roles stay. */
 export const completeLoginInfo = (staffInfo: object): LoginInfo =>

@@ -101,10 +101,18 @@ export function safeUrl(address: unknown): string {
   return isHttp(text) || isOwnPath(text) ? text : ''
 }
 
+/** WeChat asks its user for what `scope` names, if it has to ask, and goes on to `back`. */
+const wechatUrlFor = (scope: string, appId: string, back: string, state: string): string =>
+  `${wechatUrl}/connect/oauth2/authorize?appid=${encodeURIComponent(appId)}&redirect_uri=${encodeURIComponent(back)}` +
+  `&response_type=code&scope=${scope}&state=${encodeURIComponent(state)}#wechat_redirect`
+
 /** WeChat signs the user in and comes back to `back` with the wanted screen in `state`. */
 export const wechatSignInUrl = (appId: string, back: string, state: string): string =>
-  `${wechatUrl}/connect/oauth2/authorize?appid=${encodeURIComponent(appId)}&redirect_uri=${encodeURIComponent(back)}` +
-  `&response_type=code&scope=snsapi_base&state=${encodeURIComponent(state)}#wechat_redirect`
+  wechatUrlFor('snsapi_base', appId, back, state)
+
+/** WeChat tells the server, at `back`, its user's name and picture. */
+export const wechatProfileUrl = (appId: string, back: string): string =>
+  wechatUrlFor('snsapi_userinfo&connect_redirect=1', appId, back, '1')
 
 /** The full address of a screen where the client runs now; an address that isn't safe to open gives an empty text. */
 export function makeUrl(address: string, isNavMenu = false): string {

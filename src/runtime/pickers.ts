@@ -195,6 +195,10 @@ export const getWashingCompany = opener('getWashingCompany', { title: company })
 export const getCustomer = opener('getCustomer', {
   title: ['common.dlgSelectCustomer', '选择客户'],
 })
+/** Customers whom no salesperson looks after yet. */
+export const getNotBindCustomer = opener('getNotBindCustomer', {
+  title: ['common.dlgSelectCustomer', '选择客户'],
+})
 export const getStaff = opener('getStaff', { title: ['common.dlgSelectStaff', '选择员工'] })
 export const getProduct = opener('getProduct', { title: product })
 export const getStorageProduct = opener('getStorageProduct', { title: product })

@@ -26,6 +26,7 @@ const notCheckUrls = [
   '/checkLogin',
   'downloadApp.html',
   '/company/companyInfo/invite',
+  '/company/staffInfo/invite',
   '/fac/order/showSignedOrderInfo.html',
   '/fac/order/showSignedRentOrderInfo.html',
 ]

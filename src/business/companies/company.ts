@@ -90,12 +90,23 @@ export interface LoadedCompany extends CompanyInfo {
   cusRef?: CusRef
 }
 
+/** Who looks after a customer: 0 handles its work orders, 1 sells to it. */
+export interface StaffCusRef {
+  staffId: number
+  staffName?: string
+  cusComId: number
+  staffCusRefType: 0 | 1
+}
+
+/** A customer among those whom somebody looks after. */
+export type StaffCustomer = CompanyInfo & Pick<StaffCusRef, 'staffCusRefType'>
+
 /** What the answer holds beside the company. */
 export interface BesideCompany {
   /** The signed-in user's own company. */
   comInfo?: CompanyInfo
-  /** Who looks after the customer. */
-  staffCusRef?: { staffName?: string }
+  /** Who sells to the customer. */
+  staffCusRef?: Partial<StaffCusRef>
   /** An administrator of the platform, and one who may do everything there. */
   superStaff?: boolean
   superStaffMax?: boolean

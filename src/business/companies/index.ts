@@ -8,5 +8,7 @@ export type {
   CompanyWithBalance,
   CusRef,
   LoadedCompany,
+  StaffCusRef,
+  StaffCustomer,
   SubCompany,
 } from './company'

@@ -46,6 +46,8 @@ function plusReady(): void {
   byId('btnSetPower').hidden = !hasBuiltInReader
   byId('forAdministrators').hidden = !Number(getLoginInfo().superStaff)
   renderLoginInfo()
+  // One's name or picture has changed.
+  window.addEventListener('reloadList', () => renderLoginInfo())
   showVersion()
 }
 

@@ -11,10 +11,10 @@ export const isOwnCustomer = ({ refComId }: CompanyInfo): boolean =>
   String(refComId) === String(getComId())
 
 /** All of a company's customers, to be searched by their names or the letters of these. */
-export const customerList = (
-  options: Pick<LetterListOptions<CompanyInfo>, 'row' | 'actions'>,
-): LetterList<CompanyInfo> =>
-  new LetterList<CompanyInfo>({
+export const customerList = <T extends CompanyInfo>(
+  options: Pick<LetterListOptions<T>, 'row' | 'actions'>,
+): LetterList<T> =>
+  new LetterList<T>({
     box: document.querySelector('main')!,
     key: ({ comId }) => comId,
     text: ({ comName, pinyin }) => `${comName} ${pinyin}`,
@@ -28,17 +28,19 @@ interface CustomerRow {
   url?: string
   /** Stands behind the name. */
   mark?: TemplateResult
+  /** Stands behind the telephone number. */
+  note?: string
 }
 
 export const customerRow = (
   { comName, tel }: CompanyInfo,
-  { url, mark }: CustomerRow = {},
+  { url, mark, note = '' }: CustomerRow = {},
 ): TemplateResult =>
   html`<div class="list-item" url=${url ?? nothing}>
     ${icon('hotel')}
     <div class="grow">
       <h2>${comName}${mark}</h2>
-      <p>${tel}</p>
+      <p>${[tel, note].filter(Boolean).join('　')}</p>
     </div>
   </div>`
 

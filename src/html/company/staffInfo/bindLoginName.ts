@@ -10,8 +10,8 @@ import {
   isMobile,
   isOk,
   loadInPlace,
+  renewLoginInfo,
   save,
-  saveLoginInfoToLocal,
   t,
   toJSON,
 } from '#runtime'
@@ -64,7 +64,7 @@ async function bind(): Promise<void> {
       return isOwn ? answer : undefined
     },
     keepLocked: true,
-    success: (answer) => isOk(answer) && saveLoginInfoToLocal(answer),
+    success: (answer) => isOk(answer) && renewLoginInfo(answer),
   })
   if (answer) loadInPlace(homeScreen(), true)
 }

@@ -1,0 +1,139 @@
+// The customers whom somebody looks after: the user, or with `staffId` in the address a colleague, who can be given
+// further ones there.
+import { updateState } from '#blocks/list'
+import type { StaffCustomer } from '#business/companies'
+import { customerList, customerRow } from '#business/companies/customers'
+import { actionSheet, alert, html, setTitle, tabs, toast } from '#kit'
+import {
+  type Answer,
+  byId,
+  type ErpDialog,
+  getNotBindCustomer,
+  initWindowReady,
+  isCode,
+  openWindow,
+  save,
+  t,
+  UrlParam,
+} from '#runtime'
+
+const calls = '/company/companyInfo/ajax/'
+/** The older address has a call of its own. */
+const listCall = location.pathname.includes('listMyCustomer')
+  ? 'loadMyCustomerList'
+  : 'loadStaffCustomerList'
+
+/** The place of a tab is the code of what its customers are looked after for. */
+const sales = 1
+
+initWindowReady({ plusReady })
+
+function plusReady() {
+  const { staffId = '' } = UrlParam.texts()
+  const bar = byId('tabs')
+  const answers = new Map<number, Record<string, StaffCustomer[]>>()
+  let tab = 0
+  /** Until the server has told, nobody knows. */
+  let isDistributor: boolean | undefined
+
+  const typeOf = ({ staffCusRefType }: StaffCustomer) =>
+    isCode(staffCusRefType, sales)
+      ? t('listStaffCustomer.txtCusRefTypeBusiness')
+      : t('listStaffCustomer.txtCusRefTypeWork')
+
+  const list = customerList<StaffCustomer>({
+    row: (customer) =>
+      customerRow(customer, {
+        url: `/html/company/companyInfo/showCustomerForBusiness.html?comId=${customer.comId}`,
+        note: t('listStaffCustomer.lblCusRefType') + typeOf(customer),
+      }),
+    actions: staffId
+      ? (customer) =>
+          html`<button type="button" class="danger" @click=${({ currentTarget }: Event) => remove(customer, currentTarget as HTMLElement)}>
+            ${t('common.btnDelete')}
+          </button>`
+      : undefined,
+  })
+
+  function load(isRefresh = false) {
+    const staffCusRefType = tab
+    const read = (answer: Answer<Record<string, StaffCustomer[]>>) => {
+      answers.set(staffCusRefType, answer.data)
+      tell(answer)
+      return answer.data
+    }
+    const params = { page: 1, pageSize: -1, isMobile: 1, staffId, staffCusRefType }
+    return list.load(calls + listCall, params, { isRefresh, read })
+  }
+
+  function tell({ staffInfo, payShareUser }: Answer) {
+    if (staffInfo?.nickname) setTitle(staffInfo.nickname + t('listStaffCustomer.pageTitle'))
+    isDistributor = Boolean(payShareUser)
+  }
+
+  /** The other tab loads again when it is looked at. */
+  function refresh() {
+    answers.clear()
+    return load(true)
+  }
+
+  async function remove({ comId }: StaffCustomer, button: HTMLElement) {
+    const isRemoved = await updateState({
+      url: `${calls}removeStaffCustomer`,
+      data: { cusComId: comId, staffId, state: undefined },
+      question: t('listStaffCustomer.msgRemove'),
+      button,
+    })
+    if (!isRemoved) return
+    await refresh()
+    await alert(t('common.msgDeleteSuccess'))
+  }
+
+  async function add(dialog: ErpDialog, chosen: { comId: string }[]) {
+    if (!chosen.length) return alert(t('listStaffCustomer.msgNoCustomer'))
+    const saved = await save({
+      url: `${calls}saveStaffCustomer`,
+      type: 'get',
+      button: dialog.modal.querySelector<HTMLElement>('footer .btn')!,
+      data: { staffId, cusIds: chosen.map(({ comId }) => comId) },
+    })
+    if (!saved) return
+    dialog.closeDlg()
+    toast(t('common.msgSaveSuccess'), 'success')
+    answers.clear()
+    // Nobody sold to them before: that is where they stand now.
+    bar.querySelectorAll<HTMLElement>('.tab')[sales]!.click()
+  }
+
+  tabs(bar, (_, place) => {
+    tab = place
+    const known = answers.get(tab)
+    if (known) list.show(known)
+    else load()
+  })
+  window.addEventListener('reloadList', refresh)
+  byId('btnAdd').hidden = !staffId
+  byId('btnAdd').onclick = () =>
+    getNotBindCustomer({ isMultiple: true }, function (chosen) {
+      add(this, chosen)
+    })
+  byId('btnMenu').onclick = async () => {
+    const choices = [
+      { value: '/html/member/listMyTeam.html', text: t('listStaffCustomer.menuTeam') },
+    ]
+    if (isDistributor) {
+      choices.push({
+        value: '/html/company/comBookCustomer/listComBookCustomer.html',
+        text: t('listStaffCustomer.menuBookCustomer'),
+      })
+    } else if (isDistributor === false) {
+      choices.push({
+        value: '/html/payment/payShareUser/addPayShareUser.html',
+        text: t('ucenter.btnAddPayShareUser'),
+      })
+    }
+    const screen = await actionSheet(choices, { title: t('listStaffCustomer.btnMenu') })
+    if (screen) openWindow(screen)
+  }
+  load()
+}

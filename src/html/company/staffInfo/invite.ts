@@ -1,0 +1,15 @@
+// Invites people to a company: to one's own or, on a link that was shared, to that of whoever shared it.
+import { openInvitation } from '#business/companies/invitation'
+import { getLoginInfo, initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    const { staffId: stfid, comId: comid } = getLoginInfo()
+    return openInvitation({
+      url: '/company/staffInfo/ajax/getInviteQrCode',
+      params: { stfid, comid },
+      texts: 'invite',
+      joins: ({ extra }) => extra?.comInfo?.comName,
+    })
+  },
+})
