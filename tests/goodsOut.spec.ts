@@ -42,7 +42,7 @@ test('linen goes out in the counts and at the prices that were typed, read or no
 
   await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 7)
   await lay(page, '没有登记的芯片', 2)
-  await readChips(client)
+  await readChips(page, client, 9)
   await expect(lines).toHaveCount(7)
   await save.click()
   await answer(client, '存在未知品类')
@@ -94,14 +94,14 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
   await client.getByRole('button', { name: '客房部' }).click()
 
   await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
-  await readChips(client)
+  await readChips(page, client, 1)
   await answer(client, '已出库的标签数量：1')
   await expect(client.locator('#tagQty')).toHaveText('0')
   await page.getByRole('button', { name: '拿走' }).click()
 
   await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 1)
   await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 2)
-  await readChips(client)
+  await readChips(page, client, 3)
   await client.locator('#btnSave').click()
   await answer(client, '有2个标签未入库到该仓库', '取消')
   await client.locator('#btnSave').click()

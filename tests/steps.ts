@@ -145,8 +145,9 @@ export async function lay(page: Page, pile: string, count: number) {
   await page.getByRole('button', { name: '放上' }).click()
 }
 
-/** Reads what lies there, to the end. */
-export async function readChips(client: Client) {
+/** Reads what lies there, to the end. On a busy machine the sled takes a moment to hold all `count` pieces. */
+export async function readChips(page: Page, client: Client, count: number) {
+  await expect(page.getByText(`${count} 个标签`, { exact: true })).toBeVisible()
   await client.locator('#btnGetTagList').click()
   await client.getByText('读取完成').waitFor({ timeout: 60_000 })
 }
