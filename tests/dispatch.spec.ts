@@ -47,10 +47,12 @@ const customerId = async (page: Page, name: string): Promise<number> => {
 const choose = (client: Client, name: string) => picker(client).getByText(name).click()
 const sums = (client: Client) => client.locator('.pack-table tfoot td')
 
+/** Gives the number of pieces that are packed then. */
 async function read(page: Page, client: Client, pile = packs, count = 999) {
   await lay(page, pile, count)
   await client.locator('#btnGetTagList').click()
   await client.locator('.packed').first().waitFor(atDevices)
+  return Number(await sums(client).last().innerText())
 }
 
 test('what a hotel is owed is packed with a slip, and the next order begins with nothing', async ({
@@ -66,8 +68,7 @@ test('what a hotel is owed is packed with a slip, and the next order begins with
   expect(before).toMatchObject({ packed: 0, toPack: before.owed })
   await expect(sums(client).nth(5)).toHaveText(String(before.owed))
 
-  await read(page, client)
-  const packed = Number(await sums(client).last().innerText())
+  const packed = await read(page, client)
   expect(packed).toBeGreaterThan(100)
   await expect(client.locator('#tagQty')).toHaveText(String(packed))
   await client.locator('#btnSave').click()
@@ -104,8 +105,7 @@ test('an order whose answer got lost is stored once, and a printer that is off h
   expectError(/ERR_|Failed to load resource/)
   await open('washing/workCheckOrder/addWorkOutOrderInfo')
   await choose(client, hotel)
-  await read(page, client)
-  const packed = Number(await sums(client).last().innerText())
+  const packed = await read(page, client)
   await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOutOrderInfo' })
   await sandbox.breakdown({ kind: 'refuse', path: 'loadWorkOutOrderInfo', message: '系统繁忙' })
   await client.locator('#btnSave').click()
@@ -145,8 +145,7 @@ test('an order that never arrived isn’t taken for stored when a colleague was 
   expectError(/ERR_|Failed to load resource/)
   await open('washing/workCheckOrder/addWorkOutOrderInfo')
   await choose(client, hotel)
-  await read(page, client)
-  const packed = Number(await sums(client).last().innerText())
+  const packed = await read(page, client)
   await sandbox.breakdown({ kind: 'offline', path: 'saveWorkOutOrderInfo' })
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')

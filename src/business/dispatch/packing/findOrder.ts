@@ -2,7 +2,7 @@
 // that somebody else has put one of them on meanwhile.
 
 import type { AnyPackOrder } from '#business/dispatch'
-import { ajax, isCode, isOk, type ListPage, rowsOf } from '#runtime'
+import { type Answer, ajax, isCode, isOk, type ListPage, rowsOf } from '#runtime'
 import { kindsOf, type Pack, piecesIn } from './packRows'
 import type { PackedOrder } from './packSource'
 
@@ -28,27 +28,23 @@ export async function findOrder(
   tellFailure: () => unknown = () => {},
 ): Promise<number | false | undefined> {
   const { list, tabs, one } = kinds[kind]
-  const ask = async <T>(url: string, data: object): Promise<T | undefined> => {
-    const answer = await ajax<T>({ url, data, tellFailure })
-    if (isOk(answer)) return answer?.data
-    if (answer) tellFailure()
+  const ask = async <T>(url: string, data: object): Promise<Answer<T | null> | undefined> => {
+    const answer = await ajax<T | null>({ url, data, tellFailure })
+    if (!answer || isOk(answer)) return answer
+    tellFailure()
     return undefined
   }
   const isAlike = (order: AnyPackOrder) =>
     isCode(order.totalQty, piecesIn(packs)) &&
     (Number(order.cusDeptId) || 0) === (Number(cusDeptId) || 0)
   for (const tab of tabs) {
-    const page = await ask<ListPage<AnyPackOrder>>(list, {
-      ...tab,
-      cusComId,
-      page: 1,
-      pageSize: 20,
-    })
-    if (!page) return undefined
-    for (const { id } of rowsOf(page).filter(isAlike)) {
+    const query = { ...tab, cusComId, page: 1, pageSize: 20 }
+    const latest = await ask<ListPage<AnyPackOrder>>(list, query)
+    if (!latest) return undefined
+    for (const { id } of rowsOf(latest.data).filter(isAlike)) {
       const order = await ask<AnyPackOrder>(one, { id })
       if (!order) return undefined
-      if (holds(order, packs)) return id
+      if (order.data && holds(order.data, packs)) return id
     }
   }
   return false
