@@ -1,5 +1,5 @@
 // Records to be marked in a sheet over the page: one, or several. A button takes them.
-import { html, nothing, openSheet, render, type TemplateResult } from '#kit'
+import { html, live, nothing, openSheet, render, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 
 export interface ChoiceSheetOptions<T> {
@@ -10,6 +10,8 @@ export interface ChoiceSheetOptions<T> {
   /** What a choice shows beneath its name. */
   note?: (record: T) => unknown
   isMultiple?: boolean
+  /** What is marked at first. */
+  isMarked?: (record: T) => boolean
   /** Stands above the choices. */
   tip?: TemplateResult
   /** Stands below them, for example a way to a new record. */
@@ -27,7 +29,7 @@ const SEARCHED_FROM = 13
 export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
   const { title, records, id, note, isMultiple, tip = nothing, more = nothing } = options
   const name = (record: T) => options.name(record) ?? ''
-  const marked = new Set<T>()
+  const marked = new Set<T>(options.isMarked && records.filter(options.isMarked))
   let words = ''
 
   const mark = (record: T, isMarked: boolean) => {
@@ -42,6 +44,7 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
         type=${isMultiple ? 'checkbox' : 'radio'}
         name="marked"
         value=${String(id(record))}
+        .checked=${live(marked.has(record))}
         @change=${({ target }: Event) => mark(record, (target as HTMLInputElement).checked)}
       />
       <span class="grow">${name(record)}<p>${note?.(record)}</p></span>

@@ -19,8 +19,8 @@ export interface LetterListOptions<T> {
   key: (record: T) => string | number
   /** A list item; every row has the same height. */
   row: (record: T) => TemplateResult
-  /** Buttons that a swipe uncovers. */
-  actions?: (record: T) => TemplateResult
+  /** Buttons that a swipe uncovers, if there are any for this record. */
+  actions?: (record: T) => TemplateResult | typeof nothing
   /** Gives the list a search field, which looks for what is typed in this text. */
   text?: (record: T) => string
   placeholder?: string
@@ -158,10 +158,13 @@ export class LetterList<T> {
   /** `top`: where the group begins, seen from the upper edge of the screen. */
   private drawGroup([letter, records]: Group<T>, top: number): TemplateResult {
     const { key, row, actions } = this.options
-    const draw = (record: T) =>
-      html`<li class=${actions ? 'swipe-row' : nothing} data-key=${key(record)}>
-        ${row(record)}${actions ? html`<div class="swipe-actions">${actions(record)}</div>` : nothing}
+    const draw = (record: T) => {
+      const buttons = actions?.(record) ?? nothing
+      const hasNone = buttons === nothing
+      return html`<li class=${hasNone ? nothing : 'swipe-row'} data-key=${key(record)}>
+        ${row(record)}${hasNone ? nothing : html`<div class="swipe-actions">${buttons}</div>`}
       </li>`
+    }
     const place = (y: number) =>
       Math.min(Math.max(Math.floor((y - top) / rowHeight), 0), records.length)
     const from = place(-innerHeight)

@@ -1,5 +1,5 @@
 // What a swipe uncovers behind a row.
-import { html, type TemplateResult } from '#kit'
+import { html, nothing, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { type StateChange, updateState } from './updateState'
 
@@ -37,20 +37,22 @@ export function deleteAction<T>(
   return { text, css, danger: true, tap }
 }
 
+const buttonOf = ({ text, danger, css = '', tap }: RowAction) =>
+  html`<button
+    type="button"
+    class="${css} ${danger ? 'danger' : ''}"
+    @click=${({ currentTarget }: Event) => tap(currentTarget as HTMLElement)}
+  >${text}</button>`
+
+/** For lists that draw their items in a way of their own. */
+export const actionButtons = (actions: RowAction[]): TemplateResult | typeof nothing =>
+  actions.length ? html`${actions.map(buttonOf)}` : nothing
+
 /** The item of a list, with its actions if there are any. */
 export function swipeItem(content: TemplateResult, actions: RowAction[]): TemplateResult {
   if (!actions.length) return html`<li>${content}</li>`
   return html`<li class="swipe-row">
     ${content}
-    <div class="swipe-actions">
-      ${actions.map(
-        ({ text, danger, css = '', tap }) =>
-          html`<button
-            type="button"
-            class="${css} ${danger ? 'danger' : ''}"
-            @click=${({ currentTarget }: Event) => tap(currentTarget as HTMLElement)}
-          >${text}</button>`,
-      )}
-    </div>
+    <div class="swipe-actions">${actionButtons(actions)}</div>
   </li>`
 }

@@ -58,6 +58,7 @@ export function drawActions<T>(
       @click=${({ currentTarget }: Event) => tap(values, currentTarget as HTMLElement, record)}
     >${text}</button>`
   footer.hidden = !offered.length && main === nothing
-  document.querySelector('main')!.after(footer)
+  // Moved within the page, a button would lose the tap that is just being made on it.
+  if (!footer.isConnected) document.querySelector('main')!.after(footer)
   render(html`${offered.map(draw)}${main}`, footer)
 }

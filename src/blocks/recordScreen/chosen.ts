@@ -64,6 +64,8 @@ export const date = <T>(name: Name<T>, label: string, options: DateOptions<T> = 
 interface ChosenOptions<T> extends FieldOptions<T> {
   /** Lets the user choose, and fills this field and others in. */
   open: (form: OpenForm<T>) => unknown
+  /** Fields that come and go with it, for example keys. */
+  others?: Name<T>[]
 }
 
 /** A text that a choice brings along with more than a key. */

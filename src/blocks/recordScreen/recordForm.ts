@@ -41,6 +41,8 @@ interface FormOptions<T>
   more?: () => object
   /** Of the button that saves. */
   saveText?: string
+  /** False while the form isn't complete enough to be saved, as where one step follows another. */
+  canSave?: (values: Values<T>) => boolean
   /** Said when it is saved; an empty text for nothing. */
   savedText?: string | ((saved: Answer) => string)
   /** Another one can follow in the same form: as it stands, as where linen comes in batches, or emptied. */
@@ -123,20 +125,13 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { kept } = this.unsaved
     const entered = this.changes ?? kept?.values
     this.record = known.record
-    const { load, defaults, saveText = t('common.btnSave') } = this.options
+    const { load, defaults } = this.options
     const presets = this.fields
       .filter(({ name, preset }) => name && preset !== undefined && !load)
       .map(({ name, preset }) => [name, String(preset)])
     this.begun = { ...Object.fromEntries(presets), ...defaults, ...known.values }
     render(nothing, this.form)
     render(html`${this.form}`, this.main)
-    drawActions(
-      this.options.actions,
-      known,
-      html`<button type="button" class="btn btn-primary" id="btnSave" @click=${this.save}>
-        ${saveText}
-      </button>`,
-    )
     this.draw()
     const carried = keptWithPage<Values<T>>(CARRIED)
     if (carried) this.set(carried)
@@ -208,6 +203,16 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     }
     const seen = fields.filter((field) => !isUnseen(field))
     render(html`${fields.filter(isUnseen).map(carry)}${cards(seen, values, row)}`, this.form)
+    this.drawButtons()
+  }
+
+  private drawButtons(): void {
+    const { values, record } = this
+    const { actions, canSave, saveText = t('common.btnSave') } = this.options
+    const button = html`<button type="button" class="btn btn-primary" id="btnSave" @click=${this.save}>
+      ${saveText}
+    </button>`
+    drawActions(actions, { values, record }, (canSave?.(values) ?? true) ? button : nothing)
   }
 
   private save = async (): Promise<void> => {

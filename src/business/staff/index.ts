@@ -1,3 +1,3 @@
 // Departments and people.
-export { isCreator, rolesFor, rolesOf } from './roles'
+export { isCreator, rolesFor, rolesOf, roleText, type Whose } from './roles'
 export type { DeptInfo, DeptStaff, StaffInfo } from './staff'

@@ -33,15 +33,20 @@ const table: Record<Role, RoleEntry> = {
   ROLE_USER: { text: 'editStaffCus.txtRoleUser' },
 }
 
+/** Whose staff a screen is about: a washing company's own, or that of the company which the address names. */
+export type Whose = 'own' | 'customer'
+
 /** What a form offers: washing companies have more kinds of staff than customers and makers. */
-export const rolesFor = (whose: 'own' | 'customer'): { value: Role; text: string }[] =>
+export const rolesFor = (whose: Whose): { value: Role; text: string }[] =>
   (Object.entries(table) as [Role, RoleEntry][])
     .filter(([, { givenBy }]) => givenBy === 'everybody' || (givenBy && whose === 'own'))
     .map(([value, { text }]) => ({ value, text: t(text) }))
 
-export const rolesOf = ({ roleName }: { roleName?: string }): string[] =>
-  (roleName ?? '').split(',').filter(Boolean)
+export const rolesOf = (roleName = ''): string[] => roleName.split(',').filter(Boolean)
+
+/** A code that nobody knows is shown as it is. */
+export const roleText = (role: string): string => t(table[role as Role]?.text ?? role)
 
 /** Nobody stops, deletes or degrades the person whose company it is. */
-export const isCreator = (staff: { roleName?: string }): boolean =>
-  rolesOf(staff).includes('ROLE_CREATER')
+export const isCreator = ({ roleName }: { roleName?: string }): boolean =>
+  rolesOf(roleName).includes('ROLE_CREATER')

@@ -1,0 +1,40 @@
+// Chooses people of the company who join a department.
+import { openChoices } from '#blocks/form'
+import type { StaffInfo } from '#business/staff'
+import { alert } from '#kit'
+import { load, save, t } from '#runtime'
+
+/** `comId` is empty for one's own department. */
+export async function joinDept(
+  place: { deptId: string; comId: string },
+  onJoined: () => unknown,
+): Promise<void> {
+  const answer = await load<Record<string, StaffInfo[]>>(
+    '/company/staffInfo/ajax/loadStaffInfoListNotInDept',
+    { page: 1, pageSize: -1, ...place, isMobile: 1 },
+  )
+  if (!answer) return
+  const close = openChoices<StaffInfo>({
+    title: t('common.dlgSelectStaff'),
+    records: Object.values(answer.data ?? {}).flat(),
+    id: ({ staffId }) => staffId,
+    name: ({ nickname }) => nickname,
+    note: ({ loginName }) => loginName,
+    isMultiple: true,
+    async take(chosen, button) {
+      if (!chosen.length) return alert(t('listStaffInfo_dept.msgNoStaff'))
+      const isSaved = await save({
+        url: '/company/staffInfo/ajax/saveStaffToDept',
+        type: 'get',
+        button,
+        failure: t('listStaffInfo_dept.msgAddError'),
+        data: { ...place, staffId: chosen.map(({ staffId }) => staffId).join(',') },
+      })
+      // After a refusal others can be chosen.
+      if (!isSaved) return
+      close()
+      onJoined()
+      await alert(t('listStaffInfo_dept.msgAdded'))
+    },
+  })
+}

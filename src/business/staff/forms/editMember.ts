@@ -1,0 +1,53 @@
+// Changes what somebody is in the company, lets them in, deletes them or takes them back.
+import { deletion, RecordForm, text } from '#blocks/recordScreen'
+import { isCreator, rolesOf, type Whose } from '#business/staff'
+import { admit, isWaiting, stateCall, stateChange } from '#business/staff/membership'
+import { goBack, isCode, reloadPage, t, UrlParam } from '#runtime'
+import { type MemberForm, memberFields } from './memberFields'
+
+type Entered = Partial<Record<keyof MemberForm, string>>
+
+export function editMember(whose: Whose): void {
+  // A message that asks to let somebody in names itself.
+  const { businessId, msgRefId } = UrlParam.texts()
+  /** Nobody takes the company from its founder. Of a customer's staff, those without any role are left alone, too. */
+  const isFree = (values: Entered) =>
+    !isCreator(values) && (whose === 'own' || Boolean(values.roleName))
+
+  const form = new RecordForm<MemberForm>({
+    fields: [
+      text('nickname', t('editStaffCus.lblNickname'), { max: 50, required: true }),
+      ...memberFields(whose),
+    ],
+    load: '/company/staffInfo/ajax/loadStaffInfo',
+    take: ({ data }) => ({ ...data, roleNames: data.roleName }),
+    save: '/company/staffInfo/ajax/updateStaffInfo',
+    more(): object {
+      const { roleName, roleNames } = form.values
+      const roles = isCreator({ roleName }) ? ['ROLE_CREATER'] : rolesOf(roleNames)
+      return { roleNames: roles, deptName: undefined }
+    },
+    savedText: '',
+    actions: [
+      {
+        text: t('editStaffCus.btnAgree'),
+        when: (values) => isFree(values) && isWaiting(values),
+        async tap({ staffId }, button) {
+          if (await admit(staffId, button, { businessId, msgRefId })) reloadPage()
+        },
+      },
+      deletion({
+        url: stateCall,
+        data: ({ staffId }) => ({ ...stateChange(staffId, 3), businessId }),
+        when: (values) => isFree(values) && !isWaiting(values) && isCode(values.state, 1),
+      }),
+      {
+        text: t('editStaffCus.btnRecover'),
+        when: (values) => isFree(values) && !isWaiting(values) && isCode(values.state, 3),
+        async tap({ staffId }, button) {
+          if (await admit(staffId, button)) goBack()
+        },
+      },
+    ],
+  })
+}

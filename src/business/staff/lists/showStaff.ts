@@ -1,0 +1,76 @@
+// The lists of a company's staff: those who work there, and those who were stopped.
+import { actionButtons, type RowAction, updateState } from '#blocks/list'
+import { isCreator, type StaffInfo, type Whose } from '#business/staff'
+import { admit, isWaiting, stateCall, stateChange } from '#business/staff/membership'
+import { html, nothing } from '#kit'
+import { t, UrlParam } from '#runtime'
+import { nameWith, staffList } from './staffList'
+
+/** What a swipe offers to do with a person. */
+interface Change {
+  text: string
+  /** 1 active, 2 stopped, 3 deleted. */
+  state: 1 | 2 | 3
+  question: string
+}
+
+export interface StaffListOptions {
+  whose: Whose
+  /** Sent besides the company. */
+  params?: Record<string, unknown>
+  changes: Change[]
+}
+
+export function showStaff({ whose, params, changes }: StaffListOptions): void {
+  const { comId = '' } = UrlParam.texts()
+  const isOwn = whose === 'own'
+
+  const formOf = (staff: StaffInfo) =>
+    isOwn
+      ? `/html/company/staffInfo/editStaffInfo.html?staffId=${staff.staffId}`
+      : `/html/company/staffInfo/editStaffInfo_customer.html?staffId=${staff.staffId}&comId=${staff.comId}`
+
+  const actionOf = ({ staffId }: StaffInfo, { text, state, question }: Change): RowAction => ({
+    text,
+    danger: state !== 1,
+    async tap(button) {
+      const data = stateChange(staffId, state)
+      if (await updateState({ url: stateCall, data, question, button })) reload()
+    },
+  })
+
+  /** Whoever asked to join is let in at once. */
+  const letIn = async ({ staffId }: StaffInfo, { currentTarget }: Event) => {
+    const more = { businessId: staffId }
+    if (await admit(staffId, currentTarget as HTMLElement, more)) reload()
+  }
+
+  const list = staffList<StaffInfo>({
+    row: (staff) =>
+      html`<div class="list-item" url=${formOf(staff)}>
+        <div class="grow">
+          ${nameWith(staff.nickname, [staff.roleCname])}
+          <p>${staff.loginName}${isOwn ? html`（${t('listStaffInfo.txtStaffStatus')}：${staff.stateName}）` : nothing}</p>
+        </div>
+        ${
+          isWaiting(staff)
+            ? html`<button type="button" class="btn btn-small btn-primary" @click=${(event: Event) => letIn(staff, event)}>
+                ${t('listStaffInfo.btnAgree')}
+              </button>`
+            : nothing
+        }
+      </div>`,
+    actions: (staff) =>
+      isCreator(staff) ? nothing : actionButtons(changes.map((change) => actionOf(staff, change))),
+  })
+
+  const load = (isRefresh = false) =>
+    list.load(
+      '/company/staffInfo/ajax/loadStaffInfoListForManage',
+      { page: 1, pageSize: -1, isMobile: 1, ...(isOwn ? {} : { comId }), ...params },
+      { isRefresh },
+    )
+  const reload = () => void load(true)
+  window.addEventListener('reloadList', reload)
+  load()
+}

@@ -1,0 +1,29 @@
+import type { StaffInfo } from '#business/staff'
+import { fireReloadList, isCode, save, UrlParam } from '#runtime'
+
+export const stateCall = '/company/staffInfo/ajax/updateStaffCompanyState'
+
+/** Whether they have asked to join, and nobody has let them in yet. */
+export const isWaiting = ({ checkState, state }: Partial<Record<keyof StaffInfo, unknown>>) =>
+  isCode(checkState, 0) || isCode(state, 0)
+
+/**
+ * Names a member and what becomes of them: 1 active, 2 stopped, 3 deleted. They may work in several companies; which
+ * one is meant, the address of a customer's screens tells.
+ */
+export const stateChange = (staffId: unknown, state: 1 | 2 | 3): Record<string, unknown> => {
+  const { comId } = UrlParam.texts()
+  return { staffId, state, ...(comId !== undefined && { comId }) }
+}
+
+/** Lets somebody in, for the first time or again. */
+export async function admit(
+  staffId: unknown,
+  button: HTMLElement,
+  more: Record<string, unknown> = {},
+): Promise<boolean> {
+  const data = { ...stateChange(staffId, 1), ...more }
+  const isDone = await save({ url: stateCall, type: 'get', button, data })
+  if (isDone) fireReloadList()
+  return Boolean(isDone)
+}

@@ -1,0 +1,43 @@
+// The departments of a company, or of the customer that the address names.
+import { ListScreen } from '#blocks/list'
+import type { DeptInfo } from '#business/staff'
+import { deptRow, removeDept } from '#business/staff/depts'
+import { addToTitleBar, html, icon } from '#kit'
+import { getLoginInfo, initWindowReady, isCode, json2parameter, t, UrlParam } from '#runtime'
+
+initWindowReady({ plusReady })
+
+function plusReady() {
+  const { comId = '' } = UrlParam.texts()
+  const text = t('listDeptInfo.btnStaffMgmt')
+  const list = new ListScreen<DeptInfo>({
+    url: '/company/deptInfo/ajax/loadDeptInfoList',
+    params: comId ? { comId } : {},
+    row: (dept) => deptRow(dept, { comId, text }),
+    open: ({ deptId }) =>
+      `/html/company/deptInfo/editDeptInfo.html?${json2parameter({ deptId, comId })}`,
+    actions: (dept) =>
+      isCode(dept.defaultFlag, 1)
+        ? []
+        : [
+            {
+              text: t('common.btnDelete'),
+              danger: true,
+              async tap(button) {
+                if (await removeDept(dept, comId, button)) list.reload()
+              },
+            },
+          ],
+  })
+
+  // Washing companies keep their customers' departments, too.
+  if (getLoginInfo().comType !== '01') return
+  addToTitleBar(
+    html`<button
+      type="button"
+      id="btnAdd"
+      url="/html/company/deptInfo/addDeptInfo.html?${json2parameter({ comId })}"
+      aria-label=${t('common.btnAdd')}
+    >${icon('plus')}</button>`,
+  )
+}

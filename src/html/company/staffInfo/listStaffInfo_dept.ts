@@ -1,0 +1,98 @@
+// The people of a department: who heads it, who joins it, who leaves it. Sales departments pay commission, and their
+// people look after customers.
+import { actionButtons, type RowAction, updateState } from '#blocks/list'
+import type { DeptStaff } from '#business/staff'
+import { joinDept } from '#business/staff/depts'
+import { nameWith, staffList } from '#business/staff/lists'
+import { html, setTitle } from '#kit'
+import { type Answer, byId, initWindowReady, isCode, openWindow, t, UrlParam } from '#runtime'
+
+initWindowReady({ plusReady })
+
+function plusReady() {
+  const { deptId = '', comId = '' } = UrlParam.texts()
+  const place = { deptId, comId }
+  let isSales = false
+  const text = (key: string) => t(`listStaffInfo_dept.${key}`)
+
+  /** Asks, then changes what somebody is in the department. Only who leaves it gets another state. */
+  async function change(button: HTMLElement, url: string, question: string, data: object) {
+    const isDone = await updateState({ url, question: text(question), data: { ...data }, button })
+    if (isDone) load(true)
+  }
+
+  const headButton = ({ staffId, roleType }: DeptStaff) => {
+    const isHead = isCode(roleType, 1)
+    const data = { ...place, staffId, roleType: isHead ? 0 : 1, state: undefined }
+    const tap = ({ currentTarget }: Event) =>
+      change(
+        currentTarget as HTMLElement,
+        '/company/deptInfo/ajax/updateStaffRole',
+        isHead ? 'msgEndHead' : 'msgMakeHead',
+        data,
+      )
+    return html`<button type="button" class="btn btn-small" @click=${tap}>
+      ${text(isHead ? 'btnEndHead' : 'btnMakeHead')}
+    </button>`
+  }
+
+  const removal = ({ staffId }: DeptStaff): RowAction => ({
+    text: text('btnRemove'),
+    danger: true,
+    tap: (button) =>
+      change(button, '/company/staffInfo/ajax/removeDeptStaff', 'msgRemove', { ...place, staffId }),
+  })
+
+  const salesActions = ({ staffId, distributionFlag }: DeptStaff): RowAction[] => {
+    const isPaid = isCode(distributionFlag, 1)
+    const data = { staffId, comId, distributionFlag: isPaid ? 0 : 1, state: undefined }
+    return [
+      {
+        text: text('btnCustomers'),
+        tap: () =>
+          openWindow(`/html/company/companyInfo/listStaffCustomer.html?staffId=${staffId}`),
+      },
+      {
+        text: text(isPaid ? 'btnStopShare' : 'btnStartShare'),
+        tap: (button) =>
+          change(
+            button,
+            '/company/staffInfo/ajax/updateDistributionFlag',
+            isPaid ? 'msgStopShare' : 'msgStartShare',
+            data,
+          ),
+      },
+    ]
+  }
+
+  const list = staffList<DeptStaff>({
+    row(staff) {
+      const { nickname, stateName, loginName, distributionFlag } = staff
+      const share = text(isCode(distributionFlag, 1) ? 'txtShared' : 'txtNotShared')
+      return html`<div class="list-item">
+        <div class="grow">
+          ${nameWith(nickname, [stateName, isSales ? share : ''])}
+          <p>${loginName}</p>
+        </div>
+        ${headButton(staff)}
+      </div>`
+    },
+    actions: (staff) => actionButtons([...(isSales ? salesActions(staff) : []), removal(staff)]),
+  })
+
+  function read({ data, deptInfo }: Answer<Record<string, DeptStaff[]>>) {
+    isSales = isCode(deptInfo?.deptType, 2)
+    if (deptInfo?.deptName) setTitle(deptInfo.deptName + text('txtStaff'))
+    return data
+  }
+  const load = (isRefresh = false) =>
+    list.load(
+      '/company/staffInfo/ajax/loadStaffInfoListForManage',
+      { page: 1, pageSize: -1, ...place, isMobile: 1 },
+      { isRefresh, read },
+    )
+  const reload = () => void load(true)
+  window.addEventListener('reloadList', reload)
+  load()
+  byId('btnAdd').onclick = () => joinDept(place, reload)
+}
