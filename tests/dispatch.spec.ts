@@ -52,7 +52,8 @@ async function read(page: Page, client: Client, pile = packs, count = 999) {
   await lay(page, pile, count)
   await client.locator('#btnGetTagList').click()
   await client.locator('.packed').first().waitFor(atDevices)
-  return Number(await sums(client).last().innerText())
+  const amounts = await client.locator('.packed td:last-child').allInnerTexts()
+  return amounts.reduce((sum, amount) => sum + Number(amount), 0)
 }
 
 test('what a hotel is owed is packed with a slip, and the next order begins with nothing', async ({
