@@ -19,6 +19,8 @@ const ofNote = (name: string) =>
 const transfer = 'id={storage/storageTransferOrderInfo/loadStorageTransferOrderInfoList id}'
 const stockCheck = 'id={storage/stgCheckOrderInfo/loadStgCheckOrderInfoList id}'
 
+const prospect = 'id={company/comBookCustomer/loadComBookCustomerList id}'
+
 const received =
   'id={company/contractOrderInfo/ajax/loadContractOrderInfoListForCustomer?orderState=-1 id}'
 
@@ -44,6 +46,9 @@ const queries: Record<string, string> = {
   'plug-in/showMap': 'gps=120.1,30.25',
   'pdfjs/view/viewpdf': 'file=/company/contractInfo/viewPdf/1',
   'pdfjs/view/viewpdf2': 'file=/company/contractInfo/viewPdf/1',
+  'company/comBookCustomer/editComBookCustomer': prospect,
+  'company/comBookCustomer/showComBookCustomer': prospect,
+  'company/comBookCustomer/showComBookCustomerForSys': prospect,
   'company/contractOrderInfo/showContractOrderInfo_customer': received,
   'company/contractOrderInfo/showContractOrderInfo_customer2': received,
   'storage/productOutOrder/addOutSignOrderInfo': 'cusComId=108&ids=700011,700012',

@@ -3,6 +3,7 @@ import type { CusRef } from '#business/companies'
 import type { RecordState } from '#runtime'
 import { byLetter } from '../world/letters'
 import { newCompany, newTerms, termsOf } from '../world/people'
+import { signProspect } from '../world/prospects'
 import { newDept } from '../world/staff'
 import { type Calls, ok, type Request, refuse, save } from './call'
 import type { Params } from './params'
@@ -145,6 +146,7 @@ export const customers: Calls = {
     )
     const { comId: cusComId } = customer
     world.cusRefs.add(newTerms({ ...termsIn(params), comId: staff.comId, cusComId }))
+    signProspect(world, staff.comId, customer)
     if (params.has('deptName')) {
       const deptName = params.text('deptName')
       world.depts.add(newDept({ comId: cusComId, deptName, defaultFlag: 1 }))

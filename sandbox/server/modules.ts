@@ -1,6 +1,8 @@
 // The modules that the server is put together from. A file is named after the addresses it answers.
 import { account } from './account'
 import type { Calls } from './call'
+import { balances } from './company-balances'
+import { comBookCustomer } from './company-comBookCustomer'
 import { comBusinessUnit } from './company-comBusinessUnit'
 import { roomSales } from './company-comCusRoomSaleRecord'
 import { comCustomerGroup } from './company-comCustomerGroup'
@@ -56,6 +58,8 @@ import { wx } from './wx'
 
 export const modules: Calls[] = [
   account,
+  balances,
+  comBookCustomer,
   comBusinessUnit,
   comCustomerGroup,
   companyCatalogue,

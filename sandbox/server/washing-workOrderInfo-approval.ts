@@ -1,6 +1,7 @@
 // /washing/workOrderInfo/…: the approval of work orders that were submitted to a department.
 import type { SubmitOrder } from '#business/workOrders'
 import type { World } from '../world'
+import { charge } from '../world/balances'
 import { now } from '../world/calendar'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { logEntry } from '../world/newWorkOrder'
@@ -65,6 +66,7 @@ function record(
     checkTime: now(),
     checkNote,
   })
+  charge(world, order)
   order.logList.push(logEntry(now(), staff, `审批${checkStateName} ${checkNote}`.trim()))
 }
 

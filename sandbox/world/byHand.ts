@@ -3,6 +3,7 @@
 import type { ProductInfo } from '#business/products'
 import type { DeptInfo } from '#business/staff'
 import type { SubmitOrder, WorkOrderDetail } from '#business/workOrders'
+import { charge } from './balances'
 import { now } from './calendar'
 import type { World } from './index'
 import { cents, newProduct, pricedFor } from './linen'
@@ -129,6 +130,7 @@ export function correct(world: World, order: WorkOrder, written: Written, staff:
     applyState: order.applyState === 2 ? 0 : order.applyState,
     ...more,
   })
+  charge(world, order)
   order.logList.push(logEntry(now(), staff, '修改工单'))
   countOwed(world, order)
 }

@@ -1,10 +1,12 @@
 // The sample world that the stand-in server answers from: invented, the same at each start, with dates around today.
+import { makeBalances } from './balances'
 import { Calendar } from './calendar'
 import { Chance } from './chance'
 import { makeLinen } from './linen'
 import { makeMoney } from './money'
 import { noDeliveries } from './notes'
 import { addManyCustomers, makePeople } from './people'
+import { makeProspects } from './prospects'
 import { makeQrCodes } from './qrCodes'
 import { makeReceipts } from './receipts'
 import { makeSampleNotes } from './sampleNotes'
@@ -35,7 +37,17 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   const transfers = makeTransfers(people, { ...linen, ...receipts }, calendar)
   const stock = { ...receipts, ...transfers, ...makeStockChecks(people, linen, calendar) }
   const goods = { ...linen, ...stock, ...storing, ...makeQrCodes(linen, calendar) }
-  const records = { ...people, ...goods, ...work, ...talk, ...makeMoney(), ...noDeliveries() }
+  const money = { ...makeMoney(), ...makeBalances(people, work, calendar) }
+  const prospects = makeProspects(people, calendar)
+  const records = {
+    ...people,
+    ...prospects,
+    ...goods,
+    ...work,
+    ...talk,
+    ...money,
+    ...noDeliveries(),
+  }
   const world = { calendar, ...records }
   makeSampleNotes(world)
   return world

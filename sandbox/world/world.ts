@@ -1,9 +1,11 @@
 // All that the sample world consists of. What makes it is in `index.ts`.
+import type { Balances } from './balances'
 import type { Calendar } from './calendar'
 import type { Linen } from './linen'
 import type { Money } from './money'
 import type { Delivering } from './notes'
 import type { People } from './people'
+import type { Prospects } from './prospects'
 import type { QrCodes } from './qrCodes'
 import type { Receipts } from './receipts'
 import type { StockChecks } from './stockChecks'
@@ -23,6 +25,8 @@ export interface World
     Work,
     Talk,
     Money,
+    Balances,
+    Prospects,
     Delivering {
   calendar: Calendar
 }

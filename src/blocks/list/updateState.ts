@@ -2,7 +2,7 @@
 import { alert, confirm } from '#kit'
 import { fireReloadList, isDoubtful, type SaveOptions, save, t } from '#runtime'
 
-export interface StateChange extends Pick<SaveOptions<unknown>, 'afterRefusal'> {
+export interface StateChange extends Pick<SaveOptions<unknown>, 'type' | 'afterRefusal'> {
   /** The call that changes a record's state. */
   url: string
   /** What names the record there; with a `state` of its own for other changes than deleting. */
@@ -30,6 +30,7 @@ export const mayBeDone = (change: Pick<StateChange, 'url' | 'data'>): boolean =>
 /** Asks the user, then changes the state of a record, with the server's own question in between if it has one. */
 export async function updateState({
   url,
+  type = 'get',
   data,
   button,
   question = t('common.msgConfirmDelete'),
@@ -44,7 +45,7 @@ export async function updateState({
   const wasTried = mayBeDone({ url, data })
   const saved = await save({
     url,
-    type: 'get',
+    type,
     button,
     afterRefusal,
     // What is done already can't be done again, and the server may only say that there is nothing to do it to.

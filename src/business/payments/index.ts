@@ -1,2 +1,3 @@
-// Payable orders.
+// Payable orders, and money that is paid in advance.
+export type { FinBalanceUseRecord, FinCustomerRechargeRecord, FinOrderInterestLog } from './balance'
 export type { OrderDetail, OrderInfo, OrderPayLog, PayType } from './orderInfo'

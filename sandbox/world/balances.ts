@@ -1,0 +1,111 @@
+// What customers have paid in advance. It rises by recharges, and falls when a work order's fee is approved.
+import type { CusRef } from '#business/companies'
+import type {
+  FinBalanceUseRecord,
+  FinCustomerRechargeRecord,
+  FinOrderInterestLog,
+} from '#business/payments'
+import { type Calendar, now } from './calendar'
+import { cents } from './linen'
+import type { WorkOrder } from './newWorkOrder'
+import { type People, termsOf } from './people'
+import { Table } from './table'
+import type { Work } from './work'
+
+export interface Balances {
+  recharges: Table<FinCustomerRechargeRecord, 'id'>
+  balanceUses: Table<FinBalanceUseRecord, 'orderId'>
+  interestLogs: Table<FinOrderInterestLog, 'id'>
+}
+
+type Known = People & Work & Balances
+
+type Parties = Pick<CusRef, 'comId' | 'cusComId'>
+
+const namesOf = ({ companies }: Pick<People, 'companies'>, { comId, cusComId }: Parties) => ({
+  comId,
+  comName: companies.get(comId)!.comName,
+  cusComId,
+  cusComName: companies.get(cusComId)!.comName,
+})
+
+/** What an order costs a customer who pays in advance for each one; nothing before it is approved. */
+function feeOf({ submits }: Work, terms: CusRef, order: WorkOrder): number {
+  const isApproved = submits.find(({ orderId }) => orderId === order.orderId)?.checkState === 1
+  const isCharged = terms.customerType === 2 && terms.deductionPayType === 0
+  const isBilled = order.state === 1 && order.orderType === terms.billWorkOrderType
+  return isApproved && isCharged && isBilled ? order.washingAmount : 0
+}
+
+export function recharge(
+  world: Known,
+  terms: CusRef,
+  given: Pick<FinCustomerRechargeRecord, 'rechargeAmount' | 'rechargeType' | 'note'>,
+): FinCustomerRechargeRecord {
+  const beforeBalance = terms.balanceAmount
+  terms.balanceAmount = cents(beforeBalance + given.rechargeAmount)
+  return world.recharges.add({
+    ...namesOf(world, terms),
+    ...given,
+    beforeBalance,
+    payState: 1,
+    createTime: now(),
+    state: 1,
+  })
+}
+
+/** Brings what was taken for an order in line with what it costs now. */
+export function charge(world: Known, order: WorkOrder): void {
+  const terms = termsOf(world, order)
+  if (!terms) return
+  const before = world.balanceUses.where(({ workOrderId }) => workOrderId === order.orderId)
+  const taken = before.reduce((sum, { useAmount }) => sum + useAmount, 0)
+  const useAmount = cents(feeOf(world, terms, order) - taken)
+  if (!useAmount) return
+  terms.balanceAmount = cents(terms.balanceAmount - useAmount)
+  world.balanceUses.add({
+    ...namesOf(world, terms),
+    workOrderId: order.orderId,
+    useAmount,
+    afterBalance: terms.balanceAmount,
+    createTime: now(),
+    note: before.length ? '手工修正洗涤费' : '',
+  })
+}
+
+/** How today's balances came about: one recharge, and the orders since. */
+export function makeBalances(people: People, work: Work, calendar: Calendar): Balances {
+  const recharges: Balances['recharges'] = new Table('id', 720001)
+  const balanceUses: Balances['balanceUses'] = new Table('orderId', 740001)
+  const interestLogs: Balances['interestLogs'] = new Table('id', 760001)
+  for (const terms of people.cusRefs.where(({ balanceAmount }) => balanceAmount > 0)) {
+    const names = namesOf(people, terms)
+    const charged = work.workOrders
+      .where(({ comId, cusComId }) => comId === terms.comId && cusComId === terms.cusComId)
+      .map((order) => ({ order, useAmount: feeOf(work, terms, order) }))
+      .filter(({ useAmount }) => useAmount > 0)
+    let balance = cents(charged.reduce((sum, each) => sum + each.useAmount, terms.balanceAmount))
+    const rechargeAmount = Math.floor(balance / 100) * 100
+    recharges.add({
+      ...names,
+      rechargeAmount,
+      beforeBalance: cents(balance - rechargeAmount),
+      rechargeType: 0,
+      payState: 1,
+      createTime: calendar.time(40, '11:25:00'),
+      note: '',
+      state: 1,
+    })
+    for (const { order, useAmount } of charged) {
+      balance = cents(balance - useAmount)
+      const { orderId: workOrderId, createTime } = order
+      const use = { workOrderId, useAmount, afterBalance: balance, createTime, note: '' }
+      balanceUses.add({ ...names, ...use })
+    }
+  }
+  for (let ago = 3; ago > 0; ago--) {
+    const [billDate, oldAmount] = [calendar.day(ago), 8600]
+    interestLogs.add({ orderId: 700001, billDate, oldAmount, interestAmount: 4.3 })
+  }
+  return { recharges, balanceUses, interestLogs }
+}

@@ -1,0 +1,37 @@
+// Whose prospect it is: the platform gives it to a washing company, and that to one of its salespeople.
+import { pick } from '#blocks/form'
+import { alert } from '#kit'
+import { fireReloadList, getComId, save, t } from '#runtime'
+import type { ComBookCustomer } from './prospect'
+
+const kinds = {
+  staff: { call: 'saveAssignStaff', key: 'staffId', question: 'msgAssignStaff' },
+  company: { call: 'saveAssignCompany', key: 'comId', question: 'msgAssignCompany' },
+}
+
+/** Whether the user's company still has to say who looks after it. Who works for no company has the number 0. */
+export const lacksStaff = ({ comId, refState }: ComBookCustomer): boolean =>
+  !Number(refState) && Number(comId) > 0 && String(comId) === String(getComId())
+
+/** Lets the user choose, and asks once more. `show` shows how things stand then, also after a refusal. */
+export async function assign(
+  kind: keyof typeof kinds,
+  { id }: ComBookCustomer,
+  button: HTMLElement,
+  show: () => unknown,
+): Promise<void> {
+  const { call, key, question } = kinds[kind]
+  const [chosen] = await pick(kind)
+  const saved = await save({
+    url: `/company/comBookCustomer/${call}`,
+    type: 'get',
+    button,
+    question: t(`comBookCustomer.${question}`),
+    data: { id, [key]: chosen[key] },
+    afterRefusal: show,
+  })
+  if (!saved) return
+  fireReloadList()
+  await alert(t('common.msgSaveSuccess'))
+  show()
+}

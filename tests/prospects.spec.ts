@@ -1,0 +1,80 @@
+// Hotels that distributors file, until they are customers.
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+import { answer, picker } from './steps'
+
+const screen = 'company/comBookCustomer/'
+const row = (page: Page, name: string) => page.locator('.list > li', { hasText: name })
+const save = (page: Page) => page.getByRole('button', { name: '保存' }).click()
+
+test.beforeEach(() => test.setTimeout(60_000))
+
+test('a prospect is filed, given to a washing company, and by that to a salesperson', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  const filed = row(page, '临安青山湖酒店有限公司')
+  await signInAs('withoutCompany')
+  await open(`${screen}addComBookCustomer`)
+  await page.getByLabel('客户全称').fill('安吉凤栖花园酒店有限公司')
+  await page.getByLabel('法人姓名').focus()
+  await answer(page, '已经被报备过')
+  await page.getByLabel('客户全称').fill('临安青山湖酒店有限公司')
+  await save(page)
+  await answer(page, '法人姓名不能为空')
+  await page.getByLabel('法人姓名').fill('湛青')
+  await save(page)
+  await answer(page, '保存成功！')
+  // What no company has yet isn't that of people without a company.
+  await filed.locator('h2').click()
+  await expect(page.getByText('湛青')).toBeVisible()
+  await expect(page.getByRole('button', { name: '分配' })).toHaveCount(0)
+
+  await signInAs('administrator')
+  await open(`${screen}listComBookCustomerForSys`)
+  await filed.locator('h2').click()
+  await page.getByRole('button', { name: '指定洗涤公司' }).click()
+  await picker(page).getByText('杭州净澜').click()
+  await answer(page, '指派给该洗涤公司')
+  await answer(page, '保存成功！')
+  await expect(page.locator('.row', { hasText: '洗涤公司' })).toContainText('杭州净澜')
+  await expect(page.getByRole('button', { name: '指定洗涤公司' })).toHaveCount(0)
+
+  await signInAs('manager')
+  await open(`${screen}listWashingComBookCustomer`)
+  await filed.getByRole('button', { name: '分配' }).click()
+  await picker(page).getByText('白晓东').click()
+  await answer(page, '指派给该业务员')
+  await answer(page, '保存成功！')
+  await expect(filed).toContainText('业务员 白晓东')
+  await expect(filed.getByRole('button', { name: '分配' })).toHaveCount(0)
+})
+
+test('the talks with a prospect go on until it is a customer', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  const hotel = '德清莫干听竹度假村有限公司'
+  const begin = row(page, hotel).getByRole('button', { name: '开始洽谈' })
+  await signInAs('manager')
+  await open(`${screen}listWashingComBookCustomer`)
+  await sandbox.fault({ kind: 'refuse', path: 'updateBookCustomerState', message: '状态已经改变' })
+  await begin.click()
+  await answer(page, '开始与该客户洽谈')
+  await answer(page, '状态已经改变')
+  await begin.click()
+  await answer(page, '开始与该客户洽谈')
+  await expect(row(page, hotel)).toContainText('洽谈中')
+  await expect(begin).toHaveCount(0)
+
+  await open('company/companyInfo/addCustomer')
+  await page.getByLabel('所属事业部').selectOption('杭州事业部')
+  await page.getByLabel('客户名称').fill(hotel)
+  await page.getByLabel('配货比例').selectOption('1 : 2')
+  await save(page)
+  await expect(row(page, hotel)).toContainText('已签约')
+  await expect(row(page, hotel).getByRole('button', { name: /洽谈|跟进/ })).toHaveCount(0)
+})
