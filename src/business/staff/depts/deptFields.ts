@@ -33,7 +33,7 @@ export const deptFields = (isOwn: boolean): Field<DeptInfo>[] => [
   name(false),
   ...(isOwn ? [] : [type(true)]),
   amount('checkPrice', t('addDeptInfo.lblCheckPrice'), { fixed: true }),
-  // Orders that were approved before keep the wage of their day.
+  // A wage changes from a day on, never at once.
   ...(isOwn
     ? [
         amount<DeptInfo>('newCheckPrice', t('editDeptInfo.lblNewCheckPrice')),
