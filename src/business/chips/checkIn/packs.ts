@@ -4,11 +4,12 @@ import { isKnown, type ReadProducts } from '#business/chips/reading'
 import { alert } from '#kit'
 import { t } from '#runtime'
 
-/** Whether exactly these pieces were checked in. Nothing when no answer came, which the user has been told. */
+/** Whether exactly these pieces were checked in. Nothing while the server doesn't tell, which the user has been told. */
 export async function isCheckedIn({ codes, lines }: ReadProducts): Promise<boolean | undefined> {
-  const packs = await findPacks(codes, () => alert(t('chips.msgInDoubt')))
-  if (!packs) return undefined
-  if (typeof packs === 'string') return false
+  const tellDoubt = () => alert(t('chips.msgInDoubt'))
+  const packs = await findPacks(codes, tellDoubt)
+  if (typeof packs === 'string') await tellDoubt()
+  if (!Array.isArray(packs)) return undefined
   const packed = packs.reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
   // Pieces without a product may be left out.
   const known = lines.reduce((sum, line) => sum + (isKnown(line) ? line.qty : 0), 0)
