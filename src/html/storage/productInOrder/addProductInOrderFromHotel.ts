@@ -2,7 +2,7 @@
 import { ReadingPart } from '#blocks/reading'
 import { part, RecordForm, toggle } from '#blocks/recordScreen'
 import { ProductReader, readLines } from '#business/chips/reading'
-import { customerFields } from '#business/companies/customer'
+import { customerChoice } from '#business/companies/customerChoice'
 import {
   noteField,
   type ReceiptForm,
@@ -29,7 +29,7 @@ initWindowReady({
     const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
       fields: [
         storageField(),
-        ...customerFields<ReceiptForm>({ text, form: () => form }),
+        ...customerChoice<ReceiptForm>({ text, form: () => form }),
         part(linen),
         toggle('genWorkOrderFlag', text('lblMakeWorkOrder')),
         noteField(),

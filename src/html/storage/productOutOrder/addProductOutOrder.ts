@@ -1,6 +1,6 @@
 // Goods leave a storage for a customer and are counted by hand.
 import { part, RecordForm, unseen } from '#blocks/recordScreen'
-import { customerFields } from '#business/companies/customer'
+import { customerChoice } from '#business/companies/customerChoice'
 import { type NoteForm, remarkField, stockLines, storageFields } from '#business/deliveryNotes/form'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
@@ -20,7 +20,7 @@ initWindowReady({
       fields: [
         unseen('sourceType', { preset: 0 }),
         ...storageFields(text('lblStorageName'), { required: true, form: openForm, goods }),
-        ...customerFields<NoteForm>({ text, form: openForm, required: true }),
+        ...customerChoice<NoteForm>({ text, form: openForm, required: true }),
         part(goods),
         remarkField(),
       ],

@@ -2,7 +2,7 @@
 import { ReadingPart } from '#blocks/reading'
 import { part, RecordForm, unseen } from '#blocks/recordScreen'
 import { ProductReader } from '#business/chips/reading'
-import { customerFields } from '#business/companies/customer'
+import { customerChoice } from '#business/companies/customerChoice'
 import {
   askBeforeOut,
   type NoteForm,
@@ -32,7 +32,7 @@ initWindowReady({
       fields: [
         unseen('storageId'),
         unseen('sourceType', { preset: 1 }),
-        ...customerFields<NoteForm>({ text: label, form: () => form }),
+        ...customerChoice<NoteForm>({ text: label, form: () => form }),
         part(linen),
         part(counted),
         remarkField(),

@@ -1,6 +1,6 @@
 // Linen is read by its chips and leaves a storage for a customer, on a delivery note.
 import { RecordForm, toggle, unseen } from '#blocks/recordScreen'
-import { customerFields } from '#business/companies/customer'
+import { customerChoice } from '#business/companies/customerChoice'
 import {
   askBeforeOut,
   CustomerContract,
@@ -34,7 +34,7 @@ initWindowReady({
           ? [unseen<NoteForm>('storageId')]
           : storageFields(text('lblStorageName'), { form: openForm, goods: goods.lines })),
         unseen('sourceType', { preset: 1 }),
-        ...customerFields<NoteForm>({ text, form: openForm, required: true }),
+        ...customerChoice<NoteForm>({ text, form: openForm, required: true }),
         contract.nameField(text('lblCusCredentialName'), text('phCusCredentialName')),
         ...goods.fields,
         toggle('feeFlag', text('lblFeeFlag'), { preset: 1 }),

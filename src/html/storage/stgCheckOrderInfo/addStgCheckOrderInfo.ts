@@ -3,7 +3,7 @@ import { LineForm, numbered } from '#blocks/lineForm'
 import { ReadingPart } from '#blocks/reading'
 import { date, part, RecordForm, warning } from '#blocks/recordScreen'
 import { ProductReader, readToLines } from '#business/chips/reading'
-import { customerFields } from '#business/companies/customer'
+import { customerChoice } from '#business/companies/customerChoice'
 import type { StgCheckOrderDetail, StgCheckOrderInfo } from '#business/storages'
 import { format, initWindowReady, t } from '#runtime'
 
@@ -41,7 +41,7 @@ initWindowReady({
       fields: [
         warning(text('txtNote')),
         date('checkDate', text('lblCheckDate'), { preset: format(new Date(), 'yyyy-MM-dd') }),
-        ...customerFields<StgCheckOrderInfo>({ text, form: () => form, required: true }),
+        ...customerChoice<StgCheckOrderInfo>({ text, form: () => form, required: true }),
         part(linen),
         part(counted),
       ],

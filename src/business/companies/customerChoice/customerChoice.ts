@@ -8,7 +8,7 @@ export interface OfCustomer {
   cusDeptName: string
 }
 
-interface CustomerFieldsOptions {
+interface CustomerChoiceOptions {
   /** The screen's own words for `lblCusComName` and `lblCusDeptName`. */
   text: (key: string) => string
   form: () => OpenForm<OfCustomer>
@@ -19,11 +19,11 @@ interface CustomerFieldsOptions {
 /**
  * Washing companies also name the department, where the customer has any; it goes when another customer is chosen.
  */
-export function customerFields<T extends OfCustomer>({
+export function customerChoice<T extends OfCustomer>({
   text,
   form,
   required,
-}: CustomerFieldsOptions): Field<T>[] {
+}: CustomerChoiceOptions): Field<T>[] {
   /** Whose departments are known, or on their way. */
   let asked = ''
   let hasDepts = false
