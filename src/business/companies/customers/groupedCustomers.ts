@@ -1,7 +1,7 @@
 // A company's customers in a letter list, with a tab for each group that the company sorts them into.
 import type { LetterList } from '#blocks/letterList'
 import type { ComCustomerGroup, CompanyInfo } from '#business/companies'
-import { html, live, render, stateBox, tabs } from '#kit'
+import { html, live, render, tabs, toast } from '#kit'
 import { requestQuietly, rowsOf, t } from '#runtime'
 
 type GroupId = number | ''
@@ -44,9 +44,12 @@ export class GroupedCustomers {
     this.drawTabs(place)
     // Most people stay with all customers, who needn't wait for the groups.
     if (!place) this.load(place ?? '')
-    if (!(await this.loadGroups())) return
-    this.drawTabs(place)
-    if (place) this.load(this.groups[place]?.id ?? '')
+    await this.loadGroups()
+    if (!place) return this.drawTabs(place)
+    // The group may be gone, or nobody knows the groups now.
+    const open = this.groups[place] ? place : 0
+    this.drawTabs(open)
+    this.load(this.groups[open]!.id)
   }
 
   /** Loads the customers in view again; those of other tabs follow when they are looked at. */
@@ -65,22 +68,19 @@ export class GroupedCustomers {
   /** The groups may have changed, too. */
   reload = async (): Promise<void> => {
     const all = this.refresh()
-    if (!(await this.loadGroups())) return
+    await this.loadGroups()
     const place = this.groups.findIndex(({ id }) => id === this.groupId)
     this.drawTabs(place)
     await all
     if (place < 0) this.begin()
   }
 
-  private async loadGroups(): Promise<boolean> {
+  /** Without them there are still all customers. */
+  private async loadGroups(): Promise<void> {
     const url = '/company/comCustomerGroup/ajax/loadComCustomerGroupList'
     const answer = await requestQuietly(url, {})
-    if (typeof answer === 'string') {
-      this.options.list.showState(stateBox('failed', answer, this.begin))
-      return false
-    }
-    this.groups = [this.groups[0]!, ...rowsOf<ComCustomerGroup>(answer.data)]
-    return true
+    if (typeof answer === 'string') toast(answer)
+    else this.groups = [this.groups[0]!, ...rowsOf<ComCustomerGroup>(answer.data)]
   }
 
   private async load(groupId: GroupId, isRefresh = false): Promise<void> {
