@@ -27,10 +27,15 @@ test('a company is founded once, though the answer is lost, and its founder work
   await expect(name).toHaveValue('')
 
   const save = page.getByRole('button', { name: '保存' })
+  // The tap that saves is the one that leaves the field.
+  await name.fill('杭州净澜洗涤')
+  await save.click()
+  await answer(page, '杭州净澜布草洗涤有限公司', '取消')
+  await answer(page, '公司名称不能为空')
   await name.fill('清溪（杭州）布草设备')
   await save.click()
   await answer(page, '公司名称')
-  await name.fill('清溪布草设备')
+  await name.fill('清溪布草设备 ')
   await page.getByLabel('布草设备厂商').check()
   await page.getByLabel('联系电话').fill('0571-88889999')
   await page.getByLabel('选择地区').click()
@@ -40,9 +45,6 @@ test('a company is founded once, though the answer is lost, and its founder work
   await expect(page.getByLabel('选择地区')).toHaveValue('浙江省杭州市余杭区')
   await sandbox.breakdown({ kind: 'lost', path: 'saveCompanyInfo' })
   expectError(/ERR_/)
-  await save.click()
-  await answer(page, '网络错误')
-  await sandbox.mend()
   await save.click()
   await page.waitForURL(/ucenter_customer/)
 

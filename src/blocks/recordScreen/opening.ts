@@ -10,8 +10,13 @@ export interface RecordSource<T> {
   load?: string
   /** Sent besides. */
   params?: Record<string, unknown>
-  /** The record in the answer, where it isn't just its `data`. */
-  take?: (answer: Answer) => object
+  /** The record in the answer, where it isn't just its `data`; or what to say in its place, where it is none for here. */
+  take?: (answer: Answer) => object | string
+}
+
+export interface OpenedRecord<T> {
+  record: T
+  values: Values<T>
 }
 
 /** The fields of one screen. What is said of a section holds for everything that stands in it. */
@@ -50,13 +55,18 @@ export function textsOf<T>(record: object, within = ''): Values<T> {
 export async function openRecord<T extends object>(
   { fields, load, params, take = ({ data }) => data }: RecordSource<T>,
   again: () => unknown,
-): Promise<{ record: T; values: Values<T> } | undefined> {
+): Promise<OpenedRecord<T> | undefined> {
   const main = document.querySelector('main')!
   // The mark of the release is no business of the server.
   const { _, ...address } = UrlParam.texts()
   const loading = load
     ? loadRecord(main, load, { ...address, ...params }, again)
     : Promise.resolve<Answer>({ state: 0, data: {} })
+  // The record may be there before the choices of its fields.
+  loading.then((answer) => {
+    const isBlank = !main.querySelector(':scope > :not(.state-box)')
+    if (answer && isBlank) render(stateBox('loading'), main)
+  })
   const [answer, ...prepared] = await Promise.all([
     loading,
     ...fields.map((field) => field.prepare?.(loading) ?? true),
@@ -66,7 +76,12 @@ export async function openRecord<T extends object>(
     render(stateBox('failed', networkError(), again), main)
     return undefined
   }
-  const record = take(answer) as T
+  const taken = take(answer)
+  if (typeof taken === 'string') {
+    render(stateBox('empty', taken), main)
+    return undefined
+  }
+  const record = taken as T
   // A new record begins with what the address says. To one that is there already it adds keys, and nothing that is seen.
   const isSeenField = (key: string) =>
     fields.some(({ name, shows, input }) => input && (name === key || shows === key))

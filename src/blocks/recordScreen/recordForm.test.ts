@@ -129,6 +129,19 @@ test('a new record begins with its presets; a field that depends on another come
   expect(look()).toEqual([false, true])
 })
 
+test('a form says that it is loading until its choices are there', async () => {
+  let offer = (_: typeof offered) => {}
+  const choices = new Promise<typeof offered>((resolve) => {
+    offer = resolve
+  })
+  const opened = openForm({ level: 1 }, [choice('level', '等级', () => choices)])
+  const state = () => document.querySelector('main .state-box')
+  await vi.waitFor(() => expect(state()).not.toBeNull())
+  offer(offered)
+  await opened
+  expect(state()).toBeNull()
+})
+
 test('ticks and switches are told by their codes, and others by the form', async () => {
   const form = await openForm({ services: '8', isOpen: 0, level: 1 })
   for (const box of document.querySelectorAll<HTMLInputElement>('[type=checkbox]')) box.click()

@@ -1,5 +1,14 @@
 // A screen in which a record is made or changed.
-import { alert, confirm, html, nothing, render, type TemplateResult, toast } from '#kit'
+import {
+  alert,
+  confirm,
+  html,
+  nothing,
+  render,
+  showProgress,
+  type TemplateResult,
+  toast,
+} from '#kit'
 import {
   type Answer,
   enableButton,
@@ -16,7 +25,14 @@ import {
 import { drawActions, type RecordAction } from './actions'
 import { type Field, type FormPart, hiddenInput, type OpenForm, type Values } from './field'
 import { leaveTo } from './leaving'
-import { cards, fieldsOn, isSeen, openRecord, type RecordSource } from './opening'
+import {
+  cards,
+  fieldsOn,
+  isSeen,
+  type OpenedRecord,
+  openRecord,
+  type RecordSource,
+} from './opening'
 import './recordScreen.css'
 
 interface FormOptions<T>
@@ -39,6 +55,11 @@ interface FormOptions<T>
   lastQuestion?: string
   /** What is sent besides the fields of the form. */
   more?: () => object
+  /**
+   * For a record that costs money when somebody else's change is undone unseen: it is looked at again before the user's
+   * own changes are sent.
+   */
+  looksAgain?: boolean
   /** Of the button that saves. */
   saveText?: string
   /** False while the form isn't complete enough to be saved, as where one step follows another. */
@@ -90,6 +111,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   /** What the fields held before anybody touched them. */
   private untouched: Values<T> = {}
   private readonly parts: FormPart[]
+  /** What follows from the changes of fields, for example a question: it can change what is saved. */
+  private following: Promise<unknown> | undefined
   private readonly unsaved = new Unsaved<Draft<T>>(() => this.draft)
 
   constructor(private readonly options: RecordFormOptions<T>) {
@@ -120,7 +143,14 @@ export class RecordForm<T extends object> implements OpenForm<T> {
 
   private begin = async (): Promise<void> => {
     const known = await openRecord(this.options, this.begin)
-    if (!known) return
+    if (known) this.show(known)
+  }
+
+  /** As the server has it, with what was entered here. */
+  private show(known: OpenedRecord<T>): void {
+    // A field that is taken away while somebody types in it would tell of its change in the middle of the drawing.
+    const { activeElement } = document
+    if (this.form.contains(activeElement)) (activeElement as HTMLElement).blur()
     const isFirst = !this.record
     const { kept } = this.unsaved
     const entered = this.changes ?? kept?.values
@@ -171,7 +201,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private onChange = ({ target }: Event): void => {
     const { name } = target as HTMLInputElement
     const field = this.fields.find((each) => each.name === name)
-    field?.changed?.((target as HTMLInputElement).value, this)
+    const next = field?.changed?.((target as HTMLInputElement).value, this)
+    this.following = Promise.allSettled([this.following, next])
     this.changed()
   }
 
@@ -215,7 +246,31 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     drawActions(actions, { values, record }, (canSave?.(values) ?? true) ? button : nothing)
   }
 
+  /**
+   * Whether nobody else has changed the record since it was loaded. Otherwise it is shown as it is now, and the user
+   * decides.
+   */
+  private async isCurrent(): Promise<boolean> {
+    const known = await openRecord(this.options, this.begin)
+    if (!known) return false
+    const { begun, values } = this
+    const news = this.fields.flatMap(({ name, label, read }) => {
+      if (!name || !label) return []
+      const { [name]: value = '' } = known.values
+      // What this form has sent before, without hearing of it, is no news.
+      if (value === (begun[name] ?? '') || value === values[name]) return []
+      const words = read?.(known.values, known.record)
+      return `${label}：${typeof words === 'string' ? words : value}`
+    })
+    if (!news.length) return true
+    this.show(known)
+    await alert([t('record.msgChanged'), ...news])
+    return false
+  }
+
   private save = async (): Promise<void> => {
+    // The tap that saves may also have been the one that left a field.
+    if (this.following) await showProgress(this.following)
     const { load, save: url, isJson, check, more, list } = this.options
     const { seenIn = typeof list === 'string' ? list : undefined } = this.options
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
@@ -240,7 +295,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       data: async () => {
         const isSure =
           !lastQuestion || (await confirm(lastQuestion, { title: t('common.msgTitle') }))
-        if (!isSure) return undefined
+        if (!isSure || (this.options.looksAgain && !(await this.isCurrent()))) return undefined
         for (const part of this.parts) part.stop?.()
         return isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())
       },

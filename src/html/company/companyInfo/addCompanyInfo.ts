@@ -2,7 +2,16 @@
 import { RecordForm } from '#blocks/recordScreen'
 import type { CompanyInfo } from '#business/companies'
 import { companyFields } from '#business/companies/profile'
-import { type Answer, enterCompany, getLoginInfo, initWindowReady, load } from '#runtime'
+import {
+  type Answer,
+  enterCompany,
+  getLoginInfo,
+  initWindowReady,
+  load,
+  loadInPlace,
+} from '#runtime'
+
+const COMPANIES = '/html/company/companyInfo/listCompanyInfo.html'
 
 initWindowReady({
   plusReady() {
@@ -12,8 +21,10 @@ initWindowReady({
       defaults: { linkName: nickname, tel: loginName },
       save: '/company/companyInfo/ajax/saveCompanyInfo',
       savedText: '',
-      recover: () => findFounded(form.values.comName!),
-      goOn: (answer) => enterCompany(answer),
+      seenIn: COMPANIES,
+      recover: () => findFounded(form.values.comName!.trim()),
+      // Where only the founder knows that it is saved, the list of companies leads into it.
+      goOn: (answer) => (answer.companyInfo ? enterCompany(answer) : loadInPlace(COMPANIES, true)),
     })
   },
 })

@@ -8,8 +8,7 @@ initWindowReady({
     new RecordForm({
       fields: customerFields(),
       save: '/company/companyInfo/ajax/saveCustomer',
-      // The server takes no second customer of the same name.
-      seenIn: undefined,
+      seenIn: '/html/company/companyInfo/listCustomer.html',
       savedText: '',
     })
   },

@@ -10,6 +10,7 @@ initWindowReady({
       load: '/company/companyInfo/ajax/loadCompanyInfo',
       take: customerIn,
       save: '/company/companyInfo/ajax/updateCustomer',
+      looksAgain: true,
     })
   },
 })
