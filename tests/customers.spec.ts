@@ -80,11 +80,12 @@ test('a hotel is added and invited, joins, and what was agreed with it holds in 
   await expect(page.locator('#addOrderBox')).not.toContainText('余额不足')
 })
 
-test('what nobody touched is saved as it was agreed, whatever the company says of its own', async ({
+test('what nobody touched is saved as it was agreed, whatever the company says of its own, and as others agree meanwhile', async ({
   page,
   signInAs,
   open,
 }) => {
+  const agreed = { customerType: 1 }
   await signInAs('manager')
   await page.route(/loadCompanyInfo\?/, async (route) => {
     const json = await (await route.fetch()).json()
@@ -92,15 +93,22 @@ test('what nobody touched is saved as it was agreed, whatever the company says o
     Object.assign(data, { credentialName: '云舍', allowAutoDeduct: 1, contractAmount: 999 })
     Object.assign(data.cusRef, { sendProductRatio: '', contractAmount: 500, allowAutoDeduct: 0 })
     Object.assign(data.cusRef, { businessUnitId: 4711, businessUnitName: '已撤销的事业部' })
-    data.cusRef.rebateFlag = null
+    Object.assign(data.cusRef, { rebateFlag: null, ...agreed })
     await route.fulfill({ json })
   })
   await open(`${screen}editCustomer`, { comId: 108 })
   await expect(page.getByLabel('所属事业部')).toContainText('已撤销的事业部')
+  await page.getByLabel('客户简称').fill('云舍酒店')
+  agreed.customerType = 2
+  await save(page)
+  await answer(page, /修改过.*再次保存：\s*账单结算方式：预充值客户\s*确定/)
+  await expect(page.getByLabel('预充值客户')).toBeChecked()
   const request = page.waitForRequest(/updateCustomer/)
   await save(page)
   const saved = Object.fromEntries(new URLSearchParams((await request).postData()!))
   expect(saved).toMatchObject({
+    comName: '云舍酒店',
+    customerType: '2',
     'cusRef.sendProductRatio': '',
     'cusRef.businessUnitId': '4711',
     'cusRef.rebateFlag': '0',
@@ -109,6 +117,27 @@ test('what nobody touched is saved as it was agreed, whatever the company says o
     msgState: '1',
   })
   await answer(page, '保存成功')
+})
+
+test('a customer whose answer got lost isn’t added again under its corrected name', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  await signInAs('makerOwner')
+  await open(`${screen}addCustomer`)
+  await page.getByLabel('客户名称').fill(hotel)
+  await sandbox.breakdown({ kind: 'lost', path: 'saveCustomer' })
+  expectError(/ERR_/)
+  await save(page)
+  await answer(page, '可能已经保存', '留在此页')
+  await sandbox.mend()
+  await page.getByLabel('客户名称').fill(`${hotel}酒店`)
+  await save(page)
+  await answer(page, '继续保存会再存一份', '去查看')
+  await expect(row(page, hotel)).toHaveCount(1)
 })
 
 test('a maker without units and groups changes a customer, and sees no terms of washing', async ({
@@ -128,10 +157,11 @@ test('a maker without units and groups changes a customer, and sees no terms of 
   await expect(page.getByLabel('返还利息')).toBeChecked()
 })
 
-test('customers are found by unit and group, pinned, stopped and restored', async ({
+test('customers are found by unit and group, also while no group is known, pinned, stopped and restored', async ({
   page,
   signInAs,
   open,
+  sandbox,
 }) => {
   await signInAs('manager')
   await open('company/comBusinessUnit/listComBusinessUnit')
@@ -144,8 +174,18 @@ test('customers are found by unit and group, pinned, stopped and restored', asyn
 
   await open(`${screen}listCustomer`)
   const swiped = (name: string) => page.locator('.swipe-row', { hasText: name })
-  // A subsidiary decides on its customers itself.
+  // A subsidiary decides on its customers itself, and on their terms.
   await expect(swiped('太湖渔隐').getByRole('button', { name: '停用' })).toHaveCount(0)
+  await row(page, '太湖渔隐').click()
+  await expect(page.getByRole('button', { name: '客户工单' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '修改资料' })).toHaveCount(0)
+  const { comId = '' } = Object.fromEntries(new URL(page.url()).searchParams)
+  await open(`${screen}editCustomer`, { comId })
+  await expect(page.getByText('由子公司修改资料')).toBeVisible()
+  await expect(page.getByRole('button', { name: '保存' })).toHaveCount(0)
+
+  await sandbox.breakdown({ kind: 'refuse', path: 'loadComCustomerGroupList' })
+  await open(`${screen}listCustomer`)
   await swiped('北高峰').getByRole('button', { name: '置顶' }).click()
   await expect(swiped('北高峰').getByRole('button', { name: '取消置顶' })).toBeVisible()
   await swiped('北高峰').getByRole('button', { name: '停用' }).click()
@@ -179,5 +219,15 @@ test.describe('in the app', () => {
     await expect(client.locator('.row', { hasText: '公司名称' })).toContainText('清波公馆')
     await client.locator('.title-back').click()
     await expect(client.locator('.list-item', { hasText: '清波公馆' })).toBeVisible()
+
+    await client.getByRole('button', { name: '更多' }).click()
+    await client.getByRole('button', { name: '客户分组管理' }).click()
+    await client.getByRole('button', { name: '添加' }).click()
+    await client.getByLabel('分组名称').fill('医院')
+    await client.getByRole('button', { name: '保存' }).click()
+    await answer(client, '保存成功')
+    await expect(client.getByText('医院')).toBeVisible()
+    await client.locator('.title-back').click()
+    await expect(client.locator('#tabs').getByText('医院')).toBeVisible()
   })
 })

@@ -33,9 +33,13 @@ export type Customer = Omit<LoadedCompany, BesideCompanyField> &
   Pick<CusRef, BesideCompanyField> &
   Pick<BesideCompany, 'comInfo'>
 
-/** The company has fields of the same names, which say what holds for its own customers. */
-export function customerIn({ data, comInfo }: Answer): Customer {
-  const { cusRef = {} } = data
+/**
+ * The company has fields of the same names, which say what holds for its own customers. With a subsidiary's customer
+ * nothing is agreed that could be changed.
+ */
+export function customerIn({ data, comInfo }: Answer): Customer | string {
+  const { cusRef } = data
+  if (!cusRef) return t('editCustomer.txtNoTerms')
   const terms = besideCompany.map((name) => [name, cusRef[name]])
   // No unit or group can be told by a 0.
   const { businessUnitId, groupId } = cusRef
@@ -142,7 +146,7 @@ export const customerFields = (): Field<Customer>[] => [
   count('bedQty', t('addCustomer.lblBedQty')),
 
   section(''),
-  ...addressFields<Customer>(),
+  ...addressFields<Customer>({ label: t('addCustomer.lblAddress') }),
 ]
 
 function isPrepaid({ customerType }: { customerType?: string }): boolean {

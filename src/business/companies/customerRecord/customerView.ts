@@ -12,7 +12,7 @@ const fields = (): Field<Customer>[] => [
   text('comName', t('company.lblComName')),
   text('linkName', t('company.lblLinkName')),
   text('tel', t('company.lblTel'), { check: 'mobile' }),
-  lines('address', t('company.lblAddress')),
+  lines('address', t('addCustomer.lblAddress')),
   choice('cusRef.customerType', t('showCustomer.lblCustomerType'), payTypes()),
   amount('cusRef.contractAmount', t('showCustomer.lblAgreedAmount')),
   amount('cusRef.balanceAmount', t('showCustomer.lblBalanceAmount')),

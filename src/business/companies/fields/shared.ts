@@ -16,7 +16,10 @@ export const contactFields = <T extends CompanyInfo>(): Field<T>[] =>
   ])
 
 /** Where it is: in words, and on the map. */
-export const addressFields = <T extends CompanyInfo>({ withRegion = false } = {}): Field<T>[] =>
+export const addressFields = <T extends CompanyInfo>({
+  label: addressLabel = label('lblAddress'),
+  withRegion = false,
+} = {}): Field<T>[] =>
   within([
     ...(withRegion
       ? [
@@ -27,7 +30,7 @@ export const addressFields = <T extends CompanyInfo>({ withRegion = false } = {}
           }),
         ]
       : []),
-    lines('address', label('lblAddress'), { max: 200 }),
+    lines('address', addressLabel, { max: 200 }),
     place('gps', label('lblGps'), {
       keyword: ({ comName = '', address = '' }) => `${comName} ${address}`,
     }),
