@@ -54,23 +54,27 @@ export function recharge(
   })
 }
 
-/** Brings what was taken for an order in line with what it costs now. */
+/** Brings what was taken for an order in line with what it costs now, also when it has become another customer's. */
 export function charge(world: Known, order: WorkOrder): void {
-  const terms = termsOf(world, order)
-  if (!terms) return
-  const before = world.balanceUses.where(({ workOrderId }) => workOrderId === order.orderId)
-  const taken = before.reduce((sum, { useAmount }) => sum + useAmount, 0)
-  const useAmount = cents(feeOf(world, terms, order) - taken)
-  if (!useAmount) return
-  terms.balanceAmount = cents(terms.balanceAmount - useAmount)
-  world.balanceUses.add({
-    ...namesOf(world, terms),
-    workOrderId: order.orderId,
-    useAmount,
-    afterBalance: terms.balanceAmount,
-    createTime: now(),
-    note: before.length ? '手工修正洗涤费' : '',
-  })
+  const uses = world.balanceUses.where(({ workOrderId }) => workOrderId === order.orderId)
+  for (const cusComId of new Set([...uses.map((use) => use.cusComId), order.cusComId])) {
+    const terms = termsOf(world, { comId: order.comId, cusComId })
+    if (!terms) continue
+    const before = uses.filter((use) => use.cusComId === cusComId)
+    const taken = before.reduce((sum, { useAmount }) => sum + useAmount, 0)
+    const fee = cusComId === order.cusComId ? feeOf(world, terms, order) : 0
+    const useAmount = cents(fee - taken)
+    if (!useAmount) continue
+    terms.balanceAmount = cents(terms.balanceAmount - useAmount)
+    world.balanceUses.add({
+      ...namesOf(world, terms),
+      workOrderId: order.orderId,
+      useAmount,
+      afterBalance: terms.balanceAmount,
+      createTime: now(),
+      note: before.length ? '手工修正洗涤费' : '',
+    })
+  }
 }
 
 /** How today's balances came about: one recharge, and the orders since. */
