@@ -17,12 +17,13 @@ function openLines() {
   let offered: Line[] = []
   const lines = new LineForm<Line>({
     title: ({ id }) => `${id}`,
+    id: ({ id }) => id,
     facts: [{ title: '小计', kind: 'amount', sum: true, value: (one) => +one.qty * +one.price }],
     columns: [
       { name: 'qty', title: '数量', kind: 'count', limit: { of: ({ stock }) => stock, text: '!' } },
       { name: 'price', title: '单价', kind: 'amount' },
     ],
-    adding: { text: '新增', choose: async () => offered, id: ({ id }) => id },
+    adding: { text: '新增', choose: async () => offered },
     fields: (all) =>
       numbered(
         'list',
@@ -42,7 +43,11 @@ function openLines() {
     field.value = text
     for (const kind of ['input', 'change']) field.dispatchEvent(new Event(kind))
   }
-  return { lines, add, type, total: () => main.querySelector('.entry-total b')!.textContent }
+  const total = () => main.querySelector('.entry-total b')!.textContent
+  const inDoubt = () =>
+    [...main.querySelectorAll('.in-doubt h3')].map((each) => each.textContent!.trim())
+  const touch = () => main.querySelector('.in-doubt input')!.dispatchEvent(new Event('focus'))
+  return { lines, add, type, total, inDoubt, touch }
 }
 
 test('subtotals and total follow every edit; what the storage does not hold is refused', async () => {
@@ -58,21 +63,34 @@ test('subtotals and total follow every edit; what the storage does not hold is r
   await vi.waitFor(() => document.querySelector<HTMLElement>('[role=alertdialog] button')!.click())
 })
 
-test('lines of a new reading replace those of the last; added and typed ones stay', async () => {
+test('what was typed and added outlasts every reading, and the page', async () => {
   const { lines, add, type } = openLines()
   lines.give([line(1, '5'), line(2, '5')], 'first')
   expect(lines.draft).toBeUndefined()
-  await add(line(2), line(3, '1'))
+  await add(line(2), line(3))
   type(0, '4')
-
+  type(2, '1')
   const later = openLines()
+  const counts = () => later.lines.lines.map(({ id, qty }) => `${id}: ${qty}`)
   later.lines.restore(lines.draft!)
-  later.lines.give([line(1, '5'), line(2, '5')], 'first')
-  expect(later.lines.lines.map(({ qty }) => qty)).toEqual(['4', '5', '1'])
-  later.lines.give([line(1, '6')], 'second')
+  expect(counts()).toEqual(['1: 4', '2: 5', '3: 1'])
+  // Something among it couldn't be used, so all of it is read again, with a piece of what was added by hand.
+  later.lines.give([], 'none')
+  expect(counts()).toEqual(['3: 1'])
+  later.lines.give([line(1, '5'), line(3, '2'), line(2, '6')], 'second')
+  expect(counts()).toEqual(['1: 4', '3: 1', '2: 6'])
+  expect(later.inDoubt()).toEqual(['3'])
+  later.touch()
+  expect(later.inDoubt()).toEqual([])
+  later.lines.give([line(1, '8'), line(3, '2')], 'third')
+  expect(later.inDoubt()).toEqual(['1'])
+
+  later.lines.give([], 'none')
+  later.lines.forgetTyped()
+  later.lines.give([line(1, '8')], 'third')
   expect(later.lines.fields).toEqual({
     'list[0].id': 1,
-    'list[0].qty': '6',
+    'list[0].qty': '8',
     'list[1].id': 3,
     'list[1].qty': '1',
   })

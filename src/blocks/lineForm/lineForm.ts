@@ -25,15 +25,17 @@ export interface LineFact<Line> extends Pick<Column<Line>, 'title' | 'value' | '
 
 export interface LineFormOptions<Line> {
   title: (line: Line) => TemplateResult | string
+  /** What a line is about. There is one line for each thing. */
+  id: (line: Line) => unknown
   facts?: LineFact<Line>[]
   columns: LineColumn<Line>[]
   /** Lets the user add lines, and delete them again. */
   adding?: {
     text: string
     choose: () => Promise<Line[]>
-    /** What a line is about. Nothing is added a second time. */
-    id: (line: Line) => unknown
   }
+  /** What was typed goes when lines are given anew. Otherwise it stays with what it was typed for. */
+  startsAnew?: boolean
   /** Lines that weren't added by the user can be deleted, too. */
   deletesAll?: boolean
   /** Asked before a line goes, unless it is the usual question. */
@@ -50,38 +52,56 @@ export const numbered = (name: string, rows: object[]): object =>
     ),
   )
 
+/** What was typed in a field, and what had been found out by then. While both are the same, nothing was corrected. */
+interface Typed {
+  text: string
+  found: string
+}
+
 interface LineDraft<Line> {
   given: Line[]
   source: number
   added: Line[]
+  typed: Record<string, Record<string, Typed>>
+  isCut: boolean
 }
 
 export class LineForm<Line extends object> implements FormPart {
   /** Lines that the screen has found out, and from what. */
   private given: Line[] = []
   private source = 0
-  /** Lines that the user has added. */
+  /** Lines that the user has added. What is found out as well stands there as it was found. */
   private added: Line[] = []
-  /** There is something to lose: the rest can be found out again. */
-  private isEdited = false
+  /** By what the lines are about, then by column: it outlasts lines that come back. */
+  private typed: LineDraft<Line>['typed'] = {}
+  /** The user has deleted lines that were given. */
+  private isCut = false
   private changed = (): void => {}
 
   constructor(private readonly options: LineFormOptions<Line>) {}
 
+  /** As the user has left them. */
   get lines(): Line[] {
-    return [...this.given, ...this.added]
+    return this.found.map(this.asTyped)
   }
 
   /**
    * Takes lines that come from something else, like a reading, in the place of those that came before. As long as that
-   * `source` is the same, for example after the page was loaded again, they stay as the user has left them.
+   * `source` is the same, for example after the page was loaded again, nothing changes.
    */
   give(lines: Line[], source: unknown = lines): void {
     const mark = hashCode(JSON.stringify(source) ?? '')
     if (mark === this.source) return
     this.given = lines
     this.source = mark
-    this.edited(this.added.length > 0 || (this.isEdited && lines.length > 0))
+    if (this.options.startsAnew) this.typed = {}
+    this.changed()
+  }
+
+  /** What was given is done with: what was typed for it doesn't concern what comes next. */
+  forgetTyped(): void {
+    const added = this.added.map(this.idOf)
+    this.keepTyped((id) => added.includes(id))
   }
 
   /** Whether the user has added lines. They may depend on what was chosen elsewhere, like a storage. */
@@ -90,8 +110,10 @@ export class LineForm<Line extends object> implements FormPart {
   }
 
   dropAdded(): void {
+    const given = this.given.map(this.idOf)
+    const dropped = this.added.map(this.idOf).filter((id) => !given.includes(id))
     this.added = []
-    this.edited()
+    this.keepTyped((id) => !dropped.includes(id))
   }
 
   begin(changed: () => void): void {
@@ -102,24 +124,55 @@ export class LineForm<Line extends object> implements FormPart {
     return this.options.fields(this.lines)
   }
 
+  /** What was given can be found out again, unless the user has changed it. */
   get draft(): LineDraft<Line> | undefined {
-    const { given, source, added } = this
-    return this.isEdited ? { given, source, added } : undefined
+    const { given, source, added, typed, isCut } = this
+    const isEdited = isCut || added.length > 0 || Object.keys(typed).length > 0
+    return isEdited ? { given, source, added, typed, isCut } : undefined
   }
 
   restore(draft: LineDraft<Line>): void {
     Object.assign(this, draft)
-    this.edited()
+    this.changed()
   }
 
   clear(): void {
-    Object.assign(this, { given: [], source: 0, added: [] })
-    this.edited(false)
+    Object.assign(this, { given: [], source: 0, added: [], typed: {}, isCut: false })
+    this.changed()
   }
 
-  private edited(isEdited = true): void {
-    this.isEdited = isEdited
+  private idOf = (line: Line): string => String(this.options.id(line))
+
+  private get found(): Line[] {
+    const given = this.given.map(this.idOf)
+    return [...this.given, ...this.added.filter((line) => !given.includes(this.idOf(line)))]
+  }
+
+  private asTyped = (line: Line): Line => {
+    const typed = Object.entries(this.typed[this.idOf(line)] ?? {})
+    const corrected = typed.filter(([, { text, found }]) => text !== found)
+    return { ...line, ...Object.fromEntries(corrected.map(([name, { text }]) => [name, text])) }
+  }
+
+  private type(line: Line, name: string, text: string): void {
+    const id = this.idOf(line)
+    this.typed[id] = { ...this.typed[id], [name]: { text, found: textIn(line, name) } }
     this.changed()
+  }
+
+  private keepTyped(isKept: (id: string) => boolean): void {
+    this.typed = Object.fromEntries(Object.entries(this.typed).filter(([id]) => isKept(id)))
+    this.changed()
+  }
+
+  /** Counts that were corrected before another one was found: nobody knows which of the two holds. */
+  private inDoubt(line: Line): LineColumn<Line>[] {
+    const typed = this.typed[this.idOf(line)] ?? {}
+    return this.options.columns.filter(({ name, kind }) => {
+      const { text, found } = typed[name] ?? {}
+      const now = textIn(line, name)
+      return kind === 'count' && text !== found && now !== found && now !== text
+    })
   }
 
   view(): TemplateResult {
@@ -128,7 +181,7 @@ export class LineForm<Line extends object> implements FormPart {
     const total = facts.find(({ sum }) => sum && lines.length)
     return html`<section class="card" ?hidden=${!adding && !lines.length}>
       <ul class="entry-lines">
-        ${repeat(lines, (line) => line, this.row)}
+        ${repeat(this.found, (line) => line, this.row)}
       </ul>
       ${
         total
@@ -149,10 +202,12 @@ export class LineForm<Line extends object> implements FormPart {
     </section>`
   }
 
-  private row = (line: Line): TemplateResult => {
+  private row = (found: Line): TemplateResult => {
     const { facts = [], columns, title, deletesAll } = this.options
-    const canDelete = deletesAll || this.added.includes(line)
-    return html`<li>
+    const line = this.asTyped(found)
+    const canDelete = deletesAll || !this.given.includes(found)
+    const doubts = this.inDoubt(found)
+    return html`<li class=${doubts.length ? 'in-doubt' : nothing}>
       <h3>
         <span>${title(line)}</span>
         ${
@@ -160,30 +215,37 @@ export class LineForm<Line extends object> implements FormPart {
             ? html`<button
                 type="button"
                 aria-label=${t('common.btnDelete')}
-                @click=${() => this.remove(line)}
+                @click=${() => this.remove(found)}
               >${icon('trash')}</button>`
             : nothing
         }
       </h3>
       <div>
         ${facts.map((fact) => shown(fact, fact.value(line)))}
-        ${columns.map((column) => this.input(line, column))}
+        ${columns.map((column) => this.input(found, line, column))}
       </div>
+      ${doubts.map(
+        ({ name, title }) =>
+          html`<p>${t('lineForm.isInDoubt', { title, count: textIn(found, name) })}</p>`,
+      )}
     </li>`
   }
 
-  private input(line: Line, column: LineColumn<Line>): TemplateResult {
+  private input(found: Line, line: Line, column: LineColumn<Line>): TemplateResult {
     const { name, title, kind, required, min = nothing, limit } = column
-    const put = (value: string) => {
-      Object.assign(line, { [name]: value })
-      this.edited()
-    }
+    const text = textIn(line, name)
+    const put = (value: string) => this.type(found, name, value)
     const refuseTooMuch = async ({ target }: Event) => {
       const field = target as HTMLInputElement
       if (!limit || !(Number(field.value) > limit.of(line))) return
       put('')
       await alert(limit.text)
       field.focus()
+    }
+    const enter = ({ target }: Event) => {
+      // Whoever goes there has seen it.
+      if (this.inDoubt(found).includes(column)) put(text)
+      ;(target as HTMLInputElement).select()
     }
     return html`<label>
       ${title}
@@ -196,8 +258,8 @@ export class LineForm<Line extends object> implements FormPart {
         autocomplete="off"
         maxlength="9"
         ?require=${required}
-        .value=${live(String(line[name] ?? ''))}
-        @focus=${({ target }: Event) => (target as HTMLInputElement).select()}
+        .value=${live(text)}
+        @focus=${enter}
         @input=${({ target }: Event) => put((target as HTMLInputElement).value)}
         @change=${refuseTooMuch}
       />
@@ -205,22 +267,29 @@ export class LineForm<Line extends object> implements FormPart {
   }
 
   private add = async (): Promise<void> => {
-    const { choose, id } = this.options.adding!
-    for (const line of await choose()) {
-      if (this.lines.some((each) => String(id(each)) === String(id(line)))) continue
+    for (const line of await this.options.adding!.choose()) {
+      const id = this.idOf(line)
+      if (this.found.some((each) => this.idOf(each) === id)) continue
       this.added.push(line)
+      delete this.typed[id]
     }
-    this.edited(this.isEdited || this.added.length > 0)
+    this.changed()
   }
 
   private async remove(line: Line): Promise<void> {
     const { askDelete = t('common.msgConfirmDelete') } = this.options
     if (!(await confirm(askDelete, { title: t('common.msgTitle'), danger: true }))) return
-    this.given = this.given.filter((each) => each !== line)
-    this.added = this.added.filter((each) => each !== line)
-    this.edited(this.source !== 0 || this.added.length > 0)
+    const id = this.idOf(line)
+    const isOther = (each: Line) => this.idOf(each) !== id
+    this.isCut ||= !this.given.every(isOther)
+    this.given = this.given.filter(isOther)
+    this.added = this.added.filter(isOther)
+    this.keepTyped((each) => each !== id)
   }
 }
+
+const textIn = (line: object, name: string): string =>
+  String((line as Record<string, unknown>)[name] ?? '')
 
 /** Nothing stands where a number can't be worked out, as while a price is being typed. */
 const shown = <Line>({ title, kind }: LineFact<Line>, value: unknown): TemplateResult => {

@@ -66,6 +66,7 @@ const sampleLine = (name: string, stock: number): SampleLine => ({
 function sampleLines(): LineForm<SampleLine> {
   const form = new LineForm<SampleLine>({
     title: ({ name }) => name,
+    id: ({ name }) => name,
     facts: [
       { title: '库存', kind: 'count', value: ({ stock }) => stock },
       {
@@ -85,7 +86,6 @@ function sampleLines(): LineForm<SampleLine> {
     adding: {
       text: 'LineForm：新增',
       choose: async () => [sampleLine('浴巾', 8)],
-      id: ({ name }) => name,
     },
     fields: (rows) => numbered('detailList', rows),
   })

@@ -11,7 +11,10 @@ import { type Answer, isButtonEnabled, save, t } from '#runtime'
 import { type FindOptions, findProducts, type ReadLine, type ReadProducts } from './findProducts'
 
 export interface ProductReaderOptions
-  extends Pick<ChipReaderOptions, 'device' | 'takesAll' | 'onBeforeRead' | 'faultyText'>,
+  extends Pick<
+      ChipReaderOptions,
+      'device' | 'takesAll' | 'onBeforeRead' | 'faultyText' | 'onClear'
+    >,
     FindOptions {
   /** What was read, or what is known of it, has changed. */
   onChange: () => void
@@ -60,7 +63,10 @@ export class ProductReader {
       onRead: () => this.show(undefined),
       lookUp: (codes) => findProducts(codes, options),
       onFound: this.take,
-      onClear: () => this.show(undefined),
+      onClear: () => {
+        options.onClear?.()
+        this.show(undefined)
+      },
       onChange: () => this.reader && onChange(),
     })
   }

@@ -1,6 +1,5 @@
 // The goods of a delivery note that is being made: linen that was read, and what is added from the storage.
 import { LineForm, numbered } from '#blocks/lineForm'
-import type { ReadLine } from '#business/chips/reading'
 import { type ComProductId, productTitle } from '#business/products'
 import type { StorageProduct } from '#business/storages/goods'
 import { t } from '#runtime'
@@ -24,12 +23,13 @@ type Product = Pick<GoodsLine, 'productId' | 'productName'> &
   Partial<Omit<StorageProduct, 'systemQty'>>
 
 export const goodsLine = (
-  { productId, productName, spec = '', color = '', unit = '', salePrice = 0 }: Product,
+  { productId, productName, spec, color, unit, salePrice }: Product,
   qty = 0,
 ): GoodsLine => ({
-  ...{ productId, productName, spec, color, unit, qty },
+  ...{ productId, productName, qty },
+  ...{ spec: spec ?? '', color: color ?? '', unit: unit ?? '' },
   realQty: qty ? String(qty) : '',
-  price: String(salePrice),
+  price: String(salePrice ?? 0),
 })
 
 interface GoodsLinesOptions {
@@ -51,6 +51,7 @@ export const goodsLines = ({
 }: GoodsLinesOptions): LineForm<GoodsLine> =>
   new LineForm<GoodsLine>({
     title: productTitle,
+    id: ({ productId }) => productId,
     askDelete,
     facts: [{ title: countTitle, kind: 'count', value: ({ qty }) => qty }],
     columns: [
@@ -60,7 +61,6 @@ export const goodsLines = ({
     adding: {
       text: addText,
       choose: async () => (await chooseFrom(storageId())).map((product) => goodsLine(product)),
-      id: ({ productId }) => productId,
     },
     fields: (lines) =>
       numbered(
@@ -78,12 +78,13 @@ export function readGoods({
 }: GoodsLinesOptions &
   Omit<ReadGoodsOptions<GoodsLine>, 'lines' | 'lineUp'>): ReadGoods<GoodsLine> {
   const lines = goodsLines({ addText, storageId, askDelete })
-  const lineOf = (line: ReadLine): GoodsLine => {
-    const read = goodsLine({ ...line, productId: line.comProductId as ComProductId }, line.qty)
-    const before = lines.lines.find(({ productId }) => productId === read.productId)
-    if (!before?.qty) return read
-    const isCounted = before.realQty !== String(before.qty)
-    return { ...read, price: before.price, realQty: isCounted ? before.realQty : read.realQty }
-  }
-  return new ReadGoods({ ...options, lines, lineUp: (read) => read.map(lineOf) })
+  return new ReadGoods({
+    ...options,
+    lines,
+    onClear: () => lines.forgetTyped(),
+    lineUp: (read) =>
+      read.map((line) =>
+        goodsLine({ ...line, productId: line.comProductId as ComProductId }, line.qty),
+      ),
+  })
 }

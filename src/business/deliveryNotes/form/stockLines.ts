@@ -26,6 +26,7 @@ export function stockLines({ addText, tooMuch, storageId, hasPrice }: StockLines
   }
   return new LineForm<StockLine>({
     title: productTitle,
+    id: ({ productId }) => productId,
     facts: [{ title: t('common.thInvQty'), kind: 'count', value: ({ systemQty }) => systemQty }],
     columns: [
       {
@@ -43,7 +44,6 @@ export function stockLines({ addText, tooMuch, storageId, hasPrice }: StockLines
           // A price that nobody has named is to be entered.
           price: salePrice ? String(salePrice) : '',
         })),
-      id: ({ productId }) => productId,
     },
     fields: (lines) => ({
       ...numbered(

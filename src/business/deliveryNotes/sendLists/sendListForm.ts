@@ -37,6 +37,8 @@ const lineOf = (counted: Counted): Line => ({
 const goodsForm = (): LineForm<Line> =>
   new LineForm<Line>({
     title: ({ product_name: productName, spec }) => productTitle({ productName, spec }),
+    // What was sent at two prices can stand on two lines.
+    id: ({ product_id, cost_price }) => `${product_id} at ${cost_price}`,
     facts: [
       { title: t('common.thQty'), value: ({ qty, unit }) => `${qty} ${unit ?? ''}` },
       {

@@ -24,9 +24,9 @@ async function chooseProducts(): Promise<Line[]> {
   const params = { storageId: UrlParam.param('storageId'), useChannel: 0 }
   const products = await pick('product', { isMultiple: true, params })
   return products.map(
-    ({ refSysProductId, refProductId, productName, color, spec, unit, price = '' }) => ({
+    ({ refSysProductId, refProductId, productName, color, spec, unit, price }) => ({
       ...{ refSysProductId, productId: refProductId, productName, color, spec, unit },
-      price: String(price),
+      price: String(price ?? ''),
       qty: '',
     }),
   )
@@ -40,10 +40,10 @@ initWindowReady({
         { name: 'qty', title: t('common.thQty'), kind: 'count' },
       ],
       title: productTitle,
+      id: ({ productId, refSysProductId }) => productId || `template ${refSysProductId}`,
       adding: {
         text: text('btnNewProduct'),
         choose: chooseProducts,
-        id: ({ productId, refSysProductId }) => productId || `template ${refSysProductId}`,
       },
       fields: (lines) => numbered('detailList', lines),
     })

@@ -6,9 +6,10 @@ import type { FacOrderDetail } from '#business/supplyOrders'
 import { t } from '#runtime'
 
 interface OrderedLine {
+  /** The line of the order, or the product that was read besides. */
+  id: string
   /** Orders name products by their templates; what was read besides goes by the maker's own product. */
   productId: number | string
-  isOrdered: boolean
   productName: string
   spec: string
   color: string
@@ -17,24 +18,21 @@ interface OrderedLine {
   toSend: number
   /** 0 until any were read. */
   scanCount: number
-  /** As it is typed, and as it was filled in. */
+  /** As it is filled in, or typed. */
   realQty: string
-  filled: string
 }
 
-type Known = Pick<OrderedLine, 'productId' | 'isOrdered' | 'productName'> & Partial<OrderedLine>
+type Known = Pick<OrderedLine, 'id' | 'productId' | 'productName'> & Partial<OrderedLine>
 
 const lineOf = ({ spec = '', color = '', ...known }: Known): OrderedLine => ({
-  ...{ qty: 0, toSend: 0, scanCount: 0, realQty: '', filled: '', spec, color },
+  ...{ qty: 0, toSend: 0, scanCount: 0, realQty: '', spec, color },
   ...known,
 })
-
-const isSame = (one: OrderedLine) => (other: OrderedLine) =>
-  one.isOrdered === other.isOrdered && String(one.productId) === String(other.productId)
 
 export class OrderedGoods {
   readonly form = new LineForm<OrderedLine>({
     title: productTitle,
+    id: ({ id }) => id,
     facts: [
       { title: t('makerOut.thOrdered'), kind: 'count', value: ({ qty }) => qty },
       { title: t('makerOut.thToSend'), kind: 'count', value: ({ toSend }) => toSend },
@@ -54,9 +52,9 @@ export class OrderedGoods {
   private readonly ordered: OrderedLine[]
 
   constructor(details: FacOrderDetail[]) {
-    this.ordered = details.map(({ productId, productName, spec, color, qty, outedQty }) =>
+    this.ordered = details.map(({ productId, productName, spec, color, qty, outedQty }, index) =>
       lineOf({
-        ...{ productId, productName, spec, color, qty, isOrdered: true },
+        ...{ id: `${index} ${productId}`, productId, productName, spec, color, qty },
         toSend: qty - (outedQty ?? 0),
       }),
     )
@@ -69,19 +67,20 @@ export class OrderedGoods {
     for (const { comProductId, refSysProductId, productName, spec, color, qty } of read) {
       const line =
         this.ordered.find(({ productId }) => String(productId) === String(refSysProductId)) ??
-        lineOf({ productId: comProductId, isOrdered: false, productName, spec, color })
+        lineOf({
+          ...{ id: `besides ${comProductId}`, productId: comProductId },
+          ...{ productName, spec, color },
+        })
       counts.set(line, (counts.get(line) ?? 0) + qty)
     }
     const before = this.form.lines
     return [...counts].flatMap(([line, scanCount]) => {
-      const known = before.find(isSame(line))
+      const known = before.find(({ id }) => id === line.id)
       // The user has deleted it, and none of it is here.
       if (!known && !scanCount) return []
-      const filled = scanCount ? String(scanCount) : ''
-      const isTyped = known && known.realQty !== known.filled
-      // After a clear the next reading tells anew.
-      if (known && (isTyped || !read.length)) return { ...known, scanCount }
-      return { ...line, scanCount, filled, realQty: filled }
+      // What was sent stays after a clear, until the next reading tells anew.
+      const realQty = scanCount ? String(scanCount) : read.length ? '' : known!.realQty
+      return { ...line, scanCount, realQty }
     })
   }
 }

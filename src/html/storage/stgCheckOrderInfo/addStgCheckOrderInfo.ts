@@ -13,6 +13,8 @@ initWindowReady({
   plusReady() {
     const counted = new LineForm<StgCheckOrderDetail>({
       title: ({ productName }) => productName,
+      id: ({ productId }) => productId,
+      startsAnew: true,
       facts: [{ title: t('common.thScanQty'), kind: 'count', value: ({ scanQty }) => scanQty }],
       columns: [{ name: 'checkQty', title: text('thCheckQty'), kind: 'count', required: true }],
       fields: (lines) =>

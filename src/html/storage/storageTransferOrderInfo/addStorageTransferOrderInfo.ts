@@ -17,6 +17,7 @@ initWindowReady({
   plusReady() {
     const products = new LineForm<Line>({
       title: productTitle,
+      id: ({ productId }) => productId,
       facts: [{ title: t('common.thInvQty'), kind: 'count', value: ({ systemQty }) => systemQty }],
       columns: [
         {
@@ -27,7 +28,6 @@ initWindowReady({
       adding: {
         text: text('btnAddProduct'),
         choose: chooseProducts,
-        id: ({ productId }) => productId,
       },
       fields: (rows) => ({
         ...numbered(
