@@ -137,13 +137,13 @@ export async function pickDateInto(
   return date
 }
 
-/** Empties fields; it is there while the one before it holds something. */
-export const clearMark = (...ids: string[]) =>
+/** Takes a choice back; it is there while the field before it holds something. */
+export const clearMark = (clear: () => unknown) =>
   html`<button
     type="button"
     class="field-clear"
     aria-label=${t('common.btnClear')}
-    @click=${() => ids.map((id) => put(id, ''))}
+    @click=${clear}
   >${icon('x', 18)}</button>`
 
 /** Some texts end like the line of a printed form; in a row the label stands apart from its value anyway. */
@@ -176,7 +176,7 @@ export function chosenRow(options: ChosenRowOptions): TemplateResult {
         placeholder=${t('common.optSelect')}
         @click=${() => isFixed || open()}
       />
-      ${isRequired || isFixed ? nothing : clearMark(name, key)}
+      ${isRequired || isFixed ? nothing : clearMark(() => [name, key].map((id) => put(id, '')))}
       <input type="hidden" id=${key} name=${key} ?require=${isRequired && !isHidden} />
     </span>
   </div>`

@@ -18,6 +18,8 @@ interface Look {
   hint?: string
   /** Fields that are emptied together with it. */
   others?: string[]
+  /** Takes the choice back, where that is more than to empty these. */
+  clear?: () => unknown
 }
 
 /** What is seen of a choice; a tap opens what it is made with. */
@@ -25,7 +27,7 @@ const chosenInput = <T>(
   name: Name<T>,
   control: Control<T>,
   open: () => unknown,
-  { hint, others = [] }: Look = {},
+  { hint, others = [], clear = () => [name, ...others].map((each) => put(each, '')) }: Look = {},
 ): TemplateResult =>
   html`<span class="chosen-field">
     <input
@@ -37,7 +39,7 @@ const chosenInput = <T>(
       ?require=${control.required && !others.length}
       @click=${open}
     />
-    ${control.required ? nothing : clearMark(name, ...others)}
+    ${control.required ? nothing : clearMark(clear)}
     ${others.map((other) => hiddenInput(other as Name<T>, control))}
   </span>`
 
@@ -66,6 +68,8 @@ interface ChosenOptions<T> extends FieldOptions<T> {
   open: (form: OpenForm<T>) => unknown
   /** Fields that come and go with it, for example keys. */
   others?: Name<T>[]
+  /** Takes that back, where it is more than to empty them. */
+  clear?: () => unknown
 }
 
 /** A text that a choice brings along with more than a key. */

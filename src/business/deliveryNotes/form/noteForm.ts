@@ -1,7 +1,7 @@
 // Forms that make delivery notes: what they consist of besides the customer and the goods.
 import { chosen, type Field, lines, unseen } from '#blocks/recordScreen'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
-import { type ChosenGoods, chooseStorage } from '#business/storages/goods'
+import { type ChosenGoods, chooseStorage, mayLeaveStorage } from '#business/storages/goods'
 import { t } from '#runtime'
 
 export type NoteForm = Omit<ContractOrderInfo, 'contractOrderDetailList' | 'logList'> & {
@@ -28,6 +28,11 @@ export const storageFields = (
       const storage = await chooseStorage(form().values.storageId, goods)
       if (!storage) return
       form().set(storage)
+      changed?.()
+    },
+    async clear() {
+      if (!(await mayLeaveStorage(goods))) return
+      form().set({ storageId: '', storageName: '' })
       changed?.()
     },
   }),

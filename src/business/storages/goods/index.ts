@@ -24,19 +24,21 @@ export interface ChosenGoods {
   dropAdded(): void
 }
 
-/**
- * Lets the user choose the storage. Another one may not hold the goods that were chosen from the one before: they go, or
- * nothing changes and nothing comes back.
- */
+/** What was chosen from a storage goes with it; false when the user would rather keep both. */
+export async function mayLeaveStorage(goods: ChosenGoods): Promise<boolean> {
+  if (!goods.hasAdded) return true
+  const title = t('common.msgTitle')
+  if (!(await confirm(t('storageGoods.askStorage'), { title, danger: true }))) return false
+  goods.dropAdded()
+  return true
+}
+
+/** Lets the user choose the storage. Nothing comes back when the user keeps the one before. */
 export async function chooseStorage(
   before: string | undefined,
   goods: ChosenGoods,
 ): Promise<{ storageId: string; storageName: string } | undefined> {
   const [{ storageId, storageName }] = await pick('storage')
-  if (goods.hasAdded && String(storageId) !== before) {
-    const title = t('common.msgTitle')
-    if (!(await confirm(t('storageGoods.askStorage'), { title, danger: true }))) return undefined
-    goods.dropAdded()
-  }
+  if (String(storageId) !== before && !(await mayLeaveStorage(goods))) return undefined
   return { storageId: String(storageId), storageName }
 }
