@@ -1,25 +1,25 @@
 // What may be done with a delivery note, by whom and when. The server decides in the end; screens offer what has a chance.
 import type { ContractInfo } from '#business/contracts'
-import { getLoginInfo, getLoginStaffId, t } from '#runtime'
+import { getLoginInfo, getLoginStaffId, isCode, t } from '#runtime'
 import type { ContractOrderInfo } from './note'
 
 type With<Field extends keyof ContractOrderInfo> = Pick<ContractOrderInfo, Field>
 
 const isWasher = () => getLoginInfo().comType === '01'
 
-export const isByHand = ({ sourceType }: With<'sourceType'>): boolean => sourceType === 0
+export const isByHand = ({ sourceType }: With<'sourceType'>): boolean => isCode(sourceType, 0)
 
 // Those who issue it
 
 /** On the list of a storage. */
 export const canDelete = ({ orderState, orderType }: With<'orderState' | 'orderType'>): boolean =>
-  orderState !== 4 && orderType !== 2
+  !isCode(orderState, 4) && !isCode(orderType, 2)
 
 /** On the list of all storages, where nobody takes back what is on its way. */
 export const canDeleteUnsent = ({
   orderState,
   orderType,
-}: With<'orderState' | 'orderType'>): boolean => orderState === 0 && orderType < 2
+}: With<'orderState' | 'orderType'>): boolean => isCode(orderState, 0) && orderType < 2
 
 /** What is a part of another note already would be delivered twice. */
 export const canMerge = ({
@@ -27,13 +27,13 @@ export const canMerge = ({
   orderType,
   mergeToOrderId,
 }: With<'orderState' | 'orderType' | 'mergeToOrderId'>): boolean =>
-  orderState === 0 && orderType < 2 && !mergeToOrderId
+  isCode(orderState, 0) && orderType < 2 && !Number(mergeToOrderId)
 
 /** Why these can't become one note; nothing when they can. */
 export function whyNotMerged(
   notes: With<'sourceType' | 'cusComId' | 'cusDeptId'>[],
 ): string | undefined {
-  const owners = new Set(notes.map((note) => `${note.cusComId}/${note.cusDeptId || ''}`))
+  const owners = new Set(notes.map((note) => `${note.cusComId}/${Number(note.cusDeptId) || 0}`))
   if (notes.some(isByHand)) return t('deliveryNotes.msgByHand')
   if (owners.size > 1) return t('listProductOutOrder.msgNotSameCus')
   if (!notes.length) return t('listProductOutOrder.msgNoOrder')
@@ -46,23 +46,23 @@ export const canClaim = ({
   orderState,
   mergeToOrderId,
 }: With<'staffId' | 'orderState' | 'mergeToOrderId'>): boolean =>
-  isWasher() && !mergeToOrderId && (!staffId || orderState === 0)
+  isWasher() && !Number(mergeToOrderId) && (!Number(staffId) || isCode(orderState, 0))
 
 export const canHandBack = ({ staffId, orderState }: With<'staffId' | 'orderState'>): boolean =>
-  orderState === 1 && staffId === Number(getLoginStaffId())
+  isCode(orderState, 1) && isCode(staffId, Number(getLoginStaffId()))
 
 /** Whether there is a sheet for the customer to sign. */
 export const hasSheet = ({ orderState }: With<'orderState'>): boolean =>
-  isWasher() && orderState !== 0
+  isWasher() && !isCode(orderState, 0)
 
 /** Whether a work order can be made for the washing fee. */
 export const canBill = (note: With<'orderState' | 'feeFlag'>): boolean =>
-  hasSheet(note) && note.feeFlag !== 1
+  hasSheet(note) && !isCode(note.feeFlag, 1)
 
 export const canRevoke = (
   { contractState }: With<'contractState'>,
   contract: ContractInfo | undefined,
-): boolean => !!contract && (contractState === 1 || contractState === 3)
+): boolean => !!contract && (isCode(contractState, 1) || isCode(contractState, 3))
 
 // Those who receive it
 
@@ -71,9 +71,9 @@ export function receiptOf(
   { orderType, orderState }: With<'orderType' | 'orderState'>,
   contract: Pick<ContractInfo, 'contractState'> | undefined,
 ): 'toSign' | 'signed' | undefined {
-  if (orderType === 1 || orderState === 4) return undefined
-  if (contract?.contractState !== 3) return 'toSign'
-  return orderType === 3 ? undefined : 'signed'
+  if (isCode(orderType, 1) || isCode(orderState, 4)) return undefined
+  if (!isCode(contract?.contractState, 3)) return 'toSign'
+  return isCode(orderType, 3) ? undefined : 'signed'
 }
 
 /** A washing company books what a maker sent into a storage, all at once or bit by bit. */
@@ -82,4 +82,4 @@ export const canBookIn = ({
   totalQty,
   receivedQty,
 }: With<'orderState' | 'totalQty' | 'receivedQty'>): boolean =>
-  orderState !== 3 && orderState !== 4 && totalQty > receivedQty
+  !isCode(orderState, 3) && !isCode(orderState, 4) && Number(totalQty) > Number(receivedQty)

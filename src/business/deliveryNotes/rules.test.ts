@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest'
+import {
+  type ContractOrderInfo,
+  canBill,
+  canBookIn,
+  canClaim,
+  canDelete,
+  canDeleteUnsent,
+  canHandBack,
+  canMerge,
+  canRevoke,
+  isByHand,
+  receiptOf,
+  whyNotMerged,
+} from '.'
+
+const staffId = 12
+
+const notes = [0, 1, 2, 3, 4].flatMap((orderState) =>
+  [0, 1, 2, 3].flatMap((orderType) =>
+    [0, 1].map((code) => ({
+      ...{ orderState, orderType, sourceType: code, feeFlag: code, mergeToOrderId: code },
+      ...{ contractState: orderType, staffId: code * staffId, cusComId: 7, cusDeptId: code },
+      ...{ totalQty: 9 + code, receivedQty: 9 },
+    })),
+  ),
+) as ContractOrderInfo[]
+
+/** As some servers answer: every number as its digits. */
+const inDigits = (note: ContractOrderInfo) =>
+  Object.fromEntries(Object.entries(note).map(([name, value]) => [name, String(value)])) as never
+
+test.each<[string, (note: ContractOrderInfo) => unknown]>([
+  ['written by hand', isByHand],
+  ['deleted', canDelete],
+  ['deleted while unsent', canDeleteUnsent],
+  ['merged', canMerge],
+  ['merged with another', (note) => whyNotMerged([note, { ...note, cusDeptId: 0 }])],
+  ['claimed', canClaim],
+  ['handed back', canHandBack],
+  ['billed', canBill],
+  ['revoked', (note) => canRevoke(note, note as never)],
+  ['signed for', (note) => receiptOf(note, note)],
+  ['booked in', canBookIn],
+])('a note can be %s in the same states when these come as digits', (_, rule) => {
+  localStorage.setItem('loginInfo', JSON.stringify({ comType: '01', staffId }))
+  const answers = notes.map(rule)
+  expect(new Set(answers).size).toBeGreaterThan(1)
+  expect(notes.map((note) => rule(inDigits(note)))).toEqual(answers)
+})
