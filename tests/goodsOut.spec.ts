@@ -18,6 +18,12 @@ const chooseCustomer = async (client: Client, name: string) => {
   await picker(client).getByText(name).click()
 }
 
+const addByHand = async (client: Client, product: string) => {
+  await client.getByRole('button', { name: '新增品类' }).click()
+  await picker(client).getByRole('checkbox', { name: product }).check()
+  await pickerOk(client).click()
+}
+
 test.use(withTray)
 test.setTimeout(120_000)
 test.beforeEach(({ page }) => rememberSled(page))
@@ -35,11 +41,15 @@ test('linen goes out in the counts and at the prices that were typed, read or no
   const field = (product: string, label: string) =>
     lines.filter({ hasText: product }).getByLabel(label)
   const save = client.locator('#btnSave')
+  // Whoever saves at once saves what the customer's contract says all the same.
+  await sandbox.fault({ kind: 'slow', path: 'loadCusWashingContract', delay: 2000 })
   await chooseCustomer(client, '西溪云舍')
-  await expect(client.getByLabel('客户全称')).toHaveValue('杭州西溪云舍酒店')
   await save.click()
   await answer(client, '没有对应的出库品类信息')
+  expect(await client.getByLabel('客户全称').inputValue()).toBe('杭州西溪云舍酒店')
 
+  await addByHand(client, '浴袍')
+  await field('浴袍', '实送数').fill('2')
   await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 7)
   await lay(page, '没有登记的芯片', 2)
   await readChips(page, client, 9)
@@ -47,9 +57,7 @@ test('linen goes out in the counts and at the prices that were typed, read or no
   await save.click()
   await answer(client, '存在未知品类')
   await field('枕套', '单价').fill('14.5')
-  await client.getByRole('button', { name: '新增品类' }).click()
-  await picker(client).getByRole('checkbox', { name: '台布' }).check()
-  await pickerOk(client).click()
+  await addByHand(client, '台布')
   await field('台布', '实送数').fill('8')
 
   // What is known of the chips changes, what was typed and added stays. So it does when the phone was locked.
@@ -57,7 +65,11 @@ test('linen goes out in the counts and at the prices that were typed, read or no
   await picker(client).getByText('共享单品类').click()
   await picker(client).getByText('浴袍', { exact: true }).click()
   await picker(client).getByText('主仓库').click()
-  await expect(field('浴袍', '实送数')).toHaveValue('3')
+  const robes = lines.filter({ hasText: '浴袍' })
+  await expect(robes).toContainText('现在数到3，请核对实送数')
+  await expect(field('浴袍', '实送数')).toHaveValue('2')
+  await field('浴袍', '实送数').fill('3')
+  await expect(robes).not.toContainText('请核对')
   await reloadClient(page)
   await expect(field('枕套', '单价')).toHaveValue('14.5')
   await expect(field('台布', '实送数')).toHaveValue('8')
@@ -83,8 +95,18 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
 }) => {
   await signInAs('storekeeper')
   await open('storage/productOutOrder/addProductOutOrderByBle')
-  await client.locator('#storageName').click()
-  await picker(client).getByText('主仓库').click()
+  const chooseStorage = async () => {
+    await client.locator('#storageName').click()
+    await picker(client).getByText('主仓库').click()
+  }
+  await chooseStorage()
+  await addByHand(client, '台布')
+  await client.locator('#storageName + .field-clear').click()
+  await answer(client, '选择的品类将被清除')
+  await expect(client.locator('.entry-lines li')).toHaveCount(0)
+  await client.getByRole('button', { name: '新增品类' }).click()
+  await answer(client, '请选择仓库')
+  await chooseStorage()
   await chooseCustomer(client, '西溪云舍')
   await expect(client.getByLabel('客户全称')).toHaveValue('杭州西溪云舍酒店')
   await chooseCustomer(client, '北高峰')
@@ -93,8 +115,12 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
   await client.locator('#cusDeptName').click()
   await client.getByRole('button', { name: '客房部' }).click()
 
-  await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
+  await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 1)
   await readChips(page, client, 1)
+  const price = client.getByLabel('单价')
+  await price.fill('14.5')
+  await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
+  await readChips(page, client, 2)
   await answer(client, '已出库的标签数量：1')
   await expect(client.locator('#tagQty')).toHaveText('0')
   await page.getByRole('button', { name: '拿走' }).click()
@@ -102,6 +128,8 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
   await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 1)
   await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 2)
   await readChips(page, client, 3)
+  // What was typed for the linen that was read again.
+  await expect(price.first()).toHaveValue('14.5')
   await client.locator('#btnSave').click()
   await answer(client, '有2个标签未入库到该仓库', '取消')
   await client.locator('#btnSave').click()

@@ -270,7 +270,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
 
   private save = async (): Promise<void> => {
     // The tap that saves may also have been the one that left a field.
-    if (this.following) await showProgress(this.following)
+    const awaited = [this.following, ...this.fields.map(({ awaits }) => awaits?.())].filter(Boolean)
+    if (awaited.length) await showProgress(Promise.all(awaited))
     const { load, save: url, isJson, check, more, list } = this.options
     const { seenIn = typeof list === 'string' ? list : undefined } = this.options
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =

@@ -1,7 +1,7 @@
 // What a customer has agreed with the company: in whose name it signs for goods, and whether on paper.
 import { type Field, text } from '#blocks/recordScreen'
 import type { ContractInfo } from '#business/contracts'
-import { isOk, requestQuietly } from '#runtime'
+import { isCode, isOk, requestQuietly } from '#runtime'
 import type { NoteForm } from './noteForm'
 
 export class CustomerContract {
@@ -14,7 +14,7 @@ export class CustomerContract {
 
   /** The customer's name in law, which is there when the contract names somebody. Of another customer it goes. */
   nameField(label: string, hint: string): Field<NoteForm> {
-    return text('cusCredentialName', label, {
+    const name = text<NoteForm>('cusCredentialName', label, {
       hint,
       required: true,
       when: ({ cusComId = '', cusCredentialName = '' }) => {
@@ -22,19 +22,20 @@ export class CustomerContract {
         return this.signer !== undefined
       },
     })
+    return { ...name, awaits: () => this.loading }
   }
 
   /** Where a saved note goes on: a receipt on paper is written down next. Nothing where it is signed electronically. */
   async paperForm({ id, cusComId }: { id: number; cusComId: number }): Promise<string | undefined> {
     const contract = await this.loading
-    if (!contract || contract.contractType === 1) return undefined
+    if (!contract || isCode(contract.contractType, 1)) return undefined
     const query = `sourceType=4&sourceRefId=${id}&cusComId=${cusComId}`
     return `/html/company/contractInfo/addContractInfo.html?${query}`
   }
 
   private get signer(): string | undefined {
     const party = this.contract?.signerList?.[1]
-    return party && (party.signType === 0 ? party.signUser : party.cusComName)
+    return party && (isCode(party.signType, 0) ? party.signUser : party.cusComName)
   }
 
   private async ask(cusComId: string, typedName: string): Promise<void> {
