@@ -1,7 +1,17 @@
 // Linen is moved between storages and counted: what every screen says of it has to agree.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, ask, lay, picker, pickerOk, reloadClient, rememberSled, withTray } from './steps'
+import {
+  answer,
+  ask,
+  lay,
+  numberOn,
+  picker,
+  pickerOk,
+  reloadClient,
+  rememberSled,
+  withTray,
+} from './steps'
 
 /** How many pieces of a product can leave a storage, as each screen that names it is told. */
 async function stockOf(page: Page, storageId: number, name: string): Promise<number> {
@@ -168,5 +178,34 @@ test.describe('on the handheld', () => {
     await expect(client.locator('tbody tr').first()).toHaveText(/2\s*5/)
     await expect(client.getByRole('button', { name: '审核' })).toHaveCount(0)
     expect(await inventory()).toEqual(has)
+  })
+
+  test('a transfer that somebody else has deleted leads back to those that wait, and counts no more', async ({
+    signInAs,
+    open,
+    page,
+    client,
+  }) => {
+    await signInAs('storekeeper')
+    await open('storage/index')
+    const entry = client.getByRole('button', { name: '调拨入库' })
+    const count = await numberOn(entry.locator('.badge'))
+    await entry.click()
+    const rows = client.locator('.list > li')
+    await expect(rows).toHaveCount(count)
+    await rows.first().locator('.list-item').click()
+    const bookIn = client.getByRole('button', { name: '入库' })
+    await expect(bookIn).toBeVisible()
+    const calls = '/storage/storageTransferOrderInfo'
+    const waiting = await ask(page, `${calls}/loadStorageTransferOrderInfoList`, {
+      ...{ orderState: 1, self: 1 },
+    })
+    await ask(page, `${calls}/updateState`, { id: waiting.data.entities[0].id, state: 3 })
+    await bookIn.click()
+    await answer(client, '确定要入库吗')
+    await answer(client, '调拨单不存在')
+    await expect(rows).toHaveCount(count - 1)
+    await page.locator('.key-back').click()
+    await expect(entry).toHaveText(count > 1 ? `调拨入库${count - 1}` : '调拨入库')
   })
 })

@@ -50,17 +50,19 @@ export function textsOf<T>(record: object, within = ''): Values<T> {
 
 /**
  * Loads the record and what its fields need. Until all of it is there the screen says so and shows nothing else, so that
- * nothing can be saved that was never known; `again` is for the button beside a failure.
+ * nothing can be saved that was never known; `again` is for the button beside a failure. `tell` takes the place of the
+ * alert when another record stands there already.
  */
 export async function openRecord<T extends object>(
   { fields, load, params, take = ({ data }) => data }: RecordSource<T>,
   again: () => unknown,
+  tell?: (message: string) => unknown,
 ): Promise<OpenedRecord<T> | undefined> {
   const main = document.querySelector('main')!
   // The mark of the release is no business of the server.
   const { _, ...address } = UrlParam.texts()
   const loading = load
-    ? loadRecord(main, load, { ...address, ...params }, again)
+    ? loadRecord(main, load, { ...address, ...params }, again, tell)
     : Promise.resolve<Answer>({ state: 0, data: {} })
   // The record may be there before the choices of its fields.
   loading.then((answer) => {

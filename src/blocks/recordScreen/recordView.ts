@@ -3,6 +3,7 @@ import { recordRow } from '#blocks/record'
 import { html, nothing, render } from '#kit'
 import { drawActions, type RecordAction } from './actions'
 import type { Field } from './field'
+import { leaveTo } from './leaving'
 import { cards, fieldsOn, isSeen, openRecord, type RecordSource } from './opening'
 import './recordScreen.css'
 
@@ -26,8 +27,16 @@ export class RecordView<T extends object> {
   }
 
   /** Shows the record as it is now. */
-  load = async (): Promise<void> => {
-    const known = await openRecord(this.options, this.load)
+  load = (): Promise<void> => this.show()
+
+  /**
+   * The same after the server has refused a change: somebody else may have been faster. When the record is gone, the
+   * refusal has said so already, and the way leads back to where it was opened.
+   */
+  loadOrLeave = (): Promise<void> => this.show(() => leaveTo(undefined))
+
+  private async show(tell?: (message: string) => unknown): Promise<void> {
+    const known = await openRecord(this.options, this.load, tell)
     if (!known) return
     const { values, record } = known
     const row = (field: Field<T>) => {

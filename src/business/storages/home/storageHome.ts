@@ -7,8 +7,13 @@ export async function showStorageHome(
   entries: (counts: StorageCounts) => EntryGroup[],
 ): Promise<void> {
   const draw = (counts: StorageCounts) => drawMenu(document.querySelector('main')!, entries(counts))
+  const count = async () => {
+    const answer = await ajax<StorageCounts>({ url: '/storage/storageInfo/loadStorageCountInfo' })
+    // A menu is as good without its counts.
+    if (isOk(answer)) draw(answer?.data ?? {})
+  }
   draw({})
-  const answer = await ajax<StorageCounts>({ url: '/storage/storageInfo/loadStorageCountInfo' })
-  // A menu is as good without its counts.
-  if (isOk(answer)) draw(answer?.data ?? {})
+  // Something that was waiting has been dealt with.
+  window.addEventListener('reloadList', count)
+  await count()
 }

@@ -67,8 +67,7 @@ export function showTransfer(
         when: ({ orderState }) => isCode(orderState, from),
         async tap({ id }, button) {
           const data = { id, ...fields }
-          // After a refusal, too: somebody else may have been faster.
-          const saved = await save({ ...change, data, button, afterRefusal: view.load })
+          const saved = await save({ ...change, data, button, afterRefusal: view.loadOrLeave })
           if (!saved) return
           fireReloadList()
           await alert(done)

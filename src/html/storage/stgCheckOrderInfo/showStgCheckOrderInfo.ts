@@ -38,7 +38,7 @@ initWindowReady({
           isMain: true,
           when: ({ checkState }) => isCode(checkState, 0),
           tap: async ({ id = '' }, button) => {
-            if (await approve(id, button, view.load)) view.load()
+            if (await approve(id, button, view.loadOrLeave)) view.load()
           },
         },
       ],

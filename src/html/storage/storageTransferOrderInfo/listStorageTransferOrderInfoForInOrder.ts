@@ -1,6 +1,9 @@
 // Linen on its way to the user's storages, waiting to be booked in.
 import { showTransferList } from '#business/storages/transfers'
-import { initWindowReady } from '#runtime'
+import { fireReloadListOnLeave, initWindowReady } from '#runtime'
+
+// The menu behind it tells how many are waiting.
+fireReloadListOnLeave()
 
 initWindowReady({
   plusReady() {
