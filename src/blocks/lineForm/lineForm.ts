@@ -226,7 +226,7 @@ export class LineForm<Line extends object> implements FormPart {
       </div>
       ${doubts.map(
         ({ name, title }) =>
-          html`<p>${t('lineForm.isInDoubt', { title, count: textIn(found, name) })}</p>`,
+          html`<p>${t('lineForm.isInDoubt', { title, count: textIn(found, name) || 0 })}</p>`,
       )}
     </li>`
   }
