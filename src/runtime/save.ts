@@ -11,7 +11,7 @@ import type { Target } from './elements'
 import { isJsonType } from './encoding'
 import { formFields, toJSON } from './forms'
 import { askUser, type Given, type QuestionOptions, withReply } from './questions'
-import { type Submission, settle, submissionOf } from './submission'
+import { changeOf, type Submission, settle, submissionOf } from './submission'
 import { t } from './texts'
 import { forgetFields } from './typedFields'
 
@@ -92,7 +92,10 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   }
   const data = await bodyOf(options)
   if (data === undefined) return undefined
-  let submission = submissionOf(options.url, data, seenIn)
+  const isHarmlessTwice = !seenIn && !options.recover
+  let submission = isHarmlessTwice
+    ? changeOf(options.url, data)
+    : submissionOf(options.url, data, seenIn)
   if (seenIn && !(await goesOnAfter(submission))) return undefined
   /** An earlier try was stored, and counts as this one. */
   const accept = (earlier: Answer<T>) => {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { doubtfulBefore, mayBeStored, settle, submissionOf } from './submission'
+import { changeOf, doubtfulBefore, mayBeStored, settle, submissionOf } from './submission'
 
 const [A, B] = ['/saveA', '/saveB']
 beforeEach(() => [A, B].forEach(settle))
@@ -23,6 +23,17 @@ test('a submission keeps its id until it is stored, whatever else is sent meanwh
   expect(mayBeStored()).toBe(false)
   const ids = [first, ...others, submissionOf(A, { qty: 1 })].map(({ id }) => id)
   expect(new Set(ids).size).toBe(4)
+})
+
+test('a change that another one may have undone since is made anew', () => {
+  const stop = changeOf(A, 'state=2')
+  stop.send()
+  stop.lose()
+  expect(changeOf(A, 'state=2').id).toBe(stop.id)
+  const letIn = changeOf(A, 'state=1')
+  letIn.send()
+  letIn.store()
+  expect(changeOf(A, 'state=2').id).toBeGreaterThan(letIn.id)
 })
 
 test('a signed request is the same one when it is signed anew', () => {

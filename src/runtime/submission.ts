@@ -11,6 +11,7 @@ import { keepWithPage, keptWithPage, watchStored } from './wayBack'
 export type SubmissionState = 'open' | 'sent' | 'doubtful' | 'stored'
 
 const LATEST = 'latestRequestId'
+const LATEST_STORED = 'latestStoredId'
 let latest = 0
 
 /** For a request that stores nothing. Like all of them, a time stamp in milliseconds. */
@@ -18,6 +19,9 @@ export function requestId(): number {
   latest = Math.max(Date.now(), latest + 1)
   return latest
 }
+
+/** Of this device, whichever window it came from. */
+const latestStored = () => Number(localStorage.getItem(LATEST_STORED)) || 0
 
 /** Unlike any other of this device, whichever window it comes from. */
 function submissionId(): number {
@@ -62,6 +66,7 @@ export class Submission {
 
   store(): void {
     this.become('stored')
+    if (this.id > latestStored()) localStorage.setItem(LATEST_STORED, String(this.id))
   }
 
   /**
@@ -148,6 +153,16 @@ export function submissionOf(url: string, data: object | string, seenIn?: string
   const submission = before.submission ?? new Submission(before.address, before.content)
   submission.seenIn ??= seenIn
   return submission
+}
+
+/**
+ * The same for what can be stored twice without harm. Where something else was stored since the last try, that may have
+ * undone it: a member is stopped, let back in and stopped again. As a repeat it would pass for a success and do nothing.
+ */
+export function changeOf(url: string, data: object | string): Submission {
+  const before = sentBefore(url, data).submission
+  if (before && before.id < latestStored()) before.giveUp()
+  return submissionOf(url, data)
 }
 
 /** Whether this content was sent and may be stored, although nobody has said so. */
