@@ -49,6 +49,8 @@ const queries: Record<string, string> = {
   'company/comBookCustomer/editComBookCustomer': prospect,
   'company/comBookCustomer/showComBookCustomer': prospect,
   'company/comBookCustomer/showComBookCustomerForSys': prospect,
+  'company/contractInfo/addSendElectContractInfo': 'sourceRefId=700012',
+  'company/contractInfo/addPurchaseReceiveElectContractInfo': 'contractId=2606',
   'company/contractOrderInfo/showContractOrderInfo_customer': received,
   'company/contractOrderInfo/showContractOrderInfo_customer2': received,
   'storage/productOutOrder/addOutSignOrderInfo': 'cusComId=108&ids=700011,700012',

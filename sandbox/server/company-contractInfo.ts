@@ -1,6 +1,8 @@
 // /company/contractInfo/…: what a company has agreed on with a customer, and receipts that the customer signs.
+import { termsOf } from '../world/people'
 import { revoke, washingContract } from '../world/signing'
 import { type Calls, ok, refuse, save } from './call'
+import { ownContract, tellContract } from './contracts'
 
 export const contractInfo: Calls = {
   '/company/contractInfo/loadCusWashingContract': ({ params, staff, world }) => {
@@ -8,10 +10,11 @@ export const contractInfo: Calls = {
     return contract ? ok(contract) : refuse('该客户没有签署合同！')
   },
 
-  '/company/contractInfo/ajax/loadContractInfo': ({ params, staff, world }) => {
-    const contract = world.contracts.get(params.text('id'))
-    const isParty = contract && [contract.comId, contract.cusComId].includes(staff.comId)
-    return isParty && contract.state === 1 ? ok(contract) : refuse('合同不存在！')
+  '/company/contractInfo/ajax/loadContractInfo': (request) => {
+    const { params, world } = request
+    const contract = ownContract(request, params.text('id'))
+    if (!contract) return refuse('合同不存在！')
+    return ok(tellContract(request, contract), { extra: { cusRef: termsOf(world, contract) } })
   },
 
   '/company/contractInfo/revokeContract': save(({ params, staff, world }) => {

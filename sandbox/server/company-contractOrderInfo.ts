@@ -6,6 +6,7 @@ import { termsOf } from '../world/people'
 import { receiptContract } from '../world/signing'
 import { type Answer, type Calls, ok, page, type Request, refuse } from './call'
 import { isToSign, missingNote, noteFor, ownNote, tellNote } from './contractOrders'
+import { tellContract } from './contracts'
 import type { Params } from './params'
 
 /** A date alone narrows nothing. */
@@ -82,16 +83,13 @@ export const contractOrderInfo: Calls = {
   },
 
   '/company/contractOrderInfo/ajax/loadContractOrderInfoForCustomer': (request) => {
-    const { world, params, origin } = request
+    const { world, params } = request
     const note = noteFor(request, params.text('id'))
     if (!note) return refuse(missingNote)
     const contract = receiptContract(world, note)
-    const signerList = contract?.signerList.map((signer) =>
-      signer.signUrl ? { ...signer, signUrl: `${origin}${signer.signUrl}` } : signer,
-    )
     return ok(
       { ...tellNote(world, note), logList: note.logList },
-      { extra: contract ? { contractInfo: { ...contract, signerList } } : {} },
+      { extra: contract ? { contractInfo: tellContract(request, contract) } : {} },
     )
   },
 

@@ -11,6 +11,7 @@ import { customers } from './company-companyInfo-customers'
 import { companyProfile } from './company-companyInfo-profile'
 import { staffCustomers } from './company-companyInfo-staff'
 import { contractInfo } from './company-contractInfo'
+import { contractSigners } from './company-contractInfo-signers'
 import { contractOrderDetail } from './company-contractOrderDetail'
 import { contractOrderInfo } from './company-contractOrderInfo'
 import { contractOrderMerging } from './company-contractOrderInfo-merging'
@@ -72,6 +73,7 @@ export const modules: Calls[] = [
   contractOrderMerging,
   contractOrderSaves,
   contractOrderStates,
+  contractSigners,
   contractSendOrderInfo,
   customerOrderInfo,
   customerPrices,

@@ -20,13 +20,17 @@ const sheet = (title: string, content: unknown) =>
       ${content}
     </html>`
 
+/** The address says for which party it is. */
+const partyIn = (query?: string): 0 | 1 => (query === '0' ? 0 : 1)
+
 signing.get('/:id', (context) => {
   const { world } = context.var.site
   const contract = world.contracts.get(context.req.param('id'))
   if (contract?.state !== 1) return context.html(sheet('合同已撤回', ''), 404)
-  const { title, comName, cusComName, contractState } = contract
-  const parties = html`<p>甲方：${comName}<br />乙方：${cusComName}</p>`
-  if (contractState === 3) return context.html(sheet('已签署', parties))
+  const { title, comName, cusComName, signed } = contract
+  const isDone = (party: 0 | 1) => (signed[party] ? '（已签）' : '（未签）')
+  const parties = html`<p>甲方：${comName}${isDone(0)}<br />乙方：${cusComName}${isDone(1)}</p>`
+  if (signed[partyIn(context.req.query('party'))]) return context.html(sheet('已签署', parties))
   return context.html(
     sheet(title, html`${parties}<form method="post"><button>签署</button></form>`),
   )
@@ -39,7 +43,11 @@ signing.post('/:id', (context) => {
     ({ comId, state }) => comId === contract?.cusComId && state === 1,
   )
   if (contract?.state === 1 && contract.contractState === 2 && signer) {
-    sign(world, contract, world.people.get(signer.staffId)!, handwriting())
+    const party = partyIn(context.req.query('party'))
+    sign(world, contract, world.people.get(signer.staffId)!, {
+      party,
+      signContent: handwriting(),
+    })
   }
-  return context.redirect(context.req.path, 303)
+  return context.redirect(context.req.url, 303)
 })

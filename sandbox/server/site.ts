@@ -37,10 +37,13 @@ export class Site {
     this.world = makeWorld(options)
   }
 
+  sendSms(mobile: string, text: string, code = '') {
+    this.smsMessages.unshift({ mobile, text, time: now(), code })
+  }
+
   sendSmsCode(mobile: string) {
     const code = String(randomInt(100000, 1000000))
-    const text = `您的验证码是 ${code}，请勿告诉他人。`
-    this.smsMessages.unshift({ mobile, text, time: now(), code })
+    this.sendSms(mobile, `您的验证码是 ${code}，请勿告诉他人。`, code)
     console.info(`[sandbox] SMS code for ${mobile}: ${code}`)
   }
 

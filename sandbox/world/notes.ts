@@ -1,5 +1,5 @@
 // What is known of delivery notes, and what belongs to them.
-import type { ContractInfo } from '#business/contracts'
+import type { ContractInfo, SavedSigner } from '#business/contracts'
 import type {
   ContractOrderChipDetail,
   ContractOrderDetail,
@@ -30,11 +30,19 @@ export interface NoteChip extends ContractOrderChipDetail {
   hasArrived: boolean
 }
 
+/** As the platform for signing knows it. */
+export interface Contract extends ContractInfo {
+  /** Whether each party has signed. */
+  signed: [boolean, boolean]
+}
+
 export interface Delivering {
   notes: Table<Note, 'id'>
   noteLines: Table<NoteLine, 'id'>
   noteChips: Table<NoteChip, 'id'>
-  contracts: Table<ContractInfo, 'id'>
+  contracts: Table<Contract, 'id'>
+  /** Who has signed for others before, with the company that entered them. */
+  signers: Table<SavedSigner & { comId: number }, 'id'>
   sendLists: Table<ContractSendOrderInfo, 'id'>
   supplyOrders: Table<FacOrderInfo, 'id'>
 }
@@ -43,7 +51,8 @@ export const noDeliveries = (): Delivering => ({
   notes: new Table<Note, 'id'>('id', 700001),
   noteLines: new Table<NoteLine, 'id'>('id', 710001),
   noteChips: new Table<NoteChip, 'id'>('id', 720001),
-  contracts: new Table<ContractInfo, 'id'>('id', 2601),
+  contracts: new Table<Contract, 'id'>('id', 2601),
+  signers: new Table<SavedSigner & { comId: number }, 'id'>('id', 2701),
   sendLists: new Table<ContractSendOrderInfo, 'id'>('id', 2801),
   supplyOrders: new Table<FacOrderInfo, 'id'>('id', 2901),
 })

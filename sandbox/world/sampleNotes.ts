@@ -81,6 +81,17 @@ export function makeSampleNotes(world: World) {
   newContract(world, [laundry.comId, prepaid.comId], { customer })
   newContract(world, [laundry.comId, large.comId], { contractType: 0 })
 
+  world.signers.add({
+    comId: laundry.comId,
+    signType: 1,
+    credentialComName: `${payer.comName}有限公司`,
+    businessLicenseNo: '91350100M000100Y43',
+    ...{ legalPerson: payer.linkName, legalIdNo: '330106190001010017' },
+    ...{ legalMobile: '13800002001', signPersonName: '叶青', cusRegMobile: '13800002002' },
+    signUser: '',
+    address: payer.address,
+  })
+
   const ours = new Sender(world, storekeeper)
   const cusDeptId = world.depts.find(({ comId }) => comId === large.comId)!.deptId
 
@@ -89,7 +100,8 @@ export function makeSampleNotes(world: World) {
   const signContent = handwriting()
   signFor(world, staffOf(large), signed, { signContent, createTime: time(18, '14:20:00') })
   const fresh = ours.send(prepaid, 12, { 浴袍: 3 }, { orderType: 2, note: '新品浴袍，首次送货' })
-  sign(world, beginSigning(world, fresh, time(12, '10:00:00')), staffOf(prepaid), signContent)
+  const receipt = beginSigning(world, fresh, { createTime: time(12, '10:00:00') })
+  sign(world, receipt, staffOf(prepaid), { signContent })
   ours.send(large, 9, { 地巾: 6 }, { orderType: 3, cusDeptId })
   claim(ours.send(large, 6, { 浴巾: 5 }, { cusDeptId, feeFlag: 1 }), drivers[1], 6)
   ours.merge(
@@ -97,7 +109,7 @@ export function makeSampleNotes(world: World) {
     3,
   )
   const atPlatform = claim(ours.send(payer, 2, { '1.8米床单': 3 }), drivers[0], 2)
-  beginSigning(world, atPlatform, time(2, '10:30:00'))
+  beginSigning(world, atPlatform, { createTime: time(2, '10:30:00') })
   atPlatform.orderState = 3
   ours.send(hostile, 1, { 台布: 8, 口布: 40 }, { sourceType: 0 })
   ours.send(payer, 1, { 面巾: 6 }, { orderType: 1 })
@@ -117,6 +129,10 @@ export function makeSampleNotes(world: World) {
   const complete = theirs.send(laundry, 15, { 浴巾: 6, 口布: 10 })
   bookInNote(world, storekeeper, complete, { storageId, createTime: time(14, '16:00:00') })
   const refFacOrderId = order(world, 7, { 浴巾: 6, 面巾: 4 }).id
+  newContract(world, [maker.comId, laundry.comId], {
+    ...{ title: `采购签收单${refFacOrderId}`, contractState: 0 },
+    ...{ sourceType: 5, sourceRefId: refFacOrderId },
+  })
   order(world, 2, {})
   const partly = theirs.send(laundry, 5, { 浴巾: 6, 面巾: 4 }, { refFacOrderId })
   const [towels] = goodsOn(world, [partly])

@@ -1,8 +1,8 @@
-// Receipts that customers sign electronically: contracts at the platform for signing.
+// Contracts, and how they are signed electronically at the platform for signing.
 import type { ContractInfo, ContractSigner } from '#business/contracts'
 import { signFor } from './arrival'
 import { now } from './calendar'
-import type { Note } from './notes'
+import type { Contract, Note } from './notes'
 import type { Person } from './people'
 import type { World } from './world'
 
@@ -15,14 +15,14 @@ export const washingContract = ({ contracts }: World, comId: number, cusComId: n
 export const receiptContract = (
   { contracts }: World,
   { id }: Pick<Note, 'id'>,
-): ContractInfo | undefined =>
+): Contract | undefined =>
   contracts.find((each) => each.sourceType === 4 && each.sourceRefId === id && each.state === 1)
 
 export function newContract(
   world: World,
   [comId, cusComId]: [number, number],
   given: Partial<ContractInfo> & { customer?: Partial<ContractSigner> },
-): ContractInfo {
+): Contract {
   const { customer, ...more } = given
   const [comName, cusComName] = [comId, cusComId].map((id) => world.companies.get(id)!.comName)
   const company = (name = ''): ContractSigner => ({ signType: 1, signUser: '', cusComName: name })
@@ -37,30 +37,54 @@ export function newContract(
     sourceType: 0,
     sourceRefId: 0,
     signerList: [company(comName), { ...company(cusComName), ...customer }],
+    signed: [false, false],
     createTime: now(),
     state: 1,
     ...more,
   })
 }
 
-/** Sends the receipt of a note to the platform, where the customer can sign it from now on. */
-export function beginSigning(world: World, note: Note, createTime = now()): ContractInfo {
-  const contract = newContract(world, [note.comId, note.cusComId], {
-    title: `签收单${note.id}`,
-    contractState: 2,
-    sourceType: 4,
-    sourceRefId: note.id,
-    createTime,
-  })
-  contract.signerList[1]!.signUrl = `/sandbox/signing/${contract.id}`
-  note.contractState = 2
+/** From now on its parties can sign it at the platform, each at an address of its own. */
+export function toPlatform(contract: Contract, customer?: ContractSigner): Contract {
+  if (customer) contract.signerList[1] = customer
+  for (const [party, signer] of contract.signerList.entries()) {
+    signer.signUrl = `/sandbox/signing/${contract.id}?party=${party}`
+  }
+  contract.contractState = 2
   return contract
 }
 
-/** The customer has signed at the platform, which tells the server. */
-export function sign(world: World, contract: ContractInfo, staff: Person, signContent?: string) {
+/** Sends the receipt of a note to the platform, in the name of the customer unless it is known who signs. */
+export function beginSigning(
+  world: World,
+  note: Note,
+  { createTime = now(), customer }: { createTime?: string; customer?: ContractSigner } = {},
+): Contract {
+  const about = { title: `签收单${note.id}`, sourceType: 4, sourceRefId: note.id } as const
+  const contract =
+    receiptContract(world, note) ??
+    newContract(world, [note.comId, note.cusComId], { ...about, createTime })
+  note.contractState = 2
+  return toPlatform(contract, customer)
+}
+
+/** Some companies have the platform sign for them as soon as the other party has. */
+export const signsSilently = ({ contractRegUsers }: World, { comId }: Contract): boolean =>
+  contractRegUsers.get(comId)?.silentSignAuth === '20'
+
+/** A party has signed at the platform, which tells the server when it was the last one. `staff` receives the goods. */
+export function sign(
+  world: World,
+  contract: Contract,
+  staff: Person,
+  { party = 1, signContent }: { party?: 0 | 1; signContent?: string } = {},
+) {
+  contract.signed[party] = true
+  if (signsSilently(world, contract)) contract.signed[0] = contract.signed[1]
+  if (contract.signed.includes(false)) return
   contract.contractState = 3
-  const note = world.notes.get(contract.sourceRefId)!
+  const note = contract.sourceType === 4 && world.notes.get(contract.sourceRefId)
+  if (!note) return
   note.contractState = 3
   signFor(world, staff, note, { signContent })
 }

@@ -1,6 +1,12 @@
 // A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows.
 export { ListScreen, type ListScreenOptions, type ListTab } from './listScreen'
 export { QueryPanel } from './queryPanel'
-export { actionButtons, type Deletion, type RowAction } from './rowActions'
+export {
+  actionButtons,
+  type Deletion,
+  deleteAction,
+  type RowAction,
+  swipeItem,
+} from './rowActions'
 export type { Ticks } from './tickBar'
 export { mayBeDone, type StateChange, updateState } from './updateState'

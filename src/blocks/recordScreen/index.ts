@@ -13,6 +13,7 @@ export {
   part,
   section,
   unseen,
+  type Values,
   warning,
 } from './field'
 export { listRow } from './listRow'

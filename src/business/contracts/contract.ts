@@ -4,15 +4,45 @@ import type { RecordState } from '#runtime'
 /** 0 draft, 1 waits for the customer's details, 2 being signed on the signing platform, 3 completed, 4 to be reviewed. */
 export type ContractState = 0 | 1 | 2 | 3 | 4
 
-export interface ContractSigner {
+/**
+ * What a contract is about, and so which record `sourceRefId` names: 0 washing as such, 1 a purchase and 5 the receipt of
+ * its goods (its supply order), 4 the receipt for a delivery note, 6 the renewal of a rental with washing (the contract
+ * that has run out), 7 such a rental (its supply order).
+ */
+export type ContractSource = 0 | 1 | 4 | 5 | 6 | 7
+
+/** Who signs for a party, with what proves it to the signing platform. */
+export interface SignerPapers {
   /** 0 a person, 1 a company. */
   signType: 0 | 1
+  businessLicenseNo?: string
+  legalPerson?: string
+  legalIdNo?: string
+  legalMobile?: string
+  /** Who signs in the company's name, and the mobile that the platform writes to. */
+  signPersonName?: string
+  cusRegMobile?: string
   /** The person. */
   signUser: string
+  signUserIdno?: string
+  signUserMobile?: string
+  /** Known to the signing platform under this name; empty for somebody new there. */
+  userAccount?: string
+  address?: string
+}
+
+export interface ContractSigner extends SignerPapers {
   /** The company, as on its business licence. */
   cusComName: string
   /** Where this party signs, on the signing platform. */
   signUrl?: string
+}
+
+/** A signer who was entered once, and can be chosen from then on by the company that did so. */
+export interface SavedSigner extends SignerPapers {
+  id: number
+  /** The company, as on its business licence. */
+  credentialComName: string
 }
 
 export interface ContractInfo {
@@ -25,12 +55,20 @@ export interface ContractInfo {
   /** 1 electronic, otherwise on paper. */
   contractType: 0 | 1
   contractState: ContractState
-  /** 4: the receipt for a delivery note. */
-  sourceType: number
+  sourceType: ContractSource
   /** The record that it is about. */
   sourceRefId: number
   /** The company that drew it up, then its customer. */
   signerList: ContractSigner[]
+  /** Of a contract on paper: when it was signed, what it is about and photos of it, their addresses joined by commas. */
+  rmNotifyTime?: string
+  summary?: string
+  images?: string
+  /** Days between which it holds. */
+  startDate?: string
+  endDate?: string
+  /** The number of the order that a contract on paper belongs to. */
+  refOrderNo?: string
   createTime: string
   state: RecordState
 }

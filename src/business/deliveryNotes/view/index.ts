@@ -1,4 +1,3 @@
 // One delivery note in view: for those who issue it, and for those who receive it.
 export { goodsField } from './goodsField'
 export { type ReceivedNote, receivedFields, receivedNote } from './received'
-export { sheetActions } from './sheetActions'

@@ -1,13 +1,9 @@
 // A delivery note, for the hotel that gets the goods: it signs for them, or looks at what it has signed.
 import { RecordView } from '#blocks/recordScreen'
 import type { ContractInfo } from '#business/contracts'
+import { sheetActions } from '#business/contracts/document'
 import { receiptOf } from '#business/deliveryNotes'
-import {
-  type ReceivedNote,
-  receivedFields,
-  receivedNote,
-  sheetActions,
-} from '#business/deliveryNotes/view'
+import { type ReceivedNote, receivedFields, receivedNote } from '#business/deliveryNotes/view'
 import { alert } from '#kit'
 import { fireReloadList, getLoginInfo, initWindowReady, isHttp, openUrl, t } from '#runtime'
 

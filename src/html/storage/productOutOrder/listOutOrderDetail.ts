@@ -1,8 +1,8 @@
 // A delivery note, for those who issued it: what is known of it, and what can be done about it.
 import { type RecordAction, RecordView } from '#blocks/recordScreen'
+import { sheetRows } from '#business/contracts/document'
 import { canBill, canClaim, canRevoke, hasSheet } from '#business/deliveryNotes'
-import { sheetActions } from '#business/deliveryNotes/view'
-import { alert, html, nothing } from '#kit'
+import { alert, nothing } from '#kit'
 import { fireReloadList, initWindowReady, rowsOf, save, t, UrlParam } from '#runtime'
 import { revocation } from './revocation'
 import { type SentNote, sentNoteFields } from './sentNote'
@@ -12,19 +12,11 @@ const text = (key: string) => t(`listOutOrderDetail.${key}`)
 /** What the customer signs, to look at and to keep. */
 function sheet(note: SentNote) {
   if (!note.cusComId || !hasSheet(note)) return nothing
-  const actions = sheetActions<SentNote>({
+  return sheetRows(note, {
     showText: text('btnShowContract'),
     downloadText: text('btnDownloadContract'),
-    when: hasSheet,
     path: ({ id }) => `/company/contractOrderInfo/viewPdf/${id}`,
   })
-  const row = ({ text, tap }: RecordAction<SentNote>) =>
-    html`<button
-      type="button"
-      class="row opens"
-      @click=${({ currentTarget }: Event) => tap({}, currentTarget as HTMLElement, note)}
-    ><span>${text}</span></button>`
-  return html`<section class="card">${actions.map(row)}</section>`
 }
 
 /** What can be done with a note in one step, with its texts. */

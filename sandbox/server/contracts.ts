@@ -1,0 +1,19 @@
+// How the server tells its clients about contracts; several modules answer with them.
+import type { ContractInfo } from '#business/contracts'
+import type { Contract } from '../world/notes'
+import type { Request } from './call'
+
+export function tellContract({ origin }: Request, contract: Contract): ContractInfo {
+  const { signed, ...told } = contract
+  const signerList = told.signerList.map((signer) =>
+    signer.signUrl ? { ...signer, signUrl: `${origin}${signer.signUrl}` } : signer,
+  )
+  return { ...told, signerList }
+}
+
+/** Only its parties know of a contract. */
+export function ownContract({ world, staff }: Request, id: string): Contract | undefined {
+  const contract = world.contracts.get(id)
+  const isParty = contract && [contract.comId, contract.cusComId].includes(staff.comId)
+  return isParty && contract.state === 1 ? contract : undefined
+}

@@ -1,0 +1,40 @@
+// A signer as the form holds it.
+import type { Values } from '#blocks/recordScreen'
+import type { SavedSigner, SignerPapers } from '#business/contracts'
+
+export interface SignerEntry extends Required<SignerPapers> {
+  cusComName: string
+  /** What the contract is about. */
+  sourceType: number
+  sourceRefId: number
+  contractId: number
+}
+
+type Name = keyof SignerEntry
+
+/** The fields of each type of signer. */
+const blocks: Record<string, Name[]> = {
+  1: [
+    'cusComName',
+    'businessLicenseNo',
+    'legalPerson',
+    'legalIdNo',
+    'legalMobile',
+    'signPersonName',
+    'cusRegMobile',
+  ],
+  0: ['signUser', 'signUserIdno', 'signUserMobile'],
+}
+
+/** Whoever signs for a company can change from one contract to the next; who the company or the person is can't. */
+const changing: Name[] = ['signPersonName', 'cusRegMobile']
+export const identity: Name[] = Object.values(blocks)
+  .flat()
+  .filter((name) => !changing.includes(name))
+
+/** Everything of the form that is this signer's: what is unknown of them is emptied, lest it stays another's. */
+export function entryOf(signer: SavedSigner): Values<SignerEntry> {
+  const known: Record<string, unknown> = { ...signer, cusComName: signer.credentialComName }
+  const names: Name[] = ['signType', 'userAccount', 'address', ...blocks[signer.signType]!]
+  return Object.fromEntries(names.map((name) => [name, String(known[name] ?? '')]))
+}

@@ -1,0 +1,40 @@
+// What was delivered is signed for: the form for both kinds of receipts.
+import { alert } from '#kit'
+import { goBack, t } from '#runtime'
+import { SignerForm, type SignerFormOptions } from './signerForm'
+import { type Platform, toPlatform } from './toPlatform'
+
+const text = (key: string) => t(`addSendElectContractInfo.${key}`)
+
+interface ReceiptFormOptions
+  extends Pick<
+      SignerFormOptions,
+      'sourceType' | 'load' | 'params' | 'take' | 'allowsPerson' | 'isOwn' | 'asksAgent'
+    >,
+    Pick<Platform, 'findAddress'> {
+  /** The document's address on the server. */
+  document: string
+}
+
+export const receiptForm = ({ document, findAddress, ...options }: ReceiptFormOptions) =>
+  new SignerForm({
+    ...options,
+    steps: [text('txtCreate'), text('txtSend'), text('txtSign')],
+    step: 2,
+    document: {
+      path: document,
+      showText: text('btnShowSheet'),
+      downloadText: text('btnDownloadSheet'),
+    },
+    save: '/company/contractInfo/ajax/saveSendElecContractInfo1',
+    saveText: text('btnSave'),
+    goOn: (saved) =>
+      toPlatform(saved, {
+        started: text('msgStarted'),
+        findAddress,
+        async withoutAddress() {
+          await alert(text('msgNoSignUrl'))
+          goBack()
+        },
+      }),
+  })
