@@ -1,6 +1,6 @@
 // Contracts: who signs for a party, and the way to the platform where it is signed.
 import { expect, test } from './fixtures'
-import { answer, ask } from './steps'
+import { answer, ask, upload } from './steps'
 
 const form = 'company/contractInfo/addSendElectContractInfo'
 
@@ -45,4 +45,130 @@ test('a laundry draws up the receipt for a delivery; both sides sign, and the no
 
   await open('storage/productOutOrder/listOutOrderDetail', { orderId: id })
   await expect(page.locator('main')).toContainText('完成签收')
+})
+
+const company = {
+  cusComName: '杭州西溪云舍酒店有限公司',
+  businessLicenseNo: '91350100M000100Y43',
+  legalPerson: '沈佳怡',
+  legalIdNo: '330106190001010017',
+  legalMobile: '13800002001',
+}
+
+test('a hotel signs for its goods, though the answer to its details got lost', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('hotelOwner')
+  await open(form, { sourceRefId: 700012 })
+  await expect(page.getByLabel('联系地址')).toHaveValue(/云舍路2号/)
+  for (const [name, value] of Object.entries(company)) await page.locator(`#${name}`).fill(value)
+  await page.locator('#signPersonName').fill('叶青')
+  await page.locator('#cusRegMobile').fill('13800002002')
+  await sandbox.breakdown({ kind: 'lost', path: 'saveSendElecContractInfo1' })
+  const start = page.getByRole('button', { name: '发起签署' })
+  await start.click()
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await start.click()
+  await answer(page, '即将转到签署页面')
+  await expect(page.getByRole('heading')).toHaveText('签收单700012')
+})
+
+test('a purchase is signed by the buyer and by the maker', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  await signInAs('owner')
+  await open('company/contractInfo/addElectContractInfo', { sourceType: 1, sourceRefId: 2902 })
+  await page.locator('#legalPerson').fill('陈国平')
+  await page.locator('#legalMobile').fill('13800001001')
+  // Whoever represents the company signs for it, until somebody else is named.
+  await expect(page.locator('#signPersonName')).toHaveValue('陈国平')
+  await page.getByRole('button', { name: '选择签署人' }).click()
+  await page.getByRole('dialog').locator('.list-item').click()
+  await expect(page.locator('#legalMobile')).toHaveValue(company.legalMobile)
+  await expect(page.locator('#signPersonName')).toHaveValue('叶青')
+  await page.getByRole('button', { name: '清空' }).click()
+  await expect(page.locator('#cusComName')).toBeEditable()
+
+  await page.getByRole('radio', { name: '个人' }).check()
+  await expect(page.locator('#signUser')).toHaveValue('陈国平')
+  await page.getByRole('button', { name: '开始签署' }).click()
+  await answer(page, '即将开始签署')
+  await page.getByRole('button', { name: '签署' }).click()
+  await expect(page.getByText(/甲方.*未签.*乙方.*已签/s)).toBeVisible()
+  const [message] = await sandbox.messages()
+  await page.goto(/http\S+/.exec(message!.text)![0])
+  await page.getByRole('button', { name: '签署' }).click()
+  await expect(page.getByText(/甲方.*已签.*乙方.*已签/s)).toBeVisible()
+})
+
+test('a maker gets an account for signing, proves who it is, and has contracts signed', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const account = 'company/contractInfo/createAccount'
+  const confirm = async () => {
+    await page.getByRole('button', { name: '确认' }).click()
+    await expect(page.getByText('已完成')).toBeVisible()
+    await open(account)
+  }
+  await signInAs('makerOwner')
+  await open(account)
+  await page.getByRole('button', { name: '创建合同账号' }).click()
+  await answer(page, /企业全称不能为空.*认证手机号不能为空/s)
+  await page.getByLabel('企业全称').fill('南通恒织纺织品有限公司')
+  await page.getByLabel('认证手机号').fill('13800003001')
+  await page.getByRole('button', { name: '创建合同账号' }).click()
+  await answer(page, '注册合同账号成功')
+  await confirm()
+  await page.getByRole('button', { name: '授权静默签署' }).click()
+  await answer(page, '授权界面')
+  await confirm()
+  await expect(page.getByText('已授权静默签署合同')).toBeVisible()
+})
+
+test('a contract on paper is written down with its term and photos', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const paper = 'company/contractInfo/addContractInfo'
+  await signInAs('owner')
+  await open(paper, { sourceType: 4, sourceRefId: 700012, cusComId: 108 })
+  await expect(page.getByLabel('起始日期')).toBeHidden()
+  await open(paper, { sourceType: 7, cusComId: 108 })
+  const save = page.getByRole('button', { name: '保存' })
+  await save.click()
+  await answer(page, /合同名称不能为空.*起始日期不能为空.*结束日期不能为空.*签署日期不能为空/s)
+  await page.getByLabel('合同名称').fill('租洗合同')
+  const dates = { startDate: '2026-05-02', endDate: '2026-05-01', rmNotifyTime: '2026-05-01' }
+  const fill = (name: string, day: string) =>
+    page.locator(`#${name}`).evaluate((field, value) => {
+      ;(field as HTMLInputElement).value = value
+      field.dispatchEvent(new Event('change', { bubbles: true }))
+    }, day)
+  for (const [name, day] of Object.entries(dates)) await fill(name, day)
+  await save.click()
+  await answer(page, '起始日期不能晚于结束日期')
+  await fill('endDate', '2026-05-02')
+  const file = { name: 'page.png', mimeType: 'image/png', buffer: await page.screenshot() }
+  await upload(page, '合同照片', file)
+  await upload(page, '合同照片', file)
+  await page.getByRole('button', { name: '删除' }).first().click()
+  await expect(page.locator('.upload-img-preview')).toHaveCount(1)
+  const sent = page.waitForResponse(/saveContractInfo/)
+  await save.click()
+  const { data } = await (await sent).json()
+  await answer(page, '保存成功')
+  expect(data).toMatchObject({ cusComId: 108, contractState: 3, endDate: '2026-05-02' })
+  expect(data.images).toMatch(/^[^,]+\/upload\/picture\/1$/)
 })

@@ -51,6 +51,7 @@ const queries: Record<string, string> = {
   'company/comBookCustomer/showComBookCustomerForSys': prospect,
   'company/contractInfo/addSendElectContractInfo': 'sourceRefId=700012',
   'company/contractInfo/addPurchaseReceiveElectContractInfo': 'contractId=2606',
+  'company/contractInfo/editContractInfo': 'id=2603',
   'company/contractOrderInfo/showContractOrderInfo_customer': received,
   'company/contractOrderInfo/showContractOrderInfo_customer2': received,
   'storage/productOutOrder/addOutSignOrderInfo': 'cusComId=108&ids=700011,700012',

@@ -11,6 +11,8 @@ import { customers } from './company-companyInfo-customers'
 import { companyProfile } from './company-companyInfo-profile'
 import { staffCustomers } from './company-companyInfo-staff'
 import { contractInfo } from './company-contractInfo'
+import { contractAccounts } from './company-contractInfo-account'
+import { paperContracts } from './company-contractInfo-paper'
 import { contractSigners } from './company-contractInfo-signers'
 import { contractOrderDetail } from './company-contractOrderDetail'
 import { contractOrderInfo } from './company-contractOrderInfo'
@@ -67,6 +69,7 @@ export const modules: Calls[] = [
   companyInfo,
   companyProfile,
   companyProductInfo,
+  contractAccounts,
   contractInfo,
   contractOrderDetail,
   contractOrderInfo,
@@ -87,6 +90,7 @@ export const modules: Calls[] = [
   navInfo,
   orderInfo,
   packOrderSaves,
+  paperContracts,
   productChipInfo,
   productInfo,
   productInOrder,

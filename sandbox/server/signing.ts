@@ -20,6 +20,25 @@ const sheet = (title: string, content: unknown) =>
       ${content}
     </html>`
 
+const accountTitles: Record<string, string> = { verify: '实名认证', authorise: '授权静默签署' }
+
+signing.get('/account/:comId/:step', (context) => {
+  const { comId, step } = context.req.param()
+  const { world } = context.var.site
+  const { authStatus, silentSignAuth } = world.contractRegUsers.get(comId) ?? {}
+  const isDone = step === 'verify' ? authStatus === '2' : silentSignAuth === '20'
+  const button = html`<form method="post"><button>确认</button></form>`
+  return context.html(sheet(accountTitles[step] ?? '', isDone ? html`<p>已完成</p>` : button))
+})
+
+signing.post('/account/:comId/:step', (context) => {
+  const { comId, step } = context.req.param()
+  const account = context.var.site.world.contractRegUsers.get(comId)
+  if (account && step === 'verify') account.authStatus = '2'
+  if (account && step === 'authorise') account.silentSignAuth = '20'
+  return context.redirect(context.req.path, 303)
+})
+
 /** The address says for which party it is. */
 const partyIn = (query?: string): 0 | 1 => (query === '0' ? 0 : 1)
 

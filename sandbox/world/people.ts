@@ -8,6 +8,7 @@ import type {
   CusRef,
   StaffCusRef,
 } from '#business/companies'
+import type { ContractRegUser } from '#business/contracts'
 import type { DeptInfo } from '#business/staff'
 import type { ComType, RecordState, Role } from '#runtime'
 import type { Calendar } from './calendar'
@@ -75,8 +76,8 @@ export interface People {
   cast: Cast
   /** People who receive commission, with their numbers at the payment channels. */
   payShareUsers: Table<{ staffId: number; wxMchId: string; mchTokenNo: string }, 'staffId'>
-  /** Companies at the platform for signing contracts: authStatus "2" verified, silentSignAuth "20" signs silently. */
-  contractRegUsers: Table<{ comId: number; authStatus: string; silentSignAuth: string }, 'comId'>
+  /** Companies at the platform for signing contracts. */
+  contractRegUsers: Table<ContractRegUser, 'comId'>
   companies: Table<CompanyInfo, 'comId'>
   cusRefs: Table<Terms, 'refId'>
   /** Who looks after which customers. */

@@ -1,14 +1,16 @@
 // Fields that hold pictures.
 import { put } from '#blocks/form'
 import { photos } from '#blocks/photos'
-import { html, icon, render } from '#kit'
+import { html, icon, nothing, render } from '#kit'
 import { type Answer, pictureUrl, t } from '#runtime'
-import { initUploader, type UploaderOptions } from '#runtime/services'
+import { initUploader, removePicture, type UploaderOptions } from '#runtime/services'
 import { type Field, type FieldOptions, hiddenInput, type Name, type OpenForm } from './field'
 
 interface PictureOptions<T> extends FieldOptions<T>, Pick<UploaderOptions, 'server' | 'formData'> {
   /** A new one takes the place of the last. */
   single?: boolean
+  /** They prove something: what is saved stays, and what was taken by mistake is deleted on the server, too. */
+  areProof?: boolean
   /** Sees the server's answer to a picture, which may tell what it has read there. */
   uploaded?: (answer: Answer, form: OpenForm<T>) => unknown
 }
@@ -21,7 +23,7 @@ export function pictures<T>(
   label: string,
   options: PictureOptions<T> = {},
 ): Field<T> {
-  const { single, server, formData, uploaded } = options
+  const { single, areProof, server, formData, uploaded } = options
   const button = document.createElement('button')
   button.type = 'button'
   button.className = 'add-photo'
@@ -29,6 +31,10 @@ export function pictures<T>(
   render(icon('camera', 28), button)
   let addresses: string[] = []
   const keep = (changed: string[]) => put(name, changed.join(','))
+  const remove = async (address: string) => {
+    if (areProof && !(await removePicture(address))) return
+    keep(addresses.filter((each) => each !== address))
+  }
   return {
     ...options,
     name,
@@ -36,6 +42,7 @@ export function pictures<T>(
     look: 'wide',
     input: (control) => {
       addresses = addressesIn(control.values[name] ?? '')
+      const saved = areProof ? addressesIn(control.begun[name] ?? '') : []
       initUploader({
         picker: button,
         multiple: !single,
@@ -53,12 +60,16 @@ export function pictures<T>(
             (address) =>
               html`<div class="upload-img-preview">
                 <img src=${pictureUrl(address)} alt="" data-preview-src="" data-preview-group=${name} />
-                <button
-                  type="button"
-                  class="btn-del-img"
-                  aria-label=${t('common.btnDelete')}
-                  @click=${() => keep(addresses.filter((each) => each !== address))}
-                >×</button>
+                ${
+                  saved.includes(address)
+                    ? nothing
+                    : html`<button
+                        type="button"
+                        class="btn-del-img"
+                        aria-label=${t('common.btnDelete')}
+                        @click=${() => remove(address)}
+                      >×</button>`
+                }
               </div>`,
           )}
         </div>

@@ -72,3 +72,12 @@ export interface ContractInfo {
   createTime: string
   state: RecordState
 }
+
+/** A company's account at the signing platform. */
+export interface ContractRegUser {
+  comId: number
+  /** "2" once the company has proved who it is. */
+  authStatus: string
+  /** "20" when the platform signs for it as soon as the customer has, "-10" when it has refused this. */
+  silentSignAuth: string
+}

@@ -1,9 +1,10 @@
 // Agreements between companies, on paper or signed electronically.
 //
 // Here: the record with its signers. The form in which a signer is entered is in `#business/contracts/signerForm`, a
-// contract's document in `#business/contracts/document`.
+// contract's document in `#business/contracts/document`, the fields of one on paper in `#business/contracts/paper`.
 export type {
   ContractInfo,
+  ContractRegUser,
   ContractSigner,
   ContractSource,
   ContractState,

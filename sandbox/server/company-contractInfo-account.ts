@@ -1,0 +1,37 @@
+// /company/contractInfo/…: a company's account at the platform for signing contracts.
+import { type Calls, ok, refuse, save } from './call'
+
+const accountPage = (origin: string, comId: number, step: string) =>
+  `${origin}/sandbox/signing/account/${comId}/${step}`
+
+export const contractAccounts: Calls = {
+  '/company/contractInfo/getContractRegUser': ({ staff, world }) =>
+    ok(world.contractRegUsers.get(staff.comId)),
+
+  '/company/contractInfo/createContractAccount': save(({ origin, params, staff, world }) => {
+    if (!params.has('creditName') || !params.has('mobile')) return refuse('请填写企业信息！')
+    const { comId } = staff
+    if (!world.contractRegUsers.get(comId)) {
+      world.contractRegUsers.put({ comId, authStatus: '1', silentSignAuth: '' })
+    }
+    return ok(accountPage(origin, comId, 'verify'))
+  }),
+
+  '/company/contractInfo/getAuthUrl': ({ origin, staff, world }) =>
+    world.contractRegUsers.get(staff.comId)
+      ? ok(accountPage(origin, staff.comId, 'verify'))
+      : refuse('请先创建合同账号！'),
+
+  '/company/contractInfo/getSilentSignUrl': ({ origin, staff, world }) =>
+    world.contractRegUsers.get(staff.comId)?.authStatus === '2'
+      ? ok(accountPage(origin, staff.comId, 'authorise'))
+      : refuse('请先进行实名认证！'),
+
+  /** The sandbox's platform tells at once how its contracts stand, so there is nothing to fetch. */
+  '/company/contractInfo/v2/reQueryContractState': ({ params, staff, world }) => {
+    if (!staff.superStaff) return refuse('没有权限！')
+    const unknown = params.split('contractId').find((id) => !world.contracts.get(id.trim()))
+    if (!params.has('contractId')) return refuse('请填写合同编号！')
+    return unknown ? refuse(`合同${unknown}不存在！`) : ok()
+  },
+}
