@@ -6,6 +6,7 @@ import { byLetter, initial } from '../world/letters'
 import { newCompany, newPerson, termsOf } from '../world/people'
 import { newMember } from '../world/staff'
 import { type Calls, ok, open, type Request, refuse, save } from './call'
+import { openComplaints } from './company-comComplaintInfo'
 import { isToSign } from './contractOrders'
 import { companiesOf, isStopped, officialAccount, signIn, staffRecord, standing } from './people'
 import { feesOf, wagesOf, waitingOrders } from './statistics'
@@ -60,7 +61,7 @@ export const staffInfo: Calls = {
         uncheckWorkOrderCount: waiting.length,
         myUncheckWorkOrderCount: mine.length,
         uncheckDeptWorkOrderCount: waiting.length,
-        complaintCount: 0,
+        complaintCount: openComplaints(world, staff.comId),
         needOutCusQty: toSend.length,
         contractCount: 0,
       },

@@ -4,7 +4,10 @@ import type { Calls } from './call'
 import { balances } from './company-balances'
 import { comBookCustomer } from './company-comBookCustomer'
 import { comBusinessUnit } from './company-comBusinessUnit'
-import { roomSales } from './company-comCusRoomSaleRecord'
+import { comComplaintInfo } from './company-comComplaintInfo'
+import { comCusRoomInfo } from './company-comCusRoomInfo'
+import { comCusRoomProductRef } from './company-comCusRoomProductRef'
+import { comCusRoomSaleRecord } from './company-comCusRoomSaleRecord'
 import { comCustomerGroup } from './company-comCustomerGroup'
 import { companyInfo } from './company-companyInfo'
 import { customers } from './company-companyInfo-customers'
@@ -64,6 +67,10 @@ export const modules: Calls[] = [
   balances,
   comBookCustomer,
   comBusinessUnit,
+  comComplaintInfo,
+  comCusRoomInfo,
+  comCusRoomProductRef,
+  comCusRoomSaleRecord,
   comCustomerGroup,
   companyCatalogue,
   companyInfo,
@@ -98,7 +105,6 @@ export const modules: Calls[] = [
   productsOfChips,
   receivingOfNotes,
   reclaimCheck,
-  roomSales,
   staffCustomers,
   staffInfo,
   staffStorageRef,

@@ -2,6 +2,7 @@
 import { makeBalances } from './balances'
 import { Calendar } from './calendar'
 import { Chance } from './chance'
+import { makeComplaints } from './complaints'
 import { makeLinen } from './linen'
 import { makeMoney } from './money'
 import { noDeliveries } from './notes'
@@ -9,6 +10,7 @@ import { addManyCustomers, makePeople } from './people'
 import { makeProspects } from './prospects'
 import { makeQrCodes } from './qrCodes'
 import { makeReceipts } from './receipts'
+import { makeRooms } from './rooms'
 import { makeSampleNotes } from './sampleNotes'
 import { makeStockChecks } from './stockChecks'
 import { makeStoring } from './storing'
@@ -31,7 +33,7 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   const linen = makeLinen(people, new Chance(2))
   const storing = makeStoring(people, linen)
   const work = makeWork(people, linen, calendar, new Chance(3))
-  const talk = makeTalk(people, work, calendar)
+  const talk = { ...makeTalk(people, work, calendar), ...makeComplaints(people, calendar) }
   addManyCustomers(people, manyCustomers, new Chance(4))
   const receipts = makeReceipts(people, linen, calendar)
   const transfers = makeTransfers(people, { ...linen, ...receipts }, calendar)
@@ -39,9 +41,11 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   const goods = { ...linen, ...stock, ...storing, ...makeQrCodes(linen, calendar) }
   const money = { ...makeMoney(), ...makeBalances(people, work, calendar) }
   const prospects = makeProspects(people, calendar)
+  const rooms = makeRooms(people, linen, calendar)
   const records = {
     ...people,
     ...prospects,
+    ...rooms,
     ...goods,
     ...work,
     ...talk,

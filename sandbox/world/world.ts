@@ -1,6 +1,7 @@
 // All that the sample world consists of. What makes it is in `index.ts`.
 import type { Balances } from './balances'
 import type { Calendar } from './calendar'
+import type { Complaints } from './complaints'
 import type { Linen } from './linen'
 import type { Money } from './money'
 import type { Delivering } from './notes'
@@ -8,6 +9,7 @@ import type { People } from './people'
 import type { Prospects } from './prospects'
 import type { QrCodes } from './qrCodes'
 import type { Receipts } from './receipts'
+import type { Rooms } from './rooms'
 import type { StockChecks } from './stockChecks'
 import type { Storing } from './storing'
 import type { Talk } from './talk'
@@ -24,6 +26,8 @@ export interface World
     StockChecks,
     Work,
     Talk,
+    Complaints,
+    Rooms,
     Money,
     Balances,
     Prospects,

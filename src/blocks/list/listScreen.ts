@@ -39,6 +39,8 @@ export interface ListScreenOptions<T> {
   presets?: Fields
   /** What a query loads: the tab in view unless told otherwise, the others when they are looked at. */
   queryLoads?: 'all'
+  /** What rows below each other can have in common, like their day: it stands above the first of them. */
+  group?: (record: T) => string
   /** The content of a row: a block with title and notes, then perhaps one of class `side`. */
   row: (record: T) => TemplateResult
   /** The address that a tap on the row opens; `rows` are all that stand in its tab. */
@@ -171,7 +173,8 @@ export class ListScreen<T extends object> {
       area,
       box: rows,
       key: ticks?.value,
-      row: (record) => this.drawRow(record, list.rows, index),
+      row: (record, place) =>
+        html`${this.groupHead(record, list.rows[place - 1])}${this.drawRow(record, list.rows, index)}`,
       params: () => {
         tellAsked()
         return this.paramsOf(tab)
@@ -230,6 +233,14 @@ export class ListScreen<T extends object> {
       ),
       this.bar,
     )
+  }
+
+  private groupHead(record: T, before: T | undefined): TemplateResult | typeof nothing {
+    const { group } = this.options
+    const name = group?.(record)
+    return !name || (before && group!(before) === name)
+      ? nothing
+      : html`<li class="list-group">${name}</li>`
   }
 
   private drawRow(record: T, rows: T[], tab: number): TemplateResult {

@@ -1,6 +1,6 @@
 // Fields that hold codes, which people see as words.
 import { put } from '#blocks/form'
-import { html, live, type TemplateResult } from '#kit'
+import { html, live, nothing, type TemplateResult } from '#kit'
 import { type Answer, type DictItem, dictItems, isCode, t, withDict } from '#runtime'
 import { type Control, type Field, type FieldOptions, hiddenInput, type Name } from './field'
 
@@ -61,12 +61,17 @@ function coded<T>(
   }
 }
 
+interface ChoiceOptions<T> extends FieldOptions<T> {
+  /** One of them always holds, the first one to begin with. */
+  always?: boolean
+}
+
 /** One of a list. */
 export const choice = <T>(
   name: Name<T>,
   label: string,
   choices: Choices,
-  options: FieldOptions<T> = {},
+  options: ChoiceOptions<T> = {},
 ): Field<T> =>
   coded(name, label, choices, options, (offered, { begun, required }) => {
     const stored = begun[name] ?? ''
@@ -74,7 +79,11 @@ export const choice = <T>(
     // A stored code that is offered no more must not change by itself.
     const old = stored && !isOffered ? [{ value: stored, text: stored }] : []
     return html`<select id=${name} name=${name} ?require=${required}>
-      <option value="">${options.hint ?? t('common.optSelect')}</option>
+      ${
+        options.always
+          ? nothing
+          : html`<option value="">${options.hint ?? t('common.optSelect')}</option>`
+      }
       ${[...old, ...offered].map(
         ({ value, text }) =>
           html`<option value=${value} ?selected=${String(value) === stored}>${text}</option>`,

@@ -55,6 +55,8 @@ interface FormOptions<T>
   lastQuestion?: string
   /** What is sent besides the fields of the form. */
   more?: () => object
+  /** What is sent in place of them, as where one form makes several records. */
+  body?: () => object
   /**
    * For a record that costs money when somebody else's change is undone unseen: it is looked at again before the user's
    * own changes are sent.
@@ -272,7 +274,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     // The tap that saves may also have been the one that left a field.
     const awaited = [this.following, ...this.fields.map(({ awaits }) => awaits?.())].filter(Boolean)
     if (awaited.length) await showProgress(Promise.all(awaited))
-    const { load, save: url, isJson, check, more, list } = this.options
+    const { load, save: url, isJson, check, more, body, list } = this.options
     const { seenIn = typeof list === 'string' ? list : undefined } = this.options
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
       this.options
@@ -298,6 +300,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
           !lastQuestion || (await confirm(lastQuestion, { title: t('common.msgTitle') }))
         if (!isSure || (this.options.looksAgain && !(await this.isCurrent()))) return undefined
         for (const part of this.parts) part.stop?.()
+        if (body) return body()
         return isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())
       },
       // Changing a record twice does no harm.

@@ -1,0 +1,66 @@
+// The form for an answer to a complaint. A washing company also says how things stand, and who goes on with it.
+import { choiceRow, chosenRow, FormSheet, fieldValue, pickInto, put } from '#blocks/form'
+import { complaintCalls, isAnswering, SETTLED } from '#business/complaints'
+import { alert, html } from '#kit'
+import { fireReloadList, isCode, save, t, UrlParam } from '#runtime'
+
+const text = (key: string) => t(`showComComplaintInfo.${key}`)
+
+/** `show` shows the complaint as it is now. */
+export function replySheet(show: () => unknown): FormSheet {
+  const handler = { key: 'currentStaffId', name: 'currentStaffName' }
+  const hasHandler = () => isAnswering() && !isCode(sheet.values.complaintState, SETTLED)
+
+  async function send(button: HTMLElement): Promise<void> {
+    const { complaintState, content } = sheet.values
+    const saved = await save({
+      url: `${complaintCalls}saveLog`,
+      button,
+      data: {
+        ...{ complaintId: UrlParam.param('id'), complaintState, content },
+        currentStaffId: hasHandler() ? fieldValue(handler.key) : '',
+        currentStaffName: hasHandler() ? fieldValue(handler.name) : '',
+      },
+      afterRefusal: show,
+    })
+    if (!saved) return
+    put(handler.key, '')
+    sheet.form.reset()
+    sheet.close()
+    fireReloadList()
+    await alert(t('common.msgSaveSuccess'))
+    show()
+  }
+
+  const sheet: FormSheet = new FormSheet({
+    id: 'formReply',
+    title: text('dlgReplyTitle'),
+    fields: html`<div ?hidden=${!isAnswering()}>
+        ${choiceRow({
+          name: 'complaintState',
+          label: text('lblComplaintState'),
+          choices: 'complaint_state',
+          all: t('common.optSelect'),
+        })}
+        ${chosenRow({
+          ...handler,
+          label: text('lblNextStaff'),
+          box: 'boxNextStaff',
+          open: () => pickInto('staff', handler),
+        })}
+      </div>
+      <div class="fields">
+        <label class="field">
+          <span>${text('lblReplyNote')}</span>
+          <textarea name="content" rows="7"></textarea>
+        </label>
+      </div>`,
+    buttons: [{ text: t('common.btnOK'), id: 'btnSaveReply', tap: send }],
+  })
+  const drawHandler = () => {
+    sheet.form.querySelector<HTMLElement>('#boxNextStaff')!.hidden = !hasHandler()
+  }
+  sheet.form.addEventListener('change', drawHandler)
+  drawHandler()
+  return sheet
+}

@@ -1,0 +1,91 @@
+import { updateState } from '#blocks/list'
+import { choice, lines, pictures, type RecordAction, RecordView, text } from '#blocks/recordScreen'
+import {
+  type ComComplaintInfo,
+  type ComplaintReply,
+  calledOff,
+  complaintCalls,
+  isCalledOff,
+} from '#business/complaints'
+import { html, nothing } from '#kit'
+import { t } from '#runtime'
+import { replySheet } from './replySheet'
+import './replies.css'
+
+const say = (key: string) => t(`showComComplaintInfo.${key}`)
+
+const state = () => {
+  const field = choice<ComComplaintInfo>(
+    'complaintState',
+    say('lblComplaintState'),
+    'complaint_state',
+  )
+  return {
+    ...field,
+    read: (values: Parameters<NonNullable<typeof field.read>>[0], complaint: ComComplaintInfo) =>
+      isCalledOff(complaint) ? calledOff() : field.read?.(values, complaint),
+  }
+}
+
+/** `reader` is who looks at it: the customer can call it off, and isn't told who goes on with it. */
+export function showComplaint(reader: 'washer' | 'customer'): void {
+  const isCustomer = reader === 'customer'
+
+  const reply = ({
+    createTime,
+    nickname,
+    complaintStateName,
+    content,
+    currentNickname,
+  }: ComplaintReply) =>
+    html`<li>
+      <p class="muted"><span>${createTime} ${nickname}</span>
+        ${complaintStateName ? html`<span>${say('lblLogStatus')}：${complaintStateName}</span>` : nothing}
+      </p>
+      <p>${content}</p>
+      ${
+        isCustomer || !currentNickname
+          ? nothing
+          : html`<p class="muted">${say('lblAssign')}：${currentNickname}</p>`
+      }
+    </li>`
+
+  const callOff: RecordAction<ComComplaintInfo> = {
+    text: say('btnCallOff'),
+    when: (_, complaint) => !isCalledOff(complaint),
+    async tap({ id }, button) {
+      const isDone = await updateState({
+        url: `${complaintCalls}updateState`,
+        data: { id: [id], state: 2 },
+        question: say('askCallOff'),
+        done: t('common.msgSaveSuccess'),
+        button,
+        afterRefusal: view.load,
+      })
+      if (isDone) view.load()
+    },
+  }
+
+  const view = new RecordView<ComComplaintInfo>({
+    load: `${complaintCalls}loadComComplaintInfo`,
+    fields: [
+      isCustomer ? text('comName', say('lblComName')) : text('cusComName', say('lblCustomer')),
+      choice('complaintType', say('lblComplaintType'), 'complaint_type'),
+      state(),
+      lines('content', say('lblDesc')),
+      pictures('images', say('lblAttachment')),
+    ],
+    below: ({ comComplaintLogList: replies }) =>
+      replies?.length
+        ? html`<section class="card">
+            <h3>${say('lblReplyRecord')}</h3>
+            <ol class="replies">${replies.map(reply)}</ol>
+          </section>`
+        : nothing,
+    actions: [
+      ...(isCustomer ? [callOff] : []),
+      { text: say('btnReply'), id: 'btnReply', isMain: true, tap: () => sheet.open() },
+    ],
+  })
+  const sheet = replySheet(view.load)
+}

@@ -1,0 +1,2 @@
+// The form for a type of room.
+export { roomForm } from './roomForm'

@@ -1,0 +1,83 @@
+import { pick } from '#blocks/form'
+import { LineForm } from '#blocks/lineForm'
+import { part, RecordForm } from '#blocks/recordScreen'
+import type { ComCusRoomInfo, ComCusRoomProductRef } from '#business/rooms'
+import { roomFields } from '#business/rooms/fields'
+import { addQuery, isCode, t } from '#runtime'
+
+const say = (key: string) => t(`comCusRoomInfo.${key}`)
+
+/** The id of a line that isn't stored yet is empty; numbers are as typed. */
+type Line = Pick<ComCusRoomProductRef, 'productId' | 'refProductId' | 'productName'> &
+  Record<'id' | 'qty', number | string>
+
+/** A room type with the linen of one room: a new one, or with a call to `load` it one that is changed. */
+export function roomForm({
+  save,
+  ...where
+}: { save: string } & ({ load: string } | { list: string })): void {
+  /** As the server has them. */
+  let stored: Line[] = []
+
+  async function chooseLinen(): Promise<Line[]> {
+    const { cusComId } = form.values
+    const offered = { excludeSys: 1, onlyCusProduct: false, notAddProduct: true }
+    const products = await pick('product', { isMultiple: true, params: { cusComId, ...offered } })
+    const listed = linen.lines.map(({ productName }) => productName)
+    return products
+      .filter(({ productId, productName }) => productId || !listed.includes(productName))
+      .map(({ productId, refProductId, productName }) => ({
+        ...{ productId, refProductId, productName },
+        ...{ id: '', qty: '' },
+      }))
+  }
+
+  const linen = new LineForm<Line>({
+    title: ({ productName }) => productName,
+    columns: [{ name: 'qty', title: t('common.lblQty'), kind: 'count' }],
+    adding: {
+      text: say('btnAddProduct'),
+      choose: chooseLinen,
+      id: ({ productId, productName }) => productId || productName,
+    },
+    deletesAll: true,
+    askDelete: say('askDeleteProduct'),
+    fields: (lines) => ({
+      productList: lines.map(({ productName, id, ...line }) =>
+        'load' in where ? { id, ...line } : line,
+      ),
+    }),
+  })
+
+  const form: RecordForm<ComCusRoomInfo> = new RecordForm<ComCusRoomInfo>({
+    ...where,
+    fields: [
+      ...roomFields(),
+      {
+        ...part(linen),
+        async prepare(loading) {
+          const room: ComCusRoomInfo | undefined = (await loading)?.data
+          stored = (room?.productList ?? []).map(
+            ({ id, productId, refProductId, productName, qty }) => ({
+              ...{ id, productId, refProductId, productName, qty },
+            }),
+          )
+          linen.give([...stored])
+          return true
+        },
+      },
+    ],
+    isJson: true,
+    /** The server learns from the address which lines are gone. */
+    get save() {
+      const isThere = ({ id }: Line) => linen.lines.some((line) => isCode(line.id, Number(id)))
+      const delRefId = stored.filter((line) => !isThere(line)).map(({ id }) => id)
+      return delRefId.length ? addQuery(save, `delRefId=${delRefId.join()}`) : save
+    },
+    check: () =>
+      linen.lines.length && linen.lines.every(({ qty }) => String(qty ?? '').trim())
+        ? undefined
+        : say('msgNoProduct'),
+    failure: t('common.msgSystemError'),
+  })
+}

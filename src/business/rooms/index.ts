@@ -1,0 +1,2 @@
+// The rooms of hotels.
+export type * from './room'

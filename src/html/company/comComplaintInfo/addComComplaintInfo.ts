@@ -1,0 +1,31 @@
+// A customer complains to one of its washing companies.
+import { type Choice, choice, lines, pictures, RecordForm } from '#blocks/recordScreen'
+import type { CompanyInfo } from '#business/companies'
+import { type ComComplaintInfo, complaintCalls } from '#business/complaints'
+import { initWindowReady, requestQuietly, rowsOf, t } from '#runtime'
+
+const text = (key: string) => t(`addComComplaintInfo.${key}`)
+
+async function washingCompanies(): Promise<Choice[] | undefined> {
+  const url = '/company/companyInfo/ajax/loadWashingCompanyInfo'
+  const answer = await requestQuietly<CompanyInfo[]>(url, {})
+  if (typeof answer === 'string') return undefined
+  return rowsOf(answer.data).map(({ comId, comName }) => ({ value: comId, text: comName }))
+}
+
+initWindowReady({
+  plusReady() {
+    const form: RecordForm<ComComplaintInfo> = new RecordForm<ComComplaintInfo>({
+      fields: [
+        choice('comId', text('lblWashingComName'), washingCompanies, { always: true }),
+        choice('complaintType', text('lblComplaintType'), 'complaint_type', { required: true }),
+        lines('content', text('lblContent'), { required: true }),
+        pictures('images', text('lblAttachment')),
+      ],
+      save: `${complaintCalls}saveComComplaintInfo`,
+      // The server takes the pictures one by one, too.
+      more: () => ({ imgUrl: form.values.images?.split(',').filter(Boolean) }),
+      list: '/html/company/comComplaintInfo/listComComplaintInfo_customer.html',
+    })
+  },
+})

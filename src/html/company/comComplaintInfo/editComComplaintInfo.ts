@@ -1,0 +1,24 @@
+// The customer says of what kind its complaint is after all; the rest stays as it is.
+import { choice, RecordForm, unseen } from '#blocks/recordScreen'
+import { type ComComplaintInfo, complaintCalls } from '#business/complaints'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new RecordForm<ComComplaintInfo>({
+      fields: [
+        unseen('id'),
+        unseen('cusComId'),
+        choice('complaintType', t('addComComplaintInfo.lblComplaintType'), 'complaint_type', {
+          always: true,
+        }),
+        unseen('parentId'),
+        unseen('replayRefId'),
+        unseen('complaintState'),
+      ],
+      load: `${complaintCalls}loadComComplaintInfo`,
+      save: `${complaintCalls}updateComComplaintInfo`,
+      list: '/html/company/comComplaintInfo/listComComplaintInfo_customer.html',
+    })
+  },
+})

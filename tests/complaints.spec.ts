@@ -1,0 +1,126 @@
+// Customers complain, and the washing company answers until it is settled.
+import type { Page } from '@playwright/test'
+import type { ComComplaintInfo } from '#business/complaints'
+import { expect, test } from './fixtures'
+import { answer, ask, picker, upload } from './steps'
+
+const complaints = async (page: Page): Promise<ComComplaintInfo[]> =>
+  (await ask(page, '/company/comComplaintInfo/loadComComplaintInfoList', { pageSize: -1 })).data
+    .entities
+
+const picture = (name: string) => ({
+  name,
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+})
+
+async function reply(page: Page, content: string, fill = async () => {}) {
+  await page.getByRole('button', { name: '回复' }).click()
+  await page.getByLabel('回复内容').fill(content)
+  await fill()
+  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '保存成功！')
+  await expect(page.locator('.replies > li').last()).toContainText(content)
+}
+
+test('a complaint goes to and fro with its pictures until it is settled', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('hotelEmployee')
+  await open('company/comComplaintInfo/listComComplaintInfo_customer')
+  await page.getByRole('button', { name: '添加' }).click()
+  await expect(page.getByLabel('洗涤公司')).toHaveValue('101')
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, /投诉类型.*投诉详情/s)
+  await page.getByLabel('投诉类型').selectOption('数量差异')
+  await page.getByLabel('投诉详情').fill('少了三条浴巾。\n<b>请查</b>')
+  const pictures = page.locator('.upload-img-preview')
+  for (const count of [1, 2]) {
+    await upload(page, '上传附件', picture(`${count}.png`))
+    await expect(pictures).toHaveCount(count)
+  }
+  await pictures.first().getByRole('button').click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '保存成功！')
+  await page.waitForURL(/listComComplaintInfo_customer/)
+  const [filed] = await complaints(page)
+  expect(filed).toMatchObject({ comId: 101, complaintType: '1', complaintState: '0' })
+  expect(filed!.images).toMatch(/^[^,]+\/upload\/picture\/1$/)
+
+  await signInAs('office')
+  await open('company/comComplaintInfo/listComComplaintInfo')
+  await page.getByText('数量差异').click()
+  await expect(page.getByText('<b>请查</b>')).toBeVisible()
+  await expect(page.locator('.photos img')).toHaveCount(1)
+  await reply(page, '正在核对。', async () => {
+    await page.getByLabel('处理状态').selectOption('处理中')
+    await page.getByLabel('下一处理人').click()
+    await picker(page).getByText('白晓东').click()
+    await expect(page.getByLabel('下一处理人')).toHaveValue(/白晓东/)
+  })
+  expect((await complaints(page))[0]).toMatchObject({
+    complaintState: '1',
+    currentNickname: '白晓东',
+  })
+
+  await signInAs('hotelEmployee')
+  const { id } = filed!
+  await open('company/comComplaintInfo/showComComplaintInfo_customer', { id })
+  await expect(page.locator('.replies')).toContainText('正在核对。')
+  await expect(page.locator('.replies')).not.toContainText('白晓东')
+  await reply(page, '找到两条。', () => expect(page.getByLabel('处理状态')).toBeHidden())
+
+  await signInAs('office')
+  await open('company/comComplaintInfo/showComComplaintInfo', { id })
+  await reply(page, '最后一条已补送。', async () => {
+    await page.getByLabel('下一处理人').click()
+    await picker(page).getByText('白晓东').click()
+    await page.getByLabel('处理状态').selectOption('已解决')
+    await expect(page.getByLabel('下一处理人')).toBeHidden()
+  })
+  const [settled] = await complaints(page)
+  expect(settled).toMatchObject({ complaintState: '2', currentNickname: '' })
+  expect(settled!.comComplaintLogList!.map(({ content }) => content)).toEqual([
+    '正在核对。',
+    '找到两条。',
+    '最后一条已补送。',
+  ])
+})
+
+test('the customer corrects the kind of a complaint, calls it off, and deletes it', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('hotelOwner')
+  await open('coming')
+  const [before] = await complaints(page)
+  const { id } = before!
+  await open('company/comComplaintInfo/editComComplaintInfo', { id })
+  await page.getByLabel('投诉类型').selectOption('服务态度')
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '保存成功！')
+  await page.waitForURL(/listComComplaintInfo_customer/)
+  expect(await complaints(page)).toEqual([
+    { ...before, complaintType: '3', complaintTypeName: '服务态度' },
+  ])
+
+  await page.getByText('服务态度').click()
+  await page.getByRole('button', { name: '取消投诉' }).click()
+  await answer(page, '确定要取消投诉吗？')
+  await answer(page, '保存成功！')
+  await expect(page.getByText('已取消')).toBeVisible()
+  await expect(page.getByRole('button', { name: '取消投诉' })).toHaveCount(0)
+
+  await open('company/comComplaintInfo/listComComplaintInfo_customer')
+  await page.getByRole('button', { name: '删除', includeHidden: true }).dispatchEvent('click')
+  await answer(page, '确定要删除吗？')
+  await answer(page, '删除成功！')
+  await expect(page.getByText('服务态度')).toHaveCount(0)
+  expect(await complaints(page)).toEqual([])
+})

@@ -1,0 +1,108 @@
+// The rooms of hotels: a washing company knows their types, and the hotel reports how many were occupied.
+import type { Page } from '@playwright/test'
+import type { ComCusRoomInfo, ComCusRoomSaleRecord } from '#business/rooms'
+import { expect, test } from './fixtures'
+import { answer, ask, picker, pickerOk } from './steps'
+
+const list = async (page: Page, call: string, query: object) =>
+  (await ask(page, `/company/${call}List`, { pageSize: -1, ...query })).data.entities
+
+const rooms = (page: Page, cusComId: number): Promise<ComCusRoomInfo[]> =>
+  list(page, 'comCusRoomInfo/ajax/loadComCusRoomInfo', { cusComId })
+
+const line = (page: Page, name: string) => page.locator('.entry-lines li', { hasText: name })
+
+test('a type of room gets its linen, and loses some of it', async ({ signInAs, open, page }) => {
+  const hotel = 109
+  await signInAs('manager')
+  await open('company/comCusRoomInfo/listComCusRoomInfo', { cusComId: hotel })
+  await page.getByRole('button', { name: '添加' }).click()
+  await page.getByLabel('房型名称').fill('江景房')
+  await page.getByLabel('房型数').fill('30')
+  await page.getByRole('button', { name: '选择', exact: true }).click()
+  await page.getByRole('button', { name: '客房部' }).click()
+  const save = page.getByRole('button', { name: '保存' })
+  await save.click()
+  await answer(page, '请添加品类和设置数量！')
+  const add = async (...names: string[]) => {
+    await page.getByRole('button', { name: '添加品类' }).click()
+    for (const name of names) await picker(page).getByText(name).first().click()
+    await pickerOk(page).click()
+  }
+  await add('浴巾', '枕套')
+  await add('浴巾')
+  await expect(page.locator('.entry-lines li')).toHaveCount(2)
+  await line(page, '浴巾').getByRole('textbox').fill('2')
+  await save.click()
+  await answer(page, '请添加品类和设置数量！')
+  await line(page, '枕套').getByRole('textbox').fill('4')
+  await save.click()
+  await answer(page, '保存成功！')
+  await page.waitForURL(/listComCusRoomInfo.*cusComId=109/)
+  const [room] = await rooms(page, hotel)
+  expect(room).toMatchObject({ typeName: '江景房', roomQty: 30, bedQty: 1, cusDeptName: '客房部' })
+  expect(room!.cusDeptId).toBeGreaterThan(0)
+
+  const { id } = room!
+  await open('company/comCusRoomInfo/editComCusRoomInfo', { id })
+  await page.getByLabel('所在楼层').fill('顶楼')
+  await line(page, '枕套').getByRole('button').click()
+  await answer(page, '确定要删除这个品类吗？')
+  await line(page, '浴巾').getByRole('textbox').fill('3')
+  await save.click()
+  await answer(page, '保存成功！')
+  const { data } = await ask(page, '/company/comCusRoomInfo/ajax/loadComCusRoomInfo', { id })
+  expect(data).toMatchObject({ cusDeptId: 0, cusDeptName: '顶楼', productList: [{ qty: 3 }] })
+  expect(data.productList).toHaveLength(1)
+})
+
+test('a hotel reports its occupied rooms, once more after a question', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const call = 'comCusRoomSaleRecord/ajax/loadComCusRoomSaleRecord'
+  const today = async (): Promise<[string | undefined, number][]> => {
+    const sales: ComCusRoomSaleRecord[] = await list(page, call, {})
+    const [{ saleDate }] = sales as [ComCusRoomSaleRecord]
+    return sales
+      .filter((each) => each.saleDate === saleDate)
+      .map(({ typeName, qty }) => [typeName, qty])
+  }
+  await signInAs('hotelOwner')
+  const report = async (counts: Record<string, string>) => {
+    await open('company/comCusRoomSaleRecord/addComCusRoomSaleRecord')
+    for (const [name, count] of Object.entries(counts)) {
+      await line(page, name).getByRole('textbox').fill(count)
+    }
+    await page.getByRole('button', { name: '保存' }).click()
+  }
+  await report({})
+  await answer(page, '请填写房间入住数量！')
+  await report({ 标准双床房: '31', 湖景套房: '0' })
+  await answer(page, '保存成功！')
+  await page.waitForURL(/listComCusRoomSaleRecord/)
+  const first = [
+    ['标准双床房', 31],
+    ['湖景套房', 0],
+  ]
+  expect(await today()).toEqual(first)
+
+  await report({ 标准双床房: '33' })
+  await answer(page, '已经填写过', '取消')
+  await expect(line(page, '标准双床房').getByRole('textbox')).toHaveValue('33')
+  expect(await today()).toEqual(first)
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '已经填写过')
+  await answer(page, '保存成功！')
+  expect(await today()).toEqual([['标准双床房', 33], first[1]])
+
+  // A day that goes on at the next page has one heading.
+  await page.mouse.wheel(0, 5000)
+  await expect(page.locator('.list-item')).toHaveCount(17)
+  await expect(page.locator('.list-group')).toHaveCount(6)
+  await signInAs('manager')
+  await open('company/comCusRoomSaleRecord/listComCusRoomSaleRecord', { cusComId: 108 })
+  await expect(page.locator('.list-item').first()).toContainText('33')
+  await expect(page.getByRole('button', { name: '添加' })).toHaveCount(0)
+})
