@@ -62,6 +62,8 @@ test.describe('one tap hands over one record and closes the dialog', () => {
       '台布',
       { productId: '', refProductId: /\d+/, workType: '1', color: '米白', oweCount: '0' },
     ],
+    // What a customer has already is offered, too.
+    ['getProduct', { cusComId: '108' }, '浴巾', { productId: /\d+/, refProductId: /\d+/ }],
     ['getSysProduct', {}, '床单', { productId: /\d+/, oweCount: '0' }],
     [
       'getStorageProduct',

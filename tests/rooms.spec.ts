@@ -52,7 +52,11 @@ test('a type of room gets its linen, and loses some of it', async ({ signInAs, o
   await save.click()
   await answer(page, '保存成功！')
   const { data } = await ask(page, '/company/comCusRoomInfo/ajax/loadComCusRoomInfo', { id })
-  expect(data).toMatchObject({ cusDeptId: 0, cusDeptName: '顶楼', productList: [{ qty: 3 }] })
+  expect(data).toMatchObject({
+    cusDeptId: 0,
+    cusDeptName: '顶楼',
+    productList: [{ productName: '浴巾', qty: 3 }],
+  })
   expect(data.productList).toHaveLength(1)
 })
 

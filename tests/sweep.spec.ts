@@ -21,6 +21,8 @@ const stockCheck = 'id={storage/stgCheckOrderInfo/loadStgCheckOrderInfoList id}'
 
 const prospect = 'id={company/comBookCustomer/loadComBookCustomerList id}'
 
+const complaint = 'id={company/comComplaintInfo/loadComComplaintInfoList id}'
+
 const received =
   'id={company/contractOrderInfo/ajax/loadContractOrderInfoListForCustomer?orderState=-1 id}'
 
@@ -49,6 +51,11 @@ const queries: Record<string, string> = {
   'company/comBookCustomer/editComBookCustomer': prospect,
   'company/comBookCustomer/showComBookCustomer': prospect,
   'company/comBookCustomer/showComBookCustomerForSys': prospect,
+  'company/comComplaintInfo/editComComplaintInfo': complaint,
+  'company/comComplaintInfo/showComComplaintInfo': complaint,
+  'company/comComplaintInfo/showComComplaintInfo_customer': complaint,
+  'company/comCusRoomInfo/addComCusRoomInfo': 'cusComId=108',
+  'company/comCusRoomInfo/listComCusRoomInfo': 'cusComId=108',
   'company/contractInfo/addSendElectContractInfo': 'sourceRefId=700012',
   'company/contractInfo/addPurchaseReceiveElectContractInfo': 'contractId=2606',
   'company/contractInfo/editContractInfo': 'id=2603',

@@ -90,8 +90,17 @@ export const amount = <T>(
     values[name] && html`<span class="amount">${toFixed(Number(values[name]), 2)}</span>`,
 })
 
+interface LinesOptions<T> extends TextOptions<T> {
+  /** How many there is room for at first. */
+  rows?: number
+}
+
 /** A text of several lines. */
-export const lines = <T>(name: Name<T>, label: string, options: TextOptions<T> = {}): Field<T> => ({
+export const lines = <T>(
+  name: Name<T>,
+  label: string,
+  options: LinesOptions<T> = {},
+): Field<T> => ({
   ...options,
   name,
   label,
@@ -100,7 +109,7 @@ export const lines = <T>(name: Name<T>, label: string, options: TextOptions<T> =
     html`<textarea
       id=${name}
       name=${name}
-      rows="3"
+      rows=${options.rows ?? 3}
       max=${options.max ?? nothing}
       maxlength=${options.max ?? nothing}
       placeholder=${options.hint ?? enter(label)}

@@ -3,7 +3,7 @@ import { FormSheet } from '#blocks/form'
 import { listPicker } from '#blocks/picker'
 import { type ProductInfo, productRow } from '#business/products'
 import { html, tabs } from '#kit'
-import { byId, getLoginStaffId, initWindowReady, save, t, UrlParam } from '#runtime'
+import { byId, getLoginStaffId, initWindowReady, isCode, save, t, UrlParam } from '#runtime'
 
 type Offered = Partial<Omit<ProductInfo, 'workType'>> & { productName: string; workType: number }
 
@@ -36,6 +36,8 @@ initWindowReady({
     /** What each tab shows; those that needn't be loaded again are in `loaded`. */
     const lists = new Map<number, Offered[]>()
     const loaded = new Set<number>()
+    /** What the customer has already stands before what it could have. */
+    let own: Offered[] = []
     let tab = first
 
     async function show(workType: number): Promise<void> {
@@ -60,8 +62,18 @@ initWindowReady({
         },
         { failure: t('getProduct.msgLoadError') },
       )
-      if (answer) lists.set(tab, list.records)
-      return Boolean(answer)
+      if (!answer) return false
+      const isInTab = (product: Offered) =>
+        workType === undefined || workType === all || isCode(product.workType, workType)
+      if (own.length) list.show([...own.filter(isInTab), ...list.records])
+      lists.set(tab, list.records)
+      return true
+    }
+
+    async function loadAllForCustomer(): Promise<void> {
+      if (!(await loadCustomersProducts())) return
+      own = list.records
+      await loadCompanyProducts()
     }
 
     async function loadCustomersProducts(workType: string | number = ''): Promise<boolean> {
@@ -132,7 +144,7 @@ initWindowReady({
     byId('btnAddProduct').onclick = form.open
     choice.look(first)
     if (isOnlyCustomers) loadCustomersProducts(query.workType)
-    else if (cusComId) loadCompanyProducts()
+    else if (cusComId) loadAllForCustomer()
     else show(first)
   },
 })

@@ -34,11 +34,11 @@ export function roomForm({
 
   const linen = new LineForm<Line>({
     title: ({ productName }) => productName,
+    id: ({ productId, productName }) => productId || productName,
     columns: [{ name: 'qty', title: t('common.lblQty'), kind: 'count' }],
     adding: {
       text: say('btnAddProduct'),
       choose: chooseLinen,
-      id: ({ productId, productName }) => productId || productName,
     },
     deletesAll: true,
     askDelete: say('askDeleteProduct'),

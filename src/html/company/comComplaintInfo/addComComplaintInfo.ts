@@ -19,7 +19,7 @@ initWindowReady({
       fields: [
         choice('comId', text('lblWashingComName'), washingCompanies, { always: true }),
         choice('complaintType', text('lblComplaintType'), 'complaint_type', { required: true }),
-        lines('content', text('lblContent'), { required: true }),
+        lines('content', text('lblContent'), { required: true, rows: 8 }),
         pictures('images', text('lblAttachment')),
       ],
       save: `${complaintCalls}saveComComplaintInfo`,

@@ -23,6 +23,7 @@ initWindowReady({
   plusReady() {
     const rooms = new LineForm<Line>({
       title: ({ typeName }) => typeName,
+      id: ({ id }) => id,
       columns: [{ name: 'qty', title: text('lblCount'), kind: 'count' }],
       fields: () => ({}),
     })
