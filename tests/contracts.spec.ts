@@ -101,13 +101,38 @@ test('a purchase is signed by the buyer and by the maker', async ({
   await page.getByRole('radio', { name: '个人' }).check()
   await expect(page.locator('#signUser')).toHaveValue('陈国平')
   await page.getByRole('button', { name: '开始签署' }).click()
-  await answer(page, '即将开始签署')
+  await answer(page, '合同已发起签署')
   await page.getByRole('button', { name: '签署' }).click()
   await expect(page.getByText(/甲方.*未签.*乙方.*已签/s)).toBeVisible()
   const [message] = await sandbox.messages()
   await page.goto(/http\S+/.exec(message!.text)![0])
   await page.getByRole('button', { name: '签署' }).click()
   await expect(page.getByText(/甲方.*已签.*乙方.*已签/s)).toBeVisible()
+})
+
+test('a rental that has run out is renewed, and waits for the hotel', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  await open('company/contractInfo/addRentElecContractInfoRenew', { sourceRefId: 2607 })
+  const start = await page.getByLabel('合同起始日').inputValue()
+  await expect(page.getByLabel('合同结束日')).toHaveValue(new RegExp(`^${+start.slice(0, 4) + 3}`))
+  // The old contract's order, and not some record that happens to have the contract's number.
+  await page.getByRole('button', { name: '预览合同' }).click()
+  await expect(page).toHaveURL(/facOrderInfo%2FviewPdf%2F2904/)
+  await page.goBack()
+  await page.getByRole('button', { name: '选择签署人' }).click()
+  await page.getByRole('dialog').locator('.list-item').click()
+  await page.getByRole('button', { name: '开始签署' }).click()
+  await answer(page, '合同已发起签署')
+  await open('company/contractInfo/createAccount')
+  const call = '/company/contractInfo/ajax/loadContractInfo'
+  expect((await ask(page, call, { id: 2608 })).data).toMatchObject({
+    ...{ contractState: 1, sourceType: 6, sourceRefId: 2607, startDate: start },
+    signerList: [{}, { legalPerson: '沈佳怡' }],
+  })
 })
 
 test('a maker gets an account for signing, proves who it is, and has contracts signed', async ({

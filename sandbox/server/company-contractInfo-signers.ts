@@ -4,7 +4,7 @@ import type { Contract } from '../world/notes'
 import { beginSigning, newContract, signsSilently, toPlatform } from '../world/signing'
 import { type Answer, type Calls, ok, page, type Request, refuse, save } from './call'
 import { missingNote, noteFor, ownNote } from './contractOrders'
-import { ownContract, tellContract } from './contracts'
+import { orderOf, ownContract, tellContract } from './contracts'
 import type { Params } from './params'
 
 const papers = [
@@ -52,7 +52,46 @@ const register = (find: (request: Request, signer: ContractSigner) => Contract |
     return ok(signerList)
   })
 
+function known(request: Request, signer: ContractSigner): Contract | string {
+  const contract = ownContract(request, request.params.text('contractId'))
+  if (!contract) return '合同不存在！'
+  return contract.contractState > 1 ? isSigning : toPlatform(contract, signer)
+}
+
+/** A hotel rents linen. Its contract names who signs there, and waits for the hotel to go on. */
+const drawUp = (sourceType: 6 | 7) =>
+  save((request): Answer => {
+    const { params, staff, world } = request
+    const signer = signerIn(params)
+    const sourceRefId = params.number('sourceRefId')
+    const order = orderOf(world, { sourceType, sourceRefId })
+    if (order?.comId !== staff.comId) return refuse('订单不存在！')
+    if (!signer || !params.has('startDate') || !params.has('endDate')) {
+      return refuse('请填写签署人信息！')
+    }
+    const known = world.contracts.find(
+      (each) =>
+        each.state === 1 && each.sourceType === sourceType && each.sourceRefId === sourceRefId,
+    )
+    if (known && known.contractState > 1) return refuse(isSigning)
+    const about = { title: `布草租洗合同${order.id}`, sourceType, sourceRefId }
+    const contract = known ?? newContract(world, [order.comId, order.cusComId], about)
+    Object.assign(contract, {
+      contractState: 1,
+      startDate: params.text('startDate'),
+      endDate: params.text('endDate'),
+    })
+    contract.signerList[1] = signer
+    const old = sourceType === 6 && world.contracts.get(sourceRefId)
+    if (old) old.expiredFlag = 2
+    keep(request, signer)
+    return ok()
+  })
+
 export const contractSigners: Calls = {
+  '/company/contractInfo/ajax/saveRentElecContractInfo1': drawUp(7),
+  '/company/contractInfo/ajax/saveRentElecContractInfoRenew1': drawUp(6),
+
   /** The buyer of linen signs for its order. */
   '/company/contractInfo/ajax/saveElecContractInfo': register((request, signer) => {
     const { params, staff, world } = request
@@ -73,16 +112,13 @@ export const contractSigners: Calls = {
   /** Goods are signed for: those of a delivery note, or of a purchase whose contract is there already. */
   '/company/contractInfo/ajax/saveSendElecContractInfo1': register((request, signer) => {
     const { params, world } = request
-    if (params.number('sourceType') !== 4) {
-      const contract = ownContract(request, params.text('contractId'))
-      if (!contract) return '合同不存在！'
-      return contract.contractState > 1 ? isSigning : toPlatform(contract, signer)
-    }
+    if (params.number('sourceType') !== 4) return known(request, signer)
     const id = params.text('sourceRefId')
     const note = noteFor(request, id) ?? ownNote(request, id)
     if (!note) return missingNote
     return note.contractState > 1 ? isSigning : beginSigning(world, note, { customer: signer })
   }),
+  '/company/contractInfo/ajax/saveSendElecContractInfo2': register(known),
 
   '/company/contractInfo/getSignUrl': (request) => {
     const { params } = request

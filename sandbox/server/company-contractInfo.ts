@@ -2,7 +2,7 @@
 import { termsOf } from '../world/people'
 import { revoke, washingContract } from '../world/signing'
 import { type Calls, ok, refuse, save } from './call'
-import { ownContract, tellContract } from './contracts'
+import { orderOf, ownContract, tellContract } from './contracts'
 
 export const contractInfo: Calls = {
   '/company/contractInfo/loadCusWashingContract': ({ params, staff, world }) => {
@@ -14,7 +14,9 @@ export const contractInfo: Calls = {
     const { params, world } = request
     const contract = ownContract(request, params.text('id'))
     if (!contract) return refuse('合同不存在！')
-    return ok(tellContract(request, contract), { extra: { cusRef: termsOf(world, contract) } })
+    return ok(tellContract(request, contract), {
+      extra: { cusRef: termsOf(world, contract), facOrderInfo: orderOf(world, contract) },
+    })
   },
 
   '/company/contractInfo/revokeContract': save(({ params, staff, world }) => {

@@ -1,5 +1,7 @@
 // How the server tells its clients about contracts; several modules answer with them.
 import type { ContractInfo } from '#business/contracts'
+import type { FacOrderInfo } from '#business/supplyOrders'
+import type { World } from '../world'
 import type { Contract } from '../world/notes'
 import type { Request } from './call'
 
@@ -16,4 +18,14 @@ export function ownContract({ world, staff }: Request, id: string): Contract | u
   const contract = world.contracts.get(id)
   const isParty = contract && [contract.comId, contract.cusComId].includes(staff.comId)
   return isParty && contract.state === 1 ? contract : undefined
+}
+
+/** The supply order that a contract is about; a renewal is about that of the contract before it. */
+export function orderOf(
+  world: World,
+  { sourceType, sourceRefId }: Pick<Contract, 'sourceType' | 'sourceRefId'>,
+): FacOrderInfo | undefined {
+  const old = sourceType === 6 && world.contracts.get(sourceRefId)
+  if (old) return orderOf(world, old)
+  return [1, 5, 7].includes(sourceType) ? world.supplyOrders.get(sourceRefId) : undefined
 }

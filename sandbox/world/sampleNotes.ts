@@ -134,6 +134,11 @@ export function makeSampleNotes(world: World) {
     ...{ sourceType: 5, sourceRefId: refFacOrderId },
   })
   order(world, 2, {})
+  rent(world, payer, 1)
+  newContract(world, [laundry.comId, payer.comId], {
+    ...{ title: '布草租洗合同', sourceType: 7, sourceRefId: rent(world, payer, 1100).id },
+    ...{ startDate: world.calendar.day(1100), endDate: world.calendar.day(5), expiredFlag: 1 },
+  })
   const partly = theirs.send(laundry, 5, { 浴巾: 6, 面巾: 4 }, { refFacOrderId })
   const [towels] = goodsOn(world, [partly])
   const readCodes = new Set(towels!.chipCodes)
@@ -158,5 +163,20 @@ function order(world: World, ago: number, sent: Goods) {
       ...{ ...kind, productId, qty: 30 },
       outedQty: sent[kind.productName] ?? 0,
     })),
+  })
+}
+
+/** Linen that a hotel rents of the laundry, and has. */
+function rent(world: World, { comId: cusComId, comName: cusComName }: CompanyInfo, ago: number) {
+  const { laundry } = world.cast
+  const [kind] = world.templates.where(({ productName }) => productName === '浴巾')
+  const { sysProductId: productId, ...product } = kind!
+  const totalQty = 40
+  return world.supplyOrders.add({
+    comId: laundry.comId,
+    ...{ cusComId, cusComName, totalQty, outedQty: totalQty, note: '' },
+    createTime: world.calendar.time(ago, '09:20:00'),
+    state: 1,
+    facOrderDetailList: [{ ...product, productId, qty: totalQty, outedQty: totalQty }],
   })
 }

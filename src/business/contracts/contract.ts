@@ -67,6 +67,8 @@ export interface ContractInfo {
   /** Days between which it holds. */
   startDate?: string
   endDate?: string
+  /** 1 it has run out, 2 it was renewed. */
+  expiredFlag?: 0 | 1 | 2
   /** The number of the order that a contract on paper belongs to. */
   refOrderNo?: string
   createTime: string

@@ -8,6 +8,9 @@ export interface SignerEntry extends Required<SignerPapers> {
   sourceType: number
   sourceRefId: number
   contractId: number
+  /** Days between which it holds. */
+  startDate: string
+  endDate: string
 }
 
 type Name = keyof SignerEntry

@@ -1,4 +1,5 @@
 // The form in which the signer of a party is entered, or chosen from those who were entered before.
+export { contractReceiptForm } from './contractReceipt'
+export { purchaseForm } from './purchaseForm'
 export { receiptForm } from './receiptForm'
-export { SignerForm, type SignerFormOptions } from './signerForm'
-export { toPlatform } from './toPlatform'
+export { rentForm } from './rentForm'

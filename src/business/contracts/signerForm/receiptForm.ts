@@ -6,7 +6,7 @@ import { type Platform, toPlatform } from './toPlatform'
 
 const text = (key: string) => t(`addSendElectContractInfo.${key}`)
 
-interface ReceiptFormOptions
+export interface ReceiptFormOptions
   extends Pick<
       SignerFormOptions,
       'sourceType' | 'load' | 'params' | 'take' | 'allowsPerson' | 'isOwn' | 'asksAgent'
@@ -14,19 +14,20 @@ interface ReceiptFormOptions
     Pick<Platform, 'findAddress'> {
   /** The document's address on the server. */
   document: string
+  save?: string
 }
 
 export const receiptForm = ({ document, findAddress, ...options }: ReceiptFormOptions) =>
   new SignerForm({
+    save: '/company/contractInfo/ajax/saveSendElecContractInfo1',
     ...options,
     steps: [text('txtCreate'), text('txtSend'), text('txtSign')],
     step: 2,
     document: {
-      path: document,
+      path: () => document,
       showText: text('btnShowSheet'),
       downloadText: text('btnDownloadSheet'),
     },
-    save: '/company/contractInfo/ajax/saveSendElecContractInfo1',
     saveText: text('btnSave'),
     goOn: (saved) =>
       toPlatform(saved, {

@@ -1,5 +1,7 @@
 // One form for the signers of all kinds of contracts. What differs from kind to kind are its options.
 import {
+  date,
+  type Field,
   part,
   RecordForm,
   radio,
@@ -40,12 +42,18 @@ export interface SignerFormOptions {
   allowsPerson: (answer: Answer) => boolean
   /** Whether it is the user's company that signs: only then its own papers are filled in. */
   isOwn: (answer: Answer) => boolean
-  /** What is signed. */
-  document: { path: string; showText: string; downloadText: string }
+  /** Those include what the server knows of the company itself. */
+  knowsCompany?: boolean
+  /** What is signed; its address on the server can be told by what was loaded. */
+  document: { path: (answer: Answer) => string; showText: string; downloadText: string }
+  /** The days between which the contract holds, where it does more than confirm something. */
+  term?: { startDate: string; endDate: string }
   /** The legal representative signs, until somebody else is entered. */
   isLegalSigning?: boolean
   /** Who signs for a known company, and with which mobile, is asked each time. */
   asksAgent?: boolean
+  /** What is taken over of a known signer can be changed all the same. */
+  isOpen?: boolean
   canDeleteSigners?: boolean
   save: string
   saveText: string
@@ -53,13 +61,22 @@ export interface SignerFormOptions {
 }
 
 /** What the server knows of the signed-in person and their company. */
-async function ownPapers(): Promise<Values<SignerEntry>> {
+async function ownPapers(withCompany = false): Promise<Values<SignerEntry>> {
   const answer = await requestQuietly('/company/staffInfo/ajax/loadCredentialInfo', {})
   // Without it there is more to type.
   if (typeof answer === 'string' || !isOk(answer)) return {}
   const { credentialName, idNo, loginName } = answer.data ?? {}
   const company: Partial<CompanyInfo> = answer.extra?.comInfo ?? {}
+  const mobile = company.legalPersonMobile ?? ''
   return {
+    ...(withCompany && {
+      cusComName: company.credentialName ?? '',
+      businessLicenseNo: company.businessLicenseNo ?? '',
+      legalPerson: company.legalPerson ?? '',
+      legalIdNo: company.legalPersonIdno ?? '',
+      legalMobile: mobile,
+      cusRegMobile: mobile,
+    }),
     address: company.address ?? '',
     signUser: credentialName ?? '',
     signUserIdno: idNo ?? '',
@@ -67,21 +84,38 @@ async function ownPapers(): Promise<Values<SignerEntry>> {
   }
 }
 
+const termFields = (): Field<SignerEntry>[] => [
+  date('startDate', t('addRentElecContractInfo.lblStartDate'), {
+    required: true,
+    notAfter: 'endDate',
+  }),
+  date('endDate', t('addRentElecContractInfo.lblEndDate'), {
+    required: true,
+    notBefore: 'startDate',
+  }),
+]
+
 export class SignerForm {
   private readonly signers = new SavedSigners()
   private papers: Values<SignerEntry> = {}
+  private loaded!: Answer
   private readonly form: RecordForm<SignerEntry>
 
   constructor(private readonly options: SignerFormOptions) {
-    const { load, params, take, save, saveText, sourceType, goOn } = options
+    const { load, params, take, term, save, saveText, sourceType, goOn } = options
     this.form = new RecordForm<SignerEntry>({
       fields: this.fields(),
       load,
       // Who signs can be sent twice without harm: there is one contract for each record.
       seenIn: undefined,
       params,
-      take: (answer) => ({ ...this.papers, ...take?.(answer) }),
-      defaults: { sourceType: String(sourceType), signType: '1' },
+      take: (answer) => {
+        this.loaded = answer
+        return { ...this.papers, ...take?.(answer) }
+      },
+      defaults: { sourceType: String(sourceType), signType: '1', ...term },
+      check: ({ startDate = '', endDate = '' }) =>
+        startDate > endDate ? t('addRentElecContractInfo.msgContractDateErr') : undefined,
       save,
       more: () => ({
         images: '',
@@ -100,7 +134,8 @@ export class SignerForm {
   }
 
   private fields() {
-    const { steps, step, document, allowsPerson, isOwn, isLegalSigning } = this.options
+    const { steps, step, document, term, allowsPerson, isOwn, knowsCompany, isLegalSigning } =
+      this.options
     const isType = (type: number) => ({
       when: ({ signType }: Values<SignerEntry>) => isCode(signType, type),
     })
@@ -118,6 +153,7 @@ export class SignerForm {
       unseen<SignerEntry>('sourceRefId'),
       unseen<SignerEntry>('contractId'),
       unseen<SignerEntry>('userAccount'),
+      ...(term ? termFields() : []),
       radio<SignerEntry>(
         'signType',
         text('lblSignType'),
@@ -167,12 +203,12 @@ export class SignerForm {
         ...textField<SignerEntry>('address', text('lblAddress'), { max: 200 }),
         prepare: async (answer: Promise<Answer | undefined>) => {
           const loaded = await answer
-          if (loaded && isOwn(loaded)) this.papers = await ownPapers()
+          if (loaded && isOwn(loaded)) this.papers = await ownPapers(knowsCompany)
           return true
         },
       },
       part<SignerEntry>({
-        view: () => sheetRows(undefined, { ...document, path: () => document.path }),
+        view: () => sheetRows(undefined, { ...document, path: () => document.path(this.loaded) }),
       }),
     ]
   }
@@ -190,7 +226,7 @@ export class SignerForm {
     const agent = this.options.asksAgent ? { signPersonName: '', cusRegMobile: '' } : {}
     const entry = entryOf({ ...signer, ...agent })
     this.form.set(entry)
-    this.lock((name) => Boolean(entry[name]))
+    this.lock((name) => !this.options.isOpen && Boolean(entry[name]))
   }
 
   private lock(isKnown: (name: keyof SignerEntry) => boolean): void {

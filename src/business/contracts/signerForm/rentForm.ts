@@ -1,0 +1,39 @@
+// A washing company draws up the contract for linen that a hotel rents, and says who signs there. The hotel goes on.
+import { alert } from '#kit'
+import { fireReloadList, loadInPlace, t } from '#runtime'
+import { SignerForm, type SignerFormOptions } from './signerForm'
+import { threeYears } from './term'
+
+const text = (key: string) => t(`addElectContractInfo.${key}`)
+
+interface RentFormOptions
+  extends Pick<SignerFormOptions, 'sourceType' | 'load' | 'params' | 'isOpen' | 'save'> {
+  document: SignerFormOptions['document']['path']
+}
+
+export const rentForm = ({ document, ...options }: RentFormOptions) =>
+  new SignerForm({
+    ...options,
+    steps: [
+      t('addFacOrder.txtCreate'),
+      t('addFacOrder.txtSign'),
+      t('addRentElecContractInfo.txtCustomerSign'),
+    ],
+    step: 1,
+    term: threeYears(),
+    allowsPerson: () => false,
+    isOwn: () => false,
+    document: {
+      path: document,
+      showText: text('btnShowContract'),
+      downloadText: text('btnDownloadContract'),
+    },
+    isLegalSigning: true,
+    canDeleteSigners: true,
+    saveText: text('btnSave'),
+    async goOn() {
+      await alert(text('msgSaveSuccess'))
+      fireReloadList()
+      loadInPlace('/html/company/contractInfo/listContractInfo.html', true)
+    },
+  })
