@@ -3,7 +3,7 @@ import { LineForm } from '#blocks/lineForm'
 import { part, RecordForm } from '#blocks/recordScreen'
 import type { ComCusRoomInfo, ComCusRoomProductRef } from '#business/rooms'
 import { roomFields } from '#business/rooms/fields'
-import { addQuery, isCode, t } from '#runtime'
+import { addQuery, t } from '#runtime'
 
 const say = (key: string) => t(`comCusRoomInfo.${key}`)
 
@@ -70,7 +70,7 @@ export function roomForm({
     isJson: true,
     /** The server learns from the address which lines are gone. */
     get save() {
-      const isThere = ({ id }: Line) => linen.lines.some((line) => isCode(line.id, Number(id)))
+      const isThere = ({ id }: Line) => linen.lines.some((line) => String(line.id) === String(id))
       const delRefId = stored.filter((line) => !isThere(line)).map(({ id }) => id)
       return delRefId.length ? addQuery(save, `delRefId=${delRefId.join()}`) : save
     },
