@@ -11,6 +11,7 @@ export type {
   NoteState,
   NoteType,
 } from './note'
+export { sentOf } from './note'
 export {
   canBill,
   canBookIn,

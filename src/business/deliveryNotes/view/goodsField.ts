@@ -1,6 +1,6 @@
 import { lineTable } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
-import { type ContractOrderInfo, plainText } from '#business/deliveryNotes'
+import { type ContractOrderInfo, plainText, sentOf } from '#business/deliveryNotes'
 import { productTitle } from '#business/products'
 import { t } from '#runtime'
 
@@ -17,6 +17,6 @@ export const goodsField = <T extends Pick<ContractOrderInfo, 'contractOrderDetai
         title: t('common.thProduct'),
         value: (line) => productTitle({ ...line, productName: plainText(line.productName) }),
       },
-      { title: countTitle, kind: 'count', value: ({ realQty }) => realQty },
+      { title: countTitle, kind: 'count', value: sentOf },
     ]),
 })

@@ -2,13 +2,15 @@
 import { put } from '#blocks/form'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { lineTable } from '#blocks/record'
+import { lineList } from '#business/chips/reading'
 import {
   type ContractOrderDetail,
   type ContractOrderInfo,
   plainText,
+  sentOf,
 } from '#business/deliveryNotes'
 import { alert, html, nothing, render } from '#kit'
-import { load, t, Unsaved, UrlParam } from '#runtime'
+import { addAmounts, load, t, Unsaved, UrlParam } from '#runtime'
 import { bookingSheet } from './bookingSheet'
 
 const text = (key: string, values = {}) => t(`receivedNote.${key}`, values)
@@ -25,6 +27,8 @@ interface Match {
 interface Found {
   matches: Match[]
   bookedBefore: number
+  /** Pieces that came with something else. */
+  foreign: number
 }
 
 interface Draft {
@@ -37,12 +41,12 @@ async function findMatches(codes: string[]): Promise<Found | undefined> {
   const url = '/storage/productInOrder/ajax/countForOutOrder'
   const data = { chipCodes: codes.join(), contractOrderId: UrlParam.param('id') }
   const answer = await load<Match[]>(url, data, { type: 'post' })
-  return (
-    answer && {
-      matches: answer.data ?? [],
-      bookedBefore: Number(answer.extra?.hasInQty) || 0,
-    }
-  )
+  if (!answer) return undefined
+  const matches = answer.data ?? []
+  const bookedBefore = Number(answer.extra?.hasInQty) || 0
+  const known = addAmounts(matches.map(({ qty }) => qty)) + bookedBefore
+  // Of a pack that was booked in before, more may be counted than was read.
+  return { matches, bookedBefore, foreign: Math.max(0, codes.length - known) }
 }
 
 export function readBooking(show: () => unknown): { open(note: ContractOrderInfo): void } {
@@ -88,12 +92,14 @@ export function readBooking(show: () => unknown): { open(note: ContractOrderInfo
       const match = matchOf(line)
       return html`${plainText(line.productName)}${match ? html`<br />→ ${match.product_name}` : nothing}`
     }
+    const foreign = found?.foreign
     render(
-      lineTable(lines, [
-        { title: t('common.thProduct'), value: name },
-        { title: text('thOrdered'), kind: 'count', value: ({ realQty }) => realQty },
-        { title: t('common.thScanQty'), kind: 'count', value: (line) => matchOf(line)?.qty },
-      ]),
+      html`${foreign ? lineList([{ text: text('txtForeign', { count: foreign }), isKnown: false }]) : nothing}
+        ${lineTable(lines, [
+          { title: t('common.thProduct'), value: name },
+          { title: text('thOrdered'), kind: 'count', value: sentOf },
+          { title: t('common.thScanQty'), kind: 'count', value: (line) => matchOf(line)?.qty },
+        ])}`,
       goods,
     )
   }
