@@ -1,6 +1,7 @@
 // Goods go from one company to the other: what left a storage on a delivery note is signed for, or booked in.
 import type { Page } from '@playwright/test'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
+import type { Answer } from '#runtime'
 import { expect, test } from './fixtures'
 import {
   answer,
@@ -8,6 +9,7 @@ import {
   type Client,
   lay,
   newestNote,
+  numberOn,
   picker,
   pickerOk,
   readChips,
@@ -89,6 +91,7 @@ test.describe('to a washing company', () => {
     await readChips(page, client, 8)
     const sheet = client.getByRole('dialog', { name: '收货入库' })
     await expect(sheet.getByRole('row', { name: '浴巾' })).toContainText('→ 浴巾')
+    await expect(sheet).toContainText('不在此货单中：6')
     await sheet.getByRole('button', { name: '保存入库' }).click()
     await answer(client, '请选择入库仓库')
     await picker(client).getByText('二号库').click()
@@ -196,6 +199,33 @@ test.describe('to a washing company', () => {
 
 const received = 'company/contractOrderInfo/showContractOrderInfo_customer'
 
+/** The server answers something that the sandbox wouldn't. */
+const changeAnswer = (page: Page, call: string, change: (answer: Answer) => void) =>
+  page.route(`**/${call}*`, async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    change(json)
+    await route.fulfill({ response, json })
+  })
+
+test('how much of each product was sent is told, whichever figure the server knows', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('storekeeper')
+  await changeAnswer(page, 'loadContractOrderInfoForCustomer', ({ data }) => {
+    for (const line of data.contractOrderDetailList) if (line.qty) delete line.realQty
+  })
+  await open('company/contractOrderInfo/listContractOrderInfo_customer')
+  await page.locator('.list-item').filter({ hasText: '配送数量：25' }).click()
+  await expect(page.locator('tbody tr')).toHaveText([
+    /床单.*\D5\s*$/s,
+    /枕套.*\D8\s*$/s,
+    /椅套.*12\s*$/s,
+  ])
+})
+
 test('a hotel signs for its goods at the platform, and finds them signed for', async ({
   signInAs,
   open,
@@ -216,6 +246,31 @@ test('a hotel signs for its goods at the platform, and finds them signed for', a
   await expect(page.getByRole('button', { name: '签收' })).toHaveCount(0)
 })
 
+test.describe('in the installed app', () => {
+  test.use(withTray)
+
+  test('a note that was signed at the platform is signed everywhere on the way back', async ({
+    signInAs,
+    open,
+    page,
+    client,
+  }) => {
+    await signInAs('hotelOwner')
+    await open('company/contractOrderInfo/listContractOrderInfo_customer')
+    const badge = client.locator('#unsignedCount')
+    const toSign = await numberOn(badge)
+    await client.locator('.list-item').filter({ hasText: '合同签署中' }).click()
+    await client.locator('#btnSign').click()
+    await client.getByRole('button', { name: '签署' }).click()
+    await expect(client.getByRole('heading', { name: '已签署' })).toBeVisible()
+    await page.locator('.key-back').click()
+    await expect(client.getByText('完成签收')).toBeVisible()
+    await expect(client.locator('#btnSign')).toHaveCount(0)
+    await page.locator('.key-back').click()
+    await expect(badge).toHaveText(String(toSign - 1))
+  })
+})
+
 for (const [title, contract, outcome] of [
   ['has no second signer', { contractState: 2, signerList: [{}] }, '没有签署地址'],
   [
@@ -227,11 +282,8 @@ for (const [title, contract, outcome] of [
 ] as const) {
   test(`a receipt that ${title}`, async ({ signInAs, open, page }) => {
     await signInAs('hotelOwner')
-    await page.route('**/loadContractOrderInfoForCustomer*', async (route) => {
-      const response = await route.fetch()
-      const json = await response.json()
-      json.extra = { contractInfo: { id: 1, ...contract } }
-      await route.fulfill({ response, json })
+    await changeAnswer(page, 'loadContractOrderInfoForCustomer', (answer) => {
+      answer.extra = { contractInfo: { id: 1, ...contract } }
     })
     await open(received, { id: 700012 })
     if (contract.contractState !== 3) await page.getByRole('button', { name: '签收' }).click()
@@ -241,11 +293,8 @@ for (const [title, contract, outcome] of [
 
 test('several notes become one, with a price for everything', async ({ signInAs, open, page }) => {
   await signInAs('storekeeper')
-  await page.route('**/countProductByOrderId*', async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    json.data[0].cost_price = null
-    await route.fulfill({ response, json })
+  await changeAnswer(page, 'countProductByOrderId', ({ data }) => {
+    data[0].cost_price = null
   })
   await open('storage/productOutOrder/addOutSignOrderInfo', { cusComId: 108, ids: '700011,700012' })
   const [sheets, cases] = ['床单', '枕套'].map((name) =>

@@ -33,6 +33,7 @@ window.handheld = {
     const shownIn = windowOf(page)
     if (!shownIn) return
     shownIn.backHandlers = []
+    shownIn.returnHandlers = []
     page.appRuntime = {
       properties: async () => installed,
       windows: windowsFor(shownIn),

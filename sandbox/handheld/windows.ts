@@ -20,6 +20,8 @@ export class DeviceWindow implements AppWindow {
   readonly frame = document.createElement('iframe')
   /** Asked before the back key closes the window; each page that the window shows brings its own. */
   backHandlers: (() => boolean | undefined)[] = []
+  /** Run once when the window comes to the front again. */
+  returnHandlers: (() => void)[] = []
   private readonly element = document.createElement('section')
   private opening: AppWaiting | undefined
 
@@ -78,9 +80,12 @@ export class DeviceWindow implements AppWindow {
   /** Lays the windows in their order and marks the one that the user sees. */
   private static arrange(): void {
     const shown = stack.filter(({ element }) => !element.classList.contains('loading'))
-    shown.forEach(({ element }, place) => {
-      element.style.zIndex = String(place)
-      element.classList.toggle('front', place === shown.length - 1)
+    shown.forEach((window, place) => {
+      const { classList, style } = window.element
+      const isBack = place === shown.length - 1 && !classList.contains('front')
+      style.zIndex = String(place)
+      classList.toggle('front', place === shown.length - 1)
+      if (isBack) for (const handler of window.returnHandlers.splice(0)) handler()
     })
   }
 
@@ -117,4 +122,5 @@ export const windowsFor = (current: DeviceWindow): AppWindows => ({
   get: (id) => stack.find((window) => window.id === id),
   open: (id, url, options) => openWindow(id, url, options, current),
   onBack: (handler) => void current.backHandlers.push(handler),
+  onReturn: (handler) => void current.returnHandlers.push(handler),
 })

@@ -43,6 +43,8 @@ export interface AppWindows {
   open(id: string, url: string, options?: AppWindowOptions): AppWindow
   /** Asks before the back key or button closes the current window; only `false` keeps it open. */
   onBack(handler: () => boolean | undefined): void
+  /** Runs once, as soon as the current window is in front again after another one. */
+  onReturn(handler: () => void): void
 }
 
 export interface AppWaiting {

@@ -104,9 +104,24 @@ export function fireReloadList(): void {
   else sessionStorage.setItem(CHANGED, String(Date.now()))
 }
 
+/** Asks this screen itself. */
+const tell = () => document.dispatchEvent(new CustomEvent(CHANGED, { bubbles: true }))
+
+/**
+ * For a way to where this screen's record is changed by somebody who tells nobody here, for example on another site:
+ * back from there, this screen loads again, and so does the one that opened it.
+ */
+export function reloadOnReturn(): void {
+  const windows = appRuntime()?.windows
+  if (!windows) return fireReloadList()
+  windows.onReturn(() => {
+    tell()
+    fireReloadList()
+  })
+}
+
 /** What a page shows can be of yesterday when it comes into view again. */
 export function watchReturn(): void {
-  const tell = () => document.dispatchEvent(new CustomEvent(CHANGED, { bubbles: true }))
   let shown = Date.now()
   let shownTo = getWorker()
   // On the way back a browser may show a page just as it was left, with a list that has changed since.

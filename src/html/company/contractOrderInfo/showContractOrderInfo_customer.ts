@@ -5,7 +5,7 @@ import { sheetActions } from '#business/contracts/document'
 import { receiptOf } from '#business/deliveryNotes'
 import { type ReceivedNote, receivedFields, receivedNote } from '#business/deliveryNotes/view'
 import { alert } from '#kit'
-import { fireReloadList, getLoginInfo, initWindowReady, isHttp, openUrl, t } from '#runtime'
+import { getLoginInfo, initWindowReady, isHttp, openUrl, reloadOnReturn, t } from '#runtime'
 
 const text = (key: string) => t(`receivedNote.${key}`)
 
@@ -41,11 +41,14 @@ const isAtPlatform = ({ contractState }: ContractInfo) => contractState === 2 ||
 
 function sign({ id, contractInfo }: ReceivedNote): unknown {
   if (!contractInfo || !isAtPlatform(contractInfo)) {
-    return openUrl(`/html/company/contractInfo/addSendElectContractInfo.html?sourceRefId=${id}`)
+    return goSign(`/html/company/contractInfo/addSendElectContractInfo.html?sourceRefId=${id}`)
   }
   const address = contractInfo.signerList?.[1]?.signUrl ?? ''
-  if (!isHttp(address)) return alert(text('msgNoSignUrl'))
-  // Whoever comes back from there has signed, perhaps: the note is to be shown as it is by then.
-  fireReloadList()
+  return isHttp(address) ? goSign(address) : alert(text('msgNoSignUrl'))
+}
+
+/** Whoever comes back from there has signed, perhaps. */
+function goSign(address: string): void {
+  reloadOnReturn()
   openUrl(address)
 }
