@@ -127,13 +127,28 @@ test('notes are merged for signing; a single one is signed as it is', async ({
   await open('storage/productOutOrder/listProductOutOrder')
   const { cusComId } = await note(page, 700012)
   await open('company/contractOrderInfo/mergeContractOrderInfo', { storageId: 81, cusComId })
+  await expect(rows(page)).toHaveCount(5)
+  // Somebody else is faster.
+  await ask(page, '/company/contractOrderInfo/ajax/updateState', { id: 700010, state: 3 })
   await page.getByRole('button', { name: '全选' }).click()
-  await page.getByRole('button', { name: '发起合并签署' }).click()
-  await answer(page, '是否需要计算洗涤费', '是')
+  const merge = async () => {
+    await page.getByRole('button', { name: '发起合并签署' }).click()
+    await answer(page, '是否需要计算洗涤费', '是')
+  }
+  await merge()
+  await answer(page, '已经变更')
+  await expect(rows(page)).toHaveCount(4)
+  await merge()
   await answer(page, '发起合并签署成功')
-  await expect(rows(page).first()).toContainText('出库数量：40')
+  await expect(rows(page).first()).toContainText('出库数量：34')
   const { mergeToOrderId } = await note(page, 700012)
   expect((await note(page, mergeToOrderId)).feeFlag).toBe(1)
+
+  // What was out already is billed with the note that it belongs to now.
+  await rows(page).filter({ hasText: '出库单号：700008' }).locator('.list-item').click()
+  await expect(page.locator('main')).toContainText(`已合并到出库单${mergeToOrderId}`)
+  await expect(page.getByText('预览签收单')).toBeVisible()
+  await expect(page.getByRole('button', { name: '补洗涤费工单' })).toHaveCount(0)
 
   // All that is open now is this one.
   const next = page.waitForRequest(/addSendElectContractInfo/)

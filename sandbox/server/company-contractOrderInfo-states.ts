@@ -37,6 +37,7 @@ export const contractOrderStates: Calls = {
   '/company/contractOrderInfo/ajax/generateWorkOrder': save((request) => {
     const note = ownNote(request, request.params.text('id'))
     if (!note) return refuse(missingNote)
+    if (note.mergeToOrderId) return refuse(`已合并到出库单${note.mergeToOrderId}！`)
     if (note.feeFlag === 1) return refuse('该出库单已计洗涤费！')
     billNote(request.world, request.staff, note)
     return ok()

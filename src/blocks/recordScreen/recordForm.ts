@@ -39,7 +39,14 @@ interface FormOptions<T>
   extends RecordSource<T>,
     Pick<
       SaveOptions<unknown>,
-      'type' | 'questions' | 'ask' | 'success' | 'tellRefusal' | 'failure' | 'recover'
+      | 'type'
+      | 'questions'
+      | 'ask'
+      | 'success'
+      | 'tellRefusal'
+      | 'afterRefusal'
+      | 'failure'
+      | 'recover'
     > {
   /** The call that stores the record. */
   save: string
@@ -278,7 +285,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { seenIn = typeof list === 'string' ? list : undefined } = this.options
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
       this.options
-    const { recover, goOn } = this.options
+    const { recover, afterRefusal, goOn } = this.options
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
@@ -291,6 +298,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       tellRefusal,
       failure,
       recover,
+      afterRefusal,
       contentType: isJson ? 'application/json' : undefined,
       button: 'btnSave',
       form: this.form,

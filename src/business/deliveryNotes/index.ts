@@ -23,6 +23,7 @@ export {
   canRevoke,
   hasSheet,
   isByHand,
+  mergedInto,
   receiptOf,
   whyNotMerged,
 } from './rules'

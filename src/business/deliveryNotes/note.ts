@@ -95,7 +95,7 @@ export interface ContractOrderDetail extends Kept {
 
 /** How much of a line was sent. Of what was counted by hand the server may know only one of the two figures. */
 export const sentOf = ({ realQty, qty }: Pick<ContractOrderDetail, 'realQty' | 'qty'>): number =>
-  realQty || qty
+  Number(realQty) || Number(qty)
 
 /** A piece of linen on a line. */
 export interface ContractOrderChipDetail extends Kept {

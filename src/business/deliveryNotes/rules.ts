@@ -21,13 +21,12 @@ export const canDeleteUnsent = ({
   orderType,
 }: With<'orderState' | 'orderType'>): boolean => isCode(orderState, 0) && orderType < 2
 
-/** What is a part of another note already would be delivered twice. */
-export const canMerge = ({
-  orderState,
-  orderType,
-  mergeToOrderId,
-}: With<'orderState' | 'orderType' | 'mergeToOrderId'>): boolean =>
-  isCode(orderState, 0) && orderType < 2 && !Number(mergeToOrderId)
+/** The note that this one has become a part of. Both are delivered and billed as one, or it would happen twice. */
+export const mergedInto = ({ mergeToOrderId }: With<'mergeToOrderId'>): number | undefined =>
+  Number(mergeToOrderId) || undefined
+
+export const canMerge = (note: With<'orderState' | 'orderType' | 'mergeToOrderId'>): boolean =>
+  !mergedInto(note) && isCode(note.orderState, 0) && note.orderType < 2
 
 /** Why these can't become one note; nothing when they can. */
 export function whyNotMerged(
@@ -40,24 +39,20 @@ export function whyNotMerged(
   return notes.length < 2 ? t('listProductOutOrder.msgNeedMoreOrder') : undefined
 }
 
-/** Drivers of a washing company claim what they take out; what has become a part of another note goes with that one. */
-export const canClaim = ({
-  staffId,
-  orderState,
-  mergeToOrderId,
-}: With<'staffId' | 'orderState' | 'mergeToOrderId'>): boolean =>
-  isWasher() && !Number(mergeToOrderId) && (!Number(staffId) || isCode(orderState, 0))
+/** Drivers of a washing company claim what they take out. */
+export const canClaim = (note: With<'staffId' | 'orderState' | 'mergeToOrderId'>): boolean =>
+  isWasher() && !mergedInto(note) && (!Number(note.staffId) || isCode(note.orderState, 0))
 
-export const canHandBack = ({ staffId, orderState }: With<'staffId' | 'orderState'>): boolean =>
-  isCode(orderState, 1) && isCode(staffId, Number(getLoginStaffId()))
+export const canHandBack = (note: With<'staffId' | 'orderState' | 'mergeToOrderId'>): boolean =>
+  !mergedInto(note) && isCode(note.orderState, 1) && isCode(note.staffId, Number(getLoginStaffId()))
 
 /** Whether there is a sheet for the customer to sign. */
 export const hasSheet = ({ orderState }: With<'orderState'>): boolean =>
   isWasher() && !isCode(orderState, 0)
 
 /** Whether a work order can be made for the washing fee. */
-export const canBill = (note: With<'orderState' | 'feeFlag'>): boolean =>
-  hasSheet(note) && !isCode(note.feeFlag, 1)
+export const canBill = (note: With<'orderState' | 'feeFlag' | 'mergeToOrderId'>): boolean =>
+  !mergedInto(note) && hasSheet(note) && !isCode(note.feeFlag, 1)
 
 export const canRevoke = (
   { contractState }: With<'contractState'>,

@@ -1,6 +1,12 @@
-import type { ContractOrderDetail } from '#business/deliveryNotes'
-import { plainText } from '#business/deliveryNotes'
+import {
+  type ContractOrderDetail,
+  type ContractOrderInfo,
+  mergedInto,
+  plainText,
+  sentOf,
+} from '#business/deliveryNotes'
 import { html, nothing, type TemplateResult } from '#kit'
+import { t } from '#runtime'
 import './noteRow.css'
 
 interface NoteRow {
@@ -18,15 +24,18 @@ const isBlank = (value: unknown) =>
   value === undefined || value === null || value === '' || value === nothing
 
 /** A delivery note in a list: whose it is, what is known of it, and the goods. */
-export const noteRow = ({
-  title,
-  lines,
-  goods,
-  count = ({ realQty }) => realQty,
-  isDone,
-}: NoteRow): TemplateResult =>
+export const noteRow = (
+  note: Pick<ContractOrderInfo, 'mergeToOrderId'>,
+  { title, lines, goods, count = sentOf, isDone }: NoteRow,
+): TemplateResult =>
   html`<div class=${isDone ? 'note-done' : nothing}>
     <h3>${title}</h3>
+    ${
+      // Its goods stand on the other note too: nobody is to pack them twice.
+      mergedInto(note)
+        ? html`<p><b>${t('deliveryNotes.lblMergedInto')}：${mergedInto(note)}</b></p>`
+        : nothing
+    }
     ${lines.map(([label, value]) => (isBlank(value) ? nothing : html`<p>${label}：${value}</p>`))}
     ${
       goods?.length

@@ -22,7 +22,7 @@ export const sentNotes = ({
     queryTitle: text('dlgTitle'),
     query: sentNotesQuery(),
     row: (note) =>
-      noteRow({
+      noteRow(note, {
         title: note.cusCompanyInfo?.comName,
         lines: [
           [text('lblOrderType'), note.orderTypeName],

@@ -3,7 +3,7 @@ import { lineList } from '#business/chips/reading'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { goodsLine, goodsLines, type NoteForm, remarkField } from '#business/deliveryNotes/form'
 import type { ComProductId } from '#business/products'
-import { loadRecord, t, UrlParam } from '#runtime'
+import { fireReloadList, loadRecord, t, UrlParam } from '#runtime'
 
 const label = (key: string) => t(`mergeOutOrders.${key}`)
 
@@ -34,7 +34,8 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     { ids },
     () => showMergeForm({ hasFee }),
   )
-  if (!counted) return
+  // Somebody else may have been faster: the list that leads here offers notes that are gone.
+  if (!counted) return fireReloadList()
   const head: Partial<ContractOrderInfo> = counted.extra?.contractOrderInfo ?? {}
   const known = counted.data.filter(({ productId }) => productId)
   const unknown = counted.data.filter(({ productId }) => !productId)
@@ -83,6 +84,7 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     more: () => ({ ids }),
     save: '/company/contractOrderInfo/ajax/mergeOrders',
     savedText: label('msgMerged'),
+    afterRefusal: fireReloadList,
     seenIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`,
   })
 }

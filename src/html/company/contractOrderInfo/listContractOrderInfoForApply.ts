@@ -1,9 +1,9 @@
 // Drivers claim the notes whose goods they take out, and hand back what they don't.
 import { choiceRow } from '#blocks/form'
-import { type ContractOrderInfo, canHandBack } from '#business/deliveryNotes'
+import { type ContractOrderInfo, canHandBack, mergedInto } from '#business/deliveryNotes'
 import { noteRow, sentNoteAddress, sentNotes, sentNotesQuery } from '#business/deliveryNotes/list'
 import { alert, html, nothing } from '#kit'
-import { initWindowReady, save, t } from '#runtime'
+import { initWindowReady, isCode, save, t } from '#runtime'
 
 const text = (key: string) => t(`listContractOrderInfoForApply.${key}`)
 
@@ -14,8 +14,7 @@ const moves = [
 ]
 
 function moveOf(note: ContractOrderInfo) {
-  // What has become a part of another note goes with that one.
-  if (note.orderState === 0) return note.mergeToOrderId ? undefined : moves[1]
+  if (isCode(note.orderState, 0)) return mergedInto(note) ? undefined : moves[1]
   return canHandBack(note) ? moves[0] : undefined
 }
 
@@ -36,19 +35,22 @@ initWindowReady({
         ...(isClaimed === '1' ? { orderStates: '1,3' } : { orderStates: 0, staffId: -1 }),
       }),
       open: undefined,
-      row: (note) => html`${noteRow({
-        title: note.cusComName,
-        lines: [
-          [text('lblOrderDate'), note.orderDate],
-          [text('lblTotalQty'), note.totalQty],
-          [text('lblOrderStatus'), note.orderStateName],
-        ],
-        goods: note.contractOrderDetailList,
-      })}
-      <div class="side">${moveButton(note)}
-        <button type="button" class="btn btn-small" url=${sentNoteAddress(note)}>
-          ${text('lblOrderDetail')}
-        </button>
+      row: (note) => html`<div>
+        ${noteRow(note, {
+          title: note.cusComName,
+          lines: [
+            [text('lblOrderDate'), note.orderDate],
+            [text('lblTotalQty'), note.totalQty],
+            [text('lblOrderStatus'), note.orderStateName],
+          ],
+          goods: note.contractOrderDetailList,
+        })}
+        <div class="choices-below">
+          ${moveButton(note)}
+          <button type="button" class="btn btn-small" url=${sentNoteAddress(note)}>
+            ${text('lblOrderDetail')}
+          </button>
+        </div>
       </div>`,
     })
 

@@ -9,7 +9,7 @@ initWindowReady({
     sentNotes({
       params: { comId: -1 },
       row: (note) =>
-        noteRow({
+        noteRow(note, {
           title: `${text('lblOrderId')}：${note.id}`,
           lines: [
             [text('lblComName'), note.comName],

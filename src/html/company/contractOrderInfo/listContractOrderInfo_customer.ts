@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { noteRow } from '#business/deliveryNotes/list'
 import { html } from '#kit'
-import { getLoginInfo, initWindowReady, t } from '#runtime'
+import { fireReloadListOnLeave, getLoginInfo, initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`listContractOdCus.${key}`)
 
@@ -16,6 +16,8 @@ const details: Record<string, string> = {
 
 initWindowReady({
   plusReady() {
+    // The home screen counts what waits here.
+    fireReloadListOnLeave()
     const detail = details[getLoginInfo().comType ?? '']
     new ListScreen<ContractOrderInfo>({
       url: '/company/contractOrderInfo/ajax/loadContractOrderInfoListForCustomer',
@@ -31,7 +33,7 @@ initWindowReady({
         })}`,
       queryLoads: 'all',
       row: (note) =>
-        noteRow({
+        noteRow(note, {
           title: note.comName,
           lines: [
             [text('lblOrderDate'), note.orderDate],

@@ -38,13 +38,15 @@ initWindowReady({
         },
         seenIn: next,
         keepLocked: true,
+        // Somebody else may have been faster.
+        afterRefusal: list.reloadActive,
       })
       if (!saved) return
       await alert(text('msgMerged'))
       loadInPlace(next, true)
     }
 
-    sentNotes({
+    const list = sentNotes({
       params: { cusComId, orderStates: '0,1,3', mergeToOrderId: 0 },
       query: undefined,
       onAnswer({ data }) {
@@ -53,7 +55,7 @@ initWindowReady({
         if (isOnly && note.sourceType === 1) signOnly(note)
       },
       row: (note) =>
-        noteRow({
+        noteRow(note, {
           title: text('lblOut', { name: note.cusCompanyInfo?.comName }),
           lines: [
             [text('lblOrderDate'), note.orderDate],

@@ -1,7 +1,7 @@
 // A delivery note, for those who issued it.
 import { RecordView, text } from '#blocks/recordScreen'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
-import { goodsField } from '#business/deliveryNotes/view'
+import { goodsField, mergedField } from '#business/deliveryNotes/view'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 const label = (key: string) => t(`showContractOrderInfo.${key}`)
@@ -18,6 +18,7 @@ initWindowReady({
         text('orderDate', label('lblOrderDate')),
         text('totalQty', label('lblTotalQty')),
         text('orderStateName', label('lblOrderState')),
+        mergedField(),
         text('receivedQty', label('lblReceivedQty')),
         text('nickname', label('lblNickname')),
         text('sendStaffName', label('lblSendStaffName')),

@@ -5,7 +5,7 @@ import { sheetActions } from '#business/contracts/document'
 import { receiptOf } from '#business/deliveryNotes'
 import { type ReceivedNote, receivedFields, receivedNote } from '#business/deliveryNotes/view'
 import { alert } from '#kit'
-import { getLoginInfo, initWindowReady, isHttp, openUrl, reloadOnReturn, t } from '#runtime'
+import { getLoginInfo, initWindowReady, isCode, isHttp, openUrl, reloadOnReturn, t } from '#runtime'
 
 const text = (key: string) => t(`receivedNote.${key}`)
 
@@ -37,7 +37,8 @@ initWindowReady({
 })
 
 /** At the platform for signing the customer is the second party. */
-const isAtPlatform = ({ contractState }: ContractInfo) => contractState === 2 || contractState === 4
+const isAtPlatform = ({ contractState }: ContractInfo) =>
+  isCode(contractState, 2) || isCode(contractState, 4)
 
 function sign({ id, contractInfo }: ReceivedNote): unknown {
   if (!contractInfo || !isAtPlatform(contractInfo)) {

@@ -88,7 +88,7 @@ initWindowReady({
 
 function row(note: ContractOrderInfo) {
   const { orderType, orderState, orderStateName } = note
-  return noteRow({
+  return noteRow(note, {
     title: `${text('lblOrderId')}：${note.id}`,
     lines: [
       [

@@ -6,7 +6,9 @@ import {
   type ContractOrderDetail,
   type ContractOrderInfo,
   plainText,
+  sentOf,
 } from '#business/deliveryNotes'
+import { mergedField } from '#business/deliveryNotes/view'
 import { html, nothing } from '#kit'
 import { addAmounts, getLoginInfo, t } from '#runtime'
 
@@ -46,6 +48,7 @@ export const sentNoteFields = (): Field<SentNote>[] => [
   fact('lblSendStaffName', ({ sendStaffName }) => sendStaffName),
   fact('lblSendTime', ({ sendTime }) => sendTime),
   fact('lblOrderStateName', ({ orderStateName }) => orderStateName),
+  mergedField(),
   fact('lblReceiveTime', ({ receiveTime }) => receiveTime),
   fact('lblNote', ({ note }) => note),
   { ...fact('lblSignature', signature), look: 'wide' },
@@ -65,7 +68,7 @@ type Line = Pick<ContractOrderDetail, 'productName' | 'qty' | 'realQty'> &
   Partial<ContractOrderDetail>
 
 function goods({ contractOrderDetailList: lines, totalQty }: SentNote) {
-  const unknown = totalQty - addAmounts(lines.map(({ realQty }) => realQty))
+  const unknown = totalQty - addAmounts(lines.map(sentOf))
   const all: Line[] = [...lines]
   // What is on the note and belongs to no product.
   if (unknown > 0)
@@ -78,7 +81,11 @@ function goods({ contractOrderDetailList: lines, totalQty }: SentNote) {
         value: ({ productName, skuName }) => `${plainText(productName)} ${skuName ?? ''}`,
       },
       { title: t('common.lblSendQty'), kind: 'count', value: ({ qty }) => qty },
-      { title: t('common.thRealQty'), kind: 'count', value: ({ realQty }) => realQty },
+      {
+        title: t('common.thRealQty'),
+        kind: 'count',
+        value: (line) => (line.id ? sentOf(line) : 0),
+      },
     ],
     {
       css: ({ id }) => (id ? '' : 'bad'),
