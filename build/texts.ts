@@ -17,6 +17,14 @@ export function translation(language: string): Record<string, unknown> {
   )
 }
 
+/** One namespace a line: a page reads the few that it needs, and needn't go through all others. */
+function textFile(language: string): string {
+  const lines = Object.entries(translation(language)).map(
+    ([namespace, texts]) => `${JSON.stringify(namespace)}:${JSON.stringify(texts)}`,
+  )
+  return `{\n${lines.join(',\n')}\n}\n`
+}
+
 export function texts(): Plugin {
   return {
     name: 'texts',
@@ -25,7 +33,7 @@ export function texts(): Plugin {
         const language = /^\/locales\/(\w+)\/translation\.json/.exec(request.url ?? '')?.[1]
         if (!language || !languages().includes(language)) return next()
         response.setHeader('content-type', 'application/json')
-        response.end(JSON.stringify(translation(language)))
+        response.end(textFile(language))
       })
     },
     generateBundle() {
@@ -33,7 +41,7 @@ export function texts(): Plugin {
         this.emitFile({
           type: 'asset',
           fileName: `locales/${language}/translation.json`,
-          source: JSON.stringify(translation(language)),
+          source: textFile(language),
         })
       }
     },

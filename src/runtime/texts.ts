@@ -6,11 +6,25 @@ import { askTexts, getLng } from './askTexts'
 type Texts = { [key: string]: string | Texts }
 type Values = Record<string, unknown>
 
-let loaded: Texts = {}
+/** The language's file as it came, with one namespace a line. Only those that the page uses are parsed. */
+let file = ''
+const parsed = new Map<string, Texts>()
+
+function textsOf(namespace: string): Texts {
+  const known = parsed.get(namespace)
+  if (known) return known
+  const name = `\n"${namespace}":`
+  const start = file.indexOf(name)
+  const end = file.lastIndexOf('}', file.indexOf('\n', start + 1)) + 1
+  const texts: Texts = start < 0 ? {} : JSON.parse(file.slice(start + name.length, end))
+  parsed.set(namespace, texts)
+  return texts
+}
 
 function find(key: string): string | undefined {
-  let at: string | Texts | undefined = loaded
-  for (const part of key.split('.')) at = typeof at === 'object' ? at[part] : undefined
+  const [namespace = '', ...path] = key.split('.')
+  let at: string | Texts | undefined = textsOf(namespace)
+  for (const part of path) at = typeof at === 'object' ? at[part] : undefined
   return typeof at === 'string' ? at : undefined
 }
 
@@ -32,7 +46,7 @@ declare global {
   }
 }
 
-function loadLanguage(language: string): Promise<Texts> {
+function loadLanguage(language: string): Promise<string> {
   const { askedTexts } = window
   const request =
     askedTexts?.language === language
@@ -40,11 +54,9 @@ function loadLanguage(language: string): Promise<Texts> {
       : askTexts(getLocalPathPrefix(), language)
   return new Promise((resolve, reject) => {
     const read = () => {
-      try {
-        resolve(JSON.parse(request.responseText))
-      } catch {
-        reject(new Error(`${request.responseURL} can't be loaded`))
-      }
+      // What comes in its place is a server's page.
+      if (request.responseText.startsWith('{')) resolve(request.responseText)
+      else reject(new Error(`${request.responseURL} can't be loaded`))
     }
     if (request.readyState === XMLHttpRequest.DONE) read()
     else request.onloadend = read
@@ -68,7 +80,7 @@ function translateNode(root: ParentNode = document): void {
 /** Loads the language and translates the page; without a file the texts of the markup stay. */
 export async function initI18n(language = getLng()): Promise<void> {
   try {
-    loaded = await loadLanguage(language).catch((error) => {
+    file = await loadLanguage(language).catch((error) => {
       if (language === 'zh') throw error
       return loadLanguage('zh')
     })
@@ -76,7 +88,8 @@ export async function initI18n(language = getLng()): Promise<void> {
     console.warn(error)
     return
   }
+  parsed.clear()
   document.documentElement.lang = language
-  setKitTexts(loaded.kit as Record<string, string>)
+  setKitTexts(textsOf('kit') as Record<string, string>)
   translateNode()
 }
