@@ -1,7 +1,7 @@
 // What becomes of delivery notes: merged, claimed, billed, signed for, or deleted.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, ask, numberOn, workOrders } from './steps'
+import { answer, ask, numberOn, withTray, workOrders } from './steps'
 
 const note = async (page: Page, id: number) => {
   const list = '/company/contractOrderInfo/ajax/loadContractOrderInfoList'
@@ -154,6 +154,41 @@ test('notes are merged for signing; a single one is signed as it is', async ({
   const next = page.waitForRequest(/addSendElectContractInfo/)
   await open('company/contractOrderInfo/mergeContractOrderInfo', { storageId: 81, cusComId })
   expect((await next).url()).toContain(`sourceRefId=${mergeToOrderId}`)
+})
+
+test.describe('in the installed app', () => {
+  test.use(withTray)
+
+  test("a note that somebody else has deleted goes from the list once it can't be merged", async ({
+    signInAs,
+    open,
+    page,
+    client,
+  }) => {
+    await signInAs('owner')
+    await open('storage/productOutOrder/listProductOutOrder', { storageId: 81 })
+    const row = (id: number) => client.locator('.list > li').filter({ hasText: `出库单号：${id}` })
+    const remove = (id: number) =>
+      ask(page, '/company/contractOrderInfo/ajax/updateState', { id, state: 3 })
+    const merge = async (...ids: number[]) => {
+      for (const id of ids) await row(id).getByRole('checkbox').check()
+      await client.locator('#btnMerge').click()
+    }
+    await merge(700011, 700012)
+    await expect(client.locator('.entry-lines li')).toHaveCount(2)
+    await remove(700011)
+    await client.locator('#btnSave').click()
+    await answer(client, '已经变更')
+    await page.locator('.key-back').click()
+    await expect(row(700011)).toHaveCount(0)
+
+    await remove(700010)
+    await merge(700010)
+    await expect(client.getByText('已经变更')).toBeVisible()
+    await page.locator('.key-back').click()
+    await expect(row(700012)).toBeVisible()
+    await expect(row(700010)).toHaveCount(0)
+  })
 })
 
 test('a send list holds what its notes bring, at the prices that were typed', async ({
