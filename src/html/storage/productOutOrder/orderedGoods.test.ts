@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ReadLine } from '#business/chips/reading'
 import type { FacOrderDetail } from '#business/supplyOrders'
+import { render } from '#kit'
 import { OrderedGoods } from './orderedGoods'
 
 const towel = 34
@@ -20,7 +21,14 @@ function open() {
     goods.form.lines.map(({ productId, toSend, scanCount, realQty }) =>
       [productId, toSend, scanCount, realQty].join(' '),
     )
-  return { goods, take, counts }
+  const type = (line: number, count: string) => {
+    const box = document.createElement('div')
+    render(goods.form.view(), box)
+    const field = box.querySelectorAll('input')[line]!
+    field.value = count
+    field.dispatchEvent(new Event('input'))
+  }
+  return { goods, take, counts, type }
 }
 
 test('what was read counts for what was ordered; the rest has lines of its own, one for each product', () => {
@@ -33,9 +41,9 @@ test('what was read counts for what was ordered; the rest has lines of its own, 
 })
 
 test('typed counts outlive the next reading, filled ones only a clear; deleted lines come back when they are read', () => {
-  const { goods, take, counts } = open()
+  const { goods, take, counts, type } = open()
   take(read(417, towel, 2), read(420, sheet, 2))
-  goods.form.lines[1]!.realQty = '9'
+  type(1, '9')
   take()
   expect(counts()).toEqual(['34 24 0 2', '35 24 0 9'])
   take(read(420, sheet, 4))
