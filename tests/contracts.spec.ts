@@ -126,8 +126,7 @@ test('a rental that has run out is renewed, and waits for the hotel', async ({
   await page.getByRole('button', { name: '选择签署人' }).click()
   await page.getByRole('dialog').locator('.list-item').click()
   await page.getByRole('button', { name: '开始签署' }).click()
-  await answer(page, '合同已发起签署')
-  await open('company/contractInfo/createAccount')
+  await expect(page.getByRole('alertdialog')).toContainText('合同已发起签署')
   const call = '/company/contractInfo/ajax/loadContractInfo'
   expect((await ask(page, call, { id: 2608 })).data).toMatchObject({
     ...{ contractState: 1, sourceType: 6, sourceRefId: 2607, startDate: start },
