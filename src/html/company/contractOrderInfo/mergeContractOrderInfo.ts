@@ -2,7 +2,7 @@
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { noteRow, sentNotes } from '#business/deliveryNotes/list'
 import { alert, ask } from '#kit'
-import { initWindowReady, loadInPlace, save, t, UrlParam } from '#runtime'
+import { initWindowReady, isCode, loadInPlace, save, t, UrlParam } from '#runtime'
 
 const text = (key: string, values = {}) => t(`mergeContractOrderInfo.${key}`, values)
 
@@ -52,7 +52,7 @@ initWindowReady({
       onAnswer({ data }) {
         const [note, ...others] = data?.entities ?? []
         const isOnly = note && !others.length && data.pageCount <= 1
-        if (isOnly && note.sourceType === 1) signOnly(note)
+        if (isOnly && isCode(note.sourceType, 1)) signOnly(note)
       },
       row: (note) =>
         noteRow(note, {

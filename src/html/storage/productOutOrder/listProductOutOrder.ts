@@ -13,7 +13,7 @@ import {
 } from '#business/deliveryNotes'
 import { noteDeletion, noteRow } from '#business/deliveryNotes/list'
 import { actionSheet, addToTitleBar, alert, html, icon } from '#kit'
-import { getLoginInfo, initWindowReady, openWindow, t, UrlParam } from '#runtime'
+import { getLoginInfo, initWindowReady, isCode, openWindow, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listProductOutOrder.${key}`)
 
@@ -93,7 +93,7 @@ function row(note: ContractOrderInfo) {
     lines: [
       [
         text('lblCusComName'),
-        orderType === 2 ? '' : html`<b>${note.cusComName} ${note.cusDeptName}</b>`,
+        isCode(orderType, 2) ? '' : html`<b>${note.cusComName} ${note.cusDeptName}</b>`,
       ],
       [text('lblCreateTime'), note.createTime],
       [text('lblProductName'), plainText(note.productNames).replace(/\n/g, '、')],
@@ -102,14 +102,14 @@ function row(note: ContractOrderInfo) {
       [text('lblFacOrderId'), note.refFacOrderId || ''],
       [
         text('lblOrderState'),
-        orderState === 3 ? html`<span class="bad">${orderStateName}</span>` : orderStateName,
+        isCode(orderState, 3) ? html`<span class="bad">${orderStateName}</span>` : orderStateName,
       ],
       [text('lblSender'), note.sendStaffName],
       [text('lblSendTime'), note.sendTime],
       [text('lblReceiveTime'), note.receiveTime],
       [text('lblTotalQty'), note.totalQty],
-      [t('common.lblNote'), orderType === 2 ? note.note : ''],
+      [t('common.lblNote'), isCode(orderType, 2) ? note.note : ''],
     ],
-    isDone: orderState === 4,
+    isDone: isCode(orderState, 4),
   })
 }

@@ -10,7 +10,7 @@ import {
 } from '#business/deliveryNotes'
 import { mergedField } from '#business/deliveryNotes/view'
 import { html, nothing } from '#kit'
-import { addAmounts, getLoginInfo, t } from '#runtime'
+import { addAmounts, getLoginInfo, isCode, t } from '#runtime'
 
 const text = (key: string) => t(`listOutOrderDetail.${key}`)
 
@@ -27,7 +27,7 @@ const fact = (key: string, value: (note: SentNote) => unknown): Field<SentNote> 
   read: (_, note) => value(note),
 })
 
-const yesOrNo = (flag: number) => t(flag === 1 ? 'common.txtYes' : 'common.txtNo')
+const yesOrNo = (flag: number) => t(isCode(flag, 1) ? 'common.txtYes' : 'common.txtNo')
 
 export const sentNoteFields = (): Field<SentNote>[] => [
   fact('lblOrderId', ({ id }) => id),
@@ -90,7 +90,7 @@ function goods({ contractOrderDetailList: lines, totalQty }: SentNote) {
     {
       css: ({ id }) => (id ? '' : 'bad'),
       open: ({ id, sourceType }) =>
-        id && sourceType !== 0
+        id && !isCode(sourceType, 0)
           ? `/html/storage/productOutOrder/listOutChipDetail.html?detailId=${id}`
           : undefined,
     },
