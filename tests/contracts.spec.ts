@@ -110,7 +110,7 @@ test('a purchase is signed by the buyer and by the maker', async ({
   await expect(page.getByText(/甲方.*已签.*乙方.*已签/s)).toBeVisible()
 })
 
-test('a rental that has run out is renewed, and waits for the hotel', async ({
+test('a rental that has run out is renewed, and the hotel adds its papers and signs', async ({
   signInAs,
   open,
   page,
@@ -132,6 +132,38 @@ test('a rental that has run out is renewed, and waits for the hotel', async ({
     ...{ contractState: 1, sourceType: 6, sourceRefId: 2607, startDate: start },
     signerList: [{}, { legalPerson: '沈佳怡' }],
   })
+
+  await signInAs('hotelOwner')
+  const papers = 'company/contractInfo/addRentElecContractInfo2'
+  await open(papers, { contractId: 2608 })
+  const photo = { name: 'card.png', mimeType: 'image/png', buffer: await page.screenshot() }
+  await upload(page, '签署人身份证正面', photo)
+  // What is read on the signer's card says nothing of who represents the company.
+  await expect(page.locator('#signPersonName')).toHaveValue('顾安然')
+  await expect(page.locator('#legalPerson')).toHaveValue('沈佳怡')
+  await upload(page, '法人身份证正面', photo)
+  await expect(page.locator('#legalPerson')).toHaveValue('顾安然')
+  await upload(page, '法人身份证背面', photo)
+  await page.getByRole('button', { name: '开始签署' }).click()
+  await answer(page, '签署人身份证背面不能为空')
+  await page.getByRole('checkbox', { name: '签署人同法人一致' }).check()
+  const [mine, other] = [page.locator('#signerCertPic1'), page.locator('#legalCertPic1')]
+  expect(await mine.inputValue()).not.toBe(await other.inputValue())
+  await expect(page.locator('#signerCertPic2')).toHaveValue(/picture/)
+
+  await page.getByRole('button', { name: '开始签署' }).click()
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await answer(page, '请先签名')
+  const box = (await sheet.locator('canvas').boundingBox())!
+  await page.mouse.move(box.x + 40, box.y + 60)
+  await page.mouse.down()
+  await page.mouse.move(box.x + 200, box.y + 160, { steps: 8 })
+  await page.mouse.up()
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await answer(page, '合同已发起签署')
+  await open(papers, { contractId: 2608 })
+  await answer(page, '不能重复填写')
 })
 
 test('a maker gets an account for signing, proves who it is, and has contracts signed', async ({

@@ -120,6 +120,16 @@ export const contractSigners: Calls = {
   }),
   '/company/contractInfo/ajax/saveSendElecContractInfo2': register(known),
 
+  /** The hotel has signed by hand; what is binding follows at the platform. */
+  '/company/contractInfo/ajax/saveRentElecContractInfo2': register((request, signer) => {
+    const { params } = request
+    const isSigned = params.text('userSignPng').startsWith('data:image/png;base64,')
+    if (!isSigned || !params.has('signerCertPic1') || !params.has('signerCertPic2')) {
+      return '请上传签署人身份证并签字！'
+    }
+    return known(request, signer)
+  }),
+
   '/company/contractInfo/getSignUrl': (request) => {
     const { params } = request
     const contract = ownContract(request, params.text('contractId'))

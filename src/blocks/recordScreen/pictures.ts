@@ -9,13 +9,20 @@ import { type Field, type FieldOptions, hiddenInput, type Name, type OpenForm } 
 interface PictureOptions<T> extends FieldOptions<T>, Pick<UploaderOptions, 'server' | 'formData'> {
   /** A new one takes the place of the last. */
   single?: boolean
-  /** They prove something: what is saved stays, and what was taken by mistake is deleted on the server, too. */
-  areProof?: boolean
+  /** What was taken by mistake is deleted on the server, too, unless another field shows it. */
+  deletesFiles?: boolean
+  /** What is saved with the record stays. */
+  keepsSaved?: boolean
   /** Sees the server's answer to a picture, which may tell what it has read there. */
   uploaded?: (answer: Answer, form: OpenForm<T>) => unknown
 }
 
 const addressesIn = (joined: string): string[] => joined.split(',').filter(Boolean)
+
+const isElsewhere = (name: string, address: string): boolean =>
+  [...document.querySelectorAll<HTMLInputElement>('input[type=hidden]')].some(
+    (field) => field.name !== name && addressesIn(field.value).includes(address),
+  )
 
 /** Addresses of pictures, joined by commas. */
 export function pictures<T>(
@@ -23,7 +30,7 @@ export function pictures<T>(
   label: string,
   options: PictureOptions<T> = {},
 ): Field<T> {
-  const { single, areProof, server, formData, uploaded } = options
+  const { single, deletesFiles, keepsSaved, server, formData, uploaded } = options
   const button = document.createElement('button')
   button.type = 'button'
   button.className = 'add-photo'
@@ -32,7 +39,7 @@ export function pictures<T>(
   let addresses: string[] = []
   const keep = (changed: string[]) => put(name, changed.join(','))
   const remove = async (address: string) => {
-    if (areProof && !(await removePicture(address))) return
+    if (deletesFiles && !isElsewhere(name, address) && !(await removePicture(address))) return
     keep(addresses.filter((each) => each !== address))
   }
   return {
@@ -42,7 +49,7 @@ export function pictures<T>(
     look: 'wide',
     input: (control) => {
       addresses = addressesIn(control.values[name] ?? '')
-      const saved = areProof ? addressesIn(control.begun[name] ?? '') : []
+      const saved = keepsSaved ? addressesIn(control.begun[name] ?? '') : []
       initUploader({
         picker: button,
         multiple: !single,

@@ -60,6 +60,8 @@ interface FormOptions<T>
   question?: string | (() => string)
   /** Asked when all is filled in as it should be, before anything is sent. */
   lastQuestion?: string
+  /** Comes after it: what ends the entering, like a signature. False gives the save up. */
+  lastStep?: () => Promise<boolean>
   /** What is sent besides the fields of the form. */
   more?: () => object
   /** What is sent in place of them, as where one form makes several records. */
@@ -285,7 +287,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { seenIn = typeof list === 'string' ? list : undefined } = this.options
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
       this.options
-    const { recover, afterRefusal, goOn } = this.options
+    const { recover, afterRefusal, goOn, lastStep } = this.options
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
@@ -307,6 +309,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         const isSure =
           !lastQuestion || (await confirm(lastQuestion, { title: t('common.msgTitle') }))
         if (!isSure || (this.options.looksAgain && !(await this.isCurrent()))) return undefined
+        if (lastStep && !(await lastStep())) return undefined
         for (const part of this.parts) part.stop?.()
         if (body) return body()
         return isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())

@@ -29,6 +29,11 @@ export interface SignerPapers {
   /** Known to the signing platform under this name; empty for somebody new there. */
   userAccount?: string
   address?: string
+  /** Photos of both sides of the identity cards: of the legal representative, and of whoever signs. */
+  legalCertPic1?: string
+  legalCertPic2?: string
+  signerCertPic1?: string
+  signerCertPic2?: string
 }
 
 export interface ContractSigner extends SignerPapers {

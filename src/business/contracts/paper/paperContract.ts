@@ -34,7 +34,7 @@ export const paperFields = (): Field<PaperContract>[] => [
   }),
   date('rmNotifyTime', label('lblSignDate'), { ...isNew, required: true }),
   lines('summary', t('editContractInfo.lblSummary'), { max: 200 }),
-  pictures('images', t('editContractInfo.lblImage'), { areProof: true }),
+  pictures('images', t('editContractInfo.lblImage'), { deletesFiles: true, keepsSaved: true }),
 ]
 
 /** Linen makers have a list of their own. */

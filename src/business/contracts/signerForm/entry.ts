@@ -11,6 +11,8 @@ export interface SignerEntry extends Required<SignerPapers> {
   /** Days between which it holds. */
   startDate: string
   endDate: string
+  /** 1: who represents the company signs for it, too. */
+  signerIsLegal: 0 | 1
 }
 
 type Name = keyof SignerEntry
@@ -35,9 +37,12 @@ export const identity: Name[] = Object.values(blocks)
   .flat()
   .filter((name) => !changing.includes(name))
 
+const photos: Name[] = ['legalCertPic1', 'legalCertPic2', 'signerCertPic1', 'signerCertPic2']
+
 /** Everything of the form that is this signer's: what is unknown of them is emptied, lest it stays another's. */
 export function entryOf(signer: SavedSigner): Values<SignerEntry> {
   const known: Record<string, unknown> = { ...signer, cusComName: signer.credentialComName }
-  const names: Name[] = ['signType', 'userAccount', 'address', ...blocks[signer.signType]!]
+  const names: Name[] = ['signType', 'userAccount', 'address']
+  names.push(...photos, ...blocks[signer.signType]!)
   return Object.fromEntries(names.map((name) => [name, String(known[name] ?? '')]))
 }

@@ -1,7 +1,8 @@
 // A company that buys linen enters who signs the contract for it, and goes on to sign.
 import { alert } from '#kit'
 import { getLoginInfo, loadInPlace, t, UrlParam } from '#runtime'
-import { SignerForm, type SignerFormOptions } from './signerForm'
+import type { SignerFormOptions } from './options'
+import { SignerForm } from './signerForm'
 import { toPlatform } from './toPlatform'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)

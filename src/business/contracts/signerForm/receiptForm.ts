@@ -1,7 +1,8 @@
 // What was delivered is signed for: the form for both kinds of receipts.
 import { alert } from '#kit'
 import { goBack, t } from '#runtime'
-import { SignerForm, type SignerFormOptions } from './signerForm'
+import type { SignerFormOptions } from './options'
+import { SignerForm } from './signerForm'
 import { type Platform, toPlatform } from './toPlatform'
 
 const text = (key: string) => t(`addSendElectContractInfo.${key}`)

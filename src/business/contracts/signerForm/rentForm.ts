@@ -1,7 +1,8 @@
 // A washing company draws up the contract for linen that a hotel rents, and says who signs there. The hotel goes on.
 import { alert } from '#kit'
 import { fireReloadList, loadInPlace, t } from '#runtime'
-import { SignerForm, type SignerFormOptions } from './signerForm'
+import type { SignerFormOptions } from './options'
+import { SignerForm } from './signerForm'
 import { threeYears } from './term'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)

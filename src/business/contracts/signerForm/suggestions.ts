@@ -2,15 +2,23 @@
 import type { Field } from '#blocks/recordScreen'
 import type { SavedSigner } from '#business/contracts'
 import { html, nothing, render } from '#kit'
+import { wait } from '#runtime'
 import type { SignerEntry } from './entry'
 import type { SavedSigners } from './savedSigners'
 import { signerRow } from './signerRow'
+
+/** How many characters are a word, and how long nothing must have been typed after them. */
+export interface Patience {
+  from?: number
+  pause?: number
+}
 
 export function suggesting(
   field: Field<SignerEntry>,
   signers: SavedSigners,
   signType: string,
   take: (signer: SavedSigner) => unknown,
+  { from = 1, pause = 0 }: Patience = {},
 ): Field<SignerEntry> {
   const box = document.createElement('div')
   box.className = 'suggestions'
@@ -31,7 +39,9 @@ export function suggesting(
     if ((event as InputEvent).isComposing) return
     const input = event.target as HTMLInputElement
     const word = input.value
-    const found = word.trim() ? await signers.find(signType, word) : []
+    if (pause) await wait(pause)
+    if (input.value !== word) return
+    const found = word.trim().length >= from ? await signers.find(signType, word) : []
     if (input.value === word) show(typeof found === 'string' ? [] : found)
   }
 

@@ -1,0 +1,2 @@
+// Somebody signs with a finger.
+export { askSignature } from './signature'

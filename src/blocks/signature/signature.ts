@@ -1,0 +1,37 @@
+import { alert, html, openSheet } from '#kit'
+import { t } from '#runtime'
+import './signature.css'
+
+interface SignatureOptions {
+  title: string
+  /** Says where to sign. */
+  tip: string
+}
+
+/** The signature as a picture, a PNG data address; nothing when the user leaves without one. */
+export async function askSignature({ title, tip }: SignatureOptions): Promise<string | undefined> {
+  const { default: SignaturePad } = await import('signature_pad')
+  return new Promise((resolve) => {
+    const canvas = document.createElement('canvas')
+    canvas.className = 'signature-pad'
+    const take = async () => {
+      if (pad.isEmpty()) return alert(t('showReportCustomerDetail.msgNotSign'))
+      sheet.close()
+      resolve(pad.toDataURL('image/png'))
+    }
+    const sheet = openSheet(html`<div class="fields"><p>${tip}</p>${canvas}</div>`, {
+      title,
+      onClose: () => resolve(undefined),
+      buttons: [
+        { text: t('common.btnClear'), tap: () => pad.clear() },
+        { text: t('common.btnOK'), kind: 'primary', tap: take },
+      ],
+    })
+    // As sharp as the screen, and no sharper than a signature needs to be.
+    const scale = Math.min(devicePixelRatio, 2)
+    canvas.width = canvas.offsetWidth * scale
+    canvas.height = canvas.offsetHeight * scale
+    canvas.getContext('2d')!.scale(scale, scale)
+    const pad = new SignaturePad(canvas)
+  })
+}

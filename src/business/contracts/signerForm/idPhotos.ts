@@ -1,0 +1,68 @@
+// Photos of identity cards. The server reads names and numbers on them, which fills in what would have to be typed.
+import { type Field, type OpenForm, pictures, toggle, type Values } from '#blocks/recordScreen'
+import { t } from '#runtime'
+import type { SignerEntry } from './entry'
+
+type Form = OpenForm<SignerEntry>
+
+const text = (key: string) => t(`addRentElecContractInfo.${key}`)
+
+/** Whoever represents the company signs as well; photos that the signer has already stay. */
+function copyToSigner(form: Form): void {
+  const { legalPerson = '', legalMobile = '', ...photos } = form.values
+  form.set({
+    signPersonName: legalPerson,
+    cusRegMobile: legalMobile,
+    signerCertPic1: photos.signerCertPic1 || photos.legalCertPic1 || '',
+    signerCertPic2: photos.signerCertPic2 || photos.legalCertPic2 || '',
+  })
+}
+
+/** Both sides of a card; `fill` says where the name and the number on it belong. */
+const card = (
+  whose: 'legalCertPic' | 'signerCertPic',
+  required: boolean,
+  fill: (name: string, idNo: string) => Values<SignerEntry>,
+  after?: (form: Form) => void,
+): Field<SignerEntry>[] =>
+  ([1, 2] as const).map((side) =>
+    pictures<SignerEntry>(`${whose}${side}`, text(`${whose}${side}`), {
+      required,
+      single: true,
+      deletesFiles: true,
+      server: '/payment/payShareUser/uploadFile',
+      formData: { fileType: side === 1 ? 'F02' : 'F03', isOcr: '1', imgType: 'idcard' },
+      uploaded({ extra }, form) {
+        // What couldn't be read stays as it was typed.
+        const read = Object.entries(fill(extra?.name ?? '', extra?.idNo ?? ''))
+        form.set(Object.fromEntries(read.filter(([, value]) => value)))
+        after?.(form)
+      },
+    }),
+  )
+
+export const legalCard = (): Field<SignerEntry>[] =>
+  card(
+    'legalCertPic',
+    false,
+    (name, idNo) => ({
+      ...{ legalPerson: name, legalIdNo: idNo },
+      ...{ signUser: name, signUserIdno: idNo },
+    }),
+    (form) => {
+      if (form.values.signerIsLegal === '1') copyToSigner(form)
+    },
+  )
+
+export const signerCard = (): Field<SignerEntry>[] =>
+  card('signerCertPic', true, (name, idNo) => ({
+    ...{ signPersonName: name, signUser: name },
+    signUserIdno: idNo,
+  }))
+
+export const sameSigner = (): Field<SignerEntry> =>
+  toggle<SignerEntry>('signerIsLegal', text('lblSignerIsLegal'), {
+    changed: (value, form) => {
+      if (value === '1') copyToSigner(form)
+    },
+  })

@@ -1,0 +1,44 @@
+// In what the signer forms of the kinds of contracts differ.
+import type { Values } from '#blocks/recordScreen'
+import type { Answer } from '#runtime'
+import type { SignerEntry } from './entry'
+import type { Patience } from './suggestions'
+
+export interface SignerFormOptions {
+  steps: string[]
+  /** Which of them this form is. */
+  step: number
+  /** What the contract is about, unless the address or what is loaded says otherwise. */
+  sourceType: number
+  /** Answers the record that the contract is about, or the contract. */
+  load?: string
+  params?: Record<string, unknown>
+  /** What is known of the contract from there. */
+  take?: (answer: Answer) => Values<SignerEntry>
+  /** Whether a person may sign, too. */
+  allowsPerson: (answer: Answer) => boolean
+  /** Whether it is the user's company that signs: only then its own papers are filled in. */
+  isOwn: (answer: Answer) => boolean
+  /** Those include what the server knows of the company itself. */
+  knowsCompany?: boolean
+  /** What is signed; its address on the server can be told by what was loaded. */
+  document: { path: (answer: Answer) => string; showText: string; downloadText: string }
+  /** The days between which the contract holds, where it does more than confirm something. */
+  term?: { startDate: string; endDate: string }
+  /** The legal representative signs, until somebody else is entered. */
+  isLegalSigning?: boolean
+  /** Who signs for a known company, and with which mobile, is asked each time. */
+  asksAgent?: boolean
+  /** What is taken over of a known signer can be changed all the same. */
+  isOpen?: boolean
+  canDeleteSigners?: boolean
+  /** Whose contract it is, where the form has to say so. */
+  party?: string
+  /** Identity cards are photographed, and the signer signs by hand. */
+  withPapers?: boolean
+  /** When names that are being typed are looked for among the known signers. */
+  patience?: Patience
+  save: string
+  saveText: string
+  goOn: (saved: Answer) => unknown
+}

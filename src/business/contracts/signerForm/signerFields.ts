@@ -1,0 +1,133 @@
+// The fields of the signer form, and which of them a kind of contract has.
+import {
+  advice,
+  date,
+  type Field,
+  type OpenForm,
+  part,
+  radio,
+  section,
+  text as textField,
+  unseen,
+  type Values,
+  warning,
+} from '#blocks/recordScreen'
+import type { SavedSigner } from '#business/contracts'
+import { sheetRows } from '#business/contracts/document'
+import { html } from '#kit'
+import { type Answer, isCode, t } from '#runtime'
+import type { SignerEntry } from './entry'
+import { legalCard, sameSigner, signerCard } from './idPhotos'
+import type { SignerFormOptions } from './options'
+import type { SavedSigners } from './savedSigners'
+import { stepBar } from './steps'
+import { suggesting } from './suggestions'
+
+const text = (key: string) => t(`addElectContractInfo.${key}`)
+
+const termFields = (): Field<SignerEntry>[] => [
+  date('startDate', t('addRentElecContractInfo.lblStartDate'), {
+    required: true,
+    notAfter: 'endDate',
+  }),
+  date('endDate', t('addRentElecContractInfo.lblEndDate'), {
+    required: true,
+    notBefore: 'startDate',
+  }),
+]
+
+/** What the fields need of the form that they stand in. */
+interface Around {
+  signers: SavedSigners
+  take: (signer: SavedSigner) => void
+  /** Opens the list of all known signers. */
+  choose: () => void
+  /** The answer from which the form began. */
+  loaded: () => Answer
+  prepare: (answer: Answer) => Promise<void>
+}
+
+export function signerFields(options: SignerFormOptions, around: Around): Field<SignerEntry>[] {
+  const { steps, step, document, term, allowsPerson, isLegalSigning, party, withPapers } = options
+  const isType = (type: number) => ({
+    when: ({ signType }: Values<SignerEntry>) => isCode(signType, type),
+  })
+  const must = (max: number, hint?: string) => ({ required: true, max, hint })
+  const mobile = (hint?: string) => ({ ...must(11, hint), check: 'mobile' as const })
+  const idNo = (hint?: string) => ({ ...must(18, hint), check: 'idNo' as const })
+  const alsoSigns = (name: 'signPersonName' | 'cusRegMobile') =>
+    isLegalSigning && {
+      changed: (value: string, form: OpenForm<SignerEntry>) => form.set({ [name]: value }),
+    }
+  const name = (type: string, field: ReturnType<typeof textField<SignerEntry>>) =>
+    suggesting(field, around.signers, type, around.take, options.patience)
+
+  return [
+    part<SignerEntry>({ view: () => stepBar(steps, step) }),
+    unseen<SignerEntry>('sourceType'),
+    unseen<SignerEntry>('sourceRefId'),
+    unseen<SignerEntry>('contractId'),
+    unseen<SignerEntry>('userAccount'),
+    ...(party ? [advice<SignerEntry>(t('addRentElecContractInfo.lblParty', { name: party }))] : []),
+    ...(term ? termFields() : []),
+    radio<SignerEntry>(
+      'signType',
+      text('lblSignType'),
+      async (answer) => {
+        const loaded = await answer
+        const company = { value: 1, text: text('optSignType1') }
+        const person = { value: 0, text: text('optSignType0') }
+        return loaded && allowsPerson(loaded) ? [company, person] : [company]
+      },
+      { required: true },
+    ),
+    part<SignerEntry>({
+      view: () =>
+        html`<button type="button" class="btn btn-wide choose-signer" id="btnShowSelectSigner" @click=${around.choose}>
+            ${text('btnShowSelectSigner')}
+          </button>`,
+    }),
+    section<SignerEntry>('', isType(1)),
+    name('1', textField('cusComName', text('lblCusComName'), must(100, text('txtCusFullName')))),
+    textField<SignerEntry>('businessLicenseNo', text('lblBusinessLicenseNo'), {
+      ...must(18),
+      check: 'businessNo',
+    }),
+    ...(withPapers ? legalCard() : []),
+    textField<SignerEntry>('legalPerson', text('lblLegalPerson'), {
+      ...must(50),
+      ...alsoSigns('signPersonName'),
+    }),
+    textField<SignerEntry>('legalIdNo', text('lblLegalIdNo'), idNo(text('txtLegalIdNo'))),
+    warning<SignerEntry>(text('txtLegalTip')),
+    textField<SignerEntry>('legalMobile', text('lblLegalMobile'), {
+      ...mobile(text('txtLegalMobile')),
+      ...alsoSigns('cusRegMobile'),
+    }),
+    ...(withPapers ? [sameSigner()] : []),
+    textField<SignerEntry>(
+      'signPersonName',
+      text('lblSignPersonName'),
+      must(50, text('txtSignPersonName')),
+    ),
+    textField<SignerEntry>('cusRegMobile', text('lblCusRegMobile'), mobile(text('txtRegMobile'))),
+    section<SignerEntry>('', isType(0)),
+    name('0', textField('signUser', text('lblSignUser'), must(50))),
+    textField<SignerEntry>('signUserIdno', text('lblSignUserIdNo'), idNo()),
+    warning<SignerEntry>(text('txtSignUserTip')),
+    textField<SignerEntry>('signUserMobile', text('lblSignUserMobile'), mobile()),
+    section<SignerEntry>(''),
+    ...(withPapers ? signerCard() : []),
+    {
+      ...textField<SignerEntry>('address', text('lblAddress'), { max: 200 }),
+      prepare: async (answer: Promise<Answer | undefined>) => {
+        const loaded = await answer
+        if (loaded) await around.prepare(loaded)
+        return true
+      },
+    },
+    part<SignerEntry>({
+      view: () => sheetRows(undefined, { ...document, path: () => document.path(around.loaded()) }),
+    }),
+  ]
+}
