@@ -4,7 +4,7 @@ import type { RecordState, Role } from '#runtime'
 import type { World } from '../world'
 import { byLetter, initial } from '../world/letters'
 import { newPerson, type Person, termsOf } from '../world/people'
-import { type Member, newMember } from '../world/staff'
+import { type Member, newMember, placeMember } from '../world/staff'
 import { type Answer, type Calls, ok, type Request, refuse, save } from './call'
 import { companiesOf, memberOf, staffRecord } from './people'
 
@@ -119,8 +119,9 @@ export const members: Calls = {
     if (!params.has('nickname')) return refuse('姓名不能为空！')
     world.people.get(member.staffId)!.nickname = params.text('nickname')
     if (!member.roles.includes('ROLE_CREATER')) member.roles = rolesIn(request)
-    member.deptIds = deptIdsIn(request, member.comId)
-    member.headOf = member.headOf.filter((id) => member.deptIds.includes(id))
+    // Whoever loses the role of heads heads nothing any more.
+    const isHead = member.roles.includes('ROLE_DEPT_MANAGER')
+    placeMember(member, deptIdsIn(request, member.comId), isHead ? member.headOf : [])
     return ok()
   }),
 
@@ -167,9 +168,11 @@ export const members: Calls = {
   }),
 
   '/company/staffInfo/ajax/removeDeptStaff': change(heads, (member, { params }) => {
-    const isOther = (id: number) => id !== params.number('deptId')
-    member.deptIds = member.deptIds.filter(isOther)
-    member.headOf = member.headOf.filter(isOther)
+    const deptId = params.number('deptId')
+    placeMember(
+      member,
+      member.deptIds.filter((id) => id !== deptId),
+    )
     return ok()
   }),
 
@@ -178,14 +181,12 @@ export const members: Calls = {
     return ok()
   }),
 
-  /** Heads of departments hold a role of their own as long as they head any. */
   '/company/deptInfo/ajax/updateStaffRole': change(heads, (member, { params }) => {
     const deptId = params.number('deptId')
     if (!member.deptIds.includes(deptId)) return refuse('此员工不在这个部门！')
     const others = member.headOf.filter((id) => id !== deptId)
-    member.headOf = params.number('roleType') === 1 ? [...others, deptId] : others
-    const roles = member.roles.filter((role) => role !== 'ROLE_DEPT_MANAGER')
-    member.roles = member.headOf.length ? [...roles, 'ROLE_DEPT_MANAGER'] : roles
+    const headOf = params.number('roleType') === 1 ? [...others, deptId] : others
+    placeMember(member, member.deptIds, headOf)
     return ok()
   }),
 }

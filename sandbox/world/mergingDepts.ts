@@ -3,6 +3,7 @@ import type { DeptInfo } from '#business/staff'
 import type { World } from './index'
 import { productFor } from './linen'
 import { mergeCustomerProducts } from './merging'
+import { placeMember } from './staff'
 
 const replace = (ids: number[], old: number, by: number[]) => [
   ...new Set(ids.flatMap((id) => (id === old ? by : id))),
@@ -11,8 +12,7 @@ const replace = (ids: number[], old: number, by: number[]) => [
 /** Its people, orders and linen pass to another department of the company, if there is one. */
 export function mergeDepts(world: World, { deptId }: DeptInfo, into?: DeptInfo): void {
   for (const member of world.members.rows) {
-    member.deptIds = replace(member.deptIds, deptId, into ? [into.deptId] : [])
-    member.headOf = member.headOf.filter((id) => id !== deptId)
+    placeMember(member, replace(member.deptIds, deptId, into ? [into.deptId] : []))
   }
   world.depts.remove(deptId)
   if (!into) return

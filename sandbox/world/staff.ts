@@ -30,6 +30,17 @@ export const newMember = (
   ...given,
 })
 
+/**
+ * Says where a member works and what they head. Nobody heads a department that they aren't in, and the role of heads lasts
+ * as long as there is one.
+ */
+export function placeMember(member: Member, deptIds: number[], headOf = member.headOf): void {
+  const roles = member.roles.filter((role) => role !== 'ROLE_DEPT_MANAGER')
+  member.deptIds = deptIds
+  member.headOf = headOf.filter((id) => deptIds.includes(id))
+  member.roles = member.headOf.length ? [...roles, 'ROLE_DEPT_MANAGER'] : roles
+}
+
 export const newDept = (
   given: Pick<DeptInfo, 'comId' | 'deptName'> & Partial<DeptInfo>,
 ): Omit<DeptInfo, 'deptId'> => ({
