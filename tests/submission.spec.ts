@@ -85,6 +85,33 @@ test('a changed password is not reported as refused because its first answer got
   await page.waitForURL(/ucenter|coming/)
 })
 
+test('after a lost answer and another password, the user learns that the first one may hold', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError('ERR_EMPTY_RESPONSE')
+  await signInAs('driver')
+  await open('member/resetPassword')
+  const change = async (password: string) => {
+    await page.getByLabel('请输入新密码').fill(password)
+    await page.getByLabel('请再次输入新密码').fill(password)
+    await page.getByRole('button', { name: '保存' }).click()
+  }
+  await page.getByLabel('请输入原密码').fill('linen2024')
+  await sandbox.breakdown({ kind: 'lost', path: 'updateStaffPwd' })
+  await change('first')
+  await answer(page, '请再试一次')
+  await sandbox.mend()
+  await change('second')
+  await answer(page, /原密码不正确.*可能是当时输入的那个/)
+  await page.getByLabel('请输入原密码').fill('first')
+  await change('second')
+  await expect(page.getByText('密码修改成功')).toBeVisible()
+})
+
 test('a change and a deletion are known as done although their answers got lost', async ({
   page,
   signInAs,

@@ -11,7 +11,7 @@ import type { Target } from './elements'
 import { isJsonType } from './encoding'
 import { formFields, toJSON } from './forms'
 import { askUser, type Given, type QuestionOptions, withReply } from './questions'
-import { changeOf, type Submission, settle, submissionOf } from './submission'
+import { changeOf, doubtfulBefore, type Submission, settle, submissionOf } from './submission'
 import { t } from './texts'
 import { forgetFields } from './typedFields'
 
@@ -45,8 +45,11 @@ export interface SaveOptions<T>
    * asked first. `sent` is what the save is about.
    */
   recover?: (sent: Body) => Promise<Answer<T> | undefined>
-  /** Tells why the server refused, other than in an alert. */
-  tellRefusal?: (message: string) => unknown
+  /**
+   * Tells why the server refused, other than in an alert. With `mayOtherHold`, other content was sent there before and
+   * got no answer: it may be what is stored now, and the reason of the refusal.
+   */
+  tellRefusal?: (message: string, mayOtherHold: boolean) => unknown
   /**
    * For showing how things stand after a refusal: somebody else may have been faster, or an earlier try whose answer
    * got lost. The user has been told then, and the buttons are free.
@@ -132,7 +135,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     }
     if (!seenIn && submission.state === 'open') submission.giveUp()
     if (!seenIn || submission.state !== 'doubtful') {
-      await (options.tellRefusal ?? alert)(message)
+      const { tellRefusal = alert } = options
+      await tellRefusal(message, doubtfulBefore(submission).length > 0)
       return answer
     }
     const verdict = await tellDoubt(submission, seenIn, message)

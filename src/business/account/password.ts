@@ -32,6 +32,13 @@ export async function signInWith(loginName = '', password = ''): Promise<Answer 
   return isOk(answer) ? answer : undefined
 }
 
+/**
+ * For the same saves: after a try without an answer the user may have typed another password. The server then says that
+ * the old one or the code is wrong, and nobody would know which password holds.
+ */
+export const tellRefusal = (message: string, mayOtherHold: boolean): Promise<void> =>
+  alert(mayOtherHold ? [message, t('resetPwd.msgOtherHolds')] : message)
+
 const LEAVE_AFTER = 2000
 
 /**
@@ -47,6 +54,7 @@ export async function changePassword(
     type: 'get',
     button: form.querySelector('button')!,
     questions: {},
+    tellRefusal,
     recover: async () => {
       const { newPwd } = toJSON<Record<string, string>>(form)
       const answer = await signInWith(getLoginInfo().loginName, newPwd)

@@ -1,5 +1,5 @@
 import { tellFault } from '#blocks/form'
-import { digest, initSmsCode, signInWith } from '#business/account'
+import { digest, initSmsCode, signInWith, tellRefusal } from '#business/account'
 import { alert } from '#kit'
 import { byId, initWindowReady, loadInPlace, save, t, toJSON } from '#runtime'
 
@@ -46,6 +46,7 @@ async function forgetPwd(): Promise<void> {
     button: '#btnResetPwd',
     data: entered,
     questions: {},
+    tellRefusal,
     recover: () => {
       const { mobile, newPwd } = toJSON<Fields>(form)
       return signInWith(mobile, newPwd)

@@ -1,5 +1,5 @@
 import { tellFault } from '#blocks/form'
-import { digest, initSmsCode, signInWith } from '#business/account'
+import { digest, initSmsCode, signInWith, tellRefusal } from '#business/account'
 import { alert, html, render } from '#kit'
 import {
   type Answer,
@@ -60,6 +60,7 @@ async function reg(): Promise<void> {
     button: '#btnReg',
     data: entered,
     questions: {},
+    tellRefusal,
     recover: async () => {
       const { loginName, pwd, comName, inviteComId, openId } = toJSON<Record<string, string>>(form)
       const answer = await signInWith(loginName, pwd)

@@ -1,7 +1,7 @@
 // Gives a user who is known by WeChat only a mobile number and a password to sign in with.
 
 import { tellFault } from '#blocks/form'
-import { digest, initSmsCode, signInWith } from '#business/account'
+import { digest, initSmsCode, signInWith, tellRefusal } from '#business/account'
 import {
   byId,
   getLoginStaffId,
@@ -56,6 +56,7 @@ async function bind(): Promise<void> {
     button: '#btnSave',
     data: entered,
     questions: {},
+    tellRefusal,
     recover: async () => {
       const { loginName, pwd } = toJSON<Fields>(form)
       const answer = await signInWith(loginName, pwd)
