@@ -71,7 +71,9 @@ test('customers are given to a salesperson, who sees them, and one is taken away
   open,
   page,
   sandbox,
+  expectError,
 }) => {
+  expectError('ERR_EMPTY_RESPONSE')
   const { staffId } = JSON.parse(await sandbox.login('sales'))
   const rows = page.locator('.letter-list li')
   const names = ['安吉云溪民宿', '东篱公寓']
@@ -83,11 +85,21 @@ test('customers are given to a salesperson, who sees them, and one is taken away
   await page.getByRole('button', { name: '添加' }).click()
   await pickerOk(page).click()
   await answer(page, '请选择要绑定的客户')
-  for (const name of names) await picker(page).getByText(name).click()
+  await picker(page).getByText(names[0]!).click()
   await expect(picker(page).getByText('杭州西溪云舍酒店')).toHaveCount(0)
   await sandbox.fault({ kind: 'refuse', path: 'saveStaffCustomer', message: '请稍后再试' })
   await pickerOk(page).click()
   await answer(page, '请稍后再试')
+  await sandbox.breakdown({ kind: 'lost', path: 'saveStaffCustomer' })
+  await pickerOk(page).click()
+  await answer(page, '请再试一次')
+  await sandbox.mend()
+  // The first one is theirs by now.
+  await picker(page).getByText(names[1]!).click()
+  await pickerOk(page).click()
+  await answer(page, '已经绑定')
+  await expect(picker(page).getByText(names[0]!)).toHaveCount(0)
+  await expect(pickerOk(page)).toHaveText('确定（1）')
   await pickerOk(page).click()
   await expect(rows).toHaveCount(4)
   await expect(rows.first()).toContainText('销售业务客户')

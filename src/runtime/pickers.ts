@@ -107,6 +107,11 @@ export class ErpDialog {
 
   getReturnData = (): unknown => this.iframe.contentWindow?.getReturnData?.(this)
 
+  /** What it offers has changed. */
+  reload(): void {
+    this.iframe.contentWindow?.dispatchEvent(new Event('reloadList'))
+  }
+
   closeDlg = (): void => {
     if (!this.modal.isConnected) return
     const { onBeforeClose, contentType } = this.options

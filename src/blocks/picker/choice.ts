@@ -53,6 +53,13 @@ export class Choice<T> {
     if (id && !this.isMultiple && !this.marks.size) this.marks.add(String(id))
   }
 
+  /** The records were loaded again: what is offered no more isn't chosen either. */
+  forgetGone(): void {
+    const offered = new Set(this.options.records().map((each) => String(this.options.id(each))))
+    for (const id of this.marks) if (!offered.has(id)) this.marks.delete(id)
+    this.tellQuantity()
+  }
+
   /** A row that is tapped or ticked. */
   row(record: T, content: unknown, tag?: TemplateResult): TemplateResult {
     const id = String(this.options.id(record))

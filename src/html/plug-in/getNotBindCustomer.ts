@@ -6,13 +6,19 @@ import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    const { list } = listPicker<CompanyInfo>({
+    const { list, choice } = listPicker<CompanyInfo>({
       id: ({ comId }) => comId,
       content: ({ comName }) => html`<h2>${comName}</h2>`,
       text: ({ comName, pinyin = '' }) => `${comName} ${pinyin}`,
       placeholder: t('listCustomer.txtSearch'),
       answer: ({ comId, comName }) => ({ comId, comName }),
     })
-    list.load('/company/companyInfo/ajax/loadNotBindCustomerList')
+    const load = (isRefresh: boolean) =>
+      list.load('/company/companyInfo/ajax/loadNotBindCustomerList', {}, { isRefresh })
+    window.addEventListener('reloadList', async () => {
+      await load(true)
+      choice.forgetGone()
+    })
+    load(false)
   },
 })

@@ -96,6 +96,11 @@ function plusReady() {
       type: 'get',
       button: dialog.modal.querySelector<HTMLElement>('footer .btn')!,
       data: { staffId, cusIds: chosen.map(({ comId }) => comId) },
+      // Some are taken by now, perhaps by an earlier try for this very person.
+      afterRefusal() {
+        dialog.reload()
+        refresh()
+      },
     })
     if (!saved) return
     dialog.closeDlg()
