@@ -203,6 +203,7 @@ test('a department gets people and a head, and passes on what it had when it goe
   await answer(page, '人数已满')
   await page.getByRole('button', { name: /确定/ }).click()
   await answer(page, '添加成功！')
+  const { roleName } = (await staff(page)).孙丽!
   await row(page, '孙丽').getByRole('button', { name: '设为负责人' }).click()
   await answer(page, '确认要设置为部门负责人吗？')
   await expect(row(page, '孙丽').getByRole('button', { name: '取消负责人' })).toBeVisible()
@@ -215,8 +216,99 @@ test('a department gets people and a head, and passes on what it had when it goe
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await answer(page, '请再次确认是否删除该部门？')
   await expect(row(page, '夜班')).toHaveCount(0)
-  expect((await staff(page)).孙丽).toMatchObject({ deptName: '水洗车间,早班' })
+  // She heads nothing any more.
+  expect((await staff(page)).孙丽).toMatchObject({ deptName: '水洗车间,早班', roleName })
   await row(page, '水洗车间').getByRole('button', { name: '删除' }).click()
   await answer(page, '确定要删除吗？')
   await expect(page.getByRole('dialog').getByRole('radio')).toHaveCount(4)
+})
+
+test('a right that was taken away meanwhile stays away, and what was ticked before somebody was let in is still to be saved', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('owner')
+  await open('company/staffInfo/listStaffInfo')
+  await row(page, '林晓燕').locator('.list-item').click()
+  await expect(page.getByLabel('管理员')).toBeChecked()
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await other.getByLabel('管理员').uncheck()
+  await save(other)
+  await expect.poll(async () => (await staff(page)).林晓燕!.roleName).toBe('')
+  await page.getByLabel('姓名').fill('林小燕')
+  await save(page)
+  await answer(page, /修改过.*员工角色：无/)
+  await expect(page.getByLabel('管理员')).not.toBeChecked()
+  await save(page)
+  await expect(row(page, '林小燕')).toBeVisible()
+  expect((await staff(page)).林小燕).toMatchObject({ roleName: '' })
+
+  await page.getByPlaceholder('搜索员工').fill('邹平')
+  await row(page, '邹平').locator('.list-item').click()
+  await page.getByLabel('收货员').check()
+  await page.getByRole('button', { name: '同意加入' }).click()
+  await answer(page, '还没有保存')
+  await expect(page.getByRole('button', { name: '删除' })).toBeVisible()
+  await expect(page.getByLabel('收货员')).toBeChecked()
+})
+
+test('managers who are about to stop themselves are told what follows', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('manager')
+  await open('company/staffInfo/listStaffInfo')
+  await row(page, '林晓燕').getByRole('button', { name: '停用' }).click()
+  await answer(page, /这是您自己.*只有其他管理员可以恢复/, '取消')
+  await row(page, '林晓燕').locator('.list-item').click()
+  await page.getByRole('button', { name: '删除' }).click()
+  await answer(page, /这是您自己.*只有其他管理员可以恢复/, '取消')
+  await expect(page.getByLabel('姓名')).toHaveValue('林晓燕')
+})
+
+test('a new wage needs the day from which it holds, and the day a wage', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('manager')
+  await open('company/deptInfo/listDeptInfo')
+  await row(page, '水洗车间').locator('.list-item').click()
+  await page.getByLabel('生效时间').click()
+  await page.getByRole('button', { name: '今天' }).click()
+  await save(page)
+  await answer(page, '必须同时填写')
+  await page.getByLabel('新工单审批工资').fill('20')
+  await save(page)
+  await answer(page, '保存成功')
+  await expect(row(page, '水洗车间')).toBeVisible()
+})
+
+test('who was added by a save whose answer got lost is changed from then on, not added again', async ({
+  page,
+  sandbox,
+  signInAs,
+  open,
+  expectError,
+}) => {
+  expectError('ERR_EMPTY_RESPONSE')
+  await signInAs('manager')
+  await open('company/staffInfo/addStaffInfo')
+  await enterNumber(page, '13900001234')
+  await page.getByLabel('密码').fill('secret')
+  await page.getByLabel('姓名').fill('何师傅')
+  await page.getByLabel('收货员').check()
+  await sandbox.breakdown({ kind: 'lost', path: 'saveStaffInfo' })
+  await save(page)
+  await answer(page, '不会重复保存')
+  await sandbox.mend()
+  await page.getByLabel('入库员').check()
+  await save(page)
+  await answer(page, '何师傅已经是公司员工')
+  await expect(page.getByRole('heading', { name: '修改员工' })).toBeVisible()
+  await expect(page.getByLabel('收货员')).toBeChecked()
+  await expect(page.getByLabel('入库员')).not.toBeChecked()
 })

@@ -1,5 +1,5 @@
 // Records to be marked in a sheet over the page: one, or several. A button takes them.
-import { html, live, nothing, openSheet, render, type TemplateResult } from '#kit'
+import { html, live, nothing, openSheet, render, stateBox, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 
 export interface ChoiceSheetOptions<T> {
@@ -67,7 +67,7 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
   const draw = () =>
     render(
       html`${tip}${records.length < SEARCHED_FROM ? nothing : search}
-        <div class="choices">${records.map(choice)}</div>
+        <div class="choices">${records.length ? records.map(choice) : stateBox('empty')}</div>
         ${more}
         <div class="actions">
           <button type="button" class="btn btn-primary" id="btnTake" @click=${take}>

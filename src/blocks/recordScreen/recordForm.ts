@@ -67,8 +67,8 @@ interface FormOptions<T>
   /** What is sent in place of them, as where one form makes several records. */
   body?: () => object
   /**
-   * For a record that costs money when somebody else's change is undone unseen: it is looked at again before the user's
-   * own changes are sent.
+   * For a record that costs money or gives rights when somebody else's change is undone unseen: it is looked at again
+   * before the user's own changes are sent.
    */
   looksAgain?: boolean
   /** Of the button that saves. */
@@ -143,6 +143,11 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     return { ...this.begun, ...Object.fromEntries(new FormData(this.form)) }
   }
 
+  /** Whether something was entered that isn't saved. */
+  get isChanged(): boolean {
+    return this.draft !== undefined
+  }
+
   set(values: Values<T>): void {
     for (const [name, value] of Object.entries(values)) {
       const input = this.inputOf(name)
@@ -150,6 +155,12 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     }
     this.draw()
     this.unsaved.keep()
+  }
+
+  /** What was entered belongs elsewhere: leads there. */
+  leaveTo(address: string): void {
+    this.unsaved.end()
+    leaveTo(address)
   }
 
   private begin = async (): Promise<void> => {
@@ -271,7 +282,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       // What this form has sent before, without hearing of it, is no news.
       if (value === (begun[name] ?? '') || value === values[name]) return []
       const words = read?.(known.values, known.record)
-      return `${label}：${typeof words === 'string' ? words : value}`
+      return `${label}：${(typeof words === 'string' ? words : value) || t('record.txtNone')}`
     })
     if (!news.length) return true
     this.show(known)
@@ -284,7 +295,9 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const awaited = [this.following, ...this.fields.map(({ awaits }) => awaits?.())].filter(Boolean)
     if (awaited.length) await showProgress(Promise.all(awaited))
     const { load, save: url, isJson, check, more, body, list } = this.options
-    const { seenIn = typeof list === 'string' ? list : undefined } = this.options
+    const plainList = typeof list === 'string' ? list : undefined
+    // One that is undefined says that a repeat does no harm.
+    const { seenIn } = 'seenIn' in this.options ? this.options : { seenIn: plainList }
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
       this.options
     const { recover, afterRefusal, goOn, lastStep } = this.options

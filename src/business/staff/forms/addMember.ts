@@ -1,7 +1,7 @@
 // Takes somebody on, in two steps: their number first, since they may have an account already. That stays as it is.
 import { RecordForm, secret, text, unseen } from '#blocks/recordScreen'
 import { digest } from '#business/account'
-import { rolesOf, type Whose } from '#business/staff'
+import { rolesOf, type StaffInfo, staffForm, type Whose } from '#business/staff'
 import { alert } from '#kit'
 import { disableButton, enableButton, isMobile, load, t, UrlParam } from '#runtime'
 import { type MemberForm, memberFields, told } from './memberFields'
@@ -25,7 +25,6 @@ export function addMember(whose: Whose): void {
   const { deptId, comId = '' } = UrlParam.texts()
   const staffOfDept = `/html/company/staffInfo/listStaffInfo_dept.html?deptId=${deptId}`
   const ownStaff = deptId ? staffOfDept : '/html/company/staffInfo/listStaffInfo.html'
-  const ofCustomer = `/html/company/staffInfo/listStaffInfo_customer.html?comId=${comId}`
   /** For whom name and password were entered. */
   let enteredFor: string | undefined
 
@@ -63,7 +62,9 @@ export function addMember(whose: Whose): void {
     },
     savedText: ({ message }) => message ?? '',
     list: isOwn ? ownStaff : undefined,
-    seenIn: isOwn ? ownStaff : ofCustomer,
+    // A number has one account, and an account one place in a company.
+    seenIn: undefined,
+    tellRefusal,
     actions: [
       {
         text: t('addStaffInfo.btnNext'),
@@ -83,6 +84,19 @@ export function addMember(whose: Whose): void {
       },
     ],
   })
+
+  /** Who works here already is changed, not added: perhaps an earlier try added them, and its answer got lost. */
+  async function tellRefusal(message: string): Promise<void> {
+    const { checkedNumber } = form.values
+    const query = { page: 1, pageSize: -1, isMobile: 1, ...(isOwn ? {} : { comId }) }
+    const call = '/company/staffInfo/ajax/loadStaffInfoListForManage'
+    const answer = await load<Record<string, StaffInfo[]>>(call, query, { tell: () => {} })
+    const staff = Object.values(answer?.data ?? {}).flat()
+    const member = staff.find(({ loginName }) => loginName === checkedNumber)
+    if (!member) return alert(message)
+    await alert(t('addStaffInfo.msgWorksHere', { name: member.nickname }))
+    form.leaveTo(staffForm(whose, member))
+  }
 
   const numberNow = () => (form.values.loginName ?? '').trim()
 

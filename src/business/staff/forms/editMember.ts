@@ -1,7 +1,8 @@
 // Changes what somebody is in the company, lets them in, deletes them or takes them back.
 import { deletion, RecordForm, text } from '#blocks/recordScreen'
 import { isCreator, rolesOf, type Whose } from '#business/staff'
-import { admit, isWaiting, stateCall, stateChange } from '#business/staff/membership'
+import { admit, isWaiting, stateCall, stateChange, stateQuestion } from '#business/staff/membership'
+import { alert } from '#kit'
 import { goBack, isCode, reloadPage, t, UrlParam } from '#runtime'
 import { type MemberForm, memberFields } from './memberFields'
 
@@ -9,7 +10,7 @@ type Entered = Partial<Record<keyof MemberForm, string>>
 
 export function editMember(whose: Whose): void {
   // A message that asks to let somebody in names itself.
-  const { businessId, msgRefId } = UrlParam.texts()
+  const { staffId, businessId, msgRefId } = UrlParam.texts()
   /** Nobody takes the company from its founder. Of a customer's staff, those without any role are left alone, too. */
   const isFree = (values: Entered) =>
     !isCreator(values) && (whose === 'own' || Boolean(values.roleName))
@@ -22,6 +23,8 @@ export function editMember(whose: Whose): void {
     load: '/company/staffInfo/ajax/loadStaffInfo',
     take: ({ data }) => ({ ...data, roleNames: data.roleName }),
     save: '/company/staffInfo/ajax/updateStaffInfo',
+    // Roles and departments go back whole: a right that was taken away meanwhile would return unseen.
+    looksAgain: true,
     more(): object {
       const { roleName, roleNames } = form.values
       const roles = isCreator({ roleName }) ? ['ROLE_CREATER'] : rolesOf(roleNames)
@@ -33,11 +36,14 @@ export function editMember(whose: Whose): void {
         text: t('editStaffCus.btnAgree'),
         when: (values) => isFree(values) && isWaiting(values),
         async tap({ staffId }, button) {
-          if (await admit(staffId, button, { businessId, msgRefId })) reloadPage()
+          if (!(await admit(staffId, button, { businessId, msgRefId }))) return
+          if (form.isChanged) await alert(t('editStaffCus.msgAdmitted'))
+          reloadPage()
         },
       },
       deletion({
         url: stateCall,
+        question: stateQuestion(staffId, 3, t('common.msgConfirmDelete')),
         data: ({ staffId }) => ({ ...stateChange(staffId, 3), businessId }),
         when: (values) => isFree(values) && !isWaiting(values) && isCode(values.state, 1),
       }),

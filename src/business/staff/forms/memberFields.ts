@@ -1,7 +1,15 @@
 // What the forms have in common: a member's departments and roles.
 import { openChoices } from '#blocks/form'
 import { chosen, type Field, type FieldOptions, ticks, unseen } from '#blocks/recordScreen'
-import { type DeptInfo, isCreator, rolesFor, type StaffInfo, type Whose } from '#business/staff'
+import {
+  type DeptInfo,
+  isCreator,
+  rolesFor,
+  rolesOf,
+  roleText,
+  type StaffInfo,
+  type Whose,
+} from '#business/staff'
 import { html } from '#kit'
 import { load, rowsOf, t, UrlParam } from '#runtime'
 
@@ -73,8 +81,12 @@ export const memberFields = (whose: Whose): Field<MemberForm>[] => [
   unseen('staffId'),
   ...(whose === 'customer' ? [unseen<MemberForm>('comId')] : []),
   deptField(whose),
-  ticks('roleNames', t('editStaffCus.lblRoleName'), rolesFor(whose), {
-    when: (values) => !isCreator(values),
-  }),
+  {
+    ...ticks<MemberForm>('roleNames', t('editStaffCus.lblRoleName'), rolesFor(whose), {
+      when: (values) => !isCreator(values),
+    }),
+    // Also those that the form doesn't offer.
+    read: ({ roleNames }) => rolesOf(roleNames).map(roleText).join('，'),
+  },
   told(t('editStaffCus.lblRoleName'), () => t('editStaffCus.txtCreater'), isCreator),
 ]

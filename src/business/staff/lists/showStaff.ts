@@ -1,7 +1,7 @@
 // The lists of a company's staff: those who work there, and those who were stopped.
 import { actionButtons, type RowAction, updateState } from '#blocks/list'
-import { isCreator, type StaffInfo, type Whose } from '#business/staff'
-import { admit, isWaiting, stateCall, stateChange } from '#business/staff/membership'
+import { isCreator, type StaffInfo, staffForm, type Whose } from '#business/staff'
+import { admit, isWaiting, stateCall, stateChange, stateQuestion } from '#business/staff/membership'
 import { html, nothing } from '#kit'
 import { t, UrlParam } from '#runtime'
 import { nameWith, staffList } from './staffList'
@@ -25,17 +25,16 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
   const { comId = '' } = UrlParam.texts()
   const isOwn = whose === 'own'
 
-  const formOf = (staff: StaffInfo) =>
-    isOwn
-      ? `/html/company/staffInfo/editStaffInfo.html?staffId=${staff.staffId}`
-      : `/html/company/staffInfo/editStaffInfo_customer.html?staffId=${staff.staffId}&comId=${staff.comId}`
-
   const actionOf = ({ staffId }: StaffInfo, { text, state, question }: Change): RowAction => ({
     text,
     danger: state !== 1,
     async tap(button) {
-      const data = stateChange(staffId, state)
-      if (await updateState({ url: stateCall, data, question, button })) reload()
+      const change = {
+        url: stateCall,
+        data: stateChange(staffId, state),
+        question: stateQuestion(staffId, state, question),
+      }
+      if (await updateState({ ...change, button })) reload()
     },
   })
 
@@ -47,7 +46,7 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
 
   const list = staffList<StaffInfo>({
     row: (staff) =>
-      html`<div class="list-item" url=${formOf(staff)}>
+      html`<div class="list-item" url=${staffForm(whose, staff)}>
         <div class="grow">
           ${nameWith(staff.nickname, [staff.roleCname])}
           <p>${staff.loginName}${isOwn ? html`（${t('listStaffInfo.txtStaffStatus')}：${staff.stateName}）` : nothing}</p>

@@ -1,5 +1,5 @@
 import type { StaffInfo } from '#business/staff'
-import { fireReloadList, isCode, save, UrlParam } from '#runtime'
+import { fireReloadList, getLoginStaffId, isCode, save, t, UrlParam } from '#runtime'
 
 export const stateCall = '/company/staffInfo/ajax/updateStaffCompanyState'
 
@@ -14,6 +14,12 @@ export const isWaiting = ({ checkState, state }: Partial<Record<keyof StaffInfo,
 export const stateChange = (staffId: unknown, state: 1 | 2 | 3): Record<string, unknown> => {
   const { comId } = UrlParam.texts()
   return { staffId, state, ...(comId !== undefined && { comId }) }
+}
+
+/** Asked before somebody's state changes. Whoever stops or deletes themselves has to know what they lose. */
+export function stateQuestion(staffId: unknown, state: 1 | 2 | 3, usual: string): string {
+  if (state === 1 || String(staffId) !== String(getLoginStaffId())) return usual
+  return t(state === 2 ? 'listStaffInfo.msgStopSelf' : 'listStaffInfo.msgDeleteSelf')
 }
 
 /** Lets somebody in, for the first time or again. */
