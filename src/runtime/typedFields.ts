@@ -30,8 +30,14 @@ function onChange({ target, isTrusted }: Event): void {
   const field = target as Field
   if (!isStarted && !isTrusted) return
   const key = field.matches('input, select, textarea') && keyOf(field)
-  if (key) changed.set(key, field)
+  if (!key) return
+  changed.set(key, field)
+  clearTimeout(timer)
+  timer = window.setTimeout(store, 300)
 }
+
+/** Not only when the page is put away: by then a browser that loads it anew no longer takes anything up. */
+let timer = 0
 
 function store(): void {
   if (!changed.size || hasDraft()) return
