@@ -39,33 +39,49 @@ test('recharges, the work charged and the balance agree for the laundry and its 
   await save.click()
   await answer(page, '不能为0')
 
-  // Stored, but nobody has said so: the list knows.
-  expectError(/ERR_/)
+  // Another one of the same amount, booked meanwhile in another window, doesn't pass for this one.
+  expectError(/ERR_|502/)
+  await ask(page, '/company/finCustomerRechargeRecord/ajax/saveFinCustomerRechargeRecord', {
+    cusComId: hotel,
+    rechargeAmount: 500.1,
+  })
   await amount.fill('500.1')
+  await sandbox.breakdown({ kind: 'status', path: 'saveFinCustomerRechargeRecord' })
+  await save.click()
+  await answer(page, '可能已经保存', '留在此页')
+  await sandbox.mend()
+  // Stored, but nobody has said so: the user looks, and a further tap doesn't book it again.
   await sandbox.breakdown({ kind: 'lost', path: 'saveFinCustomerRechargeRecord' })
   await save.click()
-  await answer(page, '保存成功！')
+  await answer(page, '可能已经保存', '去查看')
   await sandbox.mend()
-  await expect(rows(page)).toHaveCount(2)
+  await expect(rows(page)).toHaveCount(3)
+  await page.getByRole('button', { name: '充值', exact: true }).click()
+  await save.click()
+  await answer(page, '请勿重复提交', '留在此页')
+  await save.click()
+  await answer(page, '请勿重复提交', '已经保存')
+  await answer(page, '保存成功！')
+  await expect(rows(page)).toHaveCount(3)
   // The same once more is another one, however often it is tapped.
   await begin('500.1')
   await save.dblclick()
   await answer(page, '保存成功！')
-  await expect(rows(page)).toHaveCount(3)
-  await expect(rows(page).first()).toContainText(`充值后余额 ${(before + 1000.2).toFixed(2)}`)
+  await expect(rows(page)).toHaveCount(4)
+  await expect(rows(page).first()).toContainText(`充值后余额 ${(before + 1500.3).toFixed(2)}`)
 
   await rows(page).nth(1).getByRole('button', { name: '删除' }).click()
   await answer(page, '只能从最新的记录开始删除！')
   await rows(page).first().getByRole('button', { name: '删除' }).click()
   await answer(page, '确定要删除这条入账记录吗？')
   await answer(page, '删除成功！')
-  await expect(rows(page)).toHaveCount(2)
+  await expect(rows(page)).toHaveCount(3)
 
   const [order] = await workOrders(page, { cusComId: hotel, orderType: 1, checkState: 0 })
   await open('washing/workOrderInfo/checkWorkOrderInfo', { submitId: order!.submitId })
   await page.getByRole('button', { name: '同意', exact: true }).click()
   await answer(page, '', '同意')
-  const now = (before + 500.1 - order!.washingAmount).toFixed(2)
+  const now = (before + 1000.2 - order!.washingAmount).toFixed(2)
   await open('company/finBalanceUseRecord/listFinBalanceUseRecord', { comId: hotel })
   await expect(rows(page).first()).toContainText(`消费金额 ${order!.washingAmount.toFixed(2)}`)
   await expect(rows(page).first()).toContainText(`消费后余额 ${now}`)

@@ -2,10 +2,17 @@
 import { ask } from '#kit'
 import { doubtfulBefore, isRepeat, type Submission } from './submission'
 import { t } from './texts'
+import { reloadPage } from './wayBack'
 import { openWindow } from './windows'
 
 /** What the user finds out or wants: `stored`, it is there; `another`, it shall be saved as new. */
 export type Verdict = 'stored' | 'another'
+
+/** Where the form lies over its own list, opening that anew would forget what was sent from here. */
+function look(seenIn: string): void {
+  if (location.pathname.endsWith(seenIn.replace(/\?.*/, ''))) reloadPage()
+  else openWindow(seenIn)
+}
 
 /**
  * After the last try: `message` is what the server or the network said to it. Whoever was told before, has looked and
@@ -28,7 +35,7 @@ export async function tellDoubt(
   ])
   submission.isLookedFor = true
   if (answer !== 'look') return answer
-  openWindow(seenIn)
+  look(seenIn)
   // In the app it waits here, behind the list, for the user to come back.
   return ask<Verdict>(t('save.askStored'), [
     { text: t('save.btnNotStored') },
@@ -46,7 +53,7 @@ export async function goesOnAfter(submission: Submission): Promise<boolean> {
     { text: t('save.btnSaveAnother'), value: 'go' },
     { text: t('save.btnStay') },
   ])
-  if (answer === 'look') openWindow(first.seenIn!)
+  if (answer === 'look') look(first.seenIn!)
   if (answer !== 'go') return false
   for (const each of before) each.isTold = true
   return true

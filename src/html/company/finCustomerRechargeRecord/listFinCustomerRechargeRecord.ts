@@ -11,7 +11,6 @@ initWindowReady({ plusReady })
 
 function plusReady() {
   const { comId = '' } = UrlParam.texts()
-  const btnRecharge = byId('btnRecharge')
   const list = new ListScreen<FinCustomerRechargeRecord>({
     url: '/company/finCustomerRechargeRecord/ajax/loadFinCustomerRechargeRecordList',
     params: { comId: -1, cusComId: comId, payState: 1 },
@@ -19,10 +18,6 @@ function plusReady() {
     actions: (record) => [
       { text: t('common.btnDelete'), danger: true, tap: (button) => undo(record, button) },
     ],
-    // Only who knows what was there can tell later whether a recharge has been added.
-    onAnswer: () => {
-      btnRecharge.hidden = false
-    },
   })
 
   /** Each record tells the balance before it, so they can only go one by one. */
@@ -41,7 +36,7 @@ function plusReady() {
   }
 
   const sheet = rechargeSheet(comId, list)
-  btnRecharge.onclick = () => (comId ? sheet.open() : alert(text('msgNoCustomer')))
+  byId('btnRecharge').onclick = () => (comId ? sheet.open() : alert(text('msgNoCustomer')))
   addToTitleBar(
     html`<button
       type="button"
