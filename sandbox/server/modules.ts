@@ -28,6 +28,7 @@ import { staffInfo } from './company-staffInfo'
 import { members } from './company-staffInfo-members'
 import { documents } from './documents'
 import { facOrderInfo } from './fac-facOrderInfo'
+import { facOrderSaves } from './fac-facOrderInfo-saves'
 import { invitations } from './invitations'
 import { member } from './member'
 import { navInfo } from './navInfo'
@@ -91,6 +92,7 @@ export const modules: Calls[] = [
   deptInfo,
   documents,
   facOrderInfo,
+  facOrderSaves,
   invitations,
   member,
   members,

@@ -242,6 +242,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
       workOutOrderPrintFlag: 1,
       allowInvoice: 1,
       allowFacOrder: 1,
+      ...{ creditBalance: 50_000, creditUseRate: 60, maxInstallmentMonth: 24 },
       allowRentOrder: 1,
       allowAutoDeduct: 1,
       otaFlag: 1,

@@ -10,6 +10,7 @@ import type { Person } from './people'
 import { changeLoose } from './receipts'
 import { putOnList } from './sendLists'
 import { beginSigning, newContract, sign } from './signing'
+import { addPurchase, addRental } from './supplyOrders'
 import type { World } from './world'
 
 /** How many pieces of each kind, by its name. */
@@ -150,33 +151,22 @@ export function makeSampleNotes(world: World) {
 function order(world: World, ago: number, sent: Goods) {
   const { maker, laundry } = world.cast
   const kinds = world.templates.where(({ productName }) => /^[浴面]巾$/.test(productName))
-  return world.supplyOrders.add({
-    comId: maker.comId,
-    cusComId: laundry.comId,
-    cusComName: laundry.comName,
-    totalQty: kinds.length * 30,
-    outedQty: Object.values(sent).reduce((sum, count) => sum + count, 0),
+  const lines = kinds.map(({ sysProductId: productId, ...kind }) => ({
+    ...{ ...kind, productId, qty: 30 },
+    outedQty: sent[kind.productName] ?? 0,
+  }))
+  return addPurchase(world, { comId: maker.comId, cusComId: laundry.comId }, lines, {
     note: '请送到后门',
     createTime: world.calendar.time(ago, '08:50:00'),
-    state: 1,
-    facOrderDetailList: kinds.map(({ sysProductId: productId, ...kind }) => ({
-      ...{ ...kind, productId, qty: 30 },
-      outedQty: sent[kind.productName] ?? 0,
-    })),
   })
 }
 
 /** Linen that a hotel rents of the laundry, and has. */
-function rent(world: World, { comId: cusComId, comName: cusComName }: CompanyInfo, ago: number) {
-  const { laundry } = world.cast
+function rent(world: World, { comId: cusComId }: CompanyInfo, ago: number) {
   const [kind] = world.templates.where(({ productName }) => productName === '浴巾')
   const { sysProductId: productId, ...product } = kind!
-  const totalQty = 40
-  return world.supplyOrders.add({
-    comId: laundry.comId,
-    ...{ cusComId, cusComName, totalQty, outedQty: totalQty, note: '' },
+  const lines = [{ ...product, productId, washingPrice: 1.8, qty: 40, outedQty: 40 }]
+  return addRental(world, { comId: world.cast.laundry.comId, cusComId }, lines, {
     createTime: world.calendar.time(ago, '09:20:00'),
-    state: 1,
-    facOrderDetailList: [{ ...product, productId, qty: totalQty, outedQty: totalQty }],
   })
 }

@@ -1,2 +1,11 @@
-// Orders between companies: linen that is bought from its maker.
-export type { FacOrderDetail, FacOrderInfo } from './supplyOrder'
+// Orders between companies: linen that is bought of its maker, or rented together with the washing.
+//
+// Here: the record, and what a purchase costs. What the forms for new orders share is in `#business/supplyOrders/form`.
+export { CHIP_PRICE, type PurchasePrice, purchasePrice } from './purchasePrice'
+export type {
+  FacOrderDetail,
+  FacOrderInfo,
+  FacOrderPayPlan,
+  FacPayState,
+  MonthCount,
+} from './supplyOrder'
