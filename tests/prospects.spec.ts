@@ -1,7 +1,7 @@
 // Hotels that distributors file, until they are customers.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, picker } from './steps'
+import { answer, ask, picker } from './steps'
 
 const screen = 'company/comBookCustomer/'
 const row = (page: Page, name: string) => page.locator('.list > li', { hasText: name })
@@ -9,8 +9,9 @@ const save = (page: Page) => page.getByRole('button', { name: '保存' }).click(
 
 test.beforeEach(() => test.setTimeout(60_000))
 
-test('a prospect is filed, given to a washing company, and by that to a salesperson', async ({
+test('a prospect is filed, given to a washing company, and by that to one salesperson', async ({
   page,
+  context,
   signInAs,
   open,
 }) => {
@@ -43,12 +44,46 @@ test('a prospect is filed, given to a washing company, and by that to a salesper
 
   await signInAs('manager')
   await open(`${screen}listWashingComBookCustomer`)
-  await filed.getByRole('button', { name: '分配' }).click()
-  await picker(page).getByText('白晓东').click()
-  await answer(page, '指派给该业务员')
-  await answer(page, '保存成功！')
+  const colleague = await context.newPage()
+  await colleague.goto(page.url())
+  const assign = async (window: Page, name: string) => {
+    await row(window, '临安青山湖').getByRole('button', { name: '分配' }).click()
+    await picker(window).getByText(name).click()
+    await answer(window, '指派给该业务员')
+  }
+  await expect(filed).toBeVisible()
+  await assign(colleague, '白晓东')
+  await answer(colleague, '保存成功！')
+  await assign(page, '蔡红')
+  await answer(page, '已经分配给白晓东')
   await expect(filed).toContainText('业务员 白晓东')
   await expect(filed.getByRole('button', { name: '分配' })).toHaveCount(0)
+})
+
+test('a prospect stays with the washing company that gets it while its filer changes it', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('withoutCompany')
+  await open(`${screen}listMyComBookCustomer`)
+  const load = (call: string, query: object) =>
+    ask(page, `/company/comBookCustomer/load${call}`, { ...query })
+  const { data } = await load('MyComBookCustomerList', { cusComName: '安吉凤栖花园' })
+  const [{ id }] = data.entities
+  await open(`${screen}editComBookCustomer`, { id })
+  await page.getByLabel('客户地址').fill('凤栖路22号')
+  const { comId } = JSON.parse(await sandbox.login('manager'))
+  const { token } = JSON.parse(await sandbox.login('administrator'))
+  await page.request.get('/company/comBookCustomer/saveAssignCompany', {
+    params: { id, comId },
+    headers: { token },
+  })
+  await save(page)
+  await answer(page, '保存成功！')
+  const { data: now } = await load('ComBookCustomer', { id })
+  expect(now).toMatchObject({ comId, address: '凤栖路22号' })
 })
 
 test('the talks with a prospect go on until it is a customer', async ({

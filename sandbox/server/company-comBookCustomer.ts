@@ -101,7 +101,8 @@ export const comBookCustomer: Calls = {
 
   '/company/comBookCustomer/updateComBookCustomer': save((request) =>
     change(request, request.params.text('id'), (prospect) => {
-      Object.assign(prospect, readForm(request.params))
+      const { params } = request
+      Object.assign(prospect, readForm(params), { comId: params.number('comId') })
       return ok()
     }),
   ),
@@ -130,6 +131,7 @@ export const comBookCustomer: Calls = {
         (each) => each.staffId === params.number('staffId') && each.comId === staff.comId,
       )
       if (prospect.comId !== staff.comId || !member) return refuse('只能指派本公司的客户和员工！')
+      if (prospect.refState) return refuse('该客户已经有业务员！')
       const refStaffName = world.people.get(member.staffId)!.nickname
       Object.assign(prospect, { refState: 1, refStaffName })
       return ok()
@@ -142,6 +144,7 @@ export const comBookCustomer: Calls = {
       if (request.staff.superStaff !== 1 || company?.comType !== '01') {
         return refuse('只有平台管理员可以指定洗涤公司！')
       }
+      if (prospect.comId) return refuse('该客户已经有洗涤公司！')
       const { comId, comName } = company
       Object.assign(prospect, { comId, comName })
       return ok()

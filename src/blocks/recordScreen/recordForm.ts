@@ -276,16 +276,22 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const known = await openRecord(this.options, this.begin)
     if (!known) return false
     const { begun, values } = this
-    const news = this.fields.flatMap(({ name, label, read }) => {
-      if (!name || !label) return []
-      const { [name]: value = '' } = known.values
+    const changed = this.fields.filter(({ name }) => {
+      const value = name && (known.values[name] ?? '')
       // What this form has sent before, without hearing of it, is no news.
-      if (value === (begun[name] ?? '') || value === values[name]) return []
-      const words = read?.(known.values, known.record)
-      return `${label}：${(typeof words === 'string' ? words : value) || t('record.txtNone')}`
+      return name && value !== (begun[name] ?? '') && value !== values[name]
     })
-    if (!news.length) return true
+    if (!changed.length) return true
     this.show(known)
+    const news = changed
+      .filter(({ label }) => label)
+      .map(({ name, label, read }) => {
+        const words = read?.(known.values, known.record)
+        const value = typeof words === 'string' ? words : known.values[name!]
+        return `${label}：${value || t('record.txtNone')}`
+      })
+    // Nobody has to decide about what isn't seen: it goes out as it is now.
+    if (!news.length) return true
     await alert([t('record.msgChanged'), ...news])
     return false
   }
