@@ -12,14 +12,14 @@ const kinds = {
     name: 'cname',
     question: 'msgAssignStaff',
     holder: ({ refState, refStaffName }: ComBookCustomer) =>
-      Number(refState) ? refStaffName : undefined,
+      Number(refState) ? (refStaffName ?? '') : undefined,
   },
   company: {
     call: 'saveAssignCompany',
     key: 'comId',
     name: 'comName',
     question: 'msgAssignCompany',
-    holder: ({ comId, comName }: ComBookCustomer) => (Number(comId) ? comName : undefined),
+    holder: ({ comId, comName }: ComBookCustomer) => (Number(comId) ? (comName ?? '') : undefined),
   },
 }
 
