@@ -18,6 +18,8 @@ export const updateUrl: string = env.APP_UPDATE_URL || serverUrl
 export const packageHosts: string = env.APP_PACKAGE_HOSTS || ''
 /** The site that shared links lead to. */
 export const siteUrl: string = env.APP_SITE_URL || serverUrl
+/** The platform's telephone number, for questions about orders. */
+export const serviceTel: string = env.APP_SERVICE_TEL || ''
 
 // Web maps: the addresses of the services' scripts, and the keys they ask for. In development the sandbox draws them.
 export const tiandituUrl: string =

@@ -28,10 +28,10 @@ function add(
   given: Partial<FacOrderInfo>,
 ): FacOrderInfo {
   const customer = world.companies.get(parties.cusComId)!
-  const { linkName, tel: linkTel, orgInfo = '', address } = customer
+  const { linkName, tel: linkTel, address: linkAddress } = customer
   return world.supplyOrders.add({
     ...parties,
-    ...{ cusComName: customer.comName, linkName, linkTel, linkAddress: orgInfo + address },
+    ...{ cusComName: customer.comName, linkName, linkTel, linkAddress },
     ...{ orderType: 0, useChip: 0, monthCount: 0, repayMonthCount: 0, note: '' },
     ...{ totalAmount: 0, creditAmount: 0, payState: 0, orderState: 0, state: 1 },
     totalQty: lines.reduce((sum, { qty }) => sum + qty, 0),

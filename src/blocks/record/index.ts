@@ -2,3 +2,4 @@
 export { type Column, lineTable } from './lineTable'
 export { phoneButton, phoneLink } from './phone'
 export { figures, recordRow } from './recordRows'
+export { stepBar } from './steps'

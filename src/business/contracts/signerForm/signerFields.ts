@@ -1,4 +1,6 @@
 // The fields of the signer form, and which of them a kind of contract has.
+
+import { stepBar } from '#blocks/record'
 import {
   advice,
   date,
@@ -20,7 +22,6 @@ import type { SignerEntry } from './entry'
 import { legalCard, sameSigner, signerCard } from './idPhotos'
 import type { SignerFormOptions } from './options'
 import type { SavedSigners } from './savedSigners'
-import { stepBar } from './steps'
 import { suggesting } from './suggestions'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)

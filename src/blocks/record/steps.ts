@@ -1,4 +1,6 @@
+// A matter that goes through several screens.
 import { html, type TemplateResult } from '#kit'
+import './steps.css'
 
 /** How far a matter has come: the steps before `current` are done. */
 export const stepBar = (steps: string[], current: number): TemplateResult =>

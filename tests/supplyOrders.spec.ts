@@ -1,0 +1,117 @@
+// Supply orders: linen that a laundry buys of its maker, or rents to a hotel.
+import { expect, test } from './fixtures'
+import { answer, ask, picker } from './steps'
+
+const cents = (text: string) => Math.round(Number(text.replace(/[^\d.]/g, '')) * 100)
+
+test('a laundry buys linen by instalments; every amount adds up, and a lost answer makes no second order', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('owner')
+  await open('fac/order/addOrderInfo')
+  const save = page.getByRole('button', { name: '保存' })
+  await save.click()
+  await answer(page, '请添加品类')
+
+  const sheet = page.getByRole('dialog', { name: '选择品类' })
+  await page.getByRole('button', { name: '添加品类' }).click()
+  await sheet.getByRole('checkbox').nth(0).check()
+  await sheet.getByRole('checkbox').nth(1).check()
+  await sheet.getByRole('button', { name: '确定' }).click()
+  const lines = page.locator('.entry-lines li')
+  await expect(lines).toHaveCount(2)
+  await lines.nth(0).getByLabel('数量').fill('101')
+  await save.click()
+  await answer(page, /行号：2/)
+  await lines.nth(1).getByLabel('数量').fill('1.5')
+  await save.click()
+  await answer(page, /数量/)
+  // A line that was deleted is free to be chosen again, and doesn't come back by itself.
+  await lines.nth(1).getByRole('button', { name: '删除' }).click()
+  await answer(page)
+  await page.getByRole('button', { name: '添加品类' }).click()
+  await expect(sheet.getByRole('checkbox').nth(0)).toBeDisabled()
+  await expect(sheet.getByRole('checkbox').nth(1)).not.toBeChecked()
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(lines).toHaveCount(1)
+
+  await expect(page.getByRole('radio', { name: '36期' })).toHaveCount(0)
+  await page.getByRole('radio', { name: '24期' }).check()
+  const plan = page.locator('#payPlan')
+  const amounts = await plan.locator('tbody td:last-child').allInnerTexts()
+  const [first, credit] = await plan.locator('output').allInnerTexts()
+  const total = cents(await page.locator('#totalAmount output').innerText())
+  const monthly = amounts.slice(0, 24).reduce((sum, each) => sum + cents(each), 0)
+  expect(monthly).toBe(cents(credit!))
+  expect(cents(first!) + monthly).toBe(total)
+
+  await sandbox.breakdown({ kind: 'lost', path: 'saveFacOrderInfo' })
+  await save.click()
+  await answer(page, '确定提交该订单吗')
+  await answer(page, '订单提交成功')
+  await expect(page).toHaveURL(/addElectContractInfo.*sourceType=1&sourceRefId=\d+/)
+  const orderId = Number(new URL(page.url()).searchParams.get('sourceRefId'))
+  await signInAs('makerOwner')
+  await open('member/ucenter')
+  const { data } = await ask(page, '/fac/facOrderInfo/loadFacOrderInfoListForOut')
+  const [order, ...others] = data.entities.filter(
+    ({ totalQty }: { totalQty: number }) => totalQty === 101,
+  )
+  expect(others).toEqual([])
+  expect(order).toMatchObject({ id: orderId, monthCount: 24, useChip: 1 })
+  expect(cents(String(order.totalAmount))).toBe(total)
+  const due = order.facOrderPayPlanList.map((each: { planAmount: number }) => each.planAmount)
+  expect(due.map((each: number) => cents(String(each)))).toEqual([
+    cents(first!),
+    ...amounts.slice(0, 24).map(cents),
+  ])
+})
+
+test('a laundry rents linen to a hotel, some of it under a name of its own', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  await open('fac/order/addRentOrderInfo')
+  await page.getByLabel('客户名称').click()
+  await picker(page).getByText('云舍').first().click()
+  await page.getByRole('button', { name: '添加品类' }).click()
+  await page.getByRole('checkbox').first().check()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '添加品类' }).click()
+  await page.getByRole('button', { name: '添加新品类' }).click()
+  const own = page.getByRole('dialog', { name: '新增品类' })
+  await own.getByLabel('品类名称').fill(' ')
+  await own.getByLabel('单价').fill('12.35')
+  await own.getByRole('button', { name: '确定' }).click()
+  await answer(page, '品类名称')
+  await own.getByLabel('品类名称').fill('婚礼桌布')
+  await own.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+
+  const lines = page.locator('.entry-lines li')
+  await lines.nth(0).getByLabel('单价').fill('0.1')
+  await lines.nth(0).getByLabel('数量').fill('3')
+  await lines.nth(0).getByLabel('洗涤价').fill('0')
+  await lines.nth(1).getByLabel('数量').fill('2')
+  await expect(page.locator('#totalAmount output')).toHaveText('￥25.00')
+  await page.getByLabel('预存洗涤费').fill('500')
+  await page.getByLabel('保底洗涤费').fill('100')
+  await page.getByLabel('联系人').fill('叶青')
+  await page.getByLabel('联系电话').fill('13800002002')
+  await page.getByLabel('地址').fill('杭州市云舍路2号')
+  const save = page.getByRole('button', { name: '保存' })
+  await save.click()
+  await answer(page, '第2个品类洗涤价格不能小于0')
+  await lines.nth(1).getByLabel('洗涤价').fill('2.5')
+  await save.click()
+  await answer(page, '确定提交该订单吗')
+  // The platform signs for this laundry: its part is done.
+  await answer(page, '请等待审核')
+})
