@@ -58,8 +58,6 @@ test('recharges, the work charged and the balance agree for the laundry and its 
   await expect(rows(page)).toHaveCount(3)
   await page.getByRole('button', { name: '充值', exact: true }).click()
   await save.click()
-  await answer(page, '请勿重复提交', '留在此页')
-  await save.click()
   await answer(page, '请勿重复提交', '已经保存')
   await answer(page, '保存成功！')
   await expect(rows(page)).toHaveCount(3)

@@ -33,7 +33,7 @@ export async function tellDoubt(
     ...(hasLooked ? [{ text: t('save.btnStored'), value: 'stored' as const }] : []),
     { text: t('save.btnLook'), value: 'look' },
   ])
-  submission.isLookedFor = true
+  submission.lookFor()
   if (answer !== 'look') return answer
   look(seenIn)
   // In the app it waits here, behind the list, for the user to come back.

@@ -95,23 +95,42 @@ export class Submission {
     this.state = state
     if (state === 'stored') known.delete(this)
     else known.add(this)
-    const kept = [...known]
-      .filter((each) => each.state !== 'open')
-      .map(({ address, content, id, seenIn }): Kept => ({ address, content, id, seenIn }))
-    keepWithPage(KEY, kept.length ? kept : undefined)
+    keepKnown()
+  }
+
+  /** The user is sent to look whether it is stored. */
+  lookFor(): void {
+    this.isLookedFor = true
+    keepKnown()
   }
 }
 
-type Kept = Pick<Submission, 'address' | 'content' | 'id' | 'seenIn'>
+type Kept = Pick<Submission, 'address' | 'content' | 'id' | 'seenIn' | 'isLookedFor'>
 
 const KEY = 'submissions'
+
+function keepKnown(): void {
+  const kept = [...known]
+    .filter((each) => each.state !== 'open')
+    .map(
+      ({ address, content, id, seenIn, isLookedFor }): Kept => ({
+        address,
+        content,
+        id,
+        seenIn,
+        isLookedFor,
+      }),
+    )
+  keepWithPage(KEY, kept.length ? kept : undefined)
+}
+
 /**
  * Those of this page that have been sent, until they are stored. After the page was put away and loaded again nobody
  * hears any more what became of a try that was under way.
  */
 const known = new Set(
-  (keptWithPage<Kept[]>(KEY) ?? []).map(({ address, content, id, seenIn }) =>
-    Object.assign(new Submission(address, content, id, 'doubtful'), { seenIn }),
+  (keptWithPage<Kept[]>(KEY) ?? []).map(({ address, content, id, seenIn, isLookedFor }) =>
+    Object.assign(new Submission(address, content, id, 'doubtful'), { seenIn, isLookedFor }),
   ),
 )
 
