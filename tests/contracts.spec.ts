@@ -128,14 +128,14 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await page.getByRole('button', { name: '开始签署' }).click()
   await expect(page.getByRole('alertdialog')).toContainText('合同已发起签署')
   const call = '/company/contractInfo/ajax/loadContractInfo'
-  expect((await ask(page, call, { id: 2608 })).data).toMatchObject({
+  expect((await ask(page, call, { id: 2610 })).data).toMatchObject({
     ...{ contractState: 1, sourceType: 6, sourceRefId: 2607, startDate: start },
     signerList: [{}, { legalPerson: '沈佳怡' }],
   })
 
   await signInAs('hotelOwner')
   const papers = 'company/contractInfo/addRentElecContractInfo2'
-  await open(papers, { contractId: 2608 })
+  await open(papers, { contractId: 2610 })
   const photo = { name: 'card.png', mimeType: 'image/png', buffer: await page.screenshot() }
   await upload(page, '签署人身份证正面', photo)
   // What is read on the signer's card says nothing of who represents the company.
@@ -162,8 +162,75 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await page.mouse.up()
   await sheet.getByRole('button', { name: '确定' }).click()
   await answer(page, '合同已发起签署')
-  await open(papers, { contractId: 2608 })
+  await open(papers, { contractId: 2610 })
   await answer(page, '不能重复填写')
+
+  const view = 'company/contractInfo/showRentContractInfo'
+  await open(view, { id: 2610 })
+  await expect(page.getByRole('button', { name: '撤回合同' })).toHaveCount(0)
+  await page.getByRole('button', { name: '签署合同' }).click()
+  await page.getByRole('button', { name: '签署' }).click()
+  // The platform signs for the laundry as soon as the hotel has.
+  await expect(page.getByText('甲方')).toContainText(/甲方.*已签.*乙方.*已签/s)
+  // The hotel can't approve its own papers.
+  await open(view, { id: 2610 })
+  await expect(page.locator('main')).toContainText('待审核')
+  await expect(page.getByRole('button', { name: '审核通过' })).toHaveCount(0)
+  await signInAs('owner')
+  await open(view, { id: 2610 })
+  await page.getByRole('button', { name: '审核通过' }).click()
+  await answer(page, '审核成功')
+  await expect(page.locator('main')).toContainText('签署完成')
+})
+
+test('a purchase is sent for signing by its maker, and taken back by the laundry', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const view = 'company/contractInfo/showContractInfo'
+  const button = (name: string) => page.getByRole('button', { name })
+  await signInAs('makerOwner')
+  await open(view, { id: 2609 })
+  await button('发起签署').click()
+  await answer(page, '合同已发起签署')
+  await expect(page.locator('main')).toContainText('签署中')
+  await expect(button('签署合同').or(button('撤回合同'))).toHaveCount(0)
+
+  await signInAs('owner')
+  await open(view, { id: 2609 })
+  await expect(button('签署合同')).toBeVisible()
+  await button('撤回合同').click()
+  await button('确定撤回').click()
+  await answer(page, '请填写撤回原因')
+  await page.getByLabel('撤回原因').fill('价格有误')
+  await button('确定撤回').click()
+  await answer(page, '确定要撤回合同吗')
+  await answer(page, '撤回成功')
+})
+
+test('the buyer pays the instalments of a purchase one after the other', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const view = 'company/contractInfo/showContractInfo'
+  const pay = page.getByRole('button', { name: '去付款' })
+  await signInAs('makerOwner')
+  await open(view, { id: 2608 })
+  await expect(page.getByText('分期付款计划')).toBeVisible()
+  await expect(pay).toHaveCount(0)
+  await signInAs('owner')
+  await open(view, { id: 2608 })
+  // What is partly paid, and what is due this month; not what comes later.
+  await expect(pay).toHaveCount(2)
+  await expect(page.getByText('合计应付：311.90')).toBeVisible()
+  await pay.last().click()
+  await answer(page, '依次付款')
+  const asked = page.waitForRequest(/facOrderPayLog\/repay/)
+  await pay.first().click()
+  expect((await asked).url()).toContain('id=2991')
+  await expect(page).toHaveURL(/orderInfo.*showOrderInfo|coming/)
 })
 
 test('a maker gets an account for signing, proves who it is, and has contracts signed', async ({

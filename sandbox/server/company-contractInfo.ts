@@ -1,7 +1,8 @@
 // /company/contractInfo/…: what a company has agreed on with a customer, and receipts that the customer signs.
 import { termsOf } from '../world/people'
-import { revoke, washingContract } from '../world/signing'
-import { type Calls, ok, refuse, save } from './call'
+import { washingContract } from '../world/signing'
+import { type Calls, ok, refuse } from './call'
+import { tellNote } from './contractOrders'
 import { orderOf, ownContract, tellContract } from './contracts'
 
 export const contractInfo: Calls = {
@@ -14,17 +15,13 @@ export const contractInfo: Calls = {
     const { params, world } = request
     const contract = ownContract(request, params.text('id'))
     if (!contract) return refuse('合同不存在！')
+    const note = contract.sourceType === 4 && world.notes.get(contract.sourceRefId)
     return ok(tellContract(request, contract), {
-      extra: { cusRef: termsOf(world, contract), facOrderInfo: orderOf(world, contract) },
+      extra: {
+        cusRef: termsOf(world, contract),
+        facOrderInfo: orderOf(world, contract),
+        contractOrder: note ? tellNote(world, note) : undefined,
+      },
     })
   },
-
-  '/company/contractInfo/revokeContract': save(({ params, staff, world }) => {
-    const contract = world.contracts.get(params.text('id'))
-    if (contract?.comId !== staff.comId || contract.state !== 1) return refuse('合同不存在！')
-    if (!params.has('reason')) return refuse('请填写撤回原因')
-    if (contract.contractState === 3) return refuse('合同已经签署完成，不能撤回！')
-    revoke(world, contract)
-    return ok()
-  }),
 }

@@ -15,8 +15,10 @@ import { companyProfile } from './company-companyInfo-profile'
 import { staffCustomers } from './company-companyInfo-staff'
 import { contractInfo } from './company-contractInfo'
 import { contractAccounts } from './company-contractInfo-account'
+import { contractLists } from './company-contractInfo-lists'
 import { paperContracts } from './company-contractInfo-paper'
 import { contractSigners } from './company-contractInfo-signers'
+import { contractStates } from './company-contractInfo-states'
 import { contractOrderDetail } from './company-contractOrderDetail'
 import { contractOrderInfo } from './company-contractOrderInfo'
 import { contractOrderMerging } from './company-contractOrderInfo-merging'
@@ -79,12 +81,14 @@ export const modules: Calls[] = [
   companyProductInfo,
   contractAccounts,
   contractInfo,
+  contractLists,
   contractOrderDetail,
   contractOrderInfo,
   contractOrderMerging,
   contractOrderSaves,
   contractOrderStates,
   contractSigners,
+  contractStates,
   contractSendOrderInfo,
   customerOrderInfo,
   customerPrices,

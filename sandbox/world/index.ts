@@ -11,6 +11,7 @@ import { makeProspects } from './prospects'
 import { makeQrCodes } from './qrCodes'
 import { makeReceipts } from './receipts'
 import { makeRooms } from './rooms'
+import { makeSampleContracts } from './sampleContracts'
 import { makeSampleNotes } from './sampleNotes'
 import { makeStockChecks } from './stockChecks'
 import { makeStoring } from './storing'
@@ -54,5 +55,6 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   }
   const world = { calendar, ...records }
   makeSampleNotes(world)
+  makeSampleContracts(world)
   return world
 }

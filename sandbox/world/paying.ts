@@ -1,5 +1,6 @@
 // What happens to payable orders: work is billed, and money moves.
 import type { OrderDetail, OrderInfo, OrderPayLog, PayType } from '#business/payments'
+import type { FacOrderInfo, FacOrderPayPlan } from '#business/supplyOrders'
 import { now } from './calendar'
 import type { World } from './index'
 import { cents } from './linen'
@@ -32,7 +33,6 @@ export function billWorkOrders(world: World, workOrders: WorkOrder[], note = '')
     if (String(billed) === String(ids)) return Object.assign(before, { note })
     Object.assign(before, { orderState: 5, orderStateName: '已取消' })
   }
-  const time = now()
   const lines = workOrders.map((each): OrderDetail => {
     const productName = `${each.orderType === 0 ? '收货单' : '送货单'} ${each.orderDate.slice(0, 10)}`
     return {
@@ -44,18 +44,27 @@ export function billWorkOrders(world: World, workOrders: WorkOrder[], note = '')
       sourceType: ofWorkOrder,
     }
   })
-  return world.payables.add({
+  return newPayable(world, {
     title:
       workOrders.length === 1 ? lines[0]!.productInfo.productName : `${ids.length}张工单的洗涤费`,
+    ...{ orderType: 1, orderTypeName: '工单支付' },
+    ...{ comId: first.cusComId, comName: first.cusComName },
+    ...{ receiveComId: first.comId, receiveComName: first.comName },
+    note,
+    orderDetails: lines,
+  })
+}
+
+type Bill = Pick<OrderInfo, 'title' | 'orderType' | 'orderTypeName' | 'note' | 'orderDetails'> &
+  Pick<OrderInfo, 'comId' | 'comName' | 'receiveComId' | 'receiveComName'>
+
+function newPayable(world: World, bill: Bill, interestAmount = 0): OrderInfo {
+  const time = now()
+  return world.payables.add({
+    ...bill,
     orderTime: time,
-    orderType: 1,
-    orderTypeName: '工单支付',
-    comId: first.cusComId,
-    comName: first.cusComName,
-    receiveComId: first.comId,
-    receiveComName: first.comName,
-    orderAmount: cents(lines.reduce((sum, line) => sum + line.price, 0)),
-    interestAmount: 0,
+    orderAmount: cents(bill.orderDetails.reduce((sum, line) => sum + line.price, 0)),
+    interestAmount,
     realPayAmount: 0,
     state: 1,
     stateName: '正常',
@@ -66,10 +75,33 @@ export function billWorkOrders(world: World, workOrders: WorkOrder[], note = '')
     payTime: '',
     payType: '',
     updateTime: time,
-    note,
-    orderDetails: lines,
     orderPayLogs: [],
   })
+}
+
+const instalment = 7
+
+/** What is still due of an instalment of a supply order. */
+export function billPlan(world: World, order: FacOrderInfo, plan: FacOrderPayPlan): OrderInfo {
+  const title = `供货订单${order.id}${plan.planNo ? `第${plan.planNo}期` : '首付'}`
+  const known = world.payables.find((each) => isOpen(each) && each.title === title)
+  if (known) return known
+  const line: OrderDetail = {
+    ...{ productId: order.id, productInfo: { productName: title }, createTime: now() },
+    ...{ buyCount: 1, price: cents(plan.planAmount - plan.realAmount), sourceType: instalment },
+  }
+  const [comName, receiveComName] = [order.cusComId, order.comId].map(
+    (id) => world.companies.get(id)!.comName,
+  )
+  const parties = { comId: order.cusComId, comName: comName!, receiveComId: order.comId }
+  return newPayable(
+    world,
+    {
+      ...{ ...parties, receiveComName: receiveComName!, title, note: '' },
+      ...{ orderType: instalment, orderTypeName: '供货订单分期', orderDetails: [line] },
+    },
+    plan.overdueInterest,
+  )
 }
 
 export const amountDue = ({ orderAmount, interestAmount, realPayAmount }: OrderInfo): number =>
@@ -93,5 +125,13 @@ export function settle(world: World, order: OrderInfo, payType: PayType, nicknam
   for (const line of order.orderDetails) {
     const workOrder = line.sourceType === ofWorkOrder && world.workOrders.get(line.productId)
     if (workOrder) workOrder.payState = 1
+    const isSupply = line.sourceType === instalment
+    const supplyOrder = isSupply ? world.supplyOrders.get(line.productId) : undefined
+    // They are paid one after the other.
+    const plan = supplyOrder?.facOrderPayPlanList?.find((each) => each.payState !== 2)
+    if (plan) {
+      const realAmount = cents(plan.planAmount + plan.overdueInterest)
+      Object.assign(plan, { payState: 2, completeDate: payTime, realAmount })
+    }
   }
 }

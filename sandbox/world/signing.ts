@@ -44,6 +44,10 @@ export function newContract(
   })
 }
 
+const log = (contract: Contract, note: string) => {
+  contract.logList = [...(contract.logList ?? []), { createTime: now(), note }]
+}
+
 /** From now on its parties can sign it at the platform, each at an address of its own. */
 export function toPlatform(contract: Contract, customer?: ContractSigner): Contract {
   if (customer) contract.signerList[1] = customer
@@ -51,6 +55,8 @@ export function toPlatform(contract: Contract, customer?: ContractSigner): Contr
     signer.signUrl = `/sandbox/signing/${contract.id}?party=${party}`
   }
   contract.contractState = 2
+  contract.rmTransactionId = `RM${contract.id}`
+  log(contract, '发起签署')
   return contract
 }
 
@@ -80,13 +86,22 @@ export function sign(
   { party = 1, signContent }: { party?: 0 | 1; signContent?: string } = {},
 ) {
   contract.signed[party] = true
+  log(contract, `${party ? '乙方' : '甲方'}已签署`)
   if (signsSilently(world, contract)) contract.signed[0] = contract.signed[1]
   if (contract.signed.includes(false)) return
-  contract.contractState = 3
+  contract.rmNotifyTime = now()
+  // A rental holds once the laundry has looked at the papers of the hotel.
+  contract.contractState = [6, 7].includes(contract.sourceType) ? 4 : 3
   const note = contract.sourceType === 4 && world.notes.get(contract.sourceRefId)
   if (!note) return
   note.contractState = 3
   signFor(world, staff, note, { signContent })
+}
+
+/** The laundry is content with the papers of the hotel. */
+export function approve(contract: Contract) {
+  contract.contractState = 3
+  log(contract, '审核通过')
 }
 
 /** Taken back before anybody has signed. */

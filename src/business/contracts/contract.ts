@@ -50,6 +50,16 @@ export interface SavedSigner extends SignerPapers {
   credentialComName: string
 }
 
+/** Something that has happened to a contract. */
+export interface ContractLog {
+  createTime: string
+  /** Who did it; without a `loginName` it was the system. */
+  nickname?: string
+  loginName?: string
+  note: string
+  gps?: string
+}
+
 export interface ContractInfo {
   id: number
   title: string
@@ -60,13 +70,16 @@ export interface ContractInfo {
   /** 1 electronic, otherwise on paper. */
   contractType: 0 | 1
   contractState: ContractState
+  /** The same in words. */
+  contractStateName?: string
   sourceType: ContractSource
   /** The record that it is about. */
   sourceRefId: number
   /** The company that drew it up, then its customer. */
   signerList: ContractSigner[]
-  /** Of a contract on paper: when it was signed, what it is about and photos of it, their addresses joined by commas. */
+  /** When it was signed. */
   rmNotifyTime?: string
+  /** Of a contract on paper: what it is about, and photos of it, their addresses joined by commas. */
   summary?: string
   images?: string
   /** Days between which it holds. */
@@ -76,6 +89,9 @@ export interface ContractInfo {
   expiredFlag?: 0 | 1 | 2
   /** The number of the order that a contract on paper belongs to. */
   refOrderNo?: string
+  /** Its number at the signing platform; empty while it hasn't been sent there. */
+  rmTransactionId?: string
+  logList?: ContractLog[]
   createTime: string
   state: RecordState
 }

@@ -1,9 +1,11 @@
 // Agreements between companies, on paper or signed electronically.
 //
 // Here: the record with its signers. The form in which a signer is entered is in `#business/contracts/signerForm`, a
-// contract's document in `#business/contracts/document`, the fields of one on paper in `#business/contracts/paper`.
+// contract's document in `#business/contracts/document`, the fields of one on paper in `#business/contracts/paper`, the
+// screens that show one in `#business/contracts/view`.
 export type {
   ContractInfo,
+  ContractLog,
   ContractRegUser,
   ContractSigner,
   ContractSource,

@@ -1,10 +1,10 @@
 // A delivery note, for those who issued it: what is known of it, and what can be done about it.
 import { type RecordAction, RecordView } from '#blocks/recordScreen'
 import { sheetRows } from '#business/contracts/document'
+import { revocation } from '#business/contracts/revocation'
 import { canBill, canClaim, canRevoke, hasSheet } from '#business/deliveryNotes'
 import { alert, nothing } from '#kit'
 import { fireReloadList, initWindowReady, rowsOf, save, t, UrlParam } from '#runtime'
-import { revocation } from './revocation'
 import { type SentNote, sentNoteFields } from './sentNote'
 
 const text = (key: string) => t(`listOutOrderDetail.${key}`)

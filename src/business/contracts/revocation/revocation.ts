@@ -3,7 +3,7 @@ import { FormSheet, noteField } from '#blocks/form'
 import { alert, confirm, html } from '#kit'
 import { fireReloadList, save, t } from '#runtime'
 
-const text = (key: string) => t(`listOutOrderDetail.${key}`)
+const text = (key: string) => t(`showContractInfo.${key}`)
 
 /** Gives what opens the form for a contract; `done` runs once it is taken back, or may be. */
 export function revocation(done: () => unknown): (contractId: number) => void {

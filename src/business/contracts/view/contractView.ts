@@ -1,0 +1,79 @@
+import { type Field, type RecordAction, RecordView } from '#blocks/recordScreen'
+import type { ContractInfo, ContractState } from '#business/contracts'
+import { sheetRows } from '#business/contracts/document'
+import { html } from '#kit'
+import { type Answer, isCode, t } from '#runtime'
+import { contractFields } from './fields'
+import { history } from './history'
+import { isOwn, type ShownContract } from './shownContract'
+
+const text = (key: string) => t(`showContractInfo.${key}`)
+
+/** What can be done with a contract. */
+export interface ContractStep
+  extends Pick<RecordAction<ShownContract>, 'id' | 'isMain' | 'danger'> {
+  text: string
+  /** How far its signing has to have come. */
+  states: ContractState[]
+  /** The one party that it concerns; both unless told otherwise. Who belongs to neither can only read. */
+  by?: 'comId' | 'cusComId'
+  when?: (contract: ShownContract) => boolean
+  /** `reload` shows the contract as it is then. */
+  tap: (contract: ShownContract, button: HTMLElement, reload: () => unknown) => unknown
+}
+
+export interface ContractViewOptions {
+  steps: ContractStep[]
+  /** Stands after the days, for example what was ordered. */
+  fields?: Field<ShownContract>[]
+  below?: (contract: ShownContract) => unknown
+  /** In which states the document isn't looked at before signing any more, but read again. */
+  readIn?: ContractState[]
+  /** There can be one without a document, on paper. */
+  canBePaper?: boolean
+}
+
+const isIn = ({ contractState }: ContractInfo, states: ContractState[]) =>
+  states.some((state) => isCode(contractState, state))
+
+const isFor = (contract: ContractInfo, by: ContractStep['by']) =>
+  (by ? [by] : (['comId', 'cusComId'] as const)).some((party) => isOwn(contract[party]))
+
+export function contractView({
+  steps,
+  fields = [],
+  below,
+  readIn = [],
+  canBePaper,
+}: ContractViewOptions): void {
+  const hasDocument = ({ contractType }: ContractInfo) => !canBePaper || !isCode(contractType, 0)
+  const sheet = (contract: ShownContract) =>
+    hasDocument(contract) &&
+    sheetRows(contract, {
+      path: ({ id }) => `/company/contractInfo/viewPdf/${id}`,
+      showText: text(isIn(contract, readIn) ? 'btnReadContract' : 'btnShowContract'),
+      downloadText: text('btnDownloadContract'),
+    })
+
+  const view: RecordView<ShownContract> = new RecordView<ShownContract>({
+    load: '/company/contractInfo/ajax/loadContractInfo',
+    take: ({ data, extra }: Answer) => ({
+      ...data,
+      facOrder: extra?.facOrderInfo,
+      delivered: extra?.contractOrder?.contractOrderDetailList,
+    }),
+    fields: [...contractFields(), ...fields],
+    below: (contract) =>
+      html`${below?.(contract)}${sheet(contract) || ''}${history(contract.logList)}`,
+    actions: steps.map(({ states, by, when, tap, ...button }) => ({
+      ...button,
+      when: (_, contract) =>
+        hasDocument(contract) &&
+        isIn(contract, states) &&
+        isFor(contract, by) &&
+        (when?.(contract) ?? true),
+      // Taken back, it is gone.
+      tap: (_, element, contract) => tap(contract, element, view.loadOrLeave),
+    })),
+  })
+}

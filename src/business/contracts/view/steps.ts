@@ -1,0 +1,124 @@
+// What the screens of contracts offer to do.
+import { revocation } from '#business/contracts/revocation'
+import { alert } from '#kit'
+import { fireReloadList, getLoginInfo, isHttp, openUrl, reloadOnReturn, save, t } from '#runtime'
+import type { ContractStep } from './contractView'
+import { isOwn, type ShownContract } from './shownContract'
+
+const text = (key: string) => t(`showContractInfo.${key}`)
+
+/** To the signing platform, or to a form that leads there. Whoever comes back has signed, perhaps. */
+export function signAt(address: string): void {
+  reloadOnReturn()
+  openUrl(address)
+}
+
+/** The customer is the second party at the signing platform, which may give it another address every time. */
+export async function openSignAddress(
+  { id: contractId }: ShownContract,
+  button: HTMLElement,
+  withoutAddress = text('msgNoLink'),
+): Promise<void> {
+  const found = await save<string>({
+    url: '/company/contractInfo/getSignUrl',
+    type: 'get',
+    button,
+    data: { sort: 1, contractId },
+    progress: t('common.txtLoading'),
+  })
+  if (!found) return
+  if (isHttp(found.data ?? '')) signAt(found.data)
+  else await alert(withoutAddress)
+}
+
+export const sign = (step: Partial<ContractStep> = {}): ContractStep => ({
+  text: text('btnSign'),
+  id: 'btnSign',
+  isMain: true,
+  states: [2],
+  by: 'cusComId',
+  tap: (contract, button) => openSignAddress(contract, button),
+  ...step,
+})
+
+/** From then on both parties can sign. */
+export const sendForSigning = (): ContractStep => ({
+  text: text('btnSendSign'),
+  id: 'btnSendSign',
+  isMain: true,
+  states: [0],
+  async tap(contract, button, reload) {
+    const sent = await save({
+      url: '/company/contractInfo/ajax/sendDoc',
+      type: 'get',
+      button,
+      data: { contractId: contract.id },
+      afterRefusal: reload,
+    })
+    if (!sent) return
+    fireReloadList()
+    await reload()
+    if (isOwn(contract.cusComId)) await openSignAddress(contract, button, text('msgNoSignUrl'))
+    else await alert(text('msgSent'))
+  },
+})
+
+/** Only washing companies take contracts back. */
+export function revoke(): ContractStep {
+  let reload: () => unknown
+  const open = revocation(() => reload())
+  return {
+    text: text('btnRevoke'),
+    id: 'btnRevoke',
+    danger: true,
+    states: [2],
+    when: () => getLoginInfo().comType === '01',
+    tap({ id }, _, load) {
+      reload = load
+      open(id)
+    },
+  }
+}
+
+/** The platform tells the server when somebody has signed; this asks it again. */
+export const sync = (step: Partial<ContractStep> = {}): ContractStep => ({
+  text: text('btnSync'),
+  id: 'btnSync',
+  states: [2],
+  async tap({ rmTransactionId }, button, reload) {
+    if (!rmTransactionId) return void alert(text('msgNotSent'))
+    const asked = await save({
+      url: '/company/contractInfo/notifyService',
+      type: 'get',
+      button,
+      question: text('askSync'),
+      data: { success: 1, contractId: rmTransactionId },
+    })
+    if (!asked) return
+    fireReloadList()
+    await alert(text('msgSynced'))
+    reload()
+  },
+  ...step,
+})
+
+export const approve = (): ContractStep => ({
+  text: text('btnApprove'),
+  id: 'btnApprove',
+  isMain: true,
+  states: [4],
+  by: 'comId',
+  async tap({ id }, button, reload) {
+    const approved = await save({
+      url: '/company/contractInfo/ajax/saveCheckRentElecContractInfo',
+      type: 'get',
+      button,
+      data: { contractId: id, checkState: 1 },
+      afterRefusal: reload,
+    })
+    if (!approved) return
+    fireReloadList()
+    await alert(text('msgApproved'))
+    reload()
+  },
+})

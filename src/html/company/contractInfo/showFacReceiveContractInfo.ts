@@ -1,0 +1,45 @@
+// The receipt for linen that was bought from its maker.
+import {
+  type ContractStep,
+  contractView,
+  type ShownContract,
+  sign,
+  signAt,
+} from '#business/contracts/view'
+import { alert } from '#kit'
+import { initWindowReady, isHttp, t } from '#runtime'
+
+const text = (key: string) => t(`showContractInfo.${key}`)
+
+/** Both parties have to be named before anybody can sign. */
+const isComplete = ({ signerList }: ShownContract) => (signerList?.length ?? 0) > 1
+
+/** Says who signs, which begins the signing. */
+const begin = (step: Pick<ContractStep, 'states' | 'by' | 'when'>): ContractStep => ({
+  text: text('btnSendSign'),
+  isMain: true,
+  tap: ({ id }) =>
+    signAt(`/html/company/contractInfo/addPurchaseReceiveElectContractInfo.html?contractId=${id}`),
+  ...step,
+})
+
+initWindowReady({
+  plusReady() {
+    contractView({
+      canBePaper: true,
+      readIn: [3],
+      steps: [
+        begin({ states: [0], by: 'comId' }),
+        begin({ states: [1], by: 'cusComId' }),
+        begin({ states: [2], by: 'cusComId', when: (contract) => !isComplete(contract) }),
+        sign({
+          when: isComplete,
+          tap({ signerList }) {
+            const address = signerList[1]?.signUrl ?? ''
+            return isHttp(address) ? signAt(address) : alert(text('msgNoAddress'))
+          },
+        }),
+      ],
+    })
+  },
+})

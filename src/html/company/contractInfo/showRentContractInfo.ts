@@ -1,0 +1,48 @@
+// The contract for linen that a hotel rents and has washed.
+import { lines } from '#blocks/recordScreen'
+import {
+  approve,
+  contractView,
+  goodsField,
+  payPlan,
+  revoke,
+  type ShownContract,
+  sign,
+  signAt,
+  sync,
+} from '#business/contracts/view'
+import { nothing } from '#kit'
+import { initWindowReady, isCode, t } from '#runtime'
+
+/** Renewals go on with what was ordered, and paid, before. */
+const isFirst = ({ sourceType }: ShownContract) => isCode(sourceType, 7)
+
+initWindowReady({
+  plusReady() {
+    contractView({
+      canBePaper: true,
+      readIn: [3, 4],
+      fields: [
+        goodsField(
+          (contract) => (isFirst(contract) ? contract.facOrder?.facOrderDetailList : undefined),
+          { withWashing: true },
+        ),
+        lines('facOrder.note', t('showContractInfo.lblNote')),
+      ],
+      below: (contract) => (isFirst(contract) ? payPlan(contract, false) : nothing),
+      steps: [
+        revoke(),
+        sync(),
+        sign({
+          text: t('showContractInfo.btnSendSign'),
+          id: 'btnSendSign',
+          states: [1],
+          tap: ({ id }) =>
+            signAt(`/html/company/contractInfo/addRentElecContractInfo2.html?contractId=${id}`),
+        }),
+        sign(),
+        approve(),
+      ],
+    })
+  },
+})
