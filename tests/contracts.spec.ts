@@ -108,6 +108,9 @@ test('a purchase is signed by the buyer and by the maker', async ({
   await page.goto(/http\S+/.exec(message!.text)![0])
   await page.getByRole('button', { name: '签署' }).click()
   await expect(page.getByText(/甲方.*已签.*乙方.*已签/s)).toBeVisible()
+  // The maker can go on with the order.
+  const { data } = await ask(page, '/fac/facOrderInfo/loadFacOrderInfo', { id: 2902 })
+  expect(data.orderState).toBe(3)
 })
 
 test('a rental that has run out is renewed, and the hotel adds its papers and signs', async ({

@@ -114,4 +114,12 @@ test('a laundry rents linen to a hotel, some of it under a name of its own', asy
   await answer(page, '确定提交该订单吗')
   // The platform signs for this laundry: its part is done.
   await answer(page, '请等待审核')
+
+  await signInAs('hotelOwner')
+  await open('member/ucenter')
+  const { data } = await ask(page, '/company/contractInfo/ajax/loadCustomerContractInfoList')
+  const [contract] = data.entities
+  expect(contract).toMatchObject({ contractState: 1, sourceType: 7 })
+  await open('company/contractInfo/addRentElecContractInfo2', { contractId: contract.id })
+  await expect(page.getByRole('button', { name: '开始签署' })).toBeVisible()
 })

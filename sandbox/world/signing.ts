@@ -92,6 +92,8 @@ export function sign(
   contract.rmNotifyTime = now()
   // A rental holds once the laundry has looked at the papers of the hotel.
   contract.contractState = [6, 7].includes(contract.sourceType) ? 4 : 3
+  const purchase = contract.sourceType === 1 && world.supplyOrders.get(contract.sourceRefId)
+  if (purchase) Object.assign(purchase, { orderState: 3, signTime: now() })
   const note = contract.sourceType === 4 && world.notes.get(contract.sourceRefId)
   if (!note) return
   note.contractState = 3
