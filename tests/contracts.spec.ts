@@ -298,3 +298,52 @@ test('a contract on paper is written down with its term and photos', async ({
   expect(data).toMatchObject({ cusComId: 108, contractState: 3, endDate: '2026-05-02' })
   expect(data.images).toMatch(/^[^,]+\/upload\/picture\/1$/)
 })
+
+test('a laundry finds its contracts by state and customer, renews and exports them', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const list = 'company/contractInfo/listContractInfo'
+  const rows = page.locator('.list-area:not([hidden]) .list-item')
+  const tab = (name: string) => page.locator('.tab', { hasText: name })
+  await signInAs('owner')
+  await open(list)
+  await expect(tab('签署中').locator('.badge')).toHaveText('1')
+  await expect(tab('待审核').locator('.badge')).toBeHidden()
+  await tab('已完成').click()
+  // Washing, purchase, rental and receipt, of three customers and a maker.
+  await expect(rows).toHaveCount(6)
+  await page.getByRole('button', { name: '导出合同文件' }).click()
+  await answer(page, '导出时必须指定客户或者签署日期')
+  await page.getByRole('button', { name: '续签合同' }).click()
+  await expect(page).toHaveURL(/Renew.*sourceType=6&sourceRefId=2607/)
+  await page.goBack()
+
+  // What is exported is what the list shows.
+  await open(list, { comId: 108 })
+  await tab('已完成').click()
+  await expect(rows).toHaveCount(2)
+  const exported = page.waitForRequest(/exportContractFile/)
+  await page.getByRole('button', { name: '导出合同文件' }).click()
+  expect((await exported).url()).toMatch(/cusComId=108/)
+
+  await open(list)
+  await page.getByRole('button', { name: '查询' }).click()
+  await page.getByLabel('合同状态').selectOption('草稿')
+  await page.locator('#btnSearch').click()
+  await rows.filter({ hasText: '布草采购合同' }).click()
+  await expect(page).toHaveURL(/showContractInfo/)
+})
+
+test('a maker deletes a contract that nobody has signed', async ({ signInAs, open, page }) => {
+  await signInAs('makerOwner')
+  await open('company/contractInfo/listFacContractInfo')
+  const draft = page.locator('.swipe-row', { hasText: '布草采购合同' }).first()
+  await draft.locator('.danger').click()
+  await answer(page, '确定删除该合同吗', '取消')
+  await expect(draft).toContainText('未发起')
+  await draft.locator('.danger').click()
+  await answer(page, '确定删除该合同吗')
+  await expect(page.locator('.swipe-row')).toHaveCount(2)
+})

@@ -14,6 +14,8 @@ export interface ListTab {
   params?: Fields
   /** The id of its badge, which shows how many records the tab has altogether. */
   badge?: string
+  /** What the badge shows where the server counts for itself; `redraw` shows a count that came later. */
+  count?: () => number
   /** Part of the ids of its elements, as in `ulUnCheckListBox` and `pullrefreshUnCheck`. */
   name?: string
 }
@@ -128,6 +130,7 @@ export class ListScreen<T extends object> {
 
   /** Draws the rows again after their records have changed. */
   redraw = (): void => {
+    if (this.options.tabs) this.drawTabs()
     for (const { list, isLoaded } of this.views) if (isLoaded) list.redraw()
   }
 
@@ -182,7 +185,7 @@ export class ListScreen<T extends object> {
       onAnswer: (answer) => onAnswer?.(answer, tab),
       onShown: ([first]) => {
         if (first && this.panel?.learnNames(first)) tellAsked()
-        if (tab.badge) this.drawTabs()
+        if (this.options.tabs?.some(({ badge }) => badge)) this.drawTabs()
         this.ticks?.draw()
       },
     })
@@ -222,8 +225,10 @@ export class ListScreen<T extends object> {
   }
 
   private drawTabs(): void {
-    const badge = ({ tab, list: { entityCount } }: View<T>) =>
-      html`<i class="badge" id=${tab.badge!} ?hidden=${entityCount <= 0}>${entityCount}</i>`
+    const badge = ({ tab, list: { entityCount } }: View<T>) => {
+      const count = tab.count?.() ?? entityCount
+      return html`<i class="badge" id=${tab.badge!} ?hidden=${!(count > 0)}>${count}</i>`
+    }
     render(
       this.views.map(
         (view, index) =>

@@ -1,0 +1,98 @@
+// The contracts of a washing company, by how far their signing has come.
+import { choiceRow, customerRow, dateRangeRow, pickerRow, textRow } from '#blocks/form'
+import { ListScreen, type ListTab } from '#blocks/list'
+import type { ContractInfo, ContractState } from '#business/contracts'
+import {
+  contractDeletion,
+  contractRow,
+  editAction,
+  exportContracts,
+  stateChoice,
+  stateName,
+  viewOf,
+} from '#business/contracts/list'
+import { alert, html, render } from '#kit'
+import { disableButton, initWindowReady, isButtonEnabled, isCode, t, UrlParam } from '#runtime'
+
+const text = (key: string) => t(`listContractInfo.${key}`)
+
+const isSigned = ({ contractState }: ContractInfo) => isCode(contractState, 3)
+
+function row(contract: ContractInfo) {
+  const { id, contractStateName, expiredFlag, rmNotifyTime } = contract
+  const hasRunOut = isCode(expiredFlag, 1)
+  const renewal = `/html/company/contractInfo/addRentElecContractInfoRenew.html?sourceType=6&sourceRefId=${id}`
+  return contractRow(contract, {
+    state: contractStateName || stateName(contract),
+    after: [
+      [text('lblSignTime'), isSigned(contract) && rmNotifyTime],
+      [text('lblExpired'), hasRunOut && text('txtExpired1')],
+      [text('lblExpired'), isCode(expiredFlag, 2) && text('txtExpired2')],
+    ],
+    side: hasRunOut
+      ? html`<button type="button" class="btn btn-small" url=${renewal}>${text('btnRenew')}</button>`
+      : undefined,
+  })
+}
+
+const query = () =>
+  html`${textRow({ name: 'title', label: text('lblTitle') })}
+    ${customerRow({ label: text('lblCusComName') })}${dateRangeRow({ label: text('lblSignDate') })}
+    ${pickerRow({ kind: 'staff', label: text('lblStaff'), key: 'createUser', name: 'createUserName' })}
+    ${choiceRow({
+      name: 'sourceType',
+      label: text('lblSourceType'),
+      all: text('optAll'),
+      choices: [1, 7, 4].map((value) => ({ value, text: text(`optSource${value}`) })),
+    })}${stateChoice()}`
+
+initWindowReady({
+  plusReady() {
+    let counts: Record<string, number> = {}
+    const tab = (state: ContractState, count?: string): ListTab => ({
+      text: text(`txtContractState${state}`),
+      params: { contractState: state, signed: Number(state === 3) },
+      name: `State${state}`,
+      ...(count && { badge: count, count: () => Number(counts[count]) || 0 }),
+    })
+    const list = new ListScreen<ContractInfo>({
+      url: '/company/contractInfo/ajax/loadContractInfoList',
+      tabs: [tab(4, 'uncheckCount'), tab(1, 'unSignCount'), tab(2, 'signingCount'), tab(3)],
+      presets: { cusComId: UrlParam.texts().comId },
+      // A state that is asked for counts more than that of the tab.
+      params: (asked, { params }) => ({
+        ...asked,
+        ...params,
+        contractState: asked.contractState || params!.contractState,
+      }),
+      query: query(),
+      queryTitle: text('dlgQueryTitle'),
+      onAnswer: ({ extra }) => {
+        counts = extra ?? {}
+      },
+      row,
+      open: viewOf,
+      actions: (contract) => (isSigned(contract) ? [] : [editAction(contract)]),
+      deletion: contractDeletion({ can: (contract) => !isSigned(contract) }),
+    })
+
+    /** The server has a lot to do for it, so nobody asks for it twice. */
+    const exportFiles = ({ currentTarget }: Event) => {
+      const button = currentTarget as HTMLElement
+      const { cusComId, startDate, endDate, createUser } = list.asked
+      if (!isButtonEnabled(button)) return
+      if (!cusComId && !createUser && !(startDate && endDate)) return void alert(text('msgExport'))
+      disableButton(button)
+      exportContracts('exportContractFile', list.asked)
+    }
+    const place = document.createElement('div')
+    place.className = 'actions'
+    render(
+      html`<button type="button" class="btn" id="btnExport" @click=${exportFiles}>
+        ${text('btnExport')}
+      </button>`,
+      place,
+    )
+    document.getElementById('pullrefreshState3')!.append(place)
+  },
+})
