@@ -8,15 +8,15 @@ type Values = Record<string, unknown>
 
 /** The language's file as it came, with one namespace a line. Only those that the page uses are parsed. */
 let file = ''
-const parsed = new Map<string, Texts>()
+const parsed = new Map<string, string | Texts>()
 
-function textsOf(namespace: string): Texts {
+function textsOf(namespace: string): string | Texts {
   const known = parsed.get(namespace)
-  if (known) return known
+  if (known !== undefined) return known
   const name = `\n"${namespace}":`
   const start = file.indexOf(name)
-  const end = file.lastIndexOf('}', file.indexOf('\n', start + 1)) + 1
-  const texts: Texts = start < 0 ? {} : JSON.parse(file.slice(start + name.length, end))
+  const line = file.slice(start + name.length, file.indexOf('\n', start + 1))
+  const texts: string | Texts = start < 0 ? {} : JSON.parse(line.replace(/,$/, ''))
   parsed.set(namespace, texts)
   return texts
 }
