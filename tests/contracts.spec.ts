@@ -347,3 +347,28 @@ test('a maker deletes a contract that nobody has signed', async ({ signInAs, ope
   await answer(page, '确定删除该合同吗')
   await expect(page.locator('.swipe-row')).toHaveCount(2)
 })
+
+test.describe('on the handheld', () => {
+  test.use({ shell: 'handheld' })
+
+  test('a hotel comes back from signing, and finds the contract and its list as they are now', async ({
+    signInAs,
+    open,
+    page,
+    client,
+  }) => {
+    await signInAs('hotelOwner')
+    await open('company/contractInfo/listCustomerContractInfo')
+    const signing = client.locator('.tab', { hasText: '签署中' })
+    await expect(signing.locator('.badge')).toHaveText('1')
+    await signing.click()
+    await client.locator('.list-item', { hasText: '签收单' }).click()
+    await client.getByRole('button', { name: '签署合同' }).click()
+    await client.getByRole('button', { name: '签署' }).click()
+    await expect(client.getByRole('heading', { name: '已签署' })).toBeVisible()
+    await page.locator('.key-back').click()
+    await expect(client.locator('main')).toContainText('签署完成')
+    await page.locator('.key-back').click()
+    await expect(signing.locator('.badge')).toBeHidden()
+  })
+})

@@ -1,6 +1,6 @@
 import { choiceRow, customerRow, textRow } from '#blocks/form'
-import { type Deletion, ListScreen, type RowAction } from '#blocks/list'
-import type { ContractInfo } from '#business/contracts'
+import { type Deletion, ListScreen, type ListTab, type RowAction } from '#blocks/list'
+import type { ContractInfo, ContractState } from '#business/contracts'
 import { addToTitleBar, html, icon, nothing, type TemplateResult } from '#kit'
 import { isCode, json2parameter, openUrl, t, UrlParam } from '#runtime'
 import { downloadFile } from '#runtime/files'
@@ -26,6 +26,21 @@ export const stateName = ({ contractState, contractStateName }: ContractInfo): s
   states.includes(Number(contractState))
     ? text(`txtContractState${contractState}`)
     : (contractStateName ?? '')
+
+/** How many contracts wait, by the server's names for it. */
+export type ContractCounts = Record<string, number>
+
+/** The contracts in one state; `count` names how many there are, which the server tells apart from the list. */
+export const stateTab = (
+  state: ContractState,
+  counts: () => ContractCounts = () => ({}),
+  count?: string,
+): ListTab => ({
+  text: text(`txtContractState${state}`),
+  params: { contractState: state, signed: Number(state === 3) },
+  name: `State${state}`,
+  ...(count && { badge: count, count: () => Number(counts()[count]) || 0 }),
+})
 
 type Line = [label: string, value: unknown]
 

@@ -1,5 +1,6 @@
 // Contracts below each other, for each kind of company.
 export {
+  type ContractCounts,
   contractDeletion,
   contractRow,
   deskContracts,
@@ -10,5 +11,6 @@ export {
   purchaseView,
   stateChoice,
   stateName,
+  stateTab,
   viewOf,
 } from './contractList'

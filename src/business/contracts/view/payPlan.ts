@@ -78,8 +78,8 @@ export function payPlan(contract: ShownContract, isInstalments: boolean) {
     </li>`
   }
 
-  return html`<section class="card">
-    <h3>${text(isInstalments ? 'lblPayPlan' : 'lblPrepaid')}</h3>
+  return html`<details class="card pay-plan" open>
+    <summary>${text(isInstalments ? 'lblPayPlan' : 'lblPrepaid')}</summary>
     <ol class="contract-entries">${plans.map(row)}</ol>
-  </section>`
+  </details>`
 }

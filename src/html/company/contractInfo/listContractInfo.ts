@@ -1,14 +1,16 @@
 // The contracts of a washing company, by how far their signing has come.
 import { choiceRow, customerRow, dateRangeRow, pickerRow, textRow } from '#blocks/form'
-import { ListScreen, type ListTab } from '#blocks/list'
-import type { ContractInfo, ContractState } from '#business/contracts'
+import { ListScreen } from '#blocks/list'
+import type { ContractInfo } from '#business/contracts'
 import {
+  type ContractCounts,
   contractDeletion,
   contractRow,
   editAction,
   exportContracts,
   stateChoice,
   stateName,
+  stateTab,
   viewOf,
 } from '#business/contracts/list'
 import { alert, html, render } from '#kit'
@@ -48,16 +50,16 @@ const query = () =>
 
 initWindowReady({
   plusReady() {
-    let counts: Record<string, number> = {}
-    const tab = (state: ContractState, count?: string): ListTab => ({
-      text: text(`txtContractState${state}`),
-      params: { contractState: state, signed: Number(state === 3) },
-      name: `State${state}`,
-      ...(count && { badge: count, count: () => Number(counts[count]) || 0 }),
-    })
+    let counts: ContractCounts = {}
+    const tell = () => counts
     const list = new ListScreen<ContractInfo>({
       url: '/company/contractInfo/ajax/loadContractInfoList',
-      tabs: [tab(4, 'uncheckCount'), tab(1, 'unSignCount'), tab(2, 'signingCount'), tab(3)],
+      tabs: [
+        stateTab(4, tell, 'uncheckCount'),
+        stateTab(1, tell, 'unSignCount'),
+        stateTab(2, tell, 'signingCount'),
+        stateTab(3),
+      ],
       presets: { cusComId: UrlParam.texts().comId },
       // A state that is asked for counts more than that of the tab.
       params: (asked, { params }) => ({

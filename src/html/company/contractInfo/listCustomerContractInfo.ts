@@ -1,23 +1,24 @@
 // The contracts of a hotel, by how far their signing has come.
-import { ListScreen, type ListTab } from '#blocks/list'
-import type { ContractInfo, ContractState } from '#business/contracts'
-import { contractRow, nameQuery, viewOf } from '#business/contracts/list'
+import { ListScreen } from '#blocks/list'
+import type { ContractInfo } from '#business/contracts'
+import {
+  type ContractCounts,
+  contractRow,
+  nameQuery,
+  stateTab,
+  viewOf,
+} from '#business/contracts/list'
 import { getLoginInfo, initWindowReady, requestQuietly, t } from '#runtime'
 
 const text = (key: string) => t(`listContractInfo.${key}`)
 
 initWindowReady({
   plusReady() {
-    let counts: Record<string, number> = {}
-    const tab = (state: ContractState, count?: string): ListTab => ({
-      text: text(`txtContractState${state}`),
-      params: { contractState: state, signed: Number(state === 3) },
-      name: `State${state}`,
-      ...(count && { badge: count, count: () => Number(counts[count]) || 0 }),
-    })
+    let counts: ContractCounts = {}
+    const tell = () => counts
     const list = new ListScreen<ContractInfo>({
       url: '/company/contractInfo/ajax/loadCustomerContractInfoList',
-      tabs: [tab(1, 'unSignCount'), tab(2, 'signingCount'), tab(3)],
+      tabs: [stateTab(1, tell, 'unSignCount'), stateTab(2, tell, 'signingCount'), stateTab(3)],
       // Hotels have few contracts; others may look for one.
       query: getLoginInfo().comType === '03' ? nameQuery() : undefined,
       queryTitle: text('dlgQueryTitle'),
