@@ -1,6 +1,6 @@
 // The rooms of hotels: a washing company knows their types, and the hotel reports how many were occupied.
 import type { Page } from '@playwright/test'
-import type { ComCusRoomInfo, ComCusRoomSaleRecord } from '#business/rooms'
+import type { ComCusRoomInfo, ComCusRoomProductRef, ComCusRoomSaleRecord } from '#business/rooms'
 import { expect, test } from './fixtures'
 import { answer, ask, picker, pickerOk } from './steps'
 
@@ -58,6 +58,56 @@ test('a type of room gets its linen, and loses some of it', async ({ signInAs, o
     productList: [{ productName: '浴巾', qty: 3 }],
   })
   expect(data.productList).toHaveLength(1)
+})
+
+test('a room type keeps the linen that a colleague has added, and nothing is added twice', async ({
+  signInAs,
+  open,
+  page,
+  context,
+  sandbox,
+  expectError,
+}) => {
+  expectError('ERR_EMPTY_RESPONSE')
+  const id = 2101
+  const address = 'company/comCusRoomInfo/editComCusRoomInfo'
+  const linen = async (): Promise<[string, number][]> => {
+    const { data } = await ask(page, '/company/comCusRoomInfo/ajax/loadComCusRoomInfo', { id })
+    const lines: ComCusRoomProductRef[] = data.productList
+    return lines.map(({ productName, qty }) => [productName, qty])
+  }
+  const add = async (client: Page, name: string, count: string) => {
+    await client.getByRole('button', { name: '添加品类' }).click()
+    await picker(client).getByText(name).first().click()
+    await pickerOk(client).click()
+    await line(client, name).getByRole('textbox').fill(count)
+  }
+  const save = (client: Page) => client.getByRole('button', { name: '保存' }).click()
+  await signInAs('manager')
+  await open(address, { id })
+  const [first, second, ...others] = await linen()
+  await line(page, first![0]).getByRole('textbox').fill('5')
+  await line(page, second![0]).getByRole('button').click()
+  await answer(page, '确定要删除这个品类吗？')
+
+  const colleague = await context.newPage()
+  await colleague.goto(`/html/${address}.html?id=${id}`)
+  await add(colleague, '地巾', '7')
+  await save(colleague)
+  await answer(colleague, '保存成功！')
+  await colleague.close()
+
+  await page.reload()
+  await expect(line(page, first![0]).getByRole('textbox')).toHaveValue('5')
+  await add(page, '面巾', '1')
+  await sandbox.breakdown({ kind: 'lost', path: 'updateComCusRoomInfo' })
+  await save(page)
+  await answer(page, '系统错误')
+  await sandbox.mend()
+  await line(page, '面巾').getByRole('textbox').fill('2')
+  await save(page)
+  await answer(page, '保存成功！')
+  expect(await linen()).toEqual([[first![0], 5], ...others, ['地巾', 7], ['面巾', 2]])
 })
 
 test('a hotel reports its occupied rooms, once more after a question', async ({

@@ -58,7 +58,9 @@ export const ask = (page: Page, call: string, query: Record<string, unknown> = {
   page.evaluate(
     async ([path, search]) => {
       const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
-      return (await fetch(`${path}?${search}`, { headers: { token } })).json()
+      // What the client has read before may still lie in the browser's cache.
+      const answer = await fetch(`${path}?${search}`, { headers: { token }, cache: 'no-store' })
+      return answer.json()
     },
     [
       new URL(call, 'http://x/washing/').pathname,

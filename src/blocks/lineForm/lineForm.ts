@@ -63,7 +63,7 @@ interface LineDraft<Line> {
   source: number
   added: Line[]
   typed: Record<string, Record<string, Typed>>
-  isCut: boolean
+  cut: string[]
 }
 
 export class LineForm<Line extends object> implements FormPart {
@@ -74,8 +74,8 @@ export class LineForm<Line extends object> implements FormPart {
   private added: Line[] = []
   /** By what the lines are about, then by column: it outlasts lines that come back. */
   private typed: LineDraft<Line>['typed'] = {}
-  /** The user has deleted lines that were given. */
-  private isCut = false
+  /** Given lines that the user has deleted, by what they are about. */
+  private cut: string[] = []
   private changed = (): void => {}
 
   constructor(private readonly options: LineFormOptions<Line>) {}
@@ -109,6 +109,9 @@ export class LineForm<Line extends object> implements FormPart {
     return this.added.length > 0
   }
 
+  /** A given line can also be missing because it wasn't there yet: only these were deleted by the user. */
+  isCut = (line: Line): boolean => this.cut.includes(this.idOf(line))
+
   dropAdded(): void {
     const given = this.given.map(this.idOf)
     const dropped = this.added.map(this.idOf).filter((id) => !given.includes(id))
@@ -126,9 +129,9 @@ export class LineForm<Line extends object> implements FormPart {
 
   /** What was given can be found out again, unless the user has changed it. */
   get draft(): LineDraft<Line> | undefined {
-    const { given, source, added, typed, isCut } = this
-    const isEdited = isCut || added.length > 0 || Object.keys(typed).length > 0
-    return isEdited ? { given, source, added, typed, isCut } : undefined
+    const { given, source, added, typed, cut } = this
+    const isEdited = cut.length > 0 || added.length > 0 || Object.keys(typed).length > 0
+    return isEdited ? { given, source, added, typed, cut } : undefined
   }
 
   restore(draft: LineDraft<Line>): void {
@@ -137,7 +140,7 @@ export class LineForm<Line extends object> implements FormPart {
   }
 
   clear(): void {
-    Object.assign(this, { given: [], source: 0, added: [], typed: {}, isCut: false })
+    Object.assign(this, { given: [], source: 0, added: [], typed: {}, cut: [] })
     this.changed()
   }
 
@@ -281,7 +284,7 @@ export class LineForm<Line extends object> implements FormPart {
     if (!(await confirm(askDelete, { title: t('common.msgTitle'), danger: true }))) return
     const id = this.idOf(line)
     const isOther = (each: Line) => this.idOf(each) !== id
-    this.isCut ||= !this.given.every(isOther)
+    if (!this.given.every(isOther)) this.cut = [...this.cut, id]
     this.given = this.given.filter(isOther)
     this.added = this.added.filter(isOther)
     this.keepTyped((each) => each !== id)

@@ -300,7 +300,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     // The tap that saves may also have been the one that left a field.
     const awaited = [this.following, ...this.fields.map(({ awaits }) => awaits?.())].filter(Boolean)
     if (awaited.length) await showProgress(Promise.all(awaited))
-    const { load, save: url, isJson, check, more, body, list } = this.options
+    const { options } = this
+    const { load, isJson, check, more, body, list } = options
     const plainList = typeof list === 'string' ? list : undefined
     // One that is undefined says that a repeat does no harm.
     const { seenIn } = 'seenIn' in this.options ? this.options : { seenIn: plainList }
@@ -310,7 +311,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
-      url,
+      // Looking again can change it.
+      get url() {
+        return options.save
+      },
       type,
       question: typeof question === 'function' ? question() : question,
       questions,

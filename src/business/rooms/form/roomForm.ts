@@ -62,16 +62,17 @@ export function roomForm({
               ...{ id, productId, refProductId, productName, qty },
             }),
           )
-          linen.give([...stored])
+          linen.give(stored.filter((line) => !linen.isCut(line)))
           return true
         },
       },
     ],
     isJson: true,
+    // By then there can be lines of a colleague, or of an earlier try that got no answer.
+    looksAgain: 'load' in where,
     /** The server learns from the address which lines are gone. */
     get save() {
-      const isThere = ({ id }: Line) => linen.lines.some((line) => String(line.id) === String(id))
-      const delRefId = stored.filter((line) => !isThere(line)).map(({ id }) => id)
+      const delRefId = stored.filter(linen.isCut).map(({ id }) => id)
       return delRefId.length ? addQuery(save, `delRefId=${delRefId.join()}`) : save
     },
     check: () =>
