@@ -24,6 +24,8 @@ export interface LineFact<Line> extends Pick<Column<Line>, 'title' | 'value' | '
 }
 
 export interface LineFormOptions<Line> {
+  /** Above the lines, where they don't say by themselves what is counted. */
+  heading?: string
   title: (line: Line) => TemplateResult | string
   /** What a line is about. There is one line for each thing. */
   id: (line: Line) => unknown
@@ -179,10 +181,11 @@ export class LineForm<Line extends object> implements FormPart {
   }
 
   view(): TemplateResult {
-    const { adding, facts = [] } = this.options
+    const { heading, adding, facts = [] } = this.options
     const { lines } = this
     const total = facts.find(({ sum }) => sum && lines.length)
     return html`<section class="card" ?hidden=${!adding && !lines.length}>
+      ${heading ? html`<h3>${heading}</h3>` : nothing}
       <ul class="entry-lines">
         ${repeat(this.found, (line) => line, this.row)}
       </ul>

@@ -33,6 +33,7 @@ export function roomForm({
   }
 
   const linen = new LineForm<Line>({
+    heading: say('lblLinen'),
     title: ({ productName }) => productName,
     id: ({ productId, productName }) => productId || productName,
     columns: [{ name: 'qty', title: t('common.lblQty'), kind: 'count' }],
