@@ -134,6 +134,8 @@ test('a hotel reports its occupied rooms, once more after a question', async ({
   await report({})
   await answer(page, '请填写房间入住数量！')
   await report({ 标准双床房: '31', 湖景套房: '0' })
+  await expect(page.getByRole('alertdialog')).toContainText('保存成功！')
+  await expect(page.getByText('洗涤公司还没有设置您的房型。')).toBeHidden()
   await answer(page, '保存成功！')
   await page.waitForURL(/listComCusRoomSaleRecord/)
   const first = [

@@ -27,6 +27,8 @@ initWindowReady({
       columns: [{ name: 'qty', title: text('lblCount'), kind: 'count' }],
       fields: () => ({}),
     })
+    /** Saving empties the lines, but the rooms are still there. */
+    let hasRooms = false
     const counted = () => rooms.lines.filter(({ qty }) => qty.trim())
     const form: RecordForm<ComCusRoomSaleRecord> = new RecordForm<ComCusRoomSaleRecord>({
       fields: [
@@ -34,11 +36,12 @@ initWindowReady({
           required: true,
           preset: format(new Date(), 'yyyy-MM-dd'),
         }),
-        advice(text('msgNoRooms'), { when: () => !rooms.lines.length }),
+        advice(text('msgNoRooms'), { when: () => !hasRooms }),
         {
           ...part(rooms),
           async prepare() {
             const lines = await loadRooms()
+            hasRooms = !!lines?.length
             if (lines) rooms.give(lines)
             return !!lines
           },
