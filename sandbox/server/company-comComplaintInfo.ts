@@ -97,9 +97,11 @@ export const comComplaintInfo: Calls = {
   }),
 
   '/company/comComplaintInfo/updateComComplaintInfo': save((request) => {
-    const complaint = findOwn(request, request.params.text('id'))
+    const { params } = request
+    const complaint = findOwn(request, params.text('id'))
     if (!complaint) return missing()
-    complaint.complaintType = request.params.text('complaintType')
+    complaint.complaintType = params.text('complaintType')
+    complaint.complaintState = params.text('complaintState')
     return ok()
   }),
 
