@@ -90,12 +90,43 @@ test('a complaint goes to and fro with its pictures until it is settled', async 
     '找到两条。',
     '最后一条已补送。',
   ])
+  // Whoever takes it up again can hand it on.
+  await page.getByRole('button', { name: '回复' }).click()
+  await expect(page.getByLabel('下一处理人')).toBeVisible()
+})
+
+test('a reply whose answer got lost isn’t filed a second time in other words', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError('ERR_EMPTY_RESPONSE')
+  await signInAs('hotelOwner')
+  await open('company/comComplaintInfo/showComComplaintInfo_customer', { id: 1802 })
+  const write = async (content: string) => {
+    await page.getByLabel('回复内容').fill(content)
+    await page.getByRole('button', { name: '确定' }).click()
+  }
+  await page.getByRole('button', { name: '回复' }).click()
+  await sandbox.breakdown({ kind: 'lost', path: 'saveLog' })
+  await write('还是没有收到。')
+  await answer(page, '可能已经保存', '留在此页')
+  await sandbox.mend()
+  await write('还是没有收到！')
+  await answer(page, '可能已经保存', '去查看')
+  await expect(page.locator('.replies')).toContainText('还是没有收到。')
+  const filed = (await complaints(page)).find(({ id }) => id === 1802)!
+  const replies = filed.comComplaintLogList!.map(({ content }) => content)
+  expect(replies.filter((content) => content.startsWith('还是'))).toEqual(['还是没有收到。'])
 })
 
 test('the customer corrects the kind of a complaint, calls it off, and deletes it', async ({
   signInAs,
   open,
   page,
+  sandbox,
 }) => {
   await signInAs('hotelOwner')
   await open('coming')
@@ -103,11 +134,17 @@ test('the customer corrects the kind of a complaint, calls it off, and deletes i
   const { id } = before!
   await open('company/comComplaintInfo/editComComplaintInfo', { id })
   await page.getByLabel('投诉类型').selectOption('服务态度')
+  // The washing company settles it meanwhile.
+  const { token } = JSON.parse(await sandbox.login('office'))
+  const form = { complaintId: id, complaintState: 2, content: '已道歉。' }
+  await page.request.post('/company/comComplaintInfo/saveLog', { headers: { token }, form })
+  const [settled] = await complaints(page)
+  expect(settled).toMatchObject({ complaintState: '2' })
   await page.getByRole('button', { name: '保存' }).click()
   await answer(page, '保存成功！')
   await page.waitForURL(/listComComplaintInfo_customer/)
   expect(await complaints(page)).toEqual([
-    { ...before, complaintType: '3', complaintTypeName: '服务态度' },
+    { ...settled, complaintType: '3', complaintTypeName: '服务态度' },
   ])
 
   await page.getByText('服务态度').click()

@@ -6,8 +6,8 @@ import { fireReloadList, isCode, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showComComplaintInfo.${key}`)
 
-/** `show` shows the complaint as it is now. */
-export function replySheet(show: () => unknown): FormSheet {
+/** `show` shows the complaint as it is now, on the screen `seenIn`. */
+export function replySheet(show: () => unknown, seenIn: string): FormSheet {
   const handler = { key: 'currentStaffId', name: 'currentStaffName' }
   const hasHandler = () => isAnswering() && !isCode(sheet.values.complaintState, SETTLED)
 
@@ -21,11 +21,13 @@ export function replySheet(show: () => unknown): FormSheet {
         currentStaffId: hasHandler() ? fieldValue(handler.key) : '',
         currentStaffName: hasHandler() ? fieldValue(handler.name) : '',
       },
+      seenIn,
       afterRefusal: show,
     })
     if (!saved) return
     put(handler.key, '')
     sheet.form.reset()
+    drawHandler()
     sheet.close()
     fireReloadList()
     await alert(t('common.msgSaveSuccess'))

@@ -8,7 +8,7 @@ import {
   isCalledOff,
 } from '#business/complaints'
 import { html, nothing } from '#kit'
-import { t } from '#runtime'
+import { t, UrlParam } from '#runtime'
 import { replySheet } from './replySheet'
 import './replies.css'
 
@@ -87,5 +87,7 @@ export function showComplaint(reader: 'washer' | 'customer'): void {
       { text: say('btnReply'), id: 'btnReply', isMain: true, tap: () => sheet.open() },
     ],
   })
-  const sheet = replySheet(view.load)
+  const screen = isCustomer ? 'showComComplaintInfo_customer' : 'showComComplaintInfo'
+  const address = `/html/company/comComplaintInfo/${screen}.html?id=${UrlParam.param('id')}`
+  const sheet = replySheet(view.load, address)
 }
