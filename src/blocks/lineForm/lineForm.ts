@@ -65,7 +65,8 @@ interface LineDraft<Line> {
   source: number
   added: Line[]
   typed: Record<string, Record<string, Typed>>
-  cut: string[]
+  isCut: boolean
+  deleted: string[]
 }
 
 export class LineForm<Line extends object> implements FormPart {
@@ -76,8 +77,10 @@ export class LineForm<Line extends object> implements FormPart {
   private added: Line[] = []
   /** By what the lines are about, then by column: it outlasts lines that come back. */
   private typed: LineDraft<Line>['typed'] = {}
-  /** Given lines that the user has deleted, by what they are about. */
-  private cut: string[] = []
+  /** The user has deleted lines that were given. */
+  private isCut = false
+  /** All that the user has deleted, by what it was about: a save without an answer may have stored added lines, too. */
+  private deleted: string[] = []
   private changed = (): void => {}
 
   constructor(private readonly options: LineFormOptions<Line>) {}
@@ -111,8 +114,8 @@ export class LineForm<Line extends object> implements FormPart {
     return this.added.length > 0
   }
 
-  /** A given line can also be missing because it wasn't there yet: only these were deleted by the user. */
-  isCut = (line: Line): boolean => this.cut.includes(this.idOf(line))
+  /** Other lines that are missing here were stored meanwhile. */
+  wasDeleted = (line: Line): boolean => this.deleted.includes(this.idOf(line))
 
   dropAdded(): void {
     const given = this.given.map(this.idOf)
@@ -131,9 +134,9 @@ export class LineForm<Line extends object> implements FormPart {
 
   /** What was given can be found out again, unless the user has changed it. */
   get draft(): LineDraft<Line> | undefined {
-    const { given, source, added, typed, cut } = this
-    const isEdited = cut.length > 0 || added.length > 0 || Object.keys(typed).length > 0
-    return isEdited ? { given, source, added, typed, cut } : undefined
+    const { given, source, added, typed, isCut, deleted } = this
+    const isEdited = isCut || added.length > 0 || Object.keys(typed).length > 0
+    return isEdited ? { given, source, added, typed, isCut, deleted } : undefined
   }
 
   restore(draft: LineDraft<Line>): void {
@@ -142,7 +145,7 @@ export class LineForm<Line extends object> implements FormPart {
   }
 
   clear(): void {
-    Object.assign(this, { given: [], source: 0, added: [], typed: {}, cut: [] })
+    Object.assign(this, { given: [], source: 0, added: [], typed: {}, isCut: false, deleted: [] })
     this.changed()
   }
 
@@ -287,7 +290,8 @@ export class LineForm<Line extends object> implements FormPart {
     if (!(await confirm(askDelete, { title: t('common.msgTitle'), danger: true }))) return
     const id = this.idOf(line)
     const isOther = (each: Line) => this.idOf(each) !== id
-    if (!this.given.every(isOther)) this.cut = [...this.cut, id]
+    this.isCut ||= !this.given.every(isOther)
+    this.deleted = [...this.deleted, id]
     this.given = this.given.filter(isOther)
     this.added = this.added.filter(isOther)
     this.keepTyped((each) => each !== id)

@@ -63,7 +63,7 @@ export function roomForm({
               ...{ id, productId, refProductId, productName, qty },
             }),
           )
-          linen.give(stored.filter((line) => !linen.isCut(line)))
+          linen.give(stored.filter((line) => !linen.wasDeleted(line)))
           return true
         },
       },
@@ -73,7 +73,7 @@ export function roomForm({
     looksAgain: 'load' in where,
     /** The server learns from the address which lines are gone. */
     get save() {
-      const delRefId = stored.filter(linen.isCut).map(({ id }) => id)
+      const delRefId = stored.filter(linen.wasDeleted).map(({ id }) => id)
       return delRefId.length ? addQuery(save, `delRefId=${delRefId.join()}`) : save
     },
     check: () =>
