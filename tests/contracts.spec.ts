@@ -39,7 +39,7 @@ test('a laundry draws up the receipt for a delivery; both sides sign, and the no
   await start.click()
   expect((await sent).postData()).toContain('signUserMobile=13800002002')
   await answer(page, '即将转到签署页面')
-  await page.getByRole('button', { name: '签署' }).click()
+  await page.getByRole('button', { name: '签署', exact: true }).click()
   await expect(page.getByRole('heading')).toHaveText('已签署')
   await expect(page.getByText('甲方')).toContainText(/甲方.*已签.*乙方.*已签/s)
 
@@ -102,11 +102,11 @@ test('a purchase is signed by the buyer and by the maker', async ({
   await expect(page.locator('#signUser')).toHaveValue('陈国平')
   await page.getByRole('button', { name: '开始签署' }).click()
   await answer(page, '合同已发起签署')
-  await page.getByRole('button', { name: '签署' }).click()
+  await page.getByRole('button', { name: '签署', exact: true }).click()
   await expect(page.getByText(/甲方.*未签.*乙方.*已签/s)).toBeVisible()
   const [message] = await sandbox.messages()
   await page.goto(/http\S+/.exec(message!.text)![0])
-  await page.getByRole('button', { name: '签署' }).click()
+  await page.getByRole('button', { name: '签署', exact: true }).click()
   await expect(page.getByText(/甲方.*已签.*乙方.*已签/s)).toBeVisible()
   // The maker can go on with the order.
   const { data } = await ask(page, '/fac/facOrderInfo/loadFacOrderInfo', { id: 2902 })
@@ -172,7 +172,7 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await open(view, { id: 2610 })
   await expect(page.getByRole('button', { name: '撤回合同' })).toHaveCount(0)
   await page.getByRole('button', { name: '签署合同' }).click()
-  await page.getByRole('button', { name: '签署' }).click()
+  await page.getByRole('button', { name: '签署', exact: true }).click()
   // The platform signs for the laundry as soon as the hotel has.
   await expect(page.getByText('甲方')).toContainText(/甲方.*已签.*乙方.*已签/s)
   // The hotel can't approve its own papers.
@@ -364,7 +364,7 @@ test.describe('on the handheld', () => {
     await signing.click()
     await client.locator('.list-item', { hasText: '签收单' }).click()
     await client.getByRole('button', { name: '签署合同' }).click()
-    await client.getByRole('button', { name: '签署' }).click()
+    await client.getByRole('button', { name: '签署', exact: true }).click()
     await expect(client.getByRole('heading', { name: '已签署' })).toBeVisible()
     await page.locator('.key-back').click()
     await expect(client.locator('main')).toContainText('签署完成')

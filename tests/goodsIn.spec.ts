@@ -238,7 +238,7 @@ test('a hotel signs for its goods at the platform, and finds them signed for', a
   const { id } = entities.find((note: ContractOrderInfo) => note.contractState === 2)
   await open(received, { id })
   await page.getByRole('button', { name: '签收' }).click()
-  await page.getByRole('button', { name: '签署' }).click()
+  await page.getByRole('button', { name: '签署', exact: true }).click()
   await expect(page.getByRole('heading', { name: '已签署' })).toBeVisible()
   // The platform's page may count as one or as two.
   while (!page.url().includes(received)) await page.goBack()
@@ -261,7 +261,7 @@ test.describe('in the installed app', () => {
     const toSign = await numberOn(badge)
     await client.locator('.list-item').filter({ hasText: '合同签署中' }).click()
     await client.locator('#btnSign').click()
-    await client.getByRole('button', { name: '签署' }).click()
+    await client.getByRole('button', { name: '签署', exact: true }).click()
     await expect(client.getByRole('heading', { name: '已签署' })).toBeVisible()
     await page.locator('.key-back').click()
     await expect(client.getByText('完成签收')).toBeVisible()

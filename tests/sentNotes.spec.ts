@@ -64,7 +64,7 @@ test('two notes become one, which is taken out, billed and signed for', async ({
   const toSign = await numberOn(page.locator('#unsignedCount'))
   await rows(page).filter({ hasText: '配送数量：17' }).locator('.list-item').click()
   await page.getByRole('button', { name: '签收' }).click()
-  await page.getByRole('button', { name: '签署' }).click()
+  await page.getByRole('button', { name: '签署', exact: true }).click()
   await expect(page.getByRole('heading')).toHaveText('已签署')
   await open('company/contractOrderInfo/listContractOrderInfo_customer')
   expect(await numberOn(page.locator('#unsignedCount'))).toBe(toSign - 1)

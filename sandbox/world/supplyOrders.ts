@@ -14,10 +14,8 @@ interface Due {
 
 const cents = (amount: number) => Math.round(amount * 100)
 
-let planId = 290001
-
 const plan = ({ planDate, amount, interest = 0 }: Due, planNo: number): FacOrderPayPlan => ({
-  ...{ id: planId++, planNo, planDate, planAmount: amount / 100, interest: interest / 100 },
+  ...{ id: 0, planNo, planDate, planAmount: amount / 100, interest: interest / 100 },
   ...{ overdueInterest: 0, realAmount: 0, payState: 0 },
 })
 
@@ -29,7 +27,7 @@ function add(
 ): FacOrderInfo {
   const customer = world.companies.get(parties.cusComId)!
   const { linkName, tel: linkTel, address: linkAddress } = customer
-  return world.supplyOrders.add({
+  const order = world.supplyOrders.add({
     ...parties,
     ...{ cusComName: customer.comName, linkName, linkTel, linkAddress },
     ...{ orderType: 0, useChip: 0, monthCount: 0, repayMonthCount: 0, note: '' },
@@ -41,6 +39,8 @@ function add(
     ...given,
     facOrderDetailList: lines,
   })
+  for (const each of order.facOrderPayPlanList) each.id ||= order.id * 100 + each.planNo
+  return order
 }
 
 const sumOf = (lines: FacOrderDetail[]) =>
