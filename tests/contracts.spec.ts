@@ -95,6 +95,12 @@ test('a purchase is signed by the buyer and by the maker', async ({
   await page.getByRole('dialog').locator('.list-item').click()
   await expect(page.locator('#legalMobile')).toHaveValue(company.legalMobile)
   await expect(page.locator('#signPersonName')).toHaveValue('叶青')
+  // The platform's account of a company is nobody else's.
+  const account = page.locator('#userAccount')
+  await account.evaluate((field: HTMLInputElement) => (field.value = 'company'))
+  await page.getByRole('radio', { name: '个人' }).check()
+  await expect(account).toHaveValue('')
+  await page.getByRole('radio', { name: '企业' }).check()
   await page.getByRole('button', { name: '清空' }).click()
   await expect(page.locator('#cusComName')).toBeEditable()
 

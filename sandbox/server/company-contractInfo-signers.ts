@@ -11,6 +11,7 @@ const papers = [
   ...(['businessLicenseNo', 'legalPerson', 'legalIdNo', 'legalMobile'] as const),
   ...(['signPersonName', 'cusRegMobile', 'signUser', 'signUserIdno'] as const),
   ...(['signUserMobile', 'userAccount', 'address'] as const),
+  ...(['legalCertPic1', 'legalCertPic2', 'signerCertPic1', 'signerCertPic2'] as const),
 ]
 
 function signerIn(params: Params): ContractSigner | undefined {

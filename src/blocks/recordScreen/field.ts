@@ -37,8 +37,8 @@ export interface FieldOptions<T> {
   hint?: string
   /** What a new record begins with. */
   preset?: string | number
-  /** Runs when the user has changed it. */
-  changed?: (value: string, form: OpenForm<T>) => unknown
+  /** Runs when the user has changed it; `former` is what stood there before. */
+  changed?: (value: string, form: OpenForm<T>, former: string) => unknown
 }
 
 /** What is filled in is drawn from. The input's id and name are the field's. */

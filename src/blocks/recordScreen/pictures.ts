@@ -9,7 +9,10 @@ import { type Field, type FieldOptions, hiddenInput, type Name, type OpenForm } 
 interface PictureOptions<T> extends FieldOptions<T>, Pick<UploaderOptions, 'server' | 'formData'> {
   /** A new one takes the place of the last. */
   single?: boolean
-  /** What was taken by mistake is deleted on the server, too, unless another field shows it. */
+  /**
+   * What was taken by mistake is deleted on the server, too, unless another field shows it. Pictures from elsewhere only
+   * leave the field: other records can need them.
+   */
   deletesFiles?: boolean
   /** What is saved with the record stays. */
   keepsSaved?: boolean
@@ -37,9 +40,11 @@ export function pictures<T>(
   button.setAttribute('aria-label', label)
   render(icon('camera', 28), button)
   let addresses: string[] = []
+  const takenHere = new Set<string>()
   const keep = (changed: string[]) => put(name, changed.join(','))
   const remove = async (address: string) => {
-    if (deletesFiles && !isElsewhere(name, address) && !(await removePicture(address))) return
+    const isUnused = takenHere.has(address) && !isElsewhere(name, address)
+    if (deletesFiles && isUnused && !(await removePicture(address))) return
     keep(addresses.filter((each) => each !== address))
   }
   return {
@@ -56,6 +61,7 @@ export function pictures<T>(
         server,
         formData,
         callback: (url, answer) => {
+          takenHere.add(url)
           keep(single ? [url] : [...addresses, url])
           uploaded?.(answer, control.form)
         },

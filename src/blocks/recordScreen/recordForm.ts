@@ -121,6 +121,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private begun: Values<T> = {}
   /** What the fields held before anybody touched them. */
   private untouched: Values<T> = {}
+  /** What they held when they were last drawn: before the change that is being told. */
+  private drawn: Values<T> = {}
   private readonly parts: FormPart[]
   /** What follows from the changes of fields, for example a question: it can change what is saved. */
   private following: Promise<unknown> | undefined
@@ -221,9 +223,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private inputOf = (name: string) => this.form.elements.namedItem(name) as HTMLInputElement | null
 
   private onChange = ({ target }: Event): void => {
-    const { name } = target as HTMLInputElement
+    const { name, value } = target as HTMLInputElement
     const field = this.fields.find((each) => each.name === name)
-    const next = field?.changed?.((target as HTMLInputElement).value, this)
+    const former = field?.name && this.drawn[field.name]
+    const next = field?.changed?.(value, this, former ?? '')
     this.following = Promise.allSettled([this.following, next])
     this.changed()
   }
@@ -235,6 +238,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
 
   private draw(): void {
     const { begun, values, fields } = this
+    this.drawn = values
     const isUnseen = ({ name, input }: Field<T>) => name && !input
     const control = (required = false) => ({ begun, values, required, form: this })
     const carry = ({ name }: Field<T>) => hiddenInput(name!, control())

@@ -7,8 +7,8 @@ import { SignerForm } from './signerForm'
 const text = (key: string) => t(`addElectContractInfo.${key}`)
 
 export function hotelForm({ data: contract, extra }: Answer<ContractInfo>) {
-  const { signType = 1, signUrl, ...signer } = contract.signerList?.[1] ?? {}
-  const given = { ...signer, contractId: contract.id, signType }
+  const { signType, signUrl, ...signer } = contract.signerList?.[1] ?? {}
+  const given = { ...signer, contractId: contract.id, signType: signType ?? 1 }
   return new SignerForm({
     steps: [
       t('addFacOrder.txtCreate'),
@@ -20,7 +20,8 @@ export function hotelForm({ data: contract, extra }: Answer<ContractInfo>) {
     take: () =>
       Object.fromEntries(
         Object.entries(given)
-          .filter(([, value]) => value !== '' && value !== undefined)
+          // The server tells of what it doesn't know as null.
+          .filter(([, value]) => (value ?? '') !== '')
           .map(([name, value]) => [name, String(value)]),
       ),
     allowsPerson: () => isCode(extra?.cusRef?.contractPersonSignFlag, 1),

@@ -18,7 +18,7 @@ import type { SavedSigner } from '#business/contracts'
 import { sheetRows } from '#business/contracts/document'
 import { html } from '#kit'
 import { type Answer, isCode, t } from '#runtime'
-import type { SignerEntry } from './entry'
+import { identity, type SignerEntry } from './entry'
 import { legalCard, sameSigner, signerCard } from './idPhotos'
 import type { SignerFormOptions } from './options'
 import type { SavedSigners } from './savedSigners'
@@ -48,6 +48,18 @@ interface Around {
   prepare: (answer: Answer) => Promise<void>
 }
 
+/** An account at the platform is one signer's: whoever enters another by hand enters somebody new there. */
+const forgetsAccount = (field: Field<SignerEntry>): Field<SignerEntry> =>
+  field.name === 'signType' || identity.some((name) => name === field.name)
+    ? {
+        ...field,
+        changed(value, form, former) {
+          form.set({ userAccount: '' })
+          return field.changed?.(value, form, former)
+        },
+      }
+    : field
+
 export function signerFields(options: SignerFormOptions, around: Around): Field<SignerEntry>[] {
   const { steps, step, document, term, allowsPerson, isLegalSigning, party, withPapers } = options
   const isType = (type: number) => ({
@@ -58,12 +70,15 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
   const idNo = (hint?: string) => ({ ...must(18, hint), check: 'idNo' as const })
   const alsoSigns = (name: 'signPersonName' | 'cusRegMobile') =>
     isLegalSigning && {
-      changed: (value: string, form: OpenForm<SignerEntry>) => form.set({ [name]: value }),
+      changed(value: string, form: OpenForm<SignerEntry>, former: string) {
+        const signer = form.values[name]
+        if (!signer || signer === former) form.set({ [name]: value })
+      },
     }
   const name = (type: string, field: ReturnType<typeof textField<SignerEntry>>) =>
     suggesting(field, around.signers, type, around.take, options.patience)
 
-  return [
+  const fields: Field<SignerEntry>[] = [
     part<SignerEntry>({ view: () => stepBar(steps, step) }),
     unseen<SignerEntry>('sourceType'),
     unseen<SignerEntry>('sourceRefId'),
@@ -131,4 +146,5 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
       view: () => sheetRows(undefined, { ...document, path: () => document.path(around.loaded()) }),
     }),
   ]
+  return fields.map(forgetsAccount)
 }
