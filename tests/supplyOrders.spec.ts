@@ -72,6 +72,62 @@ test('a laundry buys linen by instalments; every amount adds up, and a lost answ
   ])
 })
 
+test('a laundry orders just what it sees, though its credit changed or is not known', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  const credit = 'loadNewestFacOrderInfoAndCredit'
+  const save = page.getByRole('button', { name: '保存' })
+  const plan = page.locator('#payPlan')
+  const fill = async () => {
+    await open('fac/order/addOrderInfo')
+    await page.getByRole('button', { name: '添加品类' }).click()
+    const sheet = page.getByRole('dialog', { name: '选择品类' })
+    await sheet.getByRole('checkbox').first().check()
+    await sheet.getByRole('button', { name: '确定' }).click()
+    await page.locator('.entry-lines li').getByLabel('数量').fill('7')
+  }
+  await signInAs('owner')
+  await fill()
+  await save.click()
+  await answer(page, '确定提交该订单吗')
+  await answer(page, '订单提交成功')
+  await expect(page).toHaveURL(/addElectContractInfo/)
+
+  await fill()
+  await page.getByRole('radio', { name: '24期' }).check()
+  await page.route(new RegExp(credit), async (route) => {
+    const response = await route.fetch()
+    const told = await response.json()
+    told.extra.comInfo.creditBalance = 10
+    await route.fulfill({ response, json: told })
+  })
+  await save.click()
+  await answer(page, '可用额度已变化')
+  await expect(plan.locator('output').last()).toHaveText('￥11.98')
+  await page.unroute(new RegExp(credit))
+
+  await sandbox.breakdown({ kind: 'offline', path: credit })
+  await page.reload()
+  await expect(page.locator('.entry-lines li').getByLabel('数量')).toHaveValue('7')
+  await expect(plan).toHaveCount(0)
+  await sandbox.mend()
+  await page.getByLabel('联系人').fill('叶青')
+  await page.getByLabel('联系电话').fill('13800002002')
+  await page.getByLabel('地址').fill('杭州市2号')
+  await sandbox.breakdown({ kind: 'offline', path: 'saveFacOrderInfo' })
+  const sent = page.waitForRequest(/saveFacOrderInfo/)
+  await save.click()
+  await answer(page, '确定提交该订单吗')
+  expect((await sent).postData()).toMatch(/(^|&)monthCount=0(&|$)/)
+  // The same order of before isn't this one.
+  await expect(page.getByRole('alertdialog')).toContainText('可能已经保存')
+})
+
 test('a laundry rents linen to a hotel, some of it under a name of its own', async ({
   signInAs,
   open,

@@ -55,7 +55,7 @@ interface FormOptions<T>
   /** What holds where neither the record nor the screen's address say anything. */
   defaults?: Values<T>
   /** What is wrong besides single fields, if anything. */
-  check?: (values: Values<T>) => string | undefined
+  check?: (values: Values<T>) => string | undefined | Promise<string | undefined>
   /** Asked first of all. */
   question?: string | (() => string)
   /** Asked when all is filled in as it should be, before anything is sent. */

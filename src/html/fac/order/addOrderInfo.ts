@@ -1,7 +1,7 @@
 // A laundry buys linen of its maker, with chips if it wants, and pays a part by instalments as far as its credit goes.
 import { LineForm } from '#blocks/lineForm'
 import { lineTable, recordRow } from '#blocks/record'
-import { part, RecordForm, radio, unseen } from '#blocks/recordScreen'
+import { part, RecordForm, radio } from '#blocks/recordScreen'
 import type { CompanyInfo } from '#business/companies'
 import { productTitle } from '#business/products'
 import {
@@ -19,7 +19,7 @@ import {
   orderHead,
   sentOnce,
 } from '#business/supplyOrders/form'
-import { html, nothing, render, stateBox } from '#kit'
+import { html, nothing, render, showProgress, stateBox } from '#kit'
 import {
   type Answer,
   fireReloadList,
@@ -39,10 +39,17 @@ const text = (key: string) => t(`addFacOrder.${key}`)
 const money = (amount: number) => `￥${toFixed(amount, 2)}`
 const ORDERS = '/html/fac/order/listOrderInfo.html'
 
-/** The company's last order, and what it can pay with. Who doesn't hear of it can still pay at once. */
-async function loadNewest(): Promise<{ newest?: FacOrderInfo; company: Partial<CompanyInfo> }> {
+interface Known {
+  /** The company's last order. */
+  newest?: FacOrderInfo
+  /** With what it can pay. */
+  company: Partial<CompanyInfo>
+}
+
+/** Nothing where the server didn't tell: there may be an order then, and credit. */
+async function loadNewest(): Promise<Known | undefined> {
   const answer = await requestQuietly('/fac/facOrderInfo/loadNewestFacOrderInfoAndCredit', {})
-  if (typeof answer === 'string') return { company: {} }
+  if (typeof answer === 'string') return undefined
   return { newest: answer.data ?? undefined, company: answer.extra?.comInfo ?? {} }
 }
 
@@ -53,15 +60,21 @@ const fullAddress = ({ orgInfo, address }: Partial<CompanyInfo>) =>
 initWindowReady({
   async plusReady() {
     render(stateBox('loading'), document.querySelector('main')!)
-    const { newest, company } = await loadNewest()
-    openForm(company, newest)
+    openForm(await loadNewest())
   },
 })
 
-function openForm(company: Partial<CompanyInfo>, newest?: FacOrderInfo) {
+const creditOf = ({ creditBalance, creditUseRate }: Partial<CompanyInfo>) => ({
+  creditBalance: Number(creditBalance) || 0,
+  creditUseRate: Number(creditUseRate) || 0,
+})
+
+/** Who doesn't hear of the credit can still pay at once. */
+function openForm(known?: Known) {
+  const { newest, company }: Known = known ?? { company: {} }
   const { linkName, tel } = company
-  const creditBalance = Number(company.creditBalance) || 0
-  const creditUseRate = Number(company.creditUseRate) || 0
+  let terms = creditOf(company)
+  const canBorrow = () => terms.creditBalance > 0 && terms.creditUseRate > 0
   const counts = [
     { value: 0, text: text('txtMonthCount0') },
     ...[6, 12, 24, 36]
@@ -69,10 +82,25 @@ function openForm(company: Partial<CompanyInfo>, newest?: FacOrderInfo) {
       .map((count) => ({ value: count, text: t('addFacOrder.txtMonthCount', { count }) })),
   ]
 
+  /** A choice that was kept from before can't be seen without credit, and doesn't count then. */
+  const monthCount = () => (canBorrow() ? Number(form.values.monthCount) || 0 : 0) as MonthCount
+
   const price = (): PurchasePrice => {
-    const { useChip, monthCount } = form.values
-    const terms = { useChip: useChip === '1', monthCount: Number(monthCount) as MonthCount }
-    return purchasePrice(products.lines, { ...terms, creditBalance, creditUseRate })
+    const useChip = form.values.useChip === '1'
+    return purchasePrice(products.lines, { useChip, monthCount: monthCount(), ...terms })
+  }
+
+  /** Somebody else may have used the credit up meanwhile, and another sum would be due than the one agreed to. */
+  async function changedCredit(): Promise<string | undefined> {
+    const now = monthCount() && (await showProgress(loadNewest()))
+    if (!now) return undefined
+    const before = terms
+    terms = creditOf(now.company)
+    const isSame =
+      terms.creditBalance === before.creditBalance && terms.creditUseRate === before.creditUseRate
+    if (isSame) return undefined
+    form.set({})
+    return text('msgCreditChanged')
   }
 
   const products: LineForm<Line> = new LineForm<Line>({
@@ -117,8 +145,8 @@ function openForm(company: Partial<CompanyInfo>, newest?: FacOrderInfo) {
   })
 
   const credit = () => html`<section class="card">
-    ${recordRow(text('lblCreditBalance'), money(creditBalance))}
-    ${recordRow(text('lblCreditUseRate'), `${creditUseRate}%`)}
+    ${recordRow(text('lblCreditBalance'), money(terms.creditBalance))}
+    ${recordRow(text('lblCreditUseRate'), `${terms.creditUseRate}%`)}
   </section>`
 
   const totals = () => {
@@ -151,7 +179,7 @@ function openForm(company: Partial<CompanyInfo>, newest?: FacOrderInfo) {
 
   /** An order whose answer got lost is the newest one by then. */
   async function findOrdered(sent: object | string): Promise<Answer | undefined> {
-    const { newest: latest } = await loadNewest()
+    const latest = known && (await loadNewest())?.newest
     if (!latest || latest.id === newest?.id) return undefined
     const fields = new URLSearchParams(String(sent))
     const told = (name: string) => fields.getAll(name).join()
@@ -179,9 +207,10 @@ function openForm(company: Partial<CompanyInfo>, newest?: FacOrderInfo) {
       ),
       part(products),
       part({ view: totals }),
-      creditBalance > 0 && creditUseRate > 0
-        ? { ...radio('monthCount', text('lblCreditRadio'), counts, { preset: 0 }), look: 'wide' }
-        : unseen('monthCount', { preset: 0 }),
+      {
+        ...radio('monthCount', text('lblCreditRadio'), counts, { preset: 0, when: canBorrow }),
+        look: 'wide',
+      },
       part({ view: instalments }),
       ...contactFields(),
     ],
@@ -191,9 +220,12 @@ function openForm(company: Partial<CompanyInfo>, newest?: FacOrderInfo) {
       linkAddress: newest?.linkAddress || fullAddress(company),
     },
     check: () =>
-      faultIn(products.lines, ({ qty }, line) => !(Number(qty) >= 1) && text('msgQtyError') + line),
+      faultIn(
+        products.lines,
+        ({ qty }, line) => !(Number(qty) >= 1) && text('msgQtyError') + line,
+      ) ?? changedCredit(),
     lastQuestion: text('msgConfirmSave'),
-    more: () => ({ gps: '' }),
+    more: () => ({ gps: '', monthCount: monthCount() }),
     save: '/fac/facOrderInfo/saveFacOrderInfo',
     savedText: text('msgSaveSuccess'),
     seenIn: ORDERS,
