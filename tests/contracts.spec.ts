@@ -222,7 +222,10 @@ test('the buyer pays the instalments of a purchase one after the other', async (
   signInAs,
   open,
   page,
+  sandbox,
+  expectError,
 }) => {
+  expectError(/ERR_/)
   const view = 'company/contractInfo/showContractInfo'
   const pay = page.getByRole('button', { name: '去付款' })
   await signInAs('makerOwner')
@@ -236,6 +239,8 @@ test('the buyer pays the instalments of a purchase one after the other', async (
   await expect(page.getByText('合计应付：311.90')).toBeVisible()
   await pay.last().click()
   await answer(page, '依次付款')
+  // The browser itself repeats the call then, and the server has made the bill already.
+  await sandbox.fault({ kind: 'lost', path: 'repay' })
   const asked = page.waitForRequest(/facOrderPayLog\/repay/)
   await pay.first().click()
   expect((await asked).url()).toContain('id=2991')
@@ -340,6 +345,14 @@ test('a laundry finds its contracts by state and customer, renews and exports th
   await page.locator('#btnSearch').click()
   await rows.filter({ hasText: '布草采购合同' }).click()
   await expect(page).toHaveURL(/showContractInfo/)
+})
+
+test('a maker says who signs for the receipt of its goods', async ({ signInAs, open, page }) => {
+  await signInAs('makerOwner')
+  await open('company/contractInfo/listFacContractInfo')
+  await page.locator('.swipe-row .list-item', { hasText: '采购签收单' }).first().click()
+  await page.getByRole('button', { name: '发起签署' }).click()
+  await expect(page).toHaveURL(/addPurchaseReceiveElectContractInfo.*contractId=\d+/)
 })
 
 test('a maker deletes a contract that nobody has signed', async ({ signInAs, open, page }) => {

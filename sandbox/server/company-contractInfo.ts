@@ -3,7 +3,7 @@ import { termsOf } from '../world/people'
 import { washingContract } from '../world/signing'
 import { type Calls, ok, refuse } from './call'
 import { tellNote } from './contractOrders'
-import { orderOf, ownContract, tellContract } from './contracts'
+import { orderOf, readableContract, tellContract } from './contracts'
 
 export const contractInfo: Calls = {
   '/company/contractInfo/loadCusWashingContract': ({ params, staff, world }) => {
@@ -13,7 +13,7 @@ export const contractInfo: Calls = {
 
   '/company/contractInfo/ajax/loadContractInfo': (request) => {
     const { params, world } = request
-    const contract = ownContract(request, params.text('id'))
+    const contract = readableContract(request, params.text('id'))
     if (!contract) return refuse('合同不存在！')
     const note = contract.sourceType === 4 && world.notes.get(contract.sourceRefId)
     return ok(tellContract(request, contract), {

@@ -13,12 +13,17 @@ export function tellContract({ origin }: Request, contract: Contract): ContractI
   return { ...told, signerList }
 }
 
-/** Only its parties know of a contract. */
+/** Only its parties have to do with a contract. */
 export function ownContract({ world, staff }: Request, id: string): Contract | undefined {
   const contract = world.contracts.get(id)
-  const isParty = contract && [contract.comId, contract.cusComId].includes(staff.comId)
-  return isParty && contract.state === 1 ? contract : undefined
+  if (contract?.state !== 1) return undefined
+  const isParty = [contract.comId, contract.cusComId].includes(staff.comId)
+  return isParty ? contract : undefined
 }
+
+/** The administrators of the platform can read all of them. */
+export const readableContract = (request: Request, id: string): Contract | undefined =>
+  request.staff.superStaff ? request.world.contracts.get(id) : ownContract(request, id)
 
 /** The supply order that a contract is about; a renewal is about that of the contract before it. */
 export function orderOf(

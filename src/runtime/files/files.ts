@@ -27,11 +27,12 @@ export function withToken(url: string): string {
 /**
  * Fetches a file that the server makes, and opens or stores it. In the installed app `callback`, when given, gets the
  * file's name instead. When the server refuses, its message is shown.
+ * Tells whether the file came.
  */
 export async function downloadFile(
   url: string,
   callback?: (fileName: string) => void,
-): Promise<void> {
+): Promise<boolean> {
   const address = makeAjaxUrl(url)
   const app = appRuntime()
   if (app) {
@@ -52,18 +53,25 @@ export async function downloadFile(
           : undefined,
     })
     if (fileName) (callback ?? app.files.open)(fileName)
-    return
+    return Boolean(fileName)
   }
   // Another site's file needs no login, and may not be read by this page.
-  if (!isServer(address)) return openUrl(address)
+  if (!isServer(address)) {
+    openUrl(address)
+    return true
+  }
   const download = ajax<never>({ url: address, dataType: 'file', timeout: PATIENCE })
   const file = await showProgress(download, t('common.txtDownloadTitle', '正在下载...'))
-  if (!(file instanceof File)) return
+  if (!(file instanceof File)) return false
   const refused = await refusalIn(file)
-  if (refused) return alert(refused)
+  if (refused) {
+    await alert(refused)
+    return false
+  }
   // WeChat stores nothing that a page holds; it can only be led to an address.
-  if (isWeiXin()) return openUrl(withToken(address))
-  store(file, file.name)
+  if (isWeiXin()) openUrl(withToken(address))
+  else store(file, file.name)
+  return true
 }
 
 /** Large reports take the server a while. */

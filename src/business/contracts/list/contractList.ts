@@ -103,8 +103,8 @@ export function paperLink(): void {
   )
 }
 
-/** The signed documents, of just the contracts that are `asked` for. */
-export const exportContracts = (call: string, asked: Record<string, unknown>): Promise<void> =>
+/** The signed documents, of just the contracts that are `asked` for. Tells whether they came. */
+export const exportContracts = (call: string, asked: Record<string, unknown>): Promise<boolean> =>
   downloadFile(`/company/contractInfo/${call}?${json2parameter(asked)}`)
 
 /** All contracts of a washing company in one list; `params` narrow it for good. */

@@ -26,6 +26,11 @@ export function revocation(done: () => unknown): (contractId: number) => void {
       check: () => (reason ? undefined : text('msgNoReason')),
       data: async () =>
         (await confirm(text('askRevoke'), { title, danger: true })) ? { id, reason } : undefined,
+      // It may have been signed meanwhile. The reason stays for another try.
+      afterRefusal() {
+        sheet.close()
+        done()
+      },
     })
     if (!saved) return
     sheet.close()

@@ -9,6 +9,9 @@ import { isOwn, type ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
+/** Shows the contract as it is by then. */
+export type Reload = () => unknown
+
 /** What can be done with a contract. */
 export interface ContractStep
   extends Pick<RecordAction<ShownContract>, 'id' | 'isMain' | 'danger'> {
@@ -18,19 +21,18 @@ export interface ContractStep
   /** The one party that it concerns; both unless told otherwise. Who belongs to neither can only read. */
   by?: 'comId' | 'cusComId'
   when?: (contract: ShownContract) => boolean
-  /** `reload` shows the contract as it is then. */
-  tap: (contract: ShownContract, button: HTMLElement, reload: () => unknown) => unknown
+  /** It doesn't lead to the signing platform: a contract on paper has it, too. */
+  isForPaper?: boolean
+  tap: (contract: ShownContract, button: HTMLElement, reload: Reload) => unknown
 }
 
 export interface ContractViewOptions {
   steps: ContractStep[]
   /** Stands after the days, for example what was ordered. */
   fields?: Field<ShownContract>[]
-  below?: (contract: ShownContract) => unknown
+  below?: (contract: ShownContract, reload: Reload) => unknown
   /** In which states the document isn't looked at before signing any more, but read again. */
   readIn?: ContractState[]
-  /** There can be one without a document, on paper. */
-  canBePaper?: boolean
 }
 
 const isIn = ({ contractState }: ContractInfo, states: ContractState[]) =>
@@ -39,14 +41,15 @@ const isIn = ({ contractState }: ContractInfo, states: ContractState[]) =>
 const isFor = (contract: ContractInfo, by: ContractStep['by']) =>
   (by ? [by] : (['comId', 'cusComId'] as const)).some((party) => isOwn(contract[party]))
 
+/** What was signed on paper has none. */
+const hasDocument = ({ contractType }: ContractInfo) => !isCode(contractType, 0)
+
 export function contractView({
   steps,
   fields = [],
   below,
   readIn = [],
-  canBePaper,
 }: ContractViewOptions): void {
-  const hasDocument = ({ contractType }: ContractInfo) => !canBePaper || !isCode(contractType, 0)
   const sheet = (contract: ShownContract) =>
     hasDocument(contract) &&
     sheetRows(contract, {
@@ -60,15 +63,15 @@ export function contractView({
     take: ({ data, extra }: Answer) => ({
       ...data,
       facOrder: extra?.facOrderInfo,
-      delivered: extra?.contractOrder?.contractOrderDetailList,
+      delivered: (extra?.contractOrder ?? extra?.facOrderInfo)?.contractOrderDetailList,
     }),
     fields: [...contractFields(), ...fields],
     below: (contract) =>
-      html`${below?.(contract)}${sheet(contract) || ''}${history(contract.logList)}`,
-    actions: steps.map(({ states, by, when, tap, ...button }) => ({
+      html`${below?.(contract, view.loadOrLeave)}${sheet(contract) || ''}${history(contract.logList)}`,
+    actions: steps.map(({ states, by, when, isForPaper, tap, ...button }) => ({
       ...button,
       when: (_, contract) =>
-        hasDocument(contract) &&
+        (isForPaper || hasDocument(contract)) &&
         isIn(contract, states) &&
         isFor(contract, by) &&
         (when?.(contract) ?? true),

@@ -2,6 +2,7 @@
 import type { FacOrderInfo, FacOrderPayPlan } from '#business/supplyOrders'
 import { alert, html, nothing } from '#kit'
 import { addAmounts, fireReloadList, format, isCode, loadInPlace, save, t, toFixed } from '#runtime'
+import type { Reload } from './contractView'
 import { isOwn, type ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
@@ -16,11 +17,18 @@ function isDue(plan: FacOrderPayPlan, { repayMonthCount, facOrderPayPlanList }: 
   return isNext || isThisMonth || plan === facOrderPayPlanList?.[0] || isCode(plan.payState, 1)
 }
 
-async function pay({ id }: FacOrderPayPlan, button: HTMLElement) {
-  const paying = await save<{ orderId: number }>({
-    ...{ url: '/fac/facOrderPayLog/repay', type: 'get', button, data: { id } },
-  })
+async function pay({ id }: FacOrderPayPlan, button: HTMLElement, reload: Reload) {
+  const askForBill = () =>
+    save<{ orderId: number } | undefined>({
+      ...{ url: '/fac/facOrderPayLog/repay', type: 'get', button, data: { id } },
+      // It may have been paid in another window.
+      afterRefusal: reload,
+    })
+  let paying = await askForBill()
+  // After a lost answer the server only says that it has made the bill. Asked anew, it hands out the same one.
+  if (paying && !paying.data?.orderId) paying = await askForBill()
   if (!paying) return
+  if (!paying.data?.orderId) return void alert(t('save.msgTryAgain'))
   fireReloadList()
   const query = `orderId=${encodeURIComponent(paying.data.orderId)}&autoPay=1`
   loadInPlace(`/html/order/orderInfo/showOrderInfo.html?${query}`, true)
@@ -36,7 +44,7 @@ const nameOf = (planNo: unknown) =>
   isCode(planNo, 0) ? text('txtFirstAmount') : `${text('lblPlanNo')} ${planNo}`
 
 /** `isInstalments`: the order is paid month by month, otherwise there is one sum for all of it. */
-export function payPlan(contract: ShownContract, isInstalments: boolean) {
+export function payPlan(contract: ShownContract, isInstalments: boolean, reload: Reload) {
   const { facOrder, contractState } = contract
   const plans = facOrder?.facOrderPayPlanList
   if (!plans?.length) return nothing
@@ -51,7 +59,9 @@ export function payPlan(contract: ShownContract, isInstalments: boolean) {
       type="button"
       class="btn btn-small btn-primary"
       @click=${({ currentTarget }: Event) =>
-        plan === payable[0] ? pay(plan, currentTarget as HTMLElement) : alert(text('msgSortError'))}
+        plan === payable[0]
+          ? pay(plan, currentTarget as HTMLElement, reload)
+          : alert(text('msgSortError'))}
     >${t('showFacOrder.btnToPay')}</button>`
 
   const row = (plan: FacOrderPayPlan) => {
@@ -62,7 +72,11 @@ export function payPlan(contract: ShownContract, isInstalments: boolean) {
       ...(isInstalments ? [['lblPlanDate', planDate] as [string, string]] : []),
       ['lblPlanAmount', money(planAmount)],
       ['lblOverdueInterest', isLate && html`<span class="bad">${money(overdueInterest)}</span>`],
-      ['lblNeedPayAmount', isLate && money(planAmount, overdueInterest)],
+      [
+        'lblNeedPayAmount',
+        (isInstalments || isLate) &&
+          html`<span class=${isOpen(plan) ? 'bad' : nothing}>${money(planAmount, overdueInterest)}</span>`,
+      ],
       ['lblRealAmount', isBegun && money(realAmount)],
       ['lblLastPayTime', isBegun && completeDate],
     ]

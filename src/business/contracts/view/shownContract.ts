@@ -5,7 +5,7 @@ import { getComId, isCode } from '#runtime'
 /** The contract with what it is about. */
 export interface ShownContract extends ContractInfo {
   facOrder?: FacOrderInfo
-  /** Lines of the delivery note that is signed for. */
+  /** Lines of the delivery note that is signed for; some supply orders carry such lines, too. */
   delivered?: { productName: string; spec: string; color: string; price: number; qty: number }[]
 }
 

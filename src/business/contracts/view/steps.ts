@@ -2,7 +2,7 @@
 import { revocation } from '#business/contracts/revocation'
 import { alert } from '#kit'
 import { fireReloadList, getLoginInfo, isHttp, openUrl, reloadOnReturn, save, t } from '#runtime'
-import type { ContractStep } from './contractView'
+import type { ContractStep, Reload } from './contractView'
 import { isOwn, type ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
@@ -17,6 +17,7 @@ export function signAt(address: string): void {
 export async function openSignAddress(
   { id: contractId }: ShownContract,
   button: HTMLElement,
+  reload: Reload,
   withoutAddress = text('msgNoLink'),
 ): Promise<void> {
   const found = await save<string>({
@@ -25,6 +26,7 @@ export async function openSignAddress(
     button,
     data: { sort: 1, contractId },
     progress: t('common.txtLoading'),
+    afterRefusal: reload,
   })
   if (!found) return
   if (isHttp(found.data ?? '')) signAt(found.data)
@@ -37,7 +39,7 @@ export const sign = (step: Partial<ContractStep> = {}): ContractStep => ({
   isMain: true,
   states: [2],
   by: 'cusComId',
-  tap: (contract, button) => openSignAddress(contract, button),
+  tap: (contract, button, reload) => openSignAddress(contract, button, reload),
   ...step,
 })
 
@@ -58,14 +60,15 @@ export const sendForSigning = (): ContractStep => ({
     if (!sent) return
     fireReloadList()
     await reload()
-    if (isOwn(contract.cusComId)) await openSignAddress(contract, button, text('msgNoSignUrl'))
-    else await alert(text('msgSent'))
+    if (isOwn(contract.cusComId)) {
+      await openSignAddress(contract, button, reload, text('msgNoSignUrl'))
+    } else await alert(text('msgSent'))
   },
 })
 
 /** Only washing companies take contracts back. */
 export function revoke(): ContractStep {
-  let reload: () => unknown
+  let reload: Reload
   const open = revocation(() => reload())
   return {
     text: text('btnRevoke'),
@@ -93,6 +96,7 @@ export const sync = (step: Partial<ContractStep> = {}): ContractStep => ({
       button,
       question: text('askSync'),
       data: { success: 1, contractId: rmTransactionId },
+      afterRefusal: reload,
     })
     if (!asked) return
     fireReloadList()
@@ -107,6 +111,7 @@ export const approve = (): ContractStep => ({
   id: 'btnApprove',
   isMain: true,
   states: [4],
+  isForPaper: true,
   by: 'comId',
   async tap({ id }, button, reload) {
     const approved = await save({

@@ -14,7 +14,15 @@ import {
   viewOf,
 } from '#business/contracts/list'
 import { alert, html, render } from '#kit'
-import { disableButton, initWindowReady, isButtonEnabled, isCode, t, UrlParam } from '#runtime'
+import {
+  disableButton,
+  enableButton,
+  initWindowReady,
+  isButtonEnabled,
+  isCode,
+  t,
+  UrlParam,
+} from '#runtime'
 
 const text = (key: string) => t(`listContractInfo.${key}`)
 
@@ -79,13 +87,14 @@ initWindowReady({
     })
 
     /** The server has a lot to do for it, so nobody asks for it twice. */
-    const exportFiles = ({ currentTarget }: Event) => {
+    const exportFiles = async ({ currentTarget }: Event) => {
       const button = currentTarget as HTMLElement
       const { cusComId, startDate, endDate, createUser } = list.asked
       if (!isButtonEnabled(button)) return
       if (!cusComId && !createUser && !(startDate && endDate)) return void alert(text('msgExport'))
       disableButton(button)
-      exportContracts('exportContractFile', list.asked)
+      const hasCome = await exportContracts('exportContractFile', list.asked)
+      if (!hasCome) enableButton(button)
     }
     const place = document.createElement('div')
     place.className = 'actions'

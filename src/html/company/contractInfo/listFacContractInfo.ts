@@ -7,7 +7,7 @@ import {
   editAction,
   nameQuery,
   paperLink,
-  purchaseView,
+  viewOf,
 } from '#business/contracts/list'
 import { initWindowReady, isCode, t, UrlParam } from '#runtime'
 
@@ -27,7 +27,7 @@ initWindowReady({
       query: nameQuery(),
       queryTitle: text('dlgQueryTitle'),
       row: (contract) => contractRow(contract, { state: state(contract) }),
-      open: purchaseView,
+      open: viewOf,
       actions: (contract) => [editAction(contract)],
       deletion: contractDeletion(),
     })

@@ -5,7 +5,7 @@ import { initWindowReady } from '#runtime'
 initWindowReady({
   plusReady() {
     contractView({
-      below: (contract) => payPlan(contract, true),
+      below: (contract, reload) => payPlan(contract, true, reload),
       steps: [revoke(), sendForSigning(), sign()],
     })
   },

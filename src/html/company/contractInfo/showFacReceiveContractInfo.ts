@@ -26,7 +26,6 @@ const begin = (step: Pick<ContractStep, 'states' | 'by' | 'when'>): ContractStep
 initWindowReady({
   plusReady() {
     contractView({
-      canBePaper: true,
       readIn: [3],
       steps: [
         begin({ states: [0], by: 'comId' }),

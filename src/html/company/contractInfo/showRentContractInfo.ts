@@ -17,19 +17,20 @@ import { initWindowReady, isCode, t } from '#runtime'
 /** Renewals go on with what was ordered, and paid, before. */
 const isFirst = ({ sourceType }: ShownContract) => isCode(sourceType, 7)
 
+const ordered = ({ delivered, facOrder }: ShownContract) =>
+  delivered?.length ? delivered : facOrder?.facOrderDetailList
+
 initWindowReady({
   plusReady() {
     contractView({
-      canBePaper: true,
       readIn: [3, 4],
       fields: [
-        goodsField(
-          (contract) => (isFirst(contract) ? contract.facOrder?.facOrderDetailList : undefined),
-          { withWashing: true },
-        ),
+        goodsField((contract) => (isFirst(contract) ? ordered(contract) : undefined), {
+          withWashing: true,
+        }),
         lines('facOrder.note', t('showContractInfo.lblNote')),
       ],
-      below: (contract) => (isFirst(contract) ? payPlan(contract, false) : nothing),
+      below: (contract, reload) => (isFirst(contract) ? payPlan(contract, false, reload) : nothing),
       steps: [
         revoke(),
         sync(),

@@ -5,7 +5,6 @@ import { initWindowReady, t } from '#runtime'
 initWindowReady({
   plusReady() {
     contractView({
-      canBePaper: true,
       readIn: [3],
       fields: [goodsField(({ delivered }) => delivered ?? [])],
       steps: [
