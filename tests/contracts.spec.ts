@@ -77,6 +77,17 @@ test('a hotel signs for its goods, though the answer to its details got lost', a
   await start.click()
   await answer(page, '即将转到签署页面')
   await expect(page.getByRole('heading')).toHaveText('签收单700012')
+
+  // What is corrected after the signing has begun is refused, and the way to the platform is open all the same.
+  await signInAs('owner')
+  await open(form, { sourceType: 4, sourceRefId: 700012 })
+  for (const [name, value] of Object.entries(company)) await page.locator(`#${name}`).fill(value)
+  await page.locator('#signPersonName').fill('顾安然')
+  await page.locator('#cusRegMobile').fill('13800002002')
+  await start.click()
+  await answer(page, '合同正在签署或已经签署完成')
+  await answer(page, '是否前往签署页面')
+  await expect(page.getByRole('heading')).toHaveText('签收单700012')
 })
 
 test('a purchase is signed by the buyer and by the maker', async ({

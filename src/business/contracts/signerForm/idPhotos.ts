@@ -30,6 +30,12 @@ const card = (
       required,
       single: true,
       deletesFiles: true,
+      // The signer's photo was only a copy of the one that is replaced.
+      changed(value, form, former) {
+        const copy = `signerCertPic${side}` as const
+        const isCopied = form.values.signerIsLegal === '1' && form.values[copy] === former
+        if (whose === 'legalCertPic' && isCopied) form.set({ [copy]: value })
+      },
       server: '/payment/payShareUser/uploadFile',
       formData: { fileType: side === 1 ? 'F02' : 'F03', isOcr: '1', imgType: 'idcard' },
       uploaded({ extra }, form) {

@@ -41,4 +41,6 @@ export interface SignerFormOptions {
   save: string
   saveText: string
   goOn: (saved: Answer) => unknown
+  /** Can `leave` the form for another address, whatever is entered there. */
+  afterRefusal?: (leave: (address: string) => void) => unknown
 }

@@ -1,6 +1,6 @@
 // What was delivered is signed for: the form for both kinds of receipts.
-import { alert } from '#kit'
-import { goBack, t } from '#runtime'
+import { alert, confirm } from '#kit'
+import { goBack, isHttp, t } from '#runtime'
 import type { SignerFormOptions } from './options'
 import { SignerForm } from './signerForm'
 import { type Platform, toPlatform } from './toPlatform'
@@ -30,12 +30,18 @@ export const receiptForm = ({ document, findAddress, ...options }: ReceiptFormOp
       downloadText: text('btnDownloadSheet'),
     },
     saveText: text('btnSave'),
+    // An earlier try may have begun the signing, and its answer got lost: what was corrected since comes too late.
+    async afterRefusal(leave) {
+      const address = (await findAddress?.()) || ''
+      if (isHttp(address) && (await confirm(text('askGoOn')))) leave(address)
+    },
     goOn: (saved) =>
       toPlatform(saved, {
         started: text('msgStarted'),
         findAddress,
         async withoutAddress() {
-          await alert(text('msgNoSignUrl'))
+          // A repeated save is accepted without a word of what the first one has begun.
+          await alert(text(saved.data ? 'msgNoSignUrl' : 'msgBegun'))
           goBack()
         },
       }),

@@ -78,6 +78,7 @@ export class SignerForm {
       saveText,
       savedText: '',
       goOn,
+      afterRefusal: () => options.afterRefusal?.((address) => this.form.leaveTo(address)),
       actions: [{ text: text('btnReset'), id: 'btnReset', tap: this.clear }],
     })
   }

@@ -1,4 +1,6 @@
 // Who signs for the goods on a delivery note, which is then signed for electronically.
+
+import type { ContractInfo } from '#business/contracts'
 import { receiptForm } from '#business/contracts/signerForm'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { alert } from '#kit'
@@ -7,12 +9,30 @@ import {
   getComId,
   initWindowReady,
   isCode,
+  type ListPage,
   requestQuietly,
+  rowsOf,
   t,
   UrlParam,
 } from '#runtime'
 
 const noteCalls = '/company/contractOrderInfo'
+
+/** Only the customer is told of the contract together with the note. */
+async function findForCustomer(id: string): Promise<ContractInfo | undefined> {
+  const answer = await requestQuietly(`${noteCalls}/ajax/loadContractOrderInfoForCustomer`, { id })
+  return typeof answer === 'object' ? answer.extra?.contractInfo : undefined
+}
+
+/** The laundry has it among those that are being signed, the newest first. */
+async function findForLaundry(id: string): Promise<ContractInfo | undefined> {
+  const answer = await requestQuietly<ListPage<ContractInfo>>(
+    '/company/contractInfo/ajax/loadContractInfoList',
+    { contractState: 2, sourceType: 4 },
+  )
+  if (typeof answer !== 'object') return undefined
+  return rowsOf(answer.data).find(({ sourceRefId }) => String(sourceRefId) === id)
+}
 
 initWindowReady({
   plusReady() {
@@ -29,9 +49,8 @@ initWindowReady({
       document: `${noteCalls}/viewPdf/${id}`,
       asksAgent: true,
       async findAddress() {
-        const url = `${noteCalls}/ajax/loadContractOrderInfoForCustomer`
-        const answer = await requestQuietly(url, { id })
-        return typeof answer === 'object' && answer.extra?.contractInfo?.signerList?.[1]?.signUrl
+        const contract = (await findForCustomer(id)) ?? (await findForLaundry(id))
+        return contract?.signerList?.[1]?.signUrl
       },
     })
   },
