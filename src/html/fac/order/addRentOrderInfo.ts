@@ -38,6 +38,9 @@ const text = (key: string) => t(`addRentOrder.${key}`)
 const word = (key: string) => t(`addFacOrder.${key}`)
 const ORDERS = '/html/fac/order/listRentOrderInfo.html'
 
+/** The fees have eight digits. */
+const MOST = 99_999_999
+
 const isNumber = (typed: string) => typed.trim() !== '' && Number(typed) >= 0
 
 async function chooseProducts(ordered: Line[]): Promise<Line[]> {
@@ -127,8 +130,8 @@ initWindowReady({
         }),
         part(products),
         part({ view: totals }),
-        amount('creditAmount', text('lblCreditAmount'), { required: true, preset: 0 }),
-        amount('minWashingAmount', text('lblMinWashingAmount'), { required: true }),
+        amount('creditAmount', text('lblCreditAmount'), { required: true, preset: 0, max: MOST }),
+        amount('minWashingAmount', text('lblMinWashingAmount'), { required: true, max: MOST }),
         ...contactFields(),
       ],
       check: () => faultIn(products.lines, fault),
