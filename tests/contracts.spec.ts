@@ -175,7 +175,13 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   const sheet = page.getByRole('dialog')
   await sheet.getByRole('button', { name: '确定' }).click()
   await answer(page, '请先签名')
-  const box = (await sheet.locator('canvas').boundingBox())!
+  // Turned to sign, the pad takes ink where the finger is.
+  const pad = sheet.locator('canvas')
+  await page.setViewportSize({ width: 844, height: 800 })
+  await expect
+    .poll(() => pad.evaluate((each: HTMLCanvasElement) => each.width / each.offsetWidth))
+    .toBe(await page.evaluate(() => Math.min(devicePixelRatio, 2)))
+  const box = (await pad.boundingBox())!
   await page.mouse.move(box.x + 40, box.y + 60)
   await page.mouse.down()
   await page.mouse.move(box.x + 200, box.y + 160, { steps: 8 })
@@ -317,6 +323,8 @@ test('a contract on paper is written down with its term and photos', async ({
   await save.click()
   const { data } = await (await sent).json()
   await answer(page, '保存成功')
+  // The list opens where the new contract stands.
+  await expect(page.locator('.list-area:not([hidden])')).toContainText('租洗合同')
   expect(data).toMatchObject({ cusComId: 108, contractState: 3, endDate: '2026-05-02' })
   expect(data.images).toMatch(/^[^,]+\/upload\/picture\/1$/)
 })

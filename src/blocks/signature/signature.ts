@@ -1,5 +1,5 @@
 import { alert, html, openSheet } from '#kit'
-import { t } from '#runtime'
+import { networkError, t } from '#runtime'
 import './signature.css'
 
 interface SignatureOptions {
@@ -10,7 +10,11 @@ interface SignatureOptions {
 
 /** The signature as a picture, a PNG data address; nothing when the user leaves without one. */
 export async function askSignature({ title, tip }: SignatureOptions): Promise<string | undefined> {
-  const { default: SignaturePad } = await import('signature_pad')
+  const code = await import('signature_pad').catch(() => undefined)
+  if (!code) {
+    await alert(networkError())
+    return undefined
+  }
   return new Promise((resolve) => {
     const canvas = document.createElement('canvas')
     canvas.className = 'signature-pad'
@@ -29,9 +33,17 @@ export async function askSignature({ title, tip }: SignatureOptions): Promise<st
     })
     // As sharp as the screen, and no sharper than a signature needs to be.
     const scale = Math.min(devicePixelRatio, 2)
-    canvas.width = canvas.offsetWidth * scale
-    canvas.height = canvas.offsetHeight * scale
-    canvas.getContext('2d')!.scale(scale, scale)
-    const pad = new SignaturePad(canvas)
+    const measure = () => {
+      canvas.width = canvas.offsetWidth * scale
+      canvas.height = canvas.offsetHeight * scale
+      canvas.getContext('2d')!.scale(scale, scale)
+    }
+    measure()
+    const pad = new code.default(canvas)
+    // People turn the phone to sign.
+    new ResizeObserver(() => {
+      measure()
+      pad.fromData(pad.toData())
+    }).observe(canvas)
   })
 }

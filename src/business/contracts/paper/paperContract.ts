@@ -1,6 +1,6 @@
 import { date, type Field, lines, pictures, text, unseen, type Values } from '#blocks/recordScreen'
 import type { ContractInfo } from '#business/contracts'
-import { getLoginInfo, isCode, t } from '#runtime'
+import { getLoginInfo, isCode, json2parameter, t } from '#runtime'
 
 const label = (key: string) => t(`addContractInfo.${key}`)
 
@@ -37,8 +37,17 @@ export const paperFields = (): Field<PaperContract>[] => [
   pictures('images', t('editContractInfo.lblImage'), { deletesFiles: true, keepsSaved: true }),
 ]
 
-/** Linen makers have a list of their own. */
-export const paperList = (comId: number | string = ''): string =>
-  getLoginInfo().comType === '03'
-    ? '/html/company/contractInfo/listFacContractInfo.html'
-    : `/html/company/contractInfo/listContractInfo.html?comId=${comId}`
+interface ListPlace {
+  comId?: number | string
+  /** Opens the list where contracts on paper stand: they are complete from the start. */
+  contractState?: 3
+}
+
+/** Linen makers have a list of their own. The address has only what is known, so that the list is known again by it. */
+export function paperList(place: ListPlace = {}): string {
+  const folder = '/html/company/contractInfo/'
+  if (getLoginInfo().comType === '03') return `${folder}listFacContractInfo.html`
+  const known = Object.entries(place).filter(([, value]) => value)
+  const query = json2parameter(Object.fromEntries(known))
+  return `${folder}listContractInfo.html${query && `?${query}`}`
+}

@@ -26,6 +26,13 @@ import {
 
 const text = (key: string) => t(`listContractInfo.${key}`)
 
+const tabStates = [4, 1, 2, 3] as const
+const countNames: Record<number, string> = {
+  4: 'uncheckCount',
+  1: 'unSignCount',
+  2: 'signingCount',
+}
+
 const isSigned = ({ contractState }: ContractInfo) => isCode(contractState, 3)
 
 function row(contract: ContractInfo) {
@@ -62,12 +69,7 @@ initWindowReady({
     const tell = () => counts
     const list = new ListScreen<ContractInfo>({
       url: '/company/contractInfo/ajax/loadContractInfoList',
-      tabs: [
-        stateTab(4, tell, 'uncheckCount'),
-        stateTab(1, tell, 'unSignCount'),
-        stateTab(2, tell, 'signingCount'),
-        stateTab(3),
-      ],
+      tabs: tabStates.map((state) => stateTab(state, tell, countNames[state])),
       presets: { cusComId: UrlParam.texts().comId },
       // A state that is asked for counts more than that of the tab.
       params: (asked, { params }) => ({
@@ -86,6 +88,11 @@ initWindowReady({
       deletion: contractDeletion({ can: (contract) => !isSigned(contract) }),
     })
 
+    // The address can name the state to begin with.
+    const asked = UrlParam.texts().contractState
+    const place = tabStates.findIndex((state) => isCode(asked, state))
+    document.querySelectorAll<HTMLElement>('.tab')[place]?.click()
+
     /** The server has a lot to do for it, so nobody asks for it twice. */
     const exportFiles = async ({ currentTarget }: Event) => {
       const button = currentTarget as HTMLElement
@@ -96,14 +103,14 @@ initWindowReady({
       const hasCome = await exportContracts('exportContractFile', list.asked)
       if (!hasCome) enableButton(button)
     }
-    const place = document.createElement('div')
-    place.className = 'actions'
+    const actions = document.createElement('div')
+    actions.className = 'actions'
     render(
       html`<button type="button" class="btn" id="btnExport" @click=${exportFiles}>
         ${text('btnExport')}
       </button>`,
-      place,
+      actions,
     )
-    document.getElementById('pullrefreshState3')!.append(place)
+    document.getElementById('pullrefreshState3')!.append(actions)
   },
 })
