@@ -155,7 +155,17 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
 
   await signInAs('hotelOwner')
   const papers = 'company/contractInfo/addRentElecContractInfo2'
+  // What the server doesn't know of a signer can come as null, and is to be filled in.
+  const unknown = { signerCertPic2: null, userAccount: null }
+  await page.route(/ajax\/loadContractInfo\b/, async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    Object.assign(json.data.signerList[1], unknown)
+    await route.fulfill({ response, json })
+  })
   await open(papers, { contractId: 2610 })
+  await expect(page.locator('#userAccount')).toHaveValue('')
+  await page.unroute(/ajax\/loadContractInfo\b/)
   const photo = { name: 'card.png', mimeType: 'image/png', buffer: await page.screenshot() }
   await upload(page, '签署人身份证正面', photo)
   // What is read on the signer's card says nothing of who represents the company.
