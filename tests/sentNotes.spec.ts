@@ -229,5 +229,7 @@ test('a contract is taken back with a reason, unless it is signed', async ({
   await send.click()
   await answer(page, '确定要撤回合同吗')
   await answer(page, '不能撤回')
+  // The note is shown as it is now, and the reason waits for another try.
+  await page.getByRole('button', { name: '撤回合同' }).click()
   await expect(page.getByLabel('撤回原因')).toHaveValue('数量有误')
 })
