@@ -1,5 +1,5 @@
 // /company/contractInfo/…, /fac/facOrderPayLog/…: a contract is sent for signing, reviewed, taken back, and paid for.
-import { billPlan } from '../world/paying'
+import { billPlans } from '../world/instalments'
 import { approve, revoke, toPlatform } from '../world/signing'
 import { type Calls, ok, refuse, save } from './call'
 import { ownContract } from './contracts'
@@ -46,7 +46,7 @@ export const contractStates: Calls = {
     for (const order of world.supplyOrders.where(({ cusComId }) => cusComId === staff.comId)) {
       const plan = order.facOrderPayPlanList?.find((each) => each.id === id)
       if (plan?.payState === 2) return refuse('该期已付款！')
-      if (plan) return ok({ orderId: billPlan(world, order, plan).orderId })
+      if (plan) return ok({ orderId: billPlans(world, [{ order, plan }], staff).orderId })
     }
     return refuse('付款计划不存在！')
   }),

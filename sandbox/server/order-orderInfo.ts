@@ -1,5 +1,6 @@
 // /order/orderInfo/…: payable orders and the ways to pay them.
-import { billWorkOrders, settle } from '../world/paying'
+import { billWorkOrders } from '../world/billing'
+import { pay } from '../world/paying'
 import { type Calls, ok, refuse, save } from './call'
 import { forWeixinBrowser, requestPayment } from './payments'
 import { payableWorkOrders } from './workOrders'
@@ -18,7 +19,7 @@ export const orderInfo: Calls = {
     if (typeof found === 'string') return refuse(found)
     const order = billWorkOrders(world, found)
     if (order.orderAmount === 0) {
-      settle(world, order, 'BALANCE', staff.nickname)
+      pay(world, order, { payType: 'BALANCE', nickname: staff.nickname })
       return ok(undefined, { extra: {} })
     }
     const { prepayid } = requestPayment(site, order, staff)
@@ -32,12 +33,8 @@ export const orderInfo: Calls = {
     if (typeof found === 'string') return refuse(found)
     for (const cusComId of new Set(found.map((each) => each.cusComId))) {
       const ofCustomer = found.filter((each) => each.cusComId === cusComId)
-      settle(
-        world,
-        billWorkOrders(world, ofCustomer, params.text('payNote')),
-        'MANUAL',
-        staff.nickname,
-      )
+      const order = billWorkOrders(world, ofCustomer, params.text('payNote'))
+      pay(world, order, { payType: 'MANUAL', nickname: staff.nickname })
     }
     return ok()
   }),

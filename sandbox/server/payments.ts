@@ -4,7 +4,7 @@ import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import type { OrderInfo } from '#business/payments'
 import type { CounterAnswer, CounterBill } from '../client'
-import { amountDue, settle } from '../world/paying'
+import { amountDue, pay } from '../world/paying'
 import type { Person } from '../world/people'
 import type { Site } from './site'
 
@@ -52,7 +52,7 @@ counter.post('/:prepayId', (context) => {
   // The news can be slower than the payer's way back to the client: it comes once no fault holds it up.
   const tell = () => {
     if (site.faults.find('/sandbox/counter')?.kind === 'slow') setTimeout(tell, 100)
-    else settle(site.world, order, 'WEIXIN', payer.nickname)
+    else pay(site.world, order, { payType: 'WEIXIN', nickname: payer.nickname })
   }
   tell()
   return answer('')

@@ -1,7 +1,8 @@
 // /washing/customerOrderInfo/…: work orders as the customer sees them.
+
+import { billWorkOrders, payableOf } from '../world/billing'
 import { now } from '../world/calendar'
 import { cents } from '../world/linen'
-import { billWorkOrders, payableOf } from '../world/paying'
 import { termsOf } from '../world/people'
 import { type Calls, ok, page, refuse, save } from './call'
 import { requestPayment } from './payments'

@@ -54,6 +54,21 @@ export function recharge(
   })
 }
 
+/** Pays something else than washing from it. */
+export function takeFromBalance(
+  world: Known,
+  parties: Parties,
+  useAmount: number,
+  note: string,
+): void {
+  const terms = termsOf(world, parties)!
+  terms.balanceAmount = cents(terms.balanceAmount - useAmount)
+  world.balanceUses.add({
+    ...namesOf(world, terms),
+    ...{ workOrderId: 0, useAmount, afterBalance: terms.balanceAmount, createTime: now(), note },
+  })
+}
+
 /** Brings what was taken for an order in line with what it costs now, also when it has become another customer's. */
 export function charge(world: Known, order: WorkOrder): void {
   const uses = world.balanceUses.where(({ workOrderId }) => workOrderId === order.orderId)

@@ -1,5 +1,6 @@
 // Payable orders: whatever one company owes another and pays through the system.
-import type { RecordState } from '#runtime'
+import { addAmounts, isCode, type RecordState } from '#runtime'
+import { PayState } from './payState'
 
 /** How a payment came in: the first three online, then booked by hand, and taken from a prepaid balance. */
 export type PayType = 'WEIXIN' | 'CCB' | 'HUIFU' | 'MANUAL' | 'BALANCE'
@@ -46,8 +47,7 @@ export interface OrderInfo {
   /** 1 awaits payment, 2 paid, 5 cancelled, 7 went into another bill. */
   orderState: 1 | 2 | 5 | 7
   orderStateName: string
-  /** 0 unpaid, 1 paid, 2 partly paid. Supply orders use 1 and 2 the other way round. */
-  payState: 0 | 1 | 2
+  payState: PayState
   payStateName: string
   payTime: string
   payType: PayType | ''
@@ -56,3 +56,19 @@ export interface OrderInfo {
   orderDetails: OrderDetail[]
   orderPayLogs: OrderPayLog[]
 }
+
+type Amounts = Partial<Pick<OrderInfo, 'orderAmount' | 'interestAmount' | 'realPayAmount'>>
+
+/** What the order comes to with its penalty. */
+export const amountDue = ({ orderAmount, interestAmount }: Amounts): number =>
+  addAmounts([orderAmount, interestAmount])
+
+export const amountOutstanding = (order: Amounts): number =>
+  addAmounts([amountDue(order), -Number(order.realPayAmount || 0)])
+
+/** Cancelled orders can't be paid, and neither can what went into another bill: it would be paid twice. */
+export const isPayable = ({ payState, state, orderState }: Partial<OrderInfo>): boolean =>
+  !isCode(payState, PayState.Paid) &&
+  isCode(state, 1) &&
+  !isCode(orderState, 5) &&
+  !isCode(orderState, 7)

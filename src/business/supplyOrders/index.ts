@@ -2,10 +2,10 @@
 //
 // Here: the record, and what a purchase costs. What the forms for new orders share is in `#business/supplyOrders/form`.
 export { CHIP_PRICE, type PurchasePrice, purchasePrice } from './purchasePrice'
-export type {
-  FacOrderDetail,
-  FacOrderInfo,
-  FacOrderPayPlan,
+export {
+  type FacOrderDetail,
+  type FacOrderInfo,
+  type FacOrderPayPlan,
   FacPayState,
-  MonthCount,
+  type MonthCount,
 } from './supplyOrder'

@@ -3,8 +3,12 @@
 import type { SysProductId } from '#business/products'
 import type { RecordState } from '#runtime'
 
-/** How much has been paid: 0 nothing, 1 a part, 2 all of it. */
-export type FacPayState = 0 | 1 | 2
+/** How far a supply order or an instalment is paid. Payable orders count the other way round (`PayState`). */
+export enum FacPayState {
+  Unpaid = 0,
+  Partly = 1,
+  Paid = 2,
+}
 
 /** How many monthly instalments there are; 0 where all is paid at once. */
 export type MonthCount = 0 | 6 | 12 | 24 | 36

@@ -1,5 +1,5 @@
 // What is to be paid for a contract's order, and when. The customer pays it here, one instalment after the other.
-import type { FacOrderInfo, FacOrderPayPlan } from '#business/supplyOrders'
+import { type FacOrderInfo, type FacOrderPayPlan, FacPayState } from '#business/supplyOrders'
 import { alert, html, nothing } from '#kit'
 import { addAmounts, fireReloadList, format, isCode, loadInPlace, save, t, toFixed } from '#runtime'
 import type { Reload } from './contractView'
@@ -8,13 +8,18 @@ import { isOwn, type ShownContract } from './shownContract'
 const text = (key: string) => t(`showContractInfo.${key}`)
 const money = (...amounts: unknown[]) => toFixed(addAmounts(amounts), 2)
 
-const isOpen = ({ payState }: FacOrderPayPlan) => Number(payState) < 2
+const isOpen = ({ payState }: FacOrderPayPlan) => !isCode(payState, FacPayState.Paid)
 
 /** Later instalments can't be paid yet. */
 function isDue(plan: FacOrderPayPlan, { repayMonthCount, facOrderPayPlanList }: FacOrderInfo) {
   const isThisMonth = String(plan.planDate).slice(0, 7) <= format(new Date(), 'yyyy-MM')
   const isNext = repayMonthCount !== undefined && isCode(plan.planNo, Number(repayMonthCount))
-  return isNext || isThisMonth || plan === facOrderPayPlanList?.[0] || isCode(plan.payState, 1)
+  return (
+    isNext ||
+    isThisMonth ||
+    plan === facOrderPayPlanList?.[0] ||
+    isCode(plan.payState, FacPayState.Partly)
+  )
 }
 
 async function pay({ id }: FacOrderPayPlan, button: HTMLElement, reload: Reload) {
@@ -35,8 +40,10 @@ async function pay({ id }: FacOrderPayPlan, button: HTMLElement, reload: Reload)
 }
 
 function stateOf({ payState }: FacOrderPayPlan) {
-  if (isCode(payState, 2)) return html`<span class="tag tag-good">${text('txtPayed')}</span>`
-  if (isCode(payState, 1)) return html`<span class="tag tag-wait">${text('txtPayPart')}</span>`
+  if (isCode(payState, FacPayState.Paid))
+    return html`<span class="tag tag-good">${text('txtPayed')}</span>`
+  if (isCode(payState, FacPayState.Partly))
+    return html`<span class="tag tag-wait">${text('txtPayPart')}</span>`
   return html`<span class="tag tag-bad">${t('showFacOrder.txtNotPay')}</span>`
 }
 

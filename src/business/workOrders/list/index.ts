@@ -1,5 +1,5 @@
 // Lists of work orders, and paying several at once.
-export { paymentWatch, payOnline } from './onlinePayment'
+export { payOnline, workOrderWatch } from './onlinePayment'
 export { batchPayment } from './payment'
 export {
   approvalTabs,

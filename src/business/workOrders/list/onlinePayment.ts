@@ -1,5 +1,6 @@
 // Several orders that their customer pays online at once, from the last look at them to the server's word that they
 // are paid.
+import { paymentWatch } from '#business/payments'
 import {
   awaitsConfirmation,
   canBePaid,
@@ -9,15 +10,7 @@ import {
   type WorkOrderInfo,
 } from '#business/workOrders'
 import { alert } from '#kit'
-import {
-  ajax,
-  disableButton,
-  enableButton,
-  isButtonEnabled,
-  isOk,
-  requestQuietly,
-  t,
-} from '#runtime'
+import { ajax, disableButton, enableButton, isButtonEnabled, isOk, t } from '#runtime'
 import { startPay } from '#runtime/services'
 import type { BatchPayment } from './payment'
 
@@ -69,29 +62,16 @@ async function payUnlessPaid(
   return signal.aborted || isUnanswered ? undefined : false
 }
 
-const AGAIN_AFTER = 3000
-
-/**
- * Looks whether the server has heard of what was paid, one order after the other: it hears at once of all that were paid
- * together. The function that comes back starts looking when rows have been loaded.
- */
-export function paymentWatch(orders: () => WorkOrderInfo[], redraw: () => void): () => void {
-  let timer = 0
-  let turn = 0
-  const watch = () => {
-    clearTimeout(timer)
-    timer = window.setTimeout(look, AGAIN_AFTER)
-  }
-  async function look(): Promise<void> {
-    const waiting = orders().filter(awaitsConfirmation)
-    const order = waiting[turn++ % waiting.length]
-    // What the server didn't hear of in time can be paid again.
-    if (!order) return redraw()
-    const answer = await requestQuietly<WorkOrderInfo>(loadOrder, { orderId: order.orderId })
-    if (typeof answer === 'string' || !answer.data || !isPaid(answer.data)) return watch()
-    order.payState = 1
-    redraw()
-    return look()
-  }
-  return watch
-}
+/** Looks whether the server has heard of what was paid; see `paymentWatch`. */
+export const workOrderWatch = (orders: () => WorkOrderInfo[], redraw: () => void): (() => void) =>
+  paymentWatch({
+    waiting: () => orders().filter(awaitsConfirmation),
+    url: loadOrder,
+    data: ({ orderId }) => ({ orderId }),
+    isPaid,
+    show: (order) => {
+      order.payState = 1
+      redraw()
+    },
+    ended: redraw,
+  })

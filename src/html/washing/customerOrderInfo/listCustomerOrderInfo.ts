@@ -18,9 +18,9 @@ import {
 import {
   batchPayment,
   orderTypeRow,
-  paymentWatch,
   payOnline,
   type WorkOrderRow,
+  workOrderWatch,
 } from '#business/workOrders/list'
 import { html, nothing, render, type TemplateResult } from '#kit'
 import {
@@ -48,7 +48,7 @@ cusDeptBox.id = 'cusDeptBox'
 
 function plusReady() {
   const seesFees = hasRole(getLoginInfo().roles, managers)
-  const watchPayments = paymentWatch(
+  const watchPayments = workOrderWatch(
     () => list.records,
     () => list.redraw(),
   )

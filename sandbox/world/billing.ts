@@ -1,0 +1,92 @@
+// Payable orders come into being: whatever a company owes another is billed by one.
+import type { OrderDetail, OrderInfo } from '#business/payments'
+import { now } from './calendar'
+import type { World } from './index'
+import { cents } from './linen'
+import type { WorkOrder } from './newWorkOrder'
+import { carriesOn } from './paying'
+
+const ofWorkOrder = 1
+
+export const isOpen = (order: OrderInfo) => order.orderState === 1 && order.payState !== 1
+
+export const cancel = (order: OrderInfo) =>
+  Object.assign(order, { orderState: 5, orderStateName: '已取消' })
+
+/** The open payable order that bills a work order. */
+export const payableOf = (world: World, { orderId }: WorkOrder): OrderInfo | undefined =>
+  world.payables.find(
+    (each) =>
+      isOpen(each) &&
+      each.orderDetails.some(
+        (line) => line.sourceType === ofWorkOrder && line.productId === orderId,
+      ),
+  )
+
+/**
+ * One payable order for these work orders of one washing company. A work order is billed once:
+ * what billed some of them in another composition is cancelled, and can't be paid any more.
+ */
+export function billWorkOrders(world: World, workOrders: WorkOrder[], note = ''): OrderInfo {
+  const [first] = workOrders as [WorkOrder]
+  const ids = workOrders.map((each) => each.orderId).sort()
+  for (const before of new Set(workOrders.map((each) => payableOf(world, each)))) {
+    if (!before) continue
+    const billed = before.orderDetails.map((line) => line.productId).sort()
+    if (String(billed) === String(ids)) return Object.assign(before, { note })
+    cancel(before)
+  }
+  const lines = workOrders.map((each): OrderDetail => {
+    const productName = `${each.orderType === 0 ? '收货单' : '送货单'} ${each.orderDate.slice(0, 10)}`
+    return {
+      productId: each.orderId,
+      productInfo: { productName },
+      createTime: each.createTime,
+      buyCount: 1,
+      price: each.washingAmount,
+      sourceType: ofWorkOrder,
+    }
+  })
+  return newPayable(world, {
+    title:
+      workOrders.length === 1 ? lines[0]!.productInfo.productName : `${ids.length}张工单的洗涤费`,
+    ...{ orderType: 1, orderTypeName: '工单支付' },
+    ...{ comId: first.cusComId, comName: first.cusComName },
+    ...{ receiveComId: first.comId, receiveComName: first.comName },
+    note,
+    orderDetails: lines,
+  })
+}
+
+type Bill = Pick<OrderInfo, 'title' | 'orderType' | 'orderTypeName' | 'note' | 'orderDetails'> &
+  Pick<OrderInfo, 'comId' | 'comName' | 'receiveComId' | 'receiveComName'>
+
+/** One that awaits payment. */
+export function newPayable(world: World, bill: Bill, interestAmount = 0): OrderInfo {
+  const time = now()
+  return world.payables.add({
+    ...bill,
+    orderTime: time,
+    orderAmount: cents(bill.orderDetails.reduce((sum, line) => sum + line.price, 0)),
+    interestAmount,
+    realPayAmount: 0,
+    state: 1,
+    stateName: '正常',
+    orderState: 1,
+    orderStateName: '待支付',
+    payState: 0,
+    payStateName: '未支付',
+    payTime: '',
+    payType: '',
+    updateTime: time,
+    orderPayLogs: [],
+  })
+}
+
+carriesOn('workOrders', (world, order) => {
+  if (order.payState !== 1) return
+  for (const line of order.orderDetails) {
+    const workOrder = line.sourceType === ofWorkOrder && world.workOrders.get(line.productId)
+    if (workOrder) workOrder.payState = 1
+  }
+})
