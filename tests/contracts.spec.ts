@@ -148,7 +148,7 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await page.getByRole('button', { name: '开始签署' }).click()
   await expect(page.getByRole('alertdialog')).toContainText('合同已发起签署')
   const call = '/company/contractInfo/ajax/loadContractInfo'
-  expect((await ask(page, call, { id: 2610 })).data).toMatchObject({
+  expect((await ask(page, call, { id: 2612 })).data).toMatchObject({
     ...{ contractState: 1, sourceType: 6, sourceRefId: 2607, startDate: start },
     signerList: [{}, { legalPerson: '沈佳怡' }],
   })
@@ -163,7 +163,7 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
     Object.assign(json.data.signerList[1], unknown)
     await route.fulfill({ response, json })
   })
-  await open(papers, { contractId: 2610 })
+  await open(papers, { contractId: 2612 })
   await expect(page.locator('#userAccount')).toHaveValue('')
   await page.unroute(/ajax\/loadContractInfo\b/)
   const photo = { name: 'card.png', mimeType: 'image/png', buffer: await page.screenshot() }
@@ -198,22 +198,22 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await page.mouse.up()
   await sheet.getByRole('button', { name: '确定' }).click()
   await answer(page, '合同已发起签署')
-  await open(papers, { contractId: 2610 })
+  await open(papers, { contractId: 2612 })
   await answer(page, '不能重复填写')
 
   const view = 'company/contractInfo/showRentContractInfo'
-  await open(view, { id: 2610 })
+  await open(view, { id: 2612 })
   await expect(page.getByRole('button', { name: '撤回合同' })).toHaveCount(0)
   await page.getByRole('button', { name: '签署合同' }).click()
   await page.getByRole('button', { name: '签署', exact: true }).click()
   // The platform signs for the laundry as soon as the hotel has.
   await expect(page.getByText('甲方')).toContainText(/甲方.*已签.*乙方.*已签/s)
   // The hotel can't approve its own papers.
-  await open(view, { id: 2610 })
+  await open(view, { id: 2612 })
   await expect(page.locator('main')).toContainText('待审核')
   await expect(page.getByRole('button', { name: '审核通过' })).toHaveCount(0)
   await signInAs('owner')
-  await open(view, { id: 2610 })
+  await open(view, { id: 2612 })
   await page.getByRole('button', { name: '审核通过' }).click()
   await answer(page, '审核成功')
   await expect(page.locator('main')).toContainText('签署完成')
@@ -254,7 +254,7 @@ test('the buyer pays the instalments of a purchase one after the other', async (
 }) => {
   expectError(/ERR_/)
   const view = 'company/contractInfo/showContractInfo'
-  const pay = page.getByRole('button', { name: '去付款' })
+  const pay = page.getByRole('button', { name: '支付' })
   await signInAs('makerOwner')
   await open(view, { id: 2608 })
   await expect(page.getByText('分期付款计划')).toBeVisible()
@@ -353,7 +353,7 @@ test('a laundry finds its contracts by state and customer, renews and exports th
   await expect(tab('待审核').locator('.badge')).toBeHidden()
   await tab('已完成').click()
   // Washing, purchase, rental and receipt, of three customers and a maker.
-  await expect(rows).toHaveCount(6)
+  await expect(rows).toHaveCount(8)
   await page.getByRole('button', { name: '导出合同文件' }).click()
   await answer(page, '导出时必须指定客户或者签署日期')
   await page.getByRole('button', { name: '续签合同' }).click()
@@ -363,7 +363,7 @@ test('a laundry finds its contracts by state and customer, renews and exports th
   // What is exported is what the list shows.
   await open(list, { comId: 108 })
   await tab('已完成').click()
-  await expect(rows).toHaveCount(2)
+  await expect(rows).toHaveCount(3)
   const exported = page.waitForRequest(/exportContractFile/)
   await page.getByRole('button', { name: '导出合同文件' }).click()
   expect((await exported).url()).toMatch(/cusComId=108/)
@@ -387,13 +387,15 @@ test('a maker says who signs for the receipt of its goods', async ({ signInAs, o
 test('a maker deletes a contract that nobody has signed', async ({ signInAs, open, page }) => {
   await signInAs('makerOwner')
   await open('company/contractInfo/listFacContractInfo')
-  const draft = page.locator('.swipe-row', { hasText: '布草采购合同' }).first()
+  const draft = page
+    .locator('.swipe-row', { hasText: '布草采购合同' })
+    .filter({ hasText: '未发起' })
   await draft.locator('.danger').click()
   await answer(page, '确定删除该合同吗', '取消')
-  await expect(draft).toContainText('未发起')
+  await expect(draft).toHaveCount(1)
   await draft.locator('.danger').click()
   await answer(page, '确定删除该合同吗')
-  await expect(page.locator('.swipe-row')).toHaveCount(2)
+  await expect(page.locator('.swipe-row')).toHaveCount(3)
 })
 
 test.describe('on the handheld', () => {

@@ -1,5 +1,4 @@
-// /company/contractInfo/…, /fac/facOrderPayLog/…: a contract is sent for signing, reviewed, taken back, and paid for.
-import { billPlans } from '../world/instalments'
+// /company/contractInfo/…: a contract is sent for signing, reviewed, and taken back.
 import { approve, revoke, toPlatform } from '../world/signing'
 import { type Calls, ok, refuse, save } from './call'
 import { ownContract } from './contracts'
@@ -25,7 +24,7 @@ export const contractStates: Calls = {
     const contract = ownContract(request, request.params.text('contractId'))
     if (contract?.comId !== request.staff.comId) return refuse(missing)
     if (contract.contractState !== 4) return refuse('合同不在待审核状态！')
-    approve(contract)
+    approve(request.world, contract)
     return ok()
   }),
 
@@ -38,16 +37,5 @@ export const contractStates: Calls = {
     if (contract.contractState === 3) return refuse('合同已经签署完成，不能撤回！')
     revoke(world, contract)
     return ok()
-  }),
-
-  /** What the customer pays next of a supply order. */
-  '/fac/facOrderPayLog/repay': save(({ params, staff, world }) => {
-    const id = params.number('id')
-    for (const order of world.supplyOrders.where(({ cusComId }) => cusComId === staff.comId)) {
-      const plan = order.facOrderPayPlanList?.find((each) => each.id === id)
-      if (plan?.payState === 2) return refuse('该期已付款！')
-      if (plan) return ok({ orderId: billPlans(world, [{ order, plan }], staff).orderId })
-    }
-    return refuse('付款计划不存在！')
   }),
 }

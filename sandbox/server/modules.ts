@@ -31,6 +31,8 @@ import { members } from './company-staffInfo-members'
 import { documents } from './documents'
 import { facOrderInfo } from './fac-facOrderInfo'
 import { facOrderSaves } from './fac-facOrderInfo-saves'
+import { facOrderStates } from './fac-facOrderInfo-states'
+import { facOrderPayLog } from './fac-facOrderPayLog'
 import { invitations } from './invitations'
 import { member } from './member'
 import { navInfo } from './navInfo'
@@ -96,7 +98,9 @@ export const modules: Calls[] = [
   deptInfo,
   documents,
   facOrderInfo,
+  facOrderPayLog,
   facOrderSaves,
+  facOrderStates,
   invitations,
   member,
   members,

@@ -1,10 +1,10 @@
 // Payable orders come into being: whatever a company owes another is billed by one.
 import type { OrderDetail, OrderInfo } from '#business/payments'
 import { now } from './calendar'
-import type { World } from './index'
 import { cents } from './linen'
 import type { WorkOrder } from './newWorkOrder'
 import { carriesOn } from './paying'
+import type { World } from './world'
 
 const ofWorkOrder = 1
 

@@ -1,5 +1,5 @@
 // Instalments of supply orders are billed by payable orders, and paid with them.
-import type { OrderDetail, OrderInfo } from '#business/payments'
+import type { OrderDetail, OrderInfo, OrderPayLog, PayType } from '#business/payments'
 import type { FacOrderInfo, FacOrderPayPlan } from '#business/supplyOrders'
 import { takeFromBalance } from './balances'
 import { cancel, isOpen, newPayable } from './billing'
@@ -21,23 +21,59 @@ interface InstalmentBill extends OrderInfo {
   useBalance: number
 }
 
+/** An instalment with its order. */
+export interface Owed {
+  order: FacOrderInfo
+  plan: FacOrderPayPlan
+}
+
 export const outstandingOf = (plan: FacOrderPayPlan): number =>
   cents(plan.planAmount + plan.overdueInterest - plan.realAmount)
 
-/** Money for an instalment has come, by whichever way. */
+const payTypeNames: Partial<Record<PayType, string>> = { MANUAL: '手工入账', BALANCE: '余额支付' }
+
+interface Received extends Pick<OrderPayLog, 'payAmount' | 'payType' | 'nickname'> {
+  note?: string
+}
+
+/** Money for an instalment has come, by whichever way. Once it is settled nothing more is asked for. */
 export function payInstalment(
   order: FacOrderInfo,
   plan: FacOrderPayPlan,
-  amount: number,
+  { payAmount, payType, nickname, note = '' }: Received,
   isSettled = false,
 ): void {
-  plan.realAmount = cents(plan.realAmount + amount)
+  const createTime = now()
+  const payTypeName = payTypeNames[payType]
+  plan.facOrderPayLogList = [
+    ...(plan.facOrderPayLogList ?? []),
+    {
+      ...{ repayAmount: payAmount, createTime, nickname, note },
+      payTypeName: payTypeName ?? '微信支付',
+      ...(payTypeName ? {} : { returnState: 1, returnAmount: payAmount }),
+    },
+  ]
+  plan.realAmount = cents(plan.realAmount + payAmount)
   plan.payState = isSettled || outstandingOf(plan) <= 0 ? 2 : 1
-  plan.completeDate = now()
+  plan.completeDate = createTime
+  tally(order)
+}
+
+/** How far an order is paid follows from its instalments. */
+function tally(order: FacOrderInfo): void {
   const plans = order.facOrderPayPlanList
   order.repayMonthCount = plans.filter(({ planNo, payState }) => planNo && payState === 2).length
   const isPaid = plans.every(({ payState, planAmount }) => payState === 2 || !planAmount)
   order.payState = isPaid ? 2 : 1
+}
+
+const billed = (order: OrderInfo) =>
+  order.orderDetails.map((line) => (line as InstalmentLine).planId).filter(Boolean)
+
+/** What asks for money that has come another way can't be paid any more. */
+export function cancelBills(world: World, plan: FacOrderPayPlan): void {
+  for (const order of world.payables.where(isOpen))
+    if (billed(order).includes(plan.id)) cancel(order)
 }
 
 const find = (world: World, { productId, planId }: InstalmentLine) => {
@@ -50,13 +86,8 @@ const find = (world: World, { productId, planId }: InstalmentLine) => {
  * The payable order over what is due of these instalments, of one seller and one buyer, less `useBalance`. Where the
  * balance covers all of it, it is paid already.
  */
-export function billPlans(
-  world: World,
-  due: { order: FacOrderInfo; plan: FacOrderPayPlan }[],
-  buyer: Person,
-  useBalance = 0,
-): OrderInfo {
-  const [{ order }] = due as [(typeof due)[0]]
+export function billPlans(world: World, due: Owed[], buyer: Person, useBalance = 0): OrderInfo {
+  const [{ order }] = due as [Owed]
   const lines = due.map(
     ({ order, plan }): InstalmentLine => ({
       ...{ productId: order.id, planId: plan.id, createTime: now(), buyCount: 1 },
@@ -69,8 +100,6 @@ export function billPlans(
   const total = cents(lines.reduce((sum, { price }) => sum + price, 0))
   const isCovered = useBalance >= total
   const ids = lines.map(({ planId }) => planId)
-  const billed = (each: OrderInfo) =>
-    each.orderDetails.map((line) => (line as InstalmentLine).planId).filter(Boolean)
   for (const before of world.payables.where(isOpen)) {
     if (!billed(before).some((id) => ids.includes(id))) continue
     const isSame =
@@ -101,10 +130,22 @@ carriesOn('instalments', (world, order, payment) => {
   const { useBalance } = order as InstalmentBill
   const parties = { comId: order.receiveComId, cusComId: order.comId }
   if (isPaid && useBalance) takeFromBalance(world, parties, useBalance, order.title)
-  let rest = payment.payAmount + (isPaid && payment.payType !== 'BALANCE' ? useBalance : 0)
-  for (const { order, plan } of due) {
-    const amount = Math.min(rest, outstandingOf(plan))
-    rest = cents(rest - amount)
-    if (amount > 0 || isPaid) payInstalment(order, plan, amount, isPaid)
+  const { nickname, payType, payAmount } = payment
+  const sums: Received[] = [{ payAmount, payType, nickname }]
+  if (isPaid && useBalance && payType !== 'BALANCE') {
+    sums.unshift({ payAmount: useBalance, payType: 'BALANCE', nickname })
+  }
+  for (const sum of sums) {
+    let rest = sum.payAmount
+    for (const { order, plan } of due) {
+      const amount = Math.min(rest, outstandingOf(plan))
+      rest = cents(rest - amount)
+      if (amount > 0) payInstalment(order, plan, { ...sum, payAmount: amount })
+    }
+  }
+  // Less can be enough.
+  for (const { order, plan } of isPaid ? due : []) {
+    plan.payState = 2
+    tally(order)
   }
 })

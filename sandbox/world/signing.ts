@@ -101,8 +101,10 @@ export function sign(
 }
 
 /** The laundry is content with the papers of the hotel. */
-export function approve(contract: Contract) {
+export function approve(world: World, contract: Contract) {
   contract.contractState = 3
+  const rental = contract.sourceType === 7 && world.supplyOrders.get(contract.sourceRefId)
+  if (rental) Object.assign(rental, { orderState: 3, signTime: now() })
   log(contract, '审核通过')
 }
 

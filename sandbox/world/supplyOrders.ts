@@ -15,7 +15,7 @@ interface Due {
 const cents = (amount: number) => Math.round(amount * 100)
 
 const plan = ({ planDate, amount, interest = 0 }: Due, planNo: number): FacOrderPayPlan => ({
-  ...{ id: 0, planNo, planDate, planAmount: amount / 100, interest: interest / 100 },
+  ...{ id: 0, orderId: 0, planNo, planDate, planAmount: amount / 100, interest: interest / 100 },
   ...{ overdueInterest: 0, realAmount: 0, payState: 0 },
 })
 
@@ -39,7 +39,10 @@ function add(
     ...given,
     facOrderDetailList: lines,
   })
-  for (const each of order.facOrderPayPlanList) each.id ||= order.id * 100 + each.planNo
+  for (const each of order.facOrderPayPlanList) {
+    each.id ||= order.id * 100 + each.planNo
+    each.orderId = order.id
+  }
   return order
 }
 

@@ -30,9 +30,24 @@ export interface FacOrderDetail {
   outedQty: number
 }
 
+/** A payment that has come in for an instalment. */
+export interface FacOrderPayLog {
+  repayAmount: number
+  payTypeName: string
+  createTime: string
+  /** Who paid, or booked it. */
+  nickname: string
+  note?: string
+  /** Of an online payment: whether it has succeeded, and with how much. */
+  returnState?: 0 | 1 | 'success'
+  returnAmount?: number
+}
+
 /** What is due on one day. */
 export interface FacOrderPayPlan {
   id: number
+  /** The supply order. */
+  orderId: number
   /** 0 the first payment, then the number of the instalment. */
   planNo: number
   planDate: string
@@ -44,7 +59,28 @@ export interface FacOrderPayPlan {
   /** Paid so far. */
   realAmount: number
   payState: FacPayState
+  /** The same in words. */
+  payStateName?: string
+  /** When the last payment came in. */
   completeDate?: string
+  facOrderPayLogList?: FacOrderPayLog[]
+}
+
+/** An instalment that wasn't paid in time, with what is to be known of its order. */
+export interface OverduePlan extends FacOrderPayPlan {
+  orderDate: string
+  monthCount: MonthCount
+  /** The seller, and the buyer. */
+  comName: string
+  cusComName: string
+}
+
+/** A payment in the list of all of them, with what it was for. */
+export interface PayLogFlow extends FacOrderPayLog {
+  /** The supply order. */
+  orderId: number
+  orderInfo: FacOrderInfo
+  payPlan: FacOrderPayPlan
 }
 
 export interface FacOrderInfo {
@@ -53,6 +89,7 @@ export interface FacOrderInfo {
   orderType: 0 | 1
   /** Who sells: the maker, or the laundry that rents its linen out. */
   comId: number
+  comName?: string
   cusComId: number
   cusComName: string
   linkName: string
@@ -61,6 +98,7 @@ export interface FacOrderInfo {
   note: string
   /** 1: every piece of a purchase has a chip. */
   useChip: 0 | 1
+  useChipName?: string
   totalQty: number
   outedQty: number
   /** Of a purchase all that is due, with chips and interest. */
@@ -70,12 +108,15 @@ export interface FacOrderInfo {
   /** Of a rental: what washing costs at least. */
   minWashingAmount?: number
   monthCount: MonthCount
-  /** Instalments paid; the next one is due. */
+  /** Instalments paid so far, without the first payment. */
   repayMonthCount: number
+  /** Whether it is paid at once or by instalments, in words. */
   payTypeName?: string
   payState: FacPayState
+  payStateName?: string
   /** Of a purchase, in this order: 0 made, 3 its contract signed, 1 confirmed by the maker, 2 sent, 4 received. */
   orderState: 0 | 1 | 2 | 3 | 4
+  orderStateName?: string
   signTime?: string
   /** The maker's own number for it. */
   erpNo?: string

@@ -1,43 +1,13 @@
 // What is to be paid for a contract's order, and when. The customer pays it here, one instalment after the other.
-import { type FacOrderInfo, type FacOrderPayPlan, FacPayState } from '#business/supplyOrders'
+import { type FacOrderPayPlan, FacPayState, isDue, isOpen } from '#business/supplyOrders'
+import { payInstalment } from '#business/supplyOrders/repay'
 import { alert, html, nothing } from '#kit'
-import { addAmounts, fireReloadList, format, isCode, loadInPlace, save, t, toFixed } from '#runtime'
+import { addAmounts, isCode, t, toFixed } from '#runtime'
 import type { Reload } from './contractView'
 import { isOwn, type ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 const money = (...amounts: unknown[]) => toFixed(addAmounts(amounts), 2)
-
-const isOpen = ({ payState }: FacOrderPayPlan) => !isCode(payState, FacPayState.Paid)
-
-/** Later instalments can't be paid yet. */
-function isDue(plan: FacOrderPayPlan, { repayMonthCount, facOrderPayPlanList }: FacOrderInfo) {
-  const isThisMonth = String(plan.planDate).slice(0, 7) <= format(new Date(), 'yyyy-MM')
-  const isNext = repayMonthCount !== undefined && isCode(plan.planNo, Number(repayMonthCount))
-  return (
-    isNext ||
-    isThisMonth ||
-    plan === facOrderPayPlanList?.[0] ||
-    isCode(plan.payState, FacPayState.Partly)
-  )
-}
-
-async function pay({ id }: FacOrderPayPlan, button: HTMLElement, reload: Reload) {
-  const askForBill = () =>
-    save<{ orderId: number } | undefined>({
-      ...{ url: '/fac/facOrderPayLog/repay', type: 'get', button, data: { id } },
-      // It may have been paid in another window.
-      afterRefusal: reload,
-    })
-  let paying = await askForBill()
-  // After a lost answer the server only says that it has made the bill. Asked anew, it hands out the same one.
-  if (paying && !paying.data?.orderId) paying = await askForBill()
-  if (!paying) return
-  if (!paying.data?.orderId) return void alert(t('save.msgTryAgain'))
-  fireReloadList()
-  const query = `orderId=${encodeURIComponent(paying.data.orderId)}&autoPay=1`
-  loadInPlace(`/html/order/orderInfo/showOrderInfo.html?${query}`, true)
-}
 
 function stateOf({ payState }: FacOrderPayPlan) {
   if (isCode(payState, FacPayState.Paid))
@@ -67,7 +37,7 @@ export function payPlan(contract: ShownContract, isInstalments: boolean, reload:
       class="btn btn-small btn-primary"
       @click=${({ currentTarget }: Event) =>
         plan === payable[0]
-          ? pay(plan, currentTarget as HTMLElement, reload)
+          ? payInstalment(plan, { button: currentTarget as HTMLElement, afterRefusal: reload })
           : alert(text('msgSortError'))}
     >${t('showFacOrder.btnToPay')}</button>`
 
