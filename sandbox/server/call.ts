@@ -56,6 +56,18 @@ export const save = <Given = Request>(run: Run<Given>): Marked<Given> => ({ run,
 /** Marks a call that needs no sign-in. */
 export const open = (call: Run<Visit> | Marked<Visit>) => ({ open: call })
 
+/** Calls of the platform itself: nobody else gets an answer. */
+export const forAdministrators = (calls: Calls): Calls =>
+  Object.fromEntries(
+    Object.entries(calls).map(([path, call]): [string, Call] => {
+      if ('open' in call) return [path, call]
+      const { run, saves } = 'run' in call ? call : { run: call, saves: false }
+      const guarded: Run<Request> = (request) =>
+        request.staff.superStaff ? run(request) : refuse('没有权限！')
+      return [path, { run: guarded, saves }]
+    }),
+  )
+
 export const ok = (data?: unknown, more: object = {}): Answer => ({
   state: 0,
   message: '',

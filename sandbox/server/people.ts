@@ -94,6 +94,7 @@ export function signIn(site: Site, person: Person, token?: string): Answer {
   if (memberOf(site.world, person, person.comId)?.state === 2) person.comId = companies[0]!.comId
   return ok(undefined, {
     ...standing(site.world, person),
+    superStaff: person.superStaff,
     appId: officialAccount,
     token: token ?? site.logins.begin(person.staffId),
     staffInfo: staffRecord(site.world, person),

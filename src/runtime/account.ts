@@ -25,6 +25,7 @@ const ofAccount = [
   'appId',
   'token',
   'deviceNames',
+  'superStaff',
 ]
 const ofPerson = [
   'staffId',

@@ -103,7 +103,7 @@ export class PagedList<T = Fields> {
       // Nothing has an end yet that could be reached.
       this.pull?.reset()
     }
-    const answer = await requestQuietly(url, { ...query, page, pageSize }, type)
+    const answer = await requestQuietly(url, { ...query, page, pageSize }, { type })
     if (load !== this.loads) return
     this.loading = 'nothing'
     if (typeof answer === 'string') {

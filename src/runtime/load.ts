@@ -44,12 +44,18 @@ export async function load<T = any>(
   return undefined
 }
 
+interface QuietOptions {
+  type?: string
+  /** A refusal is an answer like any other. */
+  takesRefusals?: boolean
+}
+
 /** For whoever shows a failure where the result would stand: gives the answer, or what went wrong. */
 // biome-ignore lint/suspicious/noExplicitAny: as in ajax
 export async function requestQuietly<T = any>(
   url: string,
   data: object,
-  type?: string,
+  { type, takesRefusals }: QuietOptions = {},
 ): Promise<Answer<T> | string> {
   let failure = ''
   const answer = await ajax<T>({
@@ -62,7 +68,7 @@ export async function requestQuietly<T = any>(
   })
   // Without a failure of its own the login has ended; an alert with the same words is up already.
   if (!answer) return failure || loginExpired()
-  return isOk(answer) ? answer : refusal(answer)
+  return takesRefusals || isOk(answer) ? answer : refusal(answer)
 }
 
 /** The last load into each box: the answers of earlier ones come too late. */
@@ -84,6 +90,15 @@ export const loadRecord = <T extends object>(
 ): Promise<Answer<T> | undefined> =>
   loadInto<T>(box, url, data, again, tell, (answer) => Boolean(answer.data))
 
+/** The same where there may be none yet, which some servers say by a refusal: nothing stands in the answer then. */
+export const loadPossibleRecord = <T extends object>(
+  box: HTMLElement,
+  url: string,
+  data: object,
+  again: () => unknown,
+): Promise<Answer<T> | undefined> =>
+  loadInto<T>(box, url, data, again, alert, () => true, { takesRefusals: true })
+
 /** The same for a list that comes all at once; an absent one is empty. */
 export const loadList = <T>(
   box: HTMLElement,
@@ -100,11 +115,12 @@ async function loadInto<T>(
   again: () => unknown,
   tell: (message: string) => unknown,
   isThere: (answer: Answer<T>) => boolean,
+  options?: QuietOptions,
 ): Promise<Answer<T> | undefined> {
   const load = (loads.get(box) ?? 0) + 1
   loads.set(box, load)
   if (isBlank(box)) render(stateBox('loading'), box)
-  const answer = await requestQuietly<T>(url, data)
+  const answer = await requestQuietly<T>(url, data, options)
   if (load !== loads.get(box)) return undefined
   const isLoaded = typeof answer !== 'string' && isThere(answer)
   const failure = typeof answer === 'string' ? answer : t('common.msgNoRecord')

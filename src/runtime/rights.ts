@@ -79,6 +79,9 @@ export function hasRole(roles: unknown, wanted: string[] | undefined): boolean {
 export const isForGuests = (address: string): boolean =>
   notCheckUrls.some((piece) => address.includes(piece))
 
+/** Whether the user runs the platform, and not just a company on it. */
+export const isAdministrator = (): boolean => Boolean(Number(getLoginInfo().superStaff))
+
 export function hasUrlRole(address: string): boolean {
   if (isForGuests(address)) return true
   const record = getLoginInfo()

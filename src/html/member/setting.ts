@@ -6,8 +6,8 @@ import {
   chipDeviceType,
   disableButton,
   enableButton,
-  getLoginInfo,
   initWindowReady,
+  isAdministrator,
   isApp,
   isWeiXin,
   loadInPlace,
@@ -44,7 +44,7 @@ function plusReady(): void {
   byId('btnLogout').hidden = isWeiXin()
   byId('btnDownload').hidden = isApp()
   byId('btnSetPower').hidden = !hasBuiltInReader
-  byId('forAdministrators').hidden = !Number(getLoginInfo().superStaff)
+  byId('forAdministrators').hidden = !isAdministrator()
   renderLoginInfo()
   // One's name or picture has changed.
   window.addEventListener('reloadList', () => renderLoginInfo())

@@ -2,7 +2,7 @@
 // may come this far sees what the company's type has.
 import type { EntryGroup } from '#blocks/menu'
 import { icon } from '#kit'
-import { getLoginInfo, isApp, t } from '#runtime'
+import { isAdministrator, isApp, t } from '#runtime'
 import { chipsCount, inOutCount, type StorageCounts, transferIn, transferOut } from './entries'
 
 interface StorageEntryOptions {
@@ -14,7 +14,6 @@ export const storageEntries =
   ({ isOld = false }: StorageEntryOptions = {}) =>
   (counts: StorageCounts): EntryGroup[] => {
     const layout = isOld ? 'thirds' : 'tiles'
-    const isAdministrator = Boolean(Number(getLoginInfo().superStaff))
     return [
       {
         tint: 'water',
@@ -58,7 +57,7 @@ export const storageEntries =
             icon: icon('tag-x'),
             url: '/html/storage/productChipInfo/disableChips.html',
             types: isOld ? undefined : ['01'],
-            when: isAdministrator,
+            when: isAdministrator(),
           },
           {
             text: t('storageIndex.btnChangeChips'),
@@ -72,7 +71,7 @@ export const storageEntries =
             icon: icon('shield-check'),
             url: '/html/washing/reclaimCheck/addReclaimCheck.html',
             types: ['01'],
-            when: !isOld && isAdministrator,
+            when: !isOld && isAdministrator(),
           },
           {
             text: t('storageIndex.btnBindQrCode'),
