@@ -26,6 +26,9 @@ const complaint = 'id={company/comComplaintInfo/loadComComplaintInfoList id}'
 const received =
   'id={company/contractOrderInfo/ajax/loadContractOrderInfoListForCustomer?orderState=-1 id}'
 
+const applyment = 'id={payment/payMerchantApplyment/loadPayMerchantApplymentList id}'
+const companyFlow = 'id={fin/finCompanyFlowInfo/loadFinCompanyFlowInfoList id}'
+
 /** What else stands in addresses; `{call field}` is a field of the first record that a list call answers. */
 const queries: Record<string, string> = {
   'washing/companyProductInfo/editProductInfo':
@@ -68,6 +71,16 @@ const queries: Record<string, string> = {
   'company/contractInfo/showSendContractInfo': 'id=2605',
   'company/contractOrderInfo/showContractOrderInfo_customer': received,
   'company/contractOrderInfo/showContractOrderInfo_customer2': received,
+  'fin/finCompanyFlowInfo/editFinCompanyFlowInfo': companyFlow,
+  'fin/finCompanyFlowInfo/showFinCompanyFlowInfo': companyFlow,
+  'fin/finFacOrderRebateInterestLog/showFinFacOrderRebateInterestLog':
+    'id={fin/finFacOrderRebateInterestLog/loadFinFacOrderRebateInterestLogList id}',
+  'payment/showApplyment': applyment,
+  'payment/updateApplyState': applyment,
+  'sys/comMerchantInfo/editComMerchantInfo':
+    'id={company/comMerchantInfo/ajax/loadComMerchantInfoList id}',
+  'sys/comMerchantInfo/showComMerchantInfo':
+    'id={company/comMerchantInfo/ajax/loadComMerchantInfoList id}',
   'storage/productOutOrder/addOutSignOrderInfo': 'cusComId=108&ids=700011,700012',
   'storage/productOutOrder/addProductOutOrderForPurchase':
     'orderId={fac/facOrderInfo/loadFacOrderInfoListForOut id}',

@@ -9,6 +9,7 @@ import { comCusRoomInfo } from './company-comCusRoomInfo'
 import { comCusRoomProductRef } from './company-comCusRoomProductRef'
 import { comCusRoomSaleRecord } from './company-comCusRoomSaleRecord'
 import { comCustomerGroup } from './company-comCustomerGroup'
+import { comMerchantInfo } from './company-comMerchantInfo'
 import { companyInfo } from './company-companyInfo'
 import { customers } from './company-companyInfo-customers'
 import { companyProfile } from './company-companyInfo-profile'
@@ -33,10 +34,14 @@ import { facOrderInfo } from './fac-facOrderInfo'
 import { facOrderSaves } from './fac-facOrderInfo-saves'
 import { facOrderStates } from './fac-facOrderInfo-states'
 import { facOrderPayLog } from './fac-facOrderPayLog'
+import { books } from './fin-books'
 import { invitations } from './invitations'
 import { member } from './member'
 import { navInfo } from './navInfo'
 import { orderInfo } from './order-orderInfo'
+import { payMerchantApplyment } from './payment-payMerchantApplyment'
+import { payTrials } from './payTrials'
+import { platformPayments } from './platformPayments'
 import { report } from './report'
 import { productChipInfo } from './storage-productChipInfo'
 import { productInOrder } from './storage-productInOrder'
@@ -96,6 +101,11 @@ export const modules: Calls[] = [
   customerPrices,
   customers,
   deptInfo,
+  comMerchantInfo,
+  books,
+  payMerchantApplyment,
+  payTrials,
+  platformPayments,
   documents,
   facOrderInfo,
   facOrderPayLog,

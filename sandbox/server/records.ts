@@ -7,7 +7,7 @@
 import type { World } from '../world'
 import { now } from '../world/calendar'
 import type { Table } from '../world/table'
-import { type Calls, ok, page, type Request, refuse, save } from './call'
+import { type Calls, forAdministrators, ok, page, type Request, refuse, save } from './call'
 import type { Params } from './params'
 
 interface Row {
@@ -27,24 +27,28 @@ interface Kind<T extends Row> {
   begin?: Partial<T>
   /** Fields by parts of which the list can be searched. */
   search?: (keyof T & string)[]
+  /** The platform keeps them, of all companies. */
+  ofPlatform?: true
 }
 
 export function recordCalls<T extends Row>(
   path: string,
   name: string,
-  { table, isJson, read, begin, search = [] }: Kind<T>,
+  { table, isJson, read, begin, search = [], ofPlatform }: Kind<T>,
 ): Calls {
   /** Companies see their own records only. */
-  const find = ({ world, staff }: Request, id = '') => {
-    const row = table(world).get(id)
-    return row?.comId === staff.comId ? row : undefined
+  const isSeen = ({ staff }: Request, row: T) => ofPlatform || row.comId === staff.comId
+  const find = (request: Request, id = '') => {
+    const row = table(request.world).get(id)
+    return row && isSeen(request, row) ? row : undefined
   }
   const sent = ({ params }: Request) => (isJson ? params.json : params)
   const missing = () => refuse('记录不存在！')
-  return {
-    [`${path}load${name}List`]: ({ world, staff, params }) => {
+  const calls: Calls = {
+    [`${path}load${name}List`]: (request) => {
+      const { world, params } = request
       const rows = table(world)
-        .where((row) => row.comId === staff.comId)
+        .where((row) => isSeen(request, row))
         .filter((row) => search.every((field) => String(row[field]).includes(params.text(field))))
         .sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
       return ok(page(rows, params))
@@ -55,7 +59,8 @@ export function recordCalls<T extends Row>(
     },
     [`${path}save${name}`]: save((request) => {
       const { world, staff } = request
-      const row = { ...begin, ...read(sent(request)), comId: staff.comId, createTime: now() }
+      const own = ofPlatform ? {} : { comId: staff.comId }
+      const row = { ...begin, ...read(sent(request)), ...own, createTime: now() }
       return ok(table(world).add(row as unknown as Omit<T, 'id'>))
     }),
     [`${path}update${name}`]: save((request) => {
@@ -70,4 +75,5 @@ export function recordCalls<T extends Row>(
       return row ? ok() : missing()
     }),
   }
+  return ofPlatform ? forAdministrators(calls) : calls
 }

@@ -1,9 +1,11 @@
 // The sample world that the stand-in server answers from: invented, the same at each start, with dates around today.
 import { makeBalances } from './balances'
+import { makeBooks } from './books'
 import { Calendar } from './calendar'
 import { Chance } from './chance'
 import { makeComplaints } from './complaints'
 import { makeLinen } from './linen'
+import { makeMerchants } from './merchants'
 import { makeMoney } from './money'
 import { noDeliveries } from './notes'
 import { addManyCustomers, makePeople } from './people'
@@ -51,6 +53,8 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
     ...work,
     ...talk,
     ...money,
+    ...makeBooks(people, calendar),
+    ...makeMerchants(people, calendar),
     ...noDeliveries(),
   }
   const world = { calendar, ...records }

@@ -1,8 +1,10 @@
 // All that the sample world consists of. What makes it is in `index.ts`.
 import type { Balances } from './balances'
+import type { Books } from './books'
 import type { Calendar } from './calendar'
 import type { Complaints } from './complaints'
 import type { Linen } from './linen'
+import type { Merchants } from './merchants'
 import type { Money } from './money'
 import type { Delivering } from './notes'
 import type { People } from './people'
@@ -30,6 +32,8 @@ export interface World
     Rooms,
     Money,
     Balances,
+    Books,
+    Merchants,
     Prospects,
     Delivering {
   calendar: Calendar

@@ -158,6 +158,8 @@ export interface ChosenRowOptions extends FieldPair {
   isRequired?: boolean
   /** Stands as it is; a tap does nothing. */
   isFixed?: boolean
+  /** The name is sent, too. */
+  sendsName?: boolean
   /** Id of the whole row. */
   box?: string
   isHidden?: boolean
@@ -165,12 +167,13 @@ export interface ChosenRowOptions extends FieldPair {
 
 /** A row whose value is chosen: the name is seen, the key is sent. */
 export function chosenRow(options: ChosenRowOptions): TemplateResult {
-  const { label, key, name, open, isRequired, isFixed, box, isHidden } = options
+  const { label, key, name, open, isRequired, isFixed, sendsName, box, isHidden } = options
   return html`<div class="row ${isFixed ? '' : 'opens'}" id=${box ?? nothing} ?hidden=${isHidden}>
     ${rowLabel(name, label)}
     <span class="chosen-field">
       <input
         id=${name}
+        name=${sendsName ? name : nothing}
         readonly
         ?data-fixed=${isFixed}
         placeholder=${t('common.optSelect')}
@@ -205,18 +208,20 @@ export const dateRow = ({ id, label, open, isRequired, isFixed }: DateRowOptions
     />
   </div>`
 
-export interface PickerRowOptions extends FieldPair, PickerOptions {
+export interface PickerRowOptions
+  extends FieldPair,
+    PickerOptions,
+    Pick<ChosenRowOptions, 'label' | 'sendsName'> {
   kind: PickerKind
-  label: string
   /** Runs after a choice. */
   chosen?: (records: Chosen[]) => void
 }
 
 /** A row that opens a picker when tapped. */
 export function pickerRow(options: PickerRowOptions): TemplateResult {
-  const { kind, label, key, name, chosen, ...picker } = options
+  const { kind, label, key, name, sendsName, chosen, ...picker } = options
   const open = () => pickInto(kind, { key, name }, picker).then(chosen)
-  return chosenRow({ label, key, name, open })
+  return chosenRow({ label, key, name, sendsName, open })
 }
 
 export const customerRow = (options: Partial<PickerRowOptions> = {}): TemplateResult =>
@@ -233,28 +238,32 @@ export interface DateRangeOptions {
   startDate?: string
   endDate?: string
   label?: string
+  /** The names of the two fields, where a form has several of them. */
+  names?: [start: string, end: string]
   /** For calls that take both dates or none: the first choice fills the other field, too, a start with today as the end. */
   isWhole?: boolean
 }
 
-/** The fields `startDate` and `endDate` in one row; neither can be chosen beyond the other. */
+/** Two dates in one row; neither can be chosen beyond the other. */
 export function dateRangeRow({
   startDate,
   endDate,
   label,
+  names = ['startDate', 'endDate'],
   isWhole,
 }: DateRangeOptions = {}): TemplateResult {
+  const [start, end] = names
   const isFixed = [!!startDate, !!startDate || !!endDate]
   const choose = async (index: 0 | 1) => {
     const date = await (index
-      ? pickDateInto('endDate', { notBefore: 'startDate' })
-      : pickDateInto('startDate', { notAfter: 'endDate' }))
-    const other = index ? 'startDate' : 'endDate'
+      ? pickDateInto(end, { notBefore: start })
+      : pickDateInto(start, { notAfter: end }))
+    const other = index ? start : end
     if (!isWhole || date === undefined || (date && fieldValue(other))) return
     const today = format(new Date(), 'yyyy-MM-dd')
     put(other, date && !index && date < today ? today : date)
   }
-  const field = (id: 'startDate' | 'endDate', index: 0 | 1, value = '') =>
+  const field = (id: string, index: 0 | 1, value = '') =>
     html`<input
       id=${id}
       name=${id}
@@ -265,9 +274,9 @@ export function dateRangeRow({
       @click=${() => isFixed[index] || choose(index)}
     />`
   return html`<div class="row ${isFixed[0] ? '' : 'opens'}">
-    ${rowLabel('startDate', label ?? t('common.lblDate'))}
+    ${rowLabel(start, label ?? t('common.lblDate'))}
     <span class="chosen-field range">
-      ${field('startDate', 0, startDate)}<i>–</i>${field('endDate', 1, endDate)}
+      ${field(start, 0, startDate)}<i>–</i>${field(end, 1, endDate)}
     </span>
   </div>`
 }

@@ -35,11 +35,25 @@ export const noteField = ({ name, label, id = name, rows = 2 }: NoteFieldOptions
     <textarea id=${id} name=${name} rows=${rows} maxlength=${noteLength}></textarea>
   </label>`
 
+interface TextRowOptions {
+  name: string
+  label: string
+  /** Stands there at first, and again after a reset. */
+  value?: string
+  hint?: string
+}
+
 /** A row for one line of text, like those of a query panel. */
-export const textRow = ({ name, label }: { name: string; label: string }): TemplateResult =>
+export const textRow = ({ name, label, value, hint }: TextRowOptions): TemplateResult =>
   html`<div class="row">
     <label for=${name}>${label}</label>
-    <input id=${name} name=${name} autocomplete="off" />
+    <input
+      id=${name}
+      name=${name}
+      value=${value ?? ''}
+      placeholder=${hint ?? nothing}
+      autocomplete="off"
+    />
   </div>`
 
 export class FormSheet {

@@ -45,6 +45,8 @@ export interface ListScreenOptions<T> {
   group?: (record: T) => string
   /** The content of a row: a block with title and notes, then perhaps one of class `side`. */
   row: (record: T) => TemplateResult
+  /** Rows that stand out among the others. */
+  isMarked?: (record: T) => boolean
   /** The address that a tap on the row opens; `rows` are all that stand in its tab. */
   open?: (record: T, rows: T[]) => string | undefined
   /** What a swipe uncovers. */
@@ -249,7 +251,7 @@ export class ListScreen<T extends object> {
   }
 
   private drawRow(record: T, rows: T[], tab: number): TemplateResult {
-    const { row, open, actions, deletion } = this.options
+    const { row, isMarked, open, actions, deletion } = this.options
     const offered = [...(actions?.(record) ?? [])]
     if (deletion && (deletion.can?.(record) ?? true)) {
       const after = () => {
@@ -258,7 +260,7 @@ export class ListScreen<T extends object> {
       }
       offered.push(deleteAction(record, deletion, after, this.reloadActive))
     }
-    const item = html`<div class="list-item" url=${open?.(record, rows) ?? nothing}>
+    const item = html`<div class="list-item ${isMarked?.(record) ? 'marked' : ''}" url=${open?.(record, rows) ?? nothing}>
       ${this.ticks?.box(record, rows, tab)}${row(record)}
     </div>`
     return swipeItem(item, offered)

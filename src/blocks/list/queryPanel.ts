@@ -104,5 +104,7 @@ function rowText(row: Element): string {
         ? field.value && field.selectedOptions[0]!.text
         : field.value,
     )
-  return texts.some(Boolean) ? texts.join(' – ').trim() : ''
+  const text = texts.some(Boolean) ? texts.join(' – ').trim() : ''
+  // A number alone doesn't say what it counts.
+  return /^[\d.]+$/.test(text) ? `${row.querySelector('label')?.textContent} ${text}` : text
 }

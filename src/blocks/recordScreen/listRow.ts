@@ -5,14 +5,17 @@ import { textsOf } from './opening'
 
 /**
  * What the row of a list holds: one field as its title, and a line for each of the others of which something is known,
- * with the labels of the record's table.
+ * with the labels of the record's table. Unless some are named, these are all of the table.
  */
 export function listRow<T extends object>(
   fields: Field<T>[],
   title: Name<T>,
   ...others: Name<T>[]
 ): (record: T) => TemplateResult {
-  const fieldOf = (name: Name<T>) => fields.find((field) => field.name === name)
+  const fieldOf = (name: Name<T>) =>
+    fields.find((field) => field.name === name) ?? fields.find(({ shows }) => shows === name)
+  const all = fields.flatMap(({ name, read }) => (name && read && name !== title ? [name] : []))
+  const named = others.length ? others : all
   return (record) => {
     const values = textsOf<T>(record)
     const read = (name: Name<T>) => fieldOf(name)?.read?.(values, record)
@@ -22,7 +25,7 @@ export function listRow<T extends object>(
     }
     return html`<div>
       <h2>${read(title)}</h2>
-      ${others.map(line)}
+      ${named.map(line)}
     </div>`
   }
 }

@@ -1,6 +1,6 @@
 // What a screen of a record has to know before it shows anything, and the cards that it shows it in.
 import { html, nothing, render, stateBox, type TemplateResult } from '#kit'
-import { type Answer, loadRecord, networkError, UrlParam } from '#runtime'
+import { type Answer, loadPossibleRecord, loadRecord, networkError, UrlParam } from '#runtime'
 import type { Field, Screen, Values } from './field'
 
 export interface RecordSource<T> {
@@ -8,6 +8,8 @@ export interface RecordSource<T> {
   fields: Field<T>[]
   /** The call that answers the record; what the screen's address says is sent along. */
   load?: string
+  /** There may be none yet: the form begins empty then. */
+  mayLack?: boolean
   /** Sent besides. */
   params?: Record<string, unknown>
   /** The record in the answer, where it isn't just its `data`; or what to say in its place, where it is none for here. */
@@ -54,16 +56,19 @@ export function textsOf<T>(record: object, within = ''): Values<T> {
  * alert when another record stands there already.
  */
 export async function openRecord<T extends object>(
-  { fields, load, params, take = ({ data }) => data }: RecordSource<T>,
+  { fields, load, mayLack, params, take = ({ data }) => data ?? {} }: RecordSource<T>,
   again: () => unknown,
   tell?: (message: string) => unknown,
 ): Promise<OpenedRecord<T> | undefined> {
   const main = document.querySelector('main')!
   // The mark of the release is no business of the server.
   const { _, ...address } = UrlParam.texts()
-  const loading = load
-    ? loadRecord(main, load, { ...address, ...params }, again, tell)
-    : Promise.resolve<Answer>({ state: 0, data: {} })
+  const asked = { ...address, ...params }
+  const loading = !load
+    ? Promise.resolve<Answer>({ state: 0, data: {} })
+    : mayLack
+      ? loadPossibleRecord(main, load, asked, again)
+      : loadRecord(main, load, asked, again, tell)
   // The record may be there before the choices of its fields.
   loading.then((answer) => {
     const isBlank = !main.querySelector(':scope > :not(.state-box)')

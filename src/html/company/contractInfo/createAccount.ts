@@ -31,7 +31,7 @@ async function show(): Promise<void> {
   const answer = await requestQuietly<ContractRegUser | null>(
     call('getContractRegUser'),
     {},
-    'post',
+    { type: 'post' },
   )
   if (typeof answer === 'string') render(stateBox('failed', answer, show), main)
   else if (answer.data) render(standing(answer.data), main)

@@ -1,15 +1,9 @@
 // The contracts of all companies, for administrators of the platform.
 import { choiceRow, textRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { ListScreen, offerExport } from '#blocks/list'
 import type { ContractInfo } from '#business/contracts'
-import {
-  contractDeletion,
-  contractRow,
-  exportContracts,
-  purchaseView,
-  stateChoice,
-} from '#business/contracts/list'
-import { addToTitleBar, html, icon } from '#kit'
+import { contractDeletion, contractRow, purchaseView, stateChoice } from '#business/contracts/list'
+import { html } from '#kit'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listContractInfo.${key}`)
@@ -57,12 +51,6 @@ initWindowReady({
       open: purchaseView,
       deletion: contractDeletion({ data: ({ id }) => ({ id: [id], forSys: 1 }) }),
     })
-    addToTitleBar(
-      html`<button
-        type="button"
-        aria-label=${text('btnExportAll')}
-        @click=${() => exportContracts('exportContractFileSys', list.asked)}
-      >${icon('download')}</button>`,
-    )
+    offerExport(list, '/company/contractInfo/exportContractFileSys', text('btnExportAll'))
   },
 })

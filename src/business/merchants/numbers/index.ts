@@ -1,0 +1,2 @@
+// The register of merchant numbers.
+export { merchantBanks, merchantNumberFields } from './fields'

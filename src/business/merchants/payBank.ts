@@ -1,0 +1,2 @@
+/** The channels at which merchants have their accounts. */
+export type MerchantBank = 'WEIXIN' | 'CCB' | 'HUIFU' | 'ALLINPAY'

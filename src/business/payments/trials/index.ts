@@ -1,0 +1,2 @@
+// Forms with which the platform's administrators try the server's ways to pay, one by one.
+export { openTrial } from './openTrial'

@@ -1,0 +1,15 @@
+// A new entry in the platform's books.
+import { RecordForm } from '#blocks/recordScreen'
+import { companyFlowFields } from '#business/finance/books'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    new RecordForm({
+      fields: companyFlowFields(),
+      save: '/fin/finCompanyFlowInfo/saveFinCompanyFlowInfo',
+      list: '/html/fin/finCompanyFlowInfo/listFinCompanyFlowInfo.html',
+    })
+  },
+})

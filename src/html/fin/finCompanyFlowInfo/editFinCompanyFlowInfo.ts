@@ -1,0 +1,17 @@
+// Changes an entry in the platform's books.
+import { RecordForm } from '#blocks/recordScreen'
+import { companyFlowFields } from '#business/finance/books'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    new RecordForm({
+      fields: companyFlowFields(),
+      load: '/fin/finCompanyFlowInfo/loadFinCompanyFlowInfo',
+      looksAgain: true,
+      save: '/fin/finCompanyFlowInfo/updateFinCompanyFlowInfo',
+      list: '/html/fin/finCompanyFlowInfo/listFinCompanyFlowInfo.html',
+    })
+  },
+})

@@ -1,0 +1,67 @@
+// The platform's books: what companies have paid each other outside this system.
+import { choiceRow, dateRow, pickDateInto, pickerRow, textRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import { listRow } from '#blocks/recordScreen'
+import type { FinCompanyFlowInfo } from '#business/finance'
+import { companyFlowFields } from '#business/finance/books'
+import { html } from '#kit'
+import { initWindowReady, openWindow, t } from '#runtime'
+
+const label = (key: string) => t(`finCompanyFlowInfo.${key}`)
+
+const query = () =>
+  html`${textRow({ name: 'sourceType', label: label('lblSourceType') })}
+    ${textRow({ name: 'amount', label: label('lblAmount') })}
+    ${textRow({ name: 'interest', label: label('lblInterest') })}
+    ${pickerRow({
+      kind: 'company',
+      label: label('lblReceiveComName'),
+      key: 'receiveComId',
+      name: 'receiveComName',
+      params: { anyType: 1 },
+    })}
+    ${dateRow({ id: 'payTime', label: label('lblPayTime'), open: () => pickDateInto('payTime') })}
+    ${choiceRow({
+      name: 'payType',
+      label: label('lblPayType'),
+      all: t('common.optSelect'),
+      choices: 'fin_pay_type',
+    })}
+    ${choiceRow({
+      name: 'finType',
+      label: label('lblFinType'),
+      all: t('common.optSelect'),
+      choices: 'flow_fin_type',
+    })}`
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    new ListScreen<FinCompanyFlowInfo>({
+      url: '/fin/finCompanyFlowInfo/loadFinCompanyFlowInfoList',
+      query: query(),
+      queryTitle: label('dlgQuery'),
+      row: listRow(
+        companyFlowFields(),
+        'comName',
+        'receiveComName',
+        'amount',
+        'interest',
+        'payTime',
+      ),
+      open: ({ id }) => `/html/fin/finCompanyFlowInfo/showFinCompanyFlowInfo.html?id=${id}`,
+      actions: ({ id }) => [
+        {
+          text: t('common.btnEdit'),
+          tap: () =>
+            openWindow(`/html/fin/finCompanyFlowInfo/editFinCompanyFlowInfo.html?id=${id}`),
+        },
+      ],
+      deletion: {
+        url: '/fin/finCompanyFlowInfo/updateState',
+        data: ({ id }) => ({ id: [id] }),
+        question: label('msgDelete'),
+      },
+    })
+  },
+})

@@ -1,0 +1,14 @@
+// An entry in the platform's books, to be read.
+import { RecordView } from '#blocks/recordScreen'
+import { companyFlowFields } from '#business/finance/books'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    new RecordView({
+      fields: companyFlowFields(),
+      load: '/fin/finCompanyFlowInfo/loadFinCompanyFlowInfo',
+    })
+  },
+})

@@ -1,0 +1,41 @@
+// The payments that a company has received or made, with what they cost.
+import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
+import { ListScreen, offerExport } from '#blocks/list'
+import { listRow } from '#blocks/recordScreen'
+import type { TransactionLog } from '#business/finance'
+import { transactionFields } from '#business/finance/books'
+import { html } from '#kit'
+import { initWindowReady, isCode, t } from '#runtime'
+
+const label = (key: string) => t(`listTranactionLog.${key}`)
+
+const query = () =>
+  html`${dateRangeRow({
+    label: label('lblOrderDate'),
+    names: ['orderStartDate', 'orderEndDate'],
+  })}
+  ${dateRangeRow({ label: label('lblPayTime'), names: ['payStartDate', 'payEndDate'] })}
+  ${choiceRow({
+    name: 'payType',
+    label: label('lblPayWay'),
+    all: t('common.txtAll'),
+    choices: [
+      { value: 'HUIFU', text: label('optOnline') },
+      { value: 'MANUAL', text: label('optByHand') },
+    ],
+  })}
+  ${customerRow({ sendsName: true })}`
+
+initWindowReady({
+  plusReady() {
+    const list = new ListScreen<TransactionLog>({
+      url: '/fin/transactionLog/loadTransactionLogList',
+      query: query(),
+      queryTitle: label('dlgQueryTitle'),
+      row: listRow(transactionFields(), 'title'),
+      // Instalments of purchases.
+      isMarked: ({ orderType }) => isCode(orderType, 7),
+    })
+    offerExport(list, '/fin/transactionLog/exportTransactionLogList', label('btnExport'))
+  },
+})

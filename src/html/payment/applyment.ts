@@ -1,0 +1,16 @@
+// A company applies for an account into which its payments are collected.
+import { applymentFields, openApplymentForm } from '#business/merchants/applyments'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    openApplymentForm({
+      fields: applymentFields(),
+      defaults: { comType: 'SUBJECT_TYPE_ENTERPRISE' },
+      // Others can't be entered here.
+      more: () => ({ legalPersonIdType: 'IDENTIFICATION_TYPE_IDCARD' }),
+      save: '/payment/payMerchantApplyment/savePayMerchantApplyment',
+      hasLetter: true,
+    })
+  },
+})

@@ -1,0 +1,20 @@
+// Writes down what has become of a merchant application.
+import { RecordForm } from '#blocks/recordScreen'
+import { resultFields } from '#business/merchants/applyments'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    new RecordForm({
+      fields: resultFields(),
+      load: '/payment/payMerchantApplyment/loadPayMerchantApplyment',
+      // Whoever comes here has handed the application in.
+      take: ({ data }) => ({ ...data, applyState: Number(data.applyState) || 1 }),
+      looksAgain: true,
+      save: '/payment/payMerchantApplyment/updateApplyState',
+      type: 'get',
+      savedText: '',
+    })
+  },
+})

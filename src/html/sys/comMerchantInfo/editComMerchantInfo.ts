@@ -1,0 +1,19 @@
+// Changes a merchant number.
+import { RecordForm } from '#blocks/recordScreen'
+import { merchantNumberFields } from '#business/merchants/numbers'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    new RecordForm({
+      fields: merchantNumberFields(),
+      load: '/company/comMerchantInfo/ajax/loadComMerchantInfo',
+      looksAgain: true,
+      save: '/company/comMerchantInfo/ajax/updateComMerchantInfo',
+      isJson: true,
+      failure: t('common.msgSystemError'),
+      list: '/html/sys/comMerchantInfo/listComMerchantInfo.html',
+    })
+  },
+})

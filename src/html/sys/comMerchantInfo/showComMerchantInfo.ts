@@ -1,0 +1,14 @@
+// A merchant number, to be read.
+import { RecordView } from '#blocks/recordScreen'
+import { merchantNumberFields } from '#business/merchants/numbers'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    new RecordView({
+      fields: merchantNumberFields(),
+      load: '/company/comMerchantInfo/ajax/loadComMerchantInfo',
+    })
+  },
+})

@@ -1,0 +1,26 @@
+// The paid monthly bills of certain washing companies.
+import { dateRangeRow, textRow } from '#blocks/form'
+import { ListScreen, offerExport } from '#blocks/list'
+import { listRow } from '#blocks/recordScreen'
+import type { PaidMonthlyBill } from '#business/finance'
+import { paidBillFields } from '#business/finance/books'
+import { html } from '#kit'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    const list = new ListScreen<PaidMonthlyBill>({
+      url: '/order/orderInfo/sys/loadPayedMonthlyOrderInfoList',
+      query: html`${dateRangeRow()}
+        ${textRow({
+          name: 'recieveComId',
+          label: t('paidOrder.lblReceiveIds'),
+          hint: t('paidOrder.phReceiveIds'),
+        })}`,
+      queryTitle: t('paidOrder.dlgQuery'),
+      row: listRow(paidBillFields(), 'title'),
+    })
+    offerExport(list, '/order/orderInfo/sys/exportPayedMonthlyOrderInfoList')
+  },
+})

@@ -1,0 +1,3 @@
+import { openTrial } from '#business/payments/trials'
+
+openTrial('payAndShare')
