@@ -52,14 +52,15 @@ function wrap(fragment: string, file: string): string {
   const actions = /<nav class="bar-actions"[\s\S]*?<\/nav>\s*/.exec(fragment)?.[0] ?? ''
   const body = fragment.replace(whole, '').replace(actions, '')
   const bare = /\sdata-bar="none"/.test(attributes)
+  /** Nothing stands behind a screen that people are sent to from elsewhere. */
+  const isFirst = /\sdata-back="none"/.test(attributes)
   const key = /data-i18n="[^"]*"/.exec(attributes)?.[0] ?? ''
   const own = file.replace(/\.html$/, '.ts')
   const script = existsSync(own)
     ? `/${relative(root, own).replaceAll('\\', '/')}`
     : '/html/plain.ts'
   const bar = `<header class="title-bar">
-<button type="button" class="title-back" aria-label="返回"></button>
-<h1 ${key}>${text}</h1>
+${isFirst ? '' : '<button type="button" class="title-back" aria-label="返回"></button>\n'}<h1 ${key}>${text}</h1>
 ${actions}</header>`
   // No form is the browser's to send: before scripts run, Enter would put what was typed into the address.
   return `<!doctype html>

@@ -141,6 +141,7 @@ export const contractOrderSaves: Calls = {
     const answer = saveRead(request)
     if (answer.state !== 0 || !order) return answer
     const { id } = answer.data as { id: number }
+    if (order.orderState === 1) order.orderState = 2
     for (const line of world.noteLines.where(({ orderId }) => orderId === id)) {
       const { refSysProductId } = world.companyProducts.get(line.productId)!
       order.outedQty += line.realQty

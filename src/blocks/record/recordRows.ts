@@ -6,7 +6,7 @@ type Shown = TemplateResult | typeof nothing
 
 /** Label and value; no row at all without a value. */
 export function recordRow(label: string, value: unknown, id?: string): Shown {
-  if (value === undefined || value === null || value === '' || value === nothing) return nothing
+  if ([undefined, null, false, '', nothing].includes(value as string)) return nothing
   return html`<div class="row" id=${id ?? nothing}><span>${label}</span><output>${value}</output></div>`
 }
 

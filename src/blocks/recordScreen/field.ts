@@ -80,8 +80,8 @@ export interface Field<T> extends FieldOptions<T> {
   isSection?: boolean
   /** The one that is seen in its place. */
   shows?: Name<T>
-  /** It stands beneath its label, or a tap on it opens something; advice can be urgent. */
-  look?: 'wide' | 'opens' | 'urgent'
+  /** It stands beneath its label, or in view is a card of its own; a tap on it opens something; advice can be urgent. */
+  look?: 'wide' | 'card' | 'opens' | 'urgent'
   /** What it is filled in with; a field without it is sent unseen. */
   input?: (control: Control<T>) => TemplateResult
   /** What people read of it. */

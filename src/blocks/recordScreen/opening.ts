@@ -109,7 +109,7 @@ export function cards<T>(
 ): TemplateResult {
   const groups: { heading?: string; rows: unknown[]; isSeen: boolean; isPart: boolean }[] = []
   for (const field of fields) {
-    const isPart = !!field.part
+    const isPart = !!field.part || field.look === 'card'
     const last = groups[groups.length - 1]
     const isNew = field.isSection || isPart || !last || last.isPart
     const group = isNew ? { rows: [], isSeen: false, isPart } : last

@@ -1,6 +1,6 @@
 // A screen that shows a record: a row for each field of which something is known.
 import { recordRow } from '#blocks/record'
-import { html, nothing, render } from '#kit'
+import { html, nothing, render, type TemplateResult } from '#kit'
 import { drawActions, type RecordAction } from './actions'
 import type { Field } from './field'
 import { leaveTo } from './leaving'
@@ -12,6 +12,8 @@ export interface RecordViewOptions<T> extends RecordSource<T> {
   actions?: RecordAction<T>[]
   /** Stands below the rows, for example a menu of what belongs to the record. */
   below?: (record: T) => unknown
+  /** Runs once, when the record stands there. */
+  opened?: (record: T) => unknown
 }
 
 export class RecordView<T extends object> {
@@ -42,6 +44,7 @@ export class RecordView<T extends object> {
     const row = (field: Field<T>) => {
       const { label, read, look } = field
       const value = isSeen(field, values) ? read!(values, record) : nothing
+      if (look === 'card') return (value || nothing) as TemplateResult | typeof nothing
       if (look !== 'wide' || !value || value === nothing) return recordRow(label, value)
       return html`<div class="row wide"><span>${label}</span><output>${value}</output></div>`
     }
@@ -51,5 +54,7 @@ export class RecordView<T extends object> {
       document.querySelector('main')!,
     )
     drawActions(this.options.actions, known)
+    this.options.opened?.(record)
+    this.options.opened = undefined
   }
 }

@@ -63,16 +63,21 @@ export function purchasePrice(
     totalAmount: total / 100,
     firstAmount: (plain - lent) / 100,
     creditAmount: credit / 100,
-    instalments: credit ? instalments(credit, monthCount, today) : [],
+    instalments: instalments(credit / 100, monthCount, today),
     unitPrice,
     realPrice: (price) => (plain ? (unitPrice(price) * total) / plain : unitPrice(price)),
   }
 }
 
 /** Equal ones, but for the last: it takes what the cents of the others leave over. */
-function instalments(credit: number, monthCount: MonthCount, today: Date): Instalment[] {
-  const usual = Math.round(credit / monthCount)
-  let left = credit
+export function instalments(
+  creditAmount: number,
+  monthCount: MonthCount,
+  today = new Date(),
+): Instalment[] {
+  let left = cents(creditAmount)
+  if (!left) return []
+  const usual = Math.round(left / monthCount)
   return Array.from({ length: monthCount }, (_, index) => {
     const planNo = index + 1
     const amount = planNo === monthCount ? left : Math.min(usual, left)

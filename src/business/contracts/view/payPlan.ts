@@ -1,20 +1,19 @@
 // What is to be paid for a contract's order, and when. The customer pays it here, one instalment after the other.
-import { type FacOrderPayPlan, FacPayState, isDue, isOpen } from '#business/supplyOrders'
+import { amountDue, type FacOrderPayPlan, FacPayState, isDue, isOpen } from '#business/supplyOrders'
+import { type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { alert, html, nothing } from '#kit'
-import { addAmounts, isCode, t, toFixed } from '#runtime'
+import { isCode, t, toFixed } from '#runtime'
 import type { Reload } from './contractView'
 import { isOwn, type ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
-const money = (...amounts: unknown[]) => toFixed(addAmounts(amounts), 2)
+const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
 
-function stateOf({ payState }: FacOrderPayPlan) {
-  if (isCode(payState, FacPayState.Paid))
-    return html`<span class="tag tag-good">${text('txtPayed')}</span>`
-  if (isCode(payState, FacPayState.Partly))
-    return html`<span class="tag tag-wait">${text('txtPayPart')}</span>`
-  return html`<span class="tag tag-bad">${t('showFacOrder.txtNotPay')}</span>`
+function stateOf({ payState }: FacOrderPayPlan): PlanRow['state'] {
+  if (isCode(payState, FacPayState.Paid)) return { text: text('txtPayed'), look: 'good' }
+  if (isCode(payState, FacPayState.Partly)) return { text: text('txtPayPart'), look: 'wait' }
+  return { text: text('txtNotPay'), look: 'bad' }
 }
 
 const nameOf = (planNo: unknown) =>
@@ -41,36 +40,31 @@ export function payPlan(contract: ShownContract, isInstalments: boolean, reload:
           : alert(text('msgSortError'))}
     >${t('showFacOrder.btnToPay')}</button>`
 
-  const row = (plan: FacOrderPayPlan) => {
+  const row = (plan: FacOrderPayPlan): PlanRow => {
     const { planNo, planDate, planAmount, overdueInterest, realAmount, completeDate } = plan
     const isLate = Number(overdueInterest) > 0
     const isBegun = Number(plan.payState) > 0
-    const lines: [key: string, value: unknown][] = [
-      ...(isInstalments ? [['lblPlanDate', planDate] as [string, string]] : []),
-      ['lblPlanAmount', money(planAmount)],
-      ['lblOverdueInterest', isLate && html`<span class="bad">${money(overdueInterest)}</span>`],
-      [
-        'lblNeedPayAmount',
-        (isInstalments || isLate) &&
-          html`<span class=${isOpen(plan) ? 'bad' : nothing}>${money(planAmount, overdueInterest)}</span>`,
+    return {
+      heading: isInstalments ? nameOf(planNo) : undefined,
+      lines: [
+        [text('lblPlanDate'), isInstalments && planDate],
+        [text('lblPlanAmount'), money(planAmount)],
+        [
+          text('lblOverdueInterest'),
+          isLate && html`<span class="bad">${money(overdueInterest)}</span>`,
+        ],
+        [
+          text('lblNeedPayAmount'),
+          (isInstalments || isLate) &&
+            html`<span class=${isOpen(plan) ? 'bad' : nothing}>${toFixed(amountDue(plan), 2)}</span>`,
+        ],
+        [text('lblRealAmount'), isBegun && money(realAmount)],
+        [text('lblLastPayTime'), isBegun && completeDate],
       ],
-      ['lblRealAmount', isBegun && money(realAmount)],
-      ['lblLastPayTime', isBegun && completeDate],
-    ]
-    return html`<li class="list-item">
-      <div>
-        ${isInstalments ? html`<h3>${nameOf(planNo)}</h3>` : nothing}
-        ${lines.map(([key, value]) => (value ? html`<p>${text(key)}：${value}</p>` : nothing))}
-      </div>
-      <div class="side">
-        ${isSigned || isBegun ? html`<p>${stateOf(plan)}</p>` : nothing}
-        ${payable.includes(plan) ? button(plan) : nothing}
-      </div>
-    </li>`
+      state: isSigned || isBegun ? stateOf(plan) : undefined,
+      button: payable.includes(plan) && button(plan),
+    }
   }
 
-  return html`<details class="card pay-plan" open>
-    <summary>${text(isInstalments ? 'lblPayPlan' : 'lblPrepaid')}</summary>
-    <ol class="contract-entries">${plans.map(row)}</ol>
-  </details>`
+  return planCard(text(isInstalments ? 'lblPayPlan' : 'lblPrepaid'), plans.map(row))
 }

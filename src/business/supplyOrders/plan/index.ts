@@ -1,0 +1,2 @@
+// Instalments as a list that can be folded away, for an order and for its contract.
+export { type PlanRow, planCard } from './planCard'

@@ -1,0 +1,39 @@
+import { html, nothing, type TemplateResult } from '#kit'
+import './planCard.css'
+
+/** What isn't known has no line. */
+type Lines = [label: string, value: unknown][]
+
+export interface PlanRow {
+  heading?: string
+  lines: Lines
+  /** What has come in for it, payment by payment. */
+  payments?: Lines[]
+  state?: { text: string; look: 'good' | 'wait' | 'bad' }
+  button?: unknown
+}
+
+const draw = (lines: Lines) =>
+  lines.map(([label, value]) =>
+    value === undefined || value === null || value === '' || value === false
+      ? nothing
+      : html`<p>${label}：${value}</p>`,
+  )
+
+const row = ({ heading, lines, payments = [], state, button }: PlanRow) =>
+  html`<li>
+    <div class="list-item">
+      <div>${heading ? html`<h3>${heading}</h3>` : nothing} ${draw(lines)}</div>
+      <div class="side">
+        ${state ? html`<p><span class="tag tag-${state.look}">${state.text}</span></p>` : nothing}
+        ${button ?? nothing}
+      </div>
+    </div>
+    ${payments.map((payment) => html`<div class="payment">${draw(payment)}</div>`)}
+  </li>`
+
+export const planCard = (title: string, rows: PlanRow[]): TemplateResult =>
+  html`<details class="card pay-plan" open>
+    <summary>${title}</summary>
+    <ol>${rows.map(row)}</ol>
+  </details>`

@@ -1,0 +1,38 @@
+// The contract that settles an order: to be signed, read or kept.
+import type { RecordAction } from '#blocks/recordScreen'
+import { html, nothing } from '#kit'
+import { isCode, openUrl, t } from '#runtime'
+import { downloadFile } from '#runtime/files'
+import { isRental } from './rows'
+import { isOwn, type ShownOrder } from './shownOrder'
+
+const text = (key: string) => t(`showFacOrder.${key}`)
+const folder = '/html/company/contractInfo'
+
+/** A rental is drawn up by the laundry, on paper where it has agreed so with the hotel. */
+function formFor({ id, terms, ...order }: ShownOrder): string {
+  if (!isRental(order)) return `addElectContractInfo.html?sourceType=1&sourceRefId=${id}`
+  const form = isCode(terms?.contractType, 0) ? 'addContractInfo' : 'addRentElecContractInfo1'
+  return `${form}.html?sourceType=7&sourceRefId=${id}`
+}
+
+export const signContract = (): RecordAction<ShownOrder> => ({
+  text: text('btnSign'),
+  id: 'btnSign',
+  isMain: true,
+  when: (_, order) => !order.contract && (!isRental(order) || isOwn(order.comId)),
+  tap: (_, _button, order) => openUrl(`${folder}/${formFor(order)}`),
+})
+
+/** Buttons below are for what moves the order on. */
+export function contractRows(order: ShownOrder) {
+  const { contract } = order
+  if (!contract) return nothing
+  const screen = isRental(order) ? 'showRentContractInfo' : 'showContractInfo'
+  const row = (key: string, tap: () => unknown) =>
+    html`<button type="button" class="row opens" @click=${tap}><span>${text(key)}</span></button>`
+  return html`<section class="card">
+    ${row('btnShowContract', () => openUrl(`${folder}/${screen}.html?id=${contract.id}`))}
+    ${row('btnDownloadContract', () => downloadFile(`/company/contractInfo/viewPdf/${contract.id}`))}
+  </section>`
+}

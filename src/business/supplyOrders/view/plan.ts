@@ -1,0 +1,151 @@
+// What is to be paid for an order and when, with what has come in, and what the one who looks can do about it.
+import type { Field } from '#blocks/recordScreen'
+import {
+  amountDue,
+  type FacOrderPayLog,
+  type FacOrderPayPlan,
+  FacPayState,
+  instalments,
+  type MonthCount,
+} from '#business/supplyOrders'
+import { type PlanRow, planCard } from '#business/supplyOrders/plan'
+import { alert, html, nothing } from '#kit'
+import { isCode, t, toFixed } from '#runtime'
+import { isSigned, type ShownOrder } from './shownOrder'
+
+const text = (key: string) => t(`showFacOrder.${key}`)
+const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
+
+type Plan = FacOrderPayPlan
+
+/** Something that can be done about some of the instalments. */
+export interface PlanStep {
+  text: string
+  css?: string
+  when: (plan: Plan, order: ShownOrder) => boolean
+  tap: (plan: Plan, button: HTMLElement, order: ShownOrder) => unknown
+  /** Whether it is this one's turn, among those that offer the same. */
+  isNext?: (plan: Plan, offered: Plan[], all: Plan[]) => boolean
+}
+
+export interface PlanOptions {
+  title?: string
+  steps?: PlanStep[]
+  /** Tells an instalment in other rows than the usual ones. */
+  lines?: (plan: Plan) => PlanRow['lines']
+  /** The state of an instalment; the server's own word for it unless told otherwise. */
+  stateName?: (plan: Plan, order: ShownOrder) => string | undefined
+  /** Says of online payments whether they have succeeded. */
+  withResult?: boolean
+  /** There is more than one, and each has its number. */
+  isNumbered?: boolean
+  when?: (order: ShownOrder) => boolean
+}
+
+const headingOf = ({ planNo }: Plan, { monthCount }: ShownOrder) => {
+  if (Number(planNo) > 0) return t('showFacOrder.lblPlanNo', { no: planNo })
+  return text(isCode(monthCount, 0) ? 'lblPayInfo' : 'lblFirstPay')
+}
+
+const usualLines = (plan: Plan): PlanRow['lines'] => [
+  [text('lblPlanDate'), plan.planDate],
+  [text('lblPlanAmount'), money(plan.planAmount)],
+  [
+    text('lblOverdueInterest'),
+    Number(plan.overdueInterest) > 0 &&
+      html`<span class="bad">${money(plan.overdueInterest)}</span>`,
+  ],
+  [
+    text('lblNeedPayAmount'),
+    html`<span class=${isCode(plan.payState, 0) ? 'bad' : nothing}>${money(amountDue(plan))}</span>`,
+  ],
+]
+
+const looks = {
+  [FacPayState.Unpaid]: 'bad',
+  [FacPayState.Partly]: 'wait',
+  [FacPayState.Paid]: 'good',
+} as const
+
+/** Unpaid instalments wait for the contract before they are owed. */
+const usualState = ({ payState, payStateName, planAmount }: Plan, order: ShownOrder) => {
+  if (isCode(payState, 2)) return payStateName || text('txtPayed')
+  if (isCode(payState, 1)) return payStateName || text('txtPayPart')
+  if (isSigned(order)) return text('txtNotPay')
+  return Number(planAmount) ? undefined : text('txtNeedNotPay')
+}
+
+/** Nothing to tell of what was booked by hand. */
+const resultOf = ({ returnState }: FacOrderPayLog) => {
+  if (isCode(returnState, 0)) return text('txtNoPayment')
+  return (isCode(returnState, 1) || returnState === 'success') && text('txtPaySuccess')
+}
+
+const paymentsOf = ({ facOrderPayLogList }: Plan, withResult: boolean): PlanRow['payments'] =>
+  facOrderPayLogList?.map((log) => [
+    [text('lblRepayAmount'), money((withResult && log.returnAmount) || log.repayAmount)],
+    [text('lblPayState'), withResult && resultOf(log)],
+    [text('lblPayType'), log.payTypeName],
+    [text('lblPayTime'), log.createTime],
+    [text('lblPayUser'), log.nickname],
+    [text('lblNote'), log.note],
+  ])
+
+/** Before the server has made the instalments, they are shown as they will be when the order is signed today. */
+const preview = ({ totalAmount, creditAmount, monthCount }: ShownOrder): Plan[] =>
+  Number(totalAmount)
+    ? instalments(Number(creditAmount), Number(monthCount) as MonthCount).map((plan) => ({
+        ...{ id: 0, orderId: 0, interest: 0, overdueInterest: 0, realAmount: 0 },
+        ...{ payState: FacPayState.Unpaid, ...plan },
+      }))
+    : []
+
+/** A card of its own between the rows. */
+export function planOf({
+  title = text('lblPayPlan'),
+  steps = [],
+  lines = usualLines,
+  stateName = usualState,
+  withResult = false,
+  isNumbered = true,
+  when = () => true,
+}: PlanOptions = {}): Field<ShownOrder> {
+  const draw = (order: ShownOrder) => {
+    const made = order.facOrderPayPlanList ?? []
+    const plans = made.length ? made : preview(order)
+    if (!plans.length || !when(order)) return nothing
+    const offers = steps.map((step) => ({
+      step,
+      offered: made.filter((plan) => step.when(plan, order)),
+    }))
+    const buttons = (plan: Plan) =>
+      offers
+        .filter(({ offered }) => offered.includes(plan))
+        .map(({ step: { text: caption, css = 'btn-primary', tap, isNext }, offered }) => {
+          const run = ({ currentTarget }: Event) =>
+            isNext?.(plan, offered, made) === false
+              ? alert(text('msgPaySortError'))
+              : tap(plan, currentTarget as HTMLElement, order)
+          return html`<button type="button" class="btn btn-small ${css}" @click=${run}>${caption}</button>`
+        })
+    const row = (plan: Plan): PlanRow => {
+      const state = stateName(plan, order)
+      const isBegun = Number(plan.payState) > 0
+      return {
+        heading: isNumbered ? headingOf(plan, order) : undefined,
+        lines: [
+          ...lines(plan),
+          [text('lblRealAmount'), isBegun && money(plan.realAmount)],
+          [text('lblCompleteDate'), isBegun && plan.completeDate],
+        ],
+        payments: isBegun ? paymentsOf(plan, withResult) : [],
+        state: state
+          ? { text: state, look: looks[Number(plan.payState) as FacPayState] }
+          : undefined,
+        button: buttons(plan),
+      }
+    }
+    return planCard(title, plans.map(row))
+  }
+  return { label: '', look: 'card', read: (_, order) => draw(order) }
+}

@@ -1,0 +1,103 @@
+// What is told of an order, row by row. Each screen shows those that its people need.
+import { type Column, lineTable, phoneLink } from '#blocks/record'
+import { type Field, section } from '#blocks/recordScreen'
+import { productTitle } from '#business/products'
+import { amountsOf, type FacOrderDetail } from '#business/supplyOrders'
+import { html } from '#kit'
+import { isCode, t, toFixed } from '#runtime'
+import { isSigned, type ShownOrder } from './shownOrder'
+
+const text = (key: string) => t(`showFacOrder.${key}`)
+
+type Read = (order: ShownOrder) => unknown
+
+const row = (label: string, read: Read): Field<ShownOrder> => ({
+  label,
+  read: (_, order) => read(order),
+})
+
+const money = (label: string, read: Read): Field<ShownOrder> =>
+  row(label, (order) => html`<span class="amount">${toFixed(Number(read(order)) || 0, 2)}</span>`)
+
+export const isRental = ({ orderType }: Pick<ShownOrder, 'orderType'>): boolean =>
+  isCode(orderType, 1)
+
+/** Nothing of it concerns a rental. */
+const ofPurchase = (field: Field<ShownOrder>): Field<ShownOrder> => ({
+  ...field,
+  read: (values, order) => (isRental(order) ? undefined : field.read!(values, order)),
+})
+
+const byInstalments = (field: Field<ShownOrder>): Field<ShownOrder> => ({
+  ...field,
+  read: (values, order) => (Number(order.monthCount) > 0 ? field.read!(values, order) : undefined),
+})
+
+interface Goods {
+  /** What a piece costs with its part of the interest, its price in the list, or no amounts at all. */
+  price?: 'realPrice' | 'price'
+}
+
+const goods = ({ price }: Goods = {}): Field<ShownOrder> => ({
+  label: text('lblGoods'),
+  look: 'wide',
+  read: (_, order) => {
+    const amounts: Column<FacOrderDetail>[] = price
+      ? [{ title: t('common.thPrice'), kind: 'amount', value: (line) => line[price] ?? line.price }]
+      : []
+    const washing: Column<FacOrderDetail>[] =
+      price && isRental(order)
+        ? [
+            {
+              ...{ title: text('thWashingPrice'), kind: 'amount' },
+              value: ({ washingPrice }) => washingPrice ?? '',
+            },
+          ]
+        : []
+    return lineTable(order.facOrderDetailList ?? [], [
+      { title: t('common.thProduct'), value: productTitle },
+      ...amounts,
+      { title: t('common.thQty'), kind: 'count', value: ({ qty }) => qty },
+      ...washing,
+    ])
+  },
+})
+
+/** How many instalments are paid of how many; before that, and for a single payment, the state in words. */
+const progress = ({ payState, payStateName, repayMonthCount, monthCount }: ShownOrder) =>
+  isCode(payState, 0) ? payStateName : `${repayMonthCount ?? 0} / ${monthCount}`
+
+export const orderRows = {
+  id: (label = text('lblId')) => row(label, ({ id }) => id),
+  signTime: () => row(text('lblSignTime'), (order) => isSigned(order) && order.signTime),
+  buyer: (label = t('common.lblCusComName')) => row(label, ({ cusComName }) => cusComName),
+  payType({ withRental = false } = {}) {
+    const told = row(text('lblPayType'), ({ payTypeName }) => payTypeName)
+    return withRental ? told : ofPurchase(told)
+  },
+  useChip: () => ofPurchase(row(text('lblUseChip'), ({ useChipName }) => useChipName)),
+  createTime: () => row(text('lblCreateTime'), ({ createTime }) => createTime),
+  goods,
+  totalQty: () => row(text('lblTotalQty'), ({ totalQty }) => totalQty),
+  amounts: () => [
+    ofPurchase(money(text('lblChipAmount'), (order) => amountsOf(order).chipAmount)),
+    ofPurchase(money(text('lblProductAmount'), (order) => amountsOf(order).productAmount)),
+    money(text('lblTotalAmount'), ({ totalAmount }) => totalAmount),
+  ],
+  /** Of what is paid month by month. */
+  instalments: () =>
+    [
+      money(text('lblFirstAmount'), (order) => amountsOf(order).firstAmount),
+      money(text('lblCreditAmount'), ({ creditAmount }) => creditAmount),
+      row(text('lblMonthCount'), ({ monthCount }) => monthCount),
+      row(text('lblPayState'), progress),
+    ].map(byInstalments),
+  money,
+  contact: () => [
+    section<ShownOrder>(''),
+    row(text('lblLinkName'), ({ linkName }) => linkName),
+    row(text('lblLinkTel'), ({ linkTel }) => phoneLink(linkTel)),
+    row(text('lblLinkAddress'), ({ linkAddress }) => linkAddress),
+    row(text('lblNote'), ({ note }) => note),
+  ],
+}

@@ -1,0 +1,149 @@
+// What a maker does for an order: it confirms it, sends the linen, and notes its own number and the waybill.
+import { FormSheet, textRow } from '#blocks/form'
+import type { Field, RecordAction } from '#blocks/recordScreen'
+import { alert, html, nothing, viewPictures } from '#kit'
+import { fireReloadList, isCode, openUrl, pictureUrl, safeUrl, save, t } from '#runtime'
+import { initUploader } from '#runtime/services'
+import { isRental } from './rows'
+import { isMaker, isOwn, type Reload, type ShownOrder } from './shownOrder'
+
+const text = (key: string) => t(`showFacOrder.${key}`)
+const notes = '/html/storage/productOutOrder'
+
+type Step = RecordAction<ShownOrder>
+
+const isIn = ({ orderState }: ShownOrder, ...states: number[]) =>
+  states.some((state) => isCode(orderState, state))
+
+const hasRest = ({ totalQty, outedQty }: ShownOrder) => Number(totalQty) > Number(outedQty || 0)
+
+const confirm = (reload: Reload): Step => ({
+  text: text('btnOrderState'),
+  id: 'btnOrderState',
+  isMain: true,
+  when: (_, order) => isIn(order, 3),
+  async tap(_, button, { id }) {
+    const confirmed = await save({
+      ...{ url: '/fac/facOrderInfo/updateOrderState', type: 'get', button },
+      data: { orderState: 1, id },
+      afterRefusal: reload,
+    })
+    if (!confirmed) return
+    fireReloadList()
+    await alert(text('msgOrderStateSuccess'))
+    reload()
+  },
+})
+
+export const deliver = (when: (order: ShownOrder) => boolean): Step => ({
+  text: text('btnToOut'),
+  id: 'btnToOut',
+  isMain: true,
+  when: (_, order) => when(order),
+  tap: (_, _button, { id }) => openUrl(`${notes}/addProductOutOrderForPurchase.html?orderId=${id}`),
+})
+
+const deliveries = (): Step => ({
+  text: text('btnToOutList'),
+  id: 'btnToOutList',
+  when: (_, order) => isIn(order, 1, 2),
+  tap: (_, _button, { id }) => openUrl(`${notes}/listProductOutOrder.html?refFacOrderId=${id}`),
+})
+
+interface MakersSteps {
+  reload: Reload
+  /** How far the order has to be paid: 1 in part, 2 all of it. */
+  payStates: (1 | 2)[]
+  /** The platform and older screens offer less. */
+  isShort?: boolean
+}
+
+/** Nothing is sent before money has come. */
+export const makersSteps = ({ reload, payStates, isShort }: MakersSteps): Step[] =>
+  [
+    confirm(reload),
+    deliver((order) => (isShort ? isIn(order, 1) : isIn(order, 1, 2) && hasRest(order))),
+    ...(isShort ? [] : [deliveries()]),
+  ].map((step) => ({
+    ...step,
+    when: (values, order) =>
+      isMaker() &&
+      payStates.some((state) => isCode(order.payState, state)) &&
+      step.when!(values, order),
+  }))
+
+/** The maker's own number for the order, which can be changed. */
+export function erpNo(reload: Reload, when: (order: ShownOrder) => boolean): Field<ShownOrder> {
+  let id: ShownOrder['id']
+  const sheet = new FormSheet({
+    title: text('dlgErpNo'),
+    fields: textRow({ name: 'erpNo', label: text('lblErpNo') }),
+    buttons: [{ text: t('common.btnSave'), tap: store }],
+  })
+  async function store(button: HTMLElement) {
+    const erpNo = String(sheet.values.erpNo ?? '').trim()
+    const saved = await save({
+      ...{ url: '/fac/facOrderInfo/saveErpNo', type: 'get', button },
+      check: () => (erpNo ? undefined : text('msgNoErpNo')),
+      data: { id, erpNo },
+    })
+    if (!saved) return
+    fireReloadList()
+    await alert(t('common.msgSaveSuccess'))
+    sheet.close()
+    reload()
+  }
+  const open = (order: ShownOrder) => {
+    id = order.id
+    sheet.form.reset()
+    sheet.open()
+  }
+  return {
+    label: text('lblErpNo'),
+    read: (_, order) =>
+      when(order) &&
+      html`${order.erpNo}
+        <button type="button" class="btn btn-small" id="btnErpNo" @click=${() => open(order)}>
+          ${t('common.btnEdit')}
+        </button>`,
+  }
+}
+
+/** How far the order has come. Once it is sent, its waybill stands beside: taken by who has sent it, seen by all. */
+export function progress(reload: Reload): Field<ShownOrder> {
+  let id: ShownOrder['id']
+  const upload = document.createElement('button')
+  upload.type = 'button'
+  upload.className = 'btn btn-small'
+  upload.textContent = text('btnSetExpress')
+  initUploader({
+    picker: upload,
+    async callback(expressPic) {
+      const saved = await save({
+        url: '/fac/facOrderInfo/updateExpress',
+        ...{ contentType: 'application/json', button: upload, data: { expressPic, id } },
+      })
+      if (saved) reload()
+    },
+  })
+  const waybill = (order: ShownOrder) => {
+    if (!isIn(order, 2)) return nothing
+    const picture = safeUrl(order.expressPic ?? '')
+    if (picture) {
+      return html`<button
+        type="button"
+        class="btn btn-small"
+        id="btnShowExpressPic"
+        @click=${() => viewPictures([pictureUrl(picture)])}
+      >${text('btnShowExpressPic')}</button>`
+    }
+    return isOwn(order.comId) ? upload : nothing
+  }
+  return {
+    label: text('lblOrderState'),
+    read(_, order) {
+      id = order.id
+      return !isRental(order) && html`${order.orderStateName} ${waybill(order)}`
+    },
+  }
+}

@@ -1,0 +1,33 @@
+// An older address of a supply order: its buyer pays what is due, in any order and without the balance.
+import { isDue } from '#business/supplyOrders'
+import {
+  contractRows,
+  makersSteps,
+  orderRows,
+  pay,
+  purchaseFields,
+  signContract,
+  supplyOrderView,
+} from '#business/supplyOrders/view'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    supplyOrderView((reload) => ({
+      fields: purchaseFields({
+        reload,
+        head: [
+          orderRows.id(),
+          orderRows.buyer(),
+          orderRows.payType(),
+          orderRows.useChip(),
+          orderRows.createTime(),
+        ],
+        price: 'realPrice',
+        steps: [pay({ reload, when: isDue })],
+      }),
+      below: contractRows,
+      actions: [...makersSteps({ reload, payStates: [1, 2], isShort: true }), signContract()],
+    }))
+  },
+})

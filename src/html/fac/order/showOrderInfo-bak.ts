@@ -1,0 +1,42 @@
+// The oldest address of a supply order: its instalments with their interest, payable in the month in which they are due.
+
+import {
+  contractRows,
+  orderRows,
+  pay,
+  planOf,
+  signContract,
+  supplyOrderView,
+} from '#business/supplyOrders/view'
+import { addAmounts, format, initWindowReady, t, toFixed } from '#runtime'
+
+const text = (key: string) => t(`showFacOrder.${key}`)
+const monthOf = (day: string) => day.slice(5, 7)
+
+initWindowReady({
+  plusReady() {
+    const today = format(new Date(), 'yyyy-MM-dd')
+    supplyOrderView((reload) => ({
+      fields: [
+        orderRows.payType(),
+        orderRows.useChip(),
+        orderRows.goods({ price: 'price' }),
+        orderRows.totalQty(),
+        ...orderRows.amounts(),
+        ...orderRows.instalments(),
+        planOf({
+          lines: ({ planDate, planAmount, interest }) => [
+            [text('lblPlanDate'), planDate],
+            [text('lblPlanAmount'), toFixed(addAmounts([planAmount, -interest]), 2)],
+            [text('lblInterest'), toFixed(addAmounts([interest]), 2)],
+          ],
+          steps: [
+            pay({ reload, when: ({ planDate }) => monthOf(String(planDate)) === monthOf(today) }),
+          ],
+        }),
+      ],
+      below: contractRows,
+      actions: [signContract()],
+    }))
+  },
+})

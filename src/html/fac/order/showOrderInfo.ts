@@ -1,0 +1,52 @@
+// A supply order, for its buyer and its seller: what was ordered, what is paid of it and what is due, and the maker's
+// steps until it is sent.
+import {
+  book,
+  contractRows,
+  erpNo,
+  isMaker,
+  isOwn,
+  makersSteps,
+  orderRows,
+  pay,
+  purchaseFields,
+  signContract,
+  supplyOrderView,
+} from '#business/supplyOrders/view'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    supplyOrderView((reload) => ({
+      fields: purchaseFields({
+        reload,
+        head: [
+          orderRows.id(),
+          orderRows.signTime(),
+          erpNo(reload, isMaker),
+          orderRows.buyer(),
+          orderRows.payType(),
+          orderRows.useChip(),
+          orderRows.createTime(),
+        ],
+        price: 'realPrice',
+        steps: [
+          // One after the other, the earliest first.
+          pay({
+            text: t('showFacOrder.btnToPay'),
+            reload,
+            withBalance: true,
+            isNext: (plan, offered) => plan === offered[0],
+          }),
+          book({
+            reload,
+            when: (_, { comId }) => isMaker() && isOwn(comId),
+            isNext: (plan, offered, all) => !offered.includes(all[all.indexOf(plan) - 1]!),
+          }),
+        ],
+      }),
+      below: contractRows,
+      actions: [...makersSteps({ reload, payStates: [1, 2] }), signContract()],
+    }))
+  },
+})

@@ -1,0 +1,34 @@
+// A supply order for the administrators of the platform, who book what has come in for any instalment that is due.
+import { isDue } from '#business/supplyOrders'
+import {
+  book,
+  contractRows,
+  erpNo,
+  isRental,
+  makersSteps,
+  orderRows,
+  purchaseFields,
+  supplyOrderView,
+} from '#business/supplyOrders/view'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    supplyOrderView((reload) => ({
+      fields: purchaseFields({
+        reload,
+        head: [
+          orderRows.id(),
+          erpNo(reload, (order) => !isRental(order)),
+          orderRows.buyer(t('showFacOrder.lblBuyer')),
+          orderRows.payType(),
+          orderRows.useChip(),
+        ],
+        price: 'price',
+        steps: [book({ reload, when: isDue })],
+      }),
+      below: contractRows,
+      actions: makersSteps({ reload, payStates: [1], isShort: true }),
+    }))
+  },
+})

@@ -1,0 +1,115 @@
+// Linen that a hotel rents of its laundry together with the washing: the hotel pays in advance for the washing, the
+// laundry books what has come in otherwise.
+import { recordRow } from '#blocks/record'
+import type { Field } from '#blocks/recordScreen'
+import { type FacOrderPayPlan, isDue, isOpen } from '#business/supplyOrders'
+import {
+  bookInstalment,
+  contractRows,
+  isOwn,
+  isSigned,
+  orderRows,
+  pay,
+  payOnArrival,
+  planOf,
+  type ShownOrder,
+  signContract,
+  supplyOrderView,
+} from '#business/supplyOrders/view'
+import { html, nothing } from '#kit'
+import { getComId, getLoginInfo, initWindowReady, isCode, openUrl, t, toFixed } from '#runtime'
+
+const text = (key: string) => t(`showFacOrder.${key}`)
+const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
+
+/** What is paid in advance stands in the first instalment. */
+function prepaid(reload: () => unknown): Field<ShownOrder> {
+  const state = ({ payState, payStateName, planAmount }: FacOrderPayPlan) => {
+    if (!Number(planAmount)) return text('txtNeedNotPay')
+    return isCode(payState, 1) ? payStateName || text('txtPayPart') : text('txtPayed')
+  }
+  return {
+    label: '',
+    look: 'card',
+    read(_, order) {
+      const first = order.facOrderPayPlanList?.[0]
+      if (!first) return nothing
+      const isUnpaid = isCode(first.payState, 0)
+      const book = ({ currentTarget }: Event) =>
+        bookInstalment(first, currentTarget as HTMLElement, order, reload)
+      const value = html`${isUnpaid ? money(first.planAmount) : state(first)}
+        ${
+          isOpen(first) && Number(first.planAmount) && isOwn(order.comId)
+            ? html`<button type="button" class="btn btn-small" id="btnManualPay" @click=${book}>
+                ${text('btnBook')}
+              </button>`
+            : nothing
+        }`
+      return html`<section class="card">
+        ${recordRow(text(isUnpaid ? 'lblPrepaidFee' : 'lblPayState'), value)}
+      </section>`
+    },
+  }
+}
+
+const planLines = ({
+  planDate,
+  planAmount,
+  overdueInterest,
+}: FacOrderPayPlan): [string, unknown][] => [
+  [text('lblPlanDate'), planDate],
+  [text('lblNeedPayAmount'), money(planAmount)],
+  [
+    text('lblOverdueInterest'),
+    Number(overdueInterest) > 0 && html`<span class="bad">${money(overdueInterest)}</span>`,
+  ],
+]
+
+const stateName = ({ payState, payStateName, planAmount }: FacOrderPayPlan, order: ShownOrder) => {
+  if (!isCode(payState, 0)) return payStateName
+  if (!Number(planAmount)) return text('txtNeedNotPay')
+  return text(isSigned(order) ? 'txtNotPay' : 'txtNotSigned')
+}
+
+const invite = ({ cusComId }: ShownOrder) => {
+  const query = new URLSearchParams({
+    cusId: String(cusComId),
+    comId: String(getComId()),
+    stfid: String(getLoginInfo().staffId),
+  })
+  return openUrl(`/html/company/companyInfo/inviteCustomer.html?${query}`)
+}
+
+initWindowReady({
+  plusReady() {
+    supplyOrderView((reload) => ({
+      fields: [
+        orderRows.id(text('lblRentId')),
+        orderRows.buyer(),
+        orderRows.createTime(),
+        orderRows.goods({ price: 'price' }),
+        orderRows.totalQty(),
+        orderRows.money(text('lblProductAmount'), ({ totalAmount }) => totalAmount),
+        orderRows.money(text('lblPrepaidAmount'), ({ creditAmount }) => creditAmount),
+        orderRows.money(text('lblMinWashing'), ({ minWashingAmount }) => minWashingAmount),
+        prepaid(reload),
+        planOf({
+          title: text('lblPayInfo'),
+          isNumbered: false,
+          when: ({ contract }) => !!contract && !isCode(contract.contractState, 0),
+          lines: planLines,
+          stateName,
+          withResult: true,
+          steps: [pay({ reload, when: isDue })],
+        }),
+        ...orderRows.contact(),
+      ],
+      below: contractRows,
+      actions: [
+        signContract(),
+        { text: text('btnInvite'), id: 'btnInvite', tap: (_, _button, order) => invite(order) },
+      ],
+      opened: (order) => payOnArrival(order, reload),
+    }))
+  },
+})

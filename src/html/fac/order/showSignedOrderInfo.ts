@@ -1,0 +1,54 @@
+// Where the buyer of linen lands after signing, from outside and perhaps without a login: the order, and its first
+// payment.
+import type { FacOrderPayPlan } from '#business/supplyOrders'
+import {
+  contractRows,
+  orderRows,
+  payFirst,
+  payOnArrival,
+  planOf,
+  supplyOrderView,
+} from '#business/supplyOrders/view'
+import { format, initWindowReady, isCode, t, toFixed } from '#runtime'
+
+const text = (key: string) => t(`showFacOrder.${key}`)
+
+const lines = ({ planDate, planAmount }: FacOrderPayPlan): [string, unknown][] => [
+  [text('lblPlanDate'), planDate],
+  [text('lblNeedPayAmount'), toFixed(Number(planAmount) || 0, 2)],
+]
+
+initWindowReady({
+  plusReady() {
+    const today = format(new Date(), 'yyyy-MM-dd')
+    const isDue = ({ planNo, payState, planDate }: FacOrderPayPlan) =>
+      isCode(planNo, 0) && isCode(payState, 0) && String(planDate).slice(0, 10) <= today
+    supplyOrderView((reload) => ({
+      fields: [
+        orderRows.payType(),
+        orderRows.useChip(),
+        orderRows.createTime(),
+        orderRows.goods({ price: 'price' }),
+        orderRows.totalQty(),
+        ...orderRows.amounts(),
+        ...orderRows.instalments().slice(0, 3),
+        planOf({
+          title: text('lblPlanByInstalments'),
+          when: ({ contract }) => !!contract && !isCode(contract.contractState, 0),
+          lines,
+          stateName: ({ payStateName }) => payStateName,
+          steps: [
+            {
+              text: text('btnPay'),
+              when: (plan) => isDue(plan) && Number(plan.planAmount) > 0,
+              tap: (_, button, order) => void payFirst(order, button, reload),
+            },
+          ],
+        }),
+        ...orderRows.contact(),
+      ],
+      below: contractRows,
+      opened: (order) => payOnArrival(order, reload),
+    }))
+  },
+})
