@@ -1,8 +1,10 @@
 // Contracts for the linen that the laundry has bought and rents out: some signed, and paid by instalments or not yet,
 // one that nobody has signed.
 import type { FacOrderPayPlan } from '#business/supplyOrders'
+import { recharge } from './balances'
 import { payInstalment } from './instalments'
 import { cents } from './linen'
+import { termsOf } from './people'
 import { newContract } from './signing'
 import { addPurchase, addRental } from './supplyOrders'
 import type { World } from './world'
@@ -59,6 +61,8 @@ function buyByInstalments(world: World) {
     ...{ monthCount: 12, createTime: world.calendar.time(130, '09:05:00'), orderState: 4 },
     ...{ signTime, erpNo: 'HZ-240817' },
   })
+  const note = '采购预存'
+  recharge(world, termsOf(world, parties)!, { rechargeAmount: 500, rechargeType: 1, note })
   // What the laundry can still borrow is told as of today.
   laundry.creditBalance = credit
   for (const plan of order.facOrderPayPlanList) {

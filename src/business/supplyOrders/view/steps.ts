@@ -1,5 +1,5 @@
 // What a maker does for an order: it confirms it, sends the linen, and notes its own number and the waybill.
-import { FormSheet, textRow } from '#blocks/form'
+import { FormSheet } from '#blocks/form'
 import type { Field, RecordAction } from '#blocks/recordScreen'
 import { alert, html, nothing, viewPictures } from '#kit'
 import { fireReloadList, isCode, openUrl, pictureUrl, safeUrl, save, t } from '#runtime'
@@ -77,7 +77,12 @@ export function erpNo(reload: Reload, when: (order: ShownOrder) => boolean): Fie
   let id: ShownOrder['id']
   const sheet = new FormSheet({
     title: text('dlgErpNo'),
-    fields: textRow({ name: 'erpNo', label: text('lblErpNo') }),
+    fields: html`<div class="fields">
+      <label class="field">
+        <span>${text('lblErpNo')}</span>
+        <input name="erpNo" maxlength="50" placeholder=${text('phErpNo')} autocomplete="off" />
+      </label>
+    </div>`,
     buttons: [{ text: t('common.btnSave'), tap: store }],
   })
   async function store(button: HTMLElement) {
