@@ -144,6 +144,29 @@ test('whoever is registered already learns that nothing new was made', async ({ 
   await expect(page.locator('[name=comName]')).toHaveValue('新开洗涤公司')
 })
 
+test.describe('in the app', () => {
+  test.use({ shell: 'handheld' })
+  test('the list behind has what was stored without an answer', async ({
+    client,
+    page,
+    signInAs,
+    open,
+    sandbox,
+  }) => {
+    await signInAs('manager')
+    await open('company/deptInfo/listDeptInfo')
+    await client.getByRole('button', { name: '添加' }).click()
+    await client.locator('[name=deptName]').fill('夜班组')
+    await sandbox.breakdown({ kind: 'lost', path: 'saveDeptInfo' })
+    await client.locator('#btnSave').click()
+    await answer(client, '网络错误', '留在此页')
+    await sandbox.mend()
+    await page.getByRole('button', { name: '返回' }).click()
+    await answer(client, '可能已经保存')
+    await expect(client.getByText('夜班组')).toBeVisible()
+  })
+})
+
 test('what was entered for one company is not saved for another', async ({
   page,
   context,

@@ -2,7 +2,8 @@
 // So each has one of its own from its first try on, and keeps it until the server has said that it is stored: not even
 // a refusal is the last word, since a browser can have sent the same request before without telling the page.
 import { replaceFields } from './encoding'
-import { keepWithPage, keptWithPage, watchStored } from './wayBack'
+import { keepWithPage, keptWithPage, onLeave, watchStored } from './wayBack'
+import { fireReloadList } from './windows'
 
 /**
  * `open`: not stored, as far as anybody has said. `sent`: a try is under way. `stored`: the server has said so.
@@ -207,3 +208,7 @@ export function settle(url: string): void {
 /** Whether something of this page may be stored although nobody has said so. */
 export const mayBeStored = (): boolean => [...known].some(({ state }) => state === 'doubtful')
 watchStored(mayBeStored)
+// Whoever leaves without having learnt it must not miss it in the list behind, and enter it again.
+onLeave(() => {
+  if (mayBeStored()) fireReloadList()
+})
