@@ -4,6 +4,7 @@ import { filedProspects } from '#business/companies/prospects'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     filedProspects('loadComBookCustomerList', { isPlatform: true, query: dateRangeRow() })
   },

@@ -4,6 +4,7 @@ import { assign, type ComBookCustomer, prospectFields } from '#business/companie
 import { initWindowReady, isCode, t } from '#runtime'
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     const view: RecordView<ComBookCustomer> = new RecordView<ComBookCustomer>({
       fields: prospectFields({ isPlatform: true }),

@@ -30,6 +30,7 @@ const row = (contract: ContractInfo) =>
   })
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     const list = new ListScreen<ContractInfo>({
       url: '/company/contractInfo/ajax/loadContractInfoListForSys',

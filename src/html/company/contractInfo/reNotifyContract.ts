@@ -5,6 +5,7 @@ import { initWindowReady, renderLoginInfo, t } from '#runtime'
 const text = (key: string) => t(`reNotifyContract.${key}`)
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     renderLoginInfo()
     new RecordForm<{ contractId: string }>({

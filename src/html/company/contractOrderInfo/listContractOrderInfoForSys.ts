@@ -5,6 +5,7 @@ import { initWindowReady, t } from '#runtime'
 const text = (key: string) => t(`listContractOrderInfo.${key}`)
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     sentNotes({
       params: { comId: -1 },
