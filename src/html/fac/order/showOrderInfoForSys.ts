@@ -13,6 +13,7 @@ import {
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     supplyOrderView((reload) => ({
       fields: purchaseFields({
