@@ -1,6 +1,6 @@
 // The server makes out a payable order for what the buyer wants to pay, and the pay screen takes the place of this one.
 
-import { amountDue, type FacOrderPayPlan } from '#business/supplyOrders'
+import { amountOpen, type FacOrderPayPlan } from '#business/supplyOrders'
 import { alert } from '#kit'
 import { type Answer, fireReloadList, loadInPlace, save, t } from '#runtime'
 import { shareOfBalance } from './shareOfBalance'
@@ -40,7 +40,7 @@ async function pay(path: string, data: object, { button, afterRefusal }: Payment
 /** The buyer says first how much of it the balance pays, as far as there is one. */
 export async function payInstalment(plan: FacOrderPayPlan, payment: Payment): Promise<void> {
   const balance = Number(payment.balance) || 0
-  const useBalance = balance > 0 ? await shareOfBalance(amountDue(plan), balance) : 0
+  const useBalance = balance > 0 ? await shareOfBalance(amountOpen(plan), balance) : 0
   if (useBalance !== undefined) await pay('repay', { id: plan.id, useBalance }, payment)
 }
 

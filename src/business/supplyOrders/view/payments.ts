@@ -14,13 +14,13 @@ interface PayStep extends Partial<PlanStep> {
   withBalance?: boolean
 }
 
-/** An instalment that has been begun is paid another way. */
+/** What is left of an instalment can be paid, too. */
 export const pay = ({ reload, withBalance, when, ...step }: PayStep): PlanStep => ({
   text: text('btnPay'),
   ...step,
   when: (plan, order) =>
     isSigned(order) &&
-    isCode(plan.payState, 0) &&
+    isOpen(plan) &&
     Number(plan.planAmount) > 0 &&
     isOwn(order.cusComId) &&
     (when?.(plan, order) ?? true),
