@@ -69,6 +69,8 @@ const queries: Record<string, string> = {
   'company/contractInfo/showFacReceiveContractInfo': 'id=2606',
   'company/contractInfo/showRentContractInfo': 'id=2607',
   'company/contractInfo/showSendContractInfo': 'id=2605',
+  'order/pay/payB2BReady': 'payNo=B2B700010',
+  'order/pay/weiXinPayCusBalance': 'orderId={order/orderInfo/ajax/loadOrderInfoList orderId}',
   'company/contractOrderInfo/showContractOrderInfo_customer': received,
   'company/contractOrderInfo/showContractOrderInfo_customer2': received,
   'fin/finCompanyFlowInfo/editFinCompanyFlowInfo': companyFlow,

@@ -90,7 +90,10 @@ export const staffInfo: Calls = {
           order.needPay === 1 &&
           order.payState === 0,
       ).length,
-      unMonthlyBillOrderCount: 0,
+      unMonthlyBillOrderCount: world.payables.where(
+        ({ comId, orderType, orderState }) =>
+          comId === company.comId && [4, 5].includes(orderType) && orderState === 1,
+      ).length,
       contractOrderCount: world.notes.where(
         (note) => note.cusComId === staff.comId && isToSign(note),
       ).length,

@@ -39,6 +39,7 @@ import { invitations } from './invitations'
 import { member } from './member'
 import { navInfo } from './navInfo'
 import { orderInfo } from './order-orderInfo'
+import { bills } from './order-orderInfo-bills'
 import { payMerchantApplyment } from './payment-payMerchantApplyment'
 import { payTrials } from './payTrials'
 import { platformPayments } from './platformPayments'
@@ -75,6 +76,7 @@ import { wx } from './wx'
 export const modules: Calls[] = [
   account,
   balances,
+  bills,
   comBookCustomer,
   comBusinessUnit,
   comComplaintInfo,

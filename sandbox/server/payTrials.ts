@@ -1,5 +1,5 @@
 // The trials of ways to pay. No money moves.
-import { newPayable } from '../world/billing'
+import { billCustomer } from '../world/billing'
 import { type Calls, forAdministrators, ok, type Request, refuse, save } from './call'
 import { requestPayment } from './payments'
 
@@ -7,10 +7,8 @@ import { requestPayment } from './payments'
 function prepare({ params, staff, world, site }: Request) {
   const price = params.number('amount')
   if (price <= 0) return refuse('支付金额不正确！')
-  const { comId, comName } = world.companies.get(staff.comId)!
-  const order = newPayable(world, {
-    ...{ title: '测试支付', orderType: 0, orderTypeName: '测试', note: '' },
-    ...{ comId, comName, receiveComId: comId, receiveComName: comName },
+  const order = billCustomer(world, staff.comId, staff.comId, {
+    ...{ title: '测试支付', orderType: 0, orderTypeName: '测试' },
     orderDetails: [
       {
         ...{ productId: 0, productInfo: { productName: '测试支付' }, createTime: '' },

@@ -7,7 +7,7 @@ import type { Site } from './site'
 
 export const signing = new Hono<{ Variables: { site: Site } }>()
 
-const sheet = (title: string, content: unknown) =>
+export const sheet = (title: string, content: unknown) =>
   html`<!doctype html>
     <html lang="zh-CN">
       <meta name="viewport" content="width=device-width" />

@@ -30,11 +30,18 @@ export class Site {
   readonly wechatMedia = new Map<string, Blob>()
   /** Payment requests by the id that WeChat gave them. */
   readonly prepaid = new Map<string, Prepaid>()
+  /** Bank transfers that were begun, by their number at the provider. */
+  readonly transfers = new Map<string, Omit<Prepaid, 'isPaid'>>()
   /** The record of the development pages. */
   sampleRecord: Record<string, string> = {}
 
   constructor(options?: WorldOptions) {
     this.world = makeWorld(options)
+    // One has been begun, so that its page has something to show.
+    const { payables, people, cast } = this.world
+    const order = payables.find(({ comId, payState }) => comId === cast.large.comId && !payState)!
+    const payer = people.find(({ comId }) => comId === order.comId)!
+    this.transfers.set('B2B700010', { order, payer })
   }
 
   sendSms(mobile: string, text: string, code = '') {

@@ -5,6 +5,7 @@ import type { LinenPile, SampleUser, SampleUsers, SmsMessage } from '../client'
 import type { SamplePlace } from '../maps/plane'
 import type { WorldOptions } from '../world'
 import { samplePassword } from '../world/people'
+import { bank } from './bank'
 import type { Fault } from './faults'
 import { qrCode } from './invitations'
 import { counter } from './payments'
@@ -17,6 +18,7 @@ import { signature } from './wx'
 
 export const tools = new Hono<{ Variables: { site: Site; siteName: string } }>()
 
+tools.route('/bank', bank)
 tools.route('/counter', counter)
 tools.route('/signing', signing)
 

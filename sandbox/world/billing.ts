@@ -62,13 +62,13 @@ type Bill = Pick<OrderInfo, 'title' | 'orderType' | 'orderTypeName' | 'note' | '
   Pick<OrderInfo, 'comId' | 'comName' | 'receiveComId' | 'receiveComName'>
 
 /** One that awaits payment. */
-export function newPayable(world: World, bill: Bill, interestAmount = 0): OrderInfo {
+function newPayable(world: World, bill: Bill): OrderInfo {
   const time = now()
   return world.payables.add({
     ...bill,
     orderTime: time,
     orderAmount: cents(bill.orderDetails.reduce((sum, line) => sum + line.price, 0)),
-    interestAmount,
+    interestAmount: 0,
     realPayAmount: 0,
     state: 1,
     stateName: '正常',
@@ -79,9 +79,33 @@ export function newPayable(world: World, bill: Bill, interestAmount = 0): OrderI
     payTime: '',
     payType: '',
     updateTime: time,
+    ...{ shareFlag: 0, shareState: 0, shareAmount: 0 },
+    ...{ invoiceState: 0, invoiceStateName: '未开票' },
     orderPayLogs: [],
   })
 }
+
+const typeNames: Record<number, string> = {
+  4: '月账单',
+  5: '折旧费',
+  7: '供货订单分期',
+  9: '余额充值',
+  10: '布草样品',
+}
+
+/** What a company (`comId`) asks of its customer. */
+export const billCustomer = (
+  world: World,
+  comId: number,
+  cusComId: number,
+  bill: Pick<Bill, 'title' | 'orderType' | 'orderDetails'> & Partial<Bill>,
+): OrderInfo =>
+  newPayable(world, {
+    ...{ orderTypeName: typeNames[bill.orderType] ?? '', note: '' },
+    ...{ comId: cusComId, comName: world.companies.get(cusComId)!.comName },
+    ...{ receiveComId: comId, receiveComName: world.companies.get(comId)!.comName },
+    ...bill,
+  })
 
 carriesOn('workOrders', (world, order) => {
   if (order.payState !== 1) return

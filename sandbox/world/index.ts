@@ -13,6 +13,7 @@ import { makeProspects } from './prospects'
 import { makeQrCodes } from './qrCodes'
 import { makeReceipts } from './receipts'
 import { makeRooms } from './rooms'
+import { makeSampleBills } from './sampleBills'
 import { makeSampleContracts } from './sampleContracts'
 import { makeSampleNotes } from './sampleNotes'
 import { makeStockChecks } from './stockChecks'
@@ -60,5 +61,6 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   const world = { calendar, ...records }
   makeSampleNotes(world)
   makeSampleContracts(world)
+  makeSampleBills(world)
   return world
 }

@@ -2,7 +2,7 @@
 import type { OrderDetail, OrderInfo, OrderPayLog, PayType } from '#business/payments'
 import type { FacOrderInfo, FacOrderPayPlan } from '#business/supplyOrders'
 import { takeFromBalance } from './balances'
-import { cancel, isOpen, newPayable } from './billing'
+import { billCustomer, cancel, isOpen } from './billing'
 import { now } from './calendar'
 import { cents } from './linen'
 import { carriesOn, pay } from './paying'
@@ -108,12 +108,10 @@ export function billPlans(world: World, due: Owed[], buyer: Person, useBalance =
     // An instalment is billed once.
     cancel(before)
   }
-  const nameOf = (comId: number) => world.companies.get(comId)!.comName
-  const bill = newPayable(world, {
-    title: lines.length === 1 ? lines[0]!.productInfo.productName : `供货订单${lines.length}期账单`,
-    ...{ orderType: instalment, orderTypeName: '供货订单分期', note: '', orderDetails: lines },
-    ...{ comId: order.cusComId, comName: nameOf(order.cusComId) },
-    ...{ receiveComId: order.comId, receiveComName: nameOf(order.comId) },
+  const title =
+    lines.length === 1 ? lines[0]!.productInfo.productName : `供货订单${lines.length}期账单`
+  const bill = billCustomer(world, order.comId, order.cusComId, {
+    ...{ title, orderType: instalment, orderDetails: lines },
   })
   const part = isCovered ? total : useBalance
   if (!isCovered) bill.orderAmount = cents(total - useBalance)

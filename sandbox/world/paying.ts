@@ -29,11 +29,12 @@ interface Received {
   amount?: number
   /** Nothing more is asked for, although less was paid. */
   isSettled?: boolean
+  /** Now, unless told otherwise. */
+  payTime?: string
 }
 
 export function pay(world: World, order: OrderInfo, received: Received): OrderPayLog {
-  const { payType, nickname, amount = amountDue(order), isSettled } = received
-  const payTime = now()
+  const { payType, nickname, amount = amountDue(order), isSettled, payTime = now() } = received
   const payment: OrderPayLog = { payAmount: amount, payTime, payType, nickname }
   order.orderPayLogs.push(payment)
   order.realPayAmount = cents(order.realPayAmount + amount)

@@ -1,5 +1,6 @@
 // Fields whose value is chosen and not typed. The functions ending in "Into" fill fields that stand in a screen's
 // .html; the rows are for what a script draws, like the query panel of a list.
+import { plainLabel } from '#blocks/record'
 import { alert, html, icon, nothing, pickDate, type TemplateResult } from '#kit'
 import {
   type DeptOptions,
@@ -146,9 +147,8 @@ export const clearMark = (clear: () => unknown) =>
     @click=${clear}
   >${icon('x', 18)}</button>`
 
-/** Some texts end like the line of a printed form; in a row the label stands apart from its value anyway. */
 const rowLabel = (name: string, text: string) =>
-  html`<label for=${name}>${text.replace(/[：:]$/, '')}</label>`
+  html`<label for=${name}>${plainLabel(text)}</label>`
 
 export interface ChosenRowOptions extends FieldPair {
   label: string

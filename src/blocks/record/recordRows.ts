@@ -4,10 +4,13 @@ import './recordRows.css'
 
 type Shown = TemplateResult | typeof nothing
 
+/** Some texts end like the line of a printed form; here the label stands apart from its value anyway. */
+export const plainLabel = (text: string): string => text.replace(/[：:]$/, '')
+
 /** Label and value; no row at all without a value. */
 export function recordRow(label: string, value: unknown, id?: string): Shown {
   if ([undefined, null, false, '', nothing].includes(value as string)) return nothing
-  return html`<div class="row" id=${id ?? nothing}><span>${label}</span><output>${value}</output></div>`
+  return html`<div class="row" id=${id ?? nothing}><span>${plainLabel(label)}</span><output>${value}</output></div>`
 }
 
 /** Counts or amounts side by side, the label small above each. */

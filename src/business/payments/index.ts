@@ -11,6 +11,7 @@ export {
   type OrderDetail,
   type OrderInfo,
   type OrderPayLog,
+  type OrderShare,
   type PayType,
 } from './orderInfo'
 export { PayState } from './payState'

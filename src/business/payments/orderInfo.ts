@@ -27,13 +27,27 @@ export interface OrderPayLog {
   payUrl?: string
 }
 
+/** Who gets which part of a payment that is divided. */
+export interface OrderShare {
+  sharedMchTypeName: string
+  /** In percent. */
+  shareRatio: number
+  payedAmount: number
+  staffName?: string
+  sharedMchName?: string
+  /** 1 paid out; otherwise kept against what the receiver owes. */
+  distributionFlag: 0 | 1
+}
+
 export interface OrderInfo {
   orderId: number
   title: string
   orderTime: string
-  /** 1 work orders, 4 bill, 5 depreciation charge, 7 and 8 instalments of a supply order. */
+  /** 1 work orders, 4 bill, 5 depreciation charge, 7 and 8 instalments of a supply order; the server names the others. */
   orderType: number
   orderTypeName: string
+  /** The record that the order bills. */
+  refId?: number
   /** Who pays. */
   comId: number
   comName: string
@@ -53,6 +67,14 @@ export interface OrderInfo {
   payType: PayType | ''
   updateTime: string
   note: string
+  /** Whether the payment is divided, and whether that has been done. */
+  shareFlag: 0 | 1
+  shareState: 0 | 1
+  shareAmount: number
+  /** 0 none, 5 there is one, 7 the washing company can begin another. */
+  invoiceState: 0 | 5 | 7
+  invoiceStateName: string
+  invoiceId?: number
   orderDetails: OrderDetail[]
   orderPayLogs: OrderPayLog[]
 }

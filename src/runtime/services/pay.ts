@@ -75,10 +75,12 @@ async function pay(
   params: object,
   { signal, handOver }: PayWatch,
 ): Promise<Answer> {
-  if (!getLoginInfo().openId) await signInWithWeixin()
+  // First of all: nothing is to be prepared that can't be paid.
+  if (!canPayOnline()) await giveUp(t('pay.notSupported'), { message: t('pay.wrongVersion') })
+  // The app's payment needs no user of WeChat's browser, and couldn't sign one in.
+  if (isWeiXin() && !getLoginInfo().openId) await signInWithWeixin()
   const channel = appRuntime() && (await chooseChannel())
   const answer = await requestPayment(reqUrl, params, signal)
-  if (!canPayOnline()) await giveUp(t('pay.notSupported'), { message: t('pay.wrongVersion') })
   const { payJson } = answer.extra
   const tell = handOver?.()
   if (channel) await plusPay(channel, payJson, tell)

@@ -1,2 +1,5 @@
-// Payable orders that are paid online: the button, and what becomes of the payment.
-export { awaitsConfirmation, billWatch, loadOrderInfo, payButton, payOnline } from './payOnline'
+// Payable orders that are paid online: the buttons, and what becomes of the payment.
+export { canBePaidHere, methodButton, payBar, payButton } from './buttons'
+export { chooseMethod } from './methods'
+export { awaitsConfirmation, billWatch, loadOrderInfo, payOnline } from './payOnline'
+export { type TopUp, topUp } from './topUp'

@@ -1,7 +1,8 @@
 // Paying a payable order online, once: whichever window asks, and however late the server hears of it.
 import { HandedOver, isPayable, type OrderInfo, paymentWatch } from '#business/payments'
-import { alert, html, nothing, type TemplateResult } from '#kit'
+import { alert } from '#kit'
 import {
+  type Answer,
   ajax,
   disableButton,
   enableButton,
@@ -11,13 +12,13 @@ import {
   refusal,
   t,
 } from '#runtime'
-import { canPayOnline, startPay } from '#runtime/services'
+import { startPay } from '#runtime/services'
 
 export const loadOrderInfo = '/order/orderInfo/ajax/loadOrderInfo'
 
-type Order = Partial<OrderInfo>
+export type Order = Partial<OrderInfo>
 
-const handedOver = new HandedOver('handedOverBills')
+export const handedOver = new HandedOver('handedOverBills')
 
 /** Its payment is in the payer's hands, or has just been made. */
 export const awaitsConfirmation = (order: Order): boolean =>
@@ -30,9 +31,22 @@ export interface OnlinePayment {
   url?: string
 }
 
+/**
+ * Whether an order can be paid at this moment: it may have been paid since the screen was loaded, in another window or
+ * on another phone. The user has been told if not; nothing comes back where there is no connection.
+ */
+export async function isStillPayable({ orderId }: Order): Promise<boolean | undefined> {
+  const answer = await ajax<OrderInfo>({ url: loadOrderInfo, data: { orderId } })
+  if (!answer) return undefined
+  const { data: order } = answer
+  if (order && isPayable(order) && !awaitsConfirmation(order)) return true
+  await alert(order ? t('pay.notPayable') : refusal(answer))
+  return false
+}
+
 /** Leads the user through the payment, with the button locked meanwhile. Answers whether it was made. */
 export async function payOnline(
-  { orderId }: Order,
+  order: Order,
   button: HTMLElement,
   { reload, url = '/order/orderInfo/ajax/makePayWorkOrderInfoRequest' }: OnlinePayment,
 ): Promise<boolean> {
@@ -40,18 +54,15 @@ export async function payOnline(
   disableButton(button)
   const left = new AbortController()
   onLeave(() => left.abort())
-  let isPaid = false
+  const { orderId } = order
+  let paid: Answer | undefined
   let hasChanged = false
   try {
-    // It may have been paid since the screen was loaded: in another window, or on another phone.
-    const answer = await ajax<OrderInfo>({ url: loadOrderInfo, data: { orderId } })
-    if (!answer || left.signal.aborted) return false
+    const can = await isStillPayable(order)
+    if (can === undefined || left.signal.aborted) return false
     hasChanged = true
-    if (!answer.data) await alert(refusal(answer))
-    else if (!isPayable(answer.data) || awaitsConfirmation(answer.data)) {
-      await alert(t('pay.notPayable'))
-    } else {
-      const paid = await startPay(
+    if (can) {
+      paid = await startPay(
         url,
         { orderId },
         undefined,
@@ -61,7 +72,6 @@ export async function payOnline(
         },
         { signal: left.signal, handOver: () => handedOver.add([orderId]) },
       )
-      isPaid = !!paid
     }
   } finally {
     enableButton(button)
@@ -70,24 +80,7 @@ export async function payOnline(
       reload()
     }
   }
-  return isPaid
-}
-
-/** The button of an order that can be paid here and now; while a payment waits for its confirmation it says so. */
-export function payButton(
-  order: Order,
-  payment: OnlinePayment,
-  css = 'btn-small',
-): TemplateResult | typeof nothing {
-  if (awaitsConfirmation(order)) {
-    return html`<span class="tag tag-wait">${t('common.txtPayConfirming')}</span>`
-  }
-  if (!isPayable(order) || !canPayOnline()) return nothing
-  return html`<button
-    type="button"
-    class="btn btn-primary btn-pay ${css}"
-    @click=${({ currentTarget }: Event) => payOnline(order, currentTarget as HTMLElement, payment)}
-  >${t('common.btnPay')}</button>`
+  return !!paid
 }
 
 /** Looks whether the server has heard of what was paid; see `paymentWatch`. */

@@ -1,0 +1,70 @@
+// What customers have been billed: paid and unpaid, in parts, from a balance, and what went into another bill.
+import type { OrderDetail, OrderInfo, PayType } from '#business/payments'
+import { billCustomer } from './billing'
+import { pay } from './paying'
+import type { World } from './world'
+
+interface Sample {
+  /** The month, counted back from this one. */
+  ago: number
+  amount: number
+  interest?: number
+  paid?: [payType: PayType, amount?: number]
+  more?: Partial<OrderInfo>
+}
+
+const statement = 4
+const bookings = 12
+
+export function makeSampleBills(world: World): void {
+  const { calendar, cast } = world
+  const { laundry, payer, large, prepaid, hostile } = cast
+  const names = new Map(world.people.rows.map(({ comId, nickname }) => [comId, nickname]))
+  let repId = 770001
+
+  const add = (cusComId: number, sample: Sample, orderType: 4 | 5 = 4) => {
+    const { ago, amount, interest = 0, paid, more } = sample
+    const day = calendar.day(ago * 30 + 3)
+    const createTime = calendar.time(ago * 30 + 3, '09:00:00')
+    const month = `${Number(day.slice(0, 4))}年${Number(day.slice(5, 7))}月`
+    const title = orderType === 4 ? `${month}洗涤费账单` : '布草折旧费'
+    const line = (price: number, sourceType: number, productName: string): OrderDetail => ({
+      ...{ productId: repId++, productInfo: { productName } },
+      ...{ createTime, buyCount: 1, price, sourceType },
+    })
+    const order = billCustomer(world, laundry.comId, cusComId, {
+      title,
+      orderType,
+      orderDetails:
+        orderType === 4
+          ? [line(amount, statement, `${month}洗涤费`), line(0, bookings, '订房结算')]
+          : [line(amount, 0, title)],
+    })
+    order.interestAmount = interest
+    if (paid) {
+      const [payType, amount] = paid
+      const payTime = calendar.time(ago * 30, '10:24:00')
+      pay(world, order, { payType, amount, nickname: names.get(cusComId) ?? '', payTime })
+    }
+    Object.assign(order, { orderTime: createTime }, !paid && { updateTime: createTime }, more)
+  }
+
+  const isTransferred = { orderState: 7, orderStateName: '已转接' } as const
+  const isCancelled: Partial<OrderInfo> = {
+    ...{ state: 2, stateName: '已取消', orderState: 5, orderStateName: '已取消' },
+  }
+  const isInvoiced = { invoiceState: 5, invoiceStateName: '已开票', invoiceId: 790001 } as const
+
+  add(payer.comId, { ago: 6, amount: 320, more: isTransferred })
+  add(payer.comId, { ago: 5, amount: 7412.6, paid: ['HUIFU'], more: isInvoiced })
+  add(payer.comId, { ago: 4, amount: 6980, paid: ['WEIXIN'] })
+  add(payer.comId, { ago: 3, amount: 9.8, more: { ...isCancelled, note: '重复开单' } })
+  add(payer.comId, { ago: 2, amount: 9120.5, paid: ['MANUAL', 5000] })
+  add(payer.comId, { ago: 2, amount: 680, more: { note: '浴巾提前报废' } }, 5)
+  add(payer.comId, { ago: 1, amount: 8600, interest: 12.9 })
+  add(payer.comId, { ago: 0, amount: 10, more: { note: '补差' } })
+  add(large.comId, { ago: 2, amount: 34110, paid: ['CCB'] })
+  add(large.comId, { ago: 1, amount: 36250.8 })
+  add(prepaid.comId, { ago: 1, amount: 1280, paid: ['BALANCE'] })
+  add(hostile.comId, { ago: 1, amount: 455 })
+}

@@ -1,0 +1,159 @@
+// What a washing company has billed. Money that came in outside the system is booked here.
+import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
+import { ListScreen, type RowAction, updateState } from '#blocks/list'
+import { amountOutstanding, isPayable, type OrderInfo, PayState } from '#business/payments'
+import { bookManually } from '#business/payments/manualPayment'
+import { loadOrderInfo, payButton } from '#business/payments/online'
+import { addToTitleBar, html, icon, nothing, type TemplateResult } from '#kit'
+import { getLoginInfo, isCode, json2parameter, t, UrlParam } from '#runtime'
+import { downloadFile } from '#runtime/files'
+import { billFacts, billMoney, type Fact } from './facts'
+
+const text = (key: string) => t(`listOrderInfo.${key}`)
+const id = encodeURIComponent
+
+export interface CompanyOrders {
+  /** When an order was paid. */
+  payTime: (order: OrderInfo) => string
+  /** What the company can do with an active order; each is there while it holds. */
+  books?: (order: OrderInfo) => boolean
+  cancels?: (order: OrderInfo) => boolean
+  invoices?: (order: OrderInfo) => boolean
+  /** What else a row tells. */
+  facts?: (order: OrderInfo) => Fact[]
+  /** Unpaid orders can be deleted, and the list exported. */
+  isKept?: boolean
+}
+
+const is = (order: OrderInfo, state: PayState) => isCode(order.payState, state)
+
+export function companyOrders(options: CompanyOrders): void {
+  const isWasher = getLoginInfo().comType === '01'
+  const isHotel = getLoginInfo().comType === '02'
+  const { orderType = '' } = UrlParam.texts()
+  const address = `${location.pathname}${location.search}`
+
+  const change = (order: OrderInfo, state: 2 | 3, question: string, button: HTMLElement) =>
+    updateState({
+      url: '/order/orderInfo/ajax/updateState',
+      data: { orderId: order.orderId, state, confirmFlag: 0 },
+      question,
+      done: text('msgCancelSuccess'),
+      button,
+      afterRefusal: list.reloadActive,
+    })
+
+  async function cancel(order: OrderInfo, button: HTMLElement) {
+    if (await change(order, 2, text('msgConfirmCancel'), button)) list.reload()
+  }
+
+  async function remove(order: OrderInfo, button: HTMLElement) {
+    if (await change(order, 3, text('msgConfirmDelete'), button)) list.reload()
+  }
+
+  const book = ({ orderId }: OrderInfo, button: HTMLElement) =>
+    bookManually<OrderInfo>(
+      {
+        url: '/order/orderInfo/ajax/manualPay',
+        data: { orderId },
+        bill: {
+          url: loadOrderInfo,
+          data: { orderId },
+          owed: (order) => ({
+            due: amountOutstanding({ ...order, realPayAmount: 0 }),
+            paid: order.realPayAmount,
+          }),
+        },
+        seenIn: address,
+        reload: list.reload,
+      },
+      button,
+    )
+
+  const action = (label: string, css: string, tap: (button: HTMLElement) => unknown) =>
+    html`<button
+      type="button"
+      class="btn btn-small ${css}"
+      @click=${({ currentTarget }: Event) => tap(currentTarget as HTMLElement)}
+    >${label}</button>`
+
+  function buttons(order: OrderInfo): (TemplateResult | typeof nothing)[] {
+    if (isHotel) {
+      const payment = { reload: list.reload, url: '/order/orderInfo/ajax/getPayRequest' }
+      return [is(order, PayState.Unpaid) ? payButton(order, payment) : nothing]
+    }
+    if (!isWasher || !isCode(order.state, 1)) return []
+    const invoice = `/html/invoice/fpOrderInfo/addFpOrderInfo.html?orderId=${id(order.orderId)}`
+    return [
+      options.books?.(order)
+        ? action(text('btnManualPay'), 'btn-primary', (button) => book(order, button))
+        : nothing,
+      options.cancels?.(order)
+        ? action(text('btnCancelOrder'), '', (button) => cancel(order, button))
+        : nothing,
+      options.invoices?.(order)
+        ? html`<button type="button" class="btn btn-small" url=${invoice}>${text('btnInvoice')}</button>`
+        : nothing,
+    ]
+  }
+
+  function row(order: OrderInfo) {
+    const { interestAmount, orderStateName } = order
+    const isCancelled = !isCode(order.state, 1)
+    const isBegun = Number(order.payState) > 0
+    const isOwed = isPayable(order)
+    return html`<div>
+      <h3>${order.title}</h3>
+      ${billFacts([
+        [t('common.lblCusComName'), isHotel ? '' : order.comName],
+        [text('lblOrderTime'), order.orderTime],
+        [text('lblOrderAmount'), billMoney(order.orderAmount)],
+        [text('lblInterestAmount'), Number(interestAmount) > 0 && billMoney(interestAmount)],
+        [text('lblRepayAmount'), billMoney(order.realPayAmount)],
+        [text('lblOrderState'), orderStateName],
+        [text('lblPayTime'), isBegun ? options.payTime(order) : text('txtNotPay')],
+        ...(options.facts?.(order) ?? []),
+      ])}
+      ${isCancelled ? html`<span class="tag">${text('txtCancelled')}</span>` : nothing}
+      <div class="choices-below">${buttons(order)}</div>
+    </div>
+    <div class="side">
+      <p>${text('lblNeedAmount')}</p>
+      <b class="amount ${isOwed ? 'bad' : ''}">${billMoney(amountOutstanding(order))}</b>
+    </div>`
+  }
+
+  /** Only the company that sent a bill can take it away, and only while nobody has paid. */
+  function actions(order: OrderInfo): RowAction[] {
+    if (!isWasher || !options.isKept) return []
+    if (!is(order, PayState.Unpaid)) return [{ text: text('txtCannotDelete'), tap: () => {} }]
+    const tap = (button: HTMLElement) => remove(order, button)
+    return [{ text: t('common.btnDelete'), danger: true, tap }]
+  }
+
+  const list: ListScreen<OrderInfo> = new ListScreen<OrderInfo>({
+    url: '/order/orderInfo/ajax/loadOrderInfoList',
+    params: { orderType },
+    queryTitle: text('dlgQueryTitle'),
+    query: html`${dateRangeRow()}
+      ${customerRow({ key: 'comId', name: 'comName' })}
+      ${choiceRow({
+        name: 'orderState',
+        label: text('lblOrderState'),
+        all: text('optAll'),
+        choices: [1, 2, 5].map((value) => ({ value, text: text(`opt${value}`) })),
+      })}`,
+    row,
+    open: ({ orderId }) => `/html/order/orderInfo/showOrderInfo.html?orderId=${id(orderId)}`,
+    actions,
+  })
+  if (!options.isKept) return
+  addToTitleBar(
+    html`<button
+      type="button"
+      id="btnExport"
+      aria-label=${t('common.btnExport')}
+      @click=${() => downloadFile(`/order/orderInfo/exportOrderInfoList?${json2parameter(list.asked)}`)}
+    >${icon('download')}</button>`,
+  )
+}

@@ -1,0 +1,106 @@
+// What a customer has been billed, to be paid online.
+import { choiceRow, dateRangeRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import { amountDue, isPayable, type OrderInfo, PayState } from '#business/payments'
+import { billWatch } from '#business/payments/online'
+import { html, nothing, type TemplateResult } from '#kit'
+import { isCode, rowsOf, t, UrlParam } from '#runtime'
+import { canPayOnline } from '#runtime/services'
+import { billFacts, billMoney } from './facts'
+
+const text = (key: string) => t(`listCustomerMonthlyBill.${key}`)
+
+export interface CustomerBills {
+  /** The button that pays a bill, as things stand. */
+  pay: (order: OrderInfo, reload: () => unknown) => TemplateResult | typeof nothing
+  /** What else can be done with a bill. */
+  more?: (order: OrderInfo) => TemplateResult | typeof nothing
+  /** Of orders; bills and depreciation charges unless told otherwise. */
+  orderType?: string
+  queryTitle?: string
+  /** What a row tells in place of the usual facts, with the amount among them. */
+  row?: (order: OrderInfo) => TemplateResult
+}
+
+/** How a bill stands: partly paid reads as the server names it, since neither "paid" nor "unpaid" would be true. */
+export function billTag(order: OrderInfo): TemplateResult {
+  const { payState, payStateName } = order
+  const tag = (words: string, css = '') => html`<span class="tag ${css}">${words}</span>`
+  if (!isCode(order.state, 1)) return tag(text('txtCancelled'))
+  if (isCode(order.orderState, 7)) return tag(text('txtTransferred'))
+  if (isCode(payState, PayState.Partly)) {
+    return tag(payStateName || text('txtPartlyPaid'), 'tag-wait')
+  }
+  if (isCode(payState, PayState.Paid)) return tag(t('common.txtPayed'), 'tag-good')
+  return tag(t('common.txtNotPay'), 'tag-bad')
+}
+
+function billRow(order: OrderInfo): TemplateResult {
+  const { interestAmount } = order
+  return html`<h3>${order.title} ${billTag(order)}</h3>
+    ${billFacts([
+      [text('lblOrderTime'), order.orderTime],
+      [text('lblOrderType'), order.orderTypeName],
+      [text('lblOrderAmount'), billMoney(order.orderAmount)],
+      [text('lblInterestAmount'), Number(interestAmount) > 0 && billMoney(interestAmount)],
+      [text('lblRealPayAmount'), Number(order.payState) > 0 && billMoney(order.realPayAmount)],
+      [text('lblPayTime'), isCode(order.payState, PayState.Paid) && order.updateTime],
+      [text('lblNote'), order.note],
+    ])}`
+}
+
+function dueOf(order: OrderInfo): TemplateResult {
+  const isOpen = isPayable(order)
+  return html`<p>${text('lblNeedPayAmount')}</p>
+    <p class="amount ${isOpen ? 'bad' : ''}">${billMoney(amountDue(order))}</p>`
+}
+
+export function customerBills(options: CustomerBills): void {
+  const { orderType = '4,5', queryTitle = text('dlgTitle'), row } = options
+  const { orderId = '', comId = '' } = UrlParam.texts()
+  const watch = billWatch(
+    () => list.records,
+    () => list.redraw(),
+  )
+  const elsewhere = document.createElement('p')
+  elsewhere.className = 'muted'
+  elsewhere.hidden = true
+  elsewhere.textContent = t('pay.elsewhere')
+  document.querySelector('main')!.append(elsewhere)
+
+  const list: ListScreen<OrderInfo> = new ListScreen<OrderInfo>({
+    url: '/order/orderInfo/ajax/loadOrderInfoList',
+    params: ({ startDate, endDate, payState = '' }) => ({
+      ...(startDate && endDate ? { startDate, endDate } : {}),
+      ...{ payState, orderType, orderId, comId },
+    }),
+    queryTitle,
+    query: html`${dateRangeRow({ isWhole: true })}
+      ${choiceRow({
+        name: 'payState',
+        label: text('lblPayState'),
+        all: t('common.txtAll'),
+        choices: [
+          { value: PayState.Unpaid, text: t('common.txtNotPay') },
+          { value: PayState.Paid, text: t('common.txtPayed') },
+        ],
+      })}`,
+    row: (order) =>
+      html`<div>
+          ${row ? row(order) : billRow(order)}
+          <div class="choices-below">${options.more?.(order)}</div>
+        </div>
+        <div class="side">
+          ${row ? nothing : dueOf(order)}
+          ${options.pay(order, list.reload)}
+        </div>`,
+    open: (order) =>
+      isCode(order.orderType, 4)
+        ? `/html/report/report/showReportCustomerDetail_customer.html?orderId=${encodeURIComponent(order.orderId)}`
+        : undefined,
+    onAnswer({ data }) {
+      watch()
+      if (!canPayOnline() && rowsOf<OrderInfo>(data).some(isPayable)) elsewhere.hidden = false
+    },
+  })
+}

@@ -1,0 +1,48 @@
+// The button with which a payable order is paid, wherever it stands.
+import { isPayable } from '#business/payments'
+import { html, nothing, type TemplateResult } from '#kit'
+import { getLoginInfo, t } from '#runtime'
+import { canPayOnline } from '#runtime/services'
+import { chooseMethod } from './methods'
+import { awaitsConfirmation, type OnlinePayment, type Order, payOnline } from './payOnline'
+
+type Shown = TemplateResult | typeof nothing
+
+/** The washing company sends bills and depreciation charges; whoever gets the money pays nothing. */
+const isBilledByUs = ({ orderType }: Order): boolean =>
+  getLoginInfo().comType === '01' && [4, 5].includes(Number(orderType))
+
+/** Whether the user's company can pay it now, in one way or another. */
+export const canBePaidHere = (order: Order): boolean =>
+  isPayable(order) && !awaitsConfirmation(order) && !isBilledByUs(order)
+
+/** Stands in the place of the button until the server has heard of a payment. */
+const confirming = () => html`<span class="tag tag-wait">${t('common.txtPayConfirming')}</span>`
+
+/** The button of an order that can be paid online here and now. */
+export function payButton(order: Order, payment: OnlinePayment): Shown {
+  if (awaitsConfirmation(order)) return confirming()
+  if (!canBePaidHere(order) || !canPayOnline()) return nothing
+  return tapButton('btn-small', (button) => payOnline(order, button, payment))
+}
+
+/** The same for a bar below a screen; a browser that can't pay says where it can be done. */
+export function payBar(order: Order, payment: OnlinePayment): Shown {
+  if (!canBePaidHere(order)) return nothing
+  if (!canPayOnline()) return html`<div class="muted">${t('pay.elsewhere')}</div>`
+  return tapButton('', (button) => payOnline(order, button, payment))
+}
+
+/** Opens the choice between the ways to pay; a bank transfer can be begun in every browser. */
+export function methodButton(order: Order, reload: () => unknown, css = 'btn-small'): Shown {
+  if (awaitsConfirmation(order)) return confirming()
+  if (!canBePaidHere(order)) return nothing
+  return tapButton(css, () => chooseMethod(order, reload))
+}
+
+const tapButton = (css: string, tap: (button: HTMLElement) => unknown) =>
+  html`<button
+    type="button"
+    class="btn btn-primary btn-pay ${css}"
+    @click=${({ currentTarget }: Event) => tap(currentTarget as HTMLElement)}
+  >${t('common.btnPay')}</button>`

@@ -1,0 +1,75 @@
+// The choice between WeChat and a bank transfer, which a company's bookkeeper makes on a computer.
+import { FormSheet } from '#blocks/form'
+import { recordRow } from '#blocks/record'
+import { amountDue } from '#business/payments'
+import { alert, html, nothing } from '#kit'
+import {
+  ajax,
+  disableButton,
+  enableButton,
+  isButtonEnabled,
+  isOk,
+  loadInPlace,
+  refusal,
+  t,
+  toFixed,
+} from '#runtime'
+import { isStillPayable, type Order, payOnline } from './payOnline'
+
+const text = (key: string) => t(`payMethod.${key}`)
+
+/** Banks charge for it: smaller amounts aren't worth a transfer. */
+const TRANSFER_ABOVE = 10
+
+/** The bank's page is asked for; this screen makes room for the one that shows its link. */
+async function transfer(order: Order, button: HTMLElement): Promise<void> {
+  if (!isButtonEnabled(button)) return
+  disableButton(button)
+  const ask = async () =>
+    (await isStillPayable(order))
+      ? ajax({
+          url: '/order/orderInfo/ajax/makePayB2BRequest',
+          data: { orderId: order.orderId },
+          submission: true,
+          error: () => alert(text('msgFailed')),
+        })
+      : undefined
+  const answer = await ask().finally(() => enableButton(button))
+  if (!answer) return
+  if (!isOk(answer)) return alert(refusal(answer))
+  const payNo = answer.extra?.payJson?.req_seq_id
+  if (!payNo) return alert(text('msgFailed'))
+  loadInPlace(`/html/order/pay/payB2BReady.html?payNo=${encodeURIComponent(payNo)}`, true)
+}
+
+/** `reload` shows the order, or its list, as it stands after a payment. */
+export function chooseMethod(order: Order, reload: () => unknown): void {
+  const due = amountDue(order)
+  const choice = (value: string, isChosen: boolean) =>
+    html`<label class="row">
+      <input type="radio" name="method" value=${value} ?checked=${isChosen} />
+      <span>${text(value)}</span>
+    </label>`
+
+  async function pay(button: HTMLElement) {
+    const { method } = sheet.values
+    if (!method) return alert(text('msgNoMethod'))
+    if (method === 'transfer') return transfer(order, button)
+    // It closes before the order is shown anew: a paid one is not to be paid again from here.
+    const isPaid = await payOnline(order, button, { reload: () => undefined })
+    if (isPaid) sheet.close()
+    return reload()
+  }
+
+  const sheet: FormSheet = new FormSheet({
+    id: 'dlgPayMethod',
+    title: text('dlgTitle'),
+    fields: html`${recordRow(text('lblBill'), order.title)}
+      ${recordRow(text('lblAmount'), html`<span class="amount">${toFixed(due, 2)}</span>`)}
+      ${choice('weixin', true)} ${due > TRANSFER_ABOVE ? choice('transfer', false) : nothing}`,
+    buttons: [{ text: text('btnPay'), tap: pay }],
+  })
+  // What was chosen for another bill may not be offered for this one.
+  sheet.form.reset()
+  sheet.open()
+}

@@ -1,0 +1,53 @@
+// The form for a new charge.
+import { FormSheet, noteField } from '#blocks/form'
+import { plainLabel } from '#blocks/record'
+import { html } from '#kit'
+import { save, t } from '#runtime'
+
+const text = (key: string) => t(`depreciation.${key}`)
+
+/** Whether the customer can be charged so much is the server's to say. */
+function faultIn(amount = ''): string | undefined {
+  if (!amount) return text('msgOrderAmountNotNull')
+  return /^-?\d+(\.\d{1,2})?$/.test(amount) ? undefined : text('msgWrongAmount')
+}
+
+export function chargeSheet(comId: string, reload: () => unknown): FormSheet {
+  async function charge(button: HTMLElement) {
+    const saved = await save({
+      url: '/order/orderInfo/ajax/saveDepreciationChargeOrder',
+      type: 'get',
+      button,
+      check: () => faultIn(sheet.values.orderAmount),
+      data: () => ({ comId, ...sheet.values }),
+      // Two charges can be alike: only who enters them can say whether one is missing.
+      seenIn: `/html/order/depreciationCharge/depreciationChargeList.html?comId=${encodeURIComponent(comId)}`,
+    })
+    if (!saved) return
+    sheet.form.reset()
+    sheet.close()
+    reload()
+  }
+
+  const label = plainLabel(text('lblOrderAmount'))
+  const sheet: FormSheet = new FormSheet({
+    id: 'dlgAddCharge',
+    title: text('dlgAddTitle'),
+    fields: html`<div class="fields">
+      <label class="field">
+        <span>${label}</span>
+        <input
+          name="orderAmount"
+          type="number"
+          inputmode="decimal"
+          step="any"
+          placeholder=${label}
+          autocomplete="off"
+        />
+      </label>
+      ${noteField({ name: 'note', label: plainLabel(text('lblNote')) })}
+    </div>`,
+    buttons: [{ text: t('common.btnSave'), tap: charge }],
+  })
+  return sheet
+}

@@ -1,0 +1,67 @@
+// What a washing company charges one customer for linen that wore out too soon.
+import { ListScreen } from '#blocks/list'
+import { type OrderInfo, PayState } from '#business/payments'
+import { billFacts, billMoney, billTag } from '#business/payments/list'
+import { addToTitleBar, html, icon, nothing } from '#kit'
+import { initWindowReady, isCode, save, t, UrlParam } from '#runtime'
+import { chargeSheet } from './chargeSheet'
+
+const text = (key: string) => t(`depreciation.${key}`)
+
+initWindowReady({ plusReady })
+
+function plusReady() {
+  const { comId = '' } = UrlParam.texts()
+  const list: ListScreen<OrderInfo> = new ListScreen<OrderInfo>({
+    url: '/order/orderInfo/ajax/loadOrderInfoList',
+    params: { orderType: 5, comId, payState: -1 },
+    row,
+    open: ({ orderId }) =>
+      `/html/order/orderInfo/showOrderInfo.html?orderId=${encodeURIComponent(orderId)}`,
+  })
+
+  async function cancel({ orderId }: OrderInfo, button: HTMLElement) {
+    const saved = await save({
+      url: '/order/orderInfo/ajax/updateState',
+      type: 'get',
+      data: { orderId, state: 2 },
+      button,
+      // The customer may have paid it meanwhile.
+      afterRefusal: list.reload,
+    })
+    if (saved) list.reload()
+  }
+
+  function row(order: OrderInfo) {
+    const isOpen = isCode(order.state, 1) && isCode(order.payState, PayState.Unpaid)
+    return html`<div>
+        <h3>
+          ${billMoney(order.orderAmount)}
+          ${billTag(order)}
+        </h3>
+        ${billFacts([
+          [text('lblOrderType'), order.orderTypeName],
+          [text('lblOrderTime'), order.orderTime],
+          [text('lblNote'), order.note],
+        ])}
+      </div>
+      ${
+        isOpen
+          ? html`<div class="side">
+              <button
+                type="button"
+                class="btn btn-small"
+                @click=${({ currentTarget }: Event) => cancel(order, currentTarget as HTMLElement)}
+              >${text('btnCancel')}</button>
+            </div>`
+          : nothing
+      }`
+  }
+
+  const sheet = chargeSheet(comId, list.reload)
+  addToTitleBar(
+    html`<button type="button" id="btnAdd" aria-label=${text('menuAdd')} @click=${sheet.open}>
+      ${icon('plus')}
+    </button>`,
+  )
+}

@@ -1,0 +1,28 @@
+// What a washing company has billed its customers, with what has come in and the invoices.
+import { isPayable, type OrderInfo, PayState } from '#business/payments'
+import { companyOrders } from '#business/payments/list'
+import { getLoginInfo, initWindowReady, isCode, t } from '#runtime'
+
+/** The company may issue an invoice, and the order is paid. */
+const isToInvoice = ({ orderState }: OrderInfo) =>
+  isCode(getLoginInfo().allowInvoice, 1) && isCode(orderState, 2)
+const hasNone = ({ invoiceState }: OrderInfo) => isCode(invoiceState, 0) || isCode(invoiceState, 7)
+
+initWindowReady({
+  plusReady() {
+    companyOrders({
+      isKept: true,
+      payTime: ({ payTime }) => payTime,
+      books: isPayable,
+      cancels: ({ payState }) => isCode(payState, PayState.Unpaid),
+      invoices: (order) => isToInvoice(order) && hasNone(order),
+      facts: (order) => [
+        [t('listOrderInfo.lblPayType'), order.payType],
+        [
+          t('listOrderInfo.lblInvoice'),
+          isToInvoice(order) && !hasNone(order) && isCode(order.state, 1) && order.invoiceStateName,
+        ],
+      ],
+    })
+  },
+})

@@ -1,0 +1,23 @@
+// An older address of a payable order, where the payer chooses between WeChat and a bank transfer.
+import { PayState } from '#business/payments'
+import { chooseMethod, methodButton } from '#business/payments/online'
+import { orderLinks, orderView } from '#business/payments/view'
+import { nothing } from '#kit'
+import { initWindowReady, isCode } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    orderView({
+      isPlain: true,
+      showsPayments: [PayState.Paid],
+      pay: (order, reload) =>
+        isCode(order.payState, PayState.Unpaid) ? methodButton(order, reload, '') : nothing,
+      autoPay: chooseMethod,
+      open(order, line) {
+        const { orderType } = order
+        if (isCode(orderType, 7) || isCode(orderType, 8)) return orderLinks.supplyOrder(line)
+        return isCode(orderType, 4) ? orderLinks.statement(order) : undefined
+      },
+    })
+  },
+})

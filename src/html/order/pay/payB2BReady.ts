@@ -1,0 +1,47 @@
+// A bank transfer that has been begun: its link is opened on a computer, where the company's bookkeeper signs with a key.
+import { recordRow } from '#blocks/record'
+import { amountDue, type OrderInfo } from '#business/payments'
+import { alert, html, render, stateBox } from '#kit'
+import { ajax, initWindowReady, isHttp, refusal, t, toFixed, UrlParam } from '#runtime'
+import { copyText } from '#runtime/services'
+
+const text = (key: string) => t(`bankTransfer.${key}`)
+const main = () => document.querySelector('main')!
+
+initWindowReady({ plusReady })
+
+async function plusReady(): Promise<void> {
+  render(stateBox('loading'), main())
+  const fail = (message: string) => render(stateBox('failed', message, plusReady), main())
+  const answer = await ajax<OrderInfo>({
+    url: '/order/orderInfo/ajax/loadOrderInfoByPayNo',
+    data: { payNo: UrlParam.param('payNo') },
+    error: () => void fail(text('msgNotLoaded')),
+  })
+  if (!answer) return
+  if (!answer.data) return void fail(refusal(answer))
+  const link = answer.data.orderPayLogs?.[0]?.payUrl?.trim() ?? ''
+  // A link that no browser opens as a page isn't one to be copied into it.
+  if (!isHttp(link)) return void fail(text('msgNoPayment'))
+  render(view(answer.data, link), main())
+}
+
+function view(order: OrderInfo, link: string) {
+  const money = (value: number, css = '') =>
+    html`<span class="amount ${css}">${toFixed(Number(value) || 0, 2)}</span>`
+  const copy = async () => alert(text((await copyText(link)) ? 'msgCopied' : 'msgNotCopied'))
+  return html`<section class="card">
+      ${recordRow(text('lblOrderTitle'), order.title)}
+      ${recordRow(text('lblOrderAmount'), money(order.orderAmount))}
+      ${recordRow(text('lblInterestAmount'), money(order.interestAmount))}
+      ${recordRow(text('lblAmountDue'), money(amountDue(order), 'bad'))}
+    </section>
+    <section class="card">
+      <h3>${text('lblLink')}</h3>
+      <p>${text('txtHowTo')}</p>
+      <p class="bad pay-link" id="payUrl">${link}</p>
+    </section>
+    <button type="button" class="btn btn-primary btn-wide" id="btnCopy" @click=${copy}>
+      ${text('btnCopy')}
+    </button>`
+}

@@ -1,0 +1,56 @@
+// What became of a customer's top-up. Opened for one that nobody has paid yet, it lets the customer pay first.
+import { recordRow } from '#blocks/record'
+import { amountDue, isPayable, type OrderInfo } from '#business/payments'
+import { awaitsConfirmation, loadOrderInfo, payBar, payOnline } from '#business/payments/online'
+import { html, render } from '#kit'
+import { initWindowReady, loadInPlace, loadRecord, queryText, t, toFixed, UrlParam } from '#runtime'
+
+const text = (key: string) => t(`topUpResult.${key}`)
+
+/** The balance that was topped up. */
+const balanceOf = ({ receiveComId, receiveComName }: OrderInfo) =>
+  `/html/pay/cusBalance.html?${queryText({ washingComId: receiveComId, washingComName: receiveComName })}`
+
+initWindowReady({ plusReady })
+
+const AGAIN_AFTER = 3000
+let isFirst = true
+
+async function plusReady(): Promise<void> {
+  const main = document.querySelector('main')!
+  const data = { orderId: UrlParam.param('orderId') }
+  const answer = await loadRecord<OrderInfo>(main, loadOrderInfo, data, plusReady)
+  if (!answer) return
+  const order = answer.data
+  render(view(order), main)
+  const isAsked = isFirst
+  isFirst = false
+  if (awaitsConfirmation(order)) setTimeout(plusReady, AGAIN_AFTER)
+  else if (isPayable(order) && isAsked) await pay(order)
+}
+
+async function pay(order: OrderInfo) {
+  const button = document.querySelector<HTMLElement>('.btn-pay')
+  if (button && (await payOnline(order, button, { reload: plusReady }))) {
+    loadInPlace(balanceOf(order), true)
+  }
+}
+
+function view(order: OrderInfo) {
+  const isOpen = isPayable(order) && !awaitsConfirmation(order)
+  const paid = toFixed(Number(order.realPayAmount) || amountDue(order), 2)
+  const state = awaitsConfirmation(order) ? t('common.txtPayConfirming') : order.payStateName
+  return html`<h1>${text('pageTitle')}</h1>
+    <section
+      class="card"
+      url="/html/order/orderInfo/showOrderInfo.html?orderId=${encodeURIComponent(order.orderId)}"
+    >
+      ${recordRow(text('lblRecordId'), order.refId)}
+      ${recordRow(isOpen ? t('showOrderInfo.lblOrderAmountForPay') : text('lblPaid'), html`<span class="amount" id="paid">￥${paid}${text('txtYuan')}</span>`)}
+      ${recordRow(t('showOrderInfo.lblPayStateName'), state)}
+    </section>
+    <div class="actions">
+      <button type="button" class="btn" url=${balanceOf(order)} target="_self">${text('btnBalance')}</button>
+      ${payBar(order, { reload: plusReady })}
+    </div>`
+}

@@ -1,0 +1,158 @@
+// What a hotel has paid its washing companies in advance: it tops it up here, and sees what was taken from it.
+import { pick } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import { plainLabel } from '#blocks/record'
+import type { CompanyWithBalance } from '#business/companies'
+import type { FinBalanceUseRecord, FinCustomerRechargeRecord } from '#business/payments'
+import { topUp } from '#business/payments/online'
+import { alert, html, nothing, render, tabs } from '#kit'
+import {
+  byId,
+  getComId,
+  getLoginInfo,
+  initWindowReady,
+  isCode,
+  keepWithPage,
+  keptWithPage,
+  load,
+  loadInPlace,
+  t,
+  toFixed,
+  UrlParam,
+} from '#runtime'
+import { canPayOnline } from '#runtime/services'
+import './cusBalance.css'
+
+type Company = Pick<CompanyWithBalance, 'comId' | 'comName'> & { balanceAmount?: unknown }
+
+const text = (key: string) => t(`cusBalance.${key}`)
+const money = (value: unknown) => toFixed(Number(value) || 0, 2)
+
+/** The washing company that the user has chosen. It stays while the payment is made on other pages. */
+const CHOSEN = 'washingCompany'
+const { washingComId, washingComName } = UrlParam.texts()
+let company: Company | undefined =
+  keptWithPage<Company>(CHOSEN) ??
+  (washingComId ? { comId: Number(washingComId), comName: washingComName ?? '' } : undefined)
+
+initWindowReady({ plusReady })
+
+function plusReady() {
+  const lists = [undefined, listRecharges, listUses]
+  tabs(byId('tabs'), (_, index) => {
+    lists[index]?.()
+    lists[index] = undefined
+  })
+  draw()
+  loadBalance()
+  window.addEventListener('reloadList', loadBalance)
+}
+
+/** The picker's own answer grows old with every top-up. */
+async function loadBalance(): Promise<void> {
+  if (!company) return
+  const { comId } = company
+  const answer = await load<{ balanceAmount?: number }>(
+    '/company/companyInfo/ajax/loadcomCustomerRef',
+    { washinComId: comId },
+  )
+  if (answer?.data && company.comId === comId) show({ ...company, ...pickBalance(answer.data) })
+}
+
+const pickBalance = ({ balanceAmount }: { balanceAmount?: number }) => ({ balanceAmount })
+
+function show(chosen: Company): void {
+  company = chosen
+  keepWithPage(CHOSEN, chosen)
+  draw()
+}
+
+async function choose(): Promise<void> {
+  const [chosen] = await pick('supplier')
+  if (chosen) show(chosen)
+}
+
+async function pay({ currentTarget }: Event): Promise<unknown> {
+  const rechargeAmount = byId<HTMLInputElement>('rechargeAmount').value.trim()
+  if (!company) return alert(text('msgWashingComNull'))
+  const isAmount = /^\d+(\.\d{1,2})?$/.test(rechargeAmount) && Number(rechargeAmount) > 0
+  if (!isAmount) return alert(text('msgRechargeAmountErr'))
+  const paid = await topUp(
+    {
+      rechargeAmount,
+      washingComId: String(company.comId),
+      balance: String(company.balanceAmount ?? 0),
+    },
+    currentTarget as HTMLElement,
+  )
+  if (!paid) return
+  byId<HTMLInputElement>('rechargeAmount').value = ''
+  // Without the order's number there is nothing to show but the balance.
+  if (!paid.orderId) return loadBalance()
+  const query = `orderId=${encodeURIComponent(paid.orderId)}`
+  return loadInPlace(`/html/order/pay/weiXinPayCusBalance.html?${query}`)
+}
+
+function draw(): void {
+  render(
+    html`<section class="card">
+        <h3>${getLoginInfo().comName}</h3>
+        <button type="button" class="row" id="btnChoose" @click=${choose}>
+          <span>${plainLabel(text('lblWashingCompany'))}</span>
+          <output id="washingComName">${company?.comName ?? text('lblSelectWashingCompany')}</output>
+        </button>
+        <div class="row">
+          <span>${plainLabel(text('lblBalanceAmount'))}</span>
+          <output><b class="amount big" id="balanceAmount">${money(company?.balanceAmount)}</b></output>
+        </div>
+        <label class="row">
+          <span>${plainLabel(text('lblRechargeAmount'))}</span>
+          <span class="pay-amount">
+            <input
+              id="rechargeAmount"
+              type="number"
+              inputmode="decimal"
+              step="any"
+              placeholder=${text('phRechargeAmount')}
+              autocomplete="off"
+            />
+            <span>${text('txtYuan')}</span>
+          </span>
+        </label>
+      </section>
+      ${canPayOnline() ? nothing : html`<p class="muted">${t('pay.elsewhere')}</p>`}
+      <button type="button" class="btn btn-primary btn-wide" id="btnBalance" @click=${pay}>
+        ${text('btnBalance')}
+      </button>`,
+    byId('formBalance'),
+  )
+}
+
+const line = (label: string, value: unknown) =>
+  value ? html`<p>${plainLabel(text(label))}：${value}</p>` : nothing
+
+const listRecharges = () =>
+  new ListScreen<FinCustomerRechargeRecord>({
+    box: byId('rechargeBox'),
+    url: '/company/finCustomerRechargeRecord/ajax/loadFinCustomerRechargeRecordList',
+    params: { comId: getComId() },
+    row: ({ rechargeAmount, rechargeType, createTime, note }) =>
+      html`<div>
+          ${line('lblRechargeType', text(isCode(rechargeType, 1) ? 'txtRechargeType1' : 'txtRechargeType0'))}
+          ${line('lblRechargeTime', createTime)} ${note ? html`<p>${note}</p>` : nothing}
+        </div>
+        <div class="side"><b class="amount good">${money(rechargeAmount)}</b></div>`,
+  })
+
+const listUses = () =>
+  new ListScreen<FinBalanceUseRecord>({
+    box: byId('useBox'),
+    url: '/company/finBalanceUseRecord/ajax/loadFinBalanceUseRecordList',
+    params: { comId: getComId() },
+    row: ({ comName, useAmount, createTime, note }) =>
+      html`<div>
+          <h3>${comName}</h3>
+          ${line('lblUseTime', createTime)} ${note ? html`<p>${note}</p>` : nothing}
+        </div>
+        <div class="side"><b class="amount bad">${money(useAmount)}</b></div>`,
+  })

@@ -1,0 +1,23 @@
+// What a hotel is charged for linen that wore out too soon.
+import { PayState } from '#business/payments'
+import { billFacts, billMoney, billTag, customerBills } from '#business/payments/list'
+import { payButton } from '#business/payments/online'
+import { html, nothing } from '#kit'
+import { initWindowReady, isCode, t } from '#runtime'
+
+const text = (key: string) => t(`depreciation.${key}`)
+
+initWindowReady({
+  plusReady() {
+    customerBills({
+      orderType: '5',
+      queryTitle: text('dlgQueryTitle'),
+      row: (order) =>
+        html`<h3>${billMoney(order.orderAmount)} ${billTag(order)}</h3>
+          <p>${order.orderTime}</p>
+          ${billFacts([[text('lblNote'), order.note]])}`,
+      pay: (order, reload) =>
+        isCode(order.payState, PayState.Unpaid) ? payButton(order, { reload }) : nothing,
+    })
+  },
+})

@@ -1,0 +1,16 @@
+// An older address of a hotel's bills: only those of which nothing is paid can be paid.
+import { PayState } from '#business/payments'
+import { customerBills, invoiceActions } from '#business/payments/list'
+import { payButton } from '#business/payments/online'
+import { nothing } from '#kit'
+import { initWindowReady, isCode } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    customerBills({
+      pay: (order, reload) =>
+        isCode(order.payState, PayState.Unpaid) ? payButton(order, { reload }) : nothing,
+      more: (order) => invoiceActions(order, { isOffered: true, target: '_self' }),
+    })
+  },
+})

@@ -1,0 +1,203 @@
+// Bills are paid once, whichever way, and both sides see the same.
+import type { Page } from '@playwright/test'
+import type { OrderInfo } from '#business/payments'
+import { expect, test } from './fixtures'
+import { answer, ask, picker } from './steps'
+
+const bills = 'washing/customerOrderInfo/listCustomerMonthlyBill'
+const orders = 'order/orderInfo/listOrderInfo'
+
+const counter = (page: Page) => page.getByRole('dialog', { name: '微信支付' })
+/** The bill of last month, with its late fee. */
+const bill = (page: Page) => page.locator('.list-item').filter({ hasText: '违约金：12.90' })
+
+const load = async (page: Page, orderId: number): Promise<OrderInfo> =>
+  (await ask(page, '/order/orderInfo/ajax/loadOrderInfo', { orderId })).data
+
+test.describe('in WeChat', () => {
+  test.use({ shell: 'wechat' })
+
+  test('a bill is paid once, whichever window asks, and the laundry sees it', async ({
+    page,
+    context,
+    open,
+    signInAs,
+    sandbox,
+  }) => {
+    await signInAs('hotelOwner')
+    await open(bills)
+    const second = await context.newPage()
+    await second.goto(page.url())
+    const pay = { name: '支付', exact: true }
+    await expect(bill(second).getByRole('button', pay)).toBeVisible()
+
+    // WeChat tells the server late: until then the bill is neither paid nor to be paid.
+    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
+    await bill(page).getByRole('button', pay).dblclick()
+    await expect(counter(page)).toHaveCount(1)
+    await expect(counter(page)).toContainText('¥8612.90')
+    await counter(page).getByText('支付 ¥').click()
+    await expect(bill(page)).toContainText('付款确认中')
+    await bill(second).getByRole('button', pay).click()
+    await answer(second, '不需要支付')
+    await sandbox.mend()
+    for (const window of [page, second]) {
+      await expect(bill(window)).toContainText('已支付')
+      await expect(bill(window).getByRole('button', pay)).toHaveCount(0)
+    }
+
+    await signInAs('accountant')
+    await open(orders, { orderType: 4 })
+    await expect(bill(page)).toContainText('入账金额：8612.90')
+    await expect(bill(page)).toContainText('未付金额 0.00')
+  })
+
+  test('a balance is topped up once, and shows it', async ({ page, open, signInAs, sandbox }) => {
+    await signInAs('prepaidHotelOwner')
+    // Whom WeChat doesn't know has to be named to it before.
+    await page.addInitScript(() => {
+      const [, record = '{}'] = /loginInfo=([^;]*)/.exec(document.cookie) ?? []
+      const known = { ...JSON.parse(decodeURIComponent(record)), openId: 'wx-test' }
+      document.cookie = `loginInfo=${encodeURIComponent(JSON.stringify(known))}; path=/`
+    })
+    await open('pay/cusBalance')
+    await page.locator('#btnBalance').click()
+    await answer(page, '请选择洗涤公司')
+    await page.locator('#btnChoose').click()
+    await picker(page).getByText('杭州净澜').click()
+    await expect(page.locator('#balanceAmount')).toHaveText('12860.50')
+    const amount = page.getByLabel('充值金额')
+    await amount.fill('0')
+    await page.locator('#btnBalance').click()
+    await answer(page, '大于0')
+
+    // Nobody knows whether this one was paid, so that the next is a second one.
+    await amount.fill('200.5')
+    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
+    await page.locator('#btnBalance').click()
+    await counter(page).getByText('付款后断线').click()
+    await answer(page, '支付出错')
+    await page.locator('#btnBalance').click()
+    await answer(page, '可能已经支付', '取消')
+    await sandbox.mend()
+    await page.reload()
+    await expect(page.locator('#balanceAmount')).toHaveText('13061.00')
+
+    await amount.fill('100')
+    await page.locator('#btnBalance').click()
+    await answer(page, '可能已经支付')
+    await counter(page).getByText('支付 ¥100.00').click()
+    await expect(page.locator('#paid')).toHaveText('￥100.00元')
+    await expect(page.getByText('充值记录id')).toBeVisible()
+    await expect(counter(page)).toHaveCount(0)
+    await page.getByText('查看余额').click()
+    await expect(page.locator('#balanceAmount')).toHaveText('13161.00')
+  })
+})
+
+test('a bill is paid by a bank transfer, and then by nothing else', async ({
+  page,
+  context,
+  open,
+  signInAs,
+}) => {
+  await signInAs('hotelOwner')
+  await open(`${bills}SelectPay`)
+  const pay = page.getByRole('button', { name: '支付', exact: true })
+  const small = page.locator('.list-item').filter({ hasText: '备注：补差' })
+  await small.getByRole('button', { name: '支付', exact: true }).click()
+  await expect(page.getByText('微信在线支付')).toBeVisible()
+  await expect(page.getByText('对公网银支付')).toHaveCount(0)
+  await page.keyboard.press('Escape')
+  await page.reload()
+
+  await bill(page).getByRole('button', { name: '支付', exact: true }).click()
+  await page.getByText('对公网银支付').click()
+  await page.getByRole('button', { name: '立即支付' }).click()
+  const link = await page.locator('#payUrl').innerText()
+  const bank = await context.newPage()
+  await bank.goto(link)
+  await expect(bank.getByText('¥8612.90')).toBeVisible()
+  await bank.getByText('确认转账').click()
+  await expect(bank.getByText('已支付')).toBeVisible()
+
+  await open(`${bills}SelectPay`)
+  await expect(pay.first()).toBeVisible()
+  await expect(bill(page)).toContainText('已支付')
+  await expect(bill(page).getByRole('button', { name: '支付', exact: true })).toHaveCount(0)
+})
+
+test('money that came in otherwise is booked in parts, once each, and the hotel sees it', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('accountant')
+  await open(orders, { orderType: 4 })
+  const book = bill(page).getByRole('button', { name: '手工入账' })
+  const amount = page.getByLabel('入账金额')
+  const save = page.getByRole('button', { name: '保存' })
+  await book.click()
+  await amount.fill('8612.91')
+  await save.click()
+  await answer(page, '不能大于')
+
+  // The answer gets lost, and with it the connection for a while.
+  await amount.fill('600')
+  await page.getByLabel('备注').fill('现金')
+  await sandbox.breakdown({ kind: 'lost', path: 'manualPay' })
+  await save.dblclick()
+  await answer(page, '入账成功')
+  await sandbox.mend()
+  await expect(bill(page)).toContainText('未付金额 8012.90')
+  await expect(bill(page).getByRole('button', { name: '取消订单' })).toHaveCount(0)
+
+  // Another bill, another form: nothing of the last one stands in it. Settled with less has to be meant.
+  await book.click()
+  await expect(amount).toHaveValue('8012.90')
+  await expect(page.getByLabel('备注')).toHaveValue('')
+  await expect(page.getByLabel('是否结清')).not.toBeChecked()
+  await amount.fill('8000')
+  await page.getByLabel('是否结清').check()
+  await save.click()
+  await answer(page, '不一致', '取消')
+  await save.click()
+  await answer(page, '不一致')
+  await answer(page, '入账成功')
+  await expect(bill(page)).toContainText('订单状态：已支付')
+  await expect(book).toHaveCount(0)
+
+  await signInAs('hotelOwner')
+  await open(bills)
+  await expect(bill(page)).toContainText('实付金额：8600.00')
+  await bill(page).locator('h3').click()
+})
+
+test('what a company has billed can be found, cancelled and deleted until somebody pays', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('accountant')
+  await open(orders, { orderType: 4 })
+  await page.locator('#btnShowSearch').click()
+  await page.getByLabel('订单状态').selectOption('已取消')
+  await page.locator('#btnSearch').click()
+  const rows = page.locator('.list-item')
+  await expect(rows).toHaveCount(1)
+  await expect(rows.getByRole('button', { name: '手工入账' })).toHaveCount(0)
+  await page.locator('#btnShowSearch').click()
+  await page.getByRole('button', { name: '重置' }).click()
+  await page.locator('#btnSearch').click()
+  await bill(page).getByRole('button', { name: '取消订单' }).click()
+  await answer(page, '确定要取消')
+  await answer(page, '操作成功')
+  await expect(bill(page)).toContainText('已取消')
+  const { orderId } = (
+    await ask(page, '/order/orderInfo/ajax/loadOrderInfoList', { orderState: 5 })
+  ).data.entities[0]
+  expect(await load(page, orderId)).toMatchObject({ state: 2, payState: 0 })
+})
