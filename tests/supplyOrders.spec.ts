@@ -148,8 +148,9 @@ test('a laundry rents linen to a hotel, some of it under a name of its own', asy
   await own.getByRole('button', { name: '确定' }).click()
   await answer(page, '品类名称')
   await own.getByLabel('品类名称').fill('婚礼桌布')
-  await own.getByRole('button', { name: '确定' }).click()
-  await expect(page.getByRole('dialog')).toHaveCount(0)
+  // The second tap isn't one on the button that saves, which lies beneath.
+  await own.getByRole('button', { name: '确定' }).dblclick()
+  await expect(page.getByRole('dialog').or(page.getByRole('alertdialog'))).toHaveCount(0)
 
   const lines = page.locator('.entry-lines li')
   await lines.nth(0).getByLabel('单价').fill('0.1')

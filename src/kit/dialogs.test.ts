@@ -8,6 +8,7 @@ import {
   openSheet,
   pickFromList,
   prompt,
+  type Sheet,
   toast,
 } from '#kit'
 
@@ -102,6 +103,20 @@ test('a sheet stays open while its screen refuses to close', () => {
   expect(shown()).toHaveLength(0)
   expect(closeTop()).toBe(false)
   sheet.close()
+})
+
+test('a second tap of the finger that closed a sheet presses nothing beneath it', async () => {
+  const beneath = document.body.appendChild(document.createElement('button'))
+  beneath.style.cssText = 'position: fixed; inset: 0'
+  const hit = (clientX: number) => document.elementFromPoint(clientX, 200)
+  const tap = (sheet: Sheet) => sheet.close()
+  openSheet(document.createElement('p'), { buttons: [{ text: 'add', tap }] })
+  const place = { clientX: 50, clientY: 200 }
+  button('add').dispatchEvent(new MouseEvent('click', { ...place, bubbles: true }))
+  expect(hit(50)).not.toBe(beneath)
+  expect(hit(150)).toBe(beneath)
+  await expect.poll(() => hit(50)).toBe(beneath)
+  beneath.remove()
 })
 
 test('a long list is searched and answers the entry itself', async () => {

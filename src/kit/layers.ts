@@ -9,6 +9,26 @@ const layers: Layer[] = []
 let onOpen: (element: HTMLElement) => void = () => {}
 const focusable = 'button, input:not([type=hidden]), select, textarea, a[href], [tabindex="0"]'
 
+/** Milliseconds in which it comes. What opens is deaf for as long, by its style. */
+const SECOND_TAP = 250
+let lastTap: MouseEvent | undefined
+const noteTap = (event: MouseEvent) => {
+  lastTap = event
+}
+
+/** Takes a layer away. A second tap of the finger that closed it must not press what was beneath. */
+function takeAway(element: HTMLElement): void {
+  const tap = lastTap && performance.now() - lastTap.timeStamp < SECOND_TAP && lastTap
+  // Within a frame people tap unheard.
+  if (!tap && !element.querySelector('iframe')) return element.remove()
+  const cover = document.createElement('div')
+  cover.className = 'layer-cover'
+  // Everywhere else the next tap counts.
+  if (tap) cover.style.clipPath = `circle(40px at ${tap.clientX}px ${tap.clientY}px)`
+  element.replaceWith(cover)
+  setTimeout(() => cover.remove(), SECOND_TAP)
+}
+
 /** Tells of each layer that is opened. */
 export function watchLayers(handler: typeof onOpen): void {
   onOpen = handler
@@ -23,6 +43,7 @@ export function openLayer(element: HTMLElement, dismiss: () => void): () => void
   const before = document.activeElement
   if (!layers.length) {
     document.addEventListener('keydown', onKey)
+    document.addEventListener('click', noteTap, true)
     document.documentElement.classList.add('covered')
   }
   layers.push(layer)
@@ -36,9 +57,10 @@ export function openLayer(element: HTMLElement, dismiss: () => void): () => void
     const place = layers.indexOf(layer)
     if (place < 0) return
     layers.splice(place, 1)
-    element.remove()
+    takeAway(element)
     if (!layers.length) {
       document.removeEventListener('keydown', onKey)
+      document.removeEventListener('click', noteTap, true)
       document.documentElement.classList.remove('covered')
     }
     // What was opened above it meanwhile keeps the focus.
