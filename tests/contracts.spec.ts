@@ -167,6 +167,14 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await expect(page.locator('#userAccount')).toHaveValue('')
   await page.unroute(/ajax\/loadContractInfo\b/)
   const photo = { name: 'card.png', mimeType: 'image/png', buffer: await page.screenshot() }
+  // Emptied for another signer, the form is as it began, and has no papers of the last one.
+  const isSame = page.getByRole('checkbox', { name: '签署人同法人一致' })
+  await isSame.check()
+  await upload(page, '法人身份证正面', photo)
+  await expect(page.locator('.upload-img-preview')).toHaveCount(2)
+  await page.getByRole('button', { name: '清空' }).click()
+  await expect(page.locator('.upload-img-preview')).toHaveCount(0)
+  await expect(isSame).not.toBeChecked()
   await upload(page, '签署人身份证正面', photo)
   // What is read on the signer's card says nothing of who represents the company.
   await expect(page.locator('#signPersonName')).toHaveValue('顾安然')
@@ -176,7 +184,7 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await upload(page, '法人身份证背面', photo)
   await page.getByRole('button', { name: '开始签署' }).click()
   await answer(page, '签署人身份证背面不能为空')
-  await page.getByRole('checkbox', { name: '签署人同法人一致' }).check()
+  await isSame.check()
   const [mine, other] = [page.locator('#signerCertPic1'), page.locator('#legalCertPic1')]
   expect(await mine.inputValue()).not.toBe(await other.inputValue())
   await expect(page.locator('#signerCertPic2')).toHaveValue(/picture/)

@@ -159,6 +159,11 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.unsaved.keep()
   }
 
+  /** Everything is as it was before anybody touched it. */
+  reset(): void {
+    this.set(this.untouched)
+  }
+
   /** What was entered belongs elsewhere: leads there. */
   leaveTo(address: string): void {
     this.unsaved.end()
@@ -354,7 +359,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const text = typeof savedText === 'function' ? savedText(saved) : savedText
     const follows = next?.(saved)
     if (follows) {
-      if (follows === 'empty') this.set(this.untouched)
+      if (follows === 'empty') this.reset()
       else this.carry()
       enableButton('btnSave')
       fireReloadList()

@@ -9,6 +9,8 @@ interface TextOptions<T> extends FieldOptions<T> {
   max?: number
   /** `plainName`: only letters, Chinese characters, digits and blanks, as companies are registered. */
   check?: 'mobile' | 'email' | 'idNo' | 'businessNo' | 'plainName'
+  /** For what is long and has to be read to its end: it stands beneath its label. */
+  look?: 'wide'
 }
 
 /** Bounds are values here. */

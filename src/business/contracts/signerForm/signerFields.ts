@@ -67,7 +67,8 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
   })
   const must = (max: number, hint?: string) => ({ required: true, max, hint })
   const mobile = (hint?: string) => ({ ...must(11, hint), check: 'mobile' as const })
-  const idNo = (hint?: string) => ({ ...must(18, hint), check: 'idNo' as const })
+  const long = { look: 'wide' } as const
+  const idNo = (hint?: string) => ({ ...must(18, hint), ...long, check: 'idNo' as const })
   const alsoSigns = (name: 'signPersonName' | 'cusRegMobile') =>
     isLegalSigning && {
       changed(value: string, form: OpenForm<SignerEntry>, former: string) {
@@ -104,9 +105,15 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
           </button>`,
     }),
     section<SignerEntry>('', isType(1)),
-    name('1', textField('cusComName', text('lblCusComName'), must(100, text('txtCusFullName')))),
+    name(
+      '1',
+      textField('cusComName', text('lblCusComName'), {
+        ...must(100, text('txtCusFullName')),
+        ...long,
+      }),
+    ),
     textField<SignerEntry>('businessLicenseNo', text('lblBusinessLicenseNo'), {
-      ...must(18),
+      ...{ ...must(18), ...long },
       check: 'businessNo',
     }),
     ...(withPapers ? legalCard() : []),
@@ -135,7 +142,7 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
     section<SignerEntry>(''),
     ...(withPapers ? signerCard() : []),
     {
-      ...textField<SignerEntry>('address', text('lblAddress'), { max: 200 }),
+      ...textField<SignerEntry>('address', text('lblAddress'), { max: 200, ...long }),
       prepare: async (answer: Promise<Answer | undefined>) => {
         const loaded = await answer
         if (loaded) await around.prepare(loaded)

@@ -126,8 +126,8 @@ export class SignerForm {
   }
 
   private clear = (): void => {
-    byId<HTMLFormElement>('formData').reset()
+    this.form.reset()
     this.lock(() => false)
-    this.form.set({ userAccount: '' })
+    this.signature = { by: '', picture: '' }
   }
 }
