@@ -1,6 +1,6 @@
 // Contracts: who signs for a party, and the way to the platform where it is signed.
 import { expect, test } from './fixtures'
-import { answer, ask, upload } from './steps'
+import { answer, ask, picker, upload } from './steps'
 
 const form = 'company/contractInfo/addSendElectContractInfo'
 
@@ -317,10 +317,16 @@ test('a contract on paper is written down with its term and photos', async ({
   await signInAs('owner')
   await open(paper, { sourceType: 4, sourceRefId: 700012, cusComId: 108 })
   await expect(page.getByLabel('起始日期')).toBeHidden()
-  await open(paper, { sourceType: 7, cusComId: 108 })
+  // Nothing has said yet whose contract it is.
+  await open(paper)
   const save = page.getByRole('button', { name: '保存' })
   await save.click()
-  await answer(page, /合同名称不能为空.*起始日期不能为空.*结束日期不能为空.*签署日期不能为空/s)
+  await answer(
+    page,
+    /客户名称不能为空.*合同名称不能为空.*起始日期不能为空.*结束日期不能为空.*签署日期不能为空/s,
+  )
+  await page.getByLabel('客户名称').click()
+  await picker(page).getByText('云舍').first().click()
   await page.getByLabel('合同名称').fill('租洗合同')
   const dates = { startDate: '2026-05-02', endDate: '2026-05-01', rmNotifyTime: '2026-05-01' }
   const fill = (name: string, day: string) =>

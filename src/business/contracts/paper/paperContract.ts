@@ -1,6 +1,15 @@
-import { date, type Field, lines, pictures, text, unseen, type Values } from '#blocks/recordScreen'
+import {
+  date,
+  type Field,
+  lines,
+  picked,
+  pictures,
+  text,
+  unseen,
+  type Values,
+} from '#blocks/recordScreen'
 import type { ContractInfo } from '#business/contracts'
-import { getLoginInfo, isCode, json2parameter, t } from '#runtime'
+import { getLoginInfo, isCode, json2parameter, t, UrlParam } from '#runtime'
 
 const label = (key: string) => t(`addContractInfo.${key}`)
 
@@ -14,13 +23,24 @@ const hasTerm = ({ sourceType }: Values<PaperContract>) => !isCode(sourceType, 4
 
 const isNew = { on: ['add' as const] }
 
+/** Whoever comes from a customer or an order has said whose contract it is. */
+function customer(): Field<PaperContract> {
+  const { comId, cusComId, sourceRefId } = UrlParam.texts()
+  if (comId || cusComId || sourceRefId) return unseen('cusComId', isNew)
+  const label = t('listContractInfo.lblCusComName')
+  return picked('cusComId', label, {
+    ...{ ...isNew, required: true },
+    ...{ from: 'customer', shows: 'cusComName' },
+  })
+}
+
 export const paperFields = (): Field<PaperContract>[] => [
   unseen('id', { on: ['edit'] }),
   unseen('cusType', { ...isNew, preset: 1 }),
   unseen('contractType', { ...isNew, preset: 0 }),
   unseen('sourceType', isNew),
   unseen('sourceRefId', isNew),
-  unseen('cusComId', isNew),
+  customer(),
   unseen('refOrderNo', isNew),
   text('title', label('lblTitle'), { ...isNew, max: 100, required: true }),
   text('title', t('editContractInfo.lblTitle'), { on: ['edit'], max: 100 }),
