@@ -123,11 +123,8 @@ test('an entry in the books follows the payer that is chosen later', async ({
   await answer(page, /付款方不能为空\s*收款方不能为空/)
   const choose = async (name: string, type: string, company: string) => {
     await field(page, name).click()
-    const companies = picker(page)
-    await companies.getByRole('button', { name: '查询' }).click()
-    await companies.getByLabel('公司类型').selectOption(type)
-    await companies.getByRole('button', { name: '查询' }).last().click()
-    await companies.getByText(company).click()
+    await picker(page).getByRole('button', { name: type }).click()
+    await picker(page).getByText(company).click()
   }
   await choose('comName', '酒店', '杭州西溪云舍酒店')
   await choose('receiveComName', '洗涤公司', '杭州净澜')

@@ -165,6 +165,8 @@ interface Kind {
   /** Whether OK shows whatever the caller says. */
   always?: boolean
   viewOnly?: boolean
+  /** Sent along whatever the caller says. */
+  params?: Record<string, unknown>
 }
 
 function opener(screen: string, kind: Kind): Opener {
@@ -174,6 +176,7 @@ function opener(screen: string, kind: Kind): Opener {
     const query = options
       ? queryText({
           ...options.params,
+          ...kind.params,
           isMultiple: options.isMultiple === true && !kind.viewOnly,
           autoClose: options.autoClose === true,
         })
@@ -196,6 +199,8 @@ export const getCompany = opener('getCompany', { title: company })
 export const getAllCompany = opener('getAllCompany', {
   title: ['common.dlgSelectWashingCompany', '选择洗涤公司'],
 })
+/** The same for companies of any type. */
+export const getAnyCompany = opener('getAllCompany', { title: company, params: { anyType: 1 } })
 export const getWashingCompany = opener('getWashingCompany', { title: company })
 export const getCustomer = opener('getCustomer', {
   title: ['common.dlgSelectCustomer', '选择客户'],

@@ -8,6 +8,7 @@ import {
   deptOf,
   format,
   getAllCompany,
+  getAnyCompany,
   getCustomer,
   getDept,
   getProduct,
@@ -48,6 +49,8 @@ const pickers = {
   template: { open: getSysProduct, key: 'productId', name: 'productName' },
   /** Any washing company. */
   company: { open: getAllCompany, key: 'comId', name: 'comName' },
+  /** A hotel or a maker, too. */
+  anyCompany: { open: getAnyCompany, key: 'comId', name: 'comName' },
   /** One that works for the user's own company. */
   supplier: { open: getWashingCompany, key: 'comId', name: 'comName' },
 }

@@ -1,29 +1,20 @@
-// All companies of one type: washing companies, unless the caller names another one, or leaves it to the user.
-import { choiceRow, FormSheet } from '#blocks/form'
+// All companies of one type: washing companies unless the caller names another type, or leaves it to the user.
+import { FormSheet } from '#blocks/form'
 import { pagedPicker } from '#blocks/picker'
 import type { CompanyWithBalance } from '#business/companies'
-import { html, nothing } from '#kit'
+import { html, render, tabs } from '#kit'
 import { byId, initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    const types = ['01', '02', '03'].map((value) => ({
-      value,
-      text: t(`getAllCompany.optType${value}`),
-    }))
-    const typeChoice = choiceRow({
-      name: 'comType',
-      label: t('getAllCompany.lblComType'),
-      choices: types,
-    })
+    let comType = UrlParam.param('comType') || '01'
     const query = new FormSheet({
       title: t('getAllCompany.dlgTitle'),
       fields: html`<div class="fields">
-          <label class="field"
-            ><span>${t('getAllCompany.lblComName')}</span><input name="comName" data-focus
-          /></label>
-        </div>
-        ${UrlParam.param('anyType') ? typeChoice : nothing}`,
+        <label class="field"
+          ><span>${t('getAllCompany.lblComName')}</span><input name="comName" data-focus
+        /></label>
+      </div>`,
       buttons: [
         {
           text: t('common.btnQuery'),
@@ -39,11 +30,7 @@ initWindowReady({
     const list = pagedPicker<CompanyWithBalance>({
       url: '/company/companyInfo/ajax/loadCompanyInfoList',
       pageSize: 20,
-      params: () => ({
-        comType: query.values.comType || UrlParam.param('comType') || '01',
-        comNameLike: query.values.comName ?? '',
-        comId: -1,
-      }),
+      params: () => ({ comType, comNameLike: query.values.comName ?? '', comId: -1 }),
       id: ({ comId }) => comId,
       content: nameOf,
       answer: (company) => ({
@@ -53,5 +40,24 @@ initWindowReady({
         balanceAmount: company.payBalanceAmount,
       }),
     })
+    if (!UrlParam.param('anyType')) return
+    offerTypes((type) => {
+      comType = type
+      list.reload()
+    })
   },
 })
+
+const types = ['01', '02', '03']
+
+function offerTypes(choose: (type: string) => void): void {
+  const bar = document.createElement('div')
+  bar.className = 'tabs'
+  const tab = (type: string) =>
+    html`<button type="button" class="tab ${type === types[0] ? 'active' : ''}">
+      ${t(`getAllCompany.optType${type}`)}
+    </button>`
+  render(types.map(tab), bar)
+  document.querySelector('main')!.prepend(bar)
+  tabs(bar, (_, index) => choose(types[index]!))
+}

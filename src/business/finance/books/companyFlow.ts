@@ -5,7 +5,7 @@ import { t } from '#runtime'
 const label = (key: string) => t(`finCompanyFlowInfo.${key}`)
 
 /** Any company on the platform can pay another one: a hotel its laundry, a laundry its maker. */
-const anyCompany = { from: 'company', required: true, params: () => ({ anyType: 1 }) } as const
+const anyCompany = { from: 'anyCompany', required: true } as const
 
 export const companyFlowFields = (): Field<FinCompanyFlowInfo>[] => [
   unseen('id', { on: ['edit'] }),

@@ -14,11 +14,10 @@ const query = () =>
     ${textRow({ name: 'amount', label: label('lblAmount') })}
     ${textRow({ name: 'interest', label: label('lblInterest') })}
     ${pickerRow({
-      kind: 'company',
+      kind: 'anyCompany',
       label: label('lblReceiveComName'),
       key: 'receiveComId',
       name: 'receiveComName',
-      params: { anyType: 1 },
     })}
     ${dateRow({ id: 'payTime', label: label('lblPayTime'), open: () => pickDateInto('payTime') })}
     ${choiceRow({
