@@ -1,5 +1,4 @@
 // A company's storages: who sees what there, how they are kept, and what becomes of their linen when one is given up.
-import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 import type { User } from './sandbox'
 import { answer, ask, picker, pickerOk } from './steps'
@@ -18,12 +17,6 @@ const menus: [user: User, screen: string, entries: string][] = [
   ['makerOwner', 'index_fac3', maker],
 ]
 
-/** Who runs the platform is told by the home menu. */
-async function openHome(page: Page, open: (path: string) => Promise<void>) {
-  await open('member/ucenter')
-  await page.waitForFunction(() => JSON.parse(localStorage.loginInfo).superStaff)
-}
-
 for (const [user, screen, entries] of menus) {
   test(`on ${screen} the ${user} sees what their kind of company does in storages`, async ({
     signInAs,
@@ -31,7 +24,6 @@ for (const [user, screen, entries] of menus) {
     page,
   }) => {
     await signInAs(user)
-    if (user === 'administrator') await openHome(page, open)
     await open(`storage/${screen}`)
     const texts = await page.locator('.menu-group button span').allTextContents()
     expect(texts).toEqual(entries.split(' '))
