@@ -95,6 +95,42 @@ test.describe('in WeChat', () => {
   })
 })
 
+test.describe('on the handheld', () => {
+  test.use({ shell: 'handheld' })
+
+  test('an order that was billed to be paid at once is paid, unless it can’t be', async ({
+    page,
+    client,
+    open,
+    signInAs,
+  }) => {
+    await signInAs('hotelOwner')
+    await open(bills)
+    const { data } = await ask(page, '/order/orderInfo/ajax/loadOrderInfoList', { pageSize: -1 })
+    const all: OrderInfo[] = data.entities
+    const pay = client.locator('#footerNav .btn-pay')
+    const isClosed = ({ payState, orderState }: OrderInfo) => payState === 1 || orderState > 2
+    for (const { orderId } of all.filter(isClosed)) {
+      await open('order/orderInfo/showOrderInfo', { id: orderId, autoPay: 1 })
+      await expect(client.locator('#amountDue')).toBeVisible()
+      await expect(pay).toHaveCount(0)
+    }
+    const { orderId } = all.find(({ payState }) => payState === 2)!
+    await open('order/orderInfo/showOrderInfo', { orderId, autoPay: 1 })
+    const channel = client.getByRole('button', { name: '微信支付' })
+    await channel.click()
+    await counter(page).getByText('取消').click()
+    await answer(client, '支付失败')
+    await pay.click()
+    await channel.click()
+    await counter(page).getByText('支付 ¥4120.50').click()
+    await expect(client.locator('#payState')).toContainText('已支付')
+    await expect(client.locator('#amountPaid')).toContainText('9120.50')
+    await expect(client.locator('.bill-payments li')).toHaveCount(2)
+    await expect(pay).toHaveCount(0)
+  })
+})
+
 test('a bill is paid by a bank transfer, and then by nothing else', async ({
   page,
   context,
@@ -173,7 +209,6 @@ test('money that came in otherwise is booked in parts, once each, and the hotel 
   await signInAs('hotelOwner')
   await open(bills)
   await expect(bill(page)).toContainText('实付金额：8600.00')
-  await bill(page).locator('h3').click()
 })
 
 test('what a company has billed can be found, cancelled and deleted until somebody pays', async ({

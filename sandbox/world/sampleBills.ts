@@ -40,13 +40,13 @@ export function makeSampleBills(world: World): void {
           ? [line(amount, statement, `${month}洗涤费`), line(0, bookings, '订房结算')]
           : [line(amount, 0, title)],
     })
-    order.interestAmount = interest
+    Object.assign(order, { interestAmount: interest, orderTime: createTime })
     if (paid) {
       const [payType, amount] = paid
       const payTime = calendar.time(ago * 30, '10:24:00')
       pay(world, order, { payType, amount, nickname: names.get(cusComId) ?? '', payTime })
     }
-    Object.assign(order, { orderTime: createTime }, !paid && { updateTime: createTime }, more)
+    Object.assign(order, !paid && { updateTime: createTime }, more)
   }
 
   const isTransferred = { orderState: 7, orderStateName: '已转接' } as const

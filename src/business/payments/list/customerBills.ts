@@ -1,7 +1,13 @@
 // What a customer has been billed, to be paid online.
 import { choiceRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
-import { amountDue, isPayable, type OrderInfo, PayState } from '#business/payments'
+import {
+  amountDue,
+  amountOutstanding,
+  isPayable,
+  type OrderInfo,
+  PayState,
+} from '#business/payments'
 import { billWatch } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
 import { isCode, rowsOf, t, UrlParam } from '#runtime'
@@ -44,6 +50,10 @@ function billRow(order: OrderInfo): TemplateResult {
       [text('lblOrderAmount'), billMoney(order.orderAmount)],
       [text('lblInterestAmount'), Number(interestAmount) > 0 && billMoney(interestAmount)],
       [text('lblRealPayAmount'), Number(order.payState) > 0 && billMoney(order.realPayAmount)],
+      [
+        text('lblOutstanding'),
+        isCode(order.payState, PayState.Partly) && billMoney(amountOutstanding(order)),
+      ],
       [text('lblPayTime'), isCode(order.payState, PayState.Paid) && order.updateTime],
       [text('lblNote'), order.note],
     ])}`

@@ -21,30 +21,37 @@ const text = (key: string) => t(`payMethod.${key}`)
 /** Banks charge for it: smaller amounts aren't worth a transfer. */
 const TRANSFER_ABOVE = 10
 
-/** The bank's page is asked for; this screen makes room for the one that shows its link. */
-async function transfer(order: Order, button: HTMLElement): Promise<void> {
-  if (!isButtonEnabled(button)) return
+/**
+ * The bank's page is asked for; this screen makes room for the one that shows its link. Answers whether the order needs
+ * no payment any more.
+ */
+async function transfer(order: Order, button: HTMLElement, signal: AbortSignal): Promise<boolean> {
+  if (!isButtonEnabled(button)) return false
   disableButton(button)
-  const ask = async () =>
-    (await isStillPayable(order))
-      ? ajax({
-          url: '/order/orderInfo/ajax/makePayB2BRequest',
-          data: { orderId: order.orderId },
-          submission: true,
-          error: () => alert(text('msgFailed')),
-        })
-      : undefined
-  const answer = await ask().finally(() => enableButton(button))
-  if (!answer) return
-  if (!isOk(answer)) return alert(refusal(answer))
-  const payNo = answer.extra?.payJson?.req_seq_id
-  if (!payNo) return alert(text('msgFailed'))
-  loadInPlace(`/html/order/pay/payB2BReady.html?payNo=${encodeURIComponent(payNo)}`, true)
+  try {
+    const can = await isStillPayable(order)
+    if (!can) return can === false
+    const answer = await ajax({
+      url: '/order/orderInfo/ajax/makePayB2BRequest',
+      data: { orderId: order.orderId },
+      submission: true,
+      error: () => alert(text('msgFailed')),
+    })
+    if (!answer || signal.aborted) return false
+    const payNo = answer.extra?.payJson?.req_seq_id
+    if (!isOk(answer)) await alert(refusal(answer))
+    else if (!payNo) await alert(text('msgFailed'))
+    else loadInPlace(`/html/order/pay/payB2BReady.html?payNo=${encodeURIComponent(payNo)}`, true)
+    return false
+  } finally {
+    enableButton(button)
+  }
 }
 
 /** `reload` shows the order, or its list, as it stands after a payment. */
 export function chooseMethod(order: Order, reload: () => unknown): void {
   const due = amountDue(order)
+  const closed = new AbortController()
   const choice = (value: string, isChosen: boolean) =>
     html`<label class="row">
       <input type="radio" name="method" value=${value} ?checked=${isChosen} />
@@ -54,11 +61,13 @@ export function chooseMethod(order: Order, reload: () => unknown): void {
   async function pay(button: HTMLElement) {
     const { method } = sheet.values
     if (!method) return alert(text('msgNoMethod'))
-    if (method === 'transfer') return transfer(order, button)
-    // It closes before the order is shown anew: a paid one is not to be paid again from here.
-    const isPaid = await payOnline(order, button, { reload: () => undefined })
-    if (isPaid) sheet.close()
-    return reload()
+    const { signal } = closed
+    if (method !== 'transfer') {
+      if (await payOnline(order, button, { reload, signal })) sheet.close()
+    } else if (await transfer(order, button, signal)) {
+      sheet.close()
+      reload()
+    }
   }
 
   const sheet: FormSheet = new FormSheet({
@@ -68,6 +77,7 @@ export function chooseMethod(order: Order, reload: () => unknown): void {
       ${recordRow(text('lblAmount'), html`<span class="amount">${toFixed(due, 2)}</span>`)}
       ${choice('weixin', true)} ${due > TRANSFER_ABOVE ? choice('transfer', false) : nothing}`,
     buttons: [{ text: text('btnPay'), tap: pay }],
+    onClose: () => closed.abort(),
   })
   // What was chosen for another bill may not be offered for this one.
   sheet.form.reset()

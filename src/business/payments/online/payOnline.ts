@@ -2,7 +2,6 @@
 import { HandedOver, isPayable, type OrderInfo, paymentWatch } from '#business/payments'
 import { alert } from '#kit'
 import {
-  type Answer,
   ajax,
   disableButton,
   enableButton,
@@ -29,6 +28,8 @@ export interface OnlinePayment {
   reload: () => unknown
   /** The call that prepares the payment. */
   url?: string
+  /** Calls it off until it is in the payer's hands. */
+  signal?: AbortSignal
 }
 
 /**
@@ -44,25 +45,30 @@ export async function isStillPayable({ orderId }: Order): Promise<boolean | unde
   return false
 }
 
-/** Leads the user through the payment, with the button locked meanwhile. Answers whether it was made. */
+/**
+ * Leads the user through the payment, with the button locked meanwhile. Answers whether the order is done with: paid
+ * now, or by somebody else.
+ */
 export async function payOnline(
   order: Order,
   button: HTMLElement,
-  { reload, url = '/order/orderInfo/ajax/makePayWorkOrderInfoRequest' }: OnlinePayment,
+  { reload, url = '/order/orderInfo/ajax/makePayWorkOrderInfoRequest', signal }: OnlinePayment,
 ): Promise<boolean> {
   if (!isButtonEnabled(button)) return false
   disableButton(button)
   const left = new AbortController()
   onLeave(() => left.abort())
+  signal?.addEventListener('abort', () => left.abort())
   const { orderId } = order
-  let paid: Answer | undefined
+  let isDone = false
   let hasChanged = false
   try {
     const can = await isStillPayable(order)
     if (can === undefined || left.signal.aborted) return false
     hasChanged = true
+    isDone = !can
     if (can) {
-      paid = await startPay(
+      const paid = await startPay(
         url,
         { orderId },
         undefined,
@@ -72,6 +78,7 @@ export async function payOnline(
         },
         { signal: left.signal, handOver: () => handedOver.add([orderId]) },
       )
+      isDone = !!paid
     }
   } finally {
     enableButton(button)
@@ -80,7 +87,7 @@ export async function payOnline(
       reload()
     }
   }
-  return !!paid
+  return isDone
 }
 
 /** Looks whether the server has heard of what was paid; see `paymentWatch`. */
