@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { OrderInfo } from '#business/payments'
 import { expect, test } from './fixtures'
-import { answer, ask, picker } from './steps'
+import { answer, ask, picker, reloadClient } from './steps'
 
 const bills = 'washing/customerOrderInfo/listCustomerMonthlyBill'
 const orders = 'order/orderInfo/listOrderInfo'
@@ -51,48 +51,6 @@ test.describe('in WeChat', () => {
     await expect(bill(page)).toContainText('入账金额：8612.90')
     await expect(bill(page)).toContainText('未付金额 0.00')
   })
-
-  test('a balance is topped up once, and shows it', async ({ page, open, signInAs, sandbox }) => {
-    await signInAs('prepaidHotelOwner')
-    // Whom WeChat doesn't know has to be named to it before.
-    await page.addInitScript(() => {
-      const [, record = '{}'] = /loginInfo=([^;]*)/.exec(document.cookie) ?? []
-      const known = { ...JSON.parse(decodeURIComponent(record)), openId: 'wx-test' }
-      document.cookie = `loginInfo=${encodeURIComponent(JSON.stringify(known))}; path=/`
-    })
-    await open('pay/cusBalance')
-    await page.locator('#btnBalance').click()
-    await answer(page, '请选择洗涤公司')
-    await page.locator('#btnChoose').click()
-    await picker(page).getByText('杭州净澜').click()
-    await expect(page.locator('#balanceAmount')).toHaveText('12860.50')
-    const amount = page.getByLabel('充值金额')
-    await amount.fill('0')
-    await page.locator('#btnBalance').click()
-    await answer(page, '大于0')
-
-    // Nobody knows whether this one was paid, so that the next is a second one.
-    await amount.fill('200.5')
-    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
-    await page.locator('#btnBalance').click()
-    await counter(page).getByText('付款后断线').click()
-    await answer(page, '支付出错')
-    await page.locator('#btnBalance').click()
-    await answer(page, '可能已经支付', '取消')
-    await sandbox.mend()
-    await page.reload()
-    await expect(page.locator('#balanceAmount')).toHaveText('13061.00')
-
-    await amount.fill('100')
-    await page.locator('#btnBalance').click()
-    await answer(page, '可能已经支付')
-    await counter(page).getByText('支付 ¥100.00').click()
-    await expect(page.locator('#paid')).toHaveText('￥100.00元')
-    await expect(page.getByText('充值记录id')).toBeVisible()
-    await expect(counter(page)).toHaveCount(0)
-    await page.getByText('查看余额').click()
-    await expect(page.locator('#balanceAmount')).toHaveText('13161.00')
-  })
 })
 
 test.describe('on the handheld', () => {
@@ -128,6 +86,54 @@ test.describe('on the handheld', () => {
     await expect(client.locator('#amountPaid')).toContainText('9120.50')
     await expect(client.locator('.bill-payments li')).toHaveCount(2)
     await expect(pay).toHaveCount(0)
+  })
+
+  // WeChat's browser doesn't know this hotel's owner; the app needs nobody to be known there.
+  test('a balance is topped up once, and shows it', async ({
+    page,
+    client,
+    open,
+    signInAs,
+    sandbox,
+  }) => {
+    await signInAs('prepaidHotelOwner')
+    await open('pay/cusBalance')
+    const topUp = client.locator('#btnBalance')
+    const balance = client.locator('#balanceAmount')
+    const amount = client.getByLabel('充值金额')
+    const channel = client.getByRole('button', { name: '微信支付' })
+    await topUp.click()
+    await answer(client, '请选择洗涤公司')
+    await client.locator('#btnChoose').click()
+    await picker(client).getByText('杭州净澜').click()
+    await expect(balance).toHaveText('12860.50')
+    await amount.fill('0')
+    await topUp.click()
+    await answer(client, '大于0')
+
+    // Nobody knows whether this one was paid, so that the next would be a second one.
+    await amount.fill('200.5')
+    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
+    await topUp.click()
+    await channel.click()
+    await counter(page).getByText('付款后断线').click()
+    await answer(client, '支付失败')
+    await topUp.click()
+    await answer(client, '可能已经支付', '取消')
+    await sandbox.mend()
+    await reloadClient(page)
+    await expect(balance).toHaveText('13061.00')
+
+    await amount.fill('100')
+    await topUp.click()
+    await answer(client, '可能已经支付')
+    await channel.click()
+    await counter(page).getByText('支付 ¥100.00').click()
+    await expect(client.locator('#paid')).toHaveText('￥100.00元')
+    await expect(client.getByText('充值记录id')).toBeVisible()
+    await expect(counter(page)).toHaveCount(0)
+    await client.getByText('查看余额').click()
+    await expect(balance).toHaveText('13161.00')
   })
 })
 

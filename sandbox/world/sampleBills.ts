@@ -19,7 +19,8 @@ const bookings = 12
 export function makeSampleBills(world: World): void {
   const { calendar, cast } = world
   const { laundry, payer, large, prepaid, hostile } = cast
-  const names = new Map(world.people.rows.map(({ comId, nickname }) => [comId, nickname]))
+  const payerOf = (cusComId: number) =>
+    world.people.find(({ comId }) => comId === cusComId)?.nickname ?? ''
   let repId = 770001
 
   const add = (cusComId: number, sample: Sample, orderType: 4 | 5 = 4) => {
@@ -44,7 +45,7 @@ export function makeSampleBills(world: World): void {
     if (paid) {
       const [payType, amount] = paid
       const payTime = calendar.time(ago * 30, '10:24:00')
-      pay(world, order, { payType, amount, nickname: names.get(cusComId) ?? '', payTime })
+      pay(world, order, { payType, amount, nickname: payerOf(cusComId), payTime })
     }
     Object.assign(order, !paid && { updateTime: createTime }, more)
   }

@@ -5,7 +5,7 @@ import { amountOutstanding, isPayable, type OrderInfo, PayState } from '#busines
 import { bookManually } from '#business/payments/manualPayment'
 import { loadOrderInfo, payButton } from '#business/payments/online'
 import { addToTitleBar, html, icon, nothing, type TemplateResult } from '#kit'
-import { getLoginInfo, isCode, json2parameter, t, UrlParam } from '#runtime'
+import { getLoginInfo, isCode, json2parameter, ownScreen, t, UrlParam } from '#runtime'
 import { downloadFile } from '#runtime/files'
 import { billFacts, billMoney, type Fact } from './facts'
 
@@ -31,7 +31,6 @@ export function companyOrders(options: CompanyOrders): void {
   const isWasher = getLoginInfo().comType === '01'
   const isHotel = getLoginInfo().comType === '02'
   const { orderType = '' } = UrlParam.texts()
-  const address = `${location.pathname}${location.search}`
 
   const change = (order: OrderInfo, state: 2 | 3, question: string, button: HTMLElement) =>
     updateState({
@@ -64,7 +63,7 @@ export function companyOrders(options: CompanyOrders): void {
             paid: order.realPayAmount,
           }),
         },
-        seenIn: address,
+        seenIn: ownScreen(location.href),
         reload: list.reload,
       },
       button,

@@ -3,7 +3,16 @@ import { recordRow } from '#blocks/record'
 import { amountDue, isPayable, type OrderInfo } from '#business/payments'
 import { awaitsConfirmation, loadOrderInfo, payBar, payOnline } from '#business/payments/online'
 import { html, render } from '#kit'
-import { initWindowReady, loadInPlace, loadRecord, queryText, t, toFixed, UrlParam } from '#runtime'
+import {
+  byId,
+  initWindowReady,
+  loadInPlace,
+  loadRecord,
+  queryText,
+  t,
+  toFixed,
+  UrlParam,
+} from '#runtime'
 
 const text = (key: string) => t(`topUpResult.${key}`)
 
@@ -23,6 +32,9 @@ async function plusReady(): Promise<void> {
   if (!answer) return
   const order = answer.data
   render(view(order), main)
+  const footer = byId('footerNav')
+  render(buttons(order), footer)
+  footer.hidden = false
   const isAsked = isFirst
   isFirst = false
   if (awaitsConfirmation(order)) setTimeout(plusReady, AGAIN_AFTER)
@@ -40,17 +52,19 @@ function view(order: OrderInfo) {
   const isOpen = isPayable(order) && !awaitsConfirmation(order)
   const paid = toFixed(Number(order.realPayAmount) || amountDue(order), 2)
   const state = awaitsConfirmation(order) ? t('common.txtPayConfirming') : order.payStateName
-  return html`<h1>${text('pageTitle')}</h1>
-    <section
+  return html`<section
       class="card"
       url="/html/order/orderInfo/showOrderInfo.html?orderId=${encodeURIComponent(order.orderId)}"
     >
+      <h3>${text('pageTitle')}</h3>
       ${recordRow(text('lblRecordId'), order.refId)}
       ${recordRow(isOpen ? t('showOrderInfo.lblOrderAmountForPay') : text('lblPaid'), html`<span class="amount" id="paid">￥${paid}${text('txtYuan')}</span>`)}
       ${recordRow(t('showOrderInfo.lblPayStateName'), state)}
-    </section>
-    <div class="actions">
-      <button type="button" class="btn" url=${balanceOf(order)} target="_self">${text('btnBalance')}</button>
-      ${payBar(order, { reload: plusReady })}
-    </div>`
+    </section>`
 }
+
+const buttons = (order: OrderInfo) =>
+  html`<button type="button" class="btn" url=${balanceOf(order)} target="_self">
+      ${text('btnBalance')}
+    </button>
+    ${payBar(order, { reload: plusReady })}`
