@@ -25,19 +25,41 @@ export interface TableOptions<T> {
   sumTitle?: string
 }
 
+/** As a cell shows it: amounts have two decimals. */
+export const shownValue = <T>(value: unknown, { kind }: Column<T>): unknown =>
+  kind === 'amount' && value !== '' && !Number.isNaN(Number(value))
+    ? toFixed(Number(value), 2)
+    : value
+
+const cssOf = <T>({ kind, numberCss = '' }: Column<T>) => (kind ? `amount ${numberCss}` : nothing)
+
+/** The foot of a table, where a column has a sum. */
+export function sumRow<T>(
+  rows: T[],
+  columns: Column<T>[],
+  title = t('common.lblSum'),
+): TemplateResult | typeof nothing {
+  const hasSum = ({ sum }: Column<T>) => sum !== undefined && sum !== false
+  const sumOf = (column: Column<T>) =>
+    shownValue(column.sum === true ? addAmounts(rows.map(column.value)) : column.sum, column)
+  if (!columns.some(hasSum)) return nothing
+  return html`<tfoot>
+    <tr>
+      ${columns.map(
+        (column, index) =>
+          html`<td class=${cssOf(column)}>
+            ${hasSum(column) ? sumOf(column) : index ? nothing : title}
+          </td>`,
+      )}
+    </tr>
+  </tfoot>`
+}
+
 export function lineTable<T>(
   rows: T[],
   columns: Column<T>[],
-  { id, css, open, sumTitle = t('common.lblSum') }: TableOptions<T> = {},
+  { id, css, open, sumTitle }: TableOptions<T> = {},
 ): TemplateResult {
-  const show = (value: unknown, { kind }: Column<T>) =>
-    kind === 'amount' && value !== '' && !Number.isNaN(Number(value))
-      ? toFixed(Number(value), 2)
-      : value
-  const cell = ({ kind, numberCss = '' }: Column<T>) => (kind ? `amount ${numberCss}` : nothing)
-  const hasSum = ({ sum }: Column<T>) => sum !== undefined && sum !== false
-  const sumOf = (column: Column<T>) =>
-    show(column.sum === true ? addAmounts(rows.map(column.value)) : column.sum, column)
   return html`<div class="table-scroll">
     <table>
       <thead>
@@ -52,24 +74,11 @@ export function lineTable<T>(
         ${rows.map(
           (row) =>
             html`<tr class=${css?.(row) || nothing} url=${open?.(row) ?? nothing}>
-              ${columns.map((column) => html`<td class=${cell(column)}>${show(column.value(row), column)}</td>`)}
+              ${columns.map((column) => html`<td class=${cssOf(column)}>${shownValue(column.value(row), column)}</td>`)}
             </tr>`,
         )}
       </tbody>
-      ${
-        columns.some(hasSum)
-          ? html`<tfoot>
-              <tr>
-                ${columns.map(
-                  (column, index) =>
-                    html`<td class=${cell(column)}>
-                      ${hasSum(column) ? sumOf(column) : index ? nothing : sumTitle}
-                    </td>`,
-                )}
-              </tr>
-            </tfoot>`
-          : nothing
-      }
+      ${sumRow(rows, columns, sumTitle)}
     </table>
   </div>`
 }

@@ -1,0 +1,4 @@
+// A screen that is a report: a table that is loaded as a whole, searched, and kept as a spreadsheet.
+
+export { ReportScreen, type ReportScreenOptions } from './reportScreen'
+export { type Band, type Report, type ReportColumn, reportTable } from './reportTable'
