@@ -91,6 +91,8 @@ const queries: Record<string, string> = {
   'fac/order/showOrderInfo-bak': 'id=2905',
   'fac/order/showOrderInfoForOut': 'id=2901',
   'fac/order/showOrderInfoForSys': 'id=2905',
+  'fac/order/showOverdueOrderInfoTotal': 'comId=125&cusComId=101',
+  'fac/order/showOverdueOrderInfos': 'comId=125',
   'fac/order/showRentOrderInfo': 'id=2906',
   'fac/order/showSignedOrderInfo': 'id=2905',
   'fac/order/showSignedRentOrderInfo': 'id=2906',

@@ -34,9 +34,9 @@ function overdue(request: Request, parties: { comId?: number; cusComId?: number 
       Boolean(isSigned(request, order)),
   )
   const today = now().slice(0, 10)
-  return owedIn(orders).filter(
-    ({ plan }) => plan.payState !== 2 && plan.planDate < today && outstandingOf(plan) > 0,
-  )
+  return owedIn(orders)
+    .filter(({ plan }) => plan.payState !== 2 && plan.planDate < today && outstandingOf(plan) > 0)
+    .sort((a, b) => a.plan.planDate.localeCompare(b.plan.planDate))
 }
 
 function tellOverdue({ world }: Request, { order, plan }: Owed): OverduePlan {

@@ -21,6 +21,7 @@ export function makeSampleContracts(world: World) {
   Object.assign(bought!, {
     ...{ monthCount: 6, totalAmount: 7 * 310.5, creditAmount: 6 * 310.5 },
     ...{ orderState: 2, signTime: world.calendar.time(40, '10:10:00') },
+    createTime: world.calendar.time(40, '08:50:00'),
     facOrderPayPlanList: plans,
   })
   const [first, late] = plans as [FacOrderPayPlan, FacOrderPayPlan]

@@ -6,6 +6,8 @@ type Lines = [label: string, value: unknown][]
 
 export interface PlanRow {
   heading?: string
+  /** The address that a tap on it opens. */
+  open?: string
   lines: Lines
   /** What has come in for it, payment by payment. */
   payments?: Lines[]
@@ -20,9 +22,9 @@ const draw = (lines: Lines) =>
       : html`<p>${label}：${value}</p>`,
   )
 
-const row = ({ heading, lines, payments = [], state, button }: PlanRow) =>
+const row = ({ heading, open, lines, payments = [], state, button }: PlanRow) =>
   html`<li>
-    <div class="list-item">
+    <div class="list-item" url=${open ?? nothing}>
       <div>${heading ? html`<h3>${heading}</h3>` : nothing} ${draw(lines)}</div>
       <div class="side">
         ${state ? html`<p><span class="tag tag-${state.look}">${state.text}</span></p>` : nothing}

@@ -1,0 +1,51 @@
+import { phoneLink } from '#blocks/record'
+import type { FacOrderInfo } from '#business/supplyOrders'
+import { html, nothing, type TemplateResult } from '#kit'
+import { isCode, t, UrlParam } from '#runtime'
+
+const text = (key: string) => t(`listFacOrder.${key}`)
+
+/** Links from elsewhere can name the days that an order was made between. */
+export const addressDates = (): { startDate?: string; endDate?: string } => {
+  const { startDate, endDate } = UrlParam.texts()
+  return { startDate, endDate }
+}
+
+export const orderDay = ({ createTime }: FacOrderInfo): string =>
+  String(createTime ?? '').split(' ')[0]!
+
+/** How many instalments are paid of how many; of a single payment its state in words. */
+export const paid = ({ monthCount, repayMonthCount, payStateName }: FacOrderInfo): unknown =>
+  isCode(monthCount, 0) ? payStateName : `${repayMonthCount ?? 0} / ${monthCount}`
+
+type Line = [label: string, value: unknown]
+
+interface OrderLines {
+  /** Who the order is with. */
+  title: unknown
+  lines: Line[]
+  /** Stands at the right: how the order is, what can be done. */
+  side?: unknown
+}
+
+/** Whom to call and where the linen goes stands below the rest. */
+export function orderLines(
+  { linkName, linkTel, linkAddress }: FacOrderInfo,
+  { title, lines, side }: OrderLines,
+): TemplateResult {
+  const all: Line[] = [
+    ...lines,
+    [text('lblLinkName'), (linkName || linkTel) && html`${linkName} ${phoneLink(linkTel)}`],
+    [text('lblLinkAddress'), linkAddress],
+  ]
+  const isKnown = ([, value]: Line) => ![undefined, null, false, ''].includes(value as string)
+  return html`<div>
+      <h3>${title}</h3>
+      ${all.filter(isKnown).map(([label, value]) => html`<p>${label}：${value}</p>`)}
+    </div>
+    ${side ? html`<div class="side">${side}</div>` : nothing}`
+}
+
+/** Says in the place of the button why an order can't be deleted. */
+export const unlessDeletable = (isDeletable: boolean, why: string) =>
+  isDeletable ? [] : [{ text: why, css: 'muted', tap: () => {} }]

@@ -1,0 +1,2 @@
+// What a buyer hasn't paid one maker in time.
+export { overdueView } from './overdueView'

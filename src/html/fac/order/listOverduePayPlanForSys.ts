@@ -1,0 +1,45 @@
+// Everything that hasn't been paid in time, for the administrators of the platform.
+import { pickerRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import type { OverduePlan } from '#business/supplyOrders'
+import { html } from '#kit'
+import { initWindowReady, t, toFixed } from '#runtime'
+
+const text = (key: string) => t(`overduePlan.${key}`)
+const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
+
+const row = (plan: OverduePlan) =>
+  html`<div>
+      <h3>${plan.cusComName}</h3>
+      <p>${text('lblReceiver')}：${plan.comName}</p>
+      <p>${text('lblPlanDate')}：${String(plan.planDate).split(' ')[0]}</p>
+      <p>${text('lblPlanNo')}：${plan.planNo} / ${plan.monthCount}</p>
+      <p>${text('lblInterest')}：${money(plan.interest)}</p>
+    </div>
+    <div class="side">
+      <p class="amount">${money(plan.planAmount)}</p>
+      <p>${text('lblPenalty')} <span class="bad">${money(plan.overdueInterest)}</span></p>
+    </div>`
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    new ListScreen<OverduePlan>({
+      url: '/fac/facOrderPayPlan/loadOverduePlanList',
+      // The whole list comes at once.
+      params: ({ comId = '', cusComId = '' }) => ({ comId, cusComId }),
+      queryTitle: text('dlgQueryTitle'),
+      query: html`${pickerRow({
+        ...{ kind: 'company', label: text('lblMaker'), key: 'comId', name: 'comName' },
+        params: { comType: '03' },
+      })}
+      ${pickerRow({
+        ...{ kind: 'company', label: t('common.lblCusComName'), key: 'cusComId' },
+        name: 'cusComName',
+      })}`,
+      row,
+      open: ({ orderId }) => `/html/fac/order/showOrderInfoForSys.html?id=${orderId}`,
+      empty: text('txtNone'),
+    })
+  },
+})
