@@ -1,7 +1,7 @@
 // A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows.
 export { offerExport } from './exporting'
 export { ListScreen, type ListScreenOptions, type ListTab } from './listScreen'
-export { QueryPanel } from './queryPanel'
+export { given, QueryPanel } from './queryPanel'
 export {
   actionButtons,
   type Deletion,

@@ -1,7 +1,7 @@
 // A screen that is a list of records: pages, tabs by state, a query panel, actions of a row, ticked rows.
 import { html, nothing, render, showProgress, swipeRow, type TemplateResult, tabs } from '#kit'
 import { type Answer, PagedList, t } from '#runtime'
-import { QueryPanel } from './queryPanel'
+import { given, QueryPanel } from './queryPanel'
 import { type Deletion, deleteAction, type RowAction, swipeItem } from './rowActions'
 import { TickBar, type Ticks } from './tickBar'
 import './list.css'
@@ -62,8 +62,6 @@ export interface ListScreenOptions<T> {
   box?: HTMLElement
 }
 
-const isBlank = (value: unknown) => value === undefined || value === null || value === ''
-
 interface View<T> {
   tab: ListTab
   list: PagedList<T>
@@ -83,8 +81,7 @@ export class ListScreen<T extends object> {
 
   constructor(private readonly options: ListScreenOptions<T>) {
     const { box = document.querySelector('main')!, query, queryTitle, ticks } = options
-    const presets = Object.entries(options.presets ?? {}).filter(([, value]) => !isBlank(value))
-    this.presets = Object.fromEntries(presets.map(([name, value]) => [name, String(value)]))
+    this.presets = given(options.presets)
     if (query) {
       this.panel = new QueryPanel({
         rows: query,

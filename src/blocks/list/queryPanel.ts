@@ -13,6 +13,14 @@ export interface QueryPanelOptions {
   onQuery: () => void
 }
 
+/** Of what an address can name, what it does. */
+export const given = (presets: Record<string, unknown> = {}): Record<string, string> =>
+  Object.fromEntries(
+    Object.entries(presets)
+      .filter(([, value]) => value !== undefined && value !== null && value !== '')
+      .map(([name, value]) => [name, String(value)]),
+  )
+
 export class QueryPanel extends FormSheet {
   private readonly presets: Record<string, string>
 

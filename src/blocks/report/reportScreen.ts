@@ -1,5 +1,5 @@
 // Loads what the query panel asks for, all at once, and shows it as a table that fills the screen.
-import { QueryPanel } from '#blocks/list'
+import { given, QueryPanel } from '#blocks/list'
 import {
   addToTitleBar,
   html,
@@ -22,7 +22,7 @@ export interface ReportScreenOptions<Row> {
   query: TemplateResult
   queryTitle?: string
   /** What the report is narrowed to from the start, for example by its address. */
-  presets?: Record<string, string>
+  presets?: Record<string, unknown>
   report: (answer: Answer) => Report<Row>
   /** What the spreadsheet is called. */
   fileTitle: string
@@ -38,11 +38,11 @@ export class ReportScreen<Row> {
   private shown: Report<Row> | undefined
 
   constructor(private readonly options: ReportScreenOptions<Row>) {
-    const { query, queryTitle, presets = {} } = options
+    const { query, queryTitle, presets } = options
     document.body.classList.add('fills')
     this.main.classList.add('report-screen')
     this.panel = new QueryPanel({
-      ...{ rows: query, title: queryTitle, presets },
+      ...{ rows: query, title: queryTitle, presets: given(presets) },
       onQuery: () => showProgress(this.load(), t('common.txtLoading')),
     })
     addToTitleBar(

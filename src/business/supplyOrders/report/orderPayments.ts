@@ -1,13 +1,11 @@
+// What has been paid of each purchase, what is still to come, and when.
 import { type FacOrderInfo, type FacOrderPayPlan, isOpen } from '#business/supplyOrders'
-import { addAmounts, format, getMonthBetween, isCode } from '#runtime'
+import { addAmounts, format, isCode } from '#runtime'
 
-export interface ReportMonth {
-  amount: number
-  /** Paid at least in part, or late; neither for what is still to come. */
-  look?: 'paid' | 'late'
-}
+/** Paid at least in part, still to come, or late. */
+type Look = 'paid' | 'open' | 'late'
 
-export interface ReportRow {
+export interface OrderPayments {
   order: FacOrderInfo
   first?: number
   monthly: number
@@ -17,41 +15,32 @@ export interface ReportRow {
   /** The day of the month on which instalments are due. */
   payDay: string
   /** By their month, as "yyyy-MM". */
-  months: Record<string, ReportMonth>
+  months: Record<string, { amount: number; look: Look }>
 }
-
-/** Orders of one buyer. */
-export interface ReportGroup {
-  name: string
-  rows: ReportRow[]
-}
-
-/** From January of this year to three years from now. */
-export const reportMonths = (today: Date): string[] =>
-  getMonthBetween(
-    new Date(today.getFullYear(), 0),
-    new Date(today.getFullYear(), today.getMonth() + 36),
-  )
 
 const isUnpaid = ({ payState }: FacOrderPayPlan) => isCode(payState, 0)
 
-function monthsOf(plans: FacOrderPayPlan[], today: string): ReportRow['months'] {
-  const months: ReportRow['months'] = {}
+function monthsOf(plans: FacOrderPayPlan[], today: string): OrderPayments['months'] {
+  const months: OrderPayments['months'] = {}
+  const worst = (a: Look, b: Look = 'paid') =>
+    (['late', 'open'] as const).find((look) => [a, b].includes(look)) ?? 'paid'
   for (const plan of plans) {
     const day = String(plan.planDate).slice(0, 10)
-    const before = months[day.slice(0, 7)]
-    const look = isUnpaid(plan) ? (day <= today ? 'late' : undefined) : 'paid'
-    months[day.slice(0, 7)] = {
+    const month = day.slice(0, 7)
+    const before = months[month]
+    const look = isUnpaid(plan) ? (day <= today ? 'late' : 'open') : 'paid'
+    months[month] = {
       amount: addAmounts([before?.amount, plan.planAmount]),
-      look: before && before.look !== look ? 'late' : look,
+      look: worst(look, before?.look),
     }
   }
   return months
 }
 
-function rowOf(order: FacOrderInfo, today: string): ReportRow {
+function paymentsOf(order: FacOrderInfo, today: string): OrderPayments {
   const plans = order.facOrderPayPlanList ?? []
   const [first, second] = plans
+  // What came in for a penalty takes nothing off other instalments.
   const rest = (plan: FacOrderPayPlan) =>
     isUnpaid(plan)
       ? plan.planAmount
@@ -68,14 +57,12 @@ function rowOf(order: FacOrderInfo, today: string): ReportRow {
 }
 
 /** Buyers by their number, each with its orders in the order of the answer. */
-export function reportOf(orders: FacOrderInfo[], now: Date): ReportGroup[] {
+export function byBuyer(orders: FacOrderInfo[], now: Date): { rows: OrderPayments[] }[] {
   const today = format(now, 'yyyy-MM-dd')
-  const groups = new Map<number, ReportGroup>()
+  const buyers = new Map<number, OrderPayments[]>()
   for (const order of orders) {
     const buyer = Number(order.cusComId)
-    const group = groups.get(buyer) ?? { name: order.cusComName, rows: [] }
-    groups.set(buyer, group)
-    group.rows.push(rowOf(order, today))
+    buyers.set(buyer, [...(buyers.get(buyer) ?? []), paymentsOf(order, today)])
   }
-  return [...groups].sort(([a], [b]) => a - b).map(([, group]) => group)
+  return [...buyers].sort(([a], [b]) => a - b).map(([, rows]) => ({ rows }))
 }
