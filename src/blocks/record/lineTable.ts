@@ -7,8 +7,8 @@ export interface Column<T> {
   value: (row: T) => unknown
   /** Whole numbers, or amounts with two decimals. */
   kind?: 'count' | 'amount'
-  /** What the last row says: the numbers added up, or a total that the record has of its own. */
-  sum?: boolean | number
+  /** What the last row says: the numbers added up (`true`), or a total of the record's own. */
+  sum?: unknown
   /** Class of its title. */
   css?: string
   /** Class of its numbers. */

@@ -31,6 +31,8 @@ export interface Report<Row> {
   title?: string
   columns: ReportColumn<Row>[]
   bands: Band<Row>[]
+  /** What the last row says, across all columns; the sums of the columns otherwise. */
+  closing?: unknown
 }
 
 interface Placed<Row> {
@@ -80,7 +82,7 @@ interface TableOptions {
 }
 
 export function reportTable<Row>(
-  { title, columns, bands }: Report<Row>,
+  { title, columns, bands, closing }: Report<Row>,
   { id, isForPaper = !matchMedia(UPRIGHT_PHONE).matches }: TableOptions = {},
 ): TemplateResult {
   const shown = isForPaper ? columns : forPhone(columns)
@@ -118,10 +120,14 @@ export function reportTable<Row>(
             ${band.rows.map((row, index) => html`<tr>${placed.map((each) => cell(row, index, band, each))}</tr>`)}
           </tbody>`,
       )}
-      ${sumRow(
-        bands.flatMap(({ rows }) => rows),
-        shown,
-      )}
+      ${
+        closing === undefined
+          ? sumRow(
+              bands.flatMap(({ rows }) => rows),
+              shown,
+            )
+          : html`<tfoot><tr class="closing">${wide(closing)}</tr></tfoot>`
+      }
     </table>
   </div>`
 }
