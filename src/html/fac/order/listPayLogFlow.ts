@@ -2,30 +2,40 @@
 import { dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { PayLogFlow } from '#business/supplyOrders'
-import { addressDates } from '#business/supplyOrders/list'
-import { html, setTitle } from '#kit'
+import { addressDates, orderDay } from '#business/supplyOrders/list'
+import { html, nothing, setTitle } from '#kit'
 import { initWindowReady, isCode, t, toFixed } from '#runtime'
 
 const text = (key: string) => t(`payLogFlow.${key}`)
 const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
 
-function row({ orderId, orderInfo, payPlan, ...payment }: PayLogFlow) {
-  const number = isCode(payPlan?.planNo, 0)
-    ? text('txtFirst')
-    : `${payPlan?.planNo}/${orderInfo?.monthCount}`
-  const penalty = Number(payPlan?.overdueInterest)
+const numberOf = ({ payPlan, orderInfo }: PayLogFlow) =>
+  isCode(payPlan.planNo, 0) ? text('txtFirst') : `${payPlan.planNo}/${orderInfo.monthCount}`
+
+function row(payment: PayLogFlow) {
+  const { orderId, orderInfo, payPlan } = payment
+  const line = (key: string, value: unknown) => html`<p>${text(key)}：${value}</p>`
   return html`<div>
       <h3>${orderInfo?.comName}</h3>
-      <p>${text('lblOrderId')}：${orderId}</p>
-      <p>${text('lblOrderDate')}：${String(orderInfo?.createTime ?? '').split(' ')[0]}</p>
-      <p>${text('lblOrderTotal')}：${money(orderInfo?.totalAmount)}</p>
-      <p>${text('lblPlanDate')}：${payPlan?.planDate}</p>
-      <p>${text('lblPlanNo')}：${number}</p>
-      <p>
-        ${text('lblPlanAmount')}：${money(payPlan?.planAmount)}
-        ${penalty ? html`${text('lblPenalty')}：${money(penalty)}` : ''}
-      </p>
-      <p>${text('lblPayTime')}：${payment.createTime}</p>
+      ${line('lblOrderId', orderId)}
+      ${
+        orderInfo
+          ? html`${line('lblOrderDate', orderDay(orderInfo))}
+              ${line('lblOrderTotal', money(orderInfo.totalAmount))}`
+          : nothing
+      }
+      ${
+        payPlan
+          ? html`${line('lblPlanDate', payPlan.planDate)} ${line('lblPlanNo', numberOf(payment))}
+              ${line('lblPlanAmount', money(payPlan.planAmount))}
+              ${
+                Number(payPlan.overdueInterest)
+                  ? line('lblPenalty', money(payPlan.overdueInterest))
+                  : nothing
+              }`
+          : nothing
+      }
+      ${line('lblPayTime', payment.createTime)}
     </div>
     <div class="side">
       <p class="amount">${money(payment.repayAmount)}</p>
