@@ -171,6 +171,7 @@ test('a bill is paid by a bank transfer, and then by nothing else', async ({
 
 test('money that came in otherwise is booked in parts, once each, and the hotel sees it', async ({
   page,
+  context,
   open,
   signInAs,
   sandbox,
@@ -186,6 +187,10 @@ test('money that came in otherwise is booked in parts, once each, and the hotel 
   await amount.fill('8612.91')
   await save.click()
   await answer(page, '不能大于')
+  const second = await context.newPage()
+  await second.goto(page.url())
+  await bill(second).getByRole('button', { name: '手工入账' }).click()
+  await second.getByLabel('入账金额').fill('600')
 
   // The answer gets lost, and with it the connection for a while.
   await amount.fill('600')
@@ -197,7 +202,11 @@ test('money that came in otherwise is booked in parts, once each, and the hotel 
   await expect(bill(page)).toContainText('未付金额 8012.90')
   await expect(bill(page).getByRole('button', { name: '取消订单' })).toHaveCount(0)
 
-  // Another bill, another form: nothing of the last one stands in it. Settled with less has to be meant.
+  await second.getByRole('button', { name: '保存' }).click()
+  await answer(second, '刚刚有新的入账')
+  await expect(bill(second)).toContainText('未付金额 8012.90')
+
+  // Another time, another form: nothing of the last one stands in it. Settled with less has to be meant.
   await book.click()
   await expect(amount).toHaveValue('8012.90')
   await expect(page.getByLabel('备注')).toHaveValue('')

@@ -1,7 +1,13 @@
 // What a washing company has billed. Money that came in outside the system is booked here.
 import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen, type RowAction, updateState } from '#blocks/list'
-import { amountOutstanding, isPayable, type OrderInfo, PayState } from '#business/payments'
+import {
+  amountDue,
+  amountOutstanding,
+  isPayable,
+  type OrderInfo,
+  PayState,
+} from '#business/payments'
 import { bookManually } from '#business/payments/manualPayment'
 import { loadOrderInfo, payButton } from '#business/payments/online'
 import { addToTitleBar, html, icon, nothing, type TemplateResult } from '#kit'
@@ -59,7 +65,7 @@ export function companyOrders(options: CompanyOrders): void {
           url: loadOrderInfo,
           data: { orderId },
           owed: (order) => ({
-            due: amountOutstanding({ ...order, realPayAmount: 0 }),
+            due: isPayable(order) ? amountDue(order) : order.realPayAmount,
             paid: order.realPayAmount,
           }),
         },

@@ -9,6 +9,7 @@ import {
   enableButton,
   fireReloadList,
   isButtonEnabled,
+  isDoubtful,
   load,
   requestQuietly,
   type SaveOptions,
@@ -19,6 +20,7 @@ import {
 
 const text = (key: string) => t(`manualPayment.${key}`)
 
+/** Of a bill that is closed, although less was paid, no more is due than was paid. */
 export interface Owed {
   due: unknown
   paid: unknown
@@ -84,15 +86,27 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
     return !asked || confirm(asked, { title: t('common.msgTitle') })
   }
 
-  /** Whether the payment was booked although its answer got lost: the bill tells. */
-  async function recover(): Promise<Answer | undefined> {
+  /** What has been booked by anybody since the form was opened, as far as the server can be asked. */
+  async function bookedSince(): Promise<number | undefined> {
     const now = await requestQuietly<T>(bill.url, bill.data)
     if (typeof now === 'string' || !now.data) return undefined
-    const isBooked =
-      addAmounts([bill.owed(now.data).paid, -Number(owed.paid || 0)]) ===
-      Number(sheet.values.amount)
-    return isBooked ? { state: 0, data: undefined } : undefined
+    return addAmounts([bill.owed(now.data).paid, -Number(owed.paid || 0)])
   }
+
+  /** Two people may hold the same transfer in their hands, each with this form open. */
+  async function isFirst(fields: object, to: string): Promise<boolean> {
+    if (isDoubtful(to, fields) || !(await bookedSince())) return true
+    await alert(text('msgOtherBooked'))
+    sheet.close()
+    reload()
+    return false
+  }
+
+  /** Whether the payment was booked although its answer got lost: the bill tells. */
+  const recover = async (): Promise<Answer | undefined> =>
+    (await bookedSince()) === Number(sheet.values.amount)
+      ? { state: 0, data: undefined }
+      : undefined
 
   async function book(to: SaveOptions<unknown>['url'], tapped: HTMLElement) {
     const buttons = [...sheet.form.querySelectorAll<HTMLElement>('.actions button')]
@@ -104,8 +118,8 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
       check: () => faultIn(sheet.values.amount),
       data: async () => {
         const { amount, settled = '0', note } = sheet.values
-        if (!(await isMeant())) return undefined
-        return { ...data, [amountName]: amount, note, [settledName]: settled }
+        const fields = { ...data, [amountName]: amount, note, [settledName]: settled }
+        return (await isMeant()) && (await isFirst(fields, to)) ? fields : undefined
       },
       seenIn,
       recover,

@@ -61,9 +61,8 @@ export const bookInstalment = (
         data: { id },
         owed({ facOrderPayPlanList }) {
           const plan = facOrderPayPlanList.find((each) => isCode(each.id, planId))
-          return plan && isOpen(plan)
-            ? { due: amountDue(plan), paid: plan.realAmount }
-            : { due: 0, paid: 0 }
+          const paid = plan?.realAmount
+          return { due: plan && isOpen(plan) ? amountDue(plan) : paid, paid }
         },
       },
       mayExceed: true,

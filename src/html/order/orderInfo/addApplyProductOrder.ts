@@ -31,6 +31,8 @@ initWindowReady({
         lines('address', label('lblAddress')),
       ],
       load: '/company/companyInfo/ajax/loadCompanyInfo',
+      // For this once the address can name somebody else.
+      take: ({ data }) => ({ ...data, ...UrlParam.texts() }),
       params: { comId: UrlParam.texts().comId || getComId() },
       save: '/order/orderInfo/ajax/saveApplyProductOrder',
       saveText: label('btnApply'),
