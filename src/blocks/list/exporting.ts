@@ -8,10 +8,10 @@ import type { ListScreen } from './listScreen'
 export function offerExport<T extends object>(
   list: ListScreen<T>,
   url: string,
-  text = t('list.btnExport'),
+  text = t('common.btnExport'),
 ): void {
   const fetchFile = () => downloadFile(`${url}?${json2parameter(list.asked)}`)
   addToTitleBar(
-    html`<button type="button" aria-label=${text} @click=${fetchFile}>${icon('download')}</button>`,
+    html`<button type="button" id="btnExport" aria-label=${text} @click=${fetchFile}>${icon('download')}</button>`,
   )
 }

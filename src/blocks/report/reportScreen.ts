@@ -46,7 +46,7 @@ export class ReportScreen<Row> {
       onQuery: () => showProgress(this.load(), t('common.txtLoading')),
     })
     addToTitleBar(
-      html`<button type="button" id="btnExport" aria-label=${t('list.btnExport')} @click=${this.export}>
+      html`<button type="button" id="btnExport" aria-label=${t('common.btnExport')} @click=${this.export}>
         ${icon('download')}
       </button>`,
     )

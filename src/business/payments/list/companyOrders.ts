@@ -1,6 +1,6 @@
 // What a washing company has billed. Money that came in outside the system is booked here.
 import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
-import { ListScreen, type RowAction, updateState } from '#blocks/list'
+import { ListScreen, offerExport, type RowAction, updateState } from '#blocks/list'
 import {
   amountDue,
   amountOutstanding,
@@ -10,9 +10,8 @@ import {
 } from '#business/payments'
 import { bookManually } from '#business/payments/manualPayment'
 import { loadOrderInfo, payButton } from '#business/payments/online'
-import { addToTitleBar, html, icon, nothing, type TemplateResult } from '#kit'
-import { getLoginInfo, isCode, json2parameter, ownScreen, t, UrlParam } from '#runtime'
-import { downloadFile } from '#runtime/files'
+import { html, nothing, type TemplateResult } from '#kit'
+import { getLoginInfo, isCode, ownScreen, t, UrlParam } from '#runtime'
 import { billFacts, billMoney, type Fact } from './facts'
 
 const text = (key: string) => t(`listOrderInfo.${key}`)
@@ -152,13 +151,5 @@ export function companyOrders(options: CompanyOrders): void {
     open: ({ orderId }) => `/html/order/orderInfo/showOrderInfo.html?orderId=${id(orderId)}`,
     actions,
   })
-  if (!options.isKept) return
-  addToTitleBar(
-    html`<button
-      type="button"
-      id="btnExport"
-      aria-label=${t('common.btnExport')}
-      @click=${() => downloadFile(`/order/orderInfo/exportOrderInfoList?${json2parameter(list.asked)}`)}
-    >${icon('download')}</button>`,
-  )
+  if (options.isKept) offerExport(list, '/order/orderInfo/exportOrderInfoList')
 }
