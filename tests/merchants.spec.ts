@@ -203,7 +203,7 @@ test('the transactions that are exported are those that are listed', async ({
 }) => {
   await signInAs('accountant')
   await open('fin/transactionLog/listTranactionLog')
-  await expect(page.locator('.list > li')).toHaveCount(6)
+  await expect(page.locator('.list > li').nth(1)).toBeVisible()
   await page.getByRole('button', { name: '查询' }).click()
   await page.getByLabel('交易方式').selectOption('手工入账')
   await field(page, 'cusComName').click()

@@ -1,11 +1,10 @@
 // /fin/…: the platform's books, and what companies see of them.
 import type { FinCompanyFlowInfo } from '#business/finance'
-import { feeOf, payNoOf, type Transaction } from '../world/books'
 import { now } from '../world/calendar'
-import { carriesOn } from '../world/paying'
 import { type Calls, forAdministrators, ok, page, type Request, refuse, save } from './call'
 import { spreadsheet } from './download'
 import { recordCalls } from './records'
+import { isWithin, type Transaction, transactionsIn } from './transactions'
 
 const companyFlows = recordCalls<FinCompanyFlowInfo>(
   '/fin/finCompanyFlowInfo/',
@@ -25,14 +24,7 @@ const companyFlows = recordCalls<FinCompanyFlowInfo>(
   },
 )
 
-/** Whether a moment lies between two days, as far as they are given. */
-export function isWithin({ params }: Request, time: string, start: string, end: string): boolean {
-  const day = time.slice(0, 10)
-  const [first, last] = [params.text(start), params.text(end)]
-  return (!first || day >= first) && (!last || day <= last)
-}
-
-/** What a company has received or paid, the newest first. */
+/** What a company has received or paid. */
 function transactionsOf(request: Request): Transaction[] {
   const { params, staff, world } = request
   const isAsked = ({ comId, cusComId, orderTime, payTime, payType }: Transaction) =>
@@ -41,19 +33,8 @@ function transactionsOf(request: Request): Transaction[] {
     (!params.has('cusComId') || cusComId === params.number('cusComId')) &&
     isWithin(request, orderTime, 'orderStartDate', 'orderEndDate') &&
     isWithin(request, payTime, 'payStartDate', 'payEndDate')
-  return world.transactions.where(isAsked).reverse()
+  return transactionsIn(world).filter(isAsked)
 }
-
-/** Every payment is written down. */
-carriesOn('transactions', ({ transactions }, order, { payAmount, payTime, payType }) => {
-  const { orderId, title, orderType, orderTypeName, orderTime, orderAmount, interestAmount } = order
-  transactions.add({
-    ...{ orderId, title, orderType, orderTypeName, orderTime, orderAmount, interestAmount },
-    ...{ comId: order.receiveComId, comName: order.receiveComName },
-    ...{ cusComId: order.comId, cusComName: order.comName, payNo: payNoOf(payTime, orderId) },
-    ...{ payTime, payType, payAmount, feeAmount: feeOf(payType, payAmount) },
-  })
-})
 
 export const books: Calls = {
   ...companyFlows,

@@ -1,9 +1,8 @@
 // What the platform's administrators see of all companies' payments, and do about them.
 import type { PaidMonthlyBill, PaidOrder } from '#business/finance'
-import type { Transaction } from '../world/books'
 import { type Calls, forAdministrators, ok, page, type Request, refuse, save } from './call'
 import { spreadsheet } from './download'
-import { isWithin } from './fin-books'
+import { isWithin, type Transaction, transactionsIn } from './transactions'
 
 const MONTHLY_BILL = 4
 
@@ -19,21 +18,20 @@ const common = (paid: Transaction) => ({
 const paidOrders = (request: Request): PaidOrder[] => {
   const { params, world } = request
   const isOf = (name: string, comId: number) => !params.has(name) || params.number(name) === comId
-  return world.transactions
-    .where(
+  return transactionsIn(world)
+    .filter(
       (each) =>
         isOf('recieveComId', each.comId) &&
         isOf('cusComId', each.cusComId) &&
         isWithin(request, each.payTime, 'startDate', 'endDate'),
     )
     .map((each) => ({ ...common(each), pay_no: each.payNo, pay_amount: each.payAmount }))
-    .reverse()
 }
 
 const paidBills = (request: Request): PaidMonthlyBill[] => {
   const receivers = request.params.split('recieveComId').map(Number)
-  return request.world.transactions
-    .where(
+  return transactionsIn(request.world)
+    .filter(
       ({ orderType, comId, payTime }) =>
         orderType === MONTHLY_BILL &&
         (!receivers.length || receivers.includes(comId)) &&
@@ -45,7 +43,6 @@ const paidBills = (request: Request): PaidMonthlyBill[] => {
       interest_amount: each.interestAmount,
       return_pay_amount: each.payAmount,
     }))
-    .reverse()
 }
 
 export const platformPayments: Calls = forAdministrators({
@@ -65,7 +62,7 @@ export const platformPayments: Calls = forAdministrators({
     ]),
 
   '/pay/payQuery/queryAndUpdatePayState': ({ params, world }) =>
-    world.transactions.find(({ payNo }) => payNo === params.text('payNo'))
+    transactionsIn(world).find(({ payNo }) => payNo === params.text('payNo'))
       ? ok()
       : refuse('支付流水号不存在！'),
 
