@@ -39,7 +39,8 @@ initWindowReady({
       savedText: label('msgApplied'),
       more() {
         const { orgInfo = '', address = '' } = form.values
-        return { orderAddress: orgInfo + address }
+        // Many companies have written their region into the address, too.
+        return { orderAddress: address.startsWith(orgInfo) ? address : orgInfo + address }
       },
     })
   },
