@@ -86,9 +86,4 @@ export const applymentRow = () =>
       choice('applyState', label('lblState'), applyStates()),
     ],
     'comName',
-    'comFullName',
-    'createTime',
-    'legalPersonName',
-    'managerTel',
-    'applyState',
   )
