@@ -1,5 +1,14 @@
 // A screen that is a list of records: pages, tabs by state, a query panel, actions of a row, ticked rows.
-import { html, nothing, render, showProgress, swipeRow, type TemplateResult, tabs } from '#kit'
+import {
+  html,
+  nothing,
+  render,
+  showProgress,
+  stateBox,
+  swipeRow,
+  type TemplateResult,
+  tabs,
+} from '#kit'
 import { type Answer, PagedList, t } from '#runtime'
 import { given, QueryPanel } from './queryPanel'
 import { type Deletion, deleteAction, type RowAction, swipeItem } from './rowActions'
@@ -54,10 +63,15 @@ export interface ListScreenOptions<T> {
   /** Adds a swipe action that asks, then deletes. */
   deletion?: Deletion<T>
   ticks?: Ticks<T>
+  /**
+   * Nothing is loaded until the user asks for something, or pulls the list down: this stands there, and says so. For
+   * lists that cost the server much.
+   */
+  waits?: string
   /** What an empty list says. */
   empty?: string
   /** Sees each answer before its rows are shown, for counts and side values. */
-  onAnswer?: (answer: Answer, tab: ListTab) => void
+  onAnswer?: (answer: Answer, tab: ListTab, page: number) => void
   /** Where the list stands; the whole screen unless told otherwise. */
   box?: HTMLElement
 }
@@ -106,7 +120,8 @@ export class ListScreen<T extends object> {
       this.ticks = new TickBar(ticks, inView, this.redraw)
     }
     window.addEventListener('reloadList', this.reload)
-    this.load(0)
+    if (options.waits) render(stateBox('empty', options.waits), box.querySelector('.list')!)
+    else this.load(0)
   }
 
   /** The records of the tab in view. */
@@ -181,7 +196,7 @@ export class ListScreen<T extends object> {
         tellAsked()
         return this.paramsOf(tab)
       },
-      onAnswer: (answer) => onAnswer?.(answer, tab),
+      onAnswer: (answer, page) => onAnswer?.(answer, tab, page),
       onShown: ([first]) => {
         if (first && this.panel?.learnNames(first)) tellAsked()
         if (this.options.tabs?.some(({ badge }) => badge)) this.drawTabs()

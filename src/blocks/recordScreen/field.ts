@@ -57,6 +57,8 @@ export interface FormPart {
   view(): TemplateResult | symbol
   /** It stands on the page; `changed` is to be called when something was entered, or it looks otherwise. */
   begin?(changed: () => void): void
+  /** What comes before everything else that may be wrong, like an agreement that isn't accepted yet. */
+  readonly condition?: string | undefined
   /** What keeps it from being saved, if anything. */
   readonly fault?: string | undefined
   /** What is sent of it: plain values, or lists of them, under the names of form fields. */

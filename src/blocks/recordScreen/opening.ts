@@ -92,7 +92,8 @@ export async function openRecord<T extends object>(
   // A new record begins with what the address says. To one that is there already it adds keys, and nothing that is seen.
   const isSeenField = (key: string) =>
     fields.some(({ name, shows, input }) => input && (name === key || shows === key))
-  const known = Object.entries(address).filter(([key]) => !load || !isSeenField(key))
+  const isNew = !load || !answer.data
+  const known = Object.entries(address).filter(([key]) => isNew || !isSeenField(key))
   return { record, values: { ...Object.fromEntries(known), ...textsOf<T>(record) } }
 }
 

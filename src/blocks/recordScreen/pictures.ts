@@ -2,18 +2,20 @@
 import { put } from '#blocks/form'
 import { photos } from '#blocks/photos'
 import { html, icon, nothing, render } from '#kit'
-import { type Answer, pictureUrl, t } from '#runtime'
+import { type Answer, pictureUrl, requestQuietly, t } from '#runtime'
 import { initUploader, removePicture, type UploaderOptions } from '#runtime/services'
 import { type Field, type FieldOptions, hiddenInput, type Name, type OpenForm } from './field'
 
-interface PictureOptions<T> extends FieldOptions<T>, Pick<UploaderOptions, 'server' | 'formData'> {
+interface PictureOptions<T>
+  extends FieldOptions<T>,
+    Pick<UploaderOptions, 'server' | 'formData' | 'asFile'> {
   /** A new one takes the place of the last. */
   single?: boolean
   /**
    * What was taken by mistake is deleted on the server, too, unless another field shows it. Pictures from elsewhere only
-   * leave the field: other records can need them.
+   * leave the field: other records can need them. With `tries` it leaves the field also when the server keeps it.
    */
-  deletesFiles?: boolean
+  deletesFiles?: boolean | 'tries'
   /** What is saved with the record stays. */
   keepsSaved?: boolean
   /** Sees the server's answer to a picture, which may tell what it has read there. */
@@ -33,7 +35,8 @@ export function pictures<T>(
   label: string,
   options: PictureOptions<T> = {},
 ): Field<T> {
-  const { single, deletesFiles, keepsSaved, server, formData, uploaded } = options
+  const { single, deletesFiles, keepsSaved, uploaded } = options
+  const { server, formData, asFile } = options
   const button = document.createElement('button')
   button.type = 'button'
   button.className = 'add-photo'
@@ -42,9 +45,13 @@ export function pictures<T>(
   let addresses: string[] = []
   const takenHere = new Set<string>()
   const keep = (changed: string[]) => put(name, changed.join(','))
+  const removeFile = (address: string) =>
+    deletesFiles === 'tries'
+      ? requestQuietly('/upload/removeFile', { path: address })
+      : removePicture(address)
   const remove = async (address: string) => {
     const isUnused = takenHere.has(address) && !isElsewhere(name, address)
-    if (deletesFiles && isUnused && !(await removePicture(address))) return
+    if (deletesFiles && isUnused && !(await removeFile(address))) return
     keep(addresses.filter((each) => each !== address))
   }
   return {
@@ -60,6 +67,7 @@ export function pictures<T>(
         multiple: !single,
         server,
         formData,
+        asFile,
         callback: (url, answer) => {
           takenHere.add(url)
           keep(single ? [url] : [...addresses, url])

@@ -306,14 +306,16 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   }
 
   private save = async (): Promise<void> => {
+    const condition = this.parts.map((part) => part.condition).find(Boolean)
+    if (condition) return alert(condition)
     // The tap that saves may also have been the one that left a field.
     const awaited = [this.following, ...this.fields.map(({ awaits }) => awaits?.())].filter(Boolean)
     if (awaited.length) await showProgress(Promise.all(awaited))
     const { options } = this
     const { load, isJson, check, more, body, list } = options
     const plainList = typeof list === 'string' ? list : undefined
-    // One that is undefined says that a repeat does no harm.
-    const { seenIn } = 'seenIn' in this.options ? this.options : { seenIn: plainList }
+    // One that is undefined says that a repeat does no harm; changing a record twice does none either.
+    const { seenIn } = 'seenIn' in options ? options : { seenIn: load ? undefined : plainList }
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
       this.options
     const { recover, afterRefusal, goOn, lastStep } = this.options
@@ -346,8 +348,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         if (body) return body()
         return isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())
       },
-      // Changing a record twice does no harm.
-      seenIn: load ? undefined : typeof seenIn === 'function' ? seenIn(this.values) : seenIn,
+      seenIn: typeof seenIn === 'function' ? seenIn(this.values) : seenIn,
       keepLocked: true,
     })
     if (!saved) {

@@ -30,6 +30,14 @@ export async function regionTable(): Promise<RegionTable> {
   }
 }
 
+/** Of places that belong to no city the table has only a group: there they stand for themselves. */
+export const citiesOf = ({ within }: RegionTable, province: Region): Region[] =>
+  within(province).flatMap((city) => {
+    if (city.value.slice(2, 4) === '90') return within(city)
+    // The counties of a city that is a province.
+    return city.text === '县' ? [] : [city]
+  })
+
 /**
  * Province, city and district of a code, or of an address that begins with their names. Of a district that has been
  * merged since, or an address that names none, the larger regions are found.

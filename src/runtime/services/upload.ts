@@ -12,6 +12,11 @@ export interface UploaderOptions {
   multiple?: boolean
   /** Where the pictures go, other than to the usual store; WeChat's pictures have a store of their own. */
   server?: string
+  /**
+   * In WeChat, too, pictures go there as files. WeChat's own way leads to another store, which answers an address and
+   * nothing else, and takes nothing along.
+   */
+  asFile?: boolean
   /** Sent with each picture. */
   formData?: Record<string, string | number>
   isGetGps?: boolean
@@ -35,7 +40,7 @@ export function initUploader(options: UploaderOptions): void {
   const { picker } = options
   const button = typeof picker === 'string' ? document.getElementById(picker) : picker
   if (button && uploaders.has(button)) return
-  if (isWeiXin()) {
+  if (isWeiXin() && !options.asFile) {
     // Early, so that a tap finds it ready.
     initWeixin()
     if (options.isGetGps) tellWeixinPosition(options)

@@ -1,5 +1,6 @@
-// Photos of identity cards. The server reads names and numbers on them, which fills in what would have to be typed.
-import { type Field, type OpenForm, pictures, toggle, type Values } from '#blocks/recordScreen'
+// Photos of identity cards.
+import { paperPhoto } from '#blocks/papers'
+import { type Field, type OpenForm, toggle, type Values } from '#blocks/recordScreen'
 import { t } from '#runtime'
 import type { SignerEntry } from './entry'
 
@@ -26,25 +27,22 @@ const card = (
   after?: (form: Form) => void,
 ): Field<SignerEntry>[] =>
   ([1, 2] as const).map((side) =>
-    pictures<SignerEntry>(`${whose}${side}`, text(`${whose}${side}`), {
-      required,
-      single: true,
-      deletesFiles: true,
-      // The signer's photo was only a copy of the one that is replaced.
-      changed(value, form, former) {
-        const copy = `signerCertPic${side}` as const
-        const isCopied = form.values.signerIsLegal === '1' && form.values[copy] === former
-        if (whose === 'legalCertPic' && isCopied) form.set({ [copy]: value })
+    paperPhoto<SignerEntry>(
+      `${whose}${side}`,
+      text(`${whose}${side}`),
+      side === 1 ? 'idFront' : 'idBack',
+      {
+        required,
+        // The signer's photo was only a copy of the one that is replaced.
+        changed(value, form, former) {
+          const copy = `signerCertPic${side}` as const
+          const isCopied = form.values.signerIsLegal === '1' && form.values[copy] === former
+          if (whose === 'legalCertPic' && isCopied) form.set({ [copy]: value })
+        },
+        fill: ({ name = '', idNo = '' }) => fill(name, idNo),
+        stored: after,
       },
-      server: '/payment/payShareUser/uploadFile',
-      formData: { fileType: side === 1 ? 'F02' : 'F03', isOcr: '1', imgType: 'idcard' },
-      uploaded({ extra }, form) {
-        // What couldn't be read stays as it was typed.
-        const read = Object.entries(fill(extra?.name ?? '', extra?.idNo ?? ''))
-        form.set(Object.fromEntries(read.filter(([, value]) => value)))
-        after?.(form)
-      },
-    }),
+    ),
   )
 
 export const legalCard = (): Field<SignerEntry>[] =>

@@ -1,8 +1,7 @@
 // In what the signer forms of the kinds of contracts differ.
-import type { Values } from '#blocks/recordScreen'
+import type { Patience, Values } from '#blocks/recordScreen'
 import type { Answer } from '#runtime'
 import type { SignerEntry } from './entry'
-import type { Patience } from './suggestions'
 
 export interface SignerFormOptions {
   steps: string[]

@@ -8,7 +8,9 @@ import {
   type OpenForm,
   part,
   radio,
+  Suggestions,
   section,
+  suggesting,
   text as textField,
   unseen,
   type Values,
@@ -22,7 +24,7 @@ import { identity, type SignerEntry } from './entry'
 import { legalCard, sameSigner, signerCard } from './idPhotos'
 import type { SignerFormOptions } from './options'
 import type { SavedSigners } from './savedSigners'
-import { suggesting } from './suggestions'
+import { signerRow } from './signerRow'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
 
@@ -76,8 +78,21 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
         if (!signer || signer === former) form.set({ [name]: value })
       },
     }
-  const name = (type: string, field: ReturnType<typeof textField<SignerEntry>>) =>
-    suggesting(field, around.signers, type, around.take, options.patience)
+  /** Suggests those whose name holds what is being typed. */
+  const name = (type: string, field: Field<SignerEntry>) =>
+    suggesting(
+      field,
+      new Suggestions<SignerEntry, SavedSigner>({
+        ...options.patience,
+        async find(word) {
+          const found = await around.signers.find(type, word)
+          // They only save typing.
+          return typeof found === 'string' ? [] : found
+        },
+        row: signerRow,
+        take: around.take,
+      }),
+    )
 
   const fields: Field<SignerEntry>[] = [
     part<SignerEntry>({ view: () => stepBar(steps, step) }),

@@ -1,0 +1,87 @@
+// What a field that is typed in suggests, right beneath it.
+import { html, nothing, render, type TemplateResult } from '#kit'
+import { wait } from '#runtime'
+import type { Field, OpenForm } from './field'
+import './suggesting.css'
+
+/** How many characters are a word, and how long nothing must have been typed after them. */
+export interface Patience {
+  from?: number
+  pause?: number
+}
+
+interface SuggestionsOptions<T, R> extends Patience {
+  /** What goes with a word, or what to say in its place. */
+  find: (word: string, form: OpenForm<T>) => Promise<R[] | string>
+  /** A button; a tap on it takes the record. */
+  row: (record: R, take: () => unknown) => TemplateResult
+  take: (record: R, form: OpenForm<T>) => unknown
+}
+
+export class Suggestions<T, R> {
+  readonly box = document.createElement('div')
+  private searches = 0
+
+  constructor(private readonly options: SuggestionsOptions<T, R>) {
+    this.box.className = 'suggestions'
+    document.addEventListener('click', ({ target }) => {
+      if (!this.box.parentElement?.contains(target as Element)) this.close()
+    })
+  }
+
+  /** Of several searches under way only the last one counts. */
+  async search(word: string, form: OpenForm<T>): Promise<void> {
+    const search = ++this.searches
+    const { find, row, from = 1, pause = 0 } = this.options
+    if (pause) await wait(pause)
+    if (search !== this.searches) return
+    const found = word.trim().length >= from ? await find(word, form) : []
+    if (search !== this.searches) return
+    const take = (record: R) => () => {
+      this.close()
+      this.options.take(record, form)
+    }
+    if (typeof found === 'string') this.show(html`<p class="state-box">${found}</p>`)
+    else this.show(found.length ? html`${found.map((each) => row(each, take(each)))}` : nothing)
+  }
+
+  /** What is still being searched for comes too late then. */
+  private close(): void {
+    this.searches++
+    this.show(nothing)
+  }
+
+  private show(content: TemplateResult | typeof nothing): void {
+    render(content, this.box)
+  }
+}
+
+interface SuggestingOptions<T> {
+  /** Runs with each letter: what was chosen before doesn't stand there any more. */
+  typed?: (form: OpenForm<T>) => unknown
+  /** Where it is searched for what was typed, if not always in the field's own suggestions. */
+  // biome-ignore lint/suspicious/noExplicitAny: which records they suggest is their own business
+  asks?: (form: OpenForm<T>) => Suggestions<T, any>
+}
+
+export function suggesting<T, R>(
+  field: Field<T>,
+  own: Suggestions<T, R>,
+  { typed, asks = () => own }: SuggestingOptions<T> = {},
+): Field<T> {
+  return {
+    ...field,
+    input: (control) => {
+      const { form } = control
+      const type = (event: Event) => {
+        typed?.(form)
+        // Half-entered letters of an input method are no word.
+        if ((event as InputEvent).isComposing) return
+        asks(form).search((event.target as HTMLInputElement).value, form)
+      }
+      return html`<span class="suggesting" @input=${type} @compositionend=${type}>
+        ${field.input!(control)}${own.box}
+      </span>`
+    },
+  }
+}
