@@ -19,6 +19,10 @@ const ofNote = (name: string) =>
 const transfer = 'id={storage/storageTransferOrderInfo/loadStorageTransferOrderInfoList id}'
 const stockCheck = 'id={storage/stgCheckOrderInfo/loadStgCheckOrderInfoList id}'
 
+const distributor = 'id={payment/payShareUser/loadPayShareUserList id}'
+const receiver = 'id={fin/finDistributionCompanyRef/ajax/loadFinDistributionCompanyRefList id}'
+const share = 'id={fin/finDistributionShareInfo/loadFinDistributionShareInfoList id}'
+
 const prospect = 'id={company/comBookCustomer/loadComBookCustomerList id}'
 
 const complaint = 'id={company/comComplaintInfo/loadComComplaintInfoList id}'
@@ -31,6 +35,14 @@ const companyFlow = 'id={fin/finCompanyFlowInfo/loadFinCompanyFlowInfoList id}'
 
 /** What else stands in addresses; `{call field}` is a field of the first record that a list call answers. */
 const queries: Record<string, string> = {
+  'payment/payShareUser/editPayShareUser': distributor,
+  'payment/payShareUser/showPayShareUser': distributor,
+  'sys/payShareUser/copyPayShareUser': distributor,
+  'sys/payShareUser/showPayShareUser': distributor,
+  'sys/finDistributionCompanyRef/editFinDistributionCompanyRef': receiver,
+  'sys/finDistributionCompanyRef/showFinDistributionCompanyRef': receiver,
+  'fin/finDistributionShareInfo/editFinDistributionShareInfo': share,
+  'fin/finDistributionShareInfo/showFinDistributionShareInfo': share,
   'washing/companyProductInfo/editProductInfo':
     'comProductId={washing/companyProductInfo/ajax/loadProductInfoList comProductId}',
   'washing/companyProductInfo/editProductInfo_customer':

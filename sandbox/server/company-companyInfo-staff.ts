@@ -1,5 +1,6 @@
 // /company/companyInfo/…: which customers somebody looks after.
 import type { StaffCustomer } from '#business/companies'
+import { registrationOf } from '../world/distributors'
 import { byLetter } from '../world/letters'
 import { type Calls, ok, type Request, refuse, save } from './call'
 import { customersOf } from './company-companyInfo-customers'
@@ -26,7 +27,7 @@ function listOf(request: Request) {
     byLetter(rows, ({ pinyin }) => pinyin),
     {
       staffInfo: staffRecord(world, person, staff.comId),
-      payShareUser: world.payShareUsers.get(staff.staffId),
+      payShareUser: registrationOf(world, staff.staffId),
     },
   )
 }

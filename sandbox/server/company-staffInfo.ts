@@ -2,6 +2,7 @@
 import type { CompanyInfo } from '#business/companies'
 import type { Role } from '#runtime'
 import type { World } from '../world'
+import { registrationOf } from '../world/distributors'
 import { byLetter, initial } from '../world/letters'
 import { newCompany, newPerson, termsOf } from '../world/people'
 import { newMember } from '../world/staff'
@@ -53,7 +54,7 @@ export const staffInfo: Calls = {
         version: release,
         superStaff: staff.superStaff,
         roles: place.roles,
-        payShareUser: world.payShareUsers.get(staff.staffId),
+        payShareUser: registrationOf(world, staff.staffId),
         contractRegUser: world.contractRegUsers.get(staff.comId),
         workOrderPrintFlag: place.workOrderPrintFlag,
         workOutOrderPrintFlag: place.workOutOrderPrintFlag,
@@ -78,7 +79,7 @@ export const staffInfo: Calls = {
     )
     return ok(undefined, {
       version: release,
-      payShareUser: world.payShareUsers.get(staff.staffId),
+      payShareUser: registrationOf(world, staff.staffId),
       roles: standing(world, staff).roles,
       comInfo: { ...company, showInventory: cusRef?.showInventory ?? 1 },
       comStat: feesOf(world, (order) => order.cusComId === company.comId, 0),
@@ -104,7 +105,7 @@ export const staffInfo: Calls = {
   '/company/staffInfo/ajax/loadSelfStaffInfoForShare': ({ staff, world }) =>
     ok(undefined, {
       version: release,
-      payShareUser: world.payShareUsers.get(staff.staffId),
+      payShareUser: registrationOf(world, staff.staffId),
       roles: standing(world, staff).roles,
       comInfo: world.companies.get(staff.comId),
     }),

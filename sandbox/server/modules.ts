@@ -28,6 +28,7 @@ import { contractOrderStates } from './company-contractOrderInfo-states'
 import { contractSendOrderInfo } from './company-contractSendOrderInfo'
 import { deptInfo } from './company-deptInfo'
 import { staffInfo } from './company-staffInfo'
+import { distributorStaff } from './company-staffInfo-distributors'
 import { members } from './company-staffInfo-members'
 import { documents } from './documents'
 import { facOrderInfo } from './fac-facOrderInfo'
@@ -35,12 +36,16 @@ import { facOrderSaves } from './fac-facOrderInfo-saves'
 import { facOrderStates } from './fac-facOrderInfo-states'
 import { facOrderPayLog } from './fac-facOrderPayLog'
 import { books } from './fin-books'
+import { finDistributionCompanyRef } from './fin-finDistributionCompanyRef'
+import { finDistributionShareInfo } from './fin-finDistributionShareInfo'
 import { invitations } from './invitations'
 import { member } from './member'
 import { navInfo } from './navInfo'
 import { orderInfo } from './order-orderInfo'
 import { bills } from './order-orderInfo-bills'
+import { sharing } from './order-orderInfo-shares'
 import { payMerchantApplyment } from './payment-payMerchantApplyment'
+import { payShareUser } from './payment-payShareUser'
 import { payTrials } from './payTrials'
 import { platformPayments } from './platformPayments'
 import { report } from './report'
@@ -55,6 +60,7 @@ import { storageInfo } from './storage-storageInfo'
 import { storageProductInventory } from './storage-storageProductInventory'
 import { storageTransferOrderInfo } from './storage-storageTransferOrderInfo'
 import { sys } from './sys'
+import { sysBankInfo } from './sys-sysBankInfo'
 import { sysQrCode } from './sys-sysQrCode'
 import { test } from './test'
 import { upload } from './upload'
@@ -108,11 +114,14 @@ export const modules: Calls[] = [
   payMerchantApplyment,
   payTrials,
   platformPayments,
+  distributorStaff,
   documents,
   facOrderInfo,
   facOrderPayLog,
   facOrderSaves,
   facOrderStates,
+  finDistributionCompanyRef,
+  finDistributionShareInfo,
   invitations,
   member,
   members,
@@ -120,6 +129,7 @@ export const modules: Calls[] = [
   orderInfo,
   packOrderSaves,
   paperContracts,
+  payShareUser,
   productChipInfo,
   productInfo,
   productInOrder,
@@ -127,6 +137,7 @@ export const modules: Calls[] = [
   productsOfChips,
   receivingOfNotes,
   reclaimCheck,
+  sharing,
   staffCustomers,
   staffInfo,
   staffStorageRef,
@@ -136,6 +147,7 @@ export const modules: Calls[] = [
   storageProductInventory,
   storageTransferOrderInfo,
   sys,
+  sysBankInfo,
   sysQrCode,
   test,
   upload,

@@ -54,7 +54,9 @@ const closed = ({ orderStateName }: OrderInfo) => refuse(`订单${orderStateName
 export const bills: Calls = {
   '/order/orderInfo/ajax/loadOrderInfo': (request) => {
     const order = find(request)
-    return order ? ok(order, { extra: { shareList: [] } }) : missing()
+    if (!order) return missing()
+    const shareList = request.world.shares.where(({ orderId }) => orderId === order.orderId)
+    return ok(order, { extra: { shareList } })
   },
 
   '/order/orderInfo/ajax/loadOrderInfoList': (request) => ok(page(asked(request), request.params)),

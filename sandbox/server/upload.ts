@@ -24,13 +24,6 @@ export const upload: Calls = {
     return imgurl ? { state: true, imgurl } : { state: false, message: '只能上传图片！' }
   },
 
-  /** Reads what stands on an identity card: always the same one here. */
-  '/payment/payShareUser/uploadFile': (request) => {
-    const imgurl = receivePicture(request)
-    const extra = { name: '顾安然', idNo: '320611190002020037' }
-    return imgurl ? { state: true, imgurl, extra } : { state: false, message: '只能上传图片！' }
-  },
-
   /** The server fetches the picture from WeChat, which keeps it under this id. */
   '/upload/saveWeixinPicture': ({ params, site, origin }) => {
     const picture = site.wechatMedia.get(params.text('mediaId'))

@@ -4,6 +4,7 @@ import { makeBooks } from './books'
 import { Calendar } from './calendar'
 import { Chance } from './chance'
 import { makeComplaints } from './complaints'
+import { makeDistributors } from './distributors'
 import { makeLinen } from './linen'
 import { makeMerchants } from './merchants'
 import { makeMoney } from './money'
@@ -16,6 +17,7 @@ import { makeRooms } from './rooms'
 import { makeSampleBills } from './sampleBills'
 import { makeSampleContracts } from './sampleContracts'
 import { makeSampleNotes } from './sampleNotes'
+import { makeSampleShares } from './shares'
 import { makeStockChecks } from './stockChecks'
 import { makeStoring } from './storing'
 import { makeTalk } from './talk'
@@ -45,10 +47,12 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   const goods = { ...linen, ...stock, ...storing, ...makeQrCodes(linen, calendar) }
   const money = { ...makeMoney(), ...makeBalances(people, work, calendar) }
   const prospects = makeProspects(people, calendar)
+  const distributors = makeDistributors(people, calendar)
   const rooms = makeRooms(people, linen, calendar)
   const records = {
     ...people,
     ...prospects,
+    ...distributors,
     ...rooms,
     ...goods,
     ...work,
@@ -62,5 +66,6 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   makeSampleNotes(world)
   makeSampleContracts(world)
   makeSampleBills(world)
+  makeSampleShares(world)
   return world
 }

@@ -74,8 +74,6 @@ export interface Cast {
 
 export interface People {
   cast: Cast
-  /** People who receive commission, with their numbers at the payment channels. */
-  payShareUsers: Table<{ staffId: number; wxMchId: string; mchTokenNo: string }, 'staffId'>
   /** Companies at the platform for signing contracts. */
   contractRegUsers: Table<ContractRegUser, 'comId'>
   companies: Table<CompanyInfo, 'comId'>
@@ -629,8 +627,6 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   const drivers: Cast['drivers'] = [driver, inTwo]
   const subsidiaries: People['subsidiaries'] = new Table('id')
   subsidiaries.add({ parentId: laundry.comId, comId: branch.comId })
-  const payShareUsers: People['payShareUsers'] = new Table('staffId')
-  payShareUsers.put({ staffId: seller.staffId, wxMchId: '1600000001', mchTokenNo: 'T1600000001' })
   const contractRegUsers: People['contractRegUsers'] = new Table('comId')
   contractRegUsers.put({ comId: laundry.comId, authStatus: '2', silentSignAuth: '20' })
 
@@ -647,7 +643,6 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     customerGroups,
     businessUnits,
     depts,
-    payShareUsers,
     contractRegUsers,
     subsidiaries,
     people,

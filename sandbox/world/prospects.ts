@@ -1,7 +1,8 @@
 // Hotels that distributors have filed, and what becomes of them.
 import type { CompanyInfo } from '#business/companies'
 import type { ComBookCustomer } from '#business/companies/prospects'
-import type { Calendar } from './calendar'
+import { type Calendar, now } from './calendar'
+import type { Distributors } from './distributors'
 import type { People } from './people'
 import { Table } from './table'
 
@@ -37,12 +38,17 @@ export const newProspect = (
   ...given,
 })
 
-/** A company's new customer may be one of its prospects, under the same full name. */
-export function signProspect({ prospects }: Prospects, comId: number, customer: CompanyInfo): void {
-  const { comName, credentialName } = customer
+/** A company's new customer may be one of its prospects, under the same full name: whoever has filed it gets a share. */
+export function signProspect(
+  { prospects, brought }: Prospects & Distributors,
+  comId: number,
+  customer: CompanyInfo,
+): void {
+  const { comId: cusComId, comName, credentialName } = customer
   for (const prospect of prospects.where((each) => each.comId === comId && each.state === 1)) {
     if (![comName, credentialName].includes(prospect.cusComName)) continue
     Object.assign(prospect, { bindCusComName: comName, bookState: SIGNED })
+    brought.push({ comId, cusComId, staffId: prospect.createUser, since: now() })
   }
 }
 

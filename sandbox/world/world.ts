@@ -3,6 +3,7 @@ import type { Balances } from './balances'
 import type { Books } from './books'
 import type { Calendar } from './calendar'
 import type { Complaints } from './complaints'
+import type { Distributors } from './distributors'
 import type { Linen } from './linen'
 import type { Merchants } from './merchants'
 import type { Money } from './money'
@@ -35,6 +36,7 @@ export interface World
     Books,
     Merchants,
     Prospects,
+    Distributors,
     Delivering {
   calendar: Calendar
 }

@@ -1,0 +1,40 @@
+import { type Field, text, unseen } from '#blocks/recordScreen'
+import { t } from '#runtime'
+import type { FinDistributionCompanyRef } from './receiver'
+
+type ReceiverField = Field<FinDistributionCompanyRef>
+type Name = Parameters<typeof text<FinDistributionCompanyRef>>[0]
+
+const label = (key: string) => t(`splitting.${key}`)
+const capital = (name: string) => name[0]!.toUpperCase() + name.slice(1)
+
+const entered = (name: Name, preset?: string): ReceiverField =>
+  text(name, label(`lbl${capital(name)}`), { hint: label(`ph${capital(name)}`), preset })
+
+export const receiverFields = (): ReceiverField[] => [
+  unseen('id', { on: ['edit'] }),
+  entered('comId'),
+  entered('refComName'),
+  entered('refComId'),
+  entered('refMchId'),
+  entered('refAcctId'),
+  entered('shareRatio', '0.00'),
+  entered('note'),
+]
+
+/** What else is known of it; some things go by another name there. */
+export const receiverViewFields = (): ReceiverField[] => [
+  text('comId', label('lblShowComId')),
+  text('createTime', label('lblCreateTime')),
+  text('createUser', label('lblCreateUser')),
+  text('id', label('lblId')),
+  text('note', label('lblNote')),
+  text('refAcctId', label('lblShowRefAcctId')),
+  text('refComId', label('lblShowRefComId')),
+  text('refComName', label('lblShowRefComName')),
+  text('refMchId', label('lblShowRefMchId')),
+  text('shareRatio', label('lblShareRatio')),
+  text('state', label('lblState')),
+  text('updateTime', label('lblUpdateTime')),
+  text('updateUser', label('lblUpdateUser')),
+]

@@ -1,0 +1,94 @@
+// Who receives a share of the company's paid bills, and what of it is still to be paid out.
+import { ListScreen } from '#blocks/list'
+import {
+  type FinDistributionShareInfo,
+  orderButton,
+  shareQuery,
+  shareRow,
+  shareText,
+} from '#business/distributors/shares'
+import { bookManually } from '#business/payments/manualPayment'
+import { html, nothing } from '#kit'
+import { byId, initWindowReady, isCode, json2parameter } from '#runtime'
+import { downloadFile } from '#runtime/files'
+
+const calls = '/fin/finDistributionShareInfo/'
+
+initWindowReady({
+  plusReady() {
+    const list: ListScreen<FinDistributionShareInfo> = new ListScreen<FinDistributionShareInfo>({
+      url: `${calls}loadFinDistributionShareInfoList`,
+      queryTitle: shareText('dlgQueryTitle'),
+      query: shareQuery(),
+      row: (share) => row(share, list),
+    })
+    byId('btnExport').onclick = () => downloadFile(`${calls}export?${json2parameter(list.asked)}`)
+  },
+})
+
+function row(share: FinDistributionShareInfo, list: ListScreen<FinDistributionShareInfo>) {
+  const { sharedMchType, staffName, sharedMchName, returnState, returnTime, createTime } = share
+  const isSharing = isCode(share.distributionFlag, 1)
+  const isReturned = ['1', 'S'].includes(String(returnState))
+  return shareRow({
+    title: share.orderTitle,
+    lines: [
+      [[shareText('lblOrderId'), share.orderId]],
+      [
+        [shareText('lblStaffName'), isCode(sharedMchType, 0) ? staffName : sharedMchName],
+        [shareText('lblMchType'), share.sharedMchTypeName],
+      ],
+      [
+        [shareText('lblOrderAmount'), share.orderAmount],
+        [shareText('lblShareRatio'), `${share.shareRatio ?? 0}%`],
+      ],
+      [
+        [shareText('lblShareType'), share.shareTypeName],
+        [
+          shareText('lblDistribution'),
+          shareText(isSharing ? 'txtSharing' : 'txtSuspended'),
+          isSharing ? '' : 'bad',
+        ],
+      ],
+      [[shareText('lblReturnState'), share.returnStateName]],
+      [[shareText('lblReturnTime'), isReturned ? returnTime || createTime : '']],
+    ],
+    amounts: [
+      [shareText('lblShareAmount'), share.shareAmount],
+      [shareText('lblPayedAmount'), share.payedAmount, 'good'],
+      [shareText('lblUnpaidAmount'), share.unpaidAmount],
+    ],
+    buttons: html`${orderButton(share)}${
+      isSharing && !isCode(share.shareState, 1)
+        ? html`<button
+            type="button"
+            class="btn btn-small btn-primary"
+            @click=${({ currentTarget }: Event) => payOut(share, list, currentTarget as HTMLElement)}
+          >${shareText('btnManualPay')}</button>`
+        : nothing
+    }`,
+  })
+}
+
+/** In cash or by a bank transfer, which is only booked here, or through the payment provider. */
+const payOut = (
+  { id, comId }: FinDistributionShareInfo,
+  list: ListScreen<FinDistributionShareInfo>,
+  button: HTMLElement,
+) =>
+  bookManually<FinDistributionShareInfo>(
+    {
+      url: `${calls}saveFinDistributionShareInfo`,
+      data: { id, comId },
+      names: { amount: 'unpaidAmount', settled: 'shareState' },
+      bill: {
+        url: `${calls}loadFinDistributionShareInfo`,
+        data: { id, comId },
+        owed: ({ shareAmount, payedAmount }) => ({ due: shareAmount, paid: payedAmount }),
+      },
+      seenIn: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
+      other: { text: shareText('btnSystemPay'), url: `${calls}savePayHuifu` },
+      reload: list.reload,
+    },
+    button,
+  )

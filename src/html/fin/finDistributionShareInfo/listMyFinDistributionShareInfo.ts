@@ -1,0 +1,59 @@
+// What the signed-in distributor receives, bill by bill.
+import { chosenRow, put } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import {
+  type FinDistributionShareInfo,
+  orderButton,
+  shareQuery,
+  shareRow,
+  shareText,
+} from '#business/distributors/shares'
+import { html } from '#kit'
+import { getCompany, initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new ListScreen<FinDistributionShareInfo>({
+      url: '/fin/finDistributionShareInfo/loadMyFinDistributionShareInfoList',
+      queryTitle: shareText('dlgQueryTitle'),
+      query: html`${chosenRow({
+        label: shareText('lblComName'),
+        key: 'comId',
+        name: 'comName',
+        sendsName: true,
+        open: chooseCompany,
+      })}
+      ${shareQuery()}`,
+      row: (share) =>
+        shareRow({
+          title: share.comName,
+          lines: [
+            [[shareText('lblShareTime'), share.createTime]],
+            [
+              [shareText('lblStaffName'), share.staffName],
+              [shareText('lblBillAmount'), share.orderAmount],
+            ],
+            [
+              [shareText('lblMchType'), share.sharedMchTypeName],
+              [shareText('lblShareType'), share.shareTypeName],
+            ],
+            [[shareText('lblShareState'), share.shareStateName]],
+          ],
+          amounts: [
+            [shareText('lblShareAmount'), share.shareAmount],
+            [shareText('lblPayedAmount'), share.payedAmount, 'good'],
+            [shareText('lblUnpaidAmount'), share.unpaidAmount],
+          ],
+          buttons: orderButton(share),
+        }),
+    })
+  },
+})
+
+const chooseCompany = () =>
+  getCompany({ params: { comType: '01' }, autoClose: true }, function ([company]) {
+    if (!company) return
+    put('comId', String(company.comId))
+    put('comName', company.comName)
+    this.closeDlg()
+  })

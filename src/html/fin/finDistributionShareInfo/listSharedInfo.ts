@@ -1,0 +1,100 @@
+// What has become of each paid bill, to be checked against the accounts.
+import { dateRangeRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import { figures } from '#blocks/record'
+import { oneOf, type SharedInfo, shareRow, shareText } from '#business/distributors/shares'
+import { html, render } from '#kit'
+import { byId, initWindowReady, isCode, json2parameter } from '#runtime'
+import { downloadFile } from '#runtime/files'
+
+type Totals = Record<string, number>
+
+initWindowReady({
+  plusReady() {
+    const box = document.createElement('section')
+    box.className = 'card'
+    document.querySelector('main')!.append(box)
+    const drawTotals = (totals: Totals = {}) =>
+      render(
+        html`${figures([
+          { label: shareText('lblTotal'), value: totals.totalShareAmount ?? 0 },
+          { label: shareText('lblIncome'), value: totals.shareCompanyAmount ?? 0 },
+        ])}${figures([
+          { label: shareText('lblCommission'), value: totals.shareUserAmount ?? 0 },
+          { label: shareText('lblDividend'), value: totals.shareRefComAmount ?? 0 },
+        ])}`,
+        box,
+      )
+    drawTotals()
+
+    const list = new ListScreen<SharedInfo>({
+      url: '/fin/finDistributionShareInfo/loadSharedInfoList',
+      queryTitle: shareText('dlgQueryTitle'),
+      query: html`${dateRangeRow()}
+        ${oneOf('sharedMchType', 'lblShareKind', [
+          [0, 'txtMchType0'],
+          [1, 'txtMchType1'],
+          [2, 'txtMchType2'],
+        ])}
+        ${oneOf('shareState', 'lblShareState', [
+          [0, 'optOpen'],
+          [1, 'optShared'],
+          [2, 'optPartly'],
+        ])}
+        ${oneOf('payBank', 'lblPayBank', [
+          ['MANUAL', 'optManual'],
+          ['HUIFU', 'optHuifu'],
+          ['WEIXIN', 'optWeixin'],
+        ])}`,
+      row,
+      // Further pages belong to the same sums.
+      onAnswer: ({ data }, _, page) => {
+        if (page === 1) drawTotals(data?.countData ?? {})
+      },
+    })
+    byId('btnExport').onclick = () =>
+      downloadFile(`/fin/finDistributionShareInfo/exportShared?${json2parameter(list.asked)}`)
+  },
+})
+
+function row(share: SharedInfo) {
+  const isManual = share.pay_type === 'MANUAL'
+  const isPaid = isCode(share.share_state, 1) || isCode(share.share_state, 2)
+  const kind = [0, 1].find((each) => isCode(share.shared_mch_type, each)) ?? 2
+  const isSharing = isCode(share.distribution_flag, 1)
+  const state = { 1: 'txtShared', 2: 'optPartly' }[Number(share.share_state)] ?? 'txtNotShared'
+  // At a glance: paid out by hand, paid out by itself, or still to be paid.
+  const css = isPaid ? (isManual ? 'bad' : 'good') : ''
+  return shareRow({
+    css,
+    title: share.title,
+    lines: [
+      [[shareText('lblOrderId'), share.order_id]],
+      [
+        [shareText('lblStaffName'), share.name],
+        [shareText('lblShareKind'), shareText(`txtMchType${kind}`)],
+      ],
+      [[shareText('lblPayTime'), share.pay_time]],
+      [
+        [
+          shareText('lblDistribution'),
+          shareText(isSharing ? 'txtSharing' : 'txtSuspendedLoan'),
+          isSharing ? '' : 'bad',
+        ],
+      ],
+      [
+        [shareText('lblSharedState'), shareText(state), isPaid ? css : 'bad'],
+        [shareText('lblSharedWay'), share.pay_type],
+      ],
+      [
+        [shareText('lblSharedRatio'), `${share.share_ratio ?? 0}%`],
+        [shareText('lblInterest'), share.interest_amount],
+      ],
+    ],
+    amounts: [
+      [shareText('lblBillAmount'), share.order_amount],
+      [shareText('lblRealPay'), share.real_pay_amount],
+      [shareText('lblSharedAmount'), share.share_amount, 'bad'],
+    ],
+  })
+}

@@ -1,0 +1,22 @@
+// Whom the signed-in distributor has brought in as further distributors.
+import { ListScreen } from '#blocks/list'
+import type { TeamMember } from '#business/distributors'
+import { html, icon, nothing } from '#kit'
+import { initWindowReady, pictureUrl } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new ListScreen<TeamMember>({
+      url: '/company/staffInfo/ajax/listMyTeam',
+      pageSize: 20,
+      row: ({ headimgurl, nickname, createTime }) =>
+        html`<span class="portrait">
+            ${icon('user-round', 28)}${headimgurl ? html`<img src=${pictureUrl(headimgurl)} alt="" />` : nothing}
+          </span>
+          <div class="grow">
+            <h2>${nickname}</h2>
+            <p>${createTime}</p>
+          </div>`,
+    })
+  },
+})

@@ -1,0 +1,88 @@
+// Payments that the server hasn't divided among their receivers yet, and dividing one now.
+import { dateRangeRow, pickerRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import { lineTable } from '#blocks/record'
+import type { SplitLine, UnsharedPayment } from '#business/distributors/splitting'
+import { alert, html, nothing, openSheet, render, type Sheet, stateBox } from '#kit'
+import { initWindowReady, type ListPage, requestQuietly, rowsOf, save, t } from '#runtime'
+
+const text = (key: string) => t(`splitting.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const list: ListScreen<UnsharedPayment> = new ListScreen<UnsharedPayment>({
+      url: '/order/orderInfo/ajax/listNotShareOrder',
+      waits: text('txtAskFirst'),
+      queryTitle: text('dlgOrders'),
+      query: html`${dateRangeRow()}
+        ${pickerRow({ kind: 'company', label: text('lblPayee'), key: 'comId', name: 'receiveComName' })}`,
+      row: (payment) => row(payment, list),
+    })
+  },
+})
+
+function row(payment: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
+  const lines = [
+    ['lblCompany', payment.comName],
+    ['lblPayNo', payment.payNo],
+    ['lblPayTime', payment.payTime],
+    ['lblPayer', payment.nickname],
+    ['lblPayType', payment.payType],
+  ] as const
+  return html`<div>
+      <h3>${payment.note}</h3>
+      ${lines.map(([key, value]) => (value ? html`<p>${text(key)}：${value}</p>` : nothing))}
+    </div>
+    <div class="side">
+      <p class="amount big">${payment.payAmount}</p>
+      <button type="button" class="btn btn-small" @click=${() => openReceivers(payment, list)}>
+        ${text('btnShare')}
+      </button>
+    </div>`
+}
+
+/** Each payment has a sheet of its own: what it shows is what is divided. */
+async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
+  const sheet = openSheet(stateBox('loading'), { title: text('dlgReceivers') })
+  const url = '/order/orderInfo/ajax/getSplitter'
+  const answer = await requestQuietly<ListPage<SplitLine> | SplitLine[]>(url, { payNo })
+  if (typeof answer === 'string') {
+    return render(stateBox('failed', text('msgNoReceivers') + answer), sheet.element)
+  }
+  const lines = rowsOf(answer.data)
+  render(
+    html`${lineTable(lines, [
+      { title: text('thReceiver'), value: ({ shareName }) => shareName },
+      { title: text('lblShareRatio'), kind: 'count', value: ({ shareRatio }) => `${shareRatio}%` },
+      { title: text('thAmount'), kind: 'amount', value: ({ amount }) => amount },
+    ])}
+      <div class="actions">
+        <button
+          type="button"
+          class="btn btn-primary"
+          ?disabled=${!lines.length}
+          @click=${({ currentTarget }: Event) => share(payNo, currentTarget as HTMLElement, sheet, list)}
+        >${text('btnConfirm')}</button>
+      </div>`,
+    sheet.element,
+  )
+}
+
+async function share(
+  payNo: string,
+  button: HTMLElement,
+  sheet: Sheet,
+  list: ListScreen<UnsharedPayment>,
+) {
+  const saved = await save({
+    url: '/order/orderInfo/ajax/payNotShareOrder',
+    type: 'get',
+    data: { payNo },
+    button,
+    afterRefusal: list.reload,
+  })
+  if (!saved) return
+  list.reload()
+  await alert(text('msgShared'))
+  sheet.close()
+}

@@ -1,0 +1,88 @@
+// The distributors among the staff of all companies, and who has invited each.
+import { FormSheet, pickerRow, textRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import { listRow, text as textField } from '#blocks/recordScreen'
+import type { ShareStaff } from '#business/distributors'
+import { alert, html } from '#kit'
+import { initWindowReady, isMobile, save, t } from '#runtime'
+
+const text = (key: string) => t(`payShareUser.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const lines = listRow<ShareStaff>(
+      [
+        textField('nickname', text('lblName')),
+        textField('loginName', text('lblStaffMobile')),
+        textField('superUserName', text('lblSuper')),
+      ],
+      'nickname',
+      'loginName',
+      'superUserName',
+    )
+    const list: ListScreen<ShareStaff> = new ListScreen<ShareStaff>({
+      url: '/company/staffInfo/ajax/listShareStaff',
+      queryTitle: text('dlgQuery'),
+      query: html`${pickerRow({
+        kind: 'company',
+        label: text('lblCompany'),
+        key: 'comId',
+        name: 'comName',
+        sendsName: true,
+      })}
+      ${textRow({ name: 'mobileNo', label: text('lblMobileNo') })}
+      ${textRow({ name: 'name', label: text('lblName') })}`,
+      row: (staff) =>
+        html`${lines(staff)}
+          <div class="side">
+            <button type="button" class="btn btn-small" @click=${() => changeSuperior(staff, list)}>
+              ${text('btnSuper')}
+            </button>
+          </div>`,
+      open: ({ staffId }) => `/html/company/staffInfo/showStaffInfo.html?staffId=${staffId}`,
+      deletion: {
+        url: '/payment/payShareUser/updateState',
+        // A person can have several registrations, whose own numbers this list doesn't know.
+        data: ({ staffId }) => ({ staffId }),
+        question: text('msgConfirmDelete'),
+      },
+    })
+  },
+})
+
+function changeSuperior(staff: ShareStaff, list: ListScreen<ShareStaff>): void {
+  const { staffId, nickname, superUserName } = staff
+  const sheet: FormSheet = new FormSheet({
+    title: text('dlgSuper'),
+    fields: html`<div class="row"><span>${text('lblStaff')}</span><output>${nickname}</output></div>
+      <div class="row"><span>${text('lblNowSuper')}</span><output>${superUserName}</output></div>
+      <div class="row">
+        <label for="superStaffLoginName">${text('lblNewSuper')}</label>
+        <input
+          id="superStaffLoginName"
+          name="superStaffLoginName"
+          type="tel"
+          maxlength="11"
+          placeholder=${text('phSuper')}
+          autocomplete="off"
+        />
+      </div>`,
+    buttons: [{ text: t('common.btnOK'), tap: change }],
+  })
+  sheet.form.reset()
+  sheet.open()
+
+  async function change(button: HTMLElement): Promise<void> {
+    const saved = await save({
+      url: '/company/staffInfo/updateInviterUser',
+      type: 'get',
+      button,
+      check: () => (isMobile(sheet.values.superStaffLoginName) ? undefined : text('msgSuper')),
+      data: () => ({ staffId, ...sheet.values }),
+    })
+    if (!saved) return
+    await alert(text('msgChanged'))
+    sheet.close()
+    list.reload()
+  }
+}

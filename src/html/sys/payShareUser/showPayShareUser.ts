@@ -1,0 +1,42 @@
+// Everything that a distributor has registered with, as the payment provider gets it.
+import { RecordView } from '#blocks/recordScreen'
+import type { PayShareUser } from '#business/distributors'
+import { registrationFields } from '#business/distributors/records'
+import { alert } from '#kit'
+import { fireReloadList, initWindowReady, save, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    const view: RecordView<PayShareUser> = new RecordView<PayShareUser>({
+      fields: registrationFields([
+        ...(['areaId', 'bankCode', 'branchCode', 'branchName', 'cardNo'] as const),
+        ...(['cardPic1', 'cardPic1FileId', 'cardPic2', 'cardPic2FileId', 'cardType'] as const),
+        ...(['certBeginDate', 'certEndDate', 'certNo'] as const),
+        ...(['certPic1', 'certPic1FileId', 'certPic2', 'certPic2FileId'] as const),
+        ...(['certType', 'certValidityType', 'email', 'loginName', 'mobileNo', 'name'] as const),
+        ...(['payBank', 'provId', 'settleBatchNo', 'settleCycle', 'staffId'] as const),
+        ...(['wxMchId', 'mchTokenNo'] as const),
+      ]),
+      load: '/payment/payShareUser/loadPayShareUser',
+      actions: [
+        {
+          text: t('payShareUser.btnReReg'),
+          isMain: true,
+          when: ({ wxMchId, mchTokenNo }) => !wxMchId || !mchTokenNo,
+          async tap({ id }, button) {
+            const saved = await save({
+              url: '/payment/payShareUser/saveReRegPayShareUser',
+              data: { id },
+              button,
+              afterRefusal: view.load,
+            })
+            if (!saved) return
+            fireReloadList()
+            view.load()
+            await alert(t('payShareUser.msgSent'))
+          },
+        },
+      ],
+    })
+  },
+})

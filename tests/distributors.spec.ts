@@ -1,0 +1,184 @@
+// People who bring hotels to the washing companies: from their registration to their share of a bill.
+import { join } from 'node:path'
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+import { answer, ask, upload } from './steps'
+
+const photo = join(import.meta.dirname, 'files/code.png')
+const row = (page: Page, text: string) => page.locator('.list > li', { hasText: text })
+const own = (page: Page) => ask(page, '/payment/payShareUser/loadSelfPayShareUser')
+
+/** Types in a field and takes what it suggests. */
+async function choose(page: Page, label: string, word: string, name: string) {
+  await page.getByLabel(label).fill(word)
+  await page.getByRole('button', { name }).click()
+}
+
+test.beforeEach(() => test.setTimeout(90_000))
+
+test('a distributor registers, is approved, brings in a hotel, and is paid a share once', async ({
+  page,
+  sandbox,
+  signInAs,
+  open,
+  expectError,
+}) => {
+  await signInAs('withoutCompany')
+  await open('payment/payShareUser/addPayShareUser')
+  const save = page.getByRole('button', { name: '保存' })
+  await save.click()
+  await answer(page, '请阅读并同意《分销员申请协议》再提交')
+  await page.getByLabel('我已阅读并').check()
+  await save.click()
+  await answer(page, '身份证人像面照片不能为空')
+
+  await upload(page, '身份证人像面照片', photo)
+  await expect(page.getByLabel('姓名')).toHaveValue('顾安然')
+  await upload(page, '身份证国徽面照片', photo)
+  await expect(page.getByLabel('有效期截止日期')).toHaveValue('20410618')
+  await upload(page, '银行卡正面照片', photo)
+  await expect(page.getByLabel('卡号')).toHaveValue('6200330100123456789')
+  await upload(page, '银行卡背面照片', photo)
+  await page.getByLabel('银行所在省').selectOption('湖北省')
+  await page.getByLabel('银行所在市').selectOption('仙桃市')
+  await page.getByLabel('银行所在省').selectOption('浙江省')
+  await page.getByLabel('手机号').fill('13800004001')
+  await page.getByLabel('邮件').fill('gu@example.com')
+  await expect(page.getByLabel('管理员登录名')).toHaveValue('13800004001')
+  await page.getByLabel('银行名称').fill('澜汀')
+  await page.getByLabel('开户行').fill('杭州')
+  await save.click()
+  await answer(page, '银行所在市不能为空')
+  await page.getByLabel('银行所在市').selectOption('杭州市')
+  // Names that were only typed mean nothing to the provider.
+  await save.click()
+  await answer(page, '从列表中选择银行')
+  await choose(page, '银行名称', '银行', '澜汀银行')
+  await expect(page.getByLabel('开户行')).toHaveValue('')
+  await choose(page, '开户行', '西湖', '澜汀银行杭州西湖支行')
+
+  await sandbox.breakdown({ kind: 'lost', path: 'savePayShareUser' })
+  expectError(/ERR_EMPTY_RESPONSE/)
+  await save.dblclick()
+  await answer(page)
+  await sandbox.mend()
+  await save.click()
+  await answer(page, '保存成功！')
+  await page.waitForURL('**/ucenter_share.html')
+  const registered = (await own(page)).data
+  expect(registered).toMatchObject({
+    ...{ name: '顾安然', certNo: '320611190002020037', certBeginDate: '20210618' },
+    ...{ provId: '330000', areaId: '330100', branchName: '澜汀银行杭州西湖支行' },
+    cardPic2FileId: expect.stringMatching(/^F\d+$/),
+  })
+
+  await signInAs('administrator')
+  await open('sys/payShareUser/listPayShareUser')
+  const application = row(page, '320611190002020037')
+  // The answer to the first try got lost, and yet there is one application.
+  await expect(application).toHaveCount(1)
+  await application.getByRole('button', { name: '重新注册' }).click()
+  await expect(application.getByRole('button', { name: '重新注册' })).toHaveCount(0)
+
+  await signInAs('withoutCompany')
+  await open('fin/finDistributionShareInfo/index')
+  expect((await own(page)).data.mchTokenNo).not.toBe('')
+  const hotel = '临安青山湖酒店有限公司'
+  const filed = await ask(page, '/company/comBookCustomer/saveComBookCustomer', {
+    ...{ cusComName: hotel, legalName: '湛青' },
+  })
+  await signInAs('administrator')
+  await open('sys/orderInfo/listNotShareOrder')
+  await ask(page, '/company/comBookCustomer/saveAssignCompany', { id: filed.data, comId: 101 })
+
+  await signInAs('manager')
+  await open('fin/finDistributionShareInfo/listFinDistributionShareInfo')
+  const { data: customer } = await ask(page, '/company/companyInfo/ajax/saveCustomer', {
+    comName: hotel,
+  })
+  const catalogue = await ask(page, 'companyProductInfo/ajax/loadProductInfoList')
+  const [{ comProductId: refProductId, productName }] = catalogue.data
+  const { data: order } = await ask(page, '/washing/workOrderInfo/ajax/saveWorkOrderInfo', {
+    ...{ cusComId: customer.comId, orderDeptId: 603, refProductId, productName },
+    getCount: 1000,
+  })
+  await ask(page, '/order/orderInfo/ajax/saveManualBatchPayWorkOrder', {
+    ...{ receiveComId: 101, workOrderIds: order.orderId },
+  })
+
+  // What was booked by hand is divided by the platform.
+  await signInAs('administrator')
+  await open('sys/orderInfo/listNotShareOrder')
+  await expect(page.getByText('下拉加载全部')).toBeVisible()
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#btnSearch').click()
+  const payment = row(page, '送货单')
+  await payment.getByRole('button', { name: '发起分佣' }).click()
+  await expect(page.getByRole('row', { name: '冯远' })).toContainText('5%')
+  await page.getByRole('button', { name: '确认分账' }).dblclick()
+  await answer(page, '分佣成功')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+
+  await signInAs('manager')
+  await open('fin/finDistributionShareInfo/listFinDistributionShareInfo')
+  const share = row(page, '分佣对象：冯远')
+  await share.getByRole('button', { name: '手工入账' }).click()
+  await sandbox.breakdown({ kind: 'lost', path: 'saveFinDistributionShareInfo' })
+  await page.locator('#dlgManualPay').getByRole('button', { name: '保存' }).dblclick()
+  await answer(page, '入账成功')
+  await sandbox.mend()
+  await expect(share.getByRole('button', { name: '手工入账' })).toHaveCount(0)
+
+  await signInAs('withoutCompany')
+  await open('fin/finDistributionShareInfo/listMyFinDistributionShareInfo')
+  const call = '/fin/finDistributionShareInfo/loadMyFinDistributionShareInfoList'
+  const { entities } = (await ask(page, call)).data
+  expect(entities).toHaveLength(1)
+  expect(entities[0]).toMatchObject({ payedAmount: entities[0].shareAmount, unpaidAmount: 0 })
+  expect(entities[0].shareAmount).toBeCloseTo(entities[0].orderAmount / 20, 2)
+  await expect(page.locator('.list > li')).toContainText(String(entities[0].payedAmount))
+})
+
+test('what one way of paying has done unheard is not done again the other way', async ({
+  page,
+  sandbox,
+  signInAs,
+  open,
+  expectError,
+}) => {
+  expectError(/ERR_EMPTY_RESPONSE|Failed to load resource/)
+  await signInAs('manager')
+  await open('fin/finDistributionShareInfo/listFinDistributionShareInfo')
+  const share = page.locator('.list > li', { has: page.getByRole('button', { name: '手工入账' }) })
+  await share.getByRole('button', { name: '手工入账' }).click()
+  const form = page.locator('#dlgManualPay')
+  await form.getByLabel('入账金额').fill('100')
+  // The connection breaks with the payment, so that nobody can look what has become of it.
+  await sandbox.breakdown({ kind: 'lost', path: 'savePayHuifu' })
+  const bill = '**/loadFinDistributionShareInfo?*'
+  page.once('request', () => page.route(bill, (route) => route.abort()))
+  await form.getByRole('button', { name: '发起系统分佣' }).click()
+  await answer(page, '', '留在此页')
+  await sandbox.mend()
+  await page.unroute(bill)
+  await form.getByRole('button', { name: '保存' }).click()
+  await answer(page, '有新的入账')
+  await expect(form).toHaveCount(0)
+  await expect(share).toContainText('249')
+})
+
+test.describe('in WeChat', () => {
+  test.use({ shell: 'wechat' })
+
+  test('papers are read there, too', async ({ page, signInAs, open }) => {
+    await signInAs('withoutCompany')
+    await open('payment/payShareUser/addPayShareUser')
+    await upload(page, '身份证人像面照片', photo)
+    await expect(page.getByLabel('姓名')).toHaveValue('顾安然')
+    await expect(page.locator('#certPic1FileId')).toHaveValue(/^F\d+$/)
+    // Without the photo its number is worth nothing.
+    await page.getByRole('button', { name: '删除' }).click()
+    await expect(page.locator('#certPic1FileId')).toHaveValue('')
+    await expect(page.locator('#certPic1')).toHaveValue('')
+  })
+})
