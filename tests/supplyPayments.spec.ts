@@ -1,0 +1,163 @@
+// What is owed for supply orders: paid online and by hand, seen alike by everybody who has to do with it.
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+import { answer } from './steps'
+
+/** Twelve instalments, of which nothing is paid yet; the first payment and four months are late. */
+const order = { id: 2905 }
+const view = 'fac/order/showOrderInfo'
+
+const plans = (page: Page) => page.locator('.pay-plan > ol > li')
+const counter = (page: Page) => page.getByRole('dialog', { name: '微信支付' })
+
+const cents = (text: string) => Math.round(Number(text) * 100)
+
+/** What an instalment says of its money. */
+const amounts = (page: Page, index: number) =>
+  plans(page)
+    .nth(index)
+    .locator('.list-item p')
+    .filter({ hasText: /应付金额|已付金额/ })
+    .allInnerTexts()
+
+async function book(page: Page, amount?: string) {
+  const sheet = page.getByRole('dialog', { name: '手工入账' })
+  if (amount) await sheet.getByLabel('入账金额').fill(amount)
+  await sheet.getByRole('button', { name: '保存' }).click()
+  await answer(page, '确定要手工入账吗')
+  await answer(page, '入账成功')
+}
+
+test.describe('in WeChat', () => {
+  test.use({ shell: 'wechat' })
+
+  test('instalments are paid online and by hand, and buyer, maker and platform see the same', async ({
+    signInAs,
+    open,
+    page,
+  }) => {
+    test.setTimeout(120_000)
+    await signInAs('owner')
+    await open(view, order)
+    const pay = page.getByRole('button', { name: '支付' })
+    await pay.nth(1).click()
+    await answer(page, '依次付款')
+    const [due] = await amounts(page, 0)
+    await pay.first().click()
+    // What the buyer has with the maker pays a part.
+    const shares = page.getByRole('dialog', { name: '支付分期账单' })
+    await expect(shares).toContainText(/余额支付\s*500\.00/)
+    const rest = /微信支付\s*([\d.]+)/.exec(await shares.innerText())![1]!
+    expect(due).toBe(`应付金额：${(Number(rest) + 500).toFixed(2)}`)
+    await shares.getByRole('button', { name: '支付' }).click()
+    await counter(page).getByText(`支付 ¥${rest}`).click()
+    await expect(page.locator('main')).toContainText('已支付')
+
+    await signInAs('makerOwner')
+    await open(view, order)
+    await expect(plans(page).first()).toContainText(/全部付款.*余额支付.*微信支付/s)
+    const bookings = page.getByRole('button', { name: '手工入款' })
+    await bookings.nth(1).click()
+    await answer(page, '依次付款')
+    await bookings.first().click()
+    await book(page, '600.5')
+    await expect(plans(page).nth(1)).toContainText(/部分付款.*600\.50/s)
+    await bookings.first().click()
+    await book(page)
+    await expect(plans(page).nth(1)).toContainText('全部付款')
+    await expect(page.locator('main')).toContainText(/付款状态\s*1 \/ 12/)
+
+    // Three more months are late, and the rest of an instalment of another order.
+    await signInAs('owner')
+    await open('fac/order/showOverdueOrderInfoTotal', { comId: 125, cusComId: 101 })
+    await expect(plans(page)).toHaveCount(4)
+    const total = await page.locator('.figures .bad').innerText()
+    await page.getByRole('button', { name: '全部还款' }).click()
+    await counter(page).getByText(`支付 ¥${total}`).click()
+    await expect(page.locator('main')).toContainText('已支付')
+    await open('fac/order/showOverdueOrderInfoTotal', { comId: 125, cusComId: 101 })
+    await expect(page.locator('main')).toContainText('没有逾期的账单')
+    await expect(page.getByRole('button', { name: '全部还款' })).toHaveCount(0)
+
+    const seen = async () => Promise.all([0, 1, 2, 3, 4, 5].map((index) => amounts(page, index)))
+    await open(view, order)
+    await expect(page.locator('main')).toContainText(/付款状态\s*4 \/ 12/)
+    const byBuyer = await seen()
+    expect(byBuyer[0]).toEqual([due, due!.replace('应付', '已付')])
+    // Whatever is due is paid, and nothing of what is to come.
+    for (const paid of byBuyer.slice(0, 5)) expect(paid[1]).toBe(paid[0]!.replace('应付', '已付'))
+    expect(byBuyer[5]).toHaveLength(1)
+    await signInAs('administrator')
+    await open('fac/order/showOrderInfoForSys', order)
+    expect(await seen()).toEqual(byBuyer)
+    await signInAs('makerOwner')
+    await open(view, order)
+    expect(await seen()).toEqual(byBuyer)
+
+    // The report shows each month from January on; what was due before stands in none.
+    const year = String(new Date().getFullYear())
+    const planned = (await plans(page).allInnerTexts()).map((text) => ({
+      year: /应付款日：(\d+)/.exec(text)![1]!,
+      amount: cents(/计划还款：([\d.]+)/.exec(text)![1]!),
+    }))
+    await open('fac/order/listOrderInfoReportForFac')
+    const table = page.locator('main table')
+    const line = table.getByRole('row', { name: '2905' }).locator('td')
+    await expect(line.last()).toBeAttached()
+    const heads = await table.locator('thead tr').last().locator('th').allInnerTexts()
+    // A buyer's name stands in its first row only.
+    const cells = (await line.allInnerTexts()).reverse().map(cents)
+    const from = (head: string) => heads.length - heads.indexOf(head)
+    const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount, 0)
+    expect(sum(planned.map(({ amount }) => amount))).toBe(cells[from('总金额') - 1])
+    expect(sum(cells.slice(0, from('回款日') - 1))).toBe(
+      sum(planned.filter((plan) => plan.year >= year).map(({ amount }) => amount)),
+    )
+  })
+
+  test('whoever has signed without a login is led through WeChat to the first payment', async ({
+    page,
+    context,
+    baseURL,
+  }) => {
+    await context.addCookies([{ name: 'sandbox-wechat', value: 'wx-shenjiayi', url: baseURL! }])
+    await page.goto('/html/fac/order/showSignedRentOrderInfo.html?id=2906')
+    await page.getByRole('button', { name: '立即支付' }).click()
+    await counter(page).getByText('支付 ¥2000.00').click()
+    await expect(page.locator('main')).toContainText('已支付')
+    await page.goto('/html/fac/order/showSignedRentOrderInfo.html?id=2906&pay=1')
+    await page.getByRole('button', { name: '立即支付' }).click()
+    await answer(page, '没有待支付的信息')
+  })
+})
+
+test('a maker confirms an order that is paid in part, and notes its own number', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await page.route(/loadFacOrderInfo\b/, async (route) => {
+    const response = await route.fetch()
+    const told = await response.json()
+    // As it stands between signing and sending.
+    if (told.data.orderState === 2) told.data.orderState = 3
+    await route.fulfill({ response, json: told })
+  })
+  await signInAs('makerOwner')
+  await open(view, { id: 2901 })
+  const confirm = page.getByRole('button', { name: '确认订单' })
+  await confirm.click()
+  // Somebody else was faster.
+  await answer(page, '订单状态已改变')
+  await page.unrouteAll({ behavior: 'wait' })
+  await page.reload()
+  await expect(page.getByRole('button', { name: '出库配货' })).toBeVisible()
+  await expect(confirm).toHaveCount(0)
+  await page.getByRole('button', { name: '修改' }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '请填写ERP单号')
+  await page.getByPlaceholder('请输入ERP订单号').fill(' HZ-7 ')
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '保存成功')
+  await expect(page.locator('main')).toContainText(/ERP单号\s*HZ-7/)
+})
