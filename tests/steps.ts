@@ -57,7 +57,9 @@ export async function register(page: Page, sandbox: Sandbox, mobile: string) {
 export const ask = (page: Page, call: string, query: Record<string, unknown> = {}) =>
   page.evaluate(
     async ([path, search]) => {
-      const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
+      // In WeChat a cookie holds it.
+      const [, cookie = ''] = /loginInfo=([^;]*)/.exec(document.cookie) ?? []
+      const { token } = JSON.parse(localStorage.getItem('loginInfo') ?? decodeURIComponent(cookie))
       // What the client has read before may still lie in the browser's cache.
       const answer = await fetch(`${path}?${search}`, { headers: { token }, cache: 'no-store' })
       return answer.json()

@@ -1,5 +1,6 @@
 // /fac/facOrderInfo/…: the maker carries an order out, and orders are deleted or declared void.
 import type { FacOrderInfo } from '#business/supplyOrders'
+import { cancelBills } from '../world/instalments'
 import { type Calls, ok, type Request, refuse, save } from './call'
 
 const missing = '订单不存在！'
@@ -51,6 +52,8 @@ export const facOrderStates: Calls = {
     const order = world.supplyOrders.get(params.list('id')[0])
     if (!staff.superStaff || order?.state !== 1) return refuse(missing)
     order.state = 2
+    // Nothing is left to be paid.
+    for (const plan of order.facOrderPayPlanList) cancelBills(world, plan)
     return ok()
   }),
 }

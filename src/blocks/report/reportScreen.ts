@@ -39,8 +39,7 @@ export class ReportScreen<Row> {
 
   constructor(private readonly options: ReportScreenOptions<Row>) {
     const { query, queryTitle, presets } = options
-    document.body.classList.add('fills')
-    this.main.classList.add('report-screen')
+    document.body.classList.add('fills', 'report-page')
     this.panel = new QueryPanel({
       ...{ rows: query, title: queryTitle, presets: given(presets) },
       onQuery: () => showProgress(this.load(), t('common.txtLoading')),

@@ -40,7 +40,7 @@ function draw(isForPaper: boolean) {
 test('a report shares heads, joins what rows have in common, and adds up to the cent', () => {
   expect(draw(true)).toEqual([
     ['Owed4'],
-    ['2', 'Money2'],
+    ['', '', 'Money2'],
     ['Name', 'Id', 'Paid', 'Due'],
     ['A', '1', '1.00', '0.10'],
     ['2', '2.00', '0.20'],

@@ -62,16 +62,22 @@ function forPhone<Row>(columns: ReportColumn<Row>[]): ReportColumn<Row>[] {
 }
 
 /** Heads over several columns; where there are none, no row is needed. */
-function groupHeads<Row>(columns: ReportColumn<Row>[]): TemplateResult | typeof nothing {
-  if (!columns.some(({ group }) => group)) return nothing
+function groupHeads<Row>(placed: Placed<Row>[]): TemplateResult | typeof nothing {
+  if (!placed.some(({ column }) => column.group)) return nothing
+  const pinned = placed.filter(({ column }) => column.pinned)
   const heads: { group?: string; span: number }[] = []
-  for (const { group } of columns) {
+  for (const { column } of placed.slice(pinned.length)) {
     const last = heads[heads.length - 1]
-    if (last && last.group === group) last.span++
-    else heads.push({ group, span: 1 })
+    if (last && last.group === column.group) last.span++
+    else heads.push({ group: column.group, span: 1 })
   }
+  const left = pinned.reduce((sum, { column }) => sum + column.pinned!, 12)
   return html`<tr class="groups">
-    ${heads.map(({ group, span }) => html`<th colspan=${span}><span>${group}</span></th>`)}
+    ${pinned.map(({ css, style }) => html`<th class=${css} style=${style}></th>`)}
+    ${heads.map(
+      ({ group, span }) =>
+        html`<th colspan=${span}><span style="left: ${left}px">${group}</span></th>`,
+    )}
   </tr>`
 }
 
@@ -105,7 +111,7 @@ export function reportTable<Row>(
   return html`<div class="table-scroll report">
     <table id=${id ?? nothing}>
       <thead>
-        ${title ? html`<tr class="title">${wide(title)}</tr>` : nothing} ${groupHeads(shown)}
+        ${title ? html`<tr class="title">${wide(title)}</tr>` : nothing} ${groupHeads(placed)}
         <tr>
           ${placed.map(
             ({ column, css, style }) =>

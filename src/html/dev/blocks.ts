@@ -8,6 +8,7 @@ import { photoRow, photos } from '#blocks/photos'
 import { ChipReader } from '#blocks/reading'
 import { ReceiptPrinter, receiptLines } from '#blocks/receipt'
 import { figures, lineTable, recordRow } from '#blocks/record'
+import { reportTable } from '#blocks/report'
 import {
   approvalTabs,
   orderTypeRow,
@@ -80,6 +81,25 @@ function plusReady() {
           { title: '数量', kind: 'count', sum: true, value: (row) => row.qty },
           { title: '金额', kind: 'amount', sum: true, value: (row) => row.qty * row.price },
         ])}
+        ${reportTable({
+          title: 'reportTable',
+          columns: [
+            { title: '品类', pinned: 90, value: (row) => row.name },
+            { title: '单价', group: '金额', kind: 'amount', value: (row) => row.price },
+            {
+              ...{ title: '合计', group: '金额', kind: 'amount', sum: true, matters: true },
+              value: (row) => row.qty * row.price,
+              look: (row) => (row.qty > 50 ? 'bad' : undefined),
+            },
+            {
+              title: '数量',
+              kind: 'count',
+              value: (row) => row.qty,
+              open: () => '/html/coming.html',
+            },
+          ],
+          bands: [{ title: '客房', rows: products }],
+        })}
         ${recordRow('付款方式', dictName('fin_pay_type', 'BANK'))} ${recordRow('备注', '轻柔洗涤')}
         ${recordRow('没有值的行不出现', '')}
         ${photos('/sandbox/pictures/head?name=A,/sandbox/pictures/head?name=B')}

@@ -111,6 +111,11 @@ function save(address: string, name: string): void {
 export async function table2excel(tableId: string, title: string): Promise<void> {
   const table = document.getElementById(tableId)
   if (!(table instanceof HTMLTableElement)) return
+  // It stores nothing that a page holds, and says nothing about it.
+  if (isWeiXin()) {
+    await alert(t('common.msgStoreElsewhere'))
+    return
+  }
   const { spreadsheet } = await import('./spreadsheet')
   const file = await spreadsheet(table, title)
   store(new Blob([file], { type: 'application/octet-stream' }), `${title}.xlsx`)

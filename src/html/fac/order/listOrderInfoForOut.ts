@@ -2,7 +2,7 @@
 import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { addressDates, orderDay, orderLines } from '#business/supplyOrders/list'
+import { orderDay, orderLines } from '#business/supplyOrders/list'
 import { actionSheet, addToTitleBar, html, icon, nothing } from '#kit'
 import { initWindowReady, isCode, openWindow, t } from '#runtime'
 
@@ -53,7 +53,6 @@ initWindowReady({
   plusReady() {
     new ListScreen<FacOrderInfo>({
       url: '/fac/facOrderInfo/loadFacOrderInfoListForOut',
-      presets: addressDates(),
       queryTitle: text('dlgQueryTitle'),
       query: html`${dateRangeRow()}
         ${choiceRow({
