@@ -290,15 +290,30 @@ test.describe('app', () => {
     await expect(client.getByText('设置功率成功')).toBeVisible()
   })
 
-  test('signs in with the WeChat account', async ({ page, client, open }) => {
+  test('signs in with the WeChat account, to which a mobile number is added', async ({
+    page,
+    client,
+    open,
+    sandbox,
+  }) => {
     await open('member/login')
     await client.getByRole('button', { name: '微信登录' }).click()
     await page
       .getByRole('dialog', { name: /微信|WeChat/ })
-      .getByRole('button')
-      .first()
+      .getByRole('button', { name: '宋雨' })
       .click()
-    await page.waitForFunction(() => localStorage.getItem('loginInfo')?.includes('token'))
+    const entry = client.getByRole('button', { name: '绑定手机' })
+    await entry.click()
+    await client.getByLabel('姓名').fill('宋小雨')
+    await client.getByLabel('手机号').fill(NEW_MOBILE)
+    await client.getByRole('button', { name: '发送' }).click()
+    await client.getByLabel('验证码').fill(await smsCode(sandbox))
+    await client.getByLabel('登录密码').fill('secret')
+    await client.getByRole('button', { name: '保存' }).click()
+    await expect(client.getByText(NEW_MOBILE)).toBeVisible()
+    await expect(entry).toHaveCount(0)
+    // No older menu lies beneath, which would offer it again.
+    await expect(page.locator('.window')).toHaveCount(1)
   })
 })
 

@@ -251,7 +251,7 @@ const ownGroup = (
     {
       text: t('ucenterCus.btnBindMobile'),
       icon: icon('smartphone'),
-      url: '/html/company/staffInfo/bindLoginName.html',
+      url: '/html/company/staffInfo/bindLoginName.html?fromHome=1',
       when: !record.loginName,
     },
     {

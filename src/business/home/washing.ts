@@ -456,7 +456,7 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
         {
           text: t('ucenter.btnBindMobile'),
           icon: icon('smartphone'),
-          url: '/html/company/staffInfo/bindLoginName.html',
+          url: '/html/company/staffInfo/bindLoginName.html?fromHome=1',
           when: !record.loginName,
         },
         {

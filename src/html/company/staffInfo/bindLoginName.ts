@@ -4,7 +4,9 @@ import { tellFault } from '#blocks/form'
 import { digest, initSmsCode, signInWith, tellRefusal } from '#business/account'
 import {
   byId,
+  fireReloadList,
   getLoginStaffId,
+  goBack,
   homeScreen,
   initWindowReady,
   isMobile,
@@ -14,6 +16,7 @@ import {
   save,
   t,
   toJSON,
+  UrlParam,
 } from '#runtime'
 
 type Fields = Record<'nickname' | 'loginName' | 'smsCode' | 'pwd', string>
@@ -67,5 +70,9 @@ async function bind(): Promise<void> {
     keepLocked: true,
     success: (answer) => isOk(answer) && renewLoginInfo(answer),
   })
-  if (answer) loadInPlace(homeScreen(), true)
+  if (!answer) return
+  // A home menu that lies behind still offers this form.
+  fireReloadList()
+  if (UrlParam.hasParam('fromHome')) goBack()
+  else loadInPlace(homeScreen(), true)
 }
