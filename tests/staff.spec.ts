@@ -254,7 +254,7 @@ test('a right that was taken away meanwhile stays away, and what was ticked befo
   await expect(page.getByLabel('收货员')).toBeChecked()
 })
 
-test('managers who are about to stop themselves are told what follows', async ({
+test('whoever is about to take rights from themselves is told what follows', async ({
   page,
   signInAs,
   open,
@@ -267,6 +267,33 @@ test('managers who are about to stop themselves are told what follows', async ({
   await page.getByRole('button', { name: '删除' }).click()
   await answer(page, /这是您自己.*只有其他管理员可以恢复/, '取消')
   await expect(page.getByLabel('姓名')).toHaveValue('林晓燕')
+
+  await signInAs('departmentHead')
+  await open('company/deptInfo/listManagedDeptInfo')
+  await page.getByRole('button', { name: '部门员工' }).click()
+  await row(page, '黄建军').getByRole('button', { name: '取消负责人' }).click()
+  await answer(page, /这是您自己.*只有管理员可以恢复/, '取消')
+  await row(page, '黄建军').getByRole('button', { name: '移除部门' }).dispatchEvent('click')
+  await answer(page, /这是您自己.*只有管理员可以恢复/, '取消')
+  await expect(row(page, '黄建军').getByRole('button', { name: '取消负责人' })).toBeVisible()
+})
+
+test('whoever changes somebody whom a colleague has just deleted learns of it', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('owner')
+  await open('company/staffInfo/listStaffInfo')
+  const { staffId } = (await staff(page)).范娟!
+  await row(page, '范娟').locator('.list-item').click()
+  await page.getByLabel('姓名').fill('范小娟')
+  await ask(page, '/company/staffInfo/ajax/updateStaffCompanyState', { staffId, state: 3 })
+  await save(page)
+  await answer(page, /修改过.*状态：已删除/)
+  await expect(page.getByLabel('姓名')).toHaveValue('范小娟')
+  await page.getByRole('button', { name: '恢复' }).click()
+  await expect(row(page, '范娟')).toBeVisible()
 })
 
 test('a new wage needs the day from which it holds, and the day a wage', async ({

@@ -1,12 +1,21 @@
 // Changes what somebody is in the company, lets them in, deletes them or takes them back.
-import { deletion, RecordForm, text } from '#blocks/recordScreen'
+import { deletion, type Field, RecordForm, text } from '#blocks/recordScreen'
 import { isCreator, rolesOf, type Whose } from '#business/staff'
 import { admit, isWaiting, stateCall, stateChange, stateQuestion } from '#business/staff/membership'
 import { alert } from '#kit'
 import { goBack, isCode, reloadPage, t, UrlParam } from '#runtime'
-import { type MemberForm, memberFields } from './memberFields'
+import { type MemberForm, memberFields, told } from './memberFields'
 
 type Entered = Partial<Record<keyof MemberForm, string>>
+
+const stateText = ({ state }: Entered) => t(`editStaffCus.txtState${state}`)
+
+/** Only told: somebody else may have stopped or deleted them while the form was open. */
+const memberState = (): Field<MemberForm> => ({
+  ...told(t('listStaffInfo.txtStaffStatus'), stateText, ({ state }) => !isCode(state, 1)),
+  name: 'state',
+  read: stateText,
+})
 
 export function editMember(whose: Whose): void {
   // A message that asks to let somebody in names itself.
@@ -19,6 +28,7 @@ export function editMember(whose: Whose): void {
     fields: [
       text('nickname', t('editStaffCus.lblNickname'), { max: 50, required: true }),
       ...memberFields(whose),
+      memberState(),
     ],
     load: '/company/staffInfo/ajax/loadStaffInfo',
     take: ({ data }) => ({ ...data, roleNames: data.roleName }),

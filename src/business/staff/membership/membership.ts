@@ -16,9 +16,11 @@ export const stateChange = (staffId: unknown, state: 1 | 2 | 3): Record<string, 
   return { staffId, state, ...(comId !== undefined && { comId }) }
 }
 
+export const isSelf = (staffId: unknown): boolean => String(staffId) === String(getLoginStaffId())
+
 /** Asked before somebody's state changes. Whoever stops or deletes themselves has to know what they lose. */
 export function stateQuestion(staffId: unknown, state: 1 | 2 | 3, usual: string): string {
-  if (state === 1 || String(staffId) !== String(getLoginStaffId())) return usual
+  if (state === 1 || !isSelf(staffId)) return usual
   return t(state === 2 ? 'listStaffInfo.msgStopSelf' : 'listStaffInfo.msgDeleteSelf')
 }
 

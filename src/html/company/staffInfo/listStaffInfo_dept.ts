@@ -4,6 +4,7 @@ import { actionButtons, type RowAction, updateState } from '#blocks/list'
 import type { DeptStaff } from '#business/staff'
 import { joinDept } from '#business/staff/depts'
 import { nameWith, staffList } from '#business/staff/lists'
+import { isSelf } from '#business/staff/membership'
 import { html, setTitle } from '#kit'
 import { type Answer, byId, initWindowReady, isCode, openWindow, t, UrlParam } from '#runtime'
 
@@ -21,6 +22,10 @@ function plusReady() {
     if (isDone) load(true)
   }
 
+  /** Heads who take this from themselves may not be able to give it back. */
+  const aboutSelf = (staffId: number, question: string) =>
+    isSelf(staffId) ? `${question}Self` : question
+
   const headButton = ({ staffId, roleType }: DeptStaff) => {
     const isHead = isCode(roleType, 1)
     const data = { ...place, staffId, roleType: isHead ? 0 : 1, state: undefined }
@@ -28,7 +33,7 @@ function plusReady() {
       change(
         currentTarget as HTMLElement,
         '/company/deptInfo/ajax/updateStaffRole',
-        isHead ? 'msgEndHead' : 'msgMakeHead',
+        isHead ? aboutSelf(staffId, 'msgEndHead') : 'msgMakeHead',
         data,
       )
     return html`<button type="button" class="btn btn-small" @click=${tap}>
@@ -40,7 +45,10 @@ function plusReady() {
     text: text('btnRemove'),
     danger: true,
     tap: (button) =>
-      change(button, '/company/staffInfo/ajax/removeDeptStaff', 'msgRemove', { ...place, staffId }),
+      change(button, '/company/staffInfo/ajax/removeDeptStaff', aboutSelf(staffId, 'msgRemove'), {
+        ...place,
+        staffId,
+      }),
   })
 
   const salesActions = ({ staffId, distributionFlag }: DeptStaff): RowAction[] => {
