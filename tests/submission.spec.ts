@@ -165,6 +165,30 @@ test.describe('in the app', () => {
     await answer(client, '可能已经保存')
     await expect(client.getByText('夜班组')).toBeVisible()
   })
+
+  test('who goes to look comes back to the list behind the form', async ({
+    client,
+    page,
+    signInAs,
+    open,
+    sandbox,
+  }) => {
+    await signInAs('manager')
+    await open('member/ucenter')
+    await client.getByRole('button', { name: '部门管理' }).click()
+    await expect(client.getByText('收洗部')).toBeVisible()
+    await client.getByRole('button', { name: '添加' }).click()
+    await client.locator('[name=deptName]').fill('夜班组')
+    await sandbox.breakdown({ kind: 'lost', path: 'saveDeptInfo' })
+    await client.locator('#btnSave').click()
+    await answer(client, '网络错误', '去查看')
+    await expect(client.getByText('夜班组')).toBeVisible()
+    await page.getByRole('button', { name: '返回' }).click()
+    await answer(client, '', '已经保存')
+    await answer(client, '保存成功')
+    await expect(client.getByText('夜班组')).toBeVisible()
+    await expect(page.locator('.window')).toHaveCount(2)
+  })
 })
 
 test('what was entered for one company is not saved for another', async ({

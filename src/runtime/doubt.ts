@@ -1,5 +1,6 @@
 // What the user is told of a save that may be stored although nobody has said so.
 import { ask } from '#kit'
+import { addQuery } from './address'
 import { doubtfulBefore, isRepeat, type Submission } from './submission'
 import { t } from './texts'
 import { reloadPage } from './wayBack'
@@ -8,10 +9,13 @@ import { openWindow } from './windows'
 /** What the user finds out or wants: `stored`, it is there; `another`, it shall be saved as new. */
 export type Verdict = 'stored' | 'another'
 
-/** Where the form lies over its own list, opening that anew would forget what was sent from here. */
+/**
+ * Where the form lies over its own list, opening that anew would forget what was sent from here. In the app the list can
+ * lie behind the form, in a window that is known by its address: an address of its own leaves it there, for the way back.
+ */
 function look(seenIn: string): void {
   if (location.pathname.endsWith(seenIn.replace(/\?.*/, ''))) reloadPage()
-  else openWindow(seenIn)
+  else openWindow(addQuery(seenIn, 'look=1'))
 }
 
 /**
