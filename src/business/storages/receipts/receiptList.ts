@@ -30,7 +30,7 @@ export function showReceiptList({ types, lines, side, open, canDelete }: Receipt
         choices: types.map((value) => ({ value, text: receiptText(`optOrderType${value}`) })),
         all: receiptText('optOrderTypeAll'),
       })}
-      ${customerRow({ label: receiptText('lblComName') })}`,
+      ${customerRow({ label: receiptText('lblComName'), sendsName: true })}`,
     row: (receipt) =>
       html`<div>
           <h3 class="receipt-type-${receipt.orderType}">${receipt.orderTypeName}</h3>

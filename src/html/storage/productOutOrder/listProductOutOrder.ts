@@ -58,10 +58,10 @@ initWindowReady({
       params: { storageId, refFacOrderId },
       queryTitle: text('dlgQueryTitle'),
       query: html`${dateRangeRow({ isWhole: true })}
-        ${customerRow({ label: text('lblSelectCustomer') })}
+        ${customerRow({ label: text('lblSelectCustomer'), sendsName: true })}
         ${pickerRow({
           ...{ kind: 'staff', label: text('lblSelectStaff') },
-          ...{ key: 'staffId', name: 'staffCname' },
+          ...{ key: 'staffId', name: 'staffCname', sendsName: true },
         })}
         ${choiceRow({
           ...{ name: 'orderType', label: text('lblOrderType') },

@@ -15,7 +15,7 @@ initWindowReady({
       url: '/storage/stgCheckOrderInfo/loadStgCheckOrderInfoList',
       queryTitle: text('dlgTitle'),
       query: html`${dateRangeRow({ label: text('lblStartDate') })}
-        ${customerRow({ label: text('lblCustomer') })}`,
+        ${customerRow({ label: text('lblCustomer'), sendsName: true })}`,
       row: (check) =>
         html`<div>
             <h3>${[check.cusComName, check.cusDeptName].filter(Boolean).join(' ')}</h3>
