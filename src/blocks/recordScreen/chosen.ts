@@ -98,6 +98,8 @@ interface PickedOptions<T> extends FieldOptions<T> {
 /** Another record. */
 export function picked<T>(name: Name<T>, label: string, options: PickedOptions<T>): Field<T> {
   const { from, shows, hint } = options
+  /** Some answers have the key only. 0 stands for none. */
+  const keyIn = (values: Values<T>) => (Number(values[name]) === 0 ? undefined : values[name])
   const open = ({ values }: Control<T>) => {
     const params = options.params?.(values)
     const fields = { key: name, name: shows }
@@ -108,8 +110,13 @@ export function picked<T>(name: Name<T>, label: string, options: PickedOptions<T
     name,
     label,
     look: 'opens',
-    input: (control) => chosenInput(shows, control, () => open(control), { hint, others: [name] }),
-    read: (values) => values[shows],
+    input: (control) =>
+      chosenInput(shows, control, () => open(control), {
+        // Not as the field's own text, which is sent as the name.
+        hint: keyIn(control.values) ?? hint,
+        others: [name],
+      }),
+    read: (values) => values[shows] || keyIn(values),
   }
 }
 
