@@ -8,6 +8,7 @@ import {
   numberOn,
   picker,
   pickerOk,
+  readChips,
   reloadClient,
   rememberSled,
   withTray,
@@ -159,6 +160,11 @@ test.describe('on the handheld', () => {
     await reloadClient(page)
     await expect(client.locator('#tagQty')).toHaveText('9')
     await expect(counted).toHaveValue('5')
+    // A stray piece is read as well, which is no reason to lose the correction.
+    await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
+    await readChips(page, client, 10)
+    await expect(lines.first()).toContainText('现在数到3，请核对盘点数')
+    await expect(counted).toHaveValue('5')
     await client.locator('#btnSave').click()
     await answer(client, '保存成功')
 
@@ -175,7 +181,7 @@ test.describe('on the handheld', () => {
     }
     await expect(row.getByRole('button')).toHaveCount(0)
     await row.locator('.list-item').click()
-    await expect(client.locator('tbody tr').first()).toHaveText(/2\s*5/)
+    await expect(client.locator('tbody tr').first()).toHaveText(/3\s*5/)
     await expect(client.getByRole('button', { name: '审核' })).toHaveCount(0)
     expect(await inventory()).toEqual(has)
   })

@@ -36,8 +36,6 @@ export interface LineFormOptions<Line> {
     text: string
     choose: () => Promise<Line[]>
   }
-  /** What was typed goes when lines are given anew. Otherwise it stays with what it was typed for. */
-  startsAnew?: boolean
   /** Lines that weren't added by the user can be deleted, too. */
   deletesAll?: boolean
   /** Asked before a line goes, unless it is the usual question. */
@@ -99,7 +97,6 @@ export class LineForm<Line extends object> implements FormPart {
     if (mark === this.source) return
     this.given = lines
     this.source = mark
-    if (this.options.startsAnew) this.typed = {}
     this.changed()
   }
 

@@ -13,7 +13,12 @@ export async function approve(
     type: 'get',
     data: { id: [id], checkState: 1 },
     question: t('listStgCheckOrderInfo.msgConfirmSave'),
-    ...{ button, afterRefusal },
+    button,
+    afterRefusal() {
+      // Somebody else may have been faster: the list behind still offers it, too.
+      fireReloadList()
+      afterRefusal?.()
+    },
   })
   if (!saved) return false
   fireReloadList()

@@ -14,7 +14,6 @@ initWindowReady({
     const counted = new LineForm<StgCheckOrderDetail>({
       title: ({ productName }) => productName,
       id: ({ productId }) => productId,
-      startsAnew: true,
       facts: [{ title: t('common.thScanQty'), kind: 'count', value: ({ scanQty }) => scanQty }],
       columns: [{ name: 'checkQty', title: text('thCheckQty'), kind: 'count', required: true }],
       fields: (lines) =>
@@ -27,6 +26,7 @@ initWindowReady({
       make(place, changed) {
         const products: ProductReader = new ProductReader(place, {
           noProducts: text('msgNoTag'),
+          onClear: () => counted.forgetTyped(),
           onChange() {
             readToLines(products, counted, ({ comProductId: productId, productName, qty }) => ({
               ...{ productId, productName },
@@ -42,7 +42,10 @@ initWindowReady({
     const form: RecordForm<StgCheckOrderInfo> = new RecordForm<StgCheckOrderInfo>({
       fields: [
         warning(text('txtNote')),
-        date('checkDate', text('lblCheckDate'), { preset: format(new Date(), 'yyyy-MM-dd') }),
+        date('checkDate', text('lblCheckDate'), {
+          preset: format(new Date(), 'yyyy-MM-dd'),
+          required: true,
+        }),
         ...customerChoice<StgCheckOrderInfo>({ text, form: () => form, required: true }),
         part(linen),
         part(counted),
