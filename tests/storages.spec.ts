@@ -200,7 +200,8 @@ test('the linen of a hotel is counted by department where it has any', async ({
   const [sum] = await numbers('tfoot')
   expect((await numbers('tbody')).reduce((all, each) => all + each, 0)).toBe(sum)
 
-  await page.getByRole('button', { name: '选择客户' }).click()
+  // The picker's own button to close it lies where this one was.
+  await page.getByRole('button', { name: '选择客户' }).dblclick({ delay: 50 })
   await picker(page).getByText('西溪云舍').click()
   await expect(page.getByText('钱江望潮')).toHaveCount(0)
   await expect(page.locator('tbody tr').first()).toBeVisible()
