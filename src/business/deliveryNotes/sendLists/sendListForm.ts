@@ -2,7 +2,7 @@
 import { LineForm } from '#blocks/lineForm'
 import { part, picked, RecordForm, type RecordFormOptions, unseen } from '#blocks/recordScreen'
 import { type ComProductId, productTitle } from '#business/products'
-import { loadRecord, t, UrlParam } from '#runtime'
+import { fireReloadList, loadRecord, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`sendList.${key}`)
 
@@ -85,5 +85,7 @@ export async function showSendListForm(
     ],
     defaults: { cusComId: comId && String(comId), cusComName: comName },
     saveText: text('btnSave'),
+    // The notes may have changed: they are chosen anew in the list behind.
+    afterRefusal: fireReloadList,
   })
 }
