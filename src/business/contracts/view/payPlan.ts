@@ -38,7 +38,7 @@ export function payPlan(contract: ShownContract, isInstalments: boolean, reload:
         plan === payable[0]
           ? payInstalment(plan, { button: currentTarget as HTMLElement, afterRefusal: reload })
           : alert(text('msgSortError'))}
-    >${t('showFacOrder.btnToPay')}</button>`
+    >${t(isInstalments ? 'showFacOrder.btnToPay' : 'showFacOrder.btnPay')}</button>`
 
   const row = (plan: FacOrderPayPlan): PlanRow => {
     const { planNo, planDate, planAmount, overdueInterest, realAmount, completeDate } = plan
