@@ -2,6 +2,7 @@ import { phoneLink } from '#blocks/record'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { html, nothing, type TemplateResult } from '#kit'
 import { isCode, t, UrlParam } from '#runtime'
+import './orderList.css'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
 
@@ -24,7 +25,7 @@ interface OrderLines {
   /** Who the order is with. */
   title: unknown
   lines: Line[]
-  /** Stands at the right: how the order is, what can be done. */
+  /** Stands at the upper right: how the order is, what can be done. */
   side?: unknown
 }
 
@@ -39,11 +40,11 @@ export function orderLines(
     [text('lblLinkAddress'), linkAddress],
   ]
   const isKnown = ([, value]: Line) => ![undefined, null, false, ''].includes(value as string)
-  return html`<div>
-      <h3>${title}</h3>
-      ${all.filter(isKnown).map(([label, value]) => html`<p>${label}：${value}</p>`)}
-    </div>
-    ${side ? html`<div class="side">${side}</div>` : nothing}`
+  return html`<div class="supply-order">
+    ${side ? html`<div class="side">${side}</div>` : nothing}
+    <h3>${title}</h3>
+    ${all.filter(isKnown).map(([label, value]) => html`<p>${label}：${value}</p>`)}
+  </div>`
 }
 
 /** Says in the place of the button why an order can't be deleted. */
