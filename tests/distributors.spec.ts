@@ -2,7 +2,7 @@
 import { join } from 'node:path'
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, ask, upload } from './steps'
+import { answer, ask, picker, upload } from './steps'
 
 const photo = join(import.meta.dirname, 'files/code.png')
 const row = (page: Page, text: string) => page.locator('.list > li', { hasText: text })
@@ -165,6 +165,32 @@ test('what one way of paying has done unheard is not done again the other way', 
   await answer(page, '有新的入账')
   await expect(form).toHaveCount(0)
   await expect(share).toContainText('249')
+})
+
+test('the platform files a distributor under another company, and deletes just the person that was meant', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('administrator')
+  await open('sys/payShareUser/listPayShareUser')
+  await row(page, '谢燕').getByRole('button', { name: '复制' }).click()
+  const save = page.getByRole('button', { name: '保存' })
+  await save.click()
+  await answer(page, '选择公司不能为空')
+  await page.getByLabel('选择公司').click()
+  await picker(page).getByText('绍兴白鹭洗涤服务有限公司').click()
+  await save.click()
+  await answer(page, '保存成功！')
+  await expect(row(page, '绍兴白鹭洗涤服务有限公司')).toContainText('谢燕')
+  await expect(row(page, '谢燕')).toHaveCount(2)
+
+  await page.getByRole('button', { name: '转移分销员' }).click()
+  await row(page, '谢燕').getByRole('button', { name: '删除' }).click()
+  await answer(page, '确定要删除这条数据吗？')
+  await expect(row(page, '谢燕')).toHaveCount(0)
+  await page.getByRole('button', { name: '分销员申请列表' }).click()
+  await expect(page.locator('.list > li h2')).toHaveText(['潘敏', '郑凯'])
 })
 
 test.describe('in WeChat', () => {

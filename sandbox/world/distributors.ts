@@ -53,9 +53,9 @@ export function makeDistributors({ people, cast }: People, calendar: Calendar): 
   const named = (nickname: string) => people.find((each) => each.nickname === nickname)!
   const paper = (title: string) => `/sandbox/pictures/paper?title=${title}`
   for (const [ago, nickname, certNo, numbers] of [
-    [90, '郑凯', '330106198807140013', { wxMchId: '1600000001', mchTokenNo: 'T1600000001' }],
-    [4, '谢燕', '330106199103050028', { wxMchId: '1600000002' }],
-    [2, '潘敏', '33010619950921002X', {}],
+    [90, '郑凯', '33010619880714001X', { wxMchId: '1600000001', mchTokenNo: 'T1600000001' }],
+    [4, '谢燕', '330106199103050029', { wxMchId: '1600000002' }],
+    [2, '潘敏', '330106199509210029', {}],
   ] as const) {
     const { staffId, loginName } = named(nickname)
     payShareUsers.add(

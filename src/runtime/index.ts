@@ -36,6 +36,7 @@ export {
   mayLoseContent,
   onLeave,
   reloadPage,
+  stepOut,
   Unsaved,
 } from './wayBack'
 export * from './windows'

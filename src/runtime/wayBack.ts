@@ -88,12 +88,14 @@ export const mayLoseContent = async (): Promise<boolean> =>
 /** Whether the screen keeps what is typed on it by itself. */
 export const hasDraft = (): boolean => !!content
 
-/** Loads the page anew; what is typed on it stays. */
-export function reloadPage(): void {
-  const reload = () => location.reload()
-  if (content) content.stepOut(reload)
-  else reload()
+/** Leads where the user only has a look, and comes back from: what is typed here stays, and nobody asks about it. */
+export function stepOut(go: () => void): void {
+  if (content) content.stepOut(go)
+  else go()
 }
+
+/** Loads the page anew; what is typed on it stays. */
+export const reloadPage = (): void => stepOut(() => location.reload())
 
 /** For a screen that didn't come about: nobody is asked any more, and what was kept waits for the next try. */
 export function letGo(): void {

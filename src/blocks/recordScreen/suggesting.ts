@@ -53,6 +53,8 @@ export class Suggestions<T, R> {
 
   private show(content: TemplateResult | typeof nothing): void {
     render(content, this.box)
+    // It can be longer than what is left of the card beneath its field.
+    this.box.closest('.card')?.classList.toggle('has-suggestions', content !== nothing)
   }
 }
 

@@ -1,9 +1,11 @@
 import type { FormPart } from '#blocks/recordScreen'
 import { html, live } from '#kit'
-import { t } from '#runtime'
+import { openWindow, stepOut, t } from '#runtime'
 import './consent.css'
 
 const text = (key: string) => t(`addPayShareUser.${key}`)
+
+const read = () => stepOut(() => openWindow('/html/distribution.html'))
 
 /** The agreement that has to be accepted before anything is sent. */
 export function consent(): FormPart {
@@ -22,7 +24,7 @@ export function consent(): FormPart {
           />
           ${text('txtRead')}
         </label>
-        <a url="html/distribution.html">${text('txtAgreement')}</a>
+        <button type="button" @click=${read}>${text('txtAgreement')}</button>
       </div>`,
     begin(changed) {
       tell = changed
