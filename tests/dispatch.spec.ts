@@ -296,8 +296,9 @@ test('packs are known by their numbers, too, also those that wait on another ord
   await client.locator('#devList').selectOption('MPT-II', atDevices)
   const printer = page.getByRole('checkbox', { name: 'MPT-II' })
   await printer.uncheck()
+  const choice = await client.locator('#btnSaveSetting').elementHandle()
   await client.locator('#btnSaveSetting').click()
-  await expect(client.locator('#btnSaveSetting')).toHaveCount(0)
+  await choice!.waitForElementState('hidden')
   // It is off, and asked for again.
   await client.locator('#btnSaveSetting').waitFor(atDevices)
   await printer.check()

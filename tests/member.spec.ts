@@ -36,7 +36,7 @@ test('signs in with the digest of the password and begins a new record', async (
   await mobile.fill(mobileOf('hotelOwner'))
   await password.fill('wrong')
   await password.press('Enter')
-  await expect(page.getByRole('alert')).toHaveText('手机号或密码不正确！')
+  await expect(page.locator('.fault')).toHaveText('手机号或密码不正确！')
   await expect(mobile).toHaveValue(mobileOf('hotelOwner'))
 
   // The server names some of its texts by their key.
