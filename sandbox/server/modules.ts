@@ -41,6 +41,7 @@ import { finDistributionShareInfo } from './fin-finDistributionShareInfo'
 import { invitations } from './invitations'
 import { member } from './member'
 import { navInfo } from './navInfo'
+import { monthOverviews } from './order-monthlyBills'
 import { orderInfo } from './order-orderInfo'
 import { bills } from './order-orderInfo-bills'
 import { sharing } from './order-orderInfo-shares'
@@ -49,6 +50,7 @@ import { payShareUser } from './payment-payShareUser'
 import { payTrials } from './payTrials'
 import { platformPayments } from './platformPayments'
 import { report } from './report'
+import { statements } from './report-statements'
 import { productChipInfo } from './storage-productChipInfo'
 import { productInOrder } from './storage-productInOrder'
 import { receivingOfNotes } from './storage-productInOrder-notes'
@@ -125,6 +127,7 @@ export const modules: Calls[] = [
   invitations,
   member,
   members,
+  monthOverviews,
   navInfo,
   orderInfo,
   packOrderSaves,
@@ -142,6 +145,7 @@ export const modules: Calls[] = [
   staffInfo,
   staffStorageRef,
   report,
+  statements,
   stgCheckOrderInfo,
   storageInfo,
   storageProductInventory,

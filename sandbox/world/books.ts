@@ -25,10 +25,6 @@ export function makeBooks({ cast, members }: People, calendar: Calendar): Books 
     payouts: new Table('id', 5601),
   }
   const { laundry, maker, large, prepaid } = cast
-  const month = (ago: number) => {
-    const [year = 0, now = 0] = calendar.day().split('-').map(Number)
-    return new Date(Date.UTC(year, now - 1 - ago, 1)).toISOString().slice(0, 7)
-  }
   for (const [ago, from, to, sourceType, amount, payType, finType] of [
     [30, large, laundry, '三季度洗涤费尾款', 12_500, 'BANK', '0'],
     [12, laundry, maker, '浴巾采购', 8600, 'BANK', '1'],
@@ -38,16 +34,6 @@ export function makeBooks({ cast, members }: People, calendar: Calendar): Books 
       ...{ comId: from.comId, comName: from.comName, sourceType, amount, interest: 0 },
       ...{ receiveComId: to.comId, receiveComName: to.comName, payTime: calendar.day(ago) },
       ...{ payType, finType, state: 1, createTime: calendar.time(ago, '16:30:00') },
-    })
-  }
-  for (const ago of [3, 2, 1]) {
-    const isSigned = ago > 1
-    books.billChecks.add({
-      ...{ comId: laundry.comId, billNo: `DZ${month(ago).replace('-', '')}`, billType: 1 },
-      ...{ billMonth: month(ago), totalAmount: 42_000 + ago * 1310.5, interestAmount: 28.8 },
-      ...{ payedAmount: 40_000, customerQty: 12, billState: isSigned ? 2 : 1 },
-      receiveUser: isSigned ? '何静' : '',
-      receiveTime: isSigned ? calendar.time(ago * 30 - 6, '10:12:00') : '',
     })
   }
   for (const planNo of [1, 2]) {

@@ -16,6 +16,12 @@ export class Calendar {
     )
   }
 
+  /** "2024-05", counted back from this month. */
+  month(monthsAgo = 0): string {
+    const { today } = this
+    return format(new Date(today.getFullYear(), today.getMonth() - monthsAgo, 1)).slice(0, 7)
+  }
+
   /** "2024-05-31 08:30:00". Who tries the world at night finds this morning's work done, and nothing from later than now. */
   time(daysAgo: number, time: string): string {
     const asked = `${this.day(daysAgo)} ${time}`

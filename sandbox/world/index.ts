@@ -18,6 +18,8 @@ import { makeSampleBills } from './sampleBills'
 import { makeSampleContracts } from './sampleContracts'
 import { makeSampleNotes } from './sampleNotes'
 import { makeSampleShares } from './shares'
+import { makeSampleStatements } from './sampleStatements'
+import { noStatements } from './statements'
 import { makeStockChecks } from './stockChecks'
 import { makeStoring } from './storing'
 import { makeTalk } from './talk'
@@ -61,11 +63,13 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
     ...makeBooks(people, calendar),
     ...makeMerchants(people, calendar),
     ...noDeliveries(),
+    ...noStatements(),
   }
   const world = { calendar, ...records }
   makeSampleNotes(world)
   makeSampleContracts(world)
   makeSampleBills(world)
   makeSampleShares(world)
+  makeSampleStatements(world)
   return world
 }

@@ -1,7 +1,11 @@
 // What customers have been billed: paid and unpaid, in parts, from a balance, and what went into another bill.
-import type { OrderDetail, OrderInfo, PayType } from '#business/payments'
+// Behind each bill for a month's washing stands a statement.
+import type { OrderInfo, PayType } from '#business/payments'
 import { billCustomer } from './billing'
+import { format } from './calendar'
+import { OF_STATEMENT } from './makeStatements'
 import { pay } from './paying'
+import { recallStatement } from './sampleStatements'
 import type { World } from './world'
 
 interface Sample {
@@ -13,34 +17,39 @@ interface Sample {
   more?: Partial<OrderInfo>
 }
 
-const statement = 4
-const bookings = 12
+const OF_BOOKINGS = 12
+/** The number of a settlement of hotel bookings. */
+const bookings = 775001
 
 export function makeSampleBills(world: World): void {
   const { calendar, cast } = world
   const { laundry, payer, large, prepaid, hostile } = cast
   const payerOf = (cusComId: number) =>
     world.people.find(({ comId }) => comId === cusComId)?.nickname ?? ''
-  let repId = 770001
-
   const add = (cusComId: number, sample: Sample, orderType: 4 | 5 = 4) => {
     const { ago, amount, interest = 0, paid, more } = sample
-    const day = calendar.day(ago * 30 + 3)
     const createTime = calendar.time(ago * 30 + 3, '09:00:00')
-    const month = `${Number(day.slice(0, 4))}年${Number(day.slice(5, 7))}月`
+    const [year = 0, number = 0] = createTime.split('-').map(Number)
+    const billed = format(new Date(year, number - 2)).slice(0, 7)
+    const month = `${Number(billed.slice(0, 4))}年${Number(billed.slice(5))}月`
     const title = orderType === 4 ? `${month}洗涤费账单` : '布草折旧费'
-    const line = (price: number, sourceType: number, productName: string): OrderDetail => ({
-      ...{ productId: repId++, productInfo: { productName } },
+    const line = (productId: number, productName: string, price: number, sourceType: number) => ({
+      ...{ productId, productInfo: { productName } },
       ...{ createTime, buyCount: 1, price, sourceType },
     })
+    const parties = { comId: laundry.comId, cusComId }
+    const statement = orderType === 4 && recallStatement(world, parties, billed, amount)
     const order = billCustomer(world, laundry.comId, cusComId, {
       title,
       orderType,
-      orderDetails:
-        orderType === 4
-          ? [line(amount, statement, `${month}洗涤费`), line(0, bookings, '订房结算')]
-          : [line(amount, 0, title)],
+      orderDetails: statement
+        ? [
+            line(statement.repId, `${month}洗涤费`, amount, OF_STATEMENT),
+            line(bookings, '订房结算', 0, OF_BOOKINGS),
+          ]
+        : [line(0, title, amount, 0)],
     })
+    if (statement) statement.orderId = order.orderId
     Object.assign(order, { interestAmount: interest, orderTime: createTime })
     if (paid) {
       const [payType, amount] = paid

@@ -271,6 +271,23 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
     submits.remove(submitted.submitId)
   }
 
+  // Of last month, as far as it lies further back, there is what was counted by hand: all months are billed whole.
+  const rooms = people.depts.find((dept) => dept.deptName === '客房部')
+  const kinds = linen.products.where(
+    (each) => each.cusComId === large.comId && each.cusDeptId === rooms?.deptId,
+  )
+  const served = [...counting, { customer: large, dept: rooms, kinds, driver: drivers[0] }]
+  for (let ago = days + 3; calendar.day(ago).slice(0, 7) >= calendar.month(1); ago++) {
+    for (const [index, { kinds, ...each }] of served.entries()) {
+      if ((ago + index) % 4) continue
+      const lines = kinds
+        .filter(() => chance.happens(0.7))
+        .map((product) => ({ product, count: chance.between(4, 60) }))
+      order(0, { ...each, lines, ago, time: '08:05:00', chips: [] })
+      order(1, { ...each, lines, ago: ago - 2, time: '08:20:00', chips: [] })
+    }
+  }
+
   const month = today.slice(0, 7)
   for (const terms of people.cusRefs.where((each) => each.comId === laundry.comId)) {
     const fees = workOrders

@@ -13,6 +13,7 @@ import type { Prospects } from './prospects'
 import type { QrCodes } from './qrCodes'
 import type { Receipts } from './receipts'
 import type { Rooms } from './rooms'
+import type { Statements } from './statements'
 import type { StockChecks } from './stockChecks'
 import type { Storing } from './storing'
 import type { Talk } from './talk'
@@ -37,6 +38,7 @@ export interface World
     Merchants,
     Prospects,
     Distributors,
-    Delivering {
+    Delivering,
+    Statements {
   calendar: Calendar
 }

@@ -6,10 +6,16 @@ interface SignatureOptions {
   title: string
   /** Says where to sign. */
   tip: string
+  /** Stores it at once. Window and drawing stay until this has worked. */
+  store?: (picture: string, button: HTMLElement) => Promise<unknown>
 }
 
 /** The signature as a picture, a PNG data address; nothing when the user leaves without one. */
-export async function askSignature({ title, tip }: SignatureOptions): Promise<string | undefined> {
+export async function askSignature({
+  title,
+  tip,
+  store,
+}: SignatureOptions): Promise<string | undefined> {
   const code = await import('signature_pad').catch(() => undefined)
   if (!code) {
     await alert(networkError())
@@ -20,8 +26,11 @@ export async function askSignature({ title, tip }: SignatureOptions): Promise<st
     canvas.className = 'signature-pad'
     const take = async () => {
       if (pad.isEmpty()) return alert(t('showReportCustomerDetail.msgNotSign'))
+      const picture = pad.toDataURL('image/png')
+      const button = canvas.closest('.sheet')!.querySelector<HTMLElement>('.btn-primary')!
+      if (store && !(await store(picture, button))) return
       sheet.close()
-      resolve(pad.toDataURL('image/png'))
+      resolve(picture)
     }
     const sheet = openSheet(html`<div class="fields"><p>${tip}</p>${canvas}</div>`, {
       title,

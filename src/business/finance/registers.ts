@@ -4,10 +4,11 @@
 export interface FinBillCheckInfo {
   id: number
   comId: number
+  comName: string
   billNo: string
   /** 1 a month's bills; the others are bills of another kind. */
   billType: number
-  /** A year and a month. */
+  /** A date within the month. */
   billMonth: string
   totalAmount: number
   interestAmount: number
@@ -16,7 +17,13 @@ export interface FinBillCheckInfo {
   /** 0 not sent, 1 sent, 2 signed for. */
   billState: 0 | 1 | 2
   receiveUser: string
+  receiveUserName: string
   receiveTime: string
+  /** The signature as a data address. */
+  signContent: string
+  createTime: string
+  /** The bills as they stood then, as JSON. */
+  billData: string
 }
 
 /** Interest on an instalment of a purchase that a laundry got back. */

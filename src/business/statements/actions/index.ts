@@ -1,0 +1,2 @@
+// What a washing company does with its statements: sending them, taking them back, changing what is to be paid.
+export { changeAmount, changeSendState } from './actions'

@@ -1,0 +1,104 @@
+// What the views of a statement put together differently: amounts, the company's buttons, the customer's.
+import { askSignature } from '#blocks/signature'
+import { amountDue, type OrderInfo, PayState } from '#business/payments'
+import type { DeptStatement, RepInfo } from '#business/statements'
+import { changeAmount, changeSendState } from '#business/statements/actions'
+import { nothing } from '#kit'
+import { addAmounts, fireReloadList, getLoginInfo, isCode, openWindow, save, t } from '#runtime'
+import { actionButton, type Fact, type Loaded, money, type Shown } from './statementView'
+
+const text = (key: string) => t(`showReportCustomerDetail.${key}`)
+
+/** What its departments come to together. */
+export const sumOf = (parts: DeptStatement[], field: 'totalAmount' | 'realAmount'): number =>
+  addAmounts(parts.map(({ repInfo }) => repInfo[field]))
+
+export const leastAmount = ({ answer }: Loaded): Fact => [
+  text('lblMinAmount'),
+  money(answer.cusRef?.minBillAmount),
+]
+
+const isPaidInPart = (order: OrderInfo | undefined) => Number(order?.payState) >= 1
+
+/** What is to be paid with the penalty for paying late, and what has been paid. */
+export function billFacts(loaded: Loaded, total: unknown): Fact[] {
+  const { orderInfo: order } = loaded.answer
+  const due = order ? amountDue(order) : sumOf(loaded.parts, 'realAmount')
+  return [
+    [text('lblTotalAmount'), money(total), 'totalAmount'],
+    leastAmount(loaded),
+    [text('lblInterestAmount'), money(order?.interestAmount)],
+    [text('lblRealAmount'), money(due), 'realAmount'],
+    ...(isPaidInPart(order)
+      ? ([
+          [text('lblRealPayAmount'), money(order!.realPayAmount), 'realPayAmount'],
+          [text('lblPayTime'), order!.updateTime],
+        ] satisfies Fact[])
+      : []),
+  ]
+}
+
+/** The washing company sends a statement, corrects it before that, and takes it back until it is paid. */
+export function companyActions(
+  { answer, parts, reload }: Loaded,
+  repId: number,
+  screen: 'customer' | 'department',
+): Shown[] {
+  const { cusInfo, orderInfo } = answer
+  const { comType, comId } = getLoginInfo()
+  if (comType !== '01') return []
+  const move = (sendState: 0 | 1) => (button: HTMLElement) =>
+    changeSendState({ repId }, sendState, { screen, button, reload })
+  const isOpen = isCode(cusInfo?.sendState, 0)
+  // One department's can have been sent before the others.
+  const isSent = parts.some(({ repInfo }) => isCode(repInfo.sendState, 1))
+  const isUnpaid = !orderInfo || isCode(orderInfo.payState, PayState.Unpaid)
+  const amounts: Pick<RepInfo, 'repId' | 'totalAmount' | 'realAmount' | 'realAmountNote'> = {
+    ...{ repId, realAmountNote: cusInfo?.realAmountNote ?? '' },
+    ...{ totalAmount: sumOf(parts, 'totalAmount'), realAmount: sumOf(parts, 'realAmount') },
+  }
+  return [
+    isSent && isUnpaid ? actionButton(text('btnCancelSend'), move(0)) : nothing,
+    isOpen && isCode(cusInfo?.comId, Number(comId))
+      ? actionButton(text('btnUpdate'), () => changeAmount(amounts, reload))
+      : nothing,
+    isOpen ? actionButton(text('btnSend'), move(1), 'btn-primary') : nothing,
+  ]
+}
+
+export const isCustomer = (): boolean => getLoginInfo().comType === '02'
+
+/** `named` is the statement, or the bill for it. */
+export const signButton = (
+  named: { repId: unknown } | { orderId: unknown },
+  reload: () => unknown,
+) =>
+  actionButton(text('btnSign'), () =>
+    askSignature({
+      title: text('dlgSignTitle'),
+      tip: text('txtSignTip'),
+      async store(content, button) {
+        const saved = await save({
+          url: '/report/customer/ajax/saveSign',
+          button,
+          data: { ...named, content },
+        })
+        if (!saved) return false
+        fireReloadList()
+        reload()
+        return true
+      },
+    }),
+  )
+
+/** The screen that pays stands in the place of this one, and pays at once. */
+export const payButton = ({ orderId }: OrderInfo) =>
+  actionButton(
+    text('btnPay'),
+    () =>
+      openWindow(
+        `/html/order/orderInfo/showOrderInfo.html?orderId=${encodeURIComponent(orderId)}&autoPay=1`,
+        '_self',
+      ),
+    'btn-primary',
+  )

@@ -1,0 +1,97 @@
+// Who looks at a statement, and from where. Their older addresses open the same screens.
+import { PayState } from '#business/payments'
+import type { DeptStatement } from '#business/statements'
+import { html, nothing } from '#kit'
+import { isCode, t, UrlParam } from '#runtime'
+import {
+  billFacts,
+  companyActions,
+  isCustomer,
+  leastAmount,
+  payButton,
+  signButton,
+  sumOf,
+} from './pieces'
+import { type Loaded, money, type Shown, statementView } from './statementView'
+
+const text = (key: string) => t(`showReportCustomerDetail.${key}`)
+const id = encodeURIComponent
+const exports = '/report/customer/exportCustomerReportDetailToExcel'
+
+const amountNotes = (parts: DeptStatement[]) => parts.map(({ repInfo }) => repInfo.realAmountNote)
+
+/** The washing company reads, corrects and sends all that a customer owes. */
+export function companyStatement(): void {
+  const { repId = '', msgRefId = '', messageType = '' } = UrlParam.texts()
+  statementView({
+    url: '/report/ajax/loadReportCustomerDetail',
+    data: { repId, msgRefId, messageType },
+    exportUrl: `${exports}Single?repId=${id(repId)}`,
+    look: 'company',
+    heading: ({ answer }) =>
+      html`<section class="card"><h2>${answer.cusInfo?.comName}</h2><p class="bad">${text('txtOrderTip')}</p></section>`,
+    amounts: (loaded) => [
+      [text('lblTotalAmount'), money(sumOf(loaded.parts, 'totalAmount')), 'totalAmount'],
+      [text('lblRealAmount'), money(sumOf(loaded.parts, 'realAmount')), 'realAmount'],
+      leastAmount(loaded),
+    ],
+    notes: (parts) => parts.flatMap(({ repInfo }) => [repInfo.note, repInfo.realAmountNote]),
+    actions: (loaded) => companyActions(loaded, Number(repId), 'customer'),
+  })
+}
+
+/** A statement by itself: a department's for the washing company, what was sent to it for a customer. */
+export function singleStatement(): void {
+  const { repId = '' } = UrlParam.texts()
+  statementView({
+    url: '/report/customer/ajax/loadReportCustomerDetail',
+    data: { repId },
+    exportUrl: `${exports}Single?repId=${id(repId)}`,
+    look: 'customer',
+    amounts: (loaded) => billFacts(loaded, sumOf(loaded.parts, 'totalAmount')),
+    notes: amountNotes,
+    actions: (loaded) =>
+      isCustomer()
+        ? singleActions(loaded, repId)
+        : companyActions(loaded, Number(repId), 'department'),
+  })
+}
+
+function singleActions({ answer, reload }: Loaded, repId: string): Shown[] {
+  const { orderInfo: order, signList } = answer
+  return [
+    signList?.length ? nothing : signButton(order ? { orderId: order.orderId } : { repId }, reload),
+    order && !isCode(order.payState, PayState.Paid) ? payButton(order) : nothing,
+  ]
+}
+
+/** All that a customer pays with one bill. */
+export function billedStatement(): void {
+  const { orderId = '' } = UrlParam.texts()
+  statementView({
+    url: '/report/customer/ajax/loadReportCustomerDetailByOrderId',
+    data: { orderId },
+    exportUrl: `${exports}?orderId=${id(orderId)}`,
+    look: 'customer',
+    amounts: (loaded) => billFacts(loaded, loaded.answer.orderInfo?.orderAmount),
+    notes: amountNotes,
+    signsEach: true,
+    actions: (loaded) => billedActions(loaded, orderId),
+  })
+}
+
+function billedActions({ answer, parts, reload }: Loaded, orderId: string): Shown[] {
+  const { orderInfo: order } = answer
+  const invoice = `/html/invoice/fpOrderInfo/showFpOrderInfo_customer.html?id=${id(order?.invoiceId ?? '')}`
+  const isUnsigned = parts.some(({ signList }) => !signList?.length)
+  const isPaid = isCode(order?.payState, PayState.Paid)
+  const canAct = isCustomer() && order && !isCode(order.payState, PayState.Partly)
+  return [
+    isCode(order?.invoiceState, 5)
+      ? html`<button type="button" class="btn" url=${invoice}>${text('btnInvoice')}</button>`
+      : nothing,
+    canAct && isUnsigned ? signButton({ orderId }, reload) : nothing,
+    canAct && !isPaid ? payButton(order) : nothing,
+    canAct && isPaid ? html`<span class="bad">${text('txtPayedDone')}</span>` : nothing,
+  ]
+}

@@ -1,0 +1,140 @@
+// One statement on a screen: its linen by days, department by department, what it comes to, and what can be done.
+import { recordRow } from '#blocks/record'
+import type { DeptStatement, Signature, StatementAnswer } from '#business/statements'
+import {
+  addToTitleBar,
+  html,
+  icon,
+  nothing,
+  render,
+  setTitle,
+  stateBox,
+  type TemplateResult,
+} from '#kit'
+import { byId, loadList, t, toFixed } from '#runtime'
+import { downloadFile } from '#runtime/files'
+import { type GridLook, statementGrid } from './grid'
+import './statementView.css'
+
+const text = (key: string) => t(`showReportCustomerDetail.${key}`)
+
+export type Shown = TemplateResult | typeof nothing
+
+/** A loaded statement. */
+export interface Loaded {
+  answer: StatementAnswer
+  parts: DeptStatement[]
+  reload: () => unknown
+}
+
+export type Fact = [label: string, value: unknown, id?: string]
+
+export interface StatementViewOptions {
+  /** The call that loads it, with what names it there. */
+  url: string
+  data: object
+  /** The address of the spreadsheet. */
+  exportUrl: string
+  look: GridLook
+  /** Stands above the tables. */
+  heading?: (loaded: Loaded) => unknown
+  amounts: (loaded: Loaded) => Fact[]
+  notes: (parts: DeptStatement[]) => unknown[]
+  /** Signatures stand with the department that they are for, or together below all of them. */
+  signsEach?: boolean
+  /** The buttons below. */
+  actions: (loaded: Loaded) => Shown[]
+}
+
+export const money = (value: unknown): string => toFixed(Number(value) || 0, 2)
+
+export const actionButton = (
+  label: string,
+  tap: (button: HTMLElement) => unknown,
+  css = '',
+): TemplateResult =>
+  html`<button
+    type="button"
+    class="btn ${css}"
+    @click=${({ currentTarget }: Event) => tap(currentTarget as HTMLElement)}
+  >${label}</button>`
+
+const signatures = (list: Signature[] | undefined): Shown =>
+  list?.length
+    ? html`<ul class="signatures">
+        ${list.map(
+          ({ content, signCname, createTime }) =>
+            html`<li><img src=${pictureOf(content)} alt=${signCname} /><p>${signCname}</p><p>${createTime}</p></li>`,
+        )}
+      </ul>`
+    : nothing
+
+const pictureOf = (content: unknown) =>
+  String(content).startsWith('data:image/') ? String(content) : nothing
+
+function draw(options: StatementViewOptions, loaded: Loaded): TemplateResult {
+  const { look, heading, amounts, notes, signsEach } = options
+  const { answer, parts } = loaded
+  const { reportInfo, signList } = answer
+  const remarks = notes(parts).filter(Boolean)
+  return html`${heading?.(loaded) ?? nothing}
+    ${parts.map(
+      (part) =>
+        html`<section class="card statement">
+          ${statementGrid(part, reportInfo!, look)} ${signsEach ? signatures(part.signList) : nothing}
+        </section>`,
+    )}
+    <section class="card">
+      ${amounts(loaded).map(([label, value, id]) => recordRow(label, value, id))}
+      ${
+        remarks.length
+          ? recordRow(
+              text('lblRealAmountNote'),
+              html`<span class="remarks">${remarks.join('\n')}</span>`,
+            )
+          : nothing
+      }
+    </section>
+    ${
+      !signsEach && signList?.length
+        ? html`<section class="card">${signatures(signList)}</section>`
+        : nothing
+    }`
+}
+
+/** "05-01_05-31" */
+const dayIn = (date: unknown) => String(date ?? '').slice(5, 10)
+
+/** Needs a `main` and a bar `footerNav` on the screen. */
+export function statementView(options: StatementViewOptions): void {
+  const main = document.querySelector('main')!
+  const footer = byId('footerNav')
+  addToTitleBar(
+    html`<button
+      type="button"
+      id="btnExport"
+      aria-label=${t('common.btnExport')}
+      @click=${() => downloadFile(options.exportUrl)}
+    >${icon('download')}</button>`,
+  )
+
+  async function show(): Promise<void> {
+    const answer = (await loadList(main, options.url, options.data, show)) as
+      | StatementAnswer
+      | undefined
+    if (!answer) return
+    const { reportInfo, datas, data } = answer
+    if (!reportInfo) {
+      render(stateBox('empty', t('common.msgNoRecord')), main)
+      return
+    }
+    setTitle(`${dayIn(reportInfo.startDate)}_${dayIn(reportInfo.endDate)} ${text('pageTitle')}`)
+    const loaded = { answer, parts: Object.values(datas ?? data ?? {}), reload: show }
+    render(draw(options, loaded), main)
+    const actions = options.actions(loaded).filter((each) => each !== nothing)
+    footer.hidden = !actions.length
+    render(actions, footer)
+  }
+  window.addEventListener('reloadList', show)
+  show()
+}

@@ -1,0 +1,97 @@
+// A washing company makes the statements of a month, for all customers or for one, and finds those made before.
+import { customerRow, dateRangeRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import type { ReportInfo } from '#business/statements'
+import { alert, html, render, tabs } from '#kit'
+import { byId, getJSON, initWindowReady, save, t, toFixed } from '#runtime'
+
+const text = (key: string) => t(`showMakeAllCustomerReport.${key}`)
+const day = (time: string) => String(time ?? '').slice(0, 10)
+
+initWindowReady({ plusReady })
+
+let history: ListScreen<ReportInfo> | undefined
+
+function plusReady() {
+  drawForm()
+  tabs(byId('tabs'), (_, index) => {
+    if (index) history ??= listHistory()
+    // What is looked for is in the other tab.
+    if (history) byId('btnShowSearch').hidden = !index
+  })
+}
+
+/** What isn't filled in goes as an empty text: the server takes this month, and all customers. */
+function asked() {
+  const fields: Record<string, string> = getJSON(byId<HTMLFormElement>('formMake'))
+  const { makeStart = '', makeEnd = '', cusComId = '', cusComName = '' } = fields
+  return { startDate: makeStart, endDate: makeEnd, cusComId, cusComName }
+}
+
+function faultIn({ startDate, endDate }: ReturnType<typeof asked>): string | undefined {
+  if (!startDate || !endDate) return undefined
+  if (startDate > endDate) return text('msgDateErr')
+  return startDate.slice(0, 7) === endDate.slice(0, 7) ? undefined : text('msgMonthErr')
+}
+
+async function make({ currentTarget }: Event): Promise<void> {
+  const saved = await save({
+    url: '/report/ajax/makeAllCustomerReport',
+    type: 'get',
+    button: currentTarget as HTMLElement,
+    check: () => faultIn(asked()),
+    data: () => ({ ...asked(), confirmFlag: 0 }),
+    questions: { '1': { confirmFlag: 1 } },
+    // It can take longer than a request lives.
+    failure: text('msgWaitingTip'),
+  })
+  if (!saved) return
+  await alert(saved.message || t('common.msgSaveSuccess'))
+  const isShown = Boolean(history)
+  byId('tabs').querySelectorAll<HTMLElement>('.tab')[1]!.click()
+  if (isShown) history!.reload()
+}
+
+function drawForm(): void {
+  render(
+    html`<p class="muted">${text('txtTip')}</p>
+      <section class="card">
+        ${dateRangeRow({ names: ['makeStart', 'makeEnd'] })}
+        ${customerRow({ key: 'cusComId', name: 'cusComName', sendsName: true })}
+      </section>
+      <button type="button" class="btn btn-primary btn-wide" id="btnExportReport" @click=${make}>
+        ${text('btnExport')}
+      </button>`,
+    byId('formMake'),
+  )
+}
+
+const listHistory = () =>
+  new ListScreen<ReportInfo>({
+    box: byId('historyBox'),
+    url: '/report/ajax/loadHistoryReportList',
+    pageSize: -1,
+    queryTitle: text('dlgQueryTitle'),
+    query: html`${dateRangeRow()} ${customerRow({ key: 'askedComId', name: 'askedComName', sendsName: true })}`,
+    params: ({ startDate = '', endDate = '', askedComId = '', askedComName = '' }) => ({
+      ...{ startDate, endDate, cusComId: askedComId, cusComName: askedComName },
+    }),
+    row: ({ startDate, endDate, cusComName, totalAmount, createTime, nickname }) =>
+      html`<div>
+          <h3>${day(startDate)} ${t('common.txtTo')} ${day(endDate)}</h3>
+          <p>${cusComName}</p>
+          <p>${t('common.lblCreateTime')} ${createTime}</p>
+          <p>${text('lblNickname')} ${nickname}</p>
+        </div>
+        <div class="side">
+          <p>${text('lblRealAmount')}</p>
+          <b class="amount">${toFixed(Number(totalAmount) || 0, 2)}</b>
+        </div>`,
+    open: ({ reportId }) =>
+      `/html/report/report/showReportCustomerList.html?reportId=${encodeURIComponent(reportId)}`,
+    deletion: {
+      url: '/report/ajax/removeCustomerReportInfo',
+      data: ({ reportId }) => ({ reportId }),
+      question: text('msgConfirmDelete'),
+    },
+  })

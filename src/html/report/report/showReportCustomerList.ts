@@ -1,0 +1,115 @@
+// The statements of one making: the washing company checks them here, and sends them one by one or all at once.
+import { customerRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import type { RepInfo, ReportInfo } from '#business/statements'
+import { changeAmount, changeSendState } from '#business/statements/actions'
+import { addToTitleBar, html, icon, nothing, render, type TemplateResult, toast } from '#kit'
+import { byId, fireReloadList, initWindowReady, isCode, save, t, toFixed, UrlParam } from '#runtime'
+import { downloadFile } from '#runtime/files'
+
+const text = (key: string) => t(`showReportCustomer.${key}`)
+const money = (value: unknown) => toFixed(Number(value) || 0, 2)
+const { reportId = '', comId = '' } = UrlParam.texts()
+
+initWindowReady({ plusReady })
+
+const isSent = ({ sendState }: RepInfo) => isCode(sendState, 1)
+const isPaid = ({ payState }: RepInfo) => isCode(payState, 1)
+
+const tag = (words: string, css: string) => html`<span class="tag ${css}">${words}</span>`
+
+const stateTags = (row: RepInfo) =>
+  html`${isSent(row) ? tag(text('txtSendState1'), 'tag-active') : tag(text('txtSendState0'), '')}
+    ${isPaid(row) ? tag(text('txtPayed'), 'tag-good') : tag(text('txtUnPay'), 'tag-bad')}`
+
+function plusReady() {
+  const button = (label: string, tap: (button: HTMLElement) => unknown, css = ''): TemplateResult =>
+    html`<button
+      type="button"
+      class="btn btn-small ${css}"
+      @click=${({ currentTarget }: Event) => tap(currentTarget as HTMLElement)}
+    >${label}</button>`
+  const move = (row: RepInfo, sendState: 0 | 1) => (tapped: HTMLElement) =>
+    changeSendState(row, sendState, { screen: 'list', button: tapped, reload: list.reload })
+
+  const actions = (row: RepInfo) =>
+    isSent(row)
+      ? isPaid(row)
+        ? nothing
+        : button(text('btnCancelSend'), move(row, 0))
+      : html`${button(text('btnSend'), move(row, 1), 'btn-primary')}
+          ${button(text('btnEditAmount'), () => changeAmount(row, list.reload))}`
+
+  const period = document.createElement('p')
+  period.className = 'muted'
+  document.querySelector('main')!.append(period)
+
+  const list: ListScreen<RepInfo> = new ListScreen<RepInfo>({
+    url: '/report/ajax/loadReportCustomerList',
+    pageSize: -1,
+    query: customerRow(),
+    params: ({ cusComId = '' }) => ({ reportId, comId, cusComId }),
+    onAnswer({ cusInfo, data }) {
+      const { startDate = '', endDate = '' }: Partial<ReportInfo> = cusInfo ?? {}
+      period.textContent = `${text('lblReportDate')} ${startDate.slice(0, 10)} ${text('txtTo')} ${endDate.slice(0, 10)}`
+      drawSendAll(Array.isArray(data) && data.some((row: RepInfo) => !isSent(row)))
+    },
+    row: (row) =>
+      html`<div>
+          <h3>${row.cusComName}</h3>
+          <p>${stateTags(row)}</p>
+          <p>${text('lblOrderAmount')} ${money(row.totalAmount)}</p>
+          ${row.realAmountNote ? html`<p>${row.realAmountNote}</p>` : nothing}
+          <div class="choices-below">${actions(row)}</div>
+        </div>
+        <div class="side">
+          <p>${text('lblRealAmount')}</p>
+          <b class="amount">${money(row.realAmount)}</b>
+        </div>`,
+    open: ({ repId, cusDeptId }) =>
+      `/html/report/report/showReportCustomerDetail${Number(cusDeptId) > 0 ? '_single' : ''}.html?repId=${encodeURIComponent(repId)}`,
+    deletion: {
+      can: (row) => !isSent(row),
+      url: '/report/ajax/removeCustomerListReport',
+      data: ({ repId }) => ({ repId }),
+      question: text('msgConfirmDelete'),
+      reloads: true,
+    },
+  })
+
+  async function sendAll({ currentTarget }: Event) {
+    const saved = await save({
+      url: '/report/ajax/updateAllSendStateByReportId',
+      type: 'get',
+      button: currentTarget as HTMLElement,
+      question: text('msgConfirmSend'),
+      data: { reportId, sendState: 1 },
+      questions: {},
+      afterRefusal: list.reload,
+    })
+    if (!saved) return
+    list.reload()
+    fireReloadList()
+    toast(t('showReportCustomerDetail.msgSendSuccess'))
+  }
+
+  /** Something is left to be sent. */
+  function drawSendAll(isOpen: boolean) {
+    const footer = byId('footerNav')
+    footer.hidden = !isOpen
+    render(
+      html`<button type="button" class="btn btn-primary" id="btnSendAll" @click=${sendAll}>${text('btnSendAll')}</button>`,
+      footer,
+    )
+  }
+
+  const exported = `/report/customer/exportAllCustomerReportDetailToExcel?reportId=${encodeURIComponent(reportId)}`
+  addToTitleBar(
+    html`<button
+      type="button"
+      id="btnExport"
+      aria-label=${text('btnExport')}
+      @click=${() => downloadFile(exported)}
+    >${icon('download')}</button>`,
+  )
+}

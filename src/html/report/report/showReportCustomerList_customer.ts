@@ -1,0 +1,32 @@
+// The statements that washing companies have sent to a hotel.
+import { ListScreen } from '#blocks/list'
+import type { RepInfo } from '#business/statements'
+import { html, nothing } from '#kit'
+import { initWindowReady, isCode, t, toFixed, UrlParam } from '#runtime'
+
+const text = (key: string) => t(`showReportCustomer.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const { reportId = '' } = UrlParam.texts()
+    new ListScreen<RepInfo>({
+      url: '/report/customer/ajax/loadReportCustomerList',
+      params: { reportId },
+      row: ({ cusComName, comName, totalAmount, note, payState }) =>
+        html`<div>
+            <h3>${cusComName}</h3>
+            <p>${text('lblWashingComName')} ${comName}</p>
+            ${note ? html`<p>${text('lblNote')} ${note}</p>` : nothing}
+          </div>
+          <div class="side">
+            <p>${text('lblOrderAmount')}</p>
+            <b class="amount">${toFixed(Number(totalAmount) || 0, 2)}</b>
+            <p class=${isCode(payState, 1) ? 'good' : 'bad'}>
+              ${text(isCode(payState, 1) ? 'txtPayed' : 'txtUnPay')}
+            </p>
+          </div>`,
+      open: ({ repId }) =>
+        `/html/report/report/showReportCustomerDetail_single.html?repId=${encodeURIComponent(repId)}`,
+    })
+  },
+})
