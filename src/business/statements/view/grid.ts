@@ -88,7 +88,7 @@ export function statementGrid(
             matters: true,
             value: ({ pieces }) => pieces,
           },
-          { title: t('common.thPrice'), kind: 'count', matters: true, value: ({ price }) => price },
+          { title: t('common.thPrice'), kind: 'count', value: ({ price }) => price },
           {
             title: t('common.thRowSum'),
             kind: 'amount',

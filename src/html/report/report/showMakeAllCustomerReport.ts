@@ -78,7 +78,7 @@ const listHistory = () =>
     }),
     row: ({ startDate, endDate, cusComName, totalAmount, createTime, nickname }) =>
       html`<div>
-          <h3>${day(startDate)} ${t('common.txtTo')} ${day(endDate)}</h3>
+          <h3>${day(startDate)} ${t('common.txtTo')} ${day(endDate).slice(5)}</h3>
           <p>${cusComName}</p>
           <p>${t('common.lblCreateTime')} ${createTime}</p>
           <p>${text('lblNickname')} ${nickname}</p>
