@@ -33,6 +33,8 @@ const received =
 const applyment = 'id={payment/payMerchantApplyment/loadPayMerchantApplymentList id}'
 const companyFlow = 'id={fin/finCompanyFlowInfo/loadFinCompanyFlowInfoList id}'
 
+const statement = 'repId=770008'
+
 /** What else stands in addresses; `{call field}` is a field of the first record that a list call answers. */
 const queries: Record<string, string> = {
   'payment/payShareUser/editPayShareUser': distributor,
@@ -108,6 +110,12 @@ const queries: Record<string, string> = {
   'fac/order/showRentOrderInfo': 'id=2906',
   'fac/order/showSignedOrderInfo': 'id=2905',
   'fac/order/showSignedRentOrderInfo': 'id=2906',
+  'report/report/showReportCustomerDetail': statement,
+  'report/report/showReportCustomerDetail-bak': statement,
+  'report/report/showReportCustomerDetail_single': statement,
+  'report/report/showReportCustomerDetail_customer': 'orderId=700009',
+  'report/report/showReportCustomerDetail_customer_bak': statement,
+  'report/report/showReportCustomerList': 'reportId={report/ajax/loadHistoryReportList reportId}',
   'storage/storageInfo/listStorageStaff': ofStorage,
   'storage/storageProductInventory': ofStorage,
   'storage/storageProductInventory_bak': ofStorage,
