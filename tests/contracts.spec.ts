@@ -1,6 +1,6 @@
 // Contracts: who signs for a party, and the way to the platform where it is signed.
 import { expect, test } from './fixtures'
-import { answer, ask, picker, upload } from './steps'
+import { answer, ask, drawOn, picker, upload } from './steps'
 
 const form = 'company/contractInfo/addSendElectContractInfo'
 
@@ -199,11 +199,7 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await expect
     .poll(() => pad.evaluate((each: HTMLCanvasElement) => each.width / each.offsetWidth))
     .toBe(await page.evaluate(() => Math.min(devicePixelRatio, 2)))
-  const box = (await pad.boundingBox())!
-  await page.mouse.move(box.x + 40, box.y + 60)
-  await page.mouse.down()
-  await page.mouse.move(box.x + 200, box.y + 160, { steps: 8 })
-  await page.mouse.up()
+  await drawOn(page, pad)
   await sheet.getByRole('button', { name: '确定' }).click()
   await answer(page, '合同已发起签署')
   await open(papers, { contractId: 2612 })

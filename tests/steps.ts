@@ -164,3 +164,12 @@ export async function scan(client: Client, code: string, button = '#btnScan') {
   await client.getByRole('textbox').fill(code)
   await client.getByRole('textbox').press('Enter')
 }
+
+/** Somebody signs. */
+export async function drawOn(page: Page, pad: Locator) {
+  const box = (await pad.boundingBox())!
+  await page.mouse.move(box.x + 40, box.y + 60)
+  await page.mouse.down()
+  await page.mouse.move(box.x + 200, box.y + 160, { steps: 8 })
+  await page.mouse.up()
+}

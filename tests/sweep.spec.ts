@@ -110,6 +110,7 @@ const queries: Record<string, string> = {
   'fac/order/showRentOrderInfo': 'id=2906',
   'fac/order/showSignedOrderInfo': 'id=2905',
   'fac/order/showSignedRentOrderInfo': 'id=2906',
+  'report/fin/showFinBillCheckInfo': 'id={fin/finBillCheckInfo/loadFinBillCheckInfoList id}',
   'report/report/showReportCustomerDetail': statement,
   'report/report/showReportCustomerDetail-bak': statement,
   'report/report/showReportCustomerDetail_single': statement,

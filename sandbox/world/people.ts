@@ -486,10 +486,15 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   const restaurant = dept(large.comId, '餐饮部')
   dept(large.comId, '康体中心')
   joins(
-    person(2011, '韩雪', {
-      zh: '有部门的月结酒店的管理员',
-      en: 'manager of a hotel with departments that pays monthly',
-    }),
+    person(
+      2011,
+      '韩雪',
+      {
+        zh: '有部门的月结酒店的管理员：签收和支付月账单',
+        en: 'manager of a hotel with departments: signs and pays monthly statements',
+      },
+      { openId: 'wx-hanxue', unionid: 'union-hanxue' },
+    ),
     large,
     ['ROLE_MANAGER'],
   )

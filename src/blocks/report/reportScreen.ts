@@ -4,13 +4,14 @@ import {
   addToTitleBar,
   html,
   icon,
+  nothing,
   render,
   showProgress,
   stateBox,
   type TemplateResult,
 } from '#kit'
-import { type Answer, loadList, t } from '#runtime'
-import { table2excel } from '#runtime/files'
+import { type Answer, json2parameter, loadList, t } from '#runtime'
+import { downloadFile, table2excel } from '#runtime/files'
 import { type Report, reportTable } from './reportTable'
 
 export interface ReportScreenOptions<Row> {
@@ -24,8 +25,11 @@ export interface ReportScreenOptions<Row> {
   /** What the report is narrowed to from the start, for example by its address. */
   presets?: Record<string, unknown>
   report: (answer: Answer) => Report<Row>
-  /** What the spreadsheet is called. */
-  fileTitle: string
+  /** What stands above the table, and stays in view. */
+  summary?: (answer: Answer) => TemplateResult
+  /** What the spreadsheet of the table is called; or the call that makes one of all that is asked for. */
+  fileTitle?: string
+  fileUrl?: string
   /** What a report without rows says. */
   empty?: string
 }
@@ -54,27 +58,34 @@ export class ReportScreen<Row> {
   }
 
   private load = async (): Promise<void> => {
-    const { url, params, report, empty } = this.options
-    const { values, texts } = this.panel
-    const answer = await loadList(this.main, url, params?.(values) ?? values, this.load)
+    const { url, summary, report, empty } = this.options
+    const answer = await loadList(this.main, url, this.asked, this.load)
     if (!answer) return
     this.shown = report(answer)
     const hasRows = this.shown.bands.some(({ rows }) => rows.length)
     render(
-      html`<button type="button" class="list-asked" @click=${this.panel.open}>${texts.join('，')}</button>
+      html`<button type="button" class="list-asked" @click=${this.panel.open}>${this.panel.texts.join('，')}</button>
+        ${summary?.(answer) ?? nothing}
         ${hasRows ? reportTable(this.shown) : stateBox('empty', empty)}`,
       this.main,
     )
   }
 
+  private get asked(): object {
+    const { values } = this.panel
+    return this.options.params?.(values) ?? values
+  }
+
   /** On paper the columns always stand in the same order. */
   private export = async (): Promise<void> => {
+    const { fileTitle = '', fileUrl } = this.options
+    if (fileUrl) return void downloadFile(`${fileUrl}?${json2parameter(this.asked)}`)
     if (!this.shown) return
     const paper = document.createElement('div')
     paper.className = 'report-paper'
     render(reportTable(this.shown, { id: PAPER, isForPaper: true }), paper)
     document.body.append(paper)
-    await table2excel(PAPER, this.options.fileTitle)
+    await table2excel(PAPER, fileTitle)
     paper.remove()
   }
 }

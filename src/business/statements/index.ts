@@ -1,5 +1,11 @@
 // Statements: what a washing company bills a customer month by month.
-export type { BillSnapshot, CustomerBill, UnitBills, WashingBills } from './monthlyBill'
+export {
+  type BillSnapshot,
+  type CustomerBill,
+  lastMonth,
+  type UnitBills,
+  type WashingBills,
+} from './monthlyBill'
 export type {
   DeptStatement,
   RepInfo,

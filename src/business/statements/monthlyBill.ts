@@ -1,4 +1,11 @@
 // What a washing company's customers owe for a month. The server names the fields of its overviews in another way.
+import { format } from '#runtime'
+
+/** The month that bills are about: the one that is over, as "2024-05". */
+export function lastMonth(): string {
+  const today = new Date()
+  return format(new Date(today.getFullYear(), today.getMonth() - 1), 'yyyy-MM')
+}
 
 export interface CustomerBill {
   com_name: string

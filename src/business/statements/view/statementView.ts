@@ -129,7 +129,8 @@ export function statementView(options: StatementViewOptions): void {
       return
     }
     setTitle(`${dayIn(reportInfo.startDate)}_${dayIn(reportInfo.endDate)} ${text('pageTitle')}`)
-    const loaded = { answer, parts: Object.values(datas ?? data ?? {}), reload: show }
+    const parts = Object.values(datas ?? data ?? {}).filter((part) => part?.repInfo)
+    const loaded = { answer, parts, reload: show }
     render(draw(options, loaded), main)
     const actions = options.actions(loaded).filter((each) => each !== nothing)
     footer.hidden = !actions.length

@@ -1,0 +1,125 @@
+// A month's bills as they stood when a washing company was asked to sign for them.
+import { recordRow } from '#blocks/record'
+import { reportTable } from '#blocks/report'
+import { askSignature } from '#blocks/signature'
+import type { FinBillCheckInfo } from '#business/finance'
+import type { BillSnapshot, CustomerBill } from '#business/statements'
+import { billColumns, billSummary, sumBills } from '#business/statements/bills'
+import { addToTitleBar, html, icon, nothing, render, setTitle } from '#kit'
+import {
+  byId,
+  fireReloadList,
+  format,
+  getLoginInfo,
+  initWindowReady,
+  isCode,
+  loadRecord,
+  save,
+  t,
+  UrlParam,
+} from '#runtime'
+import { downloadFile } from '#runtime/files'
+
+const text = (key: string) => t(`monthlyOrder.${key}`)
+const { id = '' } = UrlParam.texts()
+
+initWindowReady({ plusReady })
+
+/** An unreadable snapshot is an empty one. */
+function snapshotIn({ billData }: FinBillCheckInfo): Partial<BillSnapshot> {
+  try {
+    return JSON.parse(billData) ?? {}
+  } catch {
+    return {}
+  }
+}
+
+/** "5/3 9:7:05" */
+const payTime = ({ order_id, pay_state, update_time }: CustomerBill) =>
+  order_id && isCode(pay_state, 1) && update_time
+    ? format(new Date(update_time.replace(/-/g, '/')), 'd/M H:m:ss')
+    : ''
+
+const titleOf = ({ comName, billMonth }: FinBillCheckInfo) => {
+  const [year, month] = String(billMonth ?? '').split('-')
+  return `${comName} ${year}年${month}月${text('txtBillTitle')}`
+}
+
+const stateText = ({ billState }: FinBillCheckInfo) =>
+  text(`txtBillState${isCode(billState, 0) ? 0 : isCode(billState, 1) ? 1 : 2}`)
+
+function draw(check: FinBillCheckInfo) {
+  const { cusDatas = [], cus_qty } = snapshotIn(check)
+  const { signContent, receiveUserName, receiveTime, createTime } = check
+  return html`<section class="card">
+      ${billSummary(titleOf(check), sumBills(cusDatas, cus_qty, 'interest_amount'))}
+      ${recordRow(text('lblCreateTime'), createTime)}
+      ${recordRow(text('lblBillState'), stateText(check), 'billState')}
+    </section>
+    <section class="card">
+      ${reportTable<CustomerBill>({
+        columns: billColumns({ last: { title: text('thPayTime'), value: payTime } }),
+        bands: [{ rows: cusDatas }],
+      })}
+    </section>
+    ${
+      isCode(check.billState, 2)
+        ? html`<section class="card" id="receipt">
+            ${recordRow(text('lblReceiver'), receiveUserName)}
+            ${recordRow(text('lblReceiveTime'), receiveTime)}
+            ${
+              String(signContent ?? '').startsWith('data:image/')
+                ? html`<p><img src=${signContent} alt=${receiveUserName} width="200" /></p>`
+                : nothing
+            }
+          </section>`
+        : nothing
+    }`
+}
+
+const sign = () =>
+  askSignature({
+    title: text('dlgSignTitle'),
+    tip: text('txtSignTip'),
+    async store(signContent, button) {
+      const saved = await save({
+        url: '/fin/finBillCheckInfo/updateReceiveState',
+        button,
+        data: { id, billState: 2, signContent },
+        afterRefusal: show,
+      })
+      if (!saved) return false
+      fireReloadList()
+      show()
+      return true
+    },
+  })
+
+async function show(): Promise<void> {
+  const main = document.querySelector('main')!
+  const url = '/fin/finBillCheckInfo/loadFinBillCheckInfo'
+  const answer = await loadRecord<FinBillCheckInfo>(main, url, { id }, show)
+  if (!answer) return
+  const { data: check } = answer
+  setTitle(titleOf(check))
+  render(draw(check), main)
+  byId('footerNav').hidden =
+    !isCode(check.billState, 1) || String(check.comId) !== String(getLoginInfo().comId)
+}
+
+function plusReady() {
+  render(
+    html`<button type="button" class="btn btn-primary" id="btnSign" @click=${sign}>${text('btnSign')}</button>`,
+    byId('footerNav'),
+  )
+  const file = `/fin/finBillCheckInfo/exportData?id=${encodeURIComponent(id)}`
+  addToTitleBar(
+    html`<button
+      type="button"
+      id="btnExport"
+      aria-label=${t('common.btnExport')}
+      @click=${() => downloadFile(file)}
+    >${icon('download')}</button>`,
+  )
+  show()
+}
