@@ -19,6 +19,19 @@ async function chooseDay(page: Page, field: string, day: number) {
     .click()
 }
 
+const making = 'report/report/showMakeAllCustomerReport'
+
+/** Makes all statements, and opens their list. */
+async function makeLastMonth(page: Page) {
+  await chooseDay(page, '#makeStart', 1)
+  await chooseDay(page, '#makeEnd', lastDay)
+  await page.locator('#btnExportReport').dblclick()
+  // Some customers have got theirs already.
+  await answer(page, '已有账单')
+  await answer(page, '账单已生成')
+  await page.locator('#historyBox .list-item').first().click()
+}
+
 /** Of the large hotel, whose two departments are billed together. */
 const hotel = (page: Page) => page.locator('.list-item').filter({ hasText: '钱江望潮' })
 
@@ -39,14 +52,8 @@ test('last month is made, corrected, sent, signed and paid, and both sides read 
   sandbox,
 }) => {
   await signInAs('accountant')
-  await open('report/report/showMakeAllCustomerReport')
-  await chooseDay(page, '#makeStart', 1)
-  await chooseDay(page, '#makeEnd', lastDay)
-  await page.locator('#btnExportReport').dblclick()
-  // Some customers have got theirs already.
-  await answer(page, '已有账单')
-  await answer(page, '账单已生成')
-  await page.locator('#historyBox .list-item').first().click()
+  await open(making)
+  await makeLastMonth(page)
 
   const fees = await ask(page, 'workOrderInfo/ajax/loadWorkOrderInfoList', {
     ...{ startDate: `${month}-01`, endDate: `${month}-${lastDay}`, cusComId: 109, orderType: 0 },
@@ -116,4 +123,43 @@ test('last month is made, corrected, sent, signed and paid, and both sides read 
   await expect(page.getByRole('row').filter({ hasText: '钱江望潮' })).toContainText(
     /5000.00.*已支付/s,
   )
+})
+
+test('one department is billed by itself, and taken back until it is paid', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+}) => {
+  await signInAs('accountant')
+  await open(making)
+  await makeLastMonth(page)
+
+  // The service's own server asks in two ways; the sandbox knows one of them.
+  const rooms = hotel(page).filter({ hasText: '客房部' })
+  await sandbox.fault({ kind: 'refuse', path: 'updateSendState', message: '还有其他部门的账单' })
+  await rooms.getByRole('button', { name: '发送' }).click()
+  await answer(page, '发送给客户')
+  await answer(page, '还有其他部门的账单', '发送本单')
+  await expect(rooms).toContainText('已发送')
+  await expect(hotel(page).filter({ hasText: '餐饮部' })).toContainText('未发送')
+
+  await rooms.locator('h3').click()
+  await page.getByRole('button', { name: '取消账单' }).click()
+  await answer(page, '取消已发送')
+  await expect(page.getByRole('button', { name: '发送给客户' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '取消账单' })).toHaveCount(0)
+})
+
+test('a washing company signs for the bills of a month', async ({ page, open, signInAs }) => {
+  await signInAs('accountant')
+  await open('fin/finBillCheckInfo/listFinBillCheckInfo')
+  await page.locator('.list-item').first().click()
+  await page.getByRole('button', { name: '签收确认' }).click()
+  const sheet = page.getByRole('dialog')
+  await drawOn(page, sheet.locator('canvas'))
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('#billState')).toContainText('已签收')
+  await expect(page.getByAltText('何静')).toBeVisible()
+  await expect(page.getByRole('button', { name: '签收确认' })).toBeHidden()
 })
