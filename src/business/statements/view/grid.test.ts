@@ -20,7 +20,7 @@ const lines = [
   line('nothing', 9, []),
 ]
 
-/** A row a text, with the days first: on a wide screen they stand where they are told. */
+/** A row a text. On a phone, what the days come to stands before them. */
 function draw(look: GridLook, workOrderBillType: 0 | 1): string[] {
   const box = document.createElement('div')
   const repInfo = { cusComName: 'Hotel', workOrderBillType } as DeptStatement['repInfo']
@@ -33,17 +33,17 @@ function draw(look: GridLook, workOrderBillType: 0 | 1): string[] {
 
 test('deliveries are billed less what came back; each side reads its own corrections', () => {
   expect(draw('company', 1)).toEqual([
-    'towel|txtScanned|10∕2||5|13|2.50|32.50',
-    'unpriced|txtScanned||4||4|0|0.00',
-    'sent back|txtScanned||-1∕3||-4|1.00|-4.00',
+    'towel|13|32.50|txtScanned|10∕2||5|2.50',
+    'unpriced|4|0.00|txtScanned||4||0',
+    'sent back|-4|-4.00|txtScanned||-1∕3||1.00',
     'lblAllQty：17 ， lblAllAmount：28.50',
   ])
   expect(draw('customer', 1).slice(2)).toEqual([
-    'sent back|txtScanned||∕3||-4|1.00|-4.00',
+    'sent back|-4|-4.00|txtScanned||∕3||1.00',
     'lblAllQty：13 ， lblAllAmount：28.50',
   ])
 })
 
 test('collections are billed whole', () => {
-  expect(draw('company', 0)[0]).toBe('towel|txtScanned|10∕2||5|15|2.50|37.50')
+  expect(draw('company', 0)[0]).toBe('towel|15|37.50|txtScanned|10∕2||5|2.50')
 })
