@@ -9,6 +9,9 @@ import { sandbox } from './sandbox/plugin.ts'
 
 const here = (path: string) => resolve(import.meta.dirname, path)
 
+/** The line of business whose own folder a file lies in. */
+const lineOf = (file: string) => /src\/business\/(\w+)\/[^/]+$/.exec(file)?.[1] ?? null
+
 export default defineConfig({
   root: here('src'),
   // Pages lie beside their files, in the app's own folder as on a server: every address is relative.
@@ -35,11 +38,22 @@ export default defineConfig({
       checks: { bundlerTimings: false },
       output: {
         codeSplitting: {
-          // What nearly every screen needs is one file, since each further one costs a slow phone time at every
-          // start; blocks and what loads on use stay apart.
+          // Each file costs a slow phone time at every start, as much as several kilobytes more in one of them. So what
+          // many screens use together is one file; the rest is shared out by the bundler. Earlier groups win.
           groups: [
-            { name: 'base', test: /src\/(runtime|kit|host)\/|\/lit-html\//, tags: ['$initial'] },
-          ],
+            {
+              name: 'base',
+              test: /src\/(runtime\/[^/]+$|kit\/|host\/)|\/lit-html\/|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
+            },
+            { name: 'upload', test: /runtime\/services\/(upload|weixin)/ },
+            { name: 'photos', test: /blocks\/photos\// },
+            { name: 'list', test: /blocks\/list\//, minShareCount: 50 },
+            { name: 'record', test: /blocks\/recordScreen\//, minShareCount: 50 },
+            { name: 'reading', test: /src\/(devices|blocks\/reading)\//, minShareCount: 25 },
+            // The rules of a line of business, which most of its screens know.
+            { name: lineOf, minShareCount: 9 },
+            { name: 'orderForm', test: /workOrders\/form\//, minShareCount: 5 },
+          ].map((group) => ({ ...group, tags: ['$initial'] })),
         },
       },
     },

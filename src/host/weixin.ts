@@ -34,7 +34,7 @@ const jsApiList = [
  * page for trying them uses: with any, WeChat shows each answer itself.
  */
 export async function configureWeixin(ticket: WeixinTicket, tried: string[] = []): Promise<Weixin> {
-  const { default: weixin } = await import('weixin-js-sdk')
+  const { default: weixin } = await import('./weixinSdk')
   return new Promise((resolve, reject) => {
     // A refusal is told first, and then that the interface is ready all the same.
     weixin.error((error: unknown) => reject(error))

@@ -15,8 +15,7 @@ import {
   t,
   toFixed,
 } from '#runtime'
-import { checkNewVersion } from '#runtime/files'
-import { bindWechat, type HomeOptions } from './home'
+import { bindWechat, checkVersion, type HomeOptions } from './home'
 
 interface ShareInfo {
   /** Has an account at the payment channel, and so receives commission. */
@@ -42,7 +41,7 @@ const newRecord = ({ roles, comInfo }: Answer): LoginInfo => ({
 
 /** Makers work with the app's readers, so theirs has to be up to date. */
 const start = () => {
-  if (getLoginInfo().comType === '03') checkNewVersion()
+  if (getLoginInfo().comType === '03') checkVersion()
 }
 
 const customerGroups = (record: LoginInfo, info: Partial<CustomerInfo>): EntryGroup[] => [

@@ -2,6 +2,7 @@
 // and completes itself with the server's answer.
 
 import { drawMenu, type EntryGroup, isShown } from '#blocks/menu'
+import { appRuntime } from '#host'
 import { alert, html, icon, nothing, render, type TemplateResult } from '#kit'
 import {
   type Answer,
@@ -168,6 +169,11 @@ function drawFigures({ title, icon, values, url }: Figures): TemplateResult {
   return url
     ? html`<button type="button" class="opens" url=${url}>${content}</button>`
     : html`<div>${content}</div>`
+}
+
+/** Only the installed app has versions: a menu elsewhere doesn't load what checks them. */
+export async function checkVersion(): Promise<void> {
+  if (appRuntime()) (await import('./newVersion')).checkNewVersion()
 }
 
 /** Lets WeChat name the user, and comes back to this menu. */

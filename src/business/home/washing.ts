@@ -13,9 +13,8 @@ import {
   t,
   toFixed,
 } from '#runtime'
-import { checkNewVersion } from '#runtime/files'
 import { initUploader } from '#runtime/services'
-import { bindWechat, type Figures, type HomeOptions, isWeixinOnAndroid } from './home'
+import { bindWechat, checkVersion, type Figures, type HomeOptions, isWeixinOnAndroid } from './home'
 
 const office: Role[] = [...managers, 'ROLE_OFFICE']
 const collectors: Role[] = [...office, 'ROLE_RECEIVING']
@@ -567,7 +566,7 @@ export const washingHome: HomeOptions<WashingInfo> = {
   figures,
   groups: washingGroups,
   start() {
-    setTimeout(checkNewVersion, 200)
+    setTimeout(checkVersion, 200)
     return findPosition()
   },
 }
