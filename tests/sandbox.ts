@@ -3,6 +3,7 @@ import type { BrowserContext } from '@playwright/test'
 import { md5 } from 'js-md5'
 import type { SampleUsers, SmsMessage } from '../sandbox/client'
 import type { Fault } from '../sandbox/server/faults'
+import type { Demand } from '../sandbox/server/taxPlatform'
 import type { WorldOptions } from '../sandbox/world'
 
 /** Where the client runs: in a phone's browser, in WeChat, or as the app on the simulated handheld. */
@@ -57,6 +58,8 @@ export class Sandbox {
    */
   breakdown = (fault: Fault) => this.fault({ ...fault, times: 0 })
   mend = () => this.ask('sandbox/faults/mend', {})
+  /** The tax platform wants this before it answers anything else. */
+  taxDemand = (demand: Demand) => this.ask('sandbox/tax-demand', demand)
   reset = (options: WorldOptions) => this.ask('sandbox/reset', options)
   /** Text messages that the server sent, the newest first. */
   messages = () => this.ask<SmsMessage[]>('sandbox/sms')

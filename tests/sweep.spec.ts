@@ -93,6 +93,7 @@ const queries: Record<string, string> = {
     'id={fin/finFacOrderRebateInterestLog/loadFinFacOrderRebateInterestLogList id}',
   'payment/showApplyment': applyment,
   'payment/updateApplyState': applyment,
+  'invoice/fpOrderInfo/issueFp': 'id={invoice/fpOrderInfo/ajax/loadFpOrderInfoList?fpStatus=1 id}',
   'sys/comMerchantInfo/editComMerchantInfo':
     'id={company/comMerchantInfo/ajax/loadComMerchantInfoList id}',
   'sys/comMerchantInfo/showComMerchantInfo':

@@ -13,6 +13,7 @@ import { oddAnswers } from './oddAnswers'
 import { Params } from './params'
 import { drawing } from './pictures'
 import { type Site, siteNamed, worldOf } from './site'
+import { FailedRequest } from './taxPlatform'
 import { tools } from './tools'
 import { signInByPage, takeWechatProfile, wechat } from './wechat'
 
@@ -101,6 +102,9 @@ async function answer(context: Context<Env>, site: Site): Promise<Response> {
 }
 
 app.onError((error, context) => {
+  if (error instanceof FailedRequest) {
+    return context.json({ status: 500, message: error.message }, 500)
+  }
   console.error(`[sandbox] ${context.req.method} ${context.req.path}`, error)
   return context.json({ state: -1, message: '服务器出错了，请稍后再试！' }, 500)
 })

@@ -39,6 +39,10 @@ import { books } from './fin-books'
 import { finDistributionCompanyRef } from './fin-finDistributionCompanyRef'
 import { finDistributionShareInfo } from './fin-finDistributionShareInfo'
 import { invitations } from './invitations'
+import { invoices } from './invoice-fpOrderInfo'
+import { redInvoices } from './invoice-fpRedOrderInfo'
+import { buyersAndGoods } from './invoice-masters'
+import { taxPlatform } from './invoice-platform'
 import { member } from './member'
 import { navInfo } from './navInfo'
 import { monthOverviews } from './order-monthlyBills'
@@ -125,6 +129,10 @@ export const modules: Calls[] = [
   finDistributionCompanyRef,
   finDistributionShareInfo,
   invitations,
+  invoices,
+  redInvoices,
+  buyersAndGoods,
+  taxPlatform,
   member,
   members,
   monthOverviews,

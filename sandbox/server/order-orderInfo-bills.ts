@@ -49,6 +49,18 @@ function asked({ params, staff, world }: Request): OrderInfo[] {
     .sort((a, b) => (a.orderTime < b.orderTime ? 1 : -1))
 }
 
+/** For an invoice: to whom it is usually made out, and who issues it. */
+function invoicing({ params, world }: Request, { comId, receiveComId }: OrderInfo) {
+  if (!params.number('isFp')) return {}
+  const buyer = world.invoiceBuyers.find(({ cusComId }) => cusComId === comId)
+  const { comName, businessLicenseNo } = world.companies.get(comId)!
+  const fpTitle = {
+    cusComName: buyer?.nsrmc ?? comName,
+    businessLicenseNo: buyer?.nsrsbh ?? businessLicenseNo,
+  }
+  return { fpTitle, comInfo: world.companies.get(receiveComId) }
+}
+
 const closed = ({ orderStateName }: OrderInfo) => refuse(`订单${orderStateName}，不能支付！`)
 
 export const bills: Calls = {
@@ -56,7 +68,7 @@ export const bills: Calls = {
     const order = find(request)
     if (!order) return missing()
     const shareList = request.world.shares.where(({ orderId }) => orderId === order.orderId)
-    return ok(order, { extra: { shareList } })
+    return ok(order, { extra: { shareList, ...invoicing(request, order) } })
   },
 
   '/order/orderInfo/ajax/loadOrderInfoList': (request) => ok(page(asked(request), request.params)),

@@ -6,6 +6,7 @@ import { now } from '../world/calendar'
 import type { Person } from '../world/people'
 import { Faults } from './faults'
 import { Logins } from './logins'
+import { TaxPlatform } from './taxPlatform'
 
 /** What WeChat knows of a payment request. */
 export interface Prepaid {
@@ -18,6 +19,7 @@ export class Site {
   readonly world: World
   readonly logins = new Logins()
   readonly faults = new Faults()
+  readonly taxPlatform = new TaxPlatform()
   /** Saves that succeeded, by address, person and request id. */
   readonly saved = new Set<string>()
   /** The text messages sent so far, the newest first. A `code` is emptied once it has been used. */

@@ -14,6 +14,7 @@ import { drawing } from './pictures'
 import { signing } from './signing'
 import { beginAfresh, type Site } from './site'
 import { appPackage } from './sys'
+import type { Demand } from './taxPlatform'
 import { signature } from './wx'
 
 export const tools = new Hono<{ Variables: { site: Site; siteName: string } }>()
@@ -85,6 +86,18 @@ tools.post('/faults', async (context) => {
 tools.post('/faults/mend', (context) => {
   context.var.site.faults.mend()
   return context.json({ state: 0 })
+})
+
+/** Has the tax platform demand something with the next call: `{ "code": "070003" }`. */
+tools.post('/tax-demand', async (context) => {
+  context.var.site.taxPlatform.demand = await context.req.json<Demand>()
+  return context.json({ state: 0 })
+})
+
+/** Where the code of a face check leads, which the tax bureau's app reads. */
+tools.get('/face/:rzid', (context) => {
+  context.var.site.taxPlatform.recognise(context.req.param('rzid'))
+  return context.text('认证成功')
 })
 
 tools.post('/reset', async (context) => {

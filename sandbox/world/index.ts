@@ -5,6 +5,8 @@ import { Calendar } from './calendar'
 import { Chance } from './chance'
 import { makeComplaints } from './complaints'
 import { makeDistributors } from './distributors'
+import { makeSampleInvoices } from './invoices'
+import { noInvoices } from './invoicing'
 import { makeLinen } from './linen'
 import { makeMerchants } from './merchants'
 import { makeMoney } from './money'
@@ -64,6 +66,7 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
     ...makeMerchants(people, calendar),
     ...noDeliveries(),
     ...noStatements(),
+    ...noInvoices(),
   }
   const world = { calendar, ...records }
   makeSampleNotes(world)
@@ -71,5 +74,6 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   makeSampleBills(world)
   makeSampleShares(world)
   makeSampleStatements(world)
+  makeSampleInvoices(world)
   return world
 }

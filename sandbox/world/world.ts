@@ -4,6 +4,7 @@ import type { Books } from './books'
 import type { Calendar } from './calendar'
 import type { Complaints } from './complaints'
 import type { Distributors } from './distributors'
+import type { Invoicing } from './invoicing'
 import type { Linen } from './linen'
 import type { Merchants } from './merchants'
 import type { Money } from './money'
@@ -36,6 +37,7 @@ export interface World
     Balances,
     Books,
     Merchants,
+    Invoicing,
     Prospects,
     Distributors,
     Delivering,

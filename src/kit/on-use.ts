@@ -35,6 +35,13 @@ export async function viewPictures(urls: string[], start = 0): Promise<void> {
   part?.viewPictures(urls, start)
 }
 
+/** The picture of a QR code with this text, as an address; none when it can't be drawn. */
+export async function drawQrCode(text: string): Promise<string | undefined> {
+  const part = await load(() => import('qrcode'))
+  // Large enough to be sharp wherever it is shown. Text that is too long for a code has none.
+  return part?.toDataURL(text, { width: 600, margin: 2 }).catch(() => undefined)
+}
+
 /** The one way markup from outside gets onto a page. Without the cleaner only its text is left. */
 export async function sanitise(markup: string): Promise<string> {
   const part = await load(() => import('dompurify'))

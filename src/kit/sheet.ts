@@ -17,11 +17,13 @@ interface SheetOptions {
   buttons?: { text: string; kind?: 'primary' | 'default' | 'danger'; tap: (sheet: Sheet) => void }[]
   /** The user wants to leave by the back key, the mask or the cross; false keeps the sheet open. */
   onClose?: () => boolean | void
+  /** A tap beside it doesn't close it, as where the user goes elsewhere for what has to be entered. */
+  isFirm?: boolean
 }
 
 export function openSheet(
   content: TemplateResult | HTMLElement,
-  { title, buttons, onClose }: SheetOptions = {},
+  { title, buttons, onClose, isFirm }: SheetOptions = {},
 ): Sheet {
   const layer = document.createElement('div')
   layer.className = 'layer'
@@ -29,7 +31,7 @@ export function openSheet(
     if (onClose?.() !== false) sheet.close()
   }
   render(
-    html`<div class="weui-mask" @click=${leave}></div>
+    html`<div class="weui-mask" @click=${isFirm ? nothing : leave}></div>
       <section class="sheet" role="dialog" aria-modal="true" aria-label=${title ?? nothing}>
         <header>
           <h2>${title}</h2>

@@ -77,6 +77,18 @@ export function answerIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
   }
 }
 
+/**
+ * The server passes on some refusals of others as failed requests, with their code before the text:
+ * "070003---请输入验证码". They are answers like any other, but for `isFailure`. An ended login stays one.
+ */
+function refusalIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
+  if (request.status === 401 || request.status === 403) return undefined
+  const told = /^(\w+)---(.*)$/s.exec(String(answerIn(request)?.message ?? ''))
+  return told
+    ? { state: told[1]!, message: told[2]!, data: undefined as T, isFailure: true }
+    : undefined
+}
+
 const read = {
   json: answerIn,
   text: ({ responseText }: XMLHttpRequest) => responseText,
@@ -201,10 +213,12 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   }
 
   request.onload = () => {
-    const answer = (read[options.dataType ?? 'json'] as typeof answerIn<T>)(request)
+    const hasFailed = request.status >= 400
+    const readAnswer = read[options.dataType ?? 'json'] as typeof answerIn<T>
+    const answer = hasFailed ? refusalIn<T>(request) : readAnswer(request)
     renewsLogin = isOwn && (staffId === undefined || getLoginInfo().staffId === staffId)
     // Pages loaded from the app's own folder answer with status 0.
-    if (request.status >= 400) return fail('error', request.statusText)
+    if (hasFailed && !answer) return fail('error', request.statusText)
     if (answer === undefined) return fail('parsererror', 'parsererror')
     try {
       options.success?.(answer)

@@ -47,9 +47,9 @@ export interface SaveOptions<T>
   recover?: (sent: Body) => Promise<Answer<T> | undefined>
   /**
    * Tells why the server refused, other than in an alert. With `mayOtherHold`, other content was sent there before and
-   * got no answer: it may be what is stored now, and the reason of the refusal.
+   * got no answer: it may be what is stored now, and the reason of the refusal. `answer` is the server's, if it gave one.
    */
-  tellRefusal?: (message: string, mayOtherHold: boolean) => unknown
+  tellRefusal?: (message: string, mayOtherHold: boolean, answer?: Answer<T>) => unknown
   /**
    * For showing how things stand after a refusal: somebody else may have been faster, or an earlier try whose answer
    * got lost. The user has been told then, and the buttons are free.
@@ -135,8 +135,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     }
     if (!seenIn && submission.state === 'open') submission.giveUp()
     if (!seenIn || submission.state !== 'doubtful') {
-      const { tellRefusal = alert } = options
-      await tellRefusal(message, doubtfulBefore(submission).length > 0)
+      const { tellRefusal = (text) => alert(text) } = options
+      await tellRefusal(message, doubtfulBefore(submission).length > 0, answer)
       return answer
     }
     const verdict = await tellDoubt(submission, seenIn, message)

@@ -16,6 +16,8 @@ export interface FormSheetOptions {
   }[]
   /** The user leaves it by the back key, the mask or the cross. */
   onClose?: () => void
+  /** A tap beside it doesn't close it. */
+  isFirm?: boolean
 }
 
 export interface NoteFieldOptions {
@@ -87,8 +89,8 @@ export class FormSheet {
   /** Whoever taps twice opens it once. */
   open = (): void => {
     if (this.form.isConnected) return
-    const { title, onClose } = this.options
-    this.sheet = openSheet(this.form, { title, onClose })
+    const { title, onClose, isFirm } = this.options
+    this.sheet = openSheet(this.form, { title, onClose, isFirm })
   }
 
   close = (): void => this.sheet?.close()

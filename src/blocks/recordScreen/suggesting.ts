@@ -16,6 +16,8 @@ interface SuggestionsOptions<T, R> extends Patience {
   /** A button; a tap on it takes the record. */
   row: (record: R, take: () => unknown) => TemplateResult
   take: (record: R, form: OpenForm<T>) => unknown
+  /** Stands there while it is searched, where that can take a while. */
+  waits?: string
 }
 
 export class Suggestions<T, R> {
@@ -32,16 +34,18 @@ export class Suggestions<T, R> {
   /** Of several searches under way only the last one counts. */
   async search(word: string, form: OpenForm<T>): Promise<void> {
     const search = ++this.searches
-    const { find, row, from = 1, pause = 0 } = this.options
+    const { find, row, waits, from = 1, pause = 0 } = this.options
     if (pause) await wait(pause)
     if (search !== this.searches) return
-    const found = word.trim().length >= from ? await find(word, form) : []
+    const isWord = word.trim().length >= from
+    if (isWord && waits) this.say(waits)
+    const found = isWord ? await find(word, form) : []
     if (search !== this.searches) return
     const take = (record: R) => () => {
       this.close()
       this.options.take(record, form)
     }
-    if (typeof found === 'string') this.show(html`<p class="state-box">${found}</p>`)
+    if (typeof found === 'string') this.say(found)
     else this.show(found.length ? html`${found.map((each) => row(each, take(each)))}` : nothing)
   }
 
@@ -49,6 +53,10 @@ export class Suggestions<T, R> {
   private close(): void {
     this.searches++
     this.show(nothing)
+  }
+
+  private say(text: string): void {
+    this.show(html`<p class="state-box">${text}</p>`)
   }
 
   private show(content: TemplateResult | typeof nothing): void {

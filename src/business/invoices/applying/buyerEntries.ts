@@ -1,0 +1,44 @@
+// To whom an invoice is made out.
+import { type Field, type OpenForm, suggesting, text } from '#blocks/recordScreen'
+import type { FpOrderInfo } from '#business/invoices'
+import { buyerSuggestions } from '#business/invoices/taxPlatform'
+import { t } from '#runtime'
+
+type Form = OpenForm<FpOrderInfo>
+
+const label = (name: string) => t(`fpOrderInfo.${name}`)
+
+/** A known buyer has a record of its own, which doesn't stand for another name or number. */
+const forgetRecord = (form: Form) => form.set({ refGovCusId: '0' })
+
+interface BuyerOptions {
+  /** Hears why the tax platform suggests nothing. */
+  tell: (code: unknown, message: string) => unknown
+  needsMobile?: boolean
+}
+
+export function buyerEntries({ tell, needsMobile }: BuyerOptions): Field<FpOrderInfo>[] {
+  const suggestions = buyerSuggestions({
+    tell,
+    take: (buyer, form) => form.set({ ...buyer, refGovCusId: '0' }),
+  })
+  const name = text<FpOrderInfo>('gfmc', label('gfmc'), {
+    required: true,
+    hint: label('phGfmc'),
+    look: 'wide',
+  })
+  return [
+    suggesting(name, suggestions, { typed: forgetRecord }),
+    text('gfsh', label('gfsh'), {
+      required: true,
+      hint: label('phGfsh'),
+      changed: (_, form) => forgetRecord(form),
+    }),
+    text('gfdz', label('gfdz')),
+    text('gflxdh', label('gflxdh')),
+    text('gfkhh', label('gfkhh')),
+    text('gfyhzh', label('gfyhzh')),
+    text('yxdz', label('yxdz')),
+    text('sjhm', label('sjhm'), { required: needsMobile, check: 'mobile' }),
+  ]
+}

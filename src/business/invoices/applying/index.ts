@@ -1,0 +1,3 @@
+// Asking for an invoice: to whom it is made out, and for which bill.
+export { applicationForm } from './applicationForm'
+export { buyerEntries } from './buyerEntries'

@@ -1,0 +1,77 @@
+// What everybody sees of an invoice.
+import { recordRow } from '#blocks/record'
+import type { FpOrderInfo, InvoiceContext } from '#business/invoices'
+import { html, nothing, type TemplateResult } from '#kit'
+import { t, toFixed } from '#runtime'
+
+export type SeenInvoice = FpOrderInfo & InvoiceContext
+
+const label = (name: string) => t(`fpOrderInfo.${name}`)
+
+export const rates = ['0.01', '0.03', '0.06', '0.09', '0.13', '0'].map((value) => ({
+  value,
+  text: `${Math.round(Number(value) * 100)}%`,
+}))
+
+export const invoiceKinds = () =>
+  ['82', '81'].map((value) => ({ value, text: label(`opt${value}`) }))
+
+const wordFor = (choices: typeof rates, code: unknown) =>
+  choices.find(({ value }) => value === String(code ?? ''))?.text ?? code
+
+const rateText = (rate: unknown) =>
+  rate === '' || rate === undefined ? '' : wordFor(rates, String(Number(rate)))
+
+export const money = (value: unknown): TemplateResult | typeof nothing =>
+  value === undefined || value === null || value === ''
+    ? nothing
+    : html`<b class="amount">${toFixed(Number(value) || 0, 2)}</b>`
+
+const rows = (invoice: SeenInvoice, names: (keyof FpOrderInfo & string)[]) =>
+  names.map((name) => recordRow(label(name), invoice[name]))
+
+export const headCard = (invoice: SeenInvoice): TemplateResult =>
+  html`<section class="card">
+      ${recordRow(label('lblBillTitle'), invoice.orderInfo?.title)}
+      ${recordRow(label('lblBillAmount'), money(invoice.jshj))}
+      ${recordRow(label('fpStatus'), invoice.fpStatusName)}
+      ${recordRow(label('fpzt'), invoice.fpztName)}
+      ${rows(invoice, ['fphm', 'fpqqlsh', 'createTime'])}
+    </section>
+    <section class="card">
+      <h3>${label('secBuyer')}</h3>
+      ${rows(invoice, ['gfmc', 'gfsh', 'gfdz', 'gflxdh', 'gfkhh', 'gfyhzh', 'yxdz', 'sjhm'])}
+    </section>`
+
+/** Who has issued it, and for what. */
+export function issueCard(invoice: SeenInvoice): TemplateResult {
+  const [line] = invoice.fpOrderDetailList ?? []
+  return html`<section class="card">
+    <h3>${label('secIssue')}</h3>
+    ${recordRow(label('lblIssuer'), invoice.jbrxm)}
+    ${rows(invoice, ['skr', 'fhr'])}
+    ${recordRow(label('lblKind'), wordFor(invoiceKinds(), invoice.fplxdm))}
+    ${recordRow(label('lblGoodsName'), line?.spmc)}
+    ${recordRow(label('lblRate'), rateText(line?.sl))}
+    ${recordRow(label('lblNote'), invoice.bz)}
+  </section>`
+}
+
+const document = (name: string, button: string, address: string | undefined) =>
+  address
+    ? html`<button type="button" class="row opens" url=${address}>
+        <span>${label(name)}</span><output>${label(button)}</output>
+      </button>`
+    : nothing
+
+/** The printed invoice, and that which has taken it back. */
+export function documentsCard(invoice: SeenInvoice): TemplateResult | typeof nothing {
+  const { pdfUrl } = invoice
+  const red = invoice.redInfo?.pdfUrl
+  return pdfUrl || red
+    ? html`<section class="card">
+        ${document('lblDocument', 'btnDownload', pdfUrl)}
+        ${document('lblRedDocument', 'btnDownloadRed', red)}
+      </section>`
+    : nothing
+}

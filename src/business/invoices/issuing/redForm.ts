@@ -1,0 +1,104 @@
+// Takes an issued invoice back: the user chooses it and says why, the server does the rest with the tax platform.
+import { openChoices } from '#blocks/form'
+import { lineTable, recordRow } from '#blocks/record'
+import { choice, part, RecordForm, section, unseen } from '#blocks/recordScreen'
+import { type FpOrderInfo, type FpRedOrderInfo, FpStatus } from '#business/invoices'
+import { tellDemand } from '#business/invoices/taxPlatform'
+import { html, nothing, showProgress } from '#kit'
+import { load, rowsOf, t } from '#runtime'
+import { money } from './invoiceCard'
+
+const label = (name: string) => t(`fpRedOrderInfo.${name}`)
+const LIST = '/html/invoice/fpRedOrderInfo/listFpRedOrderInfo.html'
+
+export const reasons = () =>
+  ['01', '02', '03', '04'].map((value) => ({ value, text: label(`opt${value}`) }))
+
+/** Nobody has to count what comes with an invoice: all its lines are reversed. */
+const invoiceCard = (invoice: FpOrderInfo) =>
+  html`<section class="card">
+      ${recordRow(label('lblNumber'), invoice.fphm)}
+      ${recordRow(label('lblAmount'), money(invoice.jshj))}
+      ${recordRow(label('lblBuyer'), invoice.gfmc)}
+      ${recordRow(label('lblTaxNo'), invoice.gfsh)}
+      ${recordRow(label('lblIssueTime'), invoice.issueTime)}
+    </section>
+    <section class="card">
+      <h3>${label('lblLines')}</h3>
+      ${lineTable(invoice.fpOrderDetailList ?? [], [
+        { title: label('thGoods'), value: ({ spmc }) => spmc },
+        { title: label('thSpec'), value: ({ ggxh }) => ggxh },
+        { title: label('thUnit'), value: ({ dw }) => dw },
+        { title: label('thPrice'), kind: 'amount', value: ({ dj }) => dj },
+        { title: label('thRate'), value: ({ sl }) => sl },
+        { title: label('thQty'), kind: 'count', value: ({ spsl }) => spsl },
+        { title: label('thAmount'), kind: 'amount', value: ({ je }) => je },
+        { title: label('thTax'), kind: 'amount', value: ({ se }) => se },
+      ])}
+    </section>`
+
+export function redForm(): void {
+  let invoice: FpOrderInfo | undefined
+
+  async function choose(): Promise<void> {
+    // The server takes the page number for "all".
+    const asked = { fpStatus: FpStatus.Issued, page: 1, pageNo: -1 }
+    const url = '/invoice/fpOrderInfo/ajax/loadFpOrderInfoList'
+    const answer = await showProgress(load(url, asked), t('common.txtLoading'))
+    if (!answer) return
+    const close = openChoices<FpOrderInfo>({
+      title: label('dlgChoose'),
+      records: rowsOf<FpOrderInfo>(answer.data),
+      id: ({ id }) => id,
+      name: ({ gfmc }) => gfmc,
+      note: ({ fphm, jshj, issueTime }) => html`${fphm}<br />${money(jshj)} ${issueTime}`,
+      take: async ([chosen]) => {
+        if (!chosen || (await show(chosen.id))) close()
+      },
+    })
+  }
+
+  async function show(id: unknown): Promise<boolean> {
+    const url = '/invoice/fpOrderInfo/ajax/loadFpOrderInfo'
+    const answer = await showProgress(load<FpOrderInfo>(url, { id }), t('common.txtLoading'))
+    if (!answer) return false
+    invoice = answer.data
+    form.set({ refFpId: String(invoice.id) })
+    return true
+  }
+
+  const isChosen = ({ refFpId }: { refFpId?: string }) => !!refFpId
+
+  const form: RecordForm<FpRedOrderInfo> = new RecordForm<FpRedOrderInfo>({
+    fields: [
+      unseen('refFpId'),
+      part({
+        view: () =>
+          html`<button type="button" class="btn btn-wide" id="btnChooseInvoice" @click=${choose}>
+              ${label('btnChoose')}
+            </button>
+            ${invoice ? invoiceCard(invoice) : nothing}`,
+        // A page that was loaded again knows the id only.
+        begin: () => {
+          const { refFpId } = form.values
+          if (refFpId) show(refFpId)
+        },
+      }),
+      section('', { when: isChosen }),
+      choice('chyydm', label('chyydm'), reasons(), { required: true }),
+    ],
+    canSave: isChosen,
+    saveText: label('btnSubmit'),
+    save: '/invoice/fpRedOrderInfo/ajax/saveFpRedOrderInfo',
+    isJson: true,
+    failure: t('common.msgSystemError'),
+    tellRefusal: tellDemand,
+    // An invoice is reversed once: where it has been, an earlier try has come through.
+    recover: async () => {
+      const url = '/invoice/fpOrderInfo/ajax/loadFpOrderInfo'
+      const answer = await load(url, { id: form.values.refFpId })
+      return answer?.extra?.redInfo ? answer : undefined
+    },
+    list: LIST,
+  })
+}

@@ -1,0 +1,3 @@
+// The lists of blue and red invoices.
+export { invoiceList } from './invoiceList'
+export { redInvoiceList } from './redInvoiceList'

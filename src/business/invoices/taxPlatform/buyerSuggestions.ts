@@ -1,0 +1,76 @@
+// Companies that the tax platform knows, suggested while the name of a buyer is typed.
+import { type OpenForm, Suggestions, type Values } from '#blocks/recordScreen'
+import type { FpOrderInfo } from '#business/invoices'
+import { html, icon, toast } from '#kit'
+import { isOk, refusal, requestQuietly, rowsOf, t } from '#runtime'
+
+const text = (key: string) => t(`taxPlatform.${key}`)
+
+interface PlatformCompany {
+  qymc: string
+  nsrsbh: string
+  qydz: string
+  qydh: string
+  khh: string
+  yhzh: string
+}
+
+interface SuggestionOptions {
+  take: (buyer: Values<FpOrderInfo>, form: OpenForm<FpOrderInfo>) => unknown
+  /** Hears why the platform didn't answer. */
+  tell: (code: unknown, message: string) => unknown
+}
+
+export function buyerSuggestions({
+  take,
+  tell,
+}: SuggestionOptions): Suggestions<FpOrderInfo, PlatformCompany> {
+  const known = new Map<string, PlatformCompany[]>()
+  let asking: Promise<unknown> = Promise.resolve()
+  let latest = ''
+
+  async function queryPlatformCustomerList(comName: string): Promise<PlatformCompany[] | string> {
+    latest = comName
+    // The platform bears one question at a time, and only the last name counts.
+    await asking
+    if (latest !== comName) return []
+    const companies = known.get(comName)
+    if (companies) return companies
+    const request = requestQuietly<PlatformCompany[]>(
+      '/invoice/fpGovCustomer/ajax/queryPlatformCustomerByName',
+      { comName },
+      { takesRefusals: true },
+    )
+    asking = request
+    const answer = await request
+    if (typeof answer === 'string') return answer
+    if (!isOk(answer)) {
+      tell(answer.state, refusal(answer))
+      return []
+    }
+    const found = rowsOf(answer.data)
+    if (found.length) known.set(comName, found)
+    else toast(text('msgNoCompany'))
+    return found.length ? found : text('txtNoCompany')
+  }
+
+  return new Suggestions<FpOrderInfo, PlatformCompany>({
+    from: 3,
+    pause: 500,
+    waits: text('txtSearching'),
+    find: (word) => queryPlatformCustomerList(word.trim()),
+    row: ({ qymc, nsrsbh }, choose) =>
+      html`<button type="button" class="list-item commend-item" @click=${choose}>
+        ${icon('house', 18)}
+        <div><h3>${qymc}</h3><p>${nsrsbh}</p></div>
+      </button>`,
+    take: ({ qymc, nsrsbh, qydz, qydh, khh, yhzh }, form) =>
+      take(
+        {
+          ...{ gfmc: qymc, gfsh: nsrsbh ?? '', gfdz: qydz ?? '', gflxdh: qydh ?? '' },
+          ...{ gfkhh: khh ?? '', gfyhzh: yhzh ?? '' },
+        },
+        form,
+      ),
+  })
+}

@@ -1,0 +1,80 @@
+// The platform wants to see the face of whoever issues invoices: its app does that, once it has scanned a code.
+import { alert, drawQrCode, html, openSheet, render, type Sheet } from '#kit'
+import { type Answer, isCode, isOk, refusal, requestQuietly, t } from '#runtime'
+import './faceCheck.css'
+
+const text = (key: string) => t(`taxPlatform.${key}`)
+const PAUSE = 2000
+
+export class FaceCheck {
+  private readonly box = document.createElement('div')
+  private sheet: Sheet | undefined
+  private authQrCodeRzid = ''
+  private timer = 0
+  /** Counts what ends a question under way: a later one, a new code, the closed sheet. */
+  private asks = 0
+
+  constructor(
+    private readonly askPlatform: (url: string) => Promise<Answer | undefined>,
+    private readonly dealError: (code: unknown, message: string) => unknown,
+  ) {
+    this.box.id = 'qrCodeBox'
+  }
+
+  /** Shows a new code, and waits until somebody has been recognised by it. */
+  async getAuthQrCode(): Promise<void> {
+    this.stop()
+    const answer = await this.askPlatform('/invoice/auth/getAuthQRCode')
+    if (!answer) return
+    const { ewm, rzid } = answer.data ?? {}
+    const picture = ewm && (await drawQrCode(String(ewm)))
+    if (!picture) return alert(text('msgNoCode'))
+    render(html`<img src=${picture} alt=${text('dlgFaceCheck')} />`, this.box)
+    this.authQrCodeRzid = rzid ?? ''
+    this.sheet ??= openSheet(this.box, {
+      title: text('dlgFaceCheck'),
+      isFirm: true,
+      buttons: [
+        { text: text('btnFaceChecked'), kind: 'primary', tap: () => this.getFaceAuthState(true) },
+      ],
+      onClose: () => this.close(),
+    })
+    this.askLater()
+  }
+
+  private close(): void {
+    this.stop()
+    this.sheet?.close()
+    this.sheet = undefined
+  }
+
+  private stop(): void {
+    this.asks++
+    clearTimeout(this.timer)
+  }
+
+  private askLater(): void {
+    clearTimeout(this.timer)
+    this.timer = window.setTimeout(() => this.getFaceAuthState(), PAUSE)
+  }
+
+  /** Whoever says that it is done wants to hear why it isn't. */
+  private async getFaceAuthState(isShowMsg = false): Promise<void> {
+    this.stop()
+    const ask = this.asks
+    const query = { rzid: this.authQrCodeRzid }
+    const answer = await requestQuietly('/invoice/auth/getQrCodeAuthState', query, {
+      takesRefusals: true,
+    })
+    if (ask !== this.asks) return
+    if (typeof answer === 'string') return alert(text('msgFailed') + answer)
+    if (answer.isFailure) return void this.dealError(answer.state, refusal(answer))
+    if (!isOk(answer)) {
+      this.askLater()
+      if (isShowMsg) await alert(refusal(answer))
+    } else if (isCode(answer.data?.slzt, 2)) {
+      this.close()
+      await alert(text('msgFaceChecked'))
+    }
+  }
+}

@@ -1,0 +1,56 @@
+// The platform has sent a text message to whoever issues invoices, and wants the code in it.
+import { FormSheet } from '#blocks/form'
+import { alert, html } from '#kit'
+import { type SaveOptions, save, t } from '#runtime'
+
+const text = (key: string) => t(`taxPlatform.${key}`)
+
+export class SmsCodeDialog {
+  private readonly info = document.createElement('p')
+  private sheet: FormSheet | undefined
+
+  constructor(private readonly tellRefusal: (...told: Refusal) => unknown) {
+    this.info.id = 'smsInfoBox'
+    this.info.className = 'advice'
+  }
+
+  /** `message` says to whom the code was sent. */
+  ask(message: string): void {
+    this.info.textContent = message
+    this.sheet ??= new FormSheet({
+      id: 'dlgUploadSmsCode',
+      title: text('dlgSmsCode'),
+      // The message may come on this very phone.
+      isFirm: true,
+      fields: html`${this.info}
+        <div class="row">
+          <label for="smsCode">${text('lblSmsCode')}</label>
+          <input id="smsCode" name="smsCode" inputmode="numeric" autocomplete="one-time-code" />
+        </div>`,
+      buttons: [{ text: t('common.btnOK'), id: 'btnUploadSmsCode', tap: this.uploadSmsCode }],
+    })
+    this.sheet.open()
+  }
+
+  private uploadSmsCode = async (button: HTMLElement): Promise<void> => {
+    const sheet = this.sheet!
+    const smsCode = sheet.values.smsCode?.trim()
+    const saved = await save({
+      url: '/invoice/auth/uploadVerificationCode',
+      type: 'get',
+      button,
+      check: () => (smsCode ? undefined : text('msgEnterCode')),
+      data: { smsCode },
+      tellRefusal: (message, _, answer) => this.tellRefusal(message, answer),
+    })
+    if (!saved) return
+    sheet.form.reset()
+    sheet.close()
+    await alert(text('msgCodeTaken'))
+  }
+}
+
+type Refusal = [
+  message: string,
+  answer: Parameters<NonNullable<SaveOptions<unknown>['tellRefusal']>>[2],
+]

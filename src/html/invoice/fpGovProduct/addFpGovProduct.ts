@@ -1,0 +1,16 @@
+// New goods that an invoice can name.
+import { RecordForm } from '#blocks/recordScreen'
+import { goodsFields } from '#business/invoices/records'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new RecordForm({
+      fields: goodsFields(),
+      save: '/invoice/fpGovProduct/ajax/saveFpGovProduct',
+      isJson: true,
+      failure: t('common.msgSystemError'),
+      list: '/html/invoice/fpGovProduct/listFpGovProduct.html',
+    })
+  },
+})

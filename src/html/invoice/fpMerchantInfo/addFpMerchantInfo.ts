@@ -1,0 +1,16 @@
+// A new login of a company at the tax bureau.
+import { RecordForm } from '#blocks/recordScreen'
+import { merchantFields } from '#business/invoices/records'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new RecordForm({
+      fields: merchantFields(),
+      save: '/invoice/fpMerchantInfo/ajax/saveFpMerchantInfo',
+      isJson: true,
+      failure: t('common.msgSystemError'),
+      list: '/html/invoice/fpMerchantInfo/listFpMerchantInfo.html',
+    })
+  },
+})
