@@ -112,6 +112,8 @@ const queries: Record<string, string> = {
   'fac/order/showSignedOrderInfo': 'id=2905',
   'fac/order/showSignedRentOrderInfo': 'id=2906',
   'report/fin/showFinBillCheckInfo': 'id={fin/finBillCheckInfo/loadFinBillCheckInfoList id}',
+  'report/report/customerReport': 'cusComId=109',
+  'report/charts/monthGrossReport': 'cusComId=109',
   'report/report/showReportCustomerDetail': statement,
   'report/report/showReportCustomerDetail-bak': statement,
   'report/report/showReportCustomerDetail_single': statement,

@@ -54,6 +54,7 @@ import { payShareUser } from './payment-payShareUser'
 import { payTrials } from './payTrials'
 import { platformPayments } from './platformPayments'
 import { report } from './report'
+import { feeReports } from './report-fees'
 import { statements } from './report-statements'
 import { productChipInfo } from './storage-productChipInfo'
 import { productInOrder } from './storage-productInOrder'
@@ -87,6 +88,7 @@ import { wx } from './wx'
 
 export const modules: Calls[] = [
   account,
+  feeReports,
   balances,
   bills,
   comBookCustomer,

@@ -56,14 +56,16 @@ export interface Period {
 }
 
 /** The work orders that a statement counts; those that are paid one by one, or from a balance, are on none. */
-function billable({ workOrders }: World, terms: Terms, { startDate, endDate }: Period) {
+const billable = (world: World, terms: Terms, period: Period) =>
+  feeOrders(world, terms, period).filter(({ needPay, payState }) => needPay === 0 && payState === 0)
+
+/** The work orders that the fees of a period consist of. */
+export function feeOrders({ workOrders }: World, terms: Terms, { startDate, endDate }: Period) {
   return workOrders.where(
     (order) =>
       order.state === 1 &&
       order.comId === terms.comId &&
       order.cusComId === terms.cusComId &&
-      order.needPay === 0 &&
-      order.payState === 0 &&
       order.orderDate.slice(0, 10) >= startDate &&
       order.orderDate.slice(0, 10) <= endDate &&
       (order.orderType === terms.billWorkOrderType || isRewash(order)),
@@ -71,9 +73,11 @@ function billable({ workOrders }: World, terms: Terms, { startDate, endDate }: P
 }
 
 /** Collected to be washed again, which costs nothing. */
-const isRewash = ({ orderType, washingType }: WorkOrder) => orderType === 0 && washingType === 1
+export const isRewash = ({ orderType, washingType }: WorkOrder) =>
+  orderType === 0 && washingType === 1
 
-function linesOf(world: World, orders: WorkOrder[]): StatementLine[] {
+/** A line for each of the customer's products, those counted by hand apart. */
+export function linesOf(world: World, orders: WorkOrder[]): (StatementLine & { sort: number })[] {
   const counted = orders.flatMap((order) =>
     order.workOrderDetailList.map((line) => ({ order, line, byHand: order.sourceType === 0 })),
   )
@@ -90,10 +94,12 @@ function linesOf(world: World, orders: WorkOrder[]): StatementLine[] {
         ...{ orderDate, cnt: pieces(list, false), backCnt: pieces(list, true) },
       }),
     )
+    const { washingPrice = 0, sort = 0 } = world.products.get(line.productId) ?? {}
     return {
       productName: line.productName,
+      sort,
       sourceType: byHand ? 0 : 1,
-      productPrice: world.products.get(line.productId)?.washingPrice ?? 0,
+      productPrice: washingPrice,
       statisticsContent: JSON.stringify(content),
     }
   })

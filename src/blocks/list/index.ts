@@ -1,5 +1,5 @@
 // A whole list screen from one object: call, tabs with badges, query panel, row, row actions, ticked rows.
-export { offerExport } from './exporting'
+export { exportButton, offerExport } from './exporting'
 export { ListScreen, type ListScreenOptions, type ListTab } from './listScreen'
 export { given, QueryPanel } from './queryPanel'
 export {

@@ -1,5 +1,4 @@
 // A statement's linen, day by day: what was counted, and what it comes to.
-import { byDay, dayColumns, withMark } from '#blocks/dayGrid'
 import { reportTable } from '#blocks/report'
 import type {
   DeptStatement,
@@ -8,6 +7,7 @@ import type {
   StatementDay,
   StatementLine,
 } from '#business/statements'
+import { type FeeRow, feeColumns, feeRow } from '#business/statements/fees'
 import { html, type TemplateResult } from '#kit'
 import { addAmounts, isCode, t, toFixed } from '#runtime'
 
@@ -15,14 +15,6 @@ const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
 /** Washing companies see corrections below zero in each cell; their customers only what counts. */
 export type GridLook = 'company' | 'customer'
-
-interface Row {
-  line: StatementLine
-  days: ReturnType<typeof byDay>
-  pieces: number
-  price: string
-  amount: number
-}
 
 /** Unreadable counts are none. */
 function daysOf({ statisticsContent }: StatementLine): StatementDay[] {
@@ -34,20 +26,14 @@ function daysOf({ statisticsContent }: StatementLine): StatementDay[] {
   }
 }
 
-function rowOf(line: StatementLine, { workOrderBillType }: RepInfo): Row[] {
+function rowOf(line: StatementLine, { workOrderBillType }: RepInfo): FeeRow<StatementLine>[] {
   const entries = daysOf(line).map(({ orderDate, cnt, backCnt }) => ({
     date: String(orderDate),
     counts: [Number(cnt) || 0, Number(backCnt) || 0] as [number, number],
   }))
   if (!entries.length) return []
   const isLessRewash = isCode(workOrderBillType, 1)
-  const pieces = entries.reduce(
-    (sum, { counts: [count, back] }) => sum + count - (isLessRewash ? back : 0),
-    0,
-  )
-  const price = Number(line.productPrice) ? toFixed(Number(line.productPrice), 2) : '0'
-  const amount = Number(toFixed(pieces * Number(price), 2))
-  return [{ line, days: byDay(entries), pieces, price, amount }]
+  return [feeRow(line, { entries, price: line.productPrice, isLessRewash })]
 }
 
 const billTypeOf = ({ workOrderBillType }: RepInfo) =>
@@ -67,35 +53,20 @@ export function statementGrid(
     .reduce((sum, { pieces }) => sum + pieces, 0)
   const amount = Math.max(addAmounts(rows.map((row) => row.amount)), 0)
   return html`<h3>${repInfo.cusComName}（${text('lblWorkOrderBillType')}：${billTypeOf(repInfo)}）</h3>
-    ${reportTable<Row>(
+    ${reportTable(
       {
-        columns: [
-          { title: t('common.thProduct'), pinned: 104, value: ({ line }) => line.productName },
-          {
+        columns: feeColumns({
+          rows,
+          first: dayOf(startDate),
+          last: dayOf(endDate),
+          product: ({ productName }) => productName,
+          type: {
             title: text('thType'),
-            value: ({ line }) => text(isCode(line.sourceType, 0) ? 'txtByHand' : 'txtScanned'),
+            value: ({ sourceType }) => text(isCode(sourceType, 0) ? 'txtByHand' : 'txtScanned'),
           },
-          ...dayColumns<Row>({
-            first: dayOf(startDate),
-            last: dayOf(endDate),
-            rows,
-            counts: ({ days }) => days,
-            cell: withMark('∕', isCompany ? undefined : (count) => count > 0),
-          }),
-          {
-            title: t('common.thTotalQty'),
-            kind: 'count',
-            matters: true,
-            value: ({ pieces }) => pieces,
-          },
-          { title: t('common.thPrice'), kind: 'count', value: ({ price }) => price },
-          {
-            title: t('common.thRowSum'),
-            kind: 'amount',
-            matters: true,
-            value: (row) => row.amount,
-          },
-        ],
+          mark: '∕',
+          isShown: isCompany ? undefined : (count) => count > 0,
+        }),
         bands: [{ rows }],
         closing: `${text('lblAllQty')}：${quantity} ， ${text('lblAllAmount')}：${toFixed(amount, 2)}`,
       },

@@ -1,18 +1,9 @@
 // One statement on a screen: its linen by days, department by department, what it comes to, and what can be done.
+import { exportButton } from '#blocks/list'
 import { recordRow } from '#blocks/record'
 import type { DeptStatement, Signature, StatementAnswer } from '#business/statements'
-import {
-  addToTitleBar,
-  html,
-  icon,
-  nothing,
-  render,
-  setTitle,
-  stateBox,
-  type TemplateResult,
-} from '#kit'
+import { html, nothing, render, setTitle, stateBox, type TemplateResult } from '#kit'
 import { byId, loadList, t, toFixed } from '#runtime'
-import { downloadFile } from '#runtime/files'
 import { type GridLook, statementGrid } from './grid'
 import './statementView.css'
 
@@ -80,7 +71,7 @@ function draw(options: StatementViewOptions, loaded: Loaded): TemplateResult {
   return html`${heading?.(loaded) ?? nothing}
     ${parts.map(
       (part) =>
-        html`<section class="card statement">
+        html`<section class="card">
           ${statementGrid(part, reportInfo!, look)} ${signsEach ? signatures(part.signList) : nothing}
         </section>`,
     )}
@@ -109,14 +100,7 @@ const dayIn = (date: unknown) => String(date ?? '').slice(5, 10)
 export function statementView(options: StatementViewOptions): void {
   const main = document.querySelector('main')!
   const footer = byId('footerNav')
-  addToTitleBar(
-    html`<button
-      type="button"
-      id="btnExport"
-      aria-label=${t('common.btnExport')}
-      @click=${() => downloadFile(options.exportUrl)}
-    >${icon('download')}</button>`,
-  )
+  exportButton(() => options.exportUrl)
 
   async function show(): Promise<void> {
     const answer = (await loadList(main, options.url, options.data, show)) as

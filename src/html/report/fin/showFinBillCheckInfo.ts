@@ -1,11 +1,12 @@
 // A month's bills as they stood when a washing company was asked to sign for them.
+import { exportButton } from '#blocks/list'
 import { recordRow } from '#blocks/record'
 import { reportTable } from '#blocks/report'
 import { askSignature } from '#blocks/signature'
 import type { FinBillCheckInfo } from '#business/finance'
 import type { BillSnapshot, CustomerBill } from '#business/statements'
 import { billColumns, billSummary, sumBills } from '#business/statements/bills'
-import { addToTitleBar, html, icon, nothing, render, setTitle } from '#kit'
+import { html, nothing, render, setTitle } from '#kit'
 import {
   byId,
   fireReloadList,
@@ -18,7 +19,6 @@ import {
   t,
   UrlParam,
 } from '#runtime'
-import { downloadFile } from '#runtime/files'
 
 const text = (key: string) => t(`monthlyOrder.${key}`)
 const { id = '' } = UrlParam.texts()
@@ -112,14 +112,6 @@ function plusReady() {
     html`<button type="button" class="btn btn-primary" id="btnSign" @click=${sign}>${text('btnSign')}</button>`,
     byId('footerNav'),
   )
-  const file = `/fin/finBillCheckInfo/exportData?id=${encodeURIComponent(id)}`
-  addToTitleBar(
-    html`<button
-      type="button"
-      id="btnExport"
-      aria-label=${t('common.btnExport')}
-      @click=${() => downloadFile(file)}
-    >${icon('download')}</button>`,
-  )
+  exportButton(() => `/fin/finBillCheckInfo/exportData?id=${encodeURIComponent(id)}`)
   show()
 }

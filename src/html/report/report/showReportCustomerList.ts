@@ -1,11 +1,10 @@
 // The statements of one making: the washing company checks them here, and sends them one by one or all at once.
 import { customerRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { exportButton, ListScreen } from '#blocks/list'
 import type { RepInfo, ReportInfo } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
-import { addToTitleBar, html, icon, nothing, render, type TemplateResult, toast } from '#kit'
+import { html, nothing, render, type TemplateResult, toast } from '#kit'
 import { byId, fireReloadList, initWindowReady, isCode, save, t, toFixed, UrlParam } from '#runtime'
-import { downloadFile } from '#runtime/files'
 
 const text = (key: string) => t(`showReportCustomer.${key}`)
 const money = (value: unknown) => toFixed(Number(value) || 0, 2)
@@ -104,12 +103,5 @@ function plusReady() {
   }
 
   const exported = `/report/customer/exportAllCustomerReportDetailToExcel?reportId=${encodeURIComponent(reportId)}`
-  addToTitleBar(
-    html`<button
-      type="button"
-      id="btnExport"
-      aria-label=${text('btnExport')}
-      @click=${() => downloadFile(exported)}
-    >${icon('download')}</button>`,
-  )
+  exportButton(() => exported, text('btnExport'))
 }

@@ -1,0 +1,2 @@
+// What reports have in common.
+export { money, ratio } from './figures'
