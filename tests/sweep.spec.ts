@@ -9,8 +9,8 @@ import { Sandbox, type User } from './sandbox'
 /** The first whom a screen shows something is the one it is for. */
 const users: User[] = ['owner', 'hotelOwner', 'makerOwner', 'administrator', 'withoutCompany']
 
-/** These are about one record. Their address holds the ids that stand in the first one which the list of its kind has. */
-const needsRecord = /\/(?!showCusInventory)(show|view|edit|check)\w*(-bak)?$/
+/** These are about one record, and no report. Their address holds the ids that stand in the first one which the list of its kind has. */
+const needsRecord = /^(?!report\/).*\/(?!showCusInventory)(show|view|edit|check)\w*(-bak)?$/
 
 const ofStorage = 'storageId={storage/storageInfo/ajax/loadStorageInfoList storageId}'
 

@@ -37,3 +37,7 @@ export function format(date: Date): string {
 
 /** The present moment, for what is saved now. */
 export const now = () => format(new Date())
+
+/** "2024-05" as people say it. */
+export const monthName = (month: string) =>
+  `${Number(month.slice(0, 4))}年${Number(month.slice(5))}月`

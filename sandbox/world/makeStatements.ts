@@ -2,7 +2,7 @@
 import type { OrderInfo } from '#business/payments'
 import type { RepInfo, ReportInfo, StatementDay, StatementLine } from '#business/statements'
 import { billCustomer, cancel } from './billing'
-import { now } from './calendar'
+import { monthName, now } from './calendar'
 import { cents } from './linen'
 import type { WorkOrder } from './newWorkOrder'
 import type { Terms } from './people'
@@ -170,15 +170,10 @@ export const tellBatch = (world: World, batch: Omit<ReportInfo, 'totalAmount'>):
 function makeStatement(world: World, reportId: number, terms: Terms, orders: WorkOrder[]) {
   const { comId, cusComId, billWorkOrderType: workOrderBillType } = terms
   const customer = world.companies.get(cusComId)!
+  const { comName } = world.companies.get(comId)!
   const own = {
-    ...{
-      reportId,
-      comId,
-      comName: world.companies.get(comId)!.comName,
-      cusComId,
-      workOrderBillType,
-    },
-    ...{ realAmountNote: '', note: '' },
+    ...{ reportId, comId, comName, cusComId, workOrderBillType, realAmountNote: '' },
+    note: monthName(world.batches.get(reportId)!.startDate.slice(0, 7)),
   }
   const made = [...groupBy(orders, (order) => order.cusDeptId)].sort().map(([cusDeptId, list]) => {
     const lines = linesOf(world, list)
@@ -201,8 +196,7 @@ export function send(world: World, statements: Statement[]): void {
   const due = statements.filter((each) => !isSent(world, each))
   const [first] = due
   if (!first) return
-  const month = monthOf(world, first)
-  const title = `${Number(month.slice(0, 4))}年${Number(month.slice(5))}月洗涤费账单`
+  const title = `${monthName(monthOf(world, first))}洗涤费账单`
   const isOwed = due.reduce((sum, each) => sum + each.realAmount, 0) > 0
   const { orderId } = isOwed
     ? billCustomer(world, first.comId, first.cusComId, {

@@ -2,7 +2,7 @@
 // Behind each bill for a month's washing stands a statement.
 import type { OrderInfo, PayType } from '#business/payments'
 import { billCustomer } from './billing'
-import { format } from './calendar'
+import { format, monthName } from './calendar'
 import { OF_STATEMENT } from './makeStatements'
 import { pay } from './paying'
 import { recallStatement } from './sampleStatements'
@@ -31,7 +31,7 @@ export function makeSampleBills(world: World): void {
     const createTime = calendar.time(ago * 30 + 3, '09:00:00')
     const [year = 0, number = 0] = createTime.split('-').map(Number)
     const billed = format(new Date(year, number - 2)).slice(0, 7)
-    const month = `${Number(billed.slice(0, 4))}年${Number(billed.slice(5))}月`
+    const month = monthName(billed)
     const title = orderType === 4 ? `${month}洗涤费账单` : '布草折旧费'
     const line = (productId: number, productName: string, price: number, sourceType: number) => ({
       ...{ productId, productInfo: { productName } },

@@ -1,5 +1,6 @@
 // Statements that stand at the start: those behind the bills of earlier months, and last month's of a few customers.
 import type { StatementLine } from '#business/statements'
+import { monthName } from './calendar'
 import { cents } from './linen'
 import { amountOf, billOf, makeStatements, partsOf, send } from './makeStatements'
 import { monthlyBills, snapshotOf, sumOfBills } from './monthlyBills'
@@ -36,7 +37,7 @@ export function recallStatement(
   const totalAmount = amountOf(lines, workOrderBillType)
   return world.statements.add({
     ...{ reportId, ...parties, comName, cusComName, cusDeptId: 0, workOrderBillType },
-    ...{ lines, totalAmount, realAmount: amount, note: '' },
+    ...{ lines, totalAmount, realAmount: amount, note: monthName(month) },
     realAmountNote: totalAmount === amount ? '' : '抹零',
     ...{ signList: [], isSent: true, orderId: 0 },
   }) as Statement

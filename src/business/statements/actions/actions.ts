@@ -43,6 +43,7 @@ export function changeAmount(
   const store = async (button: HTMLElement) => {
     const saved = await save({
       url: '/report/customer/ajax/updateRealAmount',
+      type: 'get',
       button,
       check: () =>
         /^-?\d+(\.\d{1,2})?$/.test(sheet.values.realAmount ?? '')

@@ -3,7 +3,7 @@ import { exportButton } from '#blocks/list'
 import { recordRow } from '#blocks/record'
 import type { DeptStatement, Signature, StatementAnswer } from '#business/statements'
 import { html, nothing, render, setTitle, stateBox, type TemplateResult } from '#kit'
-import { byId, loadList, t, toFixed } from '#runtime'
+import { byId, distinct, loadList, t, toFixed } from '#runtime'
 import { type GridLook, statementGrid } from './grid'
 import './statementView.css'
 
@@ -67,7 +67,7 @@ function draw(options: StatementViewOptions, loaded: Loaded): TemplateResult {
   const { look, heading, amounts, notes, signsEach } = options
   const { answer, parts } = loaded
   const { reportInfo, signList } = answer
-  const remarks = notes(parts).filter(Boolean)
+  const remarks = distinct(notes(parts).filter(Boolean))
   return html`${heading?.(loaded) ?? nothing}
     ${parts.map(
       (part) =>
@@ -100,6 +100,7 @@ const dayIn = (date: unknown) => String(date ?? '').slice(5, 10)
 export function statementView(options: StatementViewOptions): void {
   const main = document.querySelector('main')!
   const footer = byId('footerNav')
+  document.body.classList.add('table-page')
   exportButton(() => options.exportUrl)
 
   async function show(): Promise<void> {

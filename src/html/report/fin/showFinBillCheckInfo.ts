@@ -40,26 +40,27 @@ const payTime = ({ order_id, pay_state, update_time }: CustomerBill) =>
     ? format(new Date(update_time.replace(/-/g, '/')), 'd/M H:m:ss')
     : ''
 
-const titleOf = ({ comName, billMonth }: FinBillCheckInfo) => {
-  const [year, month] = String(billMonth ?? '').split('-')
-  return `${comName} ${year}年${month}月${text('txtBillTitle')}`
+function titleOf({ comName, billMonth }: FinBillCheckInfo): string {
+  const [year = '', month = ''] = (billMonth ?? '').split('-')
+  return `${comName ?? ''} ${year}年${month}月${text('txtBillTitle')}`
 }
 
 const stateText = ({ billState }: FinBillCheckInfo) =>
   text(`txtBillState${isCode(billState, 0) ? 0 : isCode(billState, 1) ? 1 : 2}`)
 
 function draw(check: FinBillCheckInfo) {
-  const { cusDatas = [], cus_qty } = snapshotIn(check)
+  const { cusDatas, cus_qty } = snapshotIn(check)
+  const bills = cusDatas ?? []
   const { signContent, receiveUserName, receiveTime, createTime } = check
   return html`<section class="card">
-      ${billSummary(titleOf(check), sumBills(cusDatas, cus_qty, 'interest_amount'))}
+      ${billSummary(titleOf(check), sumBills(bills, cus_qty, 'interest_amount'))}
       ${recordRow(text('lblCreateTime'), createTime)}
       ${recordRow(text('lblBillState'), stateText(check), 'billState')}
     </section>
     <section class="card">
       ${reportTable<CustomerBill>({
         columns: billColumns({ last: { title: text('thPayTime'), value: payTime } }),
-        bands: [{ rows: cusDatas }],
+        bands: [{ rows: bills }],
       })}
     </section>
     ${
@@ -108,6 +109,7 @@ async function show(): Promise<void> {
 }
 
 function plusReady() {
+  document.body.classList.add('table-page')
   render(
     html`<button type="button" class="btn btn-primary" id="btnSign" @click=${sign}>${text('btnSign')}</button>`,
     byId('footerNav'),

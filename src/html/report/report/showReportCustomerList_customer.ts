@@ -21,9 +21,11 @@ initWindowReady({
           <div class="side">
             <p>${text('lblOrderAmount')}</p>
             <b class="amount">${toFixed(Number(totalAmount) || 0, 2)}</b>
-            <p class=${isCode(payState, 1) ? 'good' : 'bad'}>
-              ${text(isCode(payState, 1) ? 'txtPayed' : 'txtUnPay')}
-            </p>
+            ${
+              isCode(payState, 1)
+                ? html`<span class="tag tag-good">${text('txtPayed')}</span>`
+                : html`<span class="tag tag-bad">${text('txtUnPay')}</span>`
+            }
           </div>`,
       open: ({ repId }) =>
         `/html/report/report/showReportCustomerDetail_single.html?repId=${encodeURIComponent(repId)}`,

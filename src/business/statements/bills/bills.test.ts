@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import { sumBills } from './bills'
+
+test('interest counts as paid as far as it was; a bill check takes what was charged', () => {
+  const bills = [
+    {
+      com_name: 'paid',
+      order_id: 1,
+      order_amount: 0.1,
+      interest_amount: 30,
+      real_interest_amount: 10,
+      pay_state: 1,
+    },
+    { com_name: 'in part', order_id: 2, order_amount: 0.2, interest_amount: 1, pay_state: 2 },
+    { com_name: 'not sent' },
+  ]
+  const all = { customers: 12, sent: 2, paid: 1, total: 0.3, interest: 31, unpaidAmount: 1.2 }
+  expect(sumBills(bills, 12, 'real_interest_amount')).toEqual({
+    ...{ ...all, paidAmount: 10.1, paidInterest: 10 },
+  })
+  expect(sumBills(bills, '12', 'interest_amount')).toEqual({
+    ...{ ...all, paidAmount: 30.1, paidInterest: 30 },
+  })
+})
