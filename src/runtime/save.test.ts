@@ -98,3 +98,15 @@ test('a change that was refused is sent again as a new submission, an addition a
   const [addition, addedAgain] = await ids('/list.html')
   expect(addedAgain).toBe(addition)
 })
+
+test('a repeat of what was stored is none of the questions that refusals can be', async () => {
+  vi.mocked(ajax).mockImplementationOnce(async ({ submission }) => {
+    const message = '此次提交已经保存成功，请勿重复提交！'
+    if (submission instanceof Submission) submission.refuse(message)
+    return { state: -1, data: undefined, message }
+  })
+  const questions = { '-1': { confirmFlag: 1 } }
+  const saved = await save({ url: '/save', button: 'btnSave', data: { qty: 4 }, questions })
+  expect(saved).toMatchObject({ state: 0 })
+  expect(sent()).toHaveLength(1)
+})

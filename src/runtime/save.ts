@@ -118,7 +118,9 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       if (seenIn) settle(options.url)
       return answer
     }
-    const reply = answer && askUser(answer, options, given)
+    // Where a refusal can be a question, the server's word for a repeat is none.
+    const isRepeat = answer && submission.isStoredBy(answer.message ?? '')
+    const reply = answer && !isRepeat && askUser(answer, options, given)
     if (reply) {
       const fields = await reply
       if (!fields) return undefined
