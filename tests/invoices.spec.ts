@@ -1,8 +1,9 @@
 // From a paid bill to its invoice and back, with what the tax platform demands on the way.
 import type { Page } from '@playwright/test'
+import type { OrderInfo } from '#business/payments'
 import { expect, test } from './fixtures'
 import type { Sandbox } from './sandbox'
-import { answer } from './steps'
+import { answer, ask } from './steps'
 
 const invoices = 'invoice/fpOrderInfo/listFpOrderInfo'
 const hotelBills = 'washing/customerOrderInfo/listCustomerMonthlyBill'
@@ -97,6 +98,162 @@ test('a paid bill is invoiced, seen by the hotel, and its invoice taken back', a
   await open('member/ucenter')
   await button(page, '发票管理').click()
   await expect(page.locator('#hpkjje')).toHaveText('8260.00')
-  await open('order/orderInfo/listOrderInfo', { orderType: 4 })
-  await expect(bill(page).getByRole('button', { name: '申请开票' })).toBeVisible()
+  const { data } = await ask(page, '/order/orderInfo/ajax/loadOrderInfoList', { pageSize: -1 })
+  const ofBill = data.entities.find((each: OrderInfo) => each.orderAmount === 6980)
+  expect(ofBill.invoiceState).toBe(7)
+})
+
+test('whoever was faster has issued the invoice, and a lost answer doesn’t issue it twice', async ({
+  signInAs,
+  open,
+  page,
+  context,
+  sandbox,
+  expectError,
+}) => {
+  await signInAs('accountant')
+  await open(invoices)
+  const screen = { id: 790003 }
+  await open('invoice/fpOrderInfo/showFpOrderInfo', screen)
+  const second = await context.newPage()
+  await second.goto(page.url())
+  await chooseGoods(page)
+  await chooseGoods(second)
+
+  expectError('ERR_')
+  await sandbox.breakdown({ kind: 'lost', path: 'issueFp' })
+  await button(page, '审核开票').click()
+  await answer(page, '确定要开具发票吗？')
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await button(page, '审核开票').click()
+  await answer(page, '确定要开具发票吗？')
+  await answer(page, '开票成功！')
+
+  await button(second, '审核开票').click()
+  await answer(second, '确定要开具发票吗？')
+  await answer(second, '发票已开具')
+  await expect(second.getByText('点击下载发票')).toBeVisible()
+  await expect(button(second, '审核开票')).toHaveCount(0)
+  await expect(button(second, '驳回申请')).toHaveCount(0)
+})
+
+test('a face is checked by one question after the other, until the code is closed', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  const asked: number[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('getQrCodeAuthState')) asked.push(Date.now())
+  })
+  await signInAs('accountant')
+  await sandbox.taxDemand({ code: '070001' })
+  await open('invoice/index')
+  const code = page.getByRole('dialog', { name: '使用电子税务局APP扫码认证' })
+  await expect(code.getByRole('img')).toBeVisible()
+  for (const _ of [1, 2]) {
+    await code.getByRole('button', { name: '已认证' }).click()
+    await answer(page, '尚未认证')
+  }
+  await expect.poll(() => asked.length).toBeGreaterThan(4)
+  const pauses = asked.slice(3).map((time, place) => time - asked[place + 2]!)
+  expect(Math.min(...pauses)).toBeGreaterThan(1500)
+
+  await code.getByRole('button', { name: '关闭' }).click()
+  const before = asked.length
+  await page.waitForTimeout(3000)
+  expect(asked.length - before).toBeLessThan(1)
+
+  // The bureau's app reads the address in the code.
+  const begun = page.waitForResponse('**/getAuthQRCode')
+  await open('invoice/index')
+  const { ewm } = (await (await begun).json()).data
+  await fetch(ewm, { headers: { 'sandbox-world': sandbox.world } })
+  await answer(page, '人脸识别成功，请重新执行操作！')
+  await expect(code).toHaveCount(0)
+  await open('invoice/index')
+  await expect(page.locator('#zsxed')).toHaveText('750000.00')
+})
+
+test('a title that was typed or suggested is nobody else’s, and may differ from the contract’s', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('hotelOwner')
+  await open(hotelBills)
+  await bill(page).getByRole('button', { name: '申请开票' }).click()
+  const record = page.locator('#refGovCusId')
+  await button(page, '选择历史开票信息').click()
+  await page.getByRole('dialog').getByText('杭州西溪云舍酒店').click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(record).toHaveValue('793001')
+  const asked = page.waitForRequest('**/queryPlatformCustomerByName*')
+  await page.getByLabel('购买方名称').fill('上海云栖')
+  await expect(record).toHaveValue('0')
+  await asked
+  await page.getByText('上海云栖商务服务有限公司').click()
+  await expect(page.getByLabel('购买方税号')).toHaveValue('91310115MA1KYQSW3E')
+  await expect(record).toHaveValue('0')
+
+  await page.getByLabel('手机号码').fill('13800002001')
+  await button(page, '保存').click()
+  const differs = '发票抬头与租洗协议签署方不一致，是否要继续开票？'
+  await answer(page, differs, '取消')
+  await button(page, '保存').click()
+  const sent = page.waitForRequest('**/saveFpOrderInfo?confirmFlag=1')
+  await answer(page, differs, '确认开票')
+  expect((await sent).postDataJSON()).toMatchObject({
+    ...{ gfmc: '上海云栖商务服务有限公司', refGovCusId: '0', fpSrc: '0' },
+  })
+  await answer(page, '保存成功')
+})
+
+test('an issuer without a region stays without one, and keeps the password that nobody sees', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('accountant')
+  await open('invoice/fpIssueStaff/editFpIssueStaff', { id: 795002 })
+  await expect(page.getByLabel('登录密码')).toHaveAttribute('type', 'password')
+  await page.getByLabel('手机号码').fill('13800001002')
+  const saved = page.waitForRequest('**/updateFpIssueStaff')
+  await button(page, '保存').click()
+  expect((await saved).postDataJSON()).toMatchObject({
+    ...{ areaCode: '', userType: '', userPwd: '********', mobile: '13800001002' },
+  })
+  await answer(page, '保存成功')
+  await expect(page.locator('.list > li').filter({ hasText: '13800001002' })).toHaveCount(1)
+})
+
+test('buyers are copied from the tax platform once it has its code', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  await signInAs('accountant')
+  await open('invoice/fpGovCustomer/listFpGovCustomer')
+  const rows = page.locator('.list > li')
+  await expect(rows).toHaveCount(2)
+  expectError('status of 500')
+  await sandbox.taxDemand({ code: '070002', asFailure: true })
+  await button(page, '同步税局客户').click()
+  await answer(page, '开票请求太频繁，请等1分钟后再试！')
+  await sandbox.taxDemand({ code: '070003' })
+  await button(page, '同步税局客户').click()
+  const dialog = page.getByRole('dialog')
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await answer(page, '请输入验证码！')
+  await dialog.getByRole('textbox').fill('000000')
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await answer(page, '验证码不正确！')
+  await enterCode(page, sandbox)
+  await button(page, '同步税局客户').click()
+  await answer(page, '同步成功！')
+  await expect(rows).toHaveCount(4)
 })

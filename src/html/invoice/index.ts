@@ -1,6 +1,6 @@
 // The way to everything about invoices, with what the tax platform still allows the company.
 import { drawMenu, type EntryGroup } from '#blocks/menu'
-import { figures } from '#blocks/record'
+import { figures, plainLabel } from '#blocks/record'
 import { askPlatform } from '#business/invoices/taxPlatform'
 import { icon, render } from '#kit'
 import { initWindowReady, t } from '#runtime'
@@ -68,7 +68,13 @@ async function plusReady() {
   const draw = (known: Record<string, unknown>) =>
     render(
       figurePairs.map((names) =>
-        figures(names.map((name) => ({ label: text(name), value: known[name] ?? 0, id: name }))),
+        figures(
+          names.map((name) => ({
+            label: plainLabel(text(name)),
+            value: known[name] ?? 0,
+            id: name,
+          })),
+        ),
       ),
       credit,
     )

@@ -2,7 +2,7 @@
 import { recordRow } from '#blocks/record'
 import { part, RecordForm, section, unseen } from '#blocks/recordScreen'
 import type { FpGovCustomer, FpOrderInfo } from '#business/invoices'
-import { dealError, SyncedChoices, syncGovCustomer } from '#business/invoices/taxPlatform'
+import { SyncedChoices, syncGovCustomer } from '#business/invoices/taxPlatform'
 import type { OrderInfo } from '#business/payments'
 import { alert, confirm, html, nothing } from '#kit'
 import { type Answer, goBack, isCode, t, toFixed, UrlParam } from '#runtime'
@@ -75,10 +75,7 @@ export function applicationForm({ list, isCustomer, needsMobile = true }: Applic
       part({ view: billCard }),
       part({ view: chooser }),
       section(label('secBuyer')),
-      ...buyerEntries({
-        needsMobile,
-        tell: isCustomer ? (_, message) => alert(message) : dealError,
-      }),
+      ...buyerEntries({ needsMobile, meetsDemands: !isCustomer }),
     ],
     defaults: { refOrderId, fpSrc: '0', refGovCusId: '0' },
     save: '/invoice/fpOrderInfo/ajax/saveFpOrderInfo?confirmFlag=0',

@@ -1,7 +1,7 @@
 // To whom an invoice is made out.
 import { type Field, type OpenForm, suggesting, text } from '#blocks/recordScreen'
 import type { FpOrderInfo } from '#business/invoices'
-import { buyerSuggestions } from '#business/invoices/taxPlatform'
+import { buyerSuggestions, dealError } from '#business/invoices/taxPlatform'
 import { t } from '#runtime'
 
 type Form = OpenForm<FpOrderInfo>
@@ -12,14 +12,14 @@ const label = (name: string) => t(`fpOrderInfo.${name}`)
 const forgetRecord = (form: Form) => form.set({ refGovCusId: '0' })
 
 interface BuyerOptions {
-  /** Hears why the tax platform suggests nothing. */
-  tell: (code: unknown, message: string) => unknown
+  /** Whoever issues the invoice can meet what the tax platform demands before it suggests anything. */
+  meetsDemands?: boolean
   needsMobile?: boolean
 }
 
-export function buyerEntries({ tell, needsMobile }: BuyerOptions): Field<FpOrderInfo>[] {
+export function buyerEntries({ meetsDemands, needsMobile }: BuyerOptions): Field<FpOrderInfo>[] {
   const suggestions = buyerSuggestions({
-    tell,
+    meet: meetsDemands ? dealError : undefined,
     take: (buyer, form) => form.set({ ...buyer, refGovCusId: '0' }),
   })
   const name = text<FpOrderInfo>('gfmc', label('gfmc'), {

@@ -19,7 +19,7 @@ export const invoiceKinds = () =>
 const wordFor = (choices: typeof rates, code: unknown) =>
   choices.find(({ value }) => value === String(code ?? ''))?.text ?? code
 
-const rateText = (rate: unknown) =>
+export const rateText = (rate: unknown) =>
   rate === '' || rate === undefined ? '' : wordFor(rates, String(Number(rate)))
 
 export const money = (value: unknown): TemplateResult | typeof nothing =>

@@ -20,14 +20,9 @@ import {
   isIssued,
 } from '#business/invoices'
 import { buyerEntries } from '#business/invoices/applying'
-import {
-  dealError,
-  SyncedChoices,
-  syncGovProduct,
-  tellDemand,
-} from '#business/invoices/taxPlatform'
+import { SyncedChoices, syncGovProduct, tellDemand } from '#business/invoices/taxPlatform'
 import { alert, html, nothing } from '#kit'
-import { type Answer, getLoginInfo, goBack, load, openWindow, save, t, UrlParam } from '#runtime'
+import { type Answer, getLoginInfo, goBack, load, openWindow, save, t } from '#runtime'
 import {
   documentsCard,
   headCard,
@@ -63,6 +58,14 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
     return { ...invoice, jbrxm: issuer, bz: invoice.orderInfo?.title?.split(' ')[1] ?? '' }
   }
 
+  /** Somebody else may have been faster. */
+  async function lookAgain(): Promise<void> {
+    const answer = await load(loadInvoice, { id: invoice.id })
+    if (!answer) return
+    take(answer)
+    form.set({})
+  }
+
   const goods = new SyncedChoices<FpGovProduct>({
     title: label('dlgGoods'),
     url: '/invoice/fpGovProduct/ajax/loadFpGovProductList',
@@ -95,6 +98,7 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
         button,
         question: label('askReject'),
         data: { id: invoice.id, fpStatus: FpStatus.Rejected },
+        afterRefusal: lookAgain,
       })
       if (!rejected) return
       isRejected = true
@@ -121,7 +125,7 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
         ? [
             unseen<FpOrderInfo>('refGovCusId'),
             section<FpOrderInfo>(label('secBuyer')),
-            ...buyerEntries({ tell: dealError }),
+            ...buyerEntries({ meetsDemands: true }),
           ]
         : []),
       section(label('secIssue'), { when: isOpen }),
@@ -151,8 +155,9 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
     },
     failure: changesBuyer ? t('common.msgSystemError') : undefined,
     tellRefusal: tellDemand,
+    afterRefusal: lookAgain,
     recover: async () => {
-      const answer = await load<FpOrderInfo>(loadInvoice, { id: UrlParam.param('id') })
+      const answer = await load<FpOrderInfo>(loadInvoice, { id: invoice.id })
       return answer && isIssued(answer.data) ? answer : undefined
     },
     savedText: label('msgIssued'),

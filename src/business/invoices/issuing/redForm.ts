@@ -6,7 +6,7 @@ import { type FpOrderInfo, type FpRedOrderInfo, FpStatus } from '#business/invoi
 import { tellDemand } from '#business/invoices/taxPlatform'
 import { html, nothing, showProgress } from '#kit'
 import { load, rowsOf, t } from '#runtime'
-import { money } from './invoiceCard'
+import { money, rateText } from './invoiceCard'
 
 const label = (name: string) => t(`fpRedOrderInfo.${name}`)
 const LIST = '/html/invoice/fpRedOrderInfo/listFpRedOrderInfo.html'
@@ -30,7 +30,7 @@ const invoiceCard = (invoice: FpOrderInfo) =>
         { title: label('thSpec'), value: ({ ggxh }) => ggxh },
         { title: label('thUnit'), value: ({ dw }) => dw },
         { title: label('thPrice'), kind: 'amount', value: ({ dj }) => dj },
-        { title: label('thRate'), value: ({ sl }) => sl },
+        { title: label('thRate'), value: ({ sl }) => rateText(sl) },
         { title: label('thQty'), kind: 'count', value: ({ spsl }) => spsl },
         { title: label('thAmount'), kind: 'amount', value: ({ je }) => je },
         { title: label('thTax'), kind: 'amount', value: ({ se }) => se },
@@ -51,7 +51,8 @@ export function redForm(): void {
       records: rowsOf<FpOrderInfo>(answer.data),
       id: ({ id }) => id,
       name: ({ gfmc }) => gfmc,
-      note: ({ fphm, jshj, issueTime }) => html`${fphm}<br />${money(jshj)} ${issueTime}`,
+      note: ({ fphm, jshj, issueTime, fpztName }) =>
+        html`${fphm}<br />${money(jshj)} ${issueTime} ${fpztName}`,
       take: async ([chosen]) => {
         if (!chosen || (await show(chosen.id))) close()
       },

@@ -1,7 +1,7 @@
 // Red invoices. Each tab asks for one state; the older list has all of them, with all that is known.
 import { textRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
-import { listRow, text } from '#blocks/recordScreen'
+import { type Field, listRow, text } from '#blocks/recordScreen'
 import { type FpRedOrderInfo, FpStatus, redInvoiceNames } from '#business/invoices'
 import { html } from '#kit'
 import { openWindow, t } from '#runtime'
@@ -17,6 +17,10 @@ const labelOf = (name: string) => label(name === 'yfphm' ? 'lblReversed' : name)
 export function redInvoiceList({ isWhole }: { isWhole?: boolean } = {}): void {
   const names = isWhole ? redInvoiceNames : shown
   const fields = names.map((name) => text<FpRedOrderInfo>(name, labelOf(name)))
+  const reversed: Field<FpRedOrderInfo> = {
+    ...text('yfphm', ''),
+    read: ({ yfphm }) => `${label('lblReversed')} ${yfphm ?? ''}`,
+  }
   const tab = (key: string, fpStatus: number) => ({
     text: t(`fpOrderInfo.${key}`),
     params: { fpStatus },
@@ -35,7 +39,7 @@ export function redInvoiceList({ isWhole }: { isWhole?: boolean } = {}): void {
       textRow({ name, label: labelOf(name) }),
     )}`,
     queryTitle: label(isWhole ? 'dlgQueryAll' : 'dlgQuery'),
-    row: listRow(fields, 'yfphm'),
+    row: listRow([reversed, ...fields], 'yfphm'),
     actions: ({ id }) => [
       {
         text: t('common.btnEdit'),

@@ -10,19 +10,24 @@ import {
 } from '#business/invoices'
 import { t } from '#runtime'
 
+/** Under another key the changes would go to another record. */
+const keyStays = (name: string) => ({ fixed: name === 'id' })
+
 export const invoiceFields = (): Field<FpOrderInfo>[] =>
-  invoiceNames.map((name) => text(name, t(`fpOrderInfo.${name}`)))
+  invoiceNames.map((name) => text(name, t(`fpOrderInfo.${name}`), keyStays(name)))
 
 const requiredInLine = ['id', 'orderId', 'dj', 'je', 'se', 'sl', 'spsl', 'spmc']
 const lineBegins: Record<string, string> = { xh: '1', state: '1' }
 
-export const lineFields = (): Field<FpOrderDetail>[] =>
+/** The user gives a new line its key. */
+export const lineFields = (isNew = false): Field<FpOrderDetail>[] =>
   lineNames.map((name) =>
     text(name, t(`fpOrderDetail.${name}`), {
+      ...(!isNew && keyStays(name)),
       required: requiredInLine.includes(name),
       preset: lineBegins[name],
     }),
   )
 
 export const redFields = (): Field<FpRedOrderInfo>[] =>
-  redInvoiceNames.map((name) => text(name, t(`fpRedOrderInfo.${name}`)))
+  redInvoiceNames.map((name) => text(name, t(`fpRedOrderInfo.${name}`), keyStays(name)))

@@ -14,17 +14,19 @@ const buyerViews: Record<string, string> = {
 }
 
 export const buyerFields = (): Field<FpGovCustomer>[] => [
+  // The first of a name is the one that the list shows.
+  ...buyerNames.map((name) => text<FpGovCustomer>(name, buyer(buyerViews[name] ?? name), inViews)),
   unseen('id', { on: ['edit'] }),
   ...(['nsrmc', 'nsrsbh', 'jm', 'yh', 'zh', 'dz', 'dh', 'gfyx'] as const).map((name) =>
     text<FpGovCustomer>(name, buyer(name), inForms),
   ),
-  ...buyerNames.map((name) => text<FpGovCustomer>(name, buyer(buyerViews[name] ?? name), inViews)),
 ]
 
 export const goodsFields = (): Field<FpGovProduct>[] =>
   goodsNames.map((name) =>
     text<FpGovProduct>(name, t(`fpGovProduct.${name}`), {
-      ...(name === 'id' && { on: ['edit', 'show'] }),
+      // Under another key the changes would go to other goods.
+      ...(name === 'id' && { on: ['edit', 'show'], fixed: true }),
       ...(name === 'state' && { preset: '1' }),
       ...(name === 'comId' && { required: true }),
     }),

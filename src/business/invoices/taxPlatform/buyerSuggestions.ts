@@ -17,13 +17,13 @@ interface PlatformCompany {
 
 interface SuggestionOptions {
   take: (buyer: Values<FpOrderInfo>, form: OpenForm<FpOrderInfo>) => unknown
-  /** Hears why the platform didn't answer. */
-  tell: (code: unknown, message: string) => unknown
+  /** Meets what the platform demands. Otherwise its words stand in the place of suggestions. */
+  meet?: (code: unknown, message: string) => unknown
 }
 
 export function buyerSuggestions({
   take,
-  tell,
+  meet,
 }: SuggestionOptions): Suggestions<FpOrderInfo, PlatformCompany> {
   const known = new Map<string, PlatformCompany[]>()
   let asking: Promise<unknown> = Promise.resolve()
@@ -45,7 +45,8 @@ export function buyerSuggestions({
     const answer = await request
     if (typeof answer === 'string') return answer
     if (!isOk(answer)) {
-      tell(answer.state, refusal(answer))
+      if (!meet) return refusal(answer)
+      meet(answer.state, refusal(answer))
       return []
     }
     const found = rowsOf(answer.data)

@@ -1,5 +1,6 @@
 // The platform has sent a text message to whoever issues invoices, and wants the code in it.
 import { FormSheet } from '#blocks/form'
+import { plainLabel } from '#blocks/record'
 import { alert, html } from '#kit'
 import { type SaveOptions, save, t } from '#runtime'
 
@@ -11,11 +12,12 @@ export class SmsCodeDialog {
 
   constructor(private readonly tellRefusal: (...told: Refusal) => unknown) {
     this.info.id = 'smsInfoBox'
-    this.info.className = 'advice'
+    this.info.className = 'row'
   }
 
   /** `message` says to whom the code was sent. */
   ask(message: string): void {
+    const label = plainLabel(text('lblSmsCode'))
     this.info.textContent = message
     this.sheet ??= new FormSheet({
       id: 'dlgUploadSmsCode',
@@ -24,8 +26,14 @@ export class SmsCodeDialog {
       isFirm: true,
       fields: html`${this.info}
         <div class="row">
-          <label for="smsCode">${text('lblSmsCode')}</label>
-          <input id="smsCode" name="smsCode" inputmode="numeric" autocomplete="one-time-code" />
+          <label for="smsCode">${label}</label>
+          <input
+            id="smsCode"
+            name="smsCode"
+            inputmode="numeric"
+            autocomplete="one-time-code"
+            placeholder=${t('record.phEnter', { label })}
+          />
         </div>`,
       buttons: [{ text: t('common.btnOK'), id: 'btnUploadSmsCode', tap: this.uploadSmsCode }],
     })

@@ -1,6 +1,6 @@
 // Records that the server keeps a copy of: the user chooses one, and can have the platform's latest copied first.
 import { openChoices } from '#blocks/form'
-import { html, nothing, showProgress } from '#kit'
+import { html, icon, nothing, showProgress } from '#kit'
 import { load, rowsOf, t } from '#runtime'
 
 interface SyncedChoicesOptions<T> {
@@ -45,7 +45,9 @@ export class SyncedChoices<T extends { id: number }> {
       name,
       note,
       more: sync
-        ? html`<button type="button" class="btn btn-wide" @click=${copy}>${sync.text}</button>`
+        ? html`<button type="button" class="row" @click=${copy}>
+            ${icon('refresh-cw')}<span>${sync.text}</span>
+          </button>`
         : html`${nothing}`,
       take: ([record]) => {
         if (!record && none) return none()
