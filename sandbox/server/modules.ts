@@ -54,6 +54,7 @@ import { payShareUser } from './payment-payShareUser'
 import { payTrials } from './payTrials'
 import { platformPayments } from './platformPayments'
 import { report } from './report'
+import { chipReports } from './report-chips'
 import { feeReports } from './report-fees'
 import { statements } from './report-statements'
 import { productChipInfo } from './storage-productChipInfo'
@@ -119,6 +120,7 @@ export const modules: Calls[] = [
   deptInfo,
   comMerchantInfo,
   books,
+  chipReports,
   payMerchantApplyment,
   payTrials,
   platformPayments,

@@ -13,6 +13,8 @@ interface PagedListOptions<T> {
   url: string
   /** The query, asked when a list starts afresh; its further pages keep it. */
   params?: () => Fields
+  /** What has to be chosen or read before anything can be asked for, if so: the list says it in the place of rows. */
+  lacks?: () => string | undefined
   row: (record: T, index: number) => TemplateResult
   /** What a record is known by, for lists from which records are chosen: each then has one row. */
   key?: (record: T) => string | number
@@ -39,6 +41,7 @@ export class PagedList<T = Fields> {
   private query: Fields = {}
   private loads = 0
   private failed = ''
+  private waiting: string | undefined
   private loading: 'nothing' | 'afresh' | 'more' = 'nothing'
   private pageCount = 1
   /** Rows taken out since the last answer: the server's pages have moved up by as many. */
@@ -55,7 +58,24 @@ export class PagedList<T = Fields> {
   }
 
   /** Loads the list from its first page with the query as it stands now. */
-  reload = (): Promise<void> => this.load(1, { ...this.options.params?.() })
+  reload = async (): Promise<void> => {
+    const lack = this.options.lacks?.()
+    if (lack) this.wait(lack)
+    else await this.load(1, { ...this.options.params?.() })
+  }
+
+  /** Says why nothing is asked for, in the place of rows; what is still on its way comes too late. */
+  wait(text: string): void {
+    this.loads++
+    this.loading = 'nothing'
+    this.failed = ''
+    this.waiting = text
+    this.rows = []
+    this.page = 0
+    this.redraw()
+    this.pull?.endDown()
+    this.pull?.reset()
+  }
 
   /** Loads the page behind the last one shown. */
   more = async (): Promise<void> => {
@@ -77,7 +97,7 @@ export class PagedList<T = Fields> {
     if (this.rows.length) render(this.rows.map(row), box)
     else if (this.loading !== 'nothing') render(stateBox('loading'), box)
     else if (this.failed) render(stateBox('failed', this.failed, this.reload), box)
-    else render(stateBox('empty', empty), box)
+    else render(stateBox('empty', this.waiting ?? empty), box)
     onShown?.(this.rows)
   }
 
@@ -98,6 +118,7 @@ export class PagedList<T = Fields> {
     const load = ++this.loads
     const { removed } = this
     this.loading = page === 1 ? 'afresh' : 'more'
+    this.waiting = undefined
     if (!this.rows.length) {
       this.redraw()
       // Nothing has an end yet that could be reached.

@@ -1,14 +1,5 @@
 // A screen that is a list of records: pages, tabs by state, a query panel, actions of a row, ticked rows.
-import {
-  html,
-  nothing,
-  render,
-  showProgress,
-  stateBox,
-  swipeRow,
-  type TemplateResult,
-  tabs,
-} from '#kit'
+import { html, nothing, render, showProgress, swipeRow, type TemplateResult, tabs } from '#kit'
 import { type Answer, PagedList, t } from '#runtime'
 import { given, QueryPanel } from './queryPanel'
 import { type Deletion, deleteAction, type RowAction, swipeItem } from './rowActions'
@@ -68,8 +59,12 @@ export interface ListScreenOptions<T> {
    * lists that cost the server much.
    */
   waits?: string
+  /** What has to be chosen or read before anything can be asked for, if so. */
+  lacks?: (query: Record<string, string>) => string | undefined
   /** What an empty list says. */
   empty?: string
+  /** What stands above the rows, as each answer tells it. */
+  head?: (answer: Answer) => TemplateResult | typeof nothing
   /** Sees each answer before its rows are shown, for counts and side values. */
   onAnswer?: (answer: Answer, tab: ListTab, page: number) => void
   /** Where the list stands; the whole screen unless told otherwise. */
@@ -87,6 +82,7 @@ interface View<T> {
 /** Loads its first tab at once, the others when they are first looked at. */
 export class ListScreen<T extends object> {
   private readonly bar = document.createElement('div')
+  private readonly head = document.createElement('div')
   private readonly views: View<T>[]
   private active = 0
   private readonly panel?: QueryPanel
@@ -94,13 +90,14 @@ export class ListScreen<T extends object> {
   private readonly ticks?: TickBar<T>
 
   constructor(private readonly options: ListScreenOptions<T>) {
-    const { box = document.querySelector('main')!, query, queryTitle, ticks } = options
+    const { box = document.querySelector('main')!, query, queryTitle, lacks, ticks } = options
     this.presets = given(options.presets)
     if (query) {
       this.panel = new QueryPanel({
         rows: query,
         title: queryTitle,
         presets: this.presets,
+        lacks,
         onQuery: () => this.query(),
       })
     }
@@ -108,6 +105,7 @@ export class ListScreen<T extends object> {
       this.bar.className = 'tabs'
       box.append(this.bar)
     }
+    if (options.head) box.append(this.head)
     this.views = (options.tabs ?? [{ text: '' }]).map((tab, index) =>
       this.makeView(tab, index, box),
     )
@@ -120,7 +118,7 @@ export class ListScreen<T extends object> {
       this.ticks = new TickBar(ticks, inView, this.redraw)
     }
     window.addEventListener('reloadList', this.reload)
-    if (options.waits) render(stateBox('empty', options.waits), box.querySelector('.list')!)
+    if (options.waits) this.views[0]!.list.wait(options.waits)
     else this.load(0)
   }
 
@@ -128,6 +126,9 @@ export class ListScreen<T extends object> {
   get records(): T[] {
     return this.views[this.active]!.list.rows
   }
+
+  /** Opens the query panel, where the user has to ask for something first. */
+  openQuery = (): void => this.panel?.open()
 
   /** After something was done with the ticked records. */
   untick = (): void => this.ticks?.setAll(false)
@@ -192,11 +193,15 @@ export class ListScreen<T extends object> {
       key: ticks?.value,
       row: (record, place) =>
         html`${this.groupHead(record, list.rows[place - 1])}${this.drawRow(record, list.rows, index)}`,
-      params: () => {
+      params: () => this.paramsOf(tab),
+      lacks: () => {
         tellAsked()
-        return this.paramsOf(tab)
+        return this.options.lacks?.(this.panel?.values ?? this.presets)
       },
-      onAnswer: (answer, page) => onAnswer?.(answer, tab, page),
+      onAnswer: (answer, page) => {
+        this.drawHead(answer)
+        onAnswer?.(answer, tab, page)
+      },
       onShown: ([first]) => {
         if (first && this.panel?.learnNames(first)) tellAsked()
         if (this.options.tabs?.some(({ badge }) => badge)) this.drawTabs()
@@ -252,6 +257,12 @@ export class ListScreen<T extends object> {
       ),
       this.bar,
     )
+  }
+
+  private drawHead(answer: Answer): void {
+    const head = this.options.head?.(answer) ?? nothing
+    this.head.className = head === nothing ? '' : 'card'
+    render(head, this.head)
   }
 
   private groupHead(record: T, before: T | undefined): TemplateResult | typeof nothing {

@@ -1,7 +1,7 @@
 // What a list is asked for: a form opened by the magnifier in the title bar.
 
 import { FormSheet } from '#blocks/form'
-import { addToTitleBar, html, icon, type TemplateResult } from '#kit'
+import { addToTitleBar, alert, html, icon, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import './list.css'
 
@@ -10,6 +10,8 @@ export interface QueryPanelOptions {
   title?: string
   /** What the list is narrowed to from the start. Each holds until its field says something else. */
   presets: Record<string, string>
+  /** What has to be chosen before anything can be asked for, if so: the panel stays open and says it. */
+  lacks?: (query: Record<string, string>) => string | undefined
   onQuery: () => void
 }
 
@@ -24,7 +26,8 @@ export const given = (presets: Record<string, unknown> = {}): Record<string, str
 export class QueryPanel extends FormSheet {
   private readonly presets: Record<string, string>
 
-  constructor({ rows, title = t('common.dlgQueryTitle'), presets, onQuery }: QueryPanelOptions) {
+  constructor(options: QueryPanelOptions) {
+    const { rows, title = t('common.dlgQueryTitle'), presets, lacks, onQuery } = options
     super({
       id: 'formQuery',
       title,
@@ -35,6 +38,8 @@ export class QueryPanel extends FormSheet {
           text: t('common.btnQuery'),
           id: 'btnSearch',
           tap: () => {
+            const lack = lacks?.(this.values)
+            if (lack) return void alert(lack)
             this.close()
             onQuery()
           },

@@ -24,10 +24,14 @@ export interface ReportScreenOptions<Row> {
   queryTitle?: string
   /** What the report is narrowed to from the start, for example by its address. */
   presets?: Record<string, unknown>
+  /** Nothing is loaded until the user asks for something: the query panel opens by itself, and this stands there. */
+  waits?: string
+  /** What has to be chosen before anything can be asked for, if so. */
+  lacks?: (query: Record<string, string>) => string | undefined
   report: (answer: Answer) => Report<Row>
   /** What stands above the table, and stays in view. */
   summary?: (answer: Answer) => TemplateResult
-  /** What the spreadsheet of the table is called; or the call that makes one of all that is asked for. */
+  /** Offers a spreadsheet: of the table, under this name, or by a call that makes one of all that is asked for. */
   fileTitle?: string
   fileUrl?: string
   /** What a report without rows says. */
@@ -42,23 +46,30 @@ export class ReportScreen<Row> {
   private shown: Report<Row> | undefined
 
   constructor(private readonly options: ReportScreenOptions<Row>) {
-    const { query, queryTitle, presets } = options
+    const { query, queryTitle, presets, waits, lacks, fileTitle, fileUrl } = options
     document.body.classList.add('fills', 'report-page')
     this.panel = new QueryPanel({
       ...{ rows: query, title: queryTitle, presets: given(presets) },
+      lacks,
       onQuery: () => showProgress(this.load(), t('common.txtLoading')),
     })
-    addToTitleBar(
-      html`<button type="button" id="btnExport" aria-label=${t('common.btnExport')} @click=${this.export}>
-        ${icon('download')}
-      </button>`,
-    )
+    if (fileTitle || fileUrl) {
+      addToTitleBar(
+        html`<button type="button" id="btnExport" aria-label=${t('common.btnExport')} @click=${this.export}>
+          ${icon('download')}
+        </button>`,
+      )
+    }
     window.addEventListener('reloadList', this.load)
-    this.load()
+    if (waits) {
+      render(stateBox('empty', waits), this.main)
+      this.panel.open()
+    } else this.load()
   }
 
   private load = async (): Promise<void> => {
-    const { url, summary, report, empty } = this.options
+    const { url, summary, report, empty, lacks } = this.options
+    if (lacks?.(this.panel.values)) return
     const answer = await loadList(this.main, url, this.asked, this.load)
     if (!answer) return
     this.shown = report(answer)

@@ -1,0 +1,30 @@
+// Where pieces of linen have been: those that are read here, or the one that the address names.
+import { type FlowRow, PieceList } from '#business/chipReports/pieces'
+import { html, nothing } from '#kit'
+import { initWindowReady, isApp, t, UrlParam } from '#runtime'
+
+const text = (key: string) => t(`showChipsFlowList.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const { chipCode } = UrlParam.texts()
+    new PieceList<FlowRow>({
+      url: '/storage/productChipInfo/ajax/queryChipFlowList',
+      field: 'chipCodes',
+      limit: 10,
+      limitText: text('msgTip'),
+      codes: chipCode ? [chipCode] : [],
+      waits: isApp() ? text('txtTip') : t('reader.onlyInApp'),
+      queryTitle: text('dlgTitle'),
+      empty: t('chipReports.txtNothing'),
+      group: ({ product_name, chip_code }) => `${product_name} ${chip_code}`,
+      row: ({ operType, create_time, COM_NAME, note }) =>
+        html`<div>
+            <h3>${operType}</h3>
+            ${COM_NAME ? html`<p>${COM_NAME}</p>` : nothing}
+            ${note ? html`<p class="bad">${note}</p>` : nothing}
+          </div>
+          <div class="side"><p>${create_time}</p></div>`,
+    })
+  },
+})

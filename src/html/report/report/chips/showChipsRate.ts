@@ -1,0 +1,18 @@
+// How often each piece of linen was used, month by month: of all linen, or of what is read here.
+import { PieceList, type UsageRow, usageRow, usesAddress } from '#business/chipReports/pieces'
+import { initWindowReady, isApp, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new PieceList<UsageRow>({
+      url: '/report/ajax/getCountListChipsRate',
+      field: 'chipCode',
+      limit: 100,
+      limitText: t('chipReports.msgLimit'),
+      isTyped: isApp(),
+      queryTitle: t('showChipsRate.queryTitle'),
+      row: usageRow,
+      open: usesAddress,
+    })
+  },
+})

@@ -1,0 +1,19 @@
+// How often pieces of linen were used altogether: those that are read here, or whose codes are typed.
+import { PieceList, type UsageRow, usageRow, usesAddress } from '#business/chipReports/pieces'
+import { initWindowReady, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new PieceList<UsageRow>({
+      url: '/report/ajax/getCountListChipsUsage',
+      field: 'chipCode',
+      limit: 100,
+      limitText: t('chipReports.msgLimit'),
+      isTyped: true,
+      waits: t('showChipsUsage.txtAskFirst'),
+      queryTitle: t('showChipsUsage.dlgTitle'),
+      row: usageRow,
+      open: usesAddress,
+    })
+  },
+})

@@ -1,0 +1,32 @@
+// Each time that one piece of linen was used, perhaps in one month only.
+import { dateRangeRow } from '#blocks/form'
+import { given, ListScreen } from '#blocks/list'
+import { recordRow } from '#blocks/record'
+import type { UseRow } from '#business/chipReports/pieces'
+import { html, nothing } from '#kit'
+import { format, initWindowReady, t, UrlParam } from '#runtime'
+
+const text = (key: string) => t(`showChipsUsedRecode.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const { chipCode, useMonth = '', startDate, endDate } = UrlParam.texts()
+    new ListScreen<UseRow>({
+      url: '/report/ajax/getListChipsUsedRecode',
+      presets: startDate ? { startDate, endDate } : {},
+      params: (dates) => ({ chipCode, useMonth, ...given(dates) }),
+      queryTitle: text('dlgTitle'),
+      query: html`${dateRangeRow({ isWhole: true })}
+        <p class="advice">${text('dlgTip')}</p>`,
+      head: ({ chipInfo }) =>
+        html`${recordRow(t('chipReports.lblCode'), chipCode)}
+        ${recordRow(text('lblBegun'), chipInfo?.createTime)}`,
+      row: ({ product_name, cus_com_name, create_time }) =>
+        html`<div>
+            <h3>${format(new Date(create_time), 'yyyy-MM-dd HH:mm:ss')}</h3>
+            ${cus_com_name ? html`<p>${cus_com_name}</p>` : nothing}
+          </div>
+          <div class="side"><p>${product_name}</p></div>`,
+    })
+  },
+})

@@ -1,0 +1,60 @@
+// Where linen has been, how often it was washed, what lies idle and what is owed.
+import { expect, test } from './fixtures'
+import { answer, ask, lay, readChips, rememberSled, withTray } from './steps'
+
+test.describe('on a handheld', () => {
+  test.use(withTray)
+
+  test('linen that is read shows where it has been; what is cleared meanwhile never turns up', async ({
+    page,
+    client,
+    signInAs,
+    open,
+    sandbox,
+  }) => {
+    await rememberSled(page)
+    await signInAs('storekeeper')
+    await open('report/report/chips/showChipsFlowList')
+    await expect(client.getByText('查询标签')).toBeVisible()
+    await lay(page, '杭州西溪云舍酒店 · 使用中', 12)
+    await readChips(page, client, 12)
+    await answer(client, '只显示前10个标签')
+    await expect(client.locator('.list-group')).toHaveCount(10)
+    await expect(client.locator('.list-item').first()).toContainText('送货')
+
+    await client.locator('#btnClearTags').click()
+    await answer(client, '', '清空')
+    await expect(client.getByText('请至少扫描')).toBeVisible()
+    await sandbox.fault({ kind: 'slow', path: 'queryChipFlowList', delay: 3000 })
+    await lay(page, '杭州西溪云舍酒店 · 使用中', 12)
+    await readChips(page, client, 12)
+    const late = page.waitForResponse(/queryChipFlowList/)
+    await client.locator('#btnClearTags').click()
+    await answer(client, '', '清空')
+    await late
+    await page.waitForTimeout(200)
+    await expect(client.getByText('请至少扫描')).toBeVisible()
+  })
+})
+
+test('uses of typed pieces are counted, and told one by one', async ({ page, signInAs, open }) => {
+  await signInAs('storekeeper')
+  await open('report/report/chips/showChipsRate')
+  const [first] = (await ask(page, '/report/ajax/getCountListChipsRate', { pageSize: 1 })).data
+    .entities
+  await expect(page.locator('.list-item').first()).toContainText(first.chip_code)
+
+  await open('report/report/chips/showChipsUsage')
+  const query = page.getByRole('button', { name: '查询', exact: true }).last()
+  await query.click()
+  await answer(page, '请至少扫描或输入一个标签')
+  await page.getByLabel('标签编号').fill(`${first.chip_code},E28000000000`)
+  await query.click()
+  const row = page.locator('.list-item')
+  const count = Number(/(\d+)次/.exec(await row.innerText())![1])
+  expect(count).toBeGreaterThanOrEqual(first.chips_count)
+  await row.getByRole('button', { name: '使用记录' }).click()
+  await expect(page.getByText('标签启用时间')).toBeVisible()
+  await page.mouse.wheel(0, 5000)
+  await expect(row).toHaveCount(count)
+})
