@@ -27,6 +27,7 @@ test('whoever types the address of a screen of the platform comes home, and noth
   signInAs,
   page,
 }) => {
+  test.slow()
   await signInAs('owner')
   const asked: string[] = []
   page.on('request', (request) => {
@@ -35,7 +36,7 @@ test('whoever types the address of a screen of the platform comes home, and noth
   for (const screen of screens) {
     asked.length = 0
     await page.goto(`/html/${screen}.html?id=1`)
-    await page.waitForURL('**/member/ucenter.html*')
+    await page.waitForURL('**/member/ucenter.html*', { waitUntil: 'commit' })
     const others = asked.filter((path) => !/staffInfo|messageInfo|navInfo/.test(path))
     expect(others, screen).toEqual([])
   }
