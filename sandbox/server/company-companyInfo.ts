@@ -46,13 +46,13 @@ export const companyInfo: Calls = {
       ),
     ),
 
-  /** With a customer's `comId` those who wash for it, otherwise everybody. */
+  /** With a customer's `comId` those who wash for it; with none, or -1, everybody. */
   '/company/companyInfo/ajax/loadCompanyInfoList': ({ params, staff, world }) => {
     const cusComId = params.number('comId')
     const companies = world.companies.where(
       (company) =>
         company.state === 1 &&
-        (!cusComId || termsOf(world, { comId: company.comId, cusComId })?.state === 1) &&
+        (cusComId <= 0 || termsOf(world, { comId: company.comId, cusComId })?.state === 1) &&
         (!params.has('comType') || company.comType === params.text('comType')) &&
         company.comName.includes(params.text('comNameLike')),
     )
