@@ -167,6 +167,8 @@ export async function scan(client: Client, code: string, button = '#btnScan') {
 
 /** Somebody signs. */
 export async function drawOn(page: Page, pad: Locator) {
+  // Once its sheet has risen.
+  await pad.hover()
   const box = (await pad.boundingBox())!
   await page.mouse.move(box.x + 40, box.y + 60)
   await page.mouse.down()
