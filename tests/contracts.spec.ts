@@ -95,7 +95,9 @@ test('a purchase is signed by the buyer and by the maker', async ({
   open,
   page,
   sandbox,
+  expectError,
 }) => {
+  expectError(/ERR_/)
   await signInAs('owner')
   await open('company/contractInfo/addElectContractInfo', { sourceType: 1, sourceRefId: 2902 })
   await page.locator('#legalPerson').fill('陈国平')
@@ -117,6 +119,11 @@ test('a purchase is signed by the buyer and by the maker', async ({
 
   await page.getByRole('radio', { name: '个人' }).check()
   await expect(page.locator('#signUser')).toHaveValue('陈国平')
+  // The answer that leads to the platform gets lost.
+  await sandbox.breakdown({ kind: 'lost', path: 'saveElecContractInfo' })
+  await page.getByRole('button', { name: '开始签署' }).click()
+  await answer(page, '网络错误')
+  await sandbox.mend()
   await page.getByRole('button', { name: '开始签署' }).click()
   await answer(page, '合同已发起签署')
   await page.getByRole('button', { name: '签署', exact: true }).click()
@@ -268,8 +275,15 @@ test('the buyer pays the instalments of a purchase one after the other', async (
   // What is partly paid, and what is due this month; not what comes later.
   await expect(pay).toHaveCount(2)
   await expect(page.getByText('合计应付：311.90')).toBeVisible()
+  await expect(page.locator('main')).not.toContainText('false')
   await pay.last().click()
   await answer(page, '依次付款')
+  // Without a connection the contract stays where it is.
+  await sandbox.breakdown({ kind: 'offline' })
+  await pay.first().click()
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await expect(pay).toHaveCount(2)
   // The browser itself repeats the call then, and the server has made the bill already.
   await sandbox.fault({ kind: 'lost', path: 'repay' })
   const asked = page.waitForRequest(/facOrderPayLog\/repay/)

@@ -94,6 +94,12 @@ export function removeLoginInfo(): void {
 
 export const getToken = (): string => getLoginInfo().token || ''
 export const getComId = (): string | number | undefined => getLoginInfo().comId
+
+/** Whether it is the company that the user works in; a guest works in none. */
+export const isOwnCompany = (comId: unknown): boolean => {
+  const own = getComId()
+  return !!own && String(comId) === String(own)
+}
 export const getLoginStaffId = (): string | number | undefined => getLoginInfo().staffId
 
 /** Who works here, and for which company: what belongs to one isn't meant for the next. */

@@ -1,7 +1,8 @@
 // The same for a receipt whose contract is there already.
 import type { ContractInfo } from '#business/contracts'
-import { type Answer, getComId, isCode, requestQuietly, UrlParam } from '#runtime'
+import { type Answer, isOwnCompany, t, UrlParam } from '#runtime'
 import { type ReceiptFormOptions, receiptForm } from './receiptForm'
+import { signAddress } from './toPlatform'
 
 export function contractReceiptForm(
   options: Pick<ReceiptFormOptions, 'sourceType' | 'allowsPerson' | 'save'>,
@@ -16,12 +17,11 @@ export function contractReceiptForm(
       sourceType: String(data.sourceType),
       sourceRefId: String(data.sourceRefId),
     }),
-    isOwn: ({ data }: Answer<ContractInfo>) => isCode(data.cusComId, Number(getComId())),
+    isOwn: ({ data }: Answer<ContractInfo>) => isOwnCompany(data.cusComId),
     document: `/company/contractInfo/viewPdf/${contractId}`,
-    async findAddress() {
-      const url = '/company/contractInfo/getSignUrl'
-      const answer = await requestQuietly<string>(url, { sort: 1, contractId })
-      return typeof answer === 'object' && answer.data
-    },
+    // Both parties can open the form, and the one that delivers would enter itself.
+    party: ({ data }: Answer<ContractInfo>) =>
+      t('addSendElectContractInfo.lblParty', { name: data.cusComName }),
+    findAddress: () => signAddress(contractId),
   })
 }

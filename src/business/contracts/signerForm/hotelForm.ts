@@ -26,7 +26,7 @@ export function hotelForm({ data: contract, extra }: Answer<ContractInfo>) {
       ),
     allowsPerson: () => isCode(extra?.cusRef?.contractPersonSignFlag, 1),
     isOwn: () => true,
-    party: contract.comName,
+    party: () => t('addRentElecContractInfo.lblParty', { name: contract.comName }),
     document: {
       path: () => `/fac/facOrderInfo/viewPdf/${extra?.facOrderInfo?.id ?? contract.sourceRefId}`,
       showText: text('btnShowContract'),

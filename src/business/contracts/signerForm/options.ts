@@ -31,8 +31,8 @@ export interface SignerFormOptions {
   /** What is taken over of a known signer can be changed all the same. */
   isOpen?: boolean
   canDeleteSigners?: boolean
-  /** Whose contract it is, where the form has to say so. */
-  party?: string
+  /** Says whose contract it is, or who is to sign it, where that isn't clear. */
+  party?: (loaded: Answer) => string
   /** Identity cards are photographed, and the signer signs by hand. */
   withPapers?: boolean
   /** When names that are being typed are looked for among the known signers. */

@@ -1,11 +1,19 @@
 // A company that buys linen enters who signs the contract for it, and goes on to sign.
 import { alert } from '#kit'
-import { getLoginInfo, loadInPlace, t, UrlParam } from '#runtime'
+import { getLoginInfo, loadInPlace, requestQuietly, t, UrlParam } from '#runtime'
 import type { SignerFormOptions } from './options'
 import { SignerForm } from './signerForm'
-import { toPlatform } from './toPlatform'
+import { signAddress, takeUpSigning, toPlatform } from './toPlatform'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
+
+/** The order that was signed for, or whose signing an earlier try has begun, knows its contract. */
+async function findAddress() {
+  const { sourceRefId: id } = UrlParam.texts()
+  const answer = await requestQuietly('/fac/facOrderInfo/loadFacOrderInfo', { id })
+  const contract = typeof answer === 'object' && answer.extra?.contractInfo
+  return contract && signAddress(contract.id)
+}
 
 export const purchaseForm = (
   options: Pick<SignerFormOptions, 'knowsCompany' | 'canDeleteSigners'>,
@@ -26,9 +34,11 @@ export const purchaseForm = (
     isLegalSigning: true,
     save: '/company/contractInfo/ajax/saveElecContractInfo',
     saveText: text('btnSave'),
+    afterRefusal: takeUpSigning(findAddress),
     goOn: (saved) =>
       toPlatform(saved, {
         started: text('msgSaveSuccess'),
+        findAddress,
         async withoutAddress() {
           await alert(text('msgSaveSuccess'))
           loadInPlace('/html/fac/order/listOrderInfo.html', true)

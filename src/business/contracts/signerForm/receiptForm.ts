@@ -1,16 +1,16 @@
 // What was delivered is signed for: the form for both kinds of receipts.
-import { alert, confirm } from '#kit'
-import { goBack, isHttp, t } from '#runtime'
+import { alert } from '#kit'
+import { goBack, t } from '#runtime'
 import type { SignerFormOptions } from './options'
 import { SignerForm } from './signerForm'
-import { type Platform, toPlatform } from './toPlatform'
+import { type Platform, takeUpSigning, toPlatform } from './toPlatform'
 
 const text = (key: string) => t(`addSendElectContractInfo.${key}`)
 
 export interface ReceiptFormOptions
   extends Pick<
       SignerFormOptions,
-      'sourceType' | 'load' | 'params' | 'take' | 'allowsPerson' | 'isOwn' | 'asksAgent'
+      'sourceType' | 'load' | 'params' | 'take' | 'allowsPerson' | 'isOwn' | 'asksAgent' | 'party'
     >,
     Pick<Platform, 'findAddress'> {
   /** The document's address on the server. */
@@ -30,11 +30,7 @@ export const receiptForm = ({ document, findAddress, ...options }: ReceiptFormOp
       downloadText: text('btnDownloadSheet'),
     },
     saveText: text('btnSave'),
-    // An earlier try may have begun the signing, and its answer got lost: what was corrected since comes too late.
-    async afterRefusal(leave) {
-      const address = (await findAddress?.()) || ''
-      if (isHttp(address) && (await confirm(text('askGoOn')))) leave(address)
-    },
+    afterRefusal: takeUpSigning(findAddress),
     goOn: (saved) =>
       toPlatform(saved, {
         started: text('msgStarted'),

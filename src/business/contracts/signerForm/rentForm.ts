@@ -35,6 +35,7 @@ export const rentForm = ({ document, ...options }: RentFormOptions) =>
     async goOn() {
       await alert(text('msgSaveSuccess'))
       fireReloadList()
-      loadInPlace('/html/company/contractInfo/listContractInfo.html', true)
+      // It waits for the hotel now.
+      loadInPlace('/html/company/contractInfo/listContractInfo.html?contractState=1', true)
     },
   })

@@ -2,7 +2,6 @@
 
 import { stepBar } from '#blocks/record'
 import {
-  advice,
   date,
   type Field,
   type OpenForm,
@@ -100,7 +99,9 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
     unseen<SignerEntry>('sourceRefId'),
     unseen<SignerEntry>('contractId'),
     unseen<SignerEntry>('userAccount'),
-    ...(party ? [advice<SignerEntry>(t('addRentElecContractInfo.lblParty', { name: party }))] : []),
+    ...(party
+      ? [part<SignerEntry>({ view: () => html`<p class="party">${party(around.loaded())}</p>` })]
+      : []),
     ...(term ? termFields() : []),
     radio<SignerEntry>(
       'signType',

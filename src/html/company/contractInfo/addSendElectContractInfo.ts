@@ -6,9 +6,9 @@ import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { alert } from '#kit'
 import {
   type Answer,
-  getComId,
   initWindowReady,
   isCode,
+  isOwnCompany,
   type ListPage,
   requestQuietly,
   rowsOf,
@@ -45,7 +45,7 @@ initWindowReady({
         if (!extra?.cusRef) alert(t('addSendElectContractInfo.msgNoTerms'))
         return isCode(extra?.cusRef?.contractPersonSignFlag, 1)
       },
-      isOwn: ({ data }: Answer<ContractOrderInfo>) => isCode(data.cusComId, Number(getComId())),
+      isOwn: ({ data }: Answer<ContractOrderInfo>) => isOwnCompany(data.cusComId),
       document: `${noteCalls}/viewPdf/${id}`,
       asksAgent: true,
       async findAddress() {

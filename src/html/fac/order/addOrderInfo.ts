@@ -1,7 +1,7 @@
 // A laundry buys linen of its maker, with chips if it wants, and pays a part by instalments as far as its credit goes.
 import { LineForm } from '#blocks/lineForm'
 import { lineTable, recordRow } from '#blocks/record'
-import { part, RecordForm, radio } from '#blocks/recordScreen'
+import { leaveTo, part, RecordForm, radio } from '#blocks/recordScreen'
 import type { CompanyInfo } from '#business/companies'
 import { productTitle } from '#business/products'
 import {
@@ -25,6 +25,7 @@ import {
   fireReloadList,
   initWindowReady,
   loadInPlace,
+  networkError,
   requestQuietly,
   t,
   toFixed,
@@ -92,8 +93,9 @@ function openForm(known?: Known) {
 
   /** Somebody else may have used the credit up meanwhile, and another sum would be due than the one agreed to. */
   async function changedCredit(): Promise<string | undefined> {
-    const now = monthCount() && (await showProgress(loadNewest()))
-    if (!now) return undefined
+    if (!monthCount()) return undefined
+    const now = await showProgress(loadNewest())
+    if (!now) return networkError()
     const before = terms
     terms = creditOf(now.company)
     const isSame =
@@ -233,8 +235,9 @@ function openForm(known?: Known) {
     goOn({ data }) {
       fireReloadList()
       const contract = '/html/company/contractInfo/addElectContractInfo.html?sourceType=1'
+      if (data?.id) loadInPlace(`${contract}&sourceRefId=${data.id}`, true)
       // Where only the user knows that it is saved, the way to its contract begins in the list.
-      loadInPlace(data?.id ? `${contract}&sourceRefId=${data.id}` : ORDERS, true)
+      else leaveTo(ORDERS)
     },
   })
 }

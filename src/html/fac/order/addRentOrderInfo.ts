@@ -1,7 +1,7 @@
 // A laundry rents linen to a hotel, together with the washing.
 import { LineForm } from '#blocks/lineForm'
 import { recordRow } from '#blocks/record'
-import { amount, part, picked, RecordForm } from '#blocks/recordScreen'
+import { amount, leaveTo, part, picked, RecordForm } from '#blocks/recordScreen'
 import { productTitle } from '#business/products'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import {
@@ -79,8 +79,9 @@ async function goOn({ data, extra }: Answer) {
   if (data && isSilent) return void goBack()
   const form = isPaper ? 'addContractInfo' : 'addRentElecContractInfo1'
   const contract = `/html/company/contractInfo/${form}.html?sourceType=7&sourceRefId=${data?.id}`
+  if (data?.id) loadInPlace(contract, true)
   // Where only the user knows that it is saved, the way to its contract begins in the list.
-  loadInPlace(data?.id ? contract : ORDERS, true)
+  else leaveTo(ORDERS)
 }
 
 initWindowReady({
