@@ -118,15 +118,24 @@ test.describe('on the handheld', () => {
     await channel.click()
     await counter(page).getByText('付款后断线').click()
     await answer(client, '支付失败')
+    await expect(amount).toHaveValue('')
+    await expect(client.locator('main')).toContainText('付款确认中')
+    await reloadClient(page)
+    await expect(client.locator('main')).toContainText('付款确认中')
+    await amount.fill('200.5')
     await topUp.click()
     await answer(client, '可能已经支付', '取消')
+    const records = client.getByRole('button', { name: '充值明细' })
+    await records.click()
+    await expect(client.getByText('200.50')).toHaveCount(0)
     await sandbox.mend()
-    await reloadClient(page)
+    await expect(client.getByText('200.50')).toHaveCount(1)
+    await client.getByRole('button', { name: '余额', exact: true }).click()
     await expect(balance).toHaveText('13061.00')
+    await expect(client.locator('main')).not.toContainText('付款确认中')
 
     await amount.fill('100')
     await topUp.click()
-    await answer(client, '可能已经支付')
     await channel.click()
     await counter(page).getByText('支付 ¥100.00').click()
     await expect(client.locator('#paid')).toHaveText('￥100.00元')
@@ -224,6 +233,74 @@ test('money that came in otherwise is booked in parts, once each, and the hotel 
   await signInAs('hotelOwner')
   await open(bills)
   await expect(bill(page)).toContainText('实付金额：8600.00')
+})
+
+test('a payment counts as booked only when the user has booked it, and for the bill that was tapped', async ({
+  page,
+  context,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_|Failed to load/)
+  await signInAs('accountant')
+  await open(orders, { orderType: 4 })
+  const book = { name: '手工入账', exact: true }
+  const sheet = page.getByRole('dialog', { name: '手工入账' })
+  const save = sheet.getByRole('button', { name: '保存' })
+
+  // While one bill is on its way nobody gets at another.
+  await sandbox.breakdown({ kind: 'slow', path: 'ajax/loadOrderInfo', delay: 1500 })
+  const other = page
+    .locator('.list-item')
+    .filter({ hasNotText: '违约金：12.90' })
+    .getByRole('button', book)
+  await bill(page).getByRole('button', book).click()
+  await other.first().click({ force: true })
+  await expect(sheet).toHaveCount(1)
+  await expect(sheet).toContainText('西溪云舍')
+  await sandbox.mend()
+
+  // The user's own never arrives, and a colleague books as much: that is another payment, or the same one.
+  const bookOther = async () => {
+    const token = JSON.parse(await sandbox.login('manager')).token
+    const { orderId } = (
+      await ask(page, '/order/orderInfo/ajax/loadOrderInfoList', { orderType: 4, pageSize: -1 })
+    ).data.entities.find((each: OrderInfo) => each.interestAmount === 12.9)
+    const query = new URLSearchParams({ orderId, payAmount: '600', finish: '0', note: '' })
+    await context.request.get(`/order/orderInfo/ajax/manualPay?${query}`, { headers: { token } })
+    return orderId
+  }
+  await sheet.getByLabel('入账金额').fill('600')
+  await sandbox.breakdown({ kind: 'offline', path: 'manualPay' })
+  await save.click()
+  await answer(page, '可能已经保存', '留在此页')
+  await sandbox.mend()
+  const orderId = await bookOther()
+  await save.click()
+  await answer(page, '刚刚有新的入账')
+  await expect(bill(page)).toContainText('未付金额 8012.90')
+  expect((await load(page, orderId)).orderPayLogs).toHaveLength(1)
+
+  // Somebody cancels a bill while another holds the money for it.
+  const charge = page
+    .locator('.list-item')
+    .filter({ has: page.getByRole('button', { name: '取消订单' }) })
+    .first()
+  const second = await context.newPage()
+  await second.goto(page.url())
+  const title = await charge.getByRole('heading').innerText()
+  await charge.getByRole('button', { name: '取消订单' }).click()
+  await answer(page, '确定要取消')
+  await answer(page, '操作成功')
+  await second
+    .locator('.list-item')
+    .filter({ hasText: title })
+    .getByRole('button', book)
+    .first()
+    .click()
+  await answer(second, '现在不能入账')
 })
 
 test('what a company has billed can be found, cancelled and deleted until somebody pays', async ({

@@ -1,7 +1,7 @@
 // What is owed for supply orders: paid online and by hand, seen alike by everybody who has to do with it.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer } from './steps'
+import { answer, ask } from './steps'
 
 /** Twelve instalments, of which nothing is paid yet; the first payment and four months are late. */
 const order = { id: 2905 }
@@ -19,6 +19,9 @@ const amounts = (page: Page, index: number) =>
     .locator('.list-item p')
     .filter({ hasText: /应付金额|已付金额/ })
     .allInnerTexts()
+
+const planId = async (page: Page, index: number) =>
+  (await ask(page, '/fac/facOrderInfo/loadFacOrderInfo', order)).data.facOrderPayPlanList[index].id
 
 async function book(page: Page, amount?: string) {
   const sheet = page.getByRole('dialog', { name: '手工入账' })
@@ -115,6 +118,59 @@ test.describe('in WeChat', () => {
     )
   })
 
+  test('an instalment is paid once, however late the server hears of it, and with whatever bill', async ({
+    signInAs,
+    open,
+    page,
+    context,
+    sandbox,
+  }) => {
+    const overdue = 'fac/order/showOverdueOrderInfoTotal'
+    const parties = { comId: 125, cusComId: 101 }
+    const payAll = { name: '全部还款' }
+    await signInAs('owner')
+    await open(overdue, parties)
+    const count = await plans(page).count()
+    const second = await context.newPage()
+    await second.goto(page.url())
+    await expect(second.getByRole('button', payAll)).toBeVisible()
+
+    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
+    const first = plans(page).filter({ hasText: '2905' }).first()
+    await first.getByRole('button', { name: '去付款' }).click()
+    const shares = page.getByRole('dialog', { name: '支付分期账单' })
+    await shares.getByRole('button', { name: '支付' }).click()
+    await counter(page).getByText('支付 ¥').click()
+    await expect(page.locator('#payState')).toContainText('付款确认中')
+
+    // The other window still shows everything as it was.
+    await second.getByRole('button', payAll).click()
+    await answer(second, '不需要支付')
+    for (const window of [second, page]) {
+      if (window === page) await open(overdue, parties)
+      await expect(window.getByText('付款确认中')).toHaveCount(1)
+      await expect(window.getByRole('button', { name: '去付款' })).toHaveCount(count - 1)
+      await expect(window.getByRole('button', payAll)).toHaveCount(0)
+      await expect(window.locator('.figures')).toContainText(`${count - 1}`)
+    }
+    await open(view, order)
+    await expect(plans(page).first()).toContainText('付款确认中')
+    await sandbox.mend()
+    await expect(plans(page).first()).toContainText('全部付款')
+    await expect(plans(second)).toHaveCount(count - 1)
+    await expect(second.getByRole('button', payAll)).toBeVisible()
+
+    // Whoever gets the money has nothing to pay.
+    const { data } = await ask(page, '/fac/facOrderPayLog/repay', {
+      id: await planId(page, 1),
+      useBalance: 0,
+    })
+    await signInAs('makerOwner')
+    await open('order/orderInfo/showOrderInfo', { orderId: data.orderId })
+    await expect(page.locator('#amountDue')).toBeVisible()
+    await expect(page.getByRole('button', { name: '支付' })).toHaveCount(0)
+  })
+
   test('whoever has signed without a login is led through WeChat to the first payment', async ({
     page,
     context,
@@ -129,6 +185,28 @@ test.describe('in WeChat', () => {
     await page.getByRole('button', { name: '立即支付' }).click()
     await answer(page, '没有待支付的信息')
   })
+})
+
+test('nothing is paid, booked or sent for an order that the platform has made void', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('administrator')
+  await open('fac/order/showOrderInfoForSys', order)
+  const book = page.getByRole('button', { name: '手工入款' })
+  await expect(book.first()).toBeVisible()
+  await ask(page, '/fac/facOrderInfo/forbid', { 'id[]': order.id, state: 3 })
+  await page.reload()
+  for (const user of ['administrator', 'owner', 'makerOwner'] as const) {
+    if (user !== 'administrator') {
+      await signInAs(user)
+      await open(view, order)
+    }
+    await expect(page.locator('main')).toContainText('已作废')
+    const steps = page.getByRole('button', { name: /支付|手工入款|出库|确认订单/ })
+    await expect(steps).toHaveCount(0)
+  }
 })
 
 test('a maker confirms an order that is paid in part, and notes its own number', async ({

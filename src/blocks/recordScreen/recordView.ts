@@ -12,7 +12,9 @@ export interface RecordViewOptions<T> extends RecordSource<T> {
   actions?: RecordAction<T>[]
   /** Stands below the rows, for example a menu of what belongs to the record. */
   below?: (record: T) => unknown
-  /** Runs once, when the record stands there. */
+  /** Runs each time the record has been loaded and stands there. */
+  shown?: (record: T) => unknown
+  /** The same, but only the first time. */
   opened?: (record: T) => unknown
 }
 
@@ -54,6 +56,7 @@ export class RecordView<T extends object> {
       document.querySelector('main')!,
     )
     drawActions(this.options.actions, known)
+    this.options.shown?.(record)
     this.options.opened?.(record)
     this.options.opened = undefined
   }

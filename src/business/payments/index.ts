@@ -1,17 +1,27 @@
 // Payable orders, and money that is paid in advance.
 //
-// Here: the records, what is owed, and what waits for its confirmation. Paying online is in `#business/payments/online`,
-// booking what came in otherwise in `#business/payments/manualPayment`.
+// Here: the records, what is owed, what is being paid, and what can be paid by whom. Paying online is in
+// `#business/payments/online`, booking what came in otherwise in `#business/payments/manualPayment`.
 export type { FinBalanceUseRecord, FinCustomerRechargeRecord, FinOrderInterestLog } from './balance'
-export { HandedOver, paymentWatch } from './handedOver'
+export { awaitsConfirmation, canBePaidHere } from './mayPay'
 export {
   amountDue,
   amountOutstanding,
   isPayable,
+  loadOrderInfo,
   type OrderDetail,
   type OrderInfo,
   type OrderPayLog,
   type OrderShare,
   type PayType,
 } from './orderInfo'
+export { askWhetherPaid, paymentWatch, underWayWatch } from './paymentWatch'
 export { PayState } from './payState'
+export {
+  beginTransfer,
+  billed,
+  handOver,
+  hasTransfer,
+  isUnderWay,
+  type PaidFor,
+} from './underWay'

@@ -2,6 +2,8 @@
 import { addAmounts, isCode, type RecordState } from '#runtime'
 import { PayState } from './payState'
 
+export const loadOrderInfo = '/order/orderInfo/ajax/loadOrderInfo'
+
 /** How a payment came in: the first three online, then booked by hand, and taken from a prepaid balance. */
 export type PayType = 'WEIXIN' | 'CCB' | 'HUIFU' | 'MANUAL' | 'BALANCE'
 
@@ -85,10 +87,16 @@ type Amounts = Partial<Pick<OrderInfo, 'orderAmount' | 'interestAmount' | 'realP
 export const amountDue = ({ orderAmount, interestAmount }: Amounts): number =>
   addAmounts([orderAmount, interestAmount])
 
-export const amountOutstanding = (order: Amounts): number =>
-  addAmounts([amountDue(order), -Number(order.realPayAmount || 0)])
+/** Nothing of a bill that was settled with less. */
+export const amountOutstanding = (order: Amounts & { payState?: PayState }): number =>
+  isCode(order.payState, PayState.Paid)
+    ? 0
+    : addAmounts([amountDue(order), -Number(order.realPayAmount || 0)])
 
-/** Cancelled orders can't be paid, and neither can what went into another bill: it would be paid twice. */
+/**
+ * Whether money can still come in for it, as far as the server knows. Cancelled orders can't be paid, and neither can
+ * what went into another bill: it would be paid twice.
+ */
 export const isPayable = ({ payState, state, orderState }: Partial<OrderInfo>): boolean =>
   !isCode(payState, PayState.Paid) &&
   isCode(state, 1) &&

@@ -14,7 +14,6 @@ export {
   awaitsConfirmation,
   canBePaid,
   feeOf,
-  handOver,
   isPaid,
   paymentName,
 } from './workOrderPayment'

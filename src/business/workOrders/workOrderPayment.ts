@@ -1,5 +1,5 @@
 // What a customer owes for work orders, and whether it can be paid now.
-import { HandedOver } from '#business/payments'
+import { isUnderWay } from '#business/payments'
 import { isCode, t, toFixed } from '#runtime'
 import type { WorkOrderInfo } from './workOrder'
 
@@ -11,13 +11,8 @@ export const feeOf = ({ washingAmount }: Order): string => toFixed(Number(washin
 /** An order without the code is unpaid. */
 export const isPaid = ({ payState }: Order): boolean => Boolean(Number(payState))
 
-/** To be called just before orders are in the payer's hands; what comes back, with how it went. */
-const handedOver = new HandedOver('handedOverWorkOrders')
-export const handOver = (orderIds: unknown[]): ((outcome: string) => void) =>
-  handedOver.add(orderIds)
-
 export const awaitsConfirmation = (order: Order): boolean =>
-  !isPaid(order) && handedOver.has(order.orderId)
+  !isPaid(order) && isUnderWay({ workOrder: [order.orderId] })
 
 export const canBePaid = (order: Order): boolean =>
   isCode(order.needPay, 1) && !isPaid(order) && !awaitsConfirmation(order)

@@ -3,8 +3,14 @@ import { pick } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { plainLabel } from '#blocks/record'
 import type { CompanyWithBalance } from '#business/companies'
-import type { FinBalanceUseRecord, FinCustomerRechargeRecord } from '#business/payments'
-import { topUp } from '#business/payments/online'
+import {
+  askWhetherPaid,
+  type FinBalanceUseRecord,
+  type FinCustomerRechargeRecord,
+  isUnderWay,
+  underWayWatch,
+} from '#business/payments'
+import { confirming, topUp } from '#business/payments/online'
 import { alert, html, nothing, render, tabs } from '#kit'
 import {
   byId,
@@ -37,21 +43,35 @@ let company: Company | undefined =
 
 initWindowReady({ plusReady })
 
+const lists: { reload: () => void }[] = []
+
 function plusReady() {
-  const lists = [undefined, listRecharges, listUses]
+  const unseen = [undefined, listRecharges, listUses]
   tabs(byId('tabs'), (_, index) => {
-    lists[index]?.()
-    lists[index] = undefined
+    const list = unseen[index]?.()
+    if (list) lists.push(list)
+    unseen[index] = undefined
   })
   draw()
   loadBalance()
   window.addEventListener('reloadList', loadBalance)
 }
 
+/** A top-up that was paid, as far as this device knows, and isn't in the balance yet. */
+let isConfirming = false
+const topUpOf = ({ comId }: Company) => ({ topUp: [comId] })
+
+function showChange(): void {
+  loadBalance()
+  for (const list of lists) list.reload()
+}
+const watch = underWayWatch(showChange)
+
 /** The picker's own answer grows old with every top-up. */
 async function loadBalance(): Promise<void> {
   if (!company) return
   const { comId } = company
+  await askWhetherPaid(topUpOf(company))
   const answer = await load<{ balanceAmount?: number }>(
     '/company/companyInfo/ajax/loadcomCustomerRef',
     { washinComId: comId },
@@ -64,12 +84,16 @@ const pickBalance = ({ balanceAmount }: { balanceAmount?: number }) => ({ balanc
 function show(chosen: Company): void {
   company = chosen
   keepWithPage(CHOSEN, chosen)
+  isConfirming = isUnderWay(topUpOf(chosen))
   draw()
+  watch(topUpOf(chosen))
 }
 
 async function choose(): Promise<void> {
   const [chosen] = await pick('supplier')
-  if (chosen) show(chosen)
+  if (!chosen) return
+  await askWhetherPaid(topUpOf(chosen))
+  show(chosen)
 }
 
 async function pay({ currentTarget }: Event): Promise<unknown> {
@@ -85,13 +109,18 @@ async function pay({ currentTarget }: Event): Promise<unknown> {
     },
     currentTarget as HTMLElement,
   )
-  if (!paid) return
-  byId<HTMLInputElement>('rechargeAmount').value = ''
+  // What may be paid isn't to be paid once more.
+  if (paid || isUnderWay(topUpOf(company))) byId<HTMLInputElement>('rechargeAmount').value = ''
+  showChange()
   // Without the order's number there is nothing to show but the balance.
-  if (!paid.orderId) return loadBalance()
+  if (!paid?.orderId) return
   const query = `orderId=${encodeURIComponent(paid.orderId)}`
   return loadInPlace(`/html/order/pay/weiXinPayCusBalance.html?${query}`)
 }
+
+/** What isn't known is no balance of 0. */
+const balanceOf = (chosen?: Company) =>
+  chosen && chosen.balanceAmount === undefined ? '–' : money(chosen?.balanceAmount)
 
 function draw(): void {
   render(
@@ -103,7 +132,10 @@ function draw(): void {
         </button>
         <div class="row">
           <span>${plainLabel(text('lblBalanceAmount'))}</span>
-          <output><b class="amount big" id="balanceAmount">${money(company?.balanceAmount)}</b></output>
+          <output>
+            ${isConfirming ? confirming() : nothing}
+            <b class="amount big" id="balanceAmount">${balanceOf(company)}</b>
+          </output>
         </div>
         <label class="row">
           <span>${plainLabel(text('lblRechargeAmount'))}</span>
@@ -136,12 +168,15 @@ const listRecharges = () =>
     box: byId('rechargeBox'),
     url: '/company/finCustomerRechargeRecord/ajax/loadFinCustomerRechargeRecordList',
     params: { comId: getComId() },
-    row: ({ rechargeAmount, rechargeType, createTime, note }) =>
+    row: ({ rechargeAmount, rechargeType, payState, createTime, note }) =>
       html`<div>
           ${line('lblRechargeType', text(isCode(rechargeType, 1) ? 'txtRechargeType1' : 'txtRechargeType0'))}
           ${line('lblRechargeTime', createTime)} ${note ? html`<p>${note}</p>` : nothing}
         </div>
-        <div class="side"><b class="amount good">${money(rechargeAmount)}</b></div>`,
+        <div class="side">
+          <b class="amount ${isCode(payState, 0) ? '' : 'good'}">${money(rechargeAmount)}</b>
+          ${isCode(payState, 0) ? html`<p class="tag">${t('common.txtNotPay')}</p>` : nothing}
+        </div>`,
   })
 
 const listUses = () =>

@@ -34,10 +34,11 @@ export interface PayWatch {
   /** Can call the payment off until it is in the payer's hands. */
   signal?: AbortSignal
   /**
-   * Runs just before that. What it gives back is told the outcome: "ok", "cancel" when the payer gave up. After anything
-   * else, and when nothing is told since the page was left, the money may have been taken all the same.
+   * Runs just before that, with what the server has prepared. What it gives back is told the outcome: "ok", "cancel" when
+   * the payer gave up. After anything else, and when nothing is told since the page was left, the money may have been
+   * taken all the same.
    */
-  handOver?: () => (outcome: string) => void
+  handOver?: (prepared: Answer) => (outcome: string) => void
 }
 
 async function giveUp(message: string, failure?: PayFailure): Promise<never> {
@@ -82,7 +83,7 @@ async function pay(
   const channel = appRuntime() && (await chooseChannel())
   const answer = await requestPayment(reqUrl, params, signal)
   const { payJson } = answer.extra
-  const tell = handOver?.()
+  const tell = handOver?.(answer)
   if (channel) await plusPay(channel, payJson, tell)
   else await weixinPay(payJson, tell)
   return answer

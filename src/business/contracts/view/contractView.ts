@@ -1,11 +1,13 @@
 import { type Field, type RecordAction, RecordView } from '#blocks/recordScreen'
 import type { ContractInfo, ContractState } from '#business/contracts'
 import { sheetRows } from '#business/contracts/document'
+import { underWayWatch } from '#business/payments'
+import { openAmong } from '#business/supplyOrders'
 import { html } from '#kit'
-import { type Answer, isCode, t } from '#runtime'
+import { type Answer, isCode, isOwnCompany, t } from '#runtime'
 import { contractFields } from './fields'
 import { history } from './history'
-import { isOwn, type ShownContract } from './shownContract'
+import type { ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
@@ -39,7 +41,7 @@ const isIn = ({ contractState }: ContractInfo, states: ContractState[]) =>
   states.some((state) => isCode(contractState, state))
 
 const isFor = (contract: ContractInfo, by: ContractStep['by']) =>
-  (by ? [by] : (['comId', 'cusComId'] as const)).some((party) => isOwn(contract[party]))
+  (by ? [by] : (['comId', 'cusComId'] as const)).some((party) => isOwnCompany(contract[party]))
 
 /** What was signed on paper has none. */
 const hasDocument = ({ contractType }: ContractInfo) => !isCode(contractType, 0)
@@ -58,6 +60,8 @@ export function contractView({
       downloadText: text('btnDownloadContract'),
     })
 
+  const watch = underWayWatch(() => view.load())
+
   const view: RecordView<ShownContract> = new RecordView<ShownContract>({
     load: '/company/contractInfo/ajax/loadContractInfo',
     take: ({ data, extra }: Answer) => ({
@@ -65,6 +69,7 @@ export function contractView({
       facOrder: extra?.facOrderInfo,
       delivered: (extra?.contractOrder ?? extra?.facOrderInfo)?.contractOrderDetailList,
     }),
+    shown: ({ facOrder }) => watch(openAmong(facOrder?.facOrderPayPlanList)),
     fields: [...contractFields(), ...fields],
     below: (contract) =>
       html`${below?.(contract, view.loadOrLeave)}${sheet(contract) || ''}${history(contract.logList)}`,

@@ -1,11 +1,18 @@
 // What is to be paid for a contract's order, and when. The customer pays it here, one instalment after the other.
-import { amountDue, type FacOrderPayPlan, FacPayState, isDue, isOpen } from '#business/supplyOrders'
-import { type PlanRow, planCard } from '#business/supplyOrders/plan'
+import {
+  amountDue,
+  canPay,
+  type FacOrderPayPlan,
+  FacPayState,
+  isDue,
+  isOpen,
+} from '#business/supplyOrders'
+import { awaitedState, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { alert, html, nothing } from '#kit'
 import { isCode, t, toFixed } from '#runtime'
 import type { Reload } from './contractView'
-import { isOwn, type ShownContract } from './shownContract'
+import type { ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
@@ -25,9 +32,8 @@ export function payPlan(contract: ShownContract, isInstalments: boolean, reload:
   const plans = facOrder?.facOrderPayPlanList
   if (!plans?.length) return nothing
   const isSigned = isCode(contractState, 3)
-  const isPayer = isOwn(facOrder!.cusComId)
   const payable = plans.filter(
-    (plan) => isSigned && isPayer && isOpen(plan) && (!isInstalments || isDue(plan, facOrder!)),
+    (plan) => isSigned && canPay(plan, facOrder!) && (!isInstalments || isDue(plan, facOrder!)),
   )
 
   const button = (plan: FacOrderPayPlan) =>
@@ -61,7 +67,7 @@ export function payPlan(contract: ShownContract, isInstalments: boolean, reload:
         [text('lblRealAmount'), isBegun && money(realAmount)],
         [text('lblLastPayTime'), isBegun && completeDate],
       ],
-      state: isSigned || isBegun ? stateOf(plan) : undefined,
+      state: awaitedState(plan) ?? (isSigned || isBegun ? stateOf(plan) : undefined),
       button: payable.includes(plan) && button(plan),
     }
   }

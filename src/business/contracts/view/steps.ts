@@ -1,9 +1,18 @@
 // What the screens of contracts offer to do.
 import { revocation } from '#business/contracts/revocation'
 import { alert } from '#kit'
-import { fireReloadList, getLoginInfo, isHttp, openUrl, reloadOnReturn, save, t } from '#runtime'
+import {
+  fireReloadList,
+  getLoginInfo,
+  isHttp,
+  isOwnCompany,
+  openUrl,
+  reloadOnReturn,
+  save,
+  t,
+} from '#runtime'
 import type { ContractStep, Reload } from './contractView'
-import { isOwn, type ShownContract } from './shownContract'
+import type { ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
@@ -60,7 +69,7 @@ export const sendForSigning = (): ContractStep => ({
     if (!sent) return
     fireReloadList()
     await reload()
-    if (isOwn(contract.cusComId)) {
+    if (isOwnCompany(contract.cusComId)) {
       await openSignAddress(contract, button, reload, text('msgNoSignUrl'))
     } else await alert(text('msgSent'))
   },

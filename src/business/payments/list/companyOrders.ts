@@ -2,14 +2,15 @@
 import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen, offerExport, type RowAction, updateState } from '#blocks/list'
 import {
-  amountDue,
   amountOutstanding,
+  awaitsConfirmation,
   isPayable,
+  loadOrderInfo,
   type OrderInfo,
   PayState,
 } from '#business/payments'
-import { bookManually } from '#business/payments/manualPayment'
-import { loadOrderInfo, payButton } from '#business/payments/online'
+import { bookManually, ownSum } from '#business/payments/manualPayment'
+import { billWatch, confirming, payButton } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
 import { getLoginInfo, isCode, ownScreen, t, UrlParam } from '#runtime'
 import { billFacts, billMoney, type Fact } from './facts'
@@ -37,6 +38,11 @@ export function companyOrders(options: CompanyOrders): void {
   const isHotel = getLoginInfo().comType === '02'
   const { orderType = '' } = UrlParam.texts()
 
+  const watch = billWatch(
+    () => list.records,
+    () => list.redraw(),
+  )
+
   const change = (order: OrderInfo, state: 2 | 3, question: string, button: HTMLElement) =>
     updateState({
       url: '/order/orderInfo/ajax/updateState',
@@ -55,24 +61,24 @@ export function companyOrders(options: CompanyOrders): void {
     if (await change(order, 3, text('msgConfirmDelete'), button)) list.reload()
   }
 
-  const book = ({ orderId }: OrderInfo, button: HTMLElement) =>
-    bookManually<OrderInfo>(
-      {
-        url: '/order/orderInfo/ajax/manualPay',
+  const book = ({ orderId }: OrderInfo) =>
+    bookManually<OrderInfo>({
+      url: '/order/orderInfo/ajax/manualPay',
+      data: { orderId },
+      bill: {
+        url: loadOrderInfo,
         data: { orderId },
-        bill: {
-          url: loadOrderInfo,
-          data: { orderId },
-          owed: (order) => ({
-            due: isPayable(order) ? amountDue(order) : order.realPayAmount,
-            paid: order.realPayAmount,
-          }),
-        },
-        seenIn: ownScreen(location.href),
-        reload: list.reload,
+        owed: (order) => ({
+          name: [order.comName, order.title],
+          outstanding: amountOutstanding(order),
+          paid: order.realPayAmount,
+          byUser: ownSum(order.orderPayLogs, ({ payAmount }) => payAmount),
+          isClosed: !is(order, PayState.Paid) && !isPayable(order),
+        }),
       },
-      button,
-    )
+      seenIn: ownScreen(location.href),
+      reload: list.reload,
+    })
 
   const action = (label: string, css: string, tap: (button: HTMLElement) => unknown) =>
     html`<button
@@ -90,7 +96,7 @@ export function companyOrders(options: CompanyOrders): void {
     const invoice = `/html/invoice/fpOrderInfo/addFpOrderInfo.html?orderId=${id(order.orderId)}`
     return [
       options.books?.(order)
-        ? action(text('btnManualPay'), 'btn-primary', (button) => book(order, button))
+        ? action(text('btnManualPay'), 'btn-primary', () => book(order))
         : nothing,
       options.cancels?.(order)
         ? action(text('btnCancelOrder'), '', (button) => cancel(order, button))
@@ -105,7 +111,7 @@ export function companyOrders(options: CompanyOrders): void {
     const { interestAmount, orderStateName } = order
     const isCancelled = !isCode(order.state, 1)
     const isBegun = Number(order.payState) > 0
-    const isOwed = isPayable(order)
+    const isOwed = isPayable(order) && !awaitsConfirmation(order)
     return html`<div>
       <h3>${order.title}</h3>
       ${billFacts([
@@ -118,6 +124,7 @@ export function companyOrders(options: CompanyOrders): void {
         [text('lblPayTime'), isBegun ? options.payTime(order) : text('txtNotPay')],
         ...(options.facts?.(order) ?? []),
       ])}
+      ${awaitsConfirmation(order) ? confirming() : nothing}
       ${isCancelled ? html`<span class="tag">${text('txtCancelled')}</span>` : nothing}
       <div class="choices-below">${buttons(order)}</div>
     </div>
@@ -150,6 +157,7 @@ export function companyOrders(options: CompanyOrders): void {
     row,
     open: ({ orderId }) => `/html/order/orderInfo/showOrderInfo.html?orderId=${id(orderId)}`,
     actions,
+    onAnswer: watch,
   })
   if (options.isKept) offerExport(list, '/order/orderInfo/exportOrderInfoList')
 }

@@ -4,11 +4,12 @@ import { ListScreen } from '#blocks/list'
 import {
   amountDue,
   amountOutstanding,
+  awaitsConfirmation,
   isPayable,
   type OrderInfo,
   PayState,
 } from '#business/payments'
-import { billWatch } from '#business/payments/online'
+import { billWatch, confirming } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
 import { isCode, rowsOf, t, UrlParam } from '#runtime'
 import { canPayOnline } from '#runtime/services'
@@ -34,6 +35,7 @@ export function billTag(order: OrderInfo): TemplateResult {
   const tag = (words: string, css = '') => html`<span class="tag ${css}">${words}</span>`
   if (!isCode(order.state, 1)) return tag(text('txtCancelled'))
   if (isCode(order.orderState, 7)) return tag(text('txtTransferred'))
+  if (awaitsConfirmation(order)) return confirming()
   if (isCode(payState, PayState.Partly)) {
     return tag(payStateName || text('txtPartlyPaid'), 'tag-wait')
   }
@@ -60,7 +62,7 @@ function billRow(order: OrderInfo): TemplateResult {
 }
 
 function dueOf(order: OrderInfo): TemplateResult {
-  const isOpen = isPayable(order)
+  const isOpen = isPayable(order) && !awaitsConfirmation(order)
   return html`<p>${text('lblNeedPayAmount')}</p>
     <p class="amount ${isOpen ? 'bad' : ''}">${billMoney(amountDue(order))}</p>`
 }

@@ -1,14 +1,12 @@
 // The form in which a payment is booked that came in outside the system: in cash, by a bank transfer.
 import { FormSheet } from '#blocks/form'
-import { figures } from '#blocks/record'
-import { alert, confirm, html } from '#kit'
+import { figures, recordRow } from '#blocks/record'
+import { alert, confirm, html, showProgress } from '#kit'
 import {
   type Answer,
   addAmounts,
-  disableButton,
-  enableButton,
   fireReloadList,
-  isButtonEnabled,
+  getLoginInfo,
   isDoubtful,
   load,
   requestQuietly,
@@ -20,11 +18,26 @@ import {
 
 const text = (key: string) => t(`manualPayment.${key}`)
 
-/** Of a bill that is closed, although less was paid, no more is due than was paid. */
+/** A bill as it stands. */
 export interface Owed {
-  due: unknown
+  /** Whose it is, and what for: one form looks like the other. */
+  name: unknown[]
+  outstanding: number
   paid: unknown
+  /** How much of that this user has booked, where the server tells who did. */
+  byUser?: number
+  /** Cancelled, or gone into another bill: nothing can be booked, although it isn't paid. */
+  isClosed?: boolean
 }
+
+/** What the user has booked of these payments. */
+export const ownSum = <T extends { nickname?: string }>(
+  payments: T[] | undefined,
+  amount: (payment: T) => unknown,
+): number =>
+  addAmounts(
+    (payments ?? []).filter(({ nickname }) => nickname === getLoginInfo().nickname).map(amount),
+  )
 
 export interface ManualPayment<T> {
   /** The call that books it, and what names the bill there: `{ orderId }`, `{ planId }`. */
@@ -49,29 +62,23 @@ export interface ManualPayment<T> {
   reload: () => unknown
 }
 
-/** `button` is the one that was tapped for it. Each time the form begins with what is outstanding, and not settled. */
-export async function bookManually<T extends object>(
-  payment: ManualPayment<T>,
-  button: HTMLElement,
-): Promise<void> {
-  if (!isButtonEnabled(button)) return
-  disableButton(button)
+/** Each time the form begins with what is outstanding, and not settled. */
+export async function bookManually<T extends object>(payment: ManualPayment<T>): Promise<void> {
   const { bill, reload } = payment
-  const answer = await load<T>(bill.url, bill.data).finally(() => enableButton(button))
+  // Nobody is to tap on another bill meanwhile, and then take the form that opens for that one's.
+  const answer = await showProgress(load<T>(bill.url, bill.data), t('common.txtLoading'))
   if (!answer) return
   if (!answer.data) return alert(t('common.msgNoRecord'))
   const owed = bill.owed(answer.data)
-  if (outstandingOf(owed) > 0) return openForm(payment, owed)
-  await alert(text('msgNothingOwed'))
+  if (owed.outstanding > 0 && !owed.isClosed) return openForm(payment, owed)
+  await alert(text(owed.isClosed ? 'msgClosed' : 'msgNothingOwed'))
   reload()
 }
-
-const outstandingOf = ({ due, paid }: Owed) => addAmounts([due, -Number(paid || 0)])
 
 function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void {
   const { url, data, names, bill, mayExceed, question, seenIn, other, reload } = payment
   const { amount: amountName = 'payAmount', settled: settledName = 'finish' } = names ?? {}
-  const outstanding = outstandingOf(owed)
+  const { name, outstanding } = owed
 
   const faultIn = (amount = ''): string | undefined => {
     if (!/^\d+(\.\d{1,2})?$/.test(amount) || !Number(amount)) return text('msgNoAmount')
@@ -86,16 +93,23 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
     return !asked || confirm(asked, { title: t('common.msgTitle') })
   }
 
-  /** What has been booked by anybody since the form was opened, as far as the server can be asked. */
-  async function bookedSince(): Promise<number | undefined> {
-    const now = await requestQuietly<T>(bill.url, bill.data)
-    if (typeof now === 'string' || !now.data) return undefined
-    return addAmounts([bill.owed(now.data).paid, -Number(owed.paid || 0)])
+  /** Who has booked a payment since the form was opened, as far as the server can be asked. */
+  async function bookedSince(): Promise<'nobody' | 'user' | 'others' | undefined> {
+    const answer = await requestQuietly<T>(bill.url, bill.data)
+    if (typeof answer === 'string' || !answer.data) return undefined
+    const now = bill.owed(answer.data)
+    if (!addAmounts([now.paid, -Number(owed.paid || 0)])) return 'nobody'
+    const byUser = addAmounts([now.byUser ?? now.paid, -Number(owed.byUser ?? owed.paid ?? 0)])
+    return byUser === Number(sheet.values.amount) ? 'user' : 'others'
   }
 
-  /** Two people may hold the same transfer in their hands, each with this form open. */
+  /**
+   * Two people may hold the same transfer in their hands, each with this form open. The user's own payment whose answer
+   * got lost goes out as the same request again, which the server knows.
+   */
   async function isFirst(fields: object, to: string): Promise<boolean> {
-    if (isDoubtful(to, fields) || !(await bookedSince())) return true
+    const by = await bookedSince()
+    if (!by || by === 'nobody' || (by === 'user' && isDoubtful(to, fields))) return true
     await alert(text('msgOtherBooked'))
     sheet.close()
     reload()
@@ -104,9 +118,7 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
 
   /** Whether the payment was booked although its answer got lost: the bill tells. */
   const recover = async (): Promise<Answer | undefined> =>
-    (await bookedSince()) === Number(sheet.values.amount)
-      ? { state: 0, data: undefined }
-      : undefined
+    (await bookedSince()) === 'user' ? { state: 0, data: undefined } : undefined
 
   async function book(to: SaveOptions<unknown>['url'], tapped: HTMLElement) {
     const buttons = [...sheet.form.querySelectorAll<HTMLElement>('.actions button')]
@@ -136,7 +148,8 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   const sheet: FormSheet = new FormSheet({
     id: 'dlgManualPay',
     title: text('dlgTitle'),
-    fields: html`${figures([{ label: text('lblOutstanding'), value: toFixed(outstanding, 2) }])}
+    fields: html`${recordRow(text('lblBill'), name.filter(Boolean).join(' '))}
+      ${figures([{ label: text('lblOutstanding'), value: toFixed(outstanding, 2) }])}
       <div class="fields">
         <label class="field">
           <span>${text('lblAmount')}</span>

@@ -1,27 +1,19 @@
 // The button with which a payable order is paid, wherever it stands.
-import { isPayable } from '#business/payments'
+import { canBePaidHere } from '#business/payments'
 import { html, nothing, type TemplateResult } from '#kit'
-import { getLoginInfo, t } from '#runtime'
+import { t } from '#runtime'
 import { canPayOnline } from '#runtime/services'
 import { chooseMethod } from './methods'
-import { awaitsConfirmation, type OnlinePayment, type Order, payOnline } from './payOnline'
+import { type OnlinePayment, type Order, payOnline } from './payOnline'
 
 type Shown = TemplateResult | typeof nothing
 
-/** The washing company sends bills and depreciation charges; whoever gets the money pays nothing. */
-const isBilledByUs = ({ orderType }: Order): boolean =>
-  getLoginInfo().comType === '01' && [4, 5].includes(Number(orderType))
-
-/** Whether the user's company can pay it now, in one way or another. */
-export const canBePaidHere = (order: Order): boolean =>
-  isPayable(order) && !awaitsConfirmation(order) && !isBilledByUs(order)
-
-/** Stands in the place of the button until the server has heard of a payment. */
-const confirming = () => html`<span class="tag tag-wait">${t('common.txtPayConfirming')}</span>`
+/** Stands where it is told how a bill or a balance stands, until the server has heard of a payment. */
+export const confirming = (): TemplateResult =>
+  html`<span class="tag tag-wait">${t('common.txtPayConfirming')}</span>`
 
 /** The button of an order that can be paid online here and now. */
 export function payButton(order: Order, payment: OnlinePayment): Shown {
-  if (awaitsConfirmation(order)) return confirming()
   if (!canBePaidHere(order) || !canPayOnline()) return nothing
   return tapButton('btn-small', (button) => payOnline(order, button, payment))
 }
@@ -35,7 +27,6 @@ export function payBar(order: Order, payment: OnlinePayment): Shown {
 
 /** Opens the choice between the ways to pay; a bank transfer can be begun in every browser. */
 export function methodButton(order: Order, reload: () => unknown, css = 'btn-small'): Shown {
-  if (awaitsConfirmation(order)) return confirming()
   if (!canBePaidHere(order)) return nothing
   return tapButton(css, () => chooseMethod(order, reload))
 }

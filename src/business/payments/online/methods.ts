@@ -1,7 +1,7 @@
 // The choice between WeChat and a bank transfer, which a company's bookkeeper makes on a computer.
 import { FormSheet } from '#blocks/form'
 import { recordRow } from '#blocks/record'
-import { amountDue } from '#business/payments'
+import { amountOutstanding, beginTransfer } from '#business/payments'
 import { alert, html, nothing } from '#kit'
 import {
   ajax,
@@ -14,7 +14,7 @@ import {
   t,
   toFixed,
 } from '#runtime'
-import { isStillPayable, type Order, payOnline } from './payOnline'
+import { type Order, payableNow, payOnline } from './payOnline'
 
 const text = (key: string) => t(`payMethod.${key}`)
 
@@ -29,8 +29,8 @@ async function transfer(order: Order, button: HTMLElement, signal: AbortSignal):
   if (!isButtonEnabled(button)) return false
   disableButton(button)
   try {
-    const can = await isStillPayable(order)
-    if (!can) return can === false
+    const now = await payableNow(order)
+    if (typeof now === 'string') return now === 'closed'
     const answer = await ajax({
       url: '/order/orderInfo/ajax/makePayB2BRequest',
       data: { orderId: order.orderId },
@@ -41,7 +41,10 @@ async function transfer(order: Order, button: HTMLElement, signal: AbortSignal):
     const payNo = answer.extra?.payJson?.req_seq_id
     if (!isOk(answer)) await alert(refusal(answer))
     else if (!payNo) await alert(text('msgFailed'))
-    else loadInPlace(`/html/order/pay/payB2BReady.html?payNo=${encodeURIComponent(payNo)}`, true)
+    else {
+      beginTransfer(order.orderId)
+      loadInPlace(`/html/order/pay/payB2BReady.html?payNo=${encodeURIComponent(payNo)}`, true)
+    }
     return false
   } finally {
     enableButton(button)
@@ -50,7 +53,7 @@ async function transfer(order: Order, button: HTMLElement, signal: AbortSignal):
 
 /** `reload` shows the order, or its list, as it stands after a payment. */
 export function chooseMethod(order: Order, reload: () => unknown): void {
-  const due = amountDue(order)
+  const due = amountOutstanding(order)
   const closed = new AbortController()
   const choice = (value: string, isChosen: boolean) =>
     html`<label class="row">

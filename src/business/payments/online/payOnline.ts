@@ -1,27 +1,29 @@
 // Paying a payable order online, once: whichever window asks, and however late the server hears of it.
-import { HandedOver, isPayable, type OrderInfo, paymentWatch } from '#business/payments'
-import { alert } from '#kit'
+import {
+  awaitsConfirmation,
+  handOver,
+  hasTransfer,
+  isPayable,
+  loadOrderInfo,
+  type OrderInfo,
+  paymentWatch,
+} from '#business/payments'
+import { alert, confirm } from '#kit'
 import {
   ajax,
   disableButton,
   enableButton,
   fireReloadList,
   isButtonEnabled,
+  keepWithPage,
+  keptWithPage,
   onLeave,
   refusal,
   t,
 } from '#runtime'
 import { startPay } from '#runtime/services'
 
-export const loadOrderInfo = '/order/orderInfo/ajax/loadOrderInfo'
-
 export type Order = Partial<OrderInfo>
-
-export const handedOver = new HandedOver('handedOverBills')
-
-/** Its payment is in the payer's hands, or has just been made. */
-export const awaitsConfirmation = (order: Order): boolean =>
-  isPayable(order) && handedOver.has(order.orderId)
 
 export interface OnlinePayment {
   /** Shows how the order stands now; runs after every end but a lost connection. */
@@ -33,16 +35,25 @@ export interface OnlinePayment {
 }
 
 /**
- * Whether an order can be paid at this moment: it may have been paid since the screen was loaded, in another window or
- * on another phone. The user has been told if not; nothing comes back where there is no connection.
+ * The order, if it can be paid at this moment: it may have been paid since the screen was loaded, in another window or on
+ * another phone. Otherwise the user has been told. `closed`: it needs no payment now. `refused`: the server doesn't show
+ * it. `left`: there is no connection, or the user leaves it at a payment that was begun.
  */
-export async function isStillPayable({ orderId }: Order): Promise<boolean | undefined> {
+export async function payableNow({
+  orderId,
+}: Order): Promise<OrderInfo | 'closed' | 'refused' | 'left'> {
   const answer = await ajax<OrderInfo>({ url: loadOrderInfo, data: { orderId } })
-  if (!answer) return undefined
+  if (!answer) return 'left'
   const { data: order } = answer
-  if (order && isPayable(order) && !awaitsConfirmation(order)) return true
-  await alert(order ? t('pay.notPayable') : refusal(answer))
-  return false
+  if (!order) {
+    await alert(refusal(answer))
+    return 'refused'
+  }
+  if (!isPayable(order) || awaitsConfirmation(order)) {
+    await alert(t('pay.notPayable'))
+    return 'closed'
+  }
+  return hasTransfer(orderId) && !(await confirm(t('pay.transferBegun'))) ? 'left' : order
 }
 
 /**
@@ -63,11 +74,11 @@ export async function payOnline(
   let isDone = false
   let hasChanged = false
   try {
-    const can = await isStillPayable(order)
-    if (can === undefined || left.signal.aborted) return false
+    const now = await payableNow(order)
+    if (now === 'left' || left.signal.aborted) return false
     hasChanged = true
-    isDone = !can
-    if (can) {
+    isDone = now === 'closed'
+    if (typeof now === 'object') {
       const paid = await startPay(
         url,
         { orderId },
@@ -76,7 +87,7 @@ export async function payOnline(
           // One more tap is all that it takes.
           if (failure?.status !== undefined) hasChanged = false
         },
-        { signal: left.signal, handOver: () => handedOver.add([orderId]) },
+        { signal: left.signal, handOver: () => handOver({ bill: [orderId] }) },
       )
       isDone = !!paid
     }
@@ -88,6 +99,18 @@ export async function payOnline(
     }
   }
   return isDone
+}
+
+const VISITED = 'visited'
+
+/**
+ * For a screen that is opened in order to pay at once: the user may come back to it, or load it again, and isn't to be
+ * asked for the money then.
+ */
+export function isFirstVisit(): boolean {
+  const isFirst = !keptWithPage(VISITED)
+  keepWithPage(VISITED, true)
+  return isFirst
 }
 
 /** Looks whether the server has heard of what was paid; see `paymentWatch`. */

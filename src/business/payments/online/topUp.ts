@@ -1,9 +1,15 @@
 // A customer pays a washing company in advance. The server makes the order for it while it prepares the payment.
-import { HandedOver } from '#business/payments'
+import { askWhetherPaid, billed, handOver, isUnderWay } from '#business/payments'
 import { confirm } from '#kit'
-import { disableButton, enableButton, fireReloadList, isButtonEnabled, t } from '#runtime'
+import {
+  type Answer,
+  disableButton,
+  enableButton,
+  fireReloadList,
+  isButtonEnabled,
+  t,
+} from '#runtime'
 import { startPay } from '#runtime/services'
-import { handedOver } from './payOnline'
 
 export interface TopUp {
   rechargeAmount: string
@@ -12,10 +18,10 @@ export interface TopUp {
   balance: string
 }
 
-/** Payments of which nobody knows whether they were made, by washing company. */
-const unknown = new HandedOver('handedOverTopUps')
+/** The key of the order that the server has made, if it names it. */
+const orderIn = ({ data, extra }: Answer): number | undefined => data?.orderId ?? extra?.orderId
 
-/** Answers the key of the order that was paid, if the server names it; nothing when the payment didn't come about. */
+/** Answers what was paid; nothing when the payment didn't come about, or nobody knows. */
 export async function topUp(
   wanted: TopUp,
   button: HTMLElement,
@@ -23,24 +29,22 @@ export async function topUp(
   if (!isButtonEnabled(button)) return undefined
   disableButton(button)
   try {
-    const { washingComId } = wanted
+    const paidFor = { topUp: [wanted.washingComId] }
     // Each top-up is an order of its own, so that a second one would be paid as well.
-    const isSure = !unknown.has(washingComId) || (await confirm(t('pay.mayBePaid')))
-    if (!isSure) return undefined
+    await askWhetherPaid(paidFor)
+    if (isUnderWay(paidFor) && !(await confirm(t('pay.mayBePaid')))) return undefined
     const url = '/order/orderInfo/ajax/saveCusBalanceOrderInfo'
     const answer = await startPay(url, wanted, undefined, undefined, {
-      handOver() {
-        const tell = unknown.add([washingComId])
-        return (outcome) => tell(outcome === 'ok' ? 'cancel' : outcome)
+      handOver(prepared) {
+        const orderId = orderIn(prepared)
+        if (!orderId) return handOver(paidFor)
+        billed(orderId, paidFor)
+        return handOver({ bill: [orderId] })
       },
     })
-    if (!answer) return undefined
-    const orderId = answer.data?.orderId ?? answer.extra?.orderId
-    // The server may hear of it later than the payer: until then it isn't to be paid once more.
-    if (orderId) handedOver.add([orderId])('ok')
-    fireReloadList()
-    return { orderId }
+    return answer && { orderId: orderIn(answer) }
   } finally {
     enableButton(button)
+    fireReloadList()
   }
 }

@@ -1,13 +1,16 @@
 import { recordRow } from '#blocks/record'
 import {
   amountDue,
+  awaitsConfirmation,
+  canBePaidHere,
+  loadOrderInfo,
   type OrderDetail,
   type OrderInfo,
   type OrderPayLog,
   type OrderShare,
   PayState,
 } from '#business/payments'
-import { awaitsConfirmation, canBePaidHere, loadOrderInfo } from '#business/payments/online'
+import { isFirstVisit } from '#business/payments/online'
 import { html, nothing, render, type TemplateResult } from '#kit'
 import {
   type Answer,
@@ -163,7 +166,6 @@ export function orderView(options: OrderViewOptions): void {
   const { orderId, id: otherId, autoPay } = UrlParam.texts()
   const main = document.querySelector('main')!
   const footer = byId('footerNav')
-  let paysAtOnce = isCode(autoPay, 1)
   let isWaiting = 0
 
   /** The payer is told at once that it is paid, the server a moment later. */
@@ -185,8 +187,8 @@ export function orderView(options: OrderViewOptions): void {
     clearTimeout(isWaiting)
     isWaiting = 0
     if (awaitsConfirmation(order)) watch()
+    const paysAtOnce = isFirstVisit() && isCode(autoPay, 1)
     if (paysAtOnce && canBePaidHere(order) && button !== nothing) options.autoPay(order, show)
-    paysAtOnce = false
   }
   show()
 }

@@ -1,5 +1,5 @@
 // Who looks at a statement, and from where. Their older addresses open the same screens.
-import { PayState } from '#business/payments'
+import { canBePaidHere, PayState } from '#business/payments'
 import type { DeptStatement } from '#business/statements'
 import { html, nothing } from '#kit'
 import { isCode, t, UrlParam } from '#runtime'
@@ -61,7 +61,7 @@ function singleActions({ answer, reload }: Loaded, repId: string): Shown[] {
   const { orderInfo: order, signList } = answer
   return [
     signList?.length ? nothing : signButton(order ? { orderId: order.orderId } : { repId }, reload),
-    order && !isCode(order.payState, PayState.Paid) ? payButton(order) : nothing,
+    order && canBePaidHere(order) ? payButton(order) : nothing,
   ]
 }
 
@@ -91,7 +91,7 @@ function billedActions({ answer, parts, reload }: Loaded, orderId: string): Show
       ? html`<button type="button" class="btn" url=${invoice}>${text('btnInvoice')}</button>`
       : nothing,
     canAct && isUnsigned ? signButton({ orderId }, reload) : nothing,
-    canAct && !isPaid ? payButton(order) : nothing,
+    canAct && canBePaidHere(order) ? payButton(order) : nothing,
     canAct && isPaid ? html`<span class="bad">${text('txtPayedDone')}</span>` : nothing,
   ]
 }

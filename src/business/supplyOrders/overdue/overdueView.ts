@@ -1,11 +1,18 @@
 import { figures } from '#blocks/record'
 import { type Field, RecordView } from '#blocks/recordScreen'
 import type { CusRef } from '#business/companies'
-import { amountDue, amountOpen, type OverduePlan } from '#business/supplyOrders'
-import { type PlanRow, planCard } from '#business/supplyOrders/plan'
+import { underWayWatch } from '#business/payments'
+import {
+  amountDue,
+  amountOpen,
+  awaitsConfirmation,
+  type OverduePlan,
+  openAmong,
+} from '#business/supplyOrders'
+import { awaitedState, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { payInstalment, payOverdue } from '#business/supplyOrders/repay'
 import { html, stateBox } from '#kit'
-import { type Answer, isCode, t, toFixed, UrlParam } from '#runtime'
+import { type Answer, addAmounts, isCode, isOwnCompany, t, toFixed, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`overduePlan.${key}`)
 const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
@@ -20,6 +27,19 @@ interface Overdue {
   overdue_amount: number
   total_amount: number
   total: number
+}
+
+/** Without what has just been paid, which the server still adds up. */
+function stillOwed(owed: Overdue): Overdue {
+  const plans = owed.plans.filter((plan) => !awaitsConfirmation(plan))
+  if (plans.length === owed.plans.length) return owed
+  return {
+    ...owed,
+    plan_amount: addAmounts(plans.map(({ planAmount }) => planAmount)),
+    overdue_amount: addAmounts(plans.map(({ overdueInterest }) => overdueInterest)),
+    total_amount: addAmounts(plans.map(amountOpen)),
+    total: plans.length,
+  }
 }
 
 const numberOf = ({ planNo, monthCount }: OverduePlan) => {
@@ -49,6 +69,9 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
   const { comId = '', cusComId } = UrlParam.texts()
   const parties = { comId, ...(cusComId && { cusComId }) }
   const afterRefusal = () => view.load()
+  const watch = underWayWatch(() => view.load())
+  /** Whoever gets the money, and the platform, can look. */
+  const isBuyer = cusComId ? isOwnCompany(cusComId) : !isOwnCompany(comId)
 
   const row = (plan: OverduePlan, { terms }: Overdue): PlanRow => {
     const pay = ({ currentTarget }: Event) =>
@@ -60,26 +83,32 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
       heading: numberOf(plan),
       open: `/html/fac/order/showOrderInfo.html?id=${plan.orderId}`,
       lines: linesOf(plan),
-      button: html`<button type="button" class="btn btn-small btn-primary" @click=${pay}>
-        ${t('showFacOrder.btnPay')}
-      </button>`,
+      state: awaitedState(plan),
+      button:
+        isBuyer &&
+        !awaitsConfirmation(plan) &&
+        html`<button type="button" class="btn btn-small btn-primary" @click=${pay}>
+          ${t('showFacOrder.btnPay')}
+        </button>`,
     }
   }
 
   const head: Field<Overdue> = {
     label: '',
     look: 'card',
-    read: (_, owed) =>
-      html`<section class="card">
+    read(_, owed) {
+      const { total_amount, total = 0 } = stillOwed(owed)
+      return html`<section class="card">
         ${figures([
-          { label: text('lblTotalAmount'), value: money(owed.total_amount), css: 'bad' },
-          { label: text('lblTotal'), value: owed.total ?? 0 },
+          { label: text('lblTotalAmount'), value: money(total_amount), css: 'bad' },
+          { label: text('lblTotal'), value: total },
         ])}
-      </section>`,
+      </section>`
+    },
   }
   const amount = (label: string, read: (owed: Overdue) => unknown): Field<Overdue> => ({
     label,
-    read: (_, owed) => html`<span class="amount">${money(read(owed))}</span>`,
+    read: (_, owed) => html`<span class="amount">${money(read(stillOwed(owed)))}</span>`,
   })
 
   const view: RecordView<Overdue> = new RecordView<Overdue>({
@@ -88,6 +117,7 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
       ...extra?.countData,
       ...{ plans: data, comName: extra?.comName, terms: extra?.cusRef },
     }),
+    shown: ({ plans }) => watch(openAmong(plans)),
     fields: [
       head,
       { label: text('lblReceiver'), read: (_, { comName }) => comName },
@@ -106,8 +136,9 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
         text: text('btnPayAll'),
         id: 'btnPayAll',
         isMain: true,
-        when: (_, { plans }) => plans.length > 0,
-        tap: (_, button) => payOverdue(parties, { button, afterRefusal }),
+        // The server bills all that is late, also what has just been paid.
+        when: (_, { plans }) => isBuyer && plans.length > 0 && !plans.some(awaitsConfirmation),
+        tap: (_, button, { plans }) => payOverdue(parties, plans, { button, afterRefusal }),
       },
     ],
   })

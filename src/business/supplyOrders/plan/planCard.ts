@@ -28,7 +28,7 @@ const row = ({ heading, open, lines, payments = [], state, button }: PlanRow) =>
       <div>${heading ? html`<h3>${heading}</h3>` : nothing} ${draw(lines)}</div>
       <div class="side">
         ${state ? html`<p><span class="tag tag-${state.look}">${state.text}</span></p>` : nothing}
-        ${button ?? nothing}
+        ${button || nothing}
       </div>
     </div>
     ${payments.map((payment) => html`<div class="payment">${draw(payment)}</div>`)}

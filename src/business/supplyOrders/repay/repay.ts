@@ -1,6 +1,7 @@
 // The server makes out a payable order for what the buyer wants to pay, and the pay screen takes the place of this one.
 
-import { amountOpen, type FacOrderPayPlan } from '#business/supplyOrders'
+import { askWhetherPaid, billed, isUnderWay } from '#business/payments'
+import { amountOpen, type FacOrderPayPlan, openAmong } from '#business/supplyOrders'
 import { alert } from '#kit'
 import { type Answer, fireReloadList, loadInPlace, save, t } from '#runtime'
 import { shareOfBalance } from './shareOfBalance'
@@ -15,37 +16,51 @@ interface Payment {
 
 type Bill = { orderId?: number } | undefined
 
-async function pay(path: string, data: object, { button, afterRefusal }: Payment): Promise<void> {
+async function pay(
+  path: string,
+  data: object,
+  plans: FacOrderPayPlan[],
+  { button, afterRefusal }: Payment,
+): Promise<void> {
+  const paidFor = openAmong(plans)
+  await askWhetherPaid(paidFor)
+  // Another window may have paid them since this one was loaded. With another bill they would be paid twice.
+  if (isUnderWay(paidFor)) {
+    await alert(t('pay.notPayable'))
+    return void afterRefusal?.()
+  }
   let answer: Answer<Bill> | undefined
+  const orderId = () => answer?.data?.orderId
   const askForBill = () =>
     save<Bill>({
       ...{ url: `/fac/facOrderPayLog/${path}`, type: 'get', button, data: { ...data } },
       success: (given) => {
         answer = given
       },
+      // A refusal can name the bill that is open already.
+      afterRefusal: () => orderId() || afterRefusal?.(),
     })
   const isMade = await askForBill()
-  // After a lost answer the server only says that it has made the bill. Asked anew, it hands out the same one.
-  if (isMade && !answer?.data?.orderId) await askForBill()
-  const orderId = answer?.data?.orderId
-  // A refusal can name the bill that is open already.
-  if (orderId) {
-    fireReloadList()
-    const query = `orderId=${encodeURIComponent(orderId)}&autoPay=1`
-    loadInPlace(`/html/order/orderInfo/showOrderInfo.html?${query}`, true)
-  } else if (isMade) alert(t('save.msgTryAgain'))
-  else afterRefusal?.()
+  // After a lost answer the server only says that it has made the bill. Asked anew, it hands out the same one, or says
+  // that the balance has paid it.
+  if (isMade && !orderId() && (await askForBill()) && !orderId()) alert(t('save.msgTryAgain'))
+  if (!orderId()) return
+  billed(orderId(), paidFor)
+  fireReloadList()
+  const query = `orderId=${encodeURIComponent(orderId()!)}&autoPay=1`
+  loadInPlace(`/html/order/orderInfo/showOrderInfo.html?${query}`, true)
 }
 
 /** The buyer says first how much of it the balance pays, as far as there is one. */
 export async function payInstalment(plan: FacOrderPayPlan, payment: Payment): Promise<void> {
   const balance = Number(payment.balance) || 0
   const useBalance = balance > 0 ? await shareOfBalance(amountOpen(plan), balance) : 0
-  if (useBalance !== undefined) await pay('repay', { id: plan.id, useBalance }, payment)
+  if (useBalance !== undefined) await pay('repay', { id: plan.id, useBalance }, [plan], payment)
 }
 
 /** All that a buyer hasn't paid one seller in time. */
 export const payOverdue = (
   parties: { comId: string; cusComId?: string },
+  plans: FacOrderPayPlan[],
   payment: Payment,
-): Promise<void> => pay('batchRepay', parties, payment)
+): Promise<void> => pay('batchRepay', parties, plans, payment)

@@ -1,10 +1,10 @@
 // The contract that settles an order: to be signed, read or kept.
 import type { RecordAction } from '#blocks/recordScreen'
 import { html, nothing } from '#kit'
-import { isCode, openUrl, t } from '#runtime'
+import { isCode, isOwnCompany, openUrl, t } from '#runtime'
 import { downloadFile } from '#runtime/files'
 import { isRental } from './rows'
-import { isOwn, type ShownOrder } from './shownOrder'
+import type { ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 const folder = '/html/company/contractInfo'
@@ -20,7 +20,7 @@ export const signContract = (): RecordAction<ShownOrder> => ({
   text: text('btnSign'),
   id: 'btnSign',
   isMain: true,
-  when: (_, order) => !order.contract && (!isRental(order) || isOwn(order.comId)),
+  when: (_, order) => !order.contract && (!isRental(order) || isOwnCompany(order.comId)),
   tap: (_, _button, order) => openUrl(`${folder}/${formFor(order)}`),
 })
 

@@ -1,7 +1,9 @@
 // The first payment, which whoever has just signed is led to.
+import { takesMoney } from '#business/supplyOrders'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { alert } from '#kit'
 import {
+  changeAddress,
   getLoginInfo,
   isCode,
   isWeiXin,
@@ -27,7 +29,7 @@ function signInToPay({ id }: ShownOrder): void {
 /** Only what nothing has been paid of yet; false when there is nothing to pay. */
 export function payFirst(order: ShownOrder, button: HTMLElement, reload: Reload): boolean {
   const first = order.facOrderPayPlanList?.[0]
-  if (!first || !isCode(first.payState, 0)) return false
+  if (!first || !isCode(first.payState, 0) || !takesMoney(first, order)) return false
   if (getLoginInfo().staffId) payInstalment(first, { button, afterRefusal: reload })
   else signInToPay(order)
   return true
@@ -35,5 +37,8 @@ export function payFirst(order: ShownOrder, button: HTMLElement, reload: Reload)
 
 /** The address asks for it with `pay=1`. */
 export function payOnArrival(order: ShownOrder, reload: Reload): void {
-  if (UrlParam.param('pay') === '1') payFirst(order, document.createElement('button'), reload)
+  if (UrlParam.param('pay') !== '1') return
+  // Whoever comes back here has given the payment up, and isn't to be asked for it again.
+  changeAddress(`?id=${order.id}`)
+  payFirst(order, document.createElement('button'), reload)
 }

@@ -1,10 +1,17 @@
 // What can be done about an instalment: its buyer pays it online, its seller books what has come in otherwise.
-import { bookManually } from '#business/payments/manualPayment'
-import { amountDue, type FacOrderPayPlan, isOpen } from '#business/supplyOrders'
+import { bookManually, ownSum } from '#business/payments/manualPayment'
+import {
+  amountOpen,
+  canPay,
+  type FacOrderPayPlan,
+  isOpen,
+  isVoid,
+  takesMoney,
+} from '#business/supplyOrders'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { isCode, ownScreen, t } from '#runtime'
-import type { PlanStep } from './plan'
-import { isOwn, isSigned, type Reload, type ShownOrder } from './shownOrder'
+import { headingOf, type PlanStep } from './plan'
+import { isSigned, type Reload, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 
@@ -14,16 +21,10 @@ interface PayStep extends Partial<PlanStep> {
   withBalance?: boolean
 }
 
-/** What is left of an instalment can be paid, too. */
 export const pay = ({ reload, withBalance, when, ...step }: PayStep): PlanStep => ({
   text: text('btnPay'),
   ...step,
-  when: (plan, order) =>
-    isSigned(order) &&
-    isOpen(plan) &&
-    Number(plan.planAmount) > 0 &&
-    isOwn(order.cusComId) &&
-    (when?.(plan, order) ?? true),
+  when: (plan, order) => isSigned(order) && canPay(plan, order) && (when?.(plan, order) ?? true),
   tap: (plan, button, { terms }) =>
     payInstalment(plan, {
       ...{ button, afterRefusal: reload },
@@ -40,35 +41,36 @@ interface BookStep {
 export const book = ({ reload, when, isNext }: BookStep): PlanStep => ({
   text: text('btnManualPay'),
   css: '',
-  when: (plan, order) => isSigned(order) && isOpen(plan) && when(plan, order),
+  when: (plan, order) => isSigned(order) && takesMoney(plan, order) && when(plan, order),
   isNext,
-  tap: (plan, button, order) => bookInstalment(plan, button, order, reload),
+  tap: (plan, _, order) => bookInstalment(plan, order, reload),
 })
 
 export const bookInstalment = (
   { id: planId }: FacOrderPayPlan,
-  button: HTMLElement,
   { id }: ShownOrder,
   reload: Reload,
 ): Promise<void> =>
-  bookManually<ShownOrder>(
-    {
-      url: '/fac/facOrderInfo/savePayPlanManual',
-      data: { planId },
-      names: { amount: 'amount' },
-      bill: {
-        url: '/fac/facOrderInfo/loadFacOrderInfo',
-        data: { id },
-        owed({ facOrderPayPlanList }) {
-          const plan = facOrderPayPlanList.find((each) => isCode(each.id, planId))
-          const paid = plan?.realAmount
-          return { due: plan && isOpen(plan) ? amountDue(plan) : paid, paid }
-        },
+  bookManually<ShownOrder>({
+    url: '/fac/facOrderInfo/savePayPlanManual',
+    data: { planId },
+    names: { amount: 'amount' },
+    bill: {
+      url: '/fac/facOrderInfo/loadFacOrderInfo',
+      data: { id },
+      owed(order) {
+        const plan = order.facOrderPayPlanList.find((each) => isCode(each.id, planId))
+        return {
+          name: [order.cusComName, plan && headingOf(plan, order)],
+          outstanding: plan && isOpen(plan) ? amountOpen(plan) : 0,
+          paid: plan?.realAmount,
+          byUser: ownSum(plan?.facOrderPayLogList, ({ repayAmount }) => repayAmount),
+          isClosed: !plan || isVoid(order),
+        }
       },
-      mayExceed: true,
-      question: text('msgConfirmSaveRepay'),
-      seenIn: ownScreen(location.href),
-      reload,
     },
-    button,
-  )
+    mayExceed: true,
+    question: text('msgConfirmSaveRepay'),
+    seenIn: ownScreen(location.href),
+    reload,
+  })

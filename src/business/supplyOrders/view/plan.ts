@@ -8,7 +8,7 @@ import {
   instalments,
   type MonthCount,
 } from '#business/supplyOrders'
-import { type PlanRow, planCard } from '#business/supplyOrders/plan'
+import { awaitedState, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { alert, html, nothing } from '#kit'
 import { isCode, t, toFixed } from '#runtime'
 import { isSigned, type ShownOrder } from './shownOrder'
@@ -42,7 +42,7 @@ export interface PlanOptions {
   when?: (order: ShownOrder) => boolean
 }
 
-const headingOf = ({ planNo }: Plan, { monthCount }: ShownOrder) => {
+export const headingOf = ({ planNo }: Plan, { monthCount }: ShownOrder): string => {
   if (Number(planNo) > 0) return t('showFacOrder.lblPlanNo', { no: planNo })
   return text(isCode(monthCount, 0) ? 'lblPayInfo' : 'lblFirstPay')
 }
@@ -139,9 +139,9 @@ export function planOf({
           [text('lblCompleteDate'), isBegun && plan.completeDate],
         ],
         payments: isBegun ? paymentsOf(plan, withResult) : [],
-        state: state
-          ? { text: state, look: looks[Number(plan.payState) as FacPayState] }
-          : undefined,
+        state:
+          awaitedState(plan) ??
+          (state ? { text: state, look: looks[Number(plan.payState) as FacPayState] } : undefined),
         button: buttons(plan),
       }
     }

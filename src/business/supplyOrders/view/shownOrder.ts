@@ -1,8 +1,10 @@
 import { type Field, type RecordAction, RecordView } from '#blocks/recordScreen'
 import type { CusRef } from '#business/companies'
 import type { ContractInfo } from '#business/contracts'
-import type { FacOrderInfo } from '#business/supplyOrders'
-import { type Answer, getComId, getLoginInfo, isCode } from '#runtime'
+import { underWayWatch } from '#business/payments'
+import { type FacOrderInfo, isVoid, openAmong } from '#business/supplyOrders'
+import { html } from '#kit'
+import { type Answer, getLoginInfo, isCode, t } from '#runtime'
 
 /** The order with what it is settled by. */
 export interface ShownOrder extends FacOrderInfo {
@@ -13,12 +15,6 @@ export interface ShownOrder extends FacOrderInfo {
 }
 
 export const isSigned = ({ contract }: ShownOrder): boolean => isCode(contract?.contractState, 3)
-
-/** Whether it is the company that the user works in; a guest works in none. */
-export const isOwn = (comId: unknown): boolean => {
-  const own = getComId()
-  return !!own && isCode(comId, Number(own))
-}
 
 export const isMaker = (): boolean => getLoginInfo().comType === '03'
 
@@ -33,8 +29,18 @@ export interface SupplyOrderView {
   opened?: (order: ShownOrder) => unknown
 }
 
+const voidNotice: Field<ShownOrder> = {
+  label: '',
+  look: 'card',
+  read: (_, order) =>
+    isVoid(order) &&
+    html`<section class="card"><h3 class="bad">${t('showFacOrder.txtVoid')}</h3></section>`,
+}
+
 /** `parts` gets what shows the order anew. */
 export function supplyOrderView(parts: (reload: Reload) => SupplyOrderView): void {
+  const { fields, actions = [], ...others } = parts(() => view.loadOrLeave())
+  const watch = underWayWatch(() => view.load())
   const view: RecordView<ShownOrder> = new RecordView<ShownOrder>({
     load: '/fac/facOrderInfo/loadFacOrderInfo',
     take: ({ data, extra }: Answer) => ({
@@ -42,6 +48,12 @@ export function supplyOrderView(parts: (reload: Reload) => SupplyOrderView): voi
       contract: extra?.contractInfo,
       terms: extra?.cusRef,
     }),
-    ...parts(() => view.loadOrLeave()),
+    fields: [voidNotice, ...fields],
+    actions: actions.map((action) => ({
+      ...action,
+      when: (values, order) => !isVoid(order) && (action.when?.(values, order) ?? true),
+    })),
+    shown: ({ facOrderPayPlanList }) => watch(openAmong(facOrderPayPlanList)),
+    ...others,
   })
 }

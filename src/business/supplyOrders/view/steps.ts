@@ -1,11 +1,21 @@
 // What a maker does for an order: it confirms it, sends the linen, and notes its own number and the waybill.
 import { FormSheet } from '#blocks/form'
 import type { Field, RecordAction } from '#blocks/recordScreen'
+import { isVoid } from '#business/supplyOrders'
 import { alert, html, nothing, viewPictures } from '#kit'
-import { fireReloadList, isCode, openUrl, pictureUrl, safeUrl, save, t } from '#runtime'
+import {
+  fireReloadList,
+  isCode,
+  isOwnCompany,
+  openUrl,
+  pictureUrl,
+  safeUrl,
+  save,
+  t,
+} from '#runtime'
 import { initUploader } from '#runtime/services'
 import { isRental } from './rows'
-import { isMaker, isOwn, type Reload, type ShownOrder } from './shownOrder'
+import { isMaker, type Reload, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 const notes = '/html/storage/productOutOrder'
@@ -108,9 +118,13 @@ export function erpNo(reload: Reload, when: (order: ShownOrder) => boolean): Fie
     read: (_, order) =>
       when(order) &&
       html`${order.erpNo}
-        <button type="button" class="btn btn-small" id="btnErpNo" @click=${() => open(order)}>
-          ${t('common.btnEdit')}
-        </button>`,
+        ${
+          isVoid(order)
+            ? nothing
+            : html`<button type="button" class="btn btn-small" id="btnErpNo" @click=${() => open(order)}>
+                ${t('common.btnEdit')}
+              </button>`
+        }`,
   }
 }
 
@@ -142,7 +156,7 @@ export function progress(reload: Reload): Field<ShownOrder> {
         @click=${() => viewPictures([pictureUrl(picture)])}
       >${text('btnShowExpressPic')}</button>`
     }
-    return isOwn(order.comId) ? upload : nothing
+    return isOwnCompany(order.comId) && !isVoid(order) ? upload : nothing
   }
   return {
     label: text('lblOrderState'),

@@ -1,11 +1,10 @@
 // Several orders that their customer pays online at once, from the last look at them to the server's word that they
 // are paid.
-import { paymentWatch } from '#business/payments'
+import { handOver, paymentWatch } from '#business/payments'
 import {
   awaitsConfirmation,
   canBePaid,
   customerOrderCall,
-  handOver,
   isPaid,
   type WorkOrderInfo,
 } from '#business/workOrders'
@@ -56,7 +55,7 @@ async function payUnlessPaid(
       // One more tap is all that it takes.
       isUnanswered = failure?.status !== undefined
     },
-    { signal, handOver: () => handOver(orderIds) },
+    { signal, handOver: () => handOver({ workOrder: orderIds }) },
   )
   if (paid) return true
   return signal.aborted || isUnanswered ? undefined : false

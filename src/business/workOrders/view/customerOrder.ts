@@ -2,12 +2,12 @@
 
 import { FormSheet, noteField } from '#blocks/form'
 import { phoneLink, recordRow } from '#blocks/record'
+import { handOver } from '#business/payments'
 import {
   awaitsConfirmation,
   canBePaid,
   customerOrderCall,
   feeOf,
-  handOver,
   type WorkOrderInfo,
   type WorkOrderStaff,
 } from '#business/workOrders'
@@ -211,7 +211,7 @@ export class CustomerOrder implements Screen {
     if (!isOk(answer)) return alert(answer.message ?? '')
     if (!answer.extra?.json) return alert(t('showWorkOrderInfo.msgSettled'))
     if (isWeiXin()) {
-      const tell = handOver([this.orderId])
+      const tell = handOver({ workOrder: [this.orderId] })
       const result = await payInWeixin(JSON.parse(answer.extra.json))
       tell(result)
       if (result === 'cancel') return alert(t('showWorkOrderInfo.msgPayCancelled'))
@@ -231,7 +231,7 @@ export class CustomerOrder implements Screen {
       { orderId },
       undefined,
       undefined,
-      { signal, handOver: () => handOver([this.orderId]) },
+      { signal, handOver: () => handOver({ bill: [orderId], workOrder: [this.orderId] }) },
     )
   }
 }

@@ -5,7 +5,6 @@ import {
   contractRows,
   erpNo,
   isMaker,
-  isOwn,
   makersSteps,
   orderRows,
   pay,
@@ -13,7 +12,7 @@ import {
   signContract,
   supplyOrderView,
 } from '#business/supplyOrders/view'
-import { initWindowReady, t } from '#runtime'
+import { initWindowReady, isOwnCompany, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -40,7 +39,7 @@ initWindowReady({
           }),
           book({
             reload,
-            when: (_, { comId }) => isMaker() && isOwn(comId),
+            when: (_, { comId }) => isMaker() && isOwnCompany(comId),
             isNext: (plan, offered, all) => !offered.includes(all[all.indexOf(plan) - 1]!),
           }),
         ],

@@ -2,11 +2,10 @@
 // laundry books what has come in otherwise.
 import { recordRow } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
-import { type FacOrderPayPlan, isDue, isOpen } from '#business/supplyOrders'
+import { type FacOrderPayPlan, isDue, takesMoney } from '#business/supplyOrders'
 import {
   bookInstalment,
   contractRows,
-  isOwn,
   isSigned,
   orderRows,
   pay,
@@ -17,7 +16,16 @@ import {
   supplyOrderView,
 } from '#business/supplyOrders/view'
 import { html, nothing } from '#kit'
-import { getComId, getLoginInfo, initWindowReady, isCode, openUrl, t, toFixed } from '#runtime'
+import {
+  getComId,
+  getLoginInfo,
+  initWindowReady,
+  isCode,
+  isOwnCompany,
+  openUrl,
+  t,
+  toFixed,
+} from '#runtime'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
@@ -35,11 +43,10 @@ function prepaid(reload: () => unknown): Field<ShownOrder> {
       const first = order.facOrderPayPlanList?.[0]
       if (!first) return nothing
       const isUnpaid = isCode(first.payState, 0)
-      const book = ({ currentTarget }: Event) =>
-        bookInstalment(first, currentTarget as HTMLElement, order, reload)
+      const book = () => bookInstalment(first, order, reload)
       const value = html`${isUnpaid ? money(first.planAmount) : state(first)}
         ${
-          isOpen(first) && Number(first.planAmount) && isOwn(order.comId)
+          takesMoney(first, order) && isOwnCompany(order.comId)
             ? html`<button type="button" class="btn btn-small" id="btnManualPay" @click=${book}>
                 ${text('btnBook')}
               </button>`

@@ -1,6 +1,6 @@
 // Where the buyer of linen lands after signing, from outside and perhaps without a login: the order, and its first
 // payment.
-import type { FacOrderPayPlan } from '#business/supplyOrders'
+import { type FacOrderPayPlan, takesMoney } from '#business/supplyOrders'
 import {
   contractRows,
   orderRows,
@@ -40,7 +40,7 @@ initWindowReady({
           steps: [
             {
               text: text('btnPay'),
-              when: (plan) => isDue(plan) && Number(plan.planAmount) > 0,
+              when: (plan, order) => isDue(plan) && takesMoney(plan, order),
               tap: (_, button, order) => void payFirst(order, button, reload),
             },
           ],

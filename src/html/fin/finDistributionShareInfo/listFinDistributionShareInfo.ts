@@ -9,7 +9,7 @@ import {
 } from '#business/distributors/shares'
 import { bookManually } from '#business/payments/manualPayment'
 import { html, nothing } from '#kit'
-import { byId, initWindowReady, isCode, json2parameter } from '#runtime'
+import { addAmounts, byId, initWindowReady, isCode, json2parameter } from '#runtime'
 import { downloadFile } from '#runtime/files'
 
 const calls = '/fin/finDistributionShareInfo/'
@@ -63,7 +63,7 @@ function row(share: FinDistributionShareInfo, list: ListScreen<FinDistributionSh
         ? html`<button
             type="button"
             class="btn btn-small btn-primary"
-            @click=${({ currentTarget }: Event) => payOut(share, list, currentTarget as HTMLElement)}
+            @click=${() => payOut(share, list)}
           >${shareText('btnManualPay')}</button>`
         : nothing
     }`,
@@ -74,21 +74,21 @@ function row(share: FinDistributionShareInfo, list: ListScreen<FinDistributionSh
 const payOut = (
   { id, comId }: FinDistributionShareInfo,
   list: ListScreen<FinDistributionShareInfo>,
-  button: HTMLElement,
 ) =>
-  bookManually<FinDistributionShareInfo>(
-    {
-      url: `${calls}saveFinDistributionShareInfo`,
+  bookManually<FinDistributionShareInfo>({
+    url: `${calls}saveFinDistributionShareInfo`,
+    data: { id, comId },
+    names: { amount: 'unpaidAmount', settled: 'shareState' },
+    bill: {
+      url: `${calls}loadFinDistributionShareInfo`,
       data: { id, comId },
-      names: { amount: 'unpaidAmount', settled: 'shareState' },
-      bill: {
-        url: `${calls}loadFinDistributionShareInfo`,
-        data: { id, comId },
-        owed: ({ shareAmount, payedAmount }) => ({ due: shareAmount, paid: payedAmount }),
-      },
-      seenIn: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
-      other: { text: shareText('btnSystemPay'), url: `${calls}savePayHuifu` },
-      reload: list.reload,
+      owed: ({ orderTitle, staffName, sharedMchName, shareAmount, payedAmount }) => ({
+        name: [staffName || sharedMchName, orderTitle],
+        outstanding: addAmounts([shareAmount, -payedAmount]),
+        paid: payedAmount,
+      }),
     },
-    button,
-  )
+    seenIn: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
+    other: { text: shareText('btnSystemPay'), url: `${calls}savePayHuifu` },
+    reload: list.reload,
+  })

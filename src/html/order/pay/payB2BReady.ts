@@ -1,6 +1,6 @@
 // A bank transfer that has been begun: its link is opened on a computer, where the company's bookkeeper signs with a key.
 import { recordRow } from '#blocks/record'
-import { amountDue, type OrderInfo } from '#business/payments'
+import { amountOutstanding, isPayable, type OrderInfo } from '#business/payments'
 import { alert, html, render, stateBox } from '#kit'
 import { ajax, initWindowReady, isHttp, refusal, t, toFixed, UrlParam } from '#runtime'
 import { copyText } from '#runtime/services'
@@ -20,6 +20,8 @@ async function plusReady(): Promise<void> {
   })
   if (!answer) return
   if (!answer.data) return void fail(refusal(answer))
+  // The bank would take the money once more.
+  if (!isPayable(answer.data)) return void render(stateBox('empty', t('pay.notPayable')), main())
   const link = answer.data.orderPayLogs?.[0]?.payUrl?.trim() ?? ''
   // A link that no browser opens as a page isn't one to be copied into it.
   if (!isHttp(link)) return void fail(text('msgNoPayment'))
@@ -34,7 +36,7 @@ function view(order: OrderInfo, link: string) {
       ${recordRow(text('lblOrderTitle'), order.title)}
       ${recordRow(text('lblOrderAmount'), money(order.orderAmount))}
       ${recordRow(text('lblInterestAmount'), money(order.interestAmount))}
-      ${recordRow(text('lblAmountDue'), money(amountDue(order), 'bad'))}
+      ${recordRow(text('lblAmountDue'), money(amountOutstanding(order), 'bad'))}
     </section>
     <section class="card">
       <h3>${text('lblLink')}</h3>

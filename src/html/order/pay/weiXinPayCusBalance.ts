@@ -1,7 +1,13 @@
 // What became of a customer's top-up. Opened for one that nobody has paid yet, it lets the customer pay first.
 import { recordRow } from '#blocks/record'
-import { amountDue, isPayable, type OrderInfo } from '#business/payments'
-import { awaitsConfirmation, loadOrderInfo, payBar, payOnline } from '#business/payments/online'
+import {
+  amountDue,
+  awaitsConfirmation,
+  canBePaidHere,
+  loadOrderInfo,
+  type OrderInfo,
+} from '#business/payments'
+import { isFirstVisit, payBar, payOnline } from '#business/payments/online'
 import { html, render } from '#kit'
 import {
   byId,
@@ -23,7 +29,6 @@ const balanceOf = ({ receiveComId, receiveComName }: OrderInfo) =>
 initWindowReady({ plusReady })
 
 const AGAIN_AFTER = 3000
-let isFirst = true
 
 async function plusReady(): Promise<void> {
   const main = document.querySelector('main')!
@@ -35,10 +40,9 @@ async function plusReady(): Promise<void> {
   const footer = byId('footerNav')
   render(buttons(order), footer)
   footer.hidden = false
-  const isAsked = isFirst
-  isFirst = false
+  const isFirst = isFirstVisit()
   if (awaitsConfirmation(order)) setTimeout(plusReady, AGAIN_AFTER)
-  else if (isPayable(order) && isAsked) await pay(order)
+  else if (isFirst && canBePaidHere(order)) await pay(order)
 }
 
 async function pay(order: OrderInfo) {
@@ -49,7 +53,7 @@ async function pay(order: OrderInfo) {
 }
 
 function view(order: OrderInfo) {
-  const isOpen = isPayable(order) && !awaitsConfirmation(order)
+  const isOpen = canBePaidHere(order)
   const paid = toFixed(Number(order.realPayAmount) || amountDue(order), 2)
   const state = awaitsConfirmation(order) ? t('common.txtPayConfirming') : order.payStateName
   return html`<section

@@ -1,0 +1,105 @@
+// What is being paid: from the moment in which a payer gets a bill until the server has heard of the payment.
+//
+// The payment service tells the payer at once and the server a moment later, and the page perhaps never. Until then what
+// is paid reads as unpaid: in every list, in other tabs, after a new sign-in. So whoever shows it, adds it up or offers it
+// for payment asks here first.
+import { keepOnDevice, keptOnDevice } from '#runtime'
+
+/** Numbers of what a payment is for; a top-up has that of the company that gets it. */
+export type PaidFor = Partial<Record<'bill' | 'instalment' | 'topUp' | 'workOrder', unknown[]>>
+
+/**
+ * `billed`: the server has made a bill, which nobody pays yet. `transfer`: somebody has begun a bank transfer for it,
+ * which can wait long for a signature. `handedOver`: the payer has it, and nobody knows how that ends. `paid`: the payment
+ * service says so, and the server doesn't yet.
+ */
+type State = 'billed' | 'transfer' | 'handedOver' | 'paid'
+
+const MINUTE = 60_000
+const DAY = 24 * 60 * MINUTE
+/** How long a state holds if nothing more is heard. A bill can be paid long after it was made. */
+const lasts: Record<State, number> = {
+  billed: 30 * DAY,
+  transfer: 3 * DAY,
+  handedOver: 2 * MINUTE,
+  paid: 10 * MINUTE,
+}
+
+interface Payment {
+  state: State
+  /** "bill 7001", "instalment 12" … */
+  paidFor: string[]
+  until: number
+}
+
+const marks = (paidFor: PaidFor): string[] =>
+  Object.entries(paidFor).flatMap(([kind, ids]) => ids.map((id) => `${kind} ${id}`))
+
+const KEY = 'payments'
+type Payments = Record<string, Payment>
+
+function known(): Payments {
+  const all = Object.entries(keptOnDevice<Payments>(KEY) ?? {})
+  return Object.fromEntries(all.filter(([, { until }]) => until > Date.now()))
+}
+
+const put = (name: string, state: State, paidFor: string[]): void =>
+  keepOnDevice(KEY, { ...known(), [name]: { state, paidFor, until: Date.now() + lasts[state] } })
+
+function forget(isOver: (name: string, payment: Payment) => boolean): void {
+  const left = Object.entries(known()).filter(([name, payment]) => !isOver(name, payment))
+  keepOnDevice(KEY, Object.fromEntries(left))
+}
+
+/** The server has made a bill for something. Whoever pays the bill, on whichever screen, pays that. */
+export function billed(orderId: unknown, paidFor: PaidFor): void {
+  const [bill] = marks({ bill: [orderId] })
+  put(bill!, 'billed', [bill!, ...marks(paidFor)])
+}
+
+/**
+ * To be called just before the payer gets it; what comes back, with how it went: "ok", "cancel" or anything else. Only a
+ * payer who gives up frees it at once.
+ */
+export function handOver(paidFor: PaidFor): (outcome: string) => void {
+  const bills = known()
+  const all = marks(paidFor).flatMap((mark) => bills[mark]?.paidFor ?? mark)
+  // Another window can hand over the same: each ends by itself.
+  const name = `${Date.now()} ${Math.random()}`
+  put(name, 'handedOver', all)
+  return (outcome) => {
+    if (outcome === 'cancel') forget((each) => each === name)
+    else put(name, outcome === 'ok' ? 'paid' : 'handedOver', all)
+  }
+}
+
+const underWayFor = (wanted: PaidFor): Payment[] => {
+  const sought = marks(wanted)
+  return Object.values(known()).filter(
+    ({ state, paidFor }) =>
+      (state === 'handedOver' || state === 'paid') && sought.some((mark) => paidFor.includes(mark)),
+  )
+}
+
+/** Whether any of these may be paid already, although the server still says otherwise. */
+export const isUnderWay = (wanted: PaidFor): boolean => underWayFor(wanted).length > 0
+
+/** The numbers of the bills with which these are being paid: the server can be asked about them. */
+export const billsUnderWay = (wanted: PaidFor): string[] => {
+  const all = underWayFor(wanted).flatMap(({ paidFor }) => paidFor)
+  return [...new Set(all)].flatMap((mark) => /^bill (.+)/.exec(mark)?.[1] ?? [])
+}
+
+const transferOf = (orderId: unknown) => `transfer ${orderId}`
+
+/** Somebody takes the way to the bank's page. The bill can still be paid otherwise, and would then be paid twice. */
+export const beginTransfer = (orderId: unknown): void =>
+  put(transferOf(orderId), 'transfer', marks({ bill: [orderId] }))
+
+export const hasTransfer = (orderId: unknown): boolean => transferOf(orderId) in known()
+
+/** The server has heard how the payment of a bill has ended. */
+export function settled(orderId: unknown): void {
+  const [bill] = marks({ bill: [orderId] })
+  forget((_, { paidFor }) => paidFor.includes(bill!))
+}
