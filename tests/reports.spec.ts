@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { WorkOrderInfo } from '#business/workOrders'
 import { expect, test } from './fixtures'
-import { workOrders } from './steps'
+import { answer, picker, workOrders } from './steps'
 
 const pad = (value: number) => String(value).padStart(2, '0')
 const today = new Date()
@@ -33,4 +33,48 @@ test("a customer's month comes to what its collections cost", async ({
   const asked = { startDate: `${month}-01`, endDate: `${month}-31`, cusComId: 109, orderType: 0 }
   const collected = await workOrders(page, { ...asked, showAll: 1 })
   expect(await closed(page)).toBe(cents(collected))
+})
+
+/** What stands in the last row below a column, the columns counted from the end. */
+const total = async (page: Page, fromEnd: number) =>
+  Number(await page.locator('.report tfoot td').nth(-fromEnd).innerText())
+
+test('a day counts the same by customers, by linen and by departments, and leads to its work orders', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  const day = `${month}-${pad(today.getDate())}`
+  const orders = await workOrders(page, { startDate: day, endDate: day, showAll: 1 })
+  const pieces = (orderType: 0 | 1, list = orders) =>
+    list
+      .filter((order) => order.orderType === orderType)
+      .flatMap(({ workOrderDetailList }) => workOrderDetailList)
+      .reduce((sum, { getCount }) => sum + getCount, 0)
+
+  await open('report/report/showProductWashingCountReport')
+  await expect(page.locator('.report tfoot')).toContainText(String(pieces(0) - pieces(1)))
+
+  await open('report/report/showWorkOrderInOut')
+  await expect(page.locator('.report tfoot')).toBeVisible()
+  expect([await total(page, 2), await total(page, 1)]).toEqual([pieces(0), pieces(1)])
+
+  // What a refused query would have shown doesn't mix with what stands there.
+  const before = await page.locator('main').innerText()
+  await sandbox.fault({ kind: 'refuse', path: 'countWorkOrderInOut', message: '报表繁忙' })
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#cusComName').click()
+  await picker(page).getByText('钱江望潮').first().click()
+  await page.locator('#btnSearch').click()
+  await answer(page, '报表繁忙')
+  expect(await page.locator('main').innerText()).toBe(before)
+
+  const { cusComName, cusComId } = orders.find(({ orderType }) => orderType === 0)!
+  const own = orders.filter((order) => order.cusComId === cusComId)
+  const row = page.getByRole('row').filter({ hasText: cusComName })
+  await row.getByText(String(pieces(0, own)), { exact: true }).click()
+  await page.waitForURL(/listWorkOrderInfo/)
+  await expect(page.locator('.list-item').first()).toContainText(cusComName)
 })

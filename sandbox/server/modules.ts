@@ -56,6 +56,7 @@ import { platformPayments } from './platformPayments'
 import { report } from './report'
 import { chipReports } from './report-chips'
 import { feeReports } from './report-fees'
+import { productionReports } from './report-production'
 import { statements } from './report-statements'
 import { productChipInfo } from './storage-productChipInfo'
 import { productInOrder } from './storage-productInOrder'
@@ -90,6 +91,7 @@ import { wx } from './wx'
 export const modules: Calls[] = [
   account,
   feeReports,
+  productionReports,
   balances,
   bills,
   comBookCustomer,

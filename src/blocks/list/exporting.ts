@@ -4,16 +4,21 @@ import { json2parameter, t } from '#runtime'
 import { downloadFile } from '#runtime/files'
 import type { ListScreen } from './listScreen'
 
-/** A button in the title bar; `address` says what the file holds at the moment of the tap. */
-export const exportButton = (address: () => string, text = t('common.btnExport')): void =>
+/** A button in the title bar. `store` makes the file itself, or answers the address of the server's. */
+export function exportButton(store: () => unknown, text = t('common.btnExport')): void {
+  const tap = () => {
+    const address = store()
+    if (typeof address === 'string') downloadFile(address)
+  }
   addToTitleBar(
     html`<button
       type="button"
       id="btnExport"
       aria-label=${text}
-      @click=${() => downloadFile(address())}
+      @click=${tap}
     >${icon('download')}</button>`,
   )
+}
 
 /** The same for a list: the file holds what it is asked for. */
 export const offerExport = <T extends object>(

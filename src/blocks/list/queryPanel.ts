@@ -10,7 +10,7 @@ export interface QueryPanelOptions {
   title?: string
   /** What the list is narrowed to from the start. Each holds until its field says something else. */
   presets: Record<string, string>
-  /** What has to be chosen before anything can be asked for, if so: the panel stays open and says it. */
+  /** What keeps this from being asked for, like a choice that is missing: the panel stays open and says it. */
   lacks?: (query: Record<string, string>) => string | undefined
   onQuery: () => void
 }
@@ -54,11 +54,21 @@ export class QueryPanel extends FormSheet {
     )
   }
 
+  /** Fills fields in for the user. */
+  put(values: Record<string, string>): void {
+    for (const [name, value] of Object.entries(values)) {
+      const field = this.form.querySelector<HTMLInputElement>(`[name="${name}"]`)
+      if (field) field.value = value
+    }
+  }
+
   /** What was chosen from a picker is kept in hidden fields, which a form's own reset leaves as they are. */
   private reset(): void {
     this.form.reset()
     for (const field of this.form.querySelectorAll<HTMLInputElement>('[type=hidden]')) {
+      if (!field.value) continue
       field.value = ''
+      field.dispatchEvent(new Event('change', { bubbles: true }))
     }
     this.fill()
   }

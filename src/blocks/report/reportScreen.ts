@@ -1,36 +1,46 @@
 // Loads what the query panel asks for, all at once, and shows it as a table that fills the screen.
-import { given, QueryPanel } from '#blocks/list'
+import { exportButton, given, QueryPanel } from '#blocks/list'
 import {
-  addToTitleBar,
   html,
-  icon,
   nothing,
   render,
   showProgress,
   stateBox,
   type TemplateResult,
+  tabs as watchTabs,
 } from '#kit'
 import { type Answer, json2parameter, loadList, t } from '#runtime'
-import { downloadFile, table2excel } from '#runtime/files'
+import { table2excel } from '#runtime/files'
 import { type Report, reportTable } from './reportTable'
+
+/** What the panel held when it was asked. */
+export type Query = Record<string, string>
+
+interface ReportTab<Row> {
+  text: string
+  report: (answer: Answer, query: Query) => Report<Row>
+}
 
 export interface ReportScreenOptions<Row> {
   /** The call that answers everything at once. */
   url: string
   /** What is sent, from what the query panel holds; the panel's fields themselves unless told otherwise. */
-  params?: (query: Record<string, string>) => object
-  /** The rows of the query panel. */
-  query: TemplateResult
+  params?: (query: Query) => object
+  /** The rows of the query panel; a report without them has none. */
+  query?: TemplateResult
   queryTitle?: string
   /** What the report is narrowed to from the start, for example by its address. */
   presets?: Record<string, unknown>
   /** Nothing is loaded until the user asks for something: the query panel opens by itself, and this stands there. */
   waits?: string
-  /** What has to be chosen before anything can be asked for, if so. */
-  lacks?: (query: Record<string, string>) => string | undefined
-  report: (answer: Answer) => Report<Row>
+  /** What keeps a query from being sent, like a choice that is missing. */
+  lacks?: (query: Query) => string | undefined
+  /** One table, or several of the same answer. */
+  report: ReportTab<Row>['report'] | ReportTab<Row>[]
   /** What stands above the table, and stays in view. */
-  summary?: (answer: Answer) => TemplateResult
+  summary?: (answer: Answer, query: Query) => TemplateResult
+  /** Stands below it. */
+  note?: string
   /** Offers a spreadsheet: of the table, under this name, or by a call that makes one of all that is asked for. */
   fileTitle?: string
   fileUrl?: string
@@ -42,61 +52,103 @@ const PAPER = 'tblPaper'
 
 export class ReportScreen<Row> {
   private readonly main = document.querySelector('main')!
-  private readonly panel: QueryPanel
-  private shown: Report<Row> | undefined
+  private readonly panel: QueryPanel | undefined
+  private readonly tabs: ReportTab<Row>[]
+  private readonly bar = document.createElement('div')
+  private active = 0
+  /** Heading, rows and sums are always those of one answer, and of what was asked for it. */
+  private loaded: { answer: Answer; query: Query; texts: string[] } | undefined
+  private asked: Query
 
   constructor(private readonly options: ReportScreenOptions<Row>) {
-    const { query, queryTitle, presets, waits, lacks, fileTitle, fileUrl } = options
+    const { query, queryTitle, presets, lacks, report, waits, fileTitle, fileUrl } = options
+    this.asked = given(presets)
+    this.tabs = Array.isArray(report) ? report : [{ text: '', report }]
     document.body.classList.add('fills', 'report-page')
-    this.panel = new QueryPanel({
-      ...{ rows: query, title: queryTitle, presets: given(presets) },
-      lacks,
-      onQuery: () => showProgress(this.load(), t('common.txtLoading')),
-    })
-    if (fileTitle || fileUrl) {
-      addToTitleBar(
-        html`<button type="button" id="btnExport" aria-label=${t('common.btnExport')} @click=${this.export}>
-          ${icon('download')}
-        </button>`,
-      )
+    if (query) {
+      this.panel = new QueryPanel({
+        ...{ rows: query, title: queryTitle, presets: this.asked, lacks },
+        onQuery: this.query,
+      })
     }
+    if (fileUrl) exportButton(() => `${fileUrl}?${json2parameter(this.params)}`)
+    else if (fileTitle) exportButton(this.storeTable)
+    if (this.tabs.length > 1) this.showTabs()
     window.addEventListener('reloadList', this.load)
     if (waits) {
       render(stateBox('empty', waits), this.main)
-      this.panel.open()
+      this.panel?.open()
     } else this.load()
   }
 
+  /** Asks for something else from outside the panel, which then says the same. */
+  ask(query: Query): Promise<void> {
+    this.panel?.put(query)
+    this.asked = { ...this.asked, ...query }
+    return this.query()
+  }
+
+  private query = (): Promise<void> => showProgress(this.load(), t('common.txtLoading'))
+
   private load = async (): Promise<void> => {
-    const { url, summary, report, empty, lacks } = this.options
-    if (lacks?.(this.panel.values)) return
-    const answer = await loadList(this.main, url, this.asked, this.load)
+    const query = this.values
+    if (this.options.lacks?.(query)) return
+    const texts = this.panel?.texts ?? []
+    const answer = await loadList(this.main, this.options.url, this.params, this.load)
     if (!answer) return
-    this.shown = report(answer)
-    const hasRows = this.shown.bands.some(({ rows }) => rows.length)
+    this.loaded = { answer, query, texts }
+    this.draw()
+  }
+
+  private draw(): void {
+    if (!this.loaded) return
+    const { summary, empty, note } = this.options
+    const { answer, query, texts } = this.loaded
+    const shown = this.tabs[this.active]!.report(answer, query)
+    const hasRows = shown.bands.some(({ rows }) => rows.length)
     render(
-      html`<button type="button" class="list-asked" @click=${this.panel.open}>${this.panel.texts.join('，')}</button>
-        ${summary?.(answer) ?? nothing}
-        ${hasRows ? reportTable(this.shown) : stateBox('empty', empty)}`,
+      html`<button type="button" class="list-asked" @click=${() => this.panel?.open()}>${texts.join('，')}</button>
+        ${summary?.(answer, query) ?? nothing}
+        ${hasRows ? reportTable(shown) : stateBox('empty', empty)}
+        ${note ? html`<p class="muted">${note}</p>` : nothing}`,
       this.main,
     )
   }
 
-  private get asked(): object {
-    const { values } = this.panel
-    return this.options.params?.(values) ?? values
+  private showTabs(): void {
+    this.bar.className = 'tabs'
+    render(
+      this.tabs.map(
+        ({ text }, index) =>
+          html`<button type="button" class="tab ${index ? '' : 'active'}">${text}</button>`,
+      ),
+      this.bar,
+    )
+    this.main.before(this.bar)
+    watchTabs(this.bar, (_, index) => {
+      this.active = index
+      this.draw()
+    })
+  }
+
+  private get values(): Query {
+    return this.panel?.values ?? this.asked
+  }
+
+  private get params(): object {
+    return this.options.params?.(this.values) ?? this.values
   }
 
   /** On paper the columns always stand in the same order. */
-  private export = async (): Promise<void> => {
-    const { fileTitle = '', fileUrl } = this.options
-    if (fileUrl) return void downloadFile(`${fileUrl}?${json2parameter(this.asked)}`)
-    if (!this.shown) return
+  private storeTable = async (): Promise<void> => {
+    if (!this.loaded) return
+    const { answer, query } = this.loaded
     const paper = document.createElement('div')
     paper.className = 'report-paper'
-    render(reportTable(this.shown, { id: PAPER, isForPaper: true }), paper)
+    const report = this.tabs[this.active]!.report(answer, query)
+    render(reportTable(report, { id: PAPER, isForPaper: true }), paper)
     document.body.append(paper)
-    await table2excel(PAPER, fileTitle)
+    await table2excel(PAPER, this.options.fileTitle!)
     paper.remove()
   }
 }
