@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { WorkOrderInfo } from '#business/workOrders'
 import { expect, test } from './fixtures'
-import { answer, picker, workOrders } from './steps'
+import { answer, ask, picker, workOrders } from './steps'
 
 const pad = (value: number) => String(value).padStart(2, '0')
 const today = new Date()
@@ -46,6 +46,7 @@ test('a day counts the same by customers, by linen and by departments, and leads
   sandbox,
 }) => {
   await signInAs('manager')
+  await open('report/report/showProductWashingCountReport')
   const day = `${month}-${pad(today.getDate())}`
   const orders = await workOrders(page, { startDate: day, endDate: day, showAll: 1 })
   const pieces = (orderType: 0 | 1, list = orders) =>
@@ -54,7 +55,6 @@ test('a day counts the same by customers, by linen and by departments, and leads
       .flatMap(({ workOrderDetailList }) => workOrderDetailList)
       .reduce((sum, { getCount }) => sum + getCount, 0)
 
-  await open('report/report/showProductWashingCountReport')
   await expect(page.locator('.report tfoot')).toContainText(String(pieces(0) - pieces(1)))
 
   await open('report/report/showWorkOrderInOut')
@@ -77,4 +77,39 @@ test('a day counts the same by customers, by linen and by departments, and leads
   await row.getByText(String(pieces(0, own)), { exact: true }).click()
   await page.waitForURL(/listWorkOrderInfo/)
   await expect(page.locator('.list-item').first()).toContainText(cusComName)
+})
+
+test('salaries come from the approved work orders, and are read by those who earn them once sent', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  const figure = async (id: string) => Number(await page.locator(`#${id}`).innerText())
+  await signInAs('accountant')
+  await open('report/reportSalaryInfo/listRptSalaryInfo')
+  await page.locator('#btnMake').dblclick()
+  await answer(page, '报表已生成')
+  await page.waitForURL(/showRptSalaryInfo/)
+  const orders = await workOrders(page, { startDate: `${month}-01`, showAll: 1 })
+  const billed = orders.filter(({ orderType, washingType, ...order }) => {
+    const { billWorkOrderType } = order as unknown as { billWorkOrderType: number }
+    return orderType === billWorkOrderType && !washingType
+  })
+  expect(await figure('income')).toBe(cents(billed) / 100)
+
+  const row = page.getByRole('row').filter({ hasText: '赵强' })
+  const salary = await row.locator('.amount').innerText()
+  await row.getByRole('button', { name: '发送' }).click()
+  await answer(page, '发送成功')
+  await expect(row.getByRole('button', { name: '发送' })).toHaveCount(0)
+
+  await signInAs('driver')
+  await open('report/reportSalaryInfo/listStaffSalary')
+  await expect(page.locator('.list-item')).toHaveCount(2)
+  await expect(page.locator('.list-item .amount').first()).toHaveText(salary)
+  const earned = await ask(page, '/report/ajax/loadStaffSalary', { startDate: `${month}-01` })
+  expect(earned.data).toBe(Number(salary))
+  await page.locator('.list-item').first().click()
+  await expect(page.locator('#total')).toContainText(salary)
+  await expect(page.getByRole('button', { name: '取消发送' })).toBeHidden()
 })

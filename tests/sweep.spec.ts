@@ -114,6 +114,8 @@ const queries: Record<string, string> = {
   'report/fin/showFinBillCheckInfo': 'id={fin/finBillCheckInfo/loadFinBillCheckInfoList id}',
   'report/report/customerReport': 'cusComId=109',
   'report/charts/monthGrossReport': 'cusComId=109',
+  'report/report/showStaffWorkOrderProduct': 'detailId=795001&reportId=790001',
+  'report/reportSalaryInfo/showRptSalaryInfo': 'reportId=790001',
   'report/report/showReportCustomerDetail': statement,
   'report/report/showReportCustomerDetail-bak': statement,
   'report/report/showReportCustomerDetail_single': statement,

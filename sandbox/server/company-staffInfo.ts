@@ -10,7 +10,7 @@ import { type Calls, ok, open, type Request, refuse, save } from './call'
 import { openComplaints } from './company-comComplaintInfo'
 import { isToSign } from './contractOrders'
 import { companiesOf, isStopped, officialAccount, signIn, staffRecord, standing } from './people'
-import { feesOf, wagesOf, waitingOrders } from './statistics'
+import { earningsOf, feesOf, waitingOrders } from './statistics'
 
 /** The release that the home menus store and put into the addresses they open. */
 const release = '100000001'
@@ -48,7 +48,7 @@ export const staffInfo: Calls = {
         token,
         appId: officialAccount,
         companyInfo: world.companies.get(staff.comId),
-        statistics: wagesOf(world, staff.staffId),
+        statistics: earningsOf(world, staff.staffId),
       },
       {
         version: release,

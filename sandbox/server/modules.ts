@@ -57,6 +57,7 @@ import { report } from './report'
 import { chipReports } from './report-chips'
 import { feeReports } from './report-fees'
 import { productionReports } from './report-production'
+import { salaryReports } from './report-salaries'
 import { statements } from './report-statements'
 import { productChipInfo } from './storage-productChipInfo'
 import { productInOrder } from './storage-productInOrder'
@@ -92,6 +93,7 @@ export const modules: Calls[] = [
   account,
   feeReports,
   productionReports,
+  salaryReports,
   balances,
   bills,
   comBookCustomer,

@@ -1,6 +1,7 @@
 // Figures that the home menus show.
 import type { World } from '../world'
 import { cents } from '../world/linen'
+import { wagesOf } from '../world/makeSalaries'
 import type { WorkOrder } from '../world/newWorkOrder'
 
 /** What orders came to on a day and in this month, and for a piece on average. */
@@ -36,18 +37,14 @@ export function feesOf(world: World, concerns: (order: WorkOrder) => boolean, ag
   return sum(world, rows, ago)
 }
 
-/** A person's share of the wages for approved orders. */
-export function wagesOf(world: World, staffId: number) {
-  const rows = world.submits
-    .where((submit) => submit.checkState === 1)
-    .filter((submit) => submit.staffList.some((each) => each.staffInfo.staffId === staffId))
-    .map((submit) => ({
-      date: world.workOrders.get(submit.orderId)?.orderDate ?? '',
-      amount: submit.workAmount / submit.workerCount,
-      pieces: 0,
-    }))
-  return sum(world, rows)
-}
+/** What a person has earned with approved orders. */
+export const earningsOf = (world: World, staffId: number) =>
+  sum(
+    world,
+    wagesOf(world, staffId).map(({ order, amount }) => ({
+      ...{ date: order.orderDate, amount, pieces: 0 },
+    })),
+  )
 
 /** A company's work orders that still wait for an approval. */
 export const waitingOrders = (world: World, comId: number): WorkOrder[] =>

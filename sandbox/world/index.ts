@@ -8,6 +8,7 @@ import { makeDistributors } from './distributors'
 import { makeSampleInvoices } from './invoices'
 import { noInvoices } from './invoicing'
 import { makeLinen } from './linen'
+import { makeSalaries, sendAll } from './makeSalaries'
 import { makeMerchants } from './merchants'
 import { makeMoney } from './money'
 import { noDeliveries } from './notes'
@@ -16,10 +17,11 @@ import { makeProspects } from './prospects'
 import { makeQrCodes } from './qrCodes'
 import { makeReceipts } from './receipts'
 import { makeRooms } from './rooms'
+import { noSalaries } from './salaries'
 import { makeSampleBills } from './sampleBills'
 import { makeSampleContracts } from './sampleContracts'
 import { makeSampleNotes } from './sampleNotes'
-import { makeSampleStatements } from './sampleStatements'
+import { makeSampleStatements, wholeMonth } from './sampleStatements'
 import { makeSampleShares } from './shares'
 import { noStatements } from './statements'
 import { makeStockChecks } from './stockChecks'
@@ -66,6 +68,7 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
     ...makeMerchants(people, calendar),
     ...noDeliveries(),
     ...noStatements(),
+    ...noSalaries(),
     ...noInvoices(),
   }
   const world = { calendar, ...records }
@@ -75,5 +78,6 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   makeSampleShares(world)
   makeSampleStatements(world)
   makeSampleInvoices(world)
+  sendAll(world, makeSalaries(world, world.cast.laundry.comId, wholeMonth(calendar.month(1))))
   return world
 }

@@ -12,7 +12,7 @@ import type { World } from './world'
 const lastDay = (month: string) =>
   new Date(Number(month.slice(0, 4)), Number(month.slice(5)), 0).getDate()
 
-const wholeMonth = (month: string) => ({
+export const wholeMonth = (month: string) => ({
   startDate: `${month}-01`,
   endDate: `${month}-${lastDay(month)}`,
 })

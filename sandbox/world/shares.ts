@@ -26,6 +26,10 @@ function yearsSince(time: string): number {
   return Math.floor((to! - from!) / 12)
 }
 
+/** What the washing company pays to whoever has brought the customer, in percent; nothing after some years. */
+export const commissionOf = ({ since }: World['brought'][number]): number =>
+  commission[yearsSince(since)] ?? 0
+
 type Line = SplitLine & Pick<FinDistributionShareInfo, 'sharedMchType' | 'staffId'>
 
 export function splitOf(world: World, order: OrderInfo, payment: OrderPayLog): Line[] {
@@ -40,7 +44,7 @@ export function splitOf(world: World, order: OrderInfo, payment: OrderPayLog): L
     .map(({ refComName, shareRatio }) =>
       part({ shareName: refComName, shareRatio: Number(shareRatio), sharedMchType: 1, staffId: 0 }),
     )
-  const shareRatio = bringer && commission[yearsSince(bringer.since)]
+  const shareRatio = bringer && commissionOf(bringer)
   if (shareRatio) {
     const { staffId } = bringer
     const shareName = world.people.get(staffId)!.nickname

@@ -14,6 +14,7 @@ import type { Prospects } from './prospects'
 import type { QrCodes } from './qrCodes'
 import type { Receipts } from './receipts'
 import type { Rooms } from './rooms'
+import type { Salaries } from './salaries'
 import type { Statements } from './statements'
 import type { StockChecks } from './stockChecks'
 import type { Storing } from './storing'
@@ -41,6 +42,7 @@ export interface World
     Prospects,
     Distributors,
     Delivering,
+    Salaries,
     Statements {
   calendar: Calendar
 }

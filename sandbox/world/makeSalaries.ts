@@ -1,0 +1,145 @@
+// What the staff of washing companies earn: their share of the wages for approved orders, something for those who lead
+// others, and a commission for those who have won customers.
+import type { ProductLine } from '#business/reports/salaries'
+import { cents } from './linen'
+import { feeOrders, type Period } from './makeStatements'
+import type { WorkOrder } from './newWorkOrder'
+import { termsOf } from './people'
+import { commissionOf } from './shares'
+import { groupBy } from './table'
+import type { World } from './world'
+
+export interface Wage {
+  order: WorkOrder
+  amount: number
+}
+
+/** A person's share of the wages for approved orders. */
+export const wagesOf = (world: World, staffId: number): Wage[] =>
+  world.submits
+    .where(({ checkState, staffList }) => {
+      return checkState === 1 && staffList.some(({ staffInfo }) => staffInfo.staffId === staffId)
+    })
+    .flatMap(({ orderId, workAmount, workerCount }) => {
+      const order = world.workOrders.get(orderId)
+      return order ? [{ order, amount: workAmount / workerCount }] : []
+    })
+
+export const isWithin =
+  ({ startDate, endDate }: Period) =>
+  (date: string): boolean =>
+    (!startDate || date.slice(0, 10) >= startDate) && (!endDate || date.slice(0, 10) <= endDate)
+
+export const earned = (world: World, comId: number, staffId: number, period: Period): Wage[] =>
+  wagesOf(world, staffId).filter(
+    ({ order }) => order.comId === comId && isWithin(period)(order.orderDate),
+  )
+
+export const sum = (wages: Wage[]): number =>
+  cents(wages.reduce((total, { amount }) => total + amount, 0))
+
+/** What a company's washing comes to. */
+export const incomeOf = (world: World, comId: number, period: Period): number =>
+  cents(
+    world.cusRefs
+      .where((terms) => terms.comId === comId)
+      .flatMap((terms) => feeOrders(world, terms, period))
+      .reduce((total, { washingAmount }) => total + washingAmount, 0),
+  )
+
+export interface WonCustomer {
+  cusComId: number
+  since: string
+  fees: number
+  commission: number
+}
+
+/** The customers that a person has won, and what they bring in. */
+export const wonBy = (world: World, comId: number, staffId: number, period: Period) =>
+  world.brought
+    .filter((each) => each.comId === comId && each.staffId === staffId)
+    .map((brought): WonCustomer => {
+      const { cusComId, since } = brought
+      const terms = termsOf(world, { comId, cusComId })
+      const orders = terms ? feeOrders(world, terms, period) : []
+      const fees = cents(orders.reduce((total, { washingAmount }) => total + washingAmount, 0))
+      return { cusComId, since, fees, commission: cents((fees * commissionOf(brought)) / 100) }
+    })
+
+/** Percent of the wages in their departments that heads get on top. */
+const leading = 5
+
+function detailOf(world: World, comId: number, staffId: number, period: Period) {
+  const wages = earned(world, comId, staffId, period)
+  const member = world.members.find((each) => each.comId === comId && each.staffId === staffId)!
+  const led = world.submits
+    .where(({ checkState }) => checkState === 1)
+    .filter(({ orderId }) => {
+      const order = world.workOrders.get(orderId)
+      return (
+        order && member.headOf.includes(order.submitDeptId) && isWithin(period)(order.orderDate)
+      )
+    })
+    .reduce((total, { workAmount }) => total + workAmount, 0)
+  const won = wonBy(world, comId, staffId, period)
+  const lines = wages.flatMap(({ order }) =>
+    order.workOrderDetailList.map((line) => ({ ...line, orderType: order.orderType })),
+  )
+  const kinds = groupBy(lines, ({ productName }) => productName)
+  const pieces = (list: typeof lines, type: 0 | 1) =>
+    list.reduce((total, line) => total + (line.orderType === type ? line.getCount : 0), 0)
+  const content = [...kinds].map(
+    ([product_name, list]): ProductLine => ({
+      ...{ product_name, getcnt: pieces(list, 0), sendcnt: pieces(list, 1) },
+    }),
+  )
+  return {
+    salary: sum(wages),
+    manageSalary: cents((led * leading) / 100),
+    distributionSalary: cents(won.reduce((total, { commission }) => total + commission, 0)),
+    content: JSON.stringify(content),
+  }
+}
+
+export const staffOf = (world: World, comId: number) =>
+  world.members
+    .where((each) => each.comId === comId && each.state === 1)
+    .map(({ staffId }) => world.people.get(staffId)!)
+
+/** Of everybody who earned something, or of those who are named. */
+export function makeSalaries(
+  world: World,
+  comId: number,
+  period: Period,
+  staffIds: number[] = [],
+): number {
+  const details = staffOf(world, comId)
+    .filter(({ staffId }) => !staffIds.length || staffIds.includes(staffId))
+    .map(({ staffId, nickname }) => ({
+      ...{ staffId, nickname, ...detailOf(world, comId, staffId, period) },
+    }))
+    .filter(
+      ({ salary, manageSalary, distributionSalary }) =>
+        staffIds.length || salary + manageSalary + distributionSalary > 0,
+    )
+  const total = details.reduce(
+    (sum, each) => sum + each.salary + each.manageSalary + each.distributionSalary,
+    0,
+  )
+  const { startDate, endDate } = period
+  const { reportId } = world.salaryReports.add({
+    ...{ comId, state: 1, sendFlag: 0, sendFlagName: '未发送' },
+    ...{ startDate: `${startDate} 00:00:00`, endDate: `${endDate} 00:00:00` },
+    ...{ salaryAmount: cents(total), companyAmount: incomeOf(world, comId, period) },
+  })
+  const note = `${startDate}至${endDate}工资单`
+  for (const each of details) world.salaryDetails.add({ ...each, reportId, sendState: 0, note })
+  return reportId
+}
+
+export function sendAll(world: World, reportId: number): void {
+  Object.assign(world.salaryReports.get(reportId)!, { sendFlag: 1, sendFlagName: '已发送' })
+  for (const each of world.salaryDetails.where((detail) => detail.reportId === reportId)) {
+    each.sendState = 1
+  }
+}

@@ -1,0 +1,5 @@
+// What staff earn with the linen that they collect and deliver.
+
+export { type PayrollRow, payroll } from './payroll'
+export type { ProductLine, SalaryDetail, SalaryReport } from './salary'
+export { dayIn, linesIn, periodOf, salaryOf } from './salary'

@@ -1,0 +1,49 @@
+// What the user has earned in a period.
+import { dateRangeRow } from '#blocks/form'
+import { figures } from '#blocks/record'
+import { money } from '#business/reports'
+import { addToTitleBar, html, icon, render, showProgress } from '#kit'
+import { getJSON, initWindowReady, json2parameter, load, t } from '#runtime'
+
+const text = (key: string) => t(`staffSalary.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const form = document.querySelector('form')!
+    const result = document.createElement('section')
+    form.after(result)
+
+    async function show() {
+      const { startDate = '', endDate = '' }: Record<string, string> = getJSON(form)
+      const asked = { startDate, endDate }
+      const loaded = load('/report/ajax/loadStaffSalary', asked)
+      const answer = await showProgress(loaded, t('common.txtLoading'))
+      if (!answer) return
+      result.className = 'card'
+      render(
+        html`${figures([{ label: text('lblTotal'), value: money(answer.data), id: 'total' }])}
+          <button
+            type="button"
+            class="btn btn-wide"
+            url="/html/report/report/staffSalaryDetail.html?${json2parameter(asked)}"
+          >${text('btnDays')}</button>`,
+        result,
+      )
+    }
+
+    render(
+      html`<section class="card">${dateRangeRow()}</section>
+        <button type="button" class="btn btn-primary btn-wide" id="btnQuery" @click=${show}>
+          ${t('common.btnQuery')}
+        </button>`,
+      form,
+    )
+    addToTitleBar(
+      html`<button
+        type="button"
+        url="/html/report/reportSalaryInfo/listStaffSalary.html"
+        aria-label=${text('btnList')}
+      >${icon('archive')}</button>`,
+    )
+  },
+})

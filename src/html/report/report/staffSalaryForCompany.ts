@@ -1,0 +1,44 @@
+// What everybody earns in a month, worked out at this moment.
+import { dateRow, pickDateInto } from '#blocks/form'
+import { exportButton, QueryPanel } from '#blocks/list'
+import { type PayrollRow, payroll } from '#business/reports/salaries'
+import { render, setTitle, showProgress } from '#kit'
+import { initWindowReady, json2parameter, loadList, rowsOf, t, toFixed } from '#runtime'
+
+const text = (key: string) => t(`showRptSalaryInfo.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const main = document.querySelector('main')!
+    const panel = new QueryPanel({
+      rows: dateRow({
+        ...{ id: 'month', label: text('lblMonth') },
+        open: () => pickDateInto('month', { type: 'month' }),
+      }),
+      presets: {},
+      onQuery: () => showProgress(show(), t('common.txtLoading')),
+    })
+    const asked = () => (panel.values.month ? { month: panel.values.month } : {})
+
+    async function show(): Promise<void> {
+      const url = '/report/ajax/loadStaffSalaryForCompany'
+      const answer = await loadList<PayrollRow>(main, url, asked(), show)
+      if (!answer) return
+      const { companyInfo, salaryMonth, companyBenifit, totalSalary } = answer
+      const title = `${companyInfo?.comName ?? ''} ${salaryMonth ?? ''} ${text('pageTitle')}`
+      setTitle(title)
+      const rows = rowsOf(answer.data).map((row) => ({ ...row, amount: row.amount ?? 0 }))
+      const income = Number(companyBenifit) || 0
+      const sums = {
+        title,
+        income,
+        total: Number(totalSalary) || 0,
+        shownIncome: toFixed(income, 0),
+      }
+      render(payroll(rows, sums), main)
+    }
+
+    exportButton(() => `/report/exportStaffSalaryForCompany?${json2parameter(asked())}`)
+    show()
+  },
+})

@@ -1,0 +1,23 @@
+// The salaries that the user has been sent.
+import { ListScreen } from '#blocks/list'
+import { money } from '#business/reports'
+import { type SalaryDetail, salaryOf } from '#business/reports/salaries'
+import { html } from '#kit'
+import { initWindowReady, json2parameter, t } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new ListScreen<SalaryDetail>({
+      url: '/report/rptSalaryInfo/ajax/loadStaffSalaryList',
+      pageSize: -1,
+      row: (detail) =>
+        html`<div><h3>${detail.note}</h3></div>
+          <div class="side">
+            <p>${t('listStaffSalary.lblSalary')}</p>
+            <b class="amount">${money(salaryOf(detail))}</b>
+          </div>`,
+      open: ({ detailId, reportId }) =>
+        `/html/report/report/showStaffWorkOrderProduct.html?${json2parameter({ detailId, reportId, view: 1 })}`,
+    })
+  },
+})
