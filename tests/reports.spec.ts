@@ -8,6 +8,10 @@ const pad = (value: number) => String(value).padStart(2, '0')
 const today = new Date()
 const month = `${today.getFullYear()}-${pad(today.getMonth() + 1)}`
 
+const before = new Date(today.getFullYear(), today.getMonth(), 0)
+const monthBefore = `${before.getFullYear()}-${pad(before.getMonth() + 1)}`
+const lastMonth = { startDate: `${monthBefore}-01`, endDate: `${monthBefore}-${before.getDate()}` }
+
 const cents = (orders: WorkOrderInfo[]) =>
   orders.reduce((sum, { washingAmount }) => sum + Math.round(washingAmount * 100), 0)
 
@@ -62,14 +66,14 @@ test('a day counts the same by customers, by linen and by departments, and leads
   expect([await total(page, 2), await total(page, 1)]).toEqual([pieces(0), pieces(1)])
 
   // What a refused query would have shown doesn't mix with what stands there.
-  const before = await page.locator('main').innerText()
+  const shown = await page.locator('main').innerText()
   await sandbox.fault({ kind: 'refuse', path: 'countWorkOrderInOut', message: '报表繁忙' })
   await page.locator('#btnShowSearch').click()
   await page.locator('#cusComName').click()
   await picker(page).getByText('钱江望潮').first().click()
   await page.locator('#btnSearch').click()
   await answer(page, '报表繁忙')
-  expect(await page.locator('main').innerText()).toBe(before)
+  expect(await page.locator('main').innerText()).toBe(shown)
 
   const { cusComName, cusComId } = orders.find(({ orderType }) => orderType === 0)!
   const own = orders.filter((order) => order.cusComId === cusComId)
@@ -90,12 +94,22 @@ test('salaries come from the approved work orders, and are read by those who ear
   await page.locator('#btnMake').dblclick()
   await answer(page, '报表已生成')
   await page.waitForURL(/showRptSalaryInfo/)
-  const orders = await workOrders(page, { startDate: `${month}-01`, showAll: 1 })
+
+  // Of last month all orders have been decided on.
+  const made = await ask(page, '/report/rptSalaryInfo/makeReportData', lastMonth)
+  await open('report/reportSalaryInfo/showRptSalaryInfo', { reportId: made.reportId })
+  const orders = await workOrders(page, { ...lastMonth, showAll: 1 })
   const billed = orders.filter(({ orderType, washingType, ...order }) => {
     const { billWorkOrderType } = order as unknown as { billWorkOrderType: number }
     return orderType === billWorkOrderType && !washingType
   })
-  expect(await figure('income')).toBe(cents(billed) / 100)
+  const days: Record<string, number>[] = (
+    await ask(page, '/workOrderReport/countCompanyDayAmount', { month: monthBefore })
+  ).data
+  const sum = (...names: string[]) =>
+    days.reduce((all, day) => all + names.reduce((a, b) => a + Math.round(day[b]! * 100), 0), 0)
+  expect(sum('share_amount', 'old_amount')).toBe(cents(billed))
+  expect(await figure('income')).toBe(sum('amt') / 100)
 
   const row = page.getByRole('row').filter({ hasText: '赵强' })
   const salary = await row.locator('.amount').innerText()
@@ -107,7 +121,7 @@ test('salaries come from the approved work orders, and are read by those who ear
   await open('report/reportSalaryInfo/listStaffSalary')
   await expect(page.locator('.list-item')).toHaveCount(2)
   await expect(page.locator('.list-item .amount').first()).toHaveText(salary)
-  const earned = await ask(page, '/report/ajax/loadStaffSalary', { startDate: `${month}-01` })
+  const earned = await ask(page, '/report/ajax/loadStaffSalary', lastMonth)
   expect(earned.data).toBe(Number(salary))
   await page.locator('.list-item').first().click()
   await expect(page.locator('#total')).toContainText(salary)

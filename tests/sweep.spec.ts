@@ -114,6 +114,7 @@ const queries: Record<string, string> = {
   'report/fin/showFinBillCheckInfo': 'id={fin/finBillCheckInfo/loadFinBillCheckInfoList id}',
   'report/report/customerReport': 'cusComId=109',
   'report/charts/monthGrossReport': 'cusComId=109',
+  'report/report/productPriceReport': 'cusComId=109',
   'report/report/showStaffWorkOrderProduct': 'detailId=795001&reportId=790001',
   'report/reportSalaryInfo/showRptSalaryInfo': 'reportId=790001',
   'report/report/showReportCustomerDetail': statement,

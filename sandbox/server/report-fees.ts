@@ -1,8 +1,10 @@
 // /report/…, /workOrderReport/…: what the washing of a period comes to, by customers and by days.
 
-import { feeOrders, linesOf, type Period } from '../world/makeStatements'
+import { cents } from '../world/linen'
+import { feeOf, feeOrders, isRewash, linesOf, type Period } from '../world/makeStatements'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { type Terms, termsOf } from '../world/people'
+import { groupBy } from '../world/table'
 import type { World } from '../world/world'
 import { type Calls, ok, type Request, refuse } from './call'
 import { type Download, spreadsheet } from './download'
@@ -41,7 +43,103 @@ function exported(world: World, all: Terms[], period: Period): Download {
   return spreadsheet('洗涤报表', [['客户', '品类', '数量', '单价'], ...rows])
 }
 
+function dayFees(world: World, [order_date, orders]: [string, WorkOrder[]]) {
+  const billed = orders.filter((order) => !isRewash(order))
+  const [shared, old] = [false, true].map((byHand) => {
+    const list = billed.filter(({ sourceType }) => (sourceType === 0) === byHand)
+    const sum = (of: (order: WorkOrder) => number) =>
+      cents(list.reduce((total, order) => total + of(order), 0))
+    return {
+      ...{ count: list.length, qty: sum(({ totalQty }) => totalQty) },
+      amount: sum(({ washingAmount }) => washingAmount),
+    }
+  }) as [Record<'count' | 'qty' | 'amount', number>, Record<'count' | 'qty' | 'amount', number>]
+  const back = cents(
+    -orders.filter(isRewash).reduce((total, order) => total + feeOf(world, order), 0),
+  )
+  return {
+    ...{ order_date, back_amt: back || undefined },
+    ...{ share_order_cnt: shared.count, share_qty: shared.qty, share_amount: shared.amount },
+    ...{ old_order_cnt: old.count, old_qty: old.qty, old_amount: old.amount },
+    amt: cents(shared.amount + old.amount - back),
+  }
+}
+
+/** What a customer's linen cost, and what washing it has brought in, by kinds. */
+function inOut({ params, staff, world }: Request) {
+  const period = { startDate: params.text('startDate'), endDate: params.text('endDate') || '9' }
+  const asked = world.cusRefs.where(
+    ({ comId, cusComId }) =>
+      comId === staff.comId && (!params.has('cusComId') || cusComId === params.number('cusComId')),
+  )
+  return asked.flatMap((terms) => {
+    const com_name = world.companies.get(terms.cusComId)?.comName ?? ''
+    const lines = feeOrders(world, terms, period).flatMap((order) => order.workOrderDetailList)
+    return [...groupBy(lines, ({ refProductId }) => refProductId)].map(([kind, list]) => {
+      const pieces = world.chips.where(
+        ({ cusComId, productId }) => cusComId === terms.cusComId && productId === kind,
+      ).length
+      const sale_amt = cents(pieces * (world.companyProducts.get(kind)?.salePrice ?? 0))
+      const washing_amt = cents(
+        list.reduce(
+          (sum, { productId, getCount }) =>
+            sum + getCount * (world.products.get(productId)?.washingPrice ?? 0),
+          0,
+        ),
+      )
+      const io_ratio = sale_amt ? washing_amt / sale_amt : 0
+      return { com_name, product_name: list[0]!.productName, sale_amt, washing_amt, io_ratio }
+    })
+  })
+}
+
 export const feeReports: Calls = {
+  '/workOrderReport/countCompanyDayAmount': ({ params, staff, world }) => {
+    const month = params.text('month') || world.calendar.month()
+    const period = { startDate: `${month}-01`, endDate: `${month}-31` }
+    const orders = world.cusRefs
+      .where(({ comId }) => comId === staff.comId)
+      .flatMap((terms) => feeOrders(world, terms, period))
+    const days = [...groupBy(orders, ({ orderDate }) => orderDate)].sort()
+    return ok(days.map((day) => dayFees(world, day)))
+  },
+
+  /** By the customer's departments, each after its id. */
+  '/report/ajax/loadProductPriceReport': (request) => {
+    const { staff, world } = request
+    const terms = customerTerms(request)
+    if (!terms) return refuse('客户不存在！')
+    const deptList = world.depts.where(
+      ({ comId, deptType }) => comId === staff.comId && deptType !== 2,
+    )
+    const own = world.products.where(
+      ({ cusComId, state }) => cusComId === terms.cusComId && state === 1,
+    )
+    const tables = [...groupBy(own, ({ cusDeptId }) => cusDeptId)].map(([cusDeptId, products]) => {
+      const { deptName } = world.depts.get(cusDeptId) ?? {}
+      const rows = products.map(({ productName, washingPrice, priceList, oweCount, productId }) => {
+        const rates = deptList.map(
+          ({ deptId }) => priceList.find((each) => each.deptId === deptId)?.price ?? 0,
+        )
+        const cost = rates.reduce((sum, rate) => sum + rate, 0)
+        const share = washingPrice ? `${Math.round((cost / washingPrice) * 100)}%` : '-'
+        return [productName, washingPrice, ...rates, share, oweCount, productId]
+      })
+      return [`${cusDeptId}--${deptName ?? world.companies.get(terms.cusComId)!.comName}`, rows]
+    })
+    return ok(Object.fromEntries(tables), { deptList })
+  },
+
+  '/report/ajax/countInOutRatio': (request) => ok(inOut(request)),
+
+  '/report/exportInOutRatio': (request) =>
+    spreadsheet('投产比', [
+      ['客户', '品名', '配货金额', '洗涤金额'],
+      ...inOut(request).map((row) => [
+        ...[row.com_name, row.product_name, row.sale_amt, row.washing_amt],
+      ]),
+    ]),
+
   '/report/ajax/loadCustomerReport': (request) => {
     const { world } = request
     const terms = customerTerms(request)

@@ -2,6 +2,7 @@
 import type { World } from '../world'
 import { cents } from '../world/linen'
 import { wagesOf } from '../world/makeSalaries'
+import { feeOf, isRewash } from '../world/makeStatements'
 import type { WorkOrder } from '../world/newWorkOrder'
 
 /** What orders came to on a day and in this month, and for a piece on average. */
@@ -28,11 +29,14 @@ export function feesOf(world: World, concerns: (order: WorkOrder) => boolean, ag
   )
   const rows = world.workOrders
     .where((order) => order.state === 1 && concerns(order))
-    .filter((order) => billed.get(`${order.comId} ${order.cusComId}`) === order.orderType)
+    .filter(
+      (order) =>
+        isRewash(order) || billed.get(`${order.comId} ${order.cusComId}`) === order.orderType,
+    )
     .map((order) => ({
       date: order.orderDate,
-      amount: order.washingAmount,
-      pieces: order.totalQty,
+      amount: feeOf(world, order),
+      pieces: isRewash(order) ? 0 : order.totalQty,
     }))
   return sum(world, rows, ago)
 }

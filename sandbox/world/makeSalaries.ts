@@ -2,7 +2,7 @@
 // others, and a commission for those who have won customers.
 import type { ProductLine } from '#business/reports/salaries'
 import { cents } from './linen'
-import { feeOrders, type Period } from './makeStatements'
+import { feeOf, feeOrders, type Period } from './makeStatements'
 import type { WorkOrder } from './newWorkOrder'
 import { termsOf } from './people'
 import { commissionOf } from './shares'
@@ -44,7 +44,7 @@ export const incomeOf = (world: World, comId: number, period: Period): number =>
     world.cusRefs
       .where((terms) => terms.comId === comId)
       .flatMap((terms) => feeOrders(world, terms, period))
-      .reduce((total, { washingAmount }) => total + washingAmount, 0),
+      .reduce((total, order) => total + feeOf(world, order), 0),
   )
 
 export interface WonCustomer {
@@ -62,7 +62,7 @@ export const wonBy = (world: World, comId: number, staffId: number, period: Peri
       const { cusComId, since } = brought
       const terms = termsOf(world, { comId, cusComId })
       const orders = terms ? feeOrders(world, terms, period) : []
-      const fees = cents(orders.reduce((total, { washingAmount }) => total + washingAmount, 0))
+      const fees = cents(orders.reduce((total, order) => total + feeOf(world, order), 0))
       return { cusComId, since, fees, commission: cents((fees * commissionOf(brought)) / 100) }
     })
 

@@ -5,7 +5,7 @@ import { billCustomer, cancel } from './billing'
 import { monthName, now } from './calendar'
 import { cents } from './linen'
 import type { WorkOrder } from './newWorkOrder'
-import type { Terms } from './people'
+import { type Terms, termsOf } from './people'
 import type { Cover, Own, Statement } from './statements'
 import { groupBy } from './table'
 import type { World } from './world'
@@ -75,6 +75,17 @@ export function feeOrders({ workOrders }: World, terms: Terms, { startDate, endD
 /** Collected to be washed again, which costs nothing. */
 export const isRewash = ({ orderType, washingType }: WorkOrder) =>
   orderType === 0 && washingType === 1
+
+/** What an order adds to the fees. Where deliveries are billed, those of what came back are taken off again. */
+export function feeOf(world: World, order: WorkOrder): number {
+  if (!isRewash(order)) return order.washingAmount
+  if (termsOf(world, order)?.billWorkOrderType !== 1) return 0
+  return -order.workOrderDetailList.reduce(
+    (sum, { productId, getCount }) =>
+      sum + getCount * (world.products.get(productId)?.washingPrice ?? 0),
+    0,
+  )
+}
 
 /** A line for each of the customer's products, those counted by hand apart. */
 export function linesOf(world: World, orders: WorkOrder[]): (StatementLine & { sort: number })[] {

@@ -47,6 +47,7 @@ export class QueryPanel extends FormSheet {
       ],
     })
     this.presets = presets
+    this.fill()
     addToTitleBar(
       html`<button type="button" id="btnShowSearch" aria-label=${t('common.btnQuery')} @click=${this.open}>
         ${icon('search')}

@@ -1,0 +1,2 @@
+// Rates with a colour that warns.
+export { rated } from './rates'

@@ -1,0 +1,80 @@
+// What a customer's linen brings in, compared with what was put into it.
+import { customerRow, dateRangeRow } from '#blocks/form'
+import { ReportScreen } from '#blocks/report'
+import { ratio } from '#business/reports'
+import { rated } from '#business/reports/rates'
+import { html } from '#kit'
+import { addAmounts, format, getFirstDayOfMonth, initWindowReady, rowsOf, t } from '#runtime'
+
+const text = (key: string) => t(`showInOutRatio.${key}`)
+
+interface InOut {
+  com_name: string
+  product_name: string
+  /** Of the linen that the customer was given. */
+  sale_amt: number
+  washing_amt: number
+  io_ratio: number
+}
+
+/** The fraction that the linen has brought in; without linen there is nothing to compare with. */
+const rate = (given: number, fraction: number) =>
+  given
+    ? rated(ratio(fraction, 1), fraction < 0.12 ? 'low' : fraction < 0.17 ? 'fair' : undefined)
+    : '-'
+
+/** Rows of one customer follow each other. */
+function byCustomer(rows: InOut[]) {
+  const bands: { title: string; rows: InOut[] }[] = []
+  for (const row of rows) {
+    const title = `${t('common.lblCusComName')}：${row.com_name}`
+    const last = bands[bands.length - 1]
+    if (last?.title === title) last.rows.push(row)
+    else bands.push({ title, rows: [row] })
+  }
+  return bands
+}
+
+initWindowReady({
+  plusReady() {
+    new ReportScreen<InOut>({
+      url: '/report/ajax/countInOutRatio',
+      params: ({ cusComId = '', cusComName = '', startDate = '', endDate = '' }) => ({
+        ...{ cusComId, cusComName, startDate, endDate, showAllStaff: 1 },
+      }),
+      query: html`${customerRow({ sendsName: true })}
+      ${dateRangeRow({ label: text('lblPeriod') })}`,
+      presets: { startDate: getFirstDayOfMonth(), endDate: format(new Date(), 'yyyy-MM-dd') },
+      check: ({ cusComId }) => (cusComId ? undefined : text('msgNoCustomer')),
+      waits: text('msgNoCustomer'),
+      empty: text('txtNoData'),
+      summary: (_, { startDate, endDate }) =>
+        html`<p class="muted">${text('lblDataPeriod')}：${startDate} ${t('common.txtTo')} ${endDate}</p>`,
+      report({ data }) {
+        const rows = rowsOf<InOut>(data)
+        const [given, washed] = (['sale_amt', 'washing_amt'] as const).map((name) =>
+          addAmounts(rows.map((row) => row[name])),
+        ) as [number, number]
+        return {
+          columns: [
+            { title: text('thProduct'), pinned: 104, value: ({ product_name }) => product_name },
+            {
+              ...{ title: text('thSale'), kind: 'amount', sum: given },
+              value: ({ sale_amt }) => sale_amt,
+            },
+            {
+              ...{ title: text('thWashing'), kind: 'amount', sum: washed },
+              value: ({ washing_amt }) => washing_amt,
+            },
+            {
+              ...{ title: text('thRatio'), kind: 'count', sum: rate(given, washed / given) },
+              value: ({ sale_amt, io_ratio }) => rate(Number(sale_amt), Number(io_ratio)),
+            },
+          ],
+          bands: byCustomer(rows),
+        }
+      },
+      fileUrl: '/report/exportInOutRatio',
+    })
+  },
+})
