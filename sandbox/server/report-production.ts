@@ -89,7 +89,29 @@ function matrix(world: World, orders: WorkOrder[]) {
   return { depts: depts.map((id) => ({ deptName: world.depts.get(id)?.deptName ?? '' })), rows }
 }
 
+/** What a member of the staff worked on, by customers and days. */
+const workOf = (request: Request) =>
+  [...groupBy(countedOrders(request, thisMonth(request)), ({ cusComName }) => cusComName)].map(
+    ([name, own]) => {
+      const days = [...groupBy(own, ({ orderDate }) => orderDate)].sort()
+      const counts = days.map(([order_date, list]) => ({
+        ...{ order_date, getcnt: piecesIn(list, isIn), sendcnt: piecesIn(list, isOut) },
+      }))
+      return [name, counts] as const
+    },
+  )
+
 export const productionReports: Calls = {
+  '/workOrderReport/countStaffWorkDateQty': (request) => ok(Object.fromEntries(workOf(request))),
+
+  '/workOrderReport/exportStaffWorkDateQtyToExcel': (request) =>
+    spreadsheet('员工洗涤收送报表', [
+      ['客户', '日期', '收货', '送货'],
+      ...workOf(request).flatMap(([name, days]) =>
+        days.map(({ order_date, getcnt, sendcnt }) => [name, order_date, getcnt, sendcnt]),
+      ),
+    ]),
+
   '/workOrderReport/ajax/loadCustomerWashingCount': (request) =>
     ok(undefined, customerCounts(request)),
 
