@@ -56,7 +56,7 @@ initWindowReady({
         ...{ kind: 'staff', label: text('lblStaff'), key: 'staffId', name: 'staffCname' },
         sendsName: true,
       })}`,
-      check: faultIn,
+      lacks: faultIn,
       waits: text('txtAsk'),
       summary: (_, { startDate, endDate }) =>
         html`<p class="muted">

@@ -45,7 +45,7 @@ initWindowReady({
       query: html`${customerRow({ sendsName: true })}
       ${dateRangeRow({ label: text('lblPeriod') })}`,
       presets: { startDate: getFirstDayOfMonth(), endDate: format(new Date(), 'yyyy-MM-dd') },
-      check: ({ cusComId }) => (cusComId ? undefined : text('msgNoCustomer')),
+      lacks: ({ cusComId }) => (cusComId ? undefined : text('msgNoCustomer')),
       waits: text('msgNoCustomer'),
       empty: text('txtNoData'),
       summary: (_, { startDate, endDate }) =>
