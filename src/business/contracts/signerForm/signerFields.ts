@@ -116,7 +116,7 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
     ),
     part<SignerEntry>({
       view: () =>
-        html`<button type="button" class="btn btn-wide choose-signer" id="btnShowSelectSigner" @click=${around.choose}>
+        html`<button type="button" class="btn btn-wide" id="btnShowSelectSigner" @click=${around.choose}>
             ${text('btnShowSelectSigner')}
           </button>`,
     }),

@@ -22,7 +22,16 @@ import {
 import { buyerEntries } from '#business/invoices/applying'
 import { SyncedChoices, syncGovProduct, tellDemand } from '#business/invoices/taxPlatform'
 import { alert, html, nothing } from '#kit'
-import { type Answer, getLoginInfo, goBack, load, openWindow, save, t } from '#runtime'
+import {
+  type Answer,
+  fireReloadList,
+  getLoginInfo,
+  goBack,
+  load,
+  openWindow,
+  save,
+  t,
+} from '#runtime'
 import {
   documentsCard,
   headCard,
@@ -102,7 +111,8 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
       })
       if (!rejected) return
       isRejected = true
-      form.set({})
+      fireReloadList()
+      await lookAgain()
       await alert(label('msgRejected'))
     },
   }
