@@ -169,12 +169,42 @@ test('money goes out once, in the order of its receivers, however often one taps
   await submit.dblclick()
   await answer(page, '网络错误')
   await sandbox.mend()
+  // Saved in another window meanwhile, it says nothing of this transfer.
+  await page.evaluate(() => localStorage.setItem('latestStoredId', String(Date.now() + 1000)))
+  await field(page, 'amount1').fill('3')
+  await submit.click()
+  await answer(page, '先前提交的内容可能已经保存', '留在此页')
+  await field(page, 'amount1').fill('2')
   await submit.click()
   await answer(page, '成功了')
   await expect(field(page, 'openId0')).toHaveValue('')
   const bodies = new Set(sent.map((request) => request.postData()))
   expect([...bodies]).toEqual(['wxMchId=&outAcctId=&openId=first&openId=second&amount=1&amount=2'])
   expect(new Set(sent.map((request) => request.headers().traceid)).size).toBe(1)
+})
+
+test.describe('in the app', () => {
+  test.use({ shell: 'handheld' })
+
+  test('what has been paid doesn’t stand there again, a tap from being paid once more', async ({
+    signInAs,
+    open,
+    client,
+    page,
+  }) => {
+    await signInAs('administrator')
+    await open('test/pay/testPayHuifuShare')
+    const [amount, receiver] = ['#amount', '#openId0'].map((field) => client.locator(field))
+    await amount!.fill('2')
+    await receiver!.fill('first')
+    await client.getByRole('button', { name: '提交' }).click()
+    await client.getByRole('button', { name: '微信支付' }).click()
+    await page.getByText('支付 ¥').click()
+    await answer(client, '支付操作成功')
+    await answer(client, '支付成功')
+    await expect(amount!).toHaveValue('')
+    await expect(receiver!).toHaveValue('')
+  })
 })
 
 test('a refund that is called off is not sent', async ({ signInAs, open, page }) => {

@@ -52,12 +52,13 @@ export async function goesOnAfter(submission: Submission): Promise<boolean> {
   const before = doubtfulBefore(submission)
   const [first] = before
   if (!first) return true
+  const { seenIn } = first
   const answer = await ask<'look' | 'go'>(t('save.msgSaveAnother'), [
-    { text: t('save.btnLook'), value: 'look' },
+    ...(seenIn ? [{ text: t('save.btnLook'), value: 'look' as const }] : []),
     { text: t('save.btnSaveAnother'), value: 'go' },
     { text: t('save.btnStay') },
   ])
-  if (answer === 'look') look(first.seenIn!)
+  if (answer === 'look') look(seenIn!)
   if (answer !== 'go') return false
   for (const each of before) each.isTold = true
   return true

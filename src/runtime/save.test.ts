@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ajax } from './ajax'
+import { updateLoginInfo } from './loginInfo'
 import { save } from './save'
 import { Submission } from './submission'
 
@@ -109,4 +110,15 @@ test('a repeat of what was stored is none of the questions that refusals can be'
   const saved = await save({ url: '/save', button: 'btnSave', data: { qty: 4 }, questions })
   expect(saved).toMatchObject({ state: 0 })
   expect(sent()).toHaveLength(1)
+})
+
+test('a page that is somebody else’s by now asks nothing in their name', async () => {
+  updateLoginInfo({ staffId: 1 })
+  localStorage.setItem('loginInfo', JSON.stringify({ staffId: 2 }))
+  const data = vi.fn()
+  const saved = save({ url: '/save', button: 'btnSave', data })
+  await tap('save.btnStay')
+  expect(await saved).toBeUndefined()
+  expect(data).not.toHaveBeenCalled()
+  updateLoginInfo({ staffId: 2 })
 })

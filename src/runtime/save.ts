@@ -9,7 +9,9 @@ import { checkForm } from './checks'
 import { goesOnAfter, tellDoubt } from './doubt'
 import type { Target } from './elements'
 import { isJsonType } from './encoding'
+import { tellOthersPage } from './endLogin'
 import { formFields, toJSON } from './forms'
+import { isOthersPage } from './loginInfo'
 import { askUser, type Given, type QuestionOptions, withReply } from './questions'
 import { changeOf, doubtfulBefore, type Submission, settle, submissionOf } from './submission'
 import { t } from './texts'
@@ -39,6 +41,11 @@ export interface SaveOptions<T>
    * two: a save without an answer may have been stored, and the user has to look before entering it again.
    */
   seenIn?: string
+  /**
+   * Done twice it counts twice, and nowhere can be seen whether it was done, as where money is sent off. Until the server
+   * has answered it goes out as the same request, and anything else only after a question.
+   */
+  countsTwice?: boolean
   /**
    * Asked after a refusal when an earlier try got no answer, or the server speaks of a repeat: the answer of that try, if
    * it was stored and this can be found out. It then counts as this save's own. Where the user would have to look, it is
@@ -85,7 +92,12 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
 
 /** Gives the server's last word, of which the user has been told; nothing when it had none, or the user gave up. */
 async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
-  const { form, seenIn, question } = options
+  // What this page's checks ask the server would be answered for the other one.
+  if (!options.signIn && isOthersPage()) {
+    await tellOthersPage()
+    return undefined
+  }
+  const { form, seenIn, countsTwice = Boolean(seenIn), question } = options
   if (question && !(await confirm(question, { title: t('common.msgTitle') }))) return undefined
   const wrong = form ? checkForm(form).msg : []
   if (!wrong.length) wrong.push(...[(await options.check?.()) ?? []].flat())
@@ -95,11 +107,11 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   }
   const data = await bodyOf(options)
   if (data === undefined) return undefined
-  const isHarmlessTwice = !seenIn && !options.recover
+  const isHarmlessTwice = !countsTwice && !options.recover
   let submission = isHarmlessTwice
     ? changeOf(options.url, data)
     : submissionOf(options.url, data, seenIn)
-  if (seenIn && !(await goesOnAfter(submission))) return undefined
+  if (countsTwice && !(await goesOnAfter(submission))) return undefined
   /** An earlier try was stored, and counts as this one. */
   const accept = (earlier: Answer<T>) => {
     submission.store()

@@ -106,7 +106,7 @@ export class Submission {
   }
 }
 
-type Kept = Pick<Submission, 'address' | 'content' | 'id' | 'seenIn' | 'isLookedFor'>
+type Kept = Pick<Submission, 'address' | 'content' | 'id' | 'seenIn' | 'isLookedFor' | 'isTold'>
 
 const KEY = 'submissions'
 
@@ -114,12 +114,13 @@ function keepKnown(): void {
   const kept = [...known]
     .filter((each) => each.state !== 'open')
     .map(
-      ({ address, content, id, seenIn, isLookedFor }): Kept => ({
+      ({ address, content, id, seenIn, isLookedFor, isTold }): Kept => ({
         address,
         content,
         id,
         seenIn,
         isLookedFor,
+        isTold,
       }),
     )
   keepWithPage(KEY, kept.length ? kept : undefined)
@@ -130,8 +131,8 @@ function keepKnown(): void {
  * hears any more what became of a try that was under way.
  */
 const known = new Set(
-  (keptWithPage<Kept[]>(KEY) ?? []).map(({ address, content, id, seenIn, isLookedFor }) =>
-    Object.assign(new Submission(address, content, id, 'doubtful'), { seenIn, isLookedFor }),
+  (keptWithPage<Kept[]>(KEY) ?? []).map(({ address, content, id, ...told }) =>
+    Object.assign(new Submission(address, content, id, 'doubtful'), told),
   ),
 )
 

@@ -16,6 +16,7 @@ import {
   formFields,
   keepWithPage,
   keptWithPage,
+  reloadPage,
   type SaveOptions,
   save,
   t,
@@ -47,6 +48,7 @@ interface FormOptions<T>
       | 'afterRefusal'
       | 'failure'
       | 'recover'
+      | 'countsTwice'
     > {
   /** The call that stores the record. */
   save: string
@@ -99,6 +101,7 @@ export type RecordFormOptions<T> = FormOptions<T> &
     | { list: string }
     | { seenIn: FormOptions<T>['seenIn'] }
     | { recover: FormOptions<T>['recover'] }
+    | { countsTwice: true }
   )
 
 interface Draft<T> {
@@ -168,6 +171,12 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   leaveTo(address: string): void {
     this.unsaved.end()
     leaveTo(address)
+  }
+
+  /** What was entered is done with: the page is loaded again, and empty. */
+  startAnew(): void {
+    this.unsaved.end()
+    reloadPage()
   }
 
   private begin = async (): Promise<void> => {
@@ -294,8 +303,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.show(known)
     const news = changed
       .filter(({ label }) => label)
-      .map(({ name, label, read }) => {
-        const words = read?.(known.values, known.record)
+      .map(({ name, label, read, inWords }) => {
+        const words = inWords?.(known.values) ?? read?.(known.values, known.record)
         const value = typeof words === 'string' ? words : known.values[name!]
         return `${label}：${value || t('record.txtNone')}`
       })
@@ -318,7 +327,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { seenIn } = 'seenIn' in options ? options : { seenIn: load ? undefined : plainList }
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
       this.options
-    const { recover, afterRefusal, goOn, lastStep } = this.options
+    const { recover, countsTwice, afterRefusal, goOn, lastStep } = this.options
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
@@ -334,6 +343,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       tellRefusal,
       failure,
       recover,
+      countsTwice,
       afterRefusal,
       contentType: isJson ? 'application/json' : undefined,
       button: 'btnSave',

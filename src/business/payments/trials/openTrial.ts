@@ -23,14 +23,13 @@ function showTrial(trial: Trial): void {
   const { url, type, fields = [], question, submitText = t('common.btnSave') } = trial
   const receivers =
     trial.receivers && new Receivers(trial.receivers.columns, trial.receivers.addText)
-  new RecordForm<TrialValues>({
+  const form = new RecordForm<TrialValues>({
     fields: [...fields, ...(receivers ? [part<TrialValues>(receivers)] : [])],
     save: url,
     type,
     question,
     saveText: submitText,
-    // Nowhere can be seen what a trial has done. One without an answer goes out again as the same request.
-    seenIn: undefined,
+    countsTwice: true,
     savedText: (answer) => t('payTrial.msgDone') + resultIn(answer),
     tellRefusal: (message) => alert(t('payTrial.msgWrong') + message),
     // Emptied: the money has moved, and a second tap would move it again.
@@ -41,7 +40,9 @@ function showTrial(trial: Trial): void {
         text: submitText,
         isMain: true,
         when: () => Boolean(trial.isPaidHere),
-        tap: (_, button) => pay(url, button, receivers),
+        async tap(_, button) {
+          if (await pay(url, button, receivers)) form.startAnew()
+        },
       },
     ],
   })
@@ -51,14 +52,17 @@ function showTrial(trial: Trial): void {
 const resultIn = ({ message, data }: Answer): string =>
   [message, data && JSON.stringify(data)].filter(Boolean).join('\n')
 
-async function pay(url: string, button: HTMLElement, receivers?: Receivers): Promise<void> {
-  if (!isButtonEnabled(button)) return
+/** Whether it was paid, of which the user has been told. */
+async function pay(url: string, button: HTMLElement, receivers?: Receivers): Promise<boolean> {
+  if (!isButtonEnabled(button)) return false
   const { state, msg } = checkForm('#formData')
-  if (!state) return void alert(msg)
+  if (!state) {
+    await alert(msg)
+    return false
+  }
   disableButton(button)
   const answer = await startPay(url, { ...toJSON('#formData'), ...receivers?.fields })
   enableButton(button)
-  if (!answer) return
-  await alert(t('payTrial.msgPaid'))
-  reloadPage()
+  if (answer) await alert(t('payTrial.msgPaid'))
+  return Boolean(answer)
 }
