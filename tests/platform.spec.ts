@@ -7,7 +7,8 @@ import { ask } from './steps'
 /** By folder, by name, or single ones. */
 const closed = [
   /^fin\/(finCompanyFlowInfo|transfer)\//,
-  /^sys\/(comMerchantInfo|orderInfo|weixinPay)\//,
+  /^sys\/(comMerchantInfo|finDistributionCompanyRef|orderInfo|payShareUser|weixinPay)\//,
+  /^payment\/payShareUser\/edit/,
   /ForSys$/,
   /^company\/contractInfo\/reNotifyContract$/,
   /^payment\/(listApplyment|showApplyment|updateApplyState)$/,

@@ -2,4 +2,4 @@
 import { editForm } from '#business/distributors/form'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ plusReady: editForm })
+initWindowReady({ forAdministrators: true, plusReady: editForm })

@@ -4,6 +4,7 @@ import { type FinDistributionCompanyRef, receiverFields } from '#business/distri
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     new RecordForm<FinDistributionCompanyRef>({
       fields: receiverFields(),

@@ -8,6 +8,7 @@ import { initWindowReady, openWindow, t } from '#runtime'
 const text = (key: string) => t(`splitting.${key}`)
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     new ListScreen<FinDistributionCompanyRef>({
       url: '/fin/finDistributionCompanyRef/ajax/loadFinDistributionCompanyRefList',

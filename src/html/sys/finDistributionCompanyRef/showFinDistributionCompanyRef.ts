@@ -7,6 +7,7 @@ import {
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     new RecordView<FinDistributionCompanyRef>({
       fields: receiverViewFields(),

@@ -9,13 +9,14 @@ import { initWindowReady, type ListPage, requestQuietly, rowsOf, save, t } from 
 const text = (key: string) => t(`splitting.${key}`)
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     const list: ListScreen<UnsharedPayment> = new ListScreen<UnsharedPayment>({
       url: '/order/orderInfo/ajax/listNotShareOrder',
       waits: text('txtAskFirst'),
       queryTitle: text('dlgOrders'),
       query: html`${dateRangeRow()}
-        ${pickerRow({ kind: 'company', label: text('lblPayee'), key: 'comId', name: 'receiveComName' })}`,
+        ${pickerRow({ kind: 'company', label: text('lblPayee'), key: 'comId', name: 'receiveComName', sendsName: true })}`,
       row: (payment) => row(payment, list),
     })
   },

@@ -5,13 +5,14 @@ import { listRow } from '#blocks/recordScreen'
 import type { PayShareUser } from '#business/distributors'
 import { registrationFields } from '#business/distributors/records'
 import { html, nothing } from '#kit'
-import { initWindowReady, openWindow, save, t } from '#runtime'
+import { initWindowReady, openWindow, rowsOf, save, t } from '#runtime'
 
 const text = (key: string) => t(`payShareUser.${key}`)
 const address = (screen: string, { id }: PayShareUser) =>
   `/html/${screen}PayShareUser.html?id=${id}`
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     const shown = ['comName', 'mobileNo', 'certNo', 'staffName', 'wxMchId', 'createTime'] as const
     const lines = listRow(registrationFields(['name', ...shown]), 'name', ...shown)
@@ -53,6 +54,9 @@ initWindowReady({
 
     const list: ListScreen<PayShareUser> = new ListScreen<PayShareUser>({
       url: '/payment/payShareUser/loadPayShareUserList',
+      onAnswer: ({ data }) => {
+        for (const { id } of rowsOf<PayShareUser>(data)) asked.delete(id)
+      },
       queryTitle: text('dlgQuery'),
       query: html`${(
         [

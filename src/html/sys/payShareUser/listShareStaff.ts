@@ -9,6 +9,7 @@ import { initWindowReady, isMobile, save, t } from '#runtime'
 const text = (key: string) => t(`payShareUser.${key}`)
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     const lines = listRow<ShareStaff>(
       [

@@ -6,6 +6,7 @@ import { alert } from '#kit'
 import { fireReloadList, initWindowReady, save, t } from '#runtime'
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     const view: RecordView<PayShareUser> = new RecordView<PayShareUser>({
       fields: registrationFields([
