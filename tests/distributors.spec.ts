@@ -167,6 +167,49 @@ test('what one way of paying has done unheard is not done again the other way', 
   await expect(share).toContainText('249')
 })
 
+test('a correction by the platform doesn’t bring back the card that shares went to before', async ({
+  page,
+  sandbox,
+  signInAs,
+  open,
+}) => {
+  await signInAs('administrator')
+  const id = 5201
+  await open('payment/payShareUser/editPayShareUser', { id })
+  const loaded = async () =>
+    (await ask(page, '/payment/payShareUser/loadPayShareUser', { id })).data
+  const { token } = JSON.parse(await sandbox.login('sales'))
+  await page.request.post('/payment/payShareUser/savePayShareUser', {
+    headers: { token },
+    form: { ...(await loaded()), cardNo: '6200990011223344' },
+  })
+  await page.getByLabel('邮件').fill('zheng@example.com')
+  await page.getByLabel('我已阅读并').check()
+  const save = page.getByRole('button', { name: '保存' })
+  await save.click()
+  await answer(page, '卡号：6200990011223344')
+  await save.click()
+  await answer(page, '保存成功！')
+  const saved = { cardNo: '6200990011223344', email: 'zheng@example.com' }
+  await expect.poll(loaded).toMatchObject(saved)
+})
+
+test('who isn’t registered at the provider after all can be registered again', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await page.route('**/queryAndUpdateInfo?*', (route) => route.fulfill({ json: { state: 0 } }))
+  await signInAs('administrator')
+  await open('sys/payShareUser/listPayShareUser')
+  const again = row(page, '谢燕').getByRole('button', { name: '重新注册' })
+  await again.click()
+  await expect(again).toHaveCount(0)
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#btnSearch').click()
+  await expect(again).toBeVisible()
+})
+
 test('the platform files a distributor under another company, and deletes just the person that was meant', async ({
   page,
   signInAs,

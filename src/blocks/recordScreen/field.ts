@@ -88,6 +88,8 @@ export interface Field<T> extends FieldOptions<T> {
   input?: (control: Control<T>) => TemplateResult
   /** What people read of it. */
   read?: (values: Values<T>, record: T) => unknown
+  /** The same within a message, where that is more than text. */
+  inWords?: (values: Values<T>) => string | undefined
   /** Stands there in the place of a field. */
   part?: FormPart
   /** Of a choice: whether there is anything to choose from. Where nothing is, nothing has to be chosen. */

@@ -98,5 +98,6 @@ export function pictures<T>(
       </div>`
     },
     read: (values) => photos(values[name]),
+    inWords: (values) => values[name] && t('record.txtOtherPictures'),
   }
 }

@@ -1,7 +1,7 @@
 // Province and city of the bank.
 
 import { put } from '#blocks/form'
-import { type Choice, choice, type Field, hiddenInput } from '#blocks/recordScreen'
+import { type Choice, choice, type Field, hiddenInput, type Values } from '#blocks/recordScreen'
 import { citiesOf, type Region, type RegionTable, regionTable } from '#blocks/region'
 import type { PayShareUser } from '#business/distributors'
 import { html } from '#kit'
@@ -19,6 +19,10 @@ export function bankPlaceFields(): Field<PayShareUser>[] {
     if (loaded) table = loaded
     return loaded?.provinces.filter(isServed)
   }
+  const citiesIn = ({ provId }: Values<PayShareUser>) => {
+    const province = table.provinces.find(({ value }) => value === provId)
+    return province ? citiesOf(table, province) : []
+  }
   const cityLabel = t('addPayShareUser.lblAreaId')
   return [
     choice('provId', t('addPayShareUser.lblProvId'), provinces, {
@@ -31,22 +35,21 @@ export function bankPlaceFields(): Field<PayShareUser>[] {
       label: cityLabel,
       required: true,
       input: (control) => {
-        const { provId, areaId = '' } = control.values
-        const province = table.provinces.find(({ value }) => value === provId)
-        const cities = province ? citiesOf(table, province) : []
+        const { areaId = '' } = control.values
         return html`<span>
           ${hiddenInput('areaId', control)}
           <select
             aria-label=${cityLabel}
             @change=${({ target }: Event) => put('areaId', (target as HTMLSelectElement).value)}
           >
-            ${[{ value: '', text: BLANK }, ...cities].map(
+            ${[{ value: '', text: BLANK }, ...citiesIn(control.values)].map(
               ({ value, text }) =>
                 html`<option value=${value} .selected=${value === areaId}>${text}</option>`,
             )}
           </select>
         </span>`
       },
+      read: (values) => citiesIn(values).find(({ value }) => value === values.areaId)?.text,
     },
   ]
 }

@@ -15,7 +15,7 @@ import {
 } from '#blocks/recordScreen'
 import type { PayShareUser } from '#business/distributors'
 import { pickDate } from '#kit'
-import { type Answer, isCode, load, t } from '#runtime'
+import { type Answer, isCode, t } from '#runtime'
 import { bankFault, bankFields } from './bank'
 import { bankPlaceFields } from './bankPlace'
 import { consent } from './consent'
@@ -99,12 +99,15 @@ const makeForm = (options: Partial<RecordFormOptions<PayShareUser>> & { load: st
     // An identity card, and a bank card: the provider takes no others.
     more: () => ({ certType: '00', cardType: '1' }),
     check: bankFault,
+    // Somebody else may have given a new bank card meanwhile: shares would go to the old one again.
+    looksAgain: true,
     ...options,
   })
 
 /** The signed-in person registers, or completes what was registered before. */
 export function registrationForm(): void {
-  const form: RecordForm<PayShareUser> = makeForm({
+  makeForm({
+    // There is one registration for each person. Looking again finds an earlier try that is stored, too.
     load: OWN,
     mayLack: true,
     fields: [
@@ -120,12 +123,6 @@ export function registrationForm(): void {
       ...contact(true),
       part(consent()),
     ],
-    // An earlier try may be stored although its answer got lost: there is one registration for each person.
-    async lastStep() {
-      const own = form.values.id ? undefined : await load<PayShareUser>(OWN)
-      if (own?.data?.id) form.set({ id: String(own.data.id) })
-      return Boolean(own || form.values.id)
-    },
   })
 }
 
