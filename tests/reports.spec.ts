@@ -127,3 +127,22 @@ test('salaries come from the approved work orders, and are read by those who ear
   await expect(page.locator('#total')).toContainText(salary)
   await expect(page.getByRole('button', { name: '取消发送' })).toBeHidden()
 })
+
+test('the exchange rate is drawn for a month, and a period that ends before it starts is not asked for', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('manager')
+  await open('report/charts/showWashingProductExchangeRate')
+  await expect(page.locator('#chart canvas')).toBeVisible()
+  await expect(page.locator('#chart .spinner')).toHaveCount(0)
+
+  await open('report/charts/showCustomerExchangeRate')
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#startDate').evaluate((field: HTMLInputElement) => {
+    field.value = '2999-01-01'
+  })
+  await page.locator('#btnSearch').click()
+  await answer(page, '开始日期不能大于结束日期')
+})

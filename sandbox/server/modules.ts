@@ -55,6 +55,7 @@ import { payTrials } from './payTrials'
 import { platformPayments } from './platformPayments'
 import { report } from './report'
 import { chipReports } from './report-chips'
+import { exchangeReports } from './report-exchange'
 import { feeReports } from './report-fees'
 import { productionReports } from './report-production'
 import { salaryReports } from './report-salaries'
@@ -91,6 +92,7 @@ import { wx } from './wx'
 
 export const modules: Calls[] = [
   account,
+  exchangeReports,
   feeReports,
   productionReports,
   salaryReports,

@@ -1,0 +1,76 @@
+// How fast each kind of linen comes back to be washed.
+import { customerRow, dateRangeRow } from '#blocks/form'
+import { ReportScreen } from '#blocks/report'
+import { ratio } from '#business/reports'
+import { rated } from '#business/reports/rates'
+import { addToTitleBar, html } from '#kit'
+import { dateDiff, format, getFirstDayOfMonth, initWindowReady, rowsOf, t } from '#runtime'
+
+const text = (key: string) => t(`showWashingProductExchangeRate.${key}`)
+
+interface Exchange {
+  product_name: string
+  total_qty: number
+  /** Added to what was supplied, or taken off it. */
+  deduct_qty: number
+  cnt: number
+  daycnt: number
+  /** In percent. */
+  exchange_rate: number
+}
+
+/** Of linen that nobody was supplied with there is no rate. */
+const rate = (supplied: number, percent: number) =>
+  supplied
+    ? rated(ratio(percent, 100), percent < 10 ? 'low' : percent <= 15 ? 'fair' : undefined)
+    : '-'
+
+const suppliedOf = ({ total_qty, deduct_qty }: Exchange) =>
+  (Number(total_qty) || 0) + (Number(deduct_qty) || 0)
+
+initWindowReady({
+  plusReady() {
+    new ReportScreen<Exchange>({
+      url: '/report/ajax/countCustomerExhangeRate',
+      query: html`${dateRangeRow()} ${customerRow({ sendsName: true })}`,
+      presets: { startDate: getFirstDayOfMonth(), endDate: format(new Date(), 'yyyy-MM-dd') },
+      lacks: ({ startDate = '', endDate = '' }) =>
+        startDate > endDate ? text('msgDateErr') : undefined,
+      summary: (_, { cusComName, startDate, endDate }) =>
+        html`<p class="muted">
+          ${cusComName || text('txtAllCustomers')} ${startDate} ${t('common.txtTo')} ${endDate} ${text('pageTitle')}
+        </p>`,
+      report({ data }, { startDate = '', endDate = '' }) {
+        const rows = rowsOf<Exchange>(data)
+        const days = dateDiff(startDate, endDate) + 1
+        const supplied = rows.reduce((sum, row) => sum + suppliedOf(row), 0)
+        const collected = rows.reduce((sum, { cnt }) => sum + (Number(cnt) || 0), 0)
+        const count = { kind: 'count' as const, sum: true }
+        return {
+          columns: [
+            {
+              title: t('common.thProduct'),
+              pinned: 104,
+              value: ({ product_name }) => product_name,
+            },
+            { ...count, title: text('thSupplied'), value: ({ total_qty }) => total_qty },
+            { ...count, title: text('thAdded'), value: ({ deduct_qty }) => deduct_qty },
+            { ...count, title: text('thCollected'), value: ({ cnt }) => cnt },
+            { ...count, title: text('thDays'), sum: days, value: ({ daycnt }) => daycnt },
+            {
+              ...{ title: text('pageTitle'), kind: 'count', matters: true },
+              sum: rate(supplied, (collected / supplied / days) * 100),
+              value: (row) => rate(suppliedOf(row), Number(row.exchange_rate)),
+            },
+          ],
+          bands: [{ rows }],
+        }
+      },
+    })
+    addToTitleBar(
+      html`<button type="button" url="/html/report/charts/showWashingProductExchangeRate.html">
+        ${text('btnTrend')}
+      </button>`,
+    )
+  },
+})
