@@ -18,7 +18,7 @@ const matrix =
         value: (row: Row) => row[index + 1] ?? '',
       })),
     ],
-    bands: [{ rows: rowsOf<Row>(answer[rows] as []) }],
+    bands: [{ rows: rowsOf<Row>(answer[rows] as []).filter(Array.isArray) }],
   })
 
 initWindowReady({
