@@ -175,8 +175,15 @@ test.describe('in WeChat', () => {
     page,
     context,
     baseURL,
+    expectError,
   }) => {
-    await context.addCookies([{ name: 'sandbox-wechat', value: 'wx-shenjiayi', url: baseURL! }])
+    // An old login is none.
+    expectError(/401/)
+    const ended = encodeURIComponent(JSON.stringify({ staffId: 1, comId: 1, token: 'ended' }))
+    await context.addCookies([
+      { name: 'sandbox-wechat', value: 'wx-shenjiayi', url: baseURL! },
+      { name: 'loginInfo', value: ended, url: baseURL! },
+    ])
     await page.goto('/html/fac/order/showSignedRentOrderInfo.html?id=2906')
     await page.getByRole('button', { name: '立即支付' }).click()
     await counter(page).getByText('支付 ¥2000.00').click()

@@ -1,9 +1,24 @@
 // The server makes out a payable order for what the buyer wants to pay, and the pay screen takes the place of this one.
 
 import { askWhetherPaid, billed, isUnderWay } from '#business/payments'
-import { amountOpen, type FacOrderPayPlan, openAmong } from '#business/supplyOrders'
-import { alert } from '#kit'
-import { type Answer, fireReloadList, loadInPlace, save, t } from '#runtime'
+import {
+  amountOpen,
+  type FacOrderInfo,
+  type FacOrderPayPlan,
+  isOpen,
+  openAmong,
+} from '#business/supplyOrders'
+import { alert, showProgress } from '#kit'
+import {
+  type Answer,
+  fireReloadList,
+  isCode,
+  load,
+  loadInPlace,
+  networkError,
+  save,
+  t,
+} from '#runtime'
 import { shareOfBalance } from './shareOfBalance'
 
 interface Payment {
@@ -12,6 +27,8 @@ interface Payment {
   balance?: unknown
   /** Shows how things stand after a refusal: it may have been paid in another window. */
   afterRefusal?: () => unknown
+  /** On a screen for guests, where a login that has ended isn't told: leads to a new one. */
+  signIn?: () => unknown
 }
 
 type Bill = { orderId?: number } | undefined
@@ -20,7 +37,7 @@ async function pay(
   path: string,
   data: object,
   plans: FacOrderPayPlan[],
-  { button, afterRefusal }: Payment,
+  { button, afterRefusal, signIn }: Payment,
 ): Promise<void> {
   const paidFor = openAmong(plans)
   await askWhetherPaid(paidFor)
@@ -37,6 +54,9 @@ async function pay(
       success: (given) => {
         answer = given
       },
+      error:
+        signIn &&
+        (({ status, statusText }) => (status === 401 ? signIn() : alert(networkError(statusText)))),
       // A refusal can name the bill that is open already.
       afterRefusal: () => orderId() || afterRefusal?.(),
     })
@@ -51,10 +71,23 @@ async function pay(
   loadInPlace(`/html/order/orderInfo/showOrderInfo.html?${query}`, true)
 }
 
+/** Both may have changed since the screen was loaded: what is left of the instalment, and what the buyer has. */
+async function balanceFor({ id, orderId }: FacOrderPayPlan): Promise<number | undefined> {
+  const url = '/fac/facOrderInfo/loadFacOrderInfo'
+  const answer = await showProgress(
+    load<FacOrderInfo>(url, { id: orderId }),
+    t('common.txtLoading'),
+  )
+  if (!answer) return undefined
+  const plan = answer.data?.facOrderPayPlanList?.find((each) => isCode(each.id, id))
+  const balance = Number(answer.extra?.cusRef?.balanceAmount) || 0
+  return plan && isOpen(plan) && balance > 0 ? shareOfBalance(amountOpen(plan), balance) : 0
+}
+
 /** The buyer says first how much of it the balance pays, as far as there is one. */
 export async function payInstalment(plan: FacOrderPayPlan, payment: Payment): Promise<void> {
-  const balance = Number(payment.balance) || 0
-  const useBalance = balance > 0 ? await shareOfBalance(amountOpen(plan), balance) : 0
+  const hasBalance = Number(payment.balance) > 0
+  const useBalance = hasBalance ? await balanceFor(plan) : 0
   if (useBalance !== undefined) await pay('repay', { id: plan.id, useBalance }, [plan], payment)
 }
 

@@ -3,6 +3,7 @@ import type { RecordAction } from '#blocks/recordScreen'
 import { html, nothing } from '#kit'
 import { isCode, isOwnCompany, openUrl, t } from '#runtime'
 import { downloadFile } from '#runtime/files'
+import { isGuest, signInFirst } from './guest'
 import { isRental } from './rows'
 import type { ShownOrder } from './shownOrder'
 
@@ -29,10 +30,14 @@ export function contractRows(order: ShownOrder) {
   const { contract } = order
   if (!contract) return nothing
   const screen = isRental(order) ? 'showRentContractInfo' : 'showContractInfo'
+  const view = `${folder}/${screen}.html?id=${contract.id}`
+  const toView = () => signInFirst(view, text('msgSignIn'))
   const row = (key: string, tap: () => unknown) =>
     html`<button type="button" class="row opens" @click=${tap}><span>${text(key)}</span></button>`
   return html`<section class="card">
-    ${row('btnShowContract', () => openUrl(`${folder}/${screen}.html?id=${contract.id}`))}
-    ${row('btnDownloadContract', () => downloadFile(`/company/contractInfo/viewPdf/${contract.id}`))}
+    ${row('btnShowContract', () => (isGuest() ? toView() : openUrl(view)))}
+    ${row('btnDownloadContract', () =>
+      isGuest() ? toView() : downloadFile(`/company/contractInfo/viewPdf/${contract.id}`),
+    )}
   </section>`
 }

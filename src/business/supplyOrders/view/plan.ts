@@ -83,7 +83,12 @@ const resultOf = ({ returnState }: FacOrderPayLog) => {
 
 const paymentsOf = ({ facOrderPayLogList }: Plan, withResult: boolean): PlanRow['payments'] =>
   facOrderPayLogList?.map((log) => [
-    [text('lblRepayAmount'), money((withResult && log.returnAmount) || log.repayAmount)],
+    [
+      text('lblRepayAmount'),
+      // No money has come with a payment that failed.
+      !(withResult && isCode(log.returnState, 0)) &&
+        money((withResult && log.returnAmount) || log.repayAmount),
+    ],
     [text('lblPayState'), withResult && resultOf(log)],
     [text('lblPayType'), log.payTypeName],
     [text('lblPayTime'), log.createTime],

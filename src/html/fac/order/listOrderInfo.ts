@@ -53,6 +53,12 @@ initWindowReady({
     new ListScreen<FacOrderInfo>({
       url: '/fac/facOrderInfo/loadFacOrderInfoList',
       presets: addressDates(),
+      // Elsewhere an empty state stands for the unsigned ones.
+      params: ({ orderState, cusComId, ...query }) => ({
+        ...query,
+        ...(orderState && { orderState }),
+        ...(cusComId && { cusComId }),
+      }),
       queryTitle: text('dlgQueryTitle'),
       query: html`${dateRangeRow({ isWhole: true })}
         ${isMaker() ? customerRow({ label: text('lblWashingCompany') }) : nothing}

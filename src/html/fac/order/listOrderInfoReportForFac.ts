@@ -15,7 +15,9 @@ initWindowReady({
       url: '/fac/facOrderInfo/loadFacOrderForReport',
       params: ({ startDate = '', endDate = '', orderState, cusComId }) => ({
         ...{ page: 1, pageSize: -1 },
-        ...{ startDate, endDate, orderState, cusComId },
+        ...{ startDate, endDate },
+        ...(orderState && { orderState }),
+        ...(cusComId && { cusComId }),
       }),
       presets: addressDates(),
       queryTitle: text('dlgQueryTitle'),

@@ -9,8 +9,11 @@ import { initWindowReady, isCode, t, toFixed } from '#runtime'
 const text = (key: string) => t(`payLogFlow.${key}`)
 const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
 
+/** The order may be gone. */
 const numberOf = ({ payPlan, orderInfo }: PayLogFlow) =>
-  isCode(payPlan.planNo, 0) ? text('txtFirst') : `${payPlan.planNo}/${orderInfo.monthCount}`
+  isCode(payPlan.planNo, 0)
+    ? text('txtFirst')
+    : [payPlan.planNo, orderInfo?.monthCount].filter(Boolean).join('/')
 
 function row(payment: PayLogFlow) {
   const { orderId, orderInfo, payPlan } = payment
