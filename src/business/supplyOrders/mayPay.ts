@@ -8,8 +8,8 @@ import type { FacOrderInfo, FacOrderPayPlan } from './supplyOrder'
 export const isVoid = ({ state }: Pick<FacOrderInfo, 'state'>): boolean => Number(state) > 1
 
 /** Those that aren't paid as far as the server knows, as payments are known by. */
-export const openAmong = (plans: FacOrderPayPlan[] = []): PaidFor => ({
-  instalment: plans.filter(isOpen).map(({ id }) => id),
+export const openAmong = (plans: FacOrderPayPlan[] | null | undefined): PaidFor => ({
+  instalment: (plans ?? []).filter(isOpen).map(({ id }) => id),
 })
 
 /** Its payment is in the payer's hands, or has just been made. */
