@@ -1,6 +1,6 @@
 // Where linen has been, how often it was washed, what lies idle and what is owed.
 import { expect, test } from './fixtures'
-import { answer, ask, lay, readChips, rememberSled, withTray } from './steps'
+import { answer, ask, lay, picker, readChips, rememberSled, withTray } from './steps'
 
 test.describe('on a handheld', () => {
   test.use(withTray)
@@ -57,4 +57,31 @@ test('uses of typed pieces are counted, and told one by one', async ({ page, sig
   await expect(page.getByText('标签启用时间')).toBeVisible()
   await page.mouse.wheel(0, 5000)
   await expect(row).toHaveCount(count)
+})
+
+test('what is missing leads to the orders it went missing with, and sums are those of the customers', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  const rows = page.locator('tbody tr:not(.band)')
+  await signInAs('manager')
+  await open('report/report/showStaffOwe')
+  const query = page.locator('#btnSearch')
+  await query.click()
+  await answer(page, '请输入一项查询条件')
+  await page.locator('#cusComName').click()
+  await picker(page).getByText('湖州竹外山房度假酒店').click()
+  await query.click()
+  await expect(page.locator('.band')).toContainText('员工：')
+  await expect(rows).toHaveText(/湖州竹外山房度假酒店\s*1.8米床单\s*0\s*3/)
+  await rows.click()
+  await expect(page.locator('.list-item')).toHaveCount(1)
+  await expect(page.locator('.list-item')).toContainText('湖州竹外山房度假酒店')
+
+  await open('report/report/showOweCountReport')
+  const row = rows.filter({ hasText: '湖州竹外山房度假酒店' })
+  const owed = await row.locator('td').last().innerText()
+  await row.click()
+  await expect(page.locator('tfoot')).toContainText(owed)
 })

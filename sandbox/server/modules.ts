@@ -59,6 +59,7 @@ import { exchangeReports } from './report-exchange'
 import { feeReports } from './report-fees'
 import { productionReports } from './report-production'
 import { salaryReports } from './report-salaries'
+import { owedReports } from './report-owed'
 import { statements } from './report-statements'
 import { productChipInfo } from './storage-productChipInfo'
 import { productInOrder } from './storage-productInOrder'
@@ -148,6 +149,7 @@ export const modules: Calls[] = [
   monthOverviews,
   navInfo,
   orderInfo,
+  owedReports,
   packOrderSaves,
   paperContracts,
   payShareUser,

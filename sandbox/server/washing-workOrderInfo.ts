@@ -3,6 +3,7 @@
 import type { World } from '../world'
 import { now } from '../world/calendar'
 import { collect, sortByCustomer } from '../world/collecting'
+import { lostPieces } from '../world/lostPieces'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { asStaff, logEntry } from '../world/newWorkOrder'
 import { termsOf } from '../world/people'
@@ -37,15 +38,14 @@ export const workOrderInfo: Calls = {
 
   '/washing/workOrderInfo/ajax/loadLostChipWorkOrderInfoList': ({ params, staff, world }) => {
     const [productId, staffId] = [params.number('productId'), params.number('staffId')]
+    const lost = lostPieces(world, staff.comId).filter(
+      ({ chip }) => !productId || chip.productId === productId,
+    )
+    const concerned = new Set(lost.map(({ order }) => order))
     const short = askedOrders(world, params).filter(
-      ({ comId, chipCodes, createTime, workOrderDetailList, assistList }) =>
-        comId === staff.comId &&
-        chipCodes.length > 0 &&
-        createTime < world.calendar.day() &&
-        workOrderDetailList.some(
-          (line) => line.realCount < line.getCount && (!productId || line.productId === productId),
-        ) &&
-        (!staffId || assistList.some((each) => each.staffId === staffId)),
+      (order) =>
+        concerned.has(order) &&
+        (!staffId || order.assistList.some((each) => each.staffId === staffId)),
     )
     return listOf(world, short, params)
   },

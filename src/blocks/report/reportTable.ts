@@ -31,6 +31,8 @@ export interface Report<Row> {
   title?: string
   columns: ReportColumn<Row>[]
   bands: Band<Row>[]
+  /** The address that a tap on a row opens. */
+  open?: (row: Row) => string | undefined
   /** What the last row says, across all columns; the sums of the columns otherwise. */
   closing?: unknown
 }
@@ -88,7 +90,7 @@ interface TableOptions {
 }
 
 export function reportTable<Row>(
-  { title, columns, bands, closing }: Report<Row>,
+  { title, columns, bands, open, closing }: Report<Row>,
   { id, isForPaper = !matchMedia(UPRIGHT_PHONE).matches }: TableOptions = {},
 ): TemplateResult {
   const shown = isForPaper ? columns : forPhone(columns)
@@ -123,7 +125,11 @@ export function reportTable<Row>(
         (band) =>
           html`<tbody>
             ${band.title === undefined ? nothing : html`<tr class="band">${wide(band.title)}</tr>`}
-            ${band.rows.map((row, index) => html`<tr>${placed.map((each) => cell(row, index, band, each))}</tr>`)}
+            ${band.rows.map(
+              (row, index) => html`<tr url=${open?.(row) ?? nothing}>
+                  ${placed.map((each) => cell(row, index, band, each))}
+                </tr>`,
+            )}
           </tbody>`,
       )}
       ${
