@@ -61,6 +61,7 @@ import { productionReports } from './report-production'
 import { salaryReports } from './report-salaries'
 import { owedReports } from './report-owed'
 import { statements } from './report-statements'
+import { timeoutReports } from './report-timeouts'
 import { productChipInfo } from './storage-productChipInfo'
 import { productInOrder } from './storage-productInOrder'
 import { receivingOfNotes } from './storage-productInOrder-notes'
@@ -174,6 +175,7 @@ export const modules: Calls[] = [
   sysBankInfo,
   sysQrCode,
   test,
+  timeoutReports,
   upload,
   workCheckOrder,
   workOrderApproval,

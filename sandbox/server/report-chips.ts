@@ -135,7 +135,7 @@ export const chipReports: Calls = {
     const idle = pieces(request).filter(
       (piece) =>
         isAtCustomer(piece) &&
-        piece.days >= days &&
+        piece.days > days &&
         (!productId || piece.chip.productId === productId),
     )
     const rows = counted(idle, ({ productName, chip, last }) => ({
@@ -146,8 +146,8 @@ export const chipReports: Calls = {
   },
 
   '/report/productChipInfo/loadNotOutChipData': (request) => {
-    const limit = request.params.number('dayCount')
-    const kept = pieces(request).filter((piece) => isHere(piece) && piece.days >= limit)
+    const limit = request.params.has('dayCount') ? request.params.number('dayCount') : -1
+    const kept = pieces(request).filter((piece) => isHere(piece) && piece.days > limit)
     const rows = counted(kept, ({ productName }) => ({ product_name: productName }))
     return ok(rows.map(({ count, days, ...row }) => ({ ...row, cnt: count })))
   },

@@ -7,6 +7,7 @@ import { makeComplaints } from './complaints'
 import { makeDistributors } from './distributors'
 import { makeSampleInvoices } from './invoices'
 import { noInvoices } from './invoicing'
+import { makeSampleTimeouts } from './keptLinen'
 import { makeLinen } from './linen'
 import { makeSalaries, sendAll } from './makeSalaries'
 import { makeMerchants } from './merchants'
@@ -27,6 +28,7 @@ import { noStatements } from './statements'
 import { makeStockChecks } from './stockChecks'
 import { makeStoring } from './storing'
 import { makeTalk } from './talk'
+import { noTimeouts } from './timeouts'
 import { makeTransfers } from './transfers'
 import { makeWork } from './work'
 import type { World } from './world'
@@ -70,6 +72,7 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
     ...noStatements(),
     ...noSalaries(),
     ...noInvoices(),
+    ...noTimeouts(),
   }
   const world = { calendar, ...records }
   makeSampleNotes(world)
@@ -79,5 +82,6 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
   makeSampleStatements(world)
   makeSampleInvoices(world)
   sendAll(world, makeSalaries(world, world.cast.laundry.comId, wholeMonth(calendar.month(1))))
+  makeSampleTimeouts(world)
   return world
 }

@@ -19,6 +19,7 @@ import type { Statements } from './statements'
 import type { StockChecks } from './stockChecks'
 import type { Storing } from './storing'
 import type { Talk } from './talk'
+import type { Timeouts } from './timeouts'
 import type { Transfers } from './transfers'
 import type { Work } from './work'
 
@@ -43,6 +44,7 @@ export interface World
     Distributors,
     Delivering,
     Salaries,
-    Statements {
+    Statements,
+    Timeouts {
   calendar: Calendar
 }

@@ -1,0 +1,2 @@
+// Linen counted by its kind.
+export { countOf, countText, idleColumn, type KindRow, productColumn } from './columns'

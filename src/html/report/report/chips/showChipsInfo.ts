@@ -1,0 +1,19 @@
+// How many pieces of each kind of linen have chips, perhaps of those put to use in a period.
+import { dateRangeRow } from '#blocks/form'
+import { ReportScreen } from '#blocks/report'
+import { countOf, countText, type KindRow, productColumn } from '#business/chipReports/counts'
+import { initWindowReady, rowsOf } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    new ReportScreen<KindRow>({
+      url: '/report/ajax/countChipsInfo',
+      queryTitle: countText('dlgTitle'),
+      query: dateRangeRow({ label: countText('lblUsed') }),
+      report: ({ data }) => ({
+        columns: [productColumn(), countOf()],
+        bands: [{ rows: rowsOf(data) }],
+      }),
+    })
+  },
+})

@@ -1,0 +1,51 @@
+// What linen a customer had kept too long when it was counted.
+import { lineTable } from '#blocks/record'
+import { RecordView, text } from '#blocks/recordScreen'
+import {
+  type RptCustomerChipTimeout,
+  snapshotCalls,
+  snapshotText,
+} from '#business/chipReports/timeouts'
+import { addToTitleBar, html } from '#kit'
+import { initWindowReady, loadInPlace, t } from '#runtime'
+
+interface Line {
+  productName: string
+  cnt: number
+}
+
+initWindowReady({
+  plusReady() {
+    new RecordView<RptCustomerChipTimeout>({
+      load: snapshotCalls.load,
+      fields: [
+        text('cusComName', snapshotText('lblCusComName')),
+        text('createTime', snapshotText('lblCounted')),
+        text('intervalDay', snapshotText('lblDays')),
+      ],
+      below: ({ dataJson }) =>
+        html`<section class="card">
+          <p class="advice">${snapshotText('txtLinen')}</p>
+          ${lineTable(linesIn(dataJson), [
+            { title: t('common.thProduct'), value: ({ productName }) => productName },
+            { title: t('common.thQty'), kind: 'count', numberCss: 'bad', value: ({ cnt }) => cnt },
+          ])}
+        </section>`,
+    })
+    const list = '/html/report/rptCustomerChipTimeout/listRptCustomerChipTimeout.html'
+    addToTitleBar(
+      html`<button type="button" @click=${() => loadInPlace(list, true)}>
+        ${snapshotText('btnHistory')}
+      </button>`,
+    )
+  },
+})
+
+function linesIn(text = ''): Line[] {
+  try {
+    const lines = JSON.parse(text)
+    return Array.isArray(lines) ? lines : []
+  } catch {
+    return []
+  }
+}
