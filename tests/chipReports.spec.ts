@@ -85,3 +85,39 @@ test('what is missing leads to the orders it went missing with, and sums are tho
   await row.click()
   await expect(page.locator('tfoot')).toContainText(owed)
 })
+
+test('counts by kind lead from idle linen to its customers, and storages hold what came in and stayed', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  const rows = page.locator('tbody tr:not(.band)')
+  await signInAs('storekeeper')
+  await open('report/report/chips/showChipsNotUsed')
+  await rows.filter({ hasText: '送货' }).first().locator('td[url]').click()
+  await expect(page.getByText('客户超时芯片')).toBeVisible()
+  await expect(rows.filter({ hasText: '杭州西溪云舍酒店' })).toHaveCount(1)
+
+  await open('report/report/chips/showTimeoutChip')
+  await expect(page.locator('.advice .bad')).toHaveText('7')
+  const pieces = async () =>
+    (await rows.locator('td:last-child').allInnerTexts()).reduce(
+      (sum, text) => sum + Number(text),
+      0,
+    )
+  const week = await pieces()
+  await page.locator('#btnShowSearch').click()
+  await page.getByLabel('滞留天数').selectOption('15')
+  await page.locator('#btnSearch').click()
+  await expect(page.locator('.advice .bad')).toHaveText('15')
+  expect(await pieces()).toBeLessThan(week)
+
+  await open('report/storage/showStorageInOutReport')
+  const towel = rows.filter({ hasText: '浴巾' }).locator('td')
+  const [, came, back, left, stock] = (await towel.allInnerTexts()).map(Number)
+  expect(stock).toBeGreaterThan(0)
+  expect(came! + back! - left!).toBe(stock)
+  const { data } = await ask(page, '/storage/productChipInfo/countStorageData', { storageId: 81 })
+  const counted = data.find((each: { product_name: string }) => each.product_name === '浴巾')
+  expect(stock).toBe(counted.notoutcnt)
+})
