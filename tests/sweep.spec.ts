@@ -34,6 +34,7 @@ const applyment = 'id={payment/payMerchantApplyment/loadPayMerchantApplymentList
 const companyFlow = 'id={fin/finCompanyFlowInfo/loadFinCompanyFlowInfoList id}'
 
 const statement = 'repId=770008'
+const keptLinen = 'id={report/rptCustomerChipTimeout/ajax/loadRptCustomerChipTimeoutList id}'
 
 /** What else stands in addresses; `{call field}` is a field of the first record that a list call answers. */
 const queries: Record<string, string> = {
@@ -123,6 +124,8 @@ const queries: Record<string, string> = {
   'report/report/showReportCustomerDetail_customer': 'orderId=700009',
   'report/report/showReportCustomerDetail_customer_bak': statement,
   'report/report/showReportCustomerList': 'reportId={report/ajax/loadHistoryReportList reportId}',
+  'report/rptCustomerChipTimeout/editRptCustomerChipTimeout': keptLinen,
+  'report/rptCustomerChipTimeout/showRptCustomerChipTimeout': keptLinen,
   'storage/storageInfo/listStorageStaff': ofStorage,
   'storage/storageProductInventory': ofStorage,
   'storage/storageProductInventory_bak': ofStorage,

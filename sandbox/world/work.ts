@@ -265,18 +265,6 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
     line!.realCount -= gone.size
     short.readCodes = short.chipCodes.filter((code) => !gone.has(code))
   }
-  // Two pieces of a collection never turned up among the clean ones.
-  const [unsorted] = packs.where((each) => each.orderState === 0)
-  const mislaid = unsorted!.chipCodes.splice(0, 2)
-  unsorted!.totalQty -= mislaid.length
-  for (const code of mislaid) linen.chips.get(code)!.place = 'washing'
-  const from = workOrders.where(
-    ({ orderType, chipCodes }) => orderType === 0 && chipCodes.includes(mislaid[0]!),
-  )
-  const short = from[from.length - 1]!
-  short.realQty -= mislaid.length
-  short.workOrderDetailList.find((line) => line.refProductId === unsorted!.productId)!.realCount -=
-    mislaid.length
   // For one kind of linen in the newest delivery nobody has agreed on a price yet.
   const unpriced = byHand.filter((each) => each.orderType === 1).pop()!
   linen.products.get(unpriced.workOrderDetailList[0]!.productId)!.washingPrice = 0
