@@ -21,7 +21,7 @@ interface ReportTab<Row> {
   report: (answer: Answer, query: Query) => Report<Row>
 }
 
-export interface ReportScreenOptions<Row> {
+export interface ReportScreenOptions<Row extends object> {
   /** The call that answers everything at once. */
   url: string
   /** What is sent, from what the query panel holds; the panel's fields themselves unless told otherwise. */
@@ -50,7 +50,7 @@ export interface ReportScreenOptions<Row> {
 
 const PAPER = 'tblPaper'
 
-export class ReportScreen<Row> {
+export class ReportScreen<Row extends object> {
   private readonly main = document.querySelector('main')!
   private readonly panel: QueryPanel | undefined
   private readonly tabs: ReportTab<Row>[]
@@ -103,13 +103,14 @@ export class ReportScreen<Row> {
   private draw(): void {
     if (!this.loaded) return
     const { summary, empty, note } = this.options
-    const { answer, query, texts } = this.loaded
+    const { answer, query } = this.loaded
     const shown = this.tabs[this.active]!.report(answer, query)
-    const hasRows = shown.bands.some(({ rows }) => rows.length)
+    const [first] = shown.bands.flatMap(({ rows }) => rows)
+    if (first && this.panel?.learnNames(first)) this.loaded.texts = this.panel.texts
     render(
-      html`<button type="button" class="list-asked" @click=${() => this.panel?.open()}>${texts.join('，')}</button>
+      html`<button type="button" class="list-asked" @click=${() => this.panel?.open()}>${this.loaded.texts.join('，')}</button>
         ${summary?.(answer, query) ?? nothing}
-        ${hasRows ? reportTable(shown) : stateBox('empty', empty)}
+        ${first ? reportTable(shown) : stateBox('empty', empty)}
         ${note ? html`<p class="muted">${note}</p>` : nothing}`,
       this.main,
     )
