@@ -7,6 +7,7 @@ export { awaitsConfirmation, canBePaidHere } from './mayPay'
 export {
   amountDue,
   amountOutstanding,
+  isCancelled,
   isPayable,
   loadOrderInfo,
   type OrderDetail,

@@ -93,12 +93,13 @@ export const amountOutstanding = (order: Amounts & { payState?: PayState }): num
     ? 0
     : addAmounts([amountDue(order), -Number(order.realPayAmount || 0)])
 
+/** A bill that was taken back stays an active record, and only its state as an order tells. */
+export const isCancelled = ({ state, orderState }: Partial<OrderInfo>): boolean =>
+  !isCode(state, 1) || isCode(orderState, 5)
+
 /**
  * Whether money can still come in for it, as far as the server knows. Cancelled orders can't be paid, and neither can
  * what went into another bill: it would be paid twice.
  */
-export const isPayable = ({ payState, state, orderState }: Partial<OrderInfo>): boolean =>
-  !isCode(payState, PayState.Paid) &&
-  isCode(state, 1) &&
-  !isCode(orderState, 5) &&
-  !isCode(orderState, 7)
+export const isPayable = (order: Partial<OrderInfo>): boolean =>
+  !isCode(order.payState, PayState.Paid) && !isCancelled(order) && !isCode(order.orderState, 7)

@@ -4,6 +4,7 @@ import { ListScreen, offerExport, type RowAction, updateState } from '#blocks/li
 import {
   amountOutstanding,
   awaitsConfirmation,
+  isCancelled,
   isPayable,
   loadOrderInfo,
   type OrderInfo,
@@ -92,7 +93,7 @@ export function companyOrders(options: CompanyOrders): void {
       const payment = { reload: list.reload, url: '/order/orderInfo/ajax/getPayRequest' }
       return [is(order, PayState.Unpaid) ? payButton(order, payment) : nothing]
     }
-    if (!isWasher || !isCode(order.state, 1)) return []
+    if (!isWasher || isCancelled(order)) return []
     const invoice = `/html/invoice/fpOrderInfo/addFpOrderInfo.html?orderId=${id(order.orderId)}`
     return [
       options.books?.(order)
@@ -109,7 +110,6 @@ export function companyOrders(options: CompanyOrders): void {
 
   function row(order: OrderInfo) {
     const { interestAmount, orderStateName } = order
-    const isCancelled = !isCode(order.state, 1)
     const isBegun = Number(order.payState) > 0
     const isOwed = isPayable(order) && !awaitsConfirmation(order)
     return html`<div>
@@ -125,7 +125,7 @@ export function companyOrders(options: CompanyOrders): void {
         ...(options.facts?.(order) ?? []),
       ])}
       ${awaitsConfirmation(order) ? confirming() : nothing}
-      ${isCancelled ? html`<span class="tag">${text('txtCancelled')}</span>` : nothing}
+      ${isCancelled(order) ? html`<span class="tag">${text('txtCancelled')}</span>` : nothing}
       <div class="choices-below">${buttons(order)}</div>
     </div>
     <div class="side">

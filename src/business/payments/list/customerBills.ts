@@ -5,6 +5,7 @@ import {
   amountDue,
   amountOutstanding,
   awaitsConfirmation,
+  isCancelled,
   isPayable,
   type OrderInfo,
   PayState,
@@ -33,7 +34,7 @@ export interface CustomerBills {
 export function billTag(order: OrderInfo): TemplateResult {
   const { payState, payStateName } = order
   const tag = (words: string, css = '') => html`<span class="tag ${css}">${words}</span>`
-  if (!isCode(order.state, 1)) return tag(text('txtCancelled'))
+  if (isCancelled(order)) return tag(text('txtCancelled'))
   if (isCode(order.orderState, 7)) return tag(text('txtTransferred'))
   if (awaitsConfirmation(order)) return confirming()
   if (isCode(payState, PayState.Partly)) {

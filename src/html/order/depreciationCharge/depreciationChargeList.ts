@@ -1,6 +1,6 @@
 // What a washing company charges one customer for linen that wore out too soon.
 import { ListScreen } from '#blocks/list'
-import { type OrderInfo, PayState } from '#business/payments'
+import { isCancelled, type OrderInfo, PayState } from '#business/payments'
 import { billFacts, billMoney, billTag } from '#business/payments/list'
 import { addToTitleBar, html, icon, nothing } from '#kit'
 import { initWindowReady, isCode, save, t, UrlParam } from '#runtime'
@@ -33,7 +33,7 @@ function plusReady() {
   }
 
   function row(order: OrderInfo) {
-    const isOpen = isCode(order.state, 1) && isCode(order.payState, PayState.Unpaid)
+    const isOpen = !isCancelled(order) && isCode(order.payState, PayState.Unpaid)
     return html`<div>
         <h3>
           ${billMoney(order.orderAmount)}
