@@ -1,6 +1,7 @@
 // The stand-in server as tests and measurements use it, and who can sign in there.
 import type { BrowserContext } from '@playwright/test'
 import { md5 } from 'js-md5'
+import type { Answer } from '#runtime'
 import type { SampleUsers, SmsMessage } from '../sandbox/client'
 import type { Fault } from '../sandbox/server/faults'
 import type { Demand } from '../sandbox/server/taxPlatform'
@@ -44,8 +45,8 @@ export class Sandbox {
     readonly world = '',
   ) {}
 
-  private async ask<T>(path: string, body?: object): Promise<T> {
-    const headers = { 'sandbox-world': this.world, 'content-type': 'application/json' }
+  private async ask<T>(path: string, body?: object, more?: object): Promise<T> {
+    const headers = { 'sandbox-world': this.world, 'content-type': 'application/json', ...more }
     const request = body && { method: 'POST', body: JSON.stringify(body) }
     return (await fetch(this.address + path, { headers, ...request })).json()
   }
@@ -72,6 +73,17 @@ export class Sandbox {
     const { state, message, staffInfo, ...record } = answer
     if (state !== 0) throw new Error(`${user} can't sign in: ${message}`)
     return JSON.stringify({ ...record, ...(staffInfo as object) })
+  }
+
+  /** For what somebody does at another device meanwhile: `await (await elsewhere('driver'))('/washing/…', { id: 7 })`. */
+  async elsewhere(user: User) {
+    const { token } = JSON.parse(await this.login(user))
+    return async (path: string, query: Record<string, string | number> = {}) => {
+      const search = new URLSearchParams(Object.entries(query).map(([k, v]) => [k, String(v)]))
+      const answer = await this.ask<Answer>(`${path.slice(1)}?${search}`, undefined, { token })
+      if (answer.state !== 0) throw new Error(`${path}: ${answer.message}`)
+      return answer.data
+    }
   }
 
   /** Leaves in a browser what a login would, for the client at `origin`. */

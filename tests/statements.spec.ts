@@ -1,7 +1,9 @@
 // A month's washing is billed: what the laundry makes, corrects and sends is what the hotel reads, signs and pays.
 import type { Page } from '@playwright/test'
+import type { RepInfo } from '#business/statements'
 import { expect, test } from './fixtures'
-import { answer, ask, drawOn } from './steps'
+import type { Sandbox } from './sandbox'
+import { answer, ask, drawOn, picker } from './steps'
 
 const today = new Date()
 const lastMonth = new Date(today.getFullYear(), today.getMonth() - 1)
@@ -42,6 +44,25 @@ const figure = async (page: Page, id: string) => {
 
 /** What a table closes with. */
 const closings = (page: Page) => page.locator('.closing').allInnerTexts()
+
+/** The washing company's accountant, who works at another device meanwhile. */
+async function accountantElsewhere(sandbox: Sandbox) {
+  const call = await sandbox.elsewhere('accountant')
+  const send = (repId: number, sendState: 0 | 1, confirmFlag = 1) =>
+    call('/report/ajax/updateSendState', { repId, sendState, confirmFlag })
+  return {
+    /** The large hotel's for last month: for all of it, then for its two departments. */
+    async make(): Promise<[RepInfo, RepInfo, RepInfo]> {
+      const period = { startDate: `${month}-01`, endDate: `${month}-${lastDay}`, cusComId: 109 }
+      await call('/report/ajax/makeAllCustomerReport', { ...period, confirmFlag: 1 })
+      const [{ reportId }] = await call('/report/ajax/loadHistoryReportList')
+      return call('/report/ajax/loadReportCustomerList', { reportId })
+    },
+    send,
+    correct: (repId: number, realAmount: number, realAmountNote = '') =>
+      call('/report/customer/ajax/updateRealAmount', { repId, realAmount, realAmountNote }),
+  }
+}
 
 test.use({ shell: 'wechat' })
 
@@ -123,6 +144,11 @@ test('last month is made, corrected, sent, signed and paid, and both sides read 
   await expect(page.getByRole('row').filter({ hasText: '钱江望潮' })).toContainText(
     /5000.00.*已支付/s,
   )
+  // The counts are those of what is shown.
+  await page.locator('#btnShowSearch').click()
+  await page.getByLabel('支付状态').selectOption({ label: '已支付' })
+  await page.locator('#btnSearch').click()
+  await expect(page.locator('.bill-summary')).toContainText(/未推送\s*0/)
 })
 
 test('one department is billed by itself, and taken back until it is paid', async ({
@@ -151,14 +177,136 @@ test('one department is billed by itself, and taken back until it is paid', asyn
   await expect(page.getByRole('button', { name: '取消账单' })).toHaveCount(0)
 })
 
-test('a washing company signs for the bills of a month', async ({ page, open, signInAs }) => {
+test('what another window has entered is not undone, and what was sent reads so', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_EMPTY_RESPONSE/)
+  await signInAs('accountant')
+  const elsewhere = await accountantElsewhere(sandbox)
+  const [whole] = await elsewhere.make()
+  await open('report/report/showReportCustomerList', { reportId: whole.reportId })
+
+  // The list was drawn before this.
+  await elsewhere.correct(whole.repId, 5000, '破损已协商')
+  await hotel(page).first().getByRole('button', { name: '修改金额' }).dblclick()
+  const form = page.getByRole('dialog')
+  await expect(form.getByLabel('应付金额')).toHaveValue('5000.00')
+  // And the form before this.
+  await elsewhere.correct(whole.repId, 4800, '再让200')
+  await form.getByLabel('账单备注').fill('经理已同意')
+  await form.getByRole('button', { name: '保存' }).click()
+  await answer(page, /他人修改过.*4800.00.*再让200/s)
+  await sandbox.fault({ kind: 'lost', path: 'updateRealAmount' })
+  await form.getByRole('button', { name: '保存' }).click()
+  await answer(page, '修改成功')
+  await expect(form).toHaveCount(0)
+  await expect(hotel(page).first()).toContainText(/经理已同意.*4800.00/s)
+
+  // Nobody sends what isn't shown.
+  await expect(page.getByRole('button', { name: '一键发送' })).toBeVisible()
+  await page.locator('#btnShowSearch').click()
+  await page.getByRole('dialog').getByRole('textbox').click()
+  await picker(page).getByText('钱江望潮').first().click()
+  await page.locator('#btnSearch').click()
+  await expect(page.getByRole('button', { name: '一键发送' })).toBeHidden()
+
+  await hotel(page).first().getByRole('button', { name: '发送' }).click()
+  await answer(page, '发送给客户')
+  await expect(page.getByText('2张部门账单')).toBeVisible()
+  await sandbox.breakdown({ kind: 'lost', path: 'updateSendState' })
+  await answer(page, '2张部门账单', '发送全部')
+  await answer(page, '请再试一次')
+  await expect(hotel(page).first()).toContainText('已发送')
+})
+
+test('a hotel signs and pays only what stands, and signs once', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_EMPTY_RESPONSE/)
+  const elsewhere = await accountantElsewhere(sandbox)
+  const [whole, ...departments] = await elsewhere.make()
+  await elsewhere.send(whole.repId, 1)
+  await signInAs('hotelManager')
+  await open('report/report/showReportCustomerList_customer')
+  await hotel(page)
+    .filter({ hasText: whole.totalAmount.toFixed(2) })
+    .locator('h3')
+    .click()
+  expect(await figure(page, 'realAmount')).toBe(whole.totalAmount)
+
+  const sendAnew = async (amount: number) => {
+    await elsewhere.send(whole.repId, 0)
+    await elsewhere.correct(whole.repId, amount)
+    await elsewhere.send(whole.repId, 1)
+  }
+  await sendAnew(9000)
+  const pad = page.getByRole('dialog')
+  const sign = async () => {
+    await drawOn(page, pad.locator('canvas'))
+    await pad.getByRole('button', { name: '确定' }).click()
+  }
+  await page.getByRole('button', { name: '确认签字' }).click()
+  await sign()
+  await answer(page, '账单刚刚有变化')
+  await expect(pad).toHaveCount(0)
+  expect(await figure(page, 'realAmount')).toBe(9000)
+
+  await sandbox.breakdown({ kind: 'lost', path: 'saveSign' })
+  await page.getByRole('button', { name: '确认签字' }).click()
+  await sign()
+  await answer(page, '请再试一次')
+  await sandbox.mend()
+  await pad.getByRole('button', { name: '清除' }).click()
+  await sign()
+  await answer(page, '已经签字')
+  await expect(pad).toHaveCount(0)
+  await expect(page.getByAltText('韩雪')).toHaveCount(2)
+
+  await sendAnew(8000)
+  await page.getByRole('button', { name: '支付账单' }).click()
+  await answer(page, '账单刚刚有变化')
+  expect(await figure(page, 'realAmount')).toBe(8000)
+
+  // Departments that are billed apart are paid apart.
+  await elsewhere.send(whole.repId, 0)
+  for (const { repId } of departments) await elsewhere.send(repId, 1, 2)
+  await open('report/report/showReportCustomerList_customer')
+  for (const department of ['客房部', '餐饮部']) {
+    await expect(hotel(page).filter({ hasText: department })).toContainText('未支付')
+  }
+  // Of what was billed before, nothing reads as owed.
+  await open('washing/customerOrderInfo/listCustomerMonthlyBill')
+  const bills = page.locator('.list-item').filter({ hasText: `${Number(month.slice(5))}月` })
+  await expect(bills.filter({ hasText: '未支付' })).toHaveCount(2)
+  await expect(bills.filter({ hasText: '已取消' })).toHaveCount(3)
+})
+
+test('a washing company signs for the bills of a month, also when nobody answers', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_EMPTY_RESPONSE/)
   await signInAs('accountant')
   await open('fin/finBillCheckInfo/listFinBillCheckInfo')
   await page.locator('.list-item').first().click()
   await page.getByRole('button', { name: '签收确认' }).click()
   const sheet = page.getByRole('dialog')
   await drawOn(page, sheet.locator('canvas'))
+  await sandbox.breakdown({ kind: 'lost', path: 'updateReceiveState' })
   await sheet.getByRole('button', { name: '确定' }).click()
+  await answer(page, '请再试一次')
+  await expect(sheet).toHaveCount(0)
   await expect(page.locator('#billState')).toContainText('已签收')
   await expect(page.getByAltText('何静')).toBeVisible()
   await expect(page.getByRole('button', { name: '签收确认' })).toBeHidden()

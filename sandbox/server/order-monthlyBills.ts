@@ -34,17 +34,18 @@ export const monthOverviews: Calls = {
   '/order/orderInfo/ajax/loadCustomerMonthlyOrder': (request) => {
     const { world } = request
     const comId = companyIn(request)
-    const units = groupBy(askedBills(request), (bill) => bill.businessUnitId)
-    const data = [...units].map(([id, bills]) => [
+    const bills = askedBills(request)
+    const units = groupBy(bills, (bill) => bill.businessUnitId)
+    const data = [...units].map(([id, own]) => [
       id,
       {
         unitInfo: { unitName: world.businessUnits.get(id)?.unitName ?? '' },
-        datas: bills.map(({ row }) => row),
+        datas: own.map(({ row }) => row),
       },
     ])
     return ok(Object.fromEntries(data), {
       extra: {
-        customerCount: monthlyBills(world, comId, monthIn(request)).length,
+        customerCount: bills.length,
         comInfo: { comName: world.companies.get(comId)?.comName },
         month: monthIn(request),
       },

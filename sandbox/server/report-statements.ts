@@ -24,7 +24,11 @@ const missing = () => refuse('账单不存在！')
 /** The washing company sees what it made, a hotel what was sent to it. */
 function isSeen({ staff, world }: Request, statement: Statement | Cover): boolean {
   if (statement.comId === staff.comId || staff.superStaff === 1) return true
-  return statement.cusComId === staff.comId && tellStatement(world, statement).sendState === 1
+  if (statement.cusComId !== staff.comId || tellStatement(world, statement).sendState !== 1) {
+    return false
+  }
+  // Departments that were billed apart are paid apart, so each is a statement of its own to the hotel.
+  return new Set(partsOf(world, statement).map(({ orderId }) => orderId)).size === 1
 }
 
 function find(request: Request, id = request.params.text('repId')) {
@@ -160,7 +164,7 @@ export const statements: Calls = {
     const seen = world.statements
       .where((each) => each.cusComId === staff.comId && isSeen(request, each))
       .filter((each) => !params.has('reportId') || each.reportId === params.number('reportId'))
-    // A customer whose departments have all been billed finds them in one.
+    // A customer whose departments are billed together finds them in one.
     const covered = seen.flatMap((each) => ('parts' in each ? each.parts : []))
     const rows = seen.filter(({ repId }) => !covered.includes(repId)).reverse()
     return ok(rows.map((each) => tellStatement(world, each)))

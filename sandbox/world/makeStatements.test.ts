@@ -34,6 +34,10 @@ test('a statement comes to what its work orders do, and is billed once', () => {
   const cover = own.find((each) => each.cusDeptId === 0)!
   const parts = partsOf(world, cover)
   expect(parts).toHaveLength(2)
+  // Each department bears its part, also of less than one of them owes.
+  changeAmount(world, cover, 500, 'agreed')
+  expect(tellStatement(world, cover).realAmount).toBe(500)
+  expect(parts.filter(({ realAmount }) => realAmount > 0)).toHaveLength(2)
   changeAmount(world, cover, 5000, 'agreed')
   send(world, parts)
   send(world, parts)

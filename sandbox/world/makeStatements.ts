@@ -26,6 +26,9 @@ export function billOf(world: World, { orderId }: Statement): OrderInfo | undefi
 const isSent = (world: World, statement: Statement) =>
   statement.isSent && (!statement.orderId || !!billOf(world, statement))
 
+const payStateOf = (states: (number | undefined)[]): RepInfo['payState'] =>
+  states.length && states.every((state) => state === 1) ? 1 : states.some(Boolean) ? 2 : 0
+
 /** As the client gets it. What a customer owes is what its departments owe. */
 export function tellStatement(world: World, statement: Statement | Cover): RepInfo {
   const parts = partsOf(world, statement)
@@ -40,7 +43,7 @@ export function tellStatement(world: World, statement: Statement | Cover): RepIn
       '\n',
     ),
     sendState: parts.length && parts.every((part) => isSent(world, part)) ? 1 : 0,
-    payState: parts.length && parts.every((part) => billOf(world, part)?.payState === 1) ? 1 : 0,
+    payState: payStateOf(parts.map((part) => billOf(world, part)?.payState)),
   }
 }
 
@@ -242,17 +245,24 @@ export function takeBack(world: World, statements: Statement[]): string | undefi
   return undefined
 }
 
-/** What is to be paid of a customer's departments together changes with the first of them. */
+/** Of a customer's departments each bears its part, but for those that are billed already. */
 export function changeAmount(
   world: World,
   statement: Statement | Cover,
   amount: number,
   note: string,
 ) {
-  const [first, ...others] = partsOf(world, statement) as [Statement, ...Statement[]]
-  first.realAmount = cents(amount - others.reduce((sum, each) => sum + each.realAmount, 0))
-  first.realAmountNote = note
-  for (const each of others) each.realAmountNote = ''
+  const parts = partsOf(world, statement)
+  const open = parts.filter((each) => !isSent(world, each))
+  const worth = (list: Statement[]) => list.reduce((sum, each) => sum + each.totalAmount, 0)
+  const billed = parts.filter((each) => !open.includes(each))
+  let rest = amount - billed.reduce((sum, each) => sum + each.realAmount, 0)
+  for (const [index, each] of open.entries()) {
+    const due = worth(open.slice(index))
+    each.realAmount = cents(due ? (rest * each.totalAmount) / due : rest)
+    each.realAmountNote = note
+    rest -= each.realAmount
+  }
 }
 
 export function removeStatement(world: World, statement: Statement | Cover) {

@@ -6,12 +6,14 @@ export {
   type UnitBills,
   type WashingBills,
 } from './monthlyBill'
-export type {
-  DeptStatement,
-  RepInfo,
-  ReportInfo,
-  Signature,
-  StatementAnswer,
-  StatementDay,
-  StatementLine,
+export {
+  type DeptStatement,
+  partsIn,
+  type RepInfo,
+  type ReportInfo,
+  type Signature,
+  type StatementAnswer,
+  type StatementDay,
+  type StatementLine,
+  sumOf,
 } from './statement'

@@ -1,7 +1,7 @@
 // What a washing company bills a customer for a period within one month, and what the server tells of it.
 import type { CusRef } from '#business/companies'
 import type { OrderInfo } from '#business/payments'
-import type { Answer } from '#runtime'
+import { type Answer, addAmounts } from '#runtime'
 
 /** One making: the statements of all customers, or of one. */
 export interface ReportInfo {
@@ -35,7 +35,8 @@ export interface RepInfo {
   note: string
   /** 1 once the customer can see it. */
   sendState: 0 | 1
-  payState: 0 | 1
+  /** 1 paid, 2 in part. */
+  payState: 0 | 1 | 2
 }
 
 export interface StatementDay {
@@ -78,3 +79,11 @@ export interface StatementAnswer extends Answer<Record<string, DeptStatement> | 
   orderInfo?: OrderInfo
   cusRef?: CusRef
 }
+
+/** The statements of the departments, in the order of their keys. */
+export const partsIn = ({ datas, data }: StatementAnswer): DeptStatement[] =>
+  Object.values(datas ?? data ?? {}).filter((part) => part?.repInfo)
+
+/** What they come to together. */
+export const sumOf = (parts: DeptStatement[], field: 'totalAmount' | 'realAmount'): number =>
+  addAmounts(parts.map(({ repInfo }) => repInfo[field]))

@@ -1,2 +1,3 @@
 // What a washing company does with its statements: sending them, taking them back, changing what is to be paid.
-export { changeAmount, changeSendState } from './actions'
+export { type AmountOptions, changeAmount } from './amount'
+export { changeSendState, sendBatch } from './sending'

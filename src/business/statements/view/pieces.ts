@@ -1,17 +1,13 @@
 // What the views of a statement put together differently: amounts, the company's buttons, the customer's.
 import { askSignature } from '#blocks/signature'
 import { amountDue, type OrderInfo, PayState } from '#business/payments'
-import type { DeptStatement, RepInfo } from '#business/statements'
+import { sumOf } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
-import { nothing } from '#kit'
-import { addAmounts, fireReloadList, getLoginInfo, isCode, openWindow, save, t } from '#runtime'
-import { actionButton, type Fact, type Loaded, money, type Shown } from './statementView'
+import { alert, nothing } from '#kit'
+import { fireReloadList, getLoginInfo, isCode, openWindow, save, t } from '#runtime'
+import { actionButton, type Fact, type Loaded, money, type Seen, type Shown } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
-
-/** What its departments come to together. */
-export const sumOf = (parts: DeptStatement[], field: 'totalAmount' | 'realAmount'): number =>
-  addAmounts(parts.map(({ repInfo }) => repInfo[field]))
 
 export const leastAmount = ({ answer }: Loaded): Fact => [
   text('lblMinAmount'),
@@ -53,14 +49,11 @@ export function companyActions(
   // One department's can have been sent before the others.
   const isSent = parts.some(({ repInfo }) => isCode(repInfo.sendState, 1))
   const isUnpaid = !orderInfo || isCode(orderInfo.payState, PayState.Unpaid)
-  const amounts: Pick<RepInfo, 'repId' | 'totalAmount' | 'realAmount' | 'realAmountNote'> = {
-    ...{ repId, realAmountNote: cusInfo?.realAmountNote ?? '' },
-    ...{ totalAmount: sumOf(parts, 'totalAmount'), realAmount: sumOf(parts, 'realAmount') },
-  }
+  const isDepartment = screen === 'department'
   return [
     isSent && isUnpaid ? actionButton(text('btnCancelSend'), move(0)) : nothing,
     isOpen && isCode(cusInfo?.comId, Number(comId))
-      ? actionButton(text('btnUpdate'), () => changeAmount(amounts, reload))
+      ? actionButton(text('btnUpdate'), () => changeAmount({ repId, isDepartment, reload }))
       : nothing,
     isOpen ? actionButton(text('btnSend'), move(1), 'btn-primary') : nothing,
   ]
@@ -71,19 +64,25 @@ export const isCustomer = (): boolean => getLoginInfo().comType === '02'
 /** `named` is the statement, or the bill for it. */
 export const signButton = (
   named: { repId: unknown } | { orderId: unknown },
-  reload: () => unknown,
+  { reload, look }: Loaded,
 ) =>
   actionButton(text('btnSign'), () =>
     askSignature({
       title: text('dlgSignTitle'),
       tip: text('txtSignTip'),
       async store(content, button) {
+        let seen: Seen | undefined
         const saved = await save({
           url: '/report/customer/ajax/saveSign',
           button,
-          data: { ...named, content },
+          // A signature is drawn anew for each try, so the server can't know a repeat.
+          data: async () => {
+            seen = await look()
+            return seen === 'same' ? { ...named, content } : undefined
+          },
         })
-        if (!saved) return false
+        if (seen === 'signed') await alert(text('msgIsSigned'))
+        if (!saved) return seen === 'signed' || seen === 'changed'
         fireReloadList()
         reload()
         return true
@@ -92,13 +91,16 @@ export const signButton = (
   )
 
 /** The screen that pays stands in the place of this one, and pays at once. */
-export const payButton = ({ orderId }: OrderInfo) =>
+export const payButton = ({ orderId }: OrderInfo, { look }: Loaded) =>
   actionButton(
     text('btnPay'),
-    () =>
+    async () => {
+      const seen = await look()
+      if (!seen || seen === 'changed') return
       openWindow(
         `/html/order/orderInfo/showOrderInfo.html?orderId=${encodeURIComponent(orderId)}&autoPay=1`,
         '_self',
-      ),
+      )
+    },
     'btn-primary',
   )

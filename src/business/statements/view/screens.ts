@@ -1,17 +1,9 @@
 // Who looks at a statement, and from where. Their older addresses open the same screens.
 import { canBePaidHere, PayState } from '#business/payments'
-import type { DeptStatement } from '#business/statements'
+import { type DeptStatement, sumOf } from '#business/statements'
 import { html, nothing } from '#kit'
 import { isCode, t, UrlParam } from '#runtime'
-import {
-  billFacts,
-  companyActions,
-  isCustomer,
-  leastAmount,
-  payButton,
-  signButton,
-  sumOf,
-} from './pieces'
+import { billFacts, companyActions, isCustomer, leastAmount, payButton, signButton } from './pieces'
 import { type Loaded, money, type Shown, statementView } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
@@ -57,11 +49,11 @@ export function singleStatement(): void {
   })
 }
 
-function singleActions({ answer, reload }: Loaded, repId: string): Shown[] {
-  const { orderInfo: order, signList } = answer
+function singleActions(loaded: Loaded, repId: string): Shown[] {
+  const { orderInfo: order, signList } = loaded.answer
   return [
-    signList?.length ? nothing : signButton(order ? { orderId: order.orderId } : { repId }, reload),
-    order && canBePaidHere(order) ? payButton(order) : nothing,
+    signList?.length ? nothing : signButton(order ? { orderId: order.orderId } : { repId }, loaded),
+    order && canBePaidHere(order) ? payButton(order, loaded) : nothing,
   ]
 }
 
@@ -80,7 +72,8 @@ export function billedStatement(): void {
   })
 }
 
-function billedActions({ answer, parts, reload }: Loaded, orderId: string): Shown[] {
+function billedActions(loaded: Loaded, orderId: string): Shown[] {
+  const { answer, parts } = loaded
   const { orderInfo: order } = answer
   const invoice = `/html/invoice/fpOrderInfo/showFpOrderInfo_customer.html?id=${id(order?.invoiceId ?? '')}`
   const isUnsigned = parts.some(({ signList }) => !signList?.length)
@@ -90,8 +83,8 @@ function billedActions({ answer, parts, reload }: Loaded, orderId: string): Show
     isCode(order?.invoiceState, 5)
       ? html`<button type="button" class="btn" url=${invoice}>${text('btnInvoice')}</button>`
       : nothing,
-    canAct && isUnsigned ? signButton({ orderId }, reload) : nothing,
-    canAct && canBePaidHere(order) ? payButton(order) : nothing,
+    canAct && isUnsigned ? signButton({ orderId }, loaded) : nothing,
+    canAct && canBePaidHere(order) ? payButton(order, loaded) : nothing,
     canAct && isPaid ? html`<span class="bad">${text('txtPayedDone')}</span>` : nothing,
   ]
 }

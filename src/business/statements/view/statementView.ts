@@ -1,9 +1,23 @@
 // One statement on a screen: its linen by days, department by department, what it comes to, and what can be done.
 import { exportButton } from '#blocks/list'
 import { recordRow } from '#blocks/record'
-import type { DeptStatement, Signature, StatementAnswer } from '#business/statements'
-import { html, nothing, render, setTitle, stateBox, type TemplateResult } from '#kit'
-import { byId, distinct, loadList, t, toFixed } from '#runtime'
+import {
+  type DeptStatement,
+  partsIn,
+  type Signature,
+  type StatementAnswer,
+} from '#business/statements'
+import {
+  alert,
+  html,
+  nothing,
+  render,
+  setTitle,
+  showProgress,
+  stateBox,
+  type TemplateResult,
+} from '#kit'
+import { ajax, byId, distinct, isOk, loadList, refusal, t, toFixed } from '#runtime'
 import { type GridLook, statementGrid } from './grid'
 import './statementView.css'
 
@@ -11,11 +25,19 @@ const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
 export type Shown = TemplateResult | typeof nothing
 
+/** `signed`: nothing else has changed. `changed`: the user has been told. What stands now is shown in both cases. */
+export type Seen = 'same' | 'signed' | 'changed'
+
 /** A loaded statement. */
 export interface Loaded {
   answer: StatementAnswer
   parts: DeptStatement[]
   reload: () => unknown
+  /**
+   * Asks for it again, before somebody signs or pays what the company has taken back, or a colleague has signed.
+   * Nothing comes back when that can't be found out, and the user has been told.
+   */
+  look: () => Promise<Seen | undefined>
 }
 
 export type Fact = [label: string, value: unknown, id?: string]
@@ -93,6 +115,18 @@ function draw(options: StatementViewOptions, loaded: Loaded): TemplateResult {
     }`
 }
 
+/** What users agree to. */
+const billIn = (answer: StatementAnswer): string => {
+  const { orderId, orderAmount, payState } = answer.orderInfo ?? {}
+  const parts = partsIn(answer).map(({ repInfo }) => [
+    ...[repInfo.repId, repInfo.totalAmount, repInfo.realAmount],
+  ])
+  return JSON.stringify([orderId, orderAmount, payState, parts])
+}
+
+const signaturesIn = (answer: StatementAnswer): number =>
+  [answer, ...partsIn(answer)].reduce((sum, { signList }) => sum + (signList?.length ?? 0), 0)
+
 /** "05-01_05-31" */
 const dayIn = (date: unknown) => String(date ?? '').slice(5, 10)
 
@@ -107,19 +141,40 @@ export function statementView(options: StatementViewOptions): void {
     const answer = (await loadList(main, options.url, options.data, show)) as
       | StatementAnswer
       | undefined
-    if (!answer) return
-    const { reportInfo, datas, data } = answer
-    if (!reportInfo) {
-      render(stateBox('empty', t('common.msgNoRecord')), main)
-      return
-    }
+    if (answer) showAnswer(answer)
+  }
+
+  function showNone(kind: 'empty' | 'failed', reason: string): void {
+    render(stateBox(kind, reason, kind === 'failed' ? show : undefined), main)
+    footer.hidden = true
+  }
+
+  function showAnswer(answer: StatementAnswer): void {
+    const { reportInfo } = answer
+    if (!reportInfo) return showNone('empty', t('common.msgNoRecord'))
     setTitle(`${dayIn(reportInfo.startDate)}_${dayIn(reportInfo.endDate)} ${text('pageTitle')}`)
-    const parts = Object.values(datas ?? data ?? {}).filter((part) => part?.repInfo)
-    const loaded = { answer, parts, reload: show }
+    const loaded = { answer, parts: partsIn(answer), reload: show, look: () => look(answer) }
     render(draw(options, loaded), main)
     const actions = options.actions(loaded).filter((each) => each !== nothing)
     footer.hidden = !actions.length
     render(actions, footer)
+  }
+
+  async function look(shown: StatementAnswer): Promise<Seen | undefined> {
+    const { url, data } = options
+    const answer = await showProgress(ajax({ url, data }), t('common.txtLoading'))
+    if (!answer) return undefined
+    if (!isOk(answer)) {
+      showNone('failed', refusal(answer))
+      await alert([refusal(answer), text('msgGone')])
+      return 'changed'
+    }
+    const isSameBill = billIn(answer) === billIn(shown)
+    if (isSameBill && signaturesIn(answer) === signaturesIn(shown)) return 'same'
+    showAnswer(answer)
+    if (isSameBill) return 'signed'
+    await alert(text('msgChanged'))
+    return 'changed'
   }
   window.addEventListener('reloadList', show)
   show()

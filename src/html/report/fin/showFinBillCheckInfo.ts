@@ -11,9 +11,9 @@ import {
   byId,
   fireReloadList,
   format,
-  getLoginInfo,
   initWindowReady,
   isCode,
+  isOwnCompany,
   loadRecord,
   save,
   t,
@@ -42,7 +42,7 @@ const payTime = ({ order_id, pay_state, update_time }: CustomerBill) =>
 
 function titleOf({ comName, billMonth }: FinBillCheckInfo): string {
   const [year = '', month = ''] = (billMonth ?? '').split('-')
-  return `${comName ?? ''} ${year}年${month}月${text('txtBillTitle')}`
+  return `${comName ?? ''} ${t('monthlyOrder.txtBillsOfMonth', { year, month })}`
 }
 
 const stateText = ({ billState }: FinBillCheckInfo) =>
@@ -78,6 +78,9 @@ function draw(check: FinBillCheckInfo) {
     }`
 }
 
+const isToSign = ({ billState, comId }: FinBillCheckInfo) =>
+  isCode(billState, 1) && isOwnCompany(comId)
+
 const sign = () =>
   askSignature({
     title: text('dlgSignTitle'),
@@ -87,25 +90,24 @@ const sign = () =>
         url: '/fin/finBillCheckInfo/updateReceiveState',
         button,
         data: { id, billState: 2, signContent },
-        afterRefusal: show,
       })
-      if (!saved) return false
-      fireReloadList()
-      show()
-      return true
+      if (saved) fireReloadList()
+      // A try without an answer, or a colleague, may have been faster.
+      const check = await show()
+      return saved || (check && !isToSign(check))
     },
   })
 
-async function show(): Promise<void> {
+async function show(): Promise<FinBillCheckInfo | undefined> {
   const main = document.querySelector('main')!
   const url = '/fin/finBillCheckInfo/loadFinBillCheckInfo'
   const answer = await loadRecord<FinBillCheckInfo>(main, url, { id }, show)
-  if (!answer) return
+  if (!answer) return undefined
   const { data: check } = answer
   setTitle(titleOf(check))
   render(draw(check), main)
-  byId('footerNav').hidden =
-    !isCode(check.billState, 1) || String(check.comId) !== String(getLoginInfo().comId)
+  byId('footerNav').hidden = !isToSign(check)
+  return check
 }
 
 function plusReady() {

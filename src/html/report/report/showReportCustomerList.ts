@@ -2,9 +2,9 @@
 import { customerRow } from '#blocks/form'
 import { exportButton, ListScreen } from '#blocks/list'
 import type { RepInfo, ReportInfo } from '#business/statements'
-import { changeAmount, changeSendState } from '#business/statements/actions'
-import { html, nothing, render, type TemplateResult, toast } from '#kit'
-import { byId, fireReloadList, initWindowReady, isCode, save, t, toFixed, UrlParam } from '#runtime'
+import { changeAmount, changeSendState, sendBatch } from '#business/statements/actions'
+import { html, nothing, render, type TemplateResult } from '#kit'
+import { byId, initWindowReady, isCode, t, toFixed, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomer.${key}`)
 const money = (value: unknown) => toFixed(Number(value) || 0, 2)
@@ -31,13 +31,16 @@ function plusReady() {
   const move = (row: RepInfo, sendState: 0 | 1) => (tapped: HTMLElement) =>
     changeSendState(row, sendState, { screen: 'list', button: tapped, reload: list.reload })
 
+  const correct = ({ repId, cusDeptId }: RepInfo) =>
+    changeAmount({ repId, isDepartment: Number(cusDeptId) > 0, reload: list.reload })
+
   const actions = (row: RepInfo) =>
     isSent(row)
-      ? isPaid(row)
-        ? nothing
-        : button(text('btnCancelSend'), move(row, 0))
+      ? isCode(row.payState, 0)
+        ? button(text('btnCancelSend'), move(row, 0))
+        : nothing
       : html`${button(text('btnSend'), move(row, 1), 'btn-primary')}
-          ${button(text('btnEditAmount'), () => changeAmount(row, list.reload))}`
+          ${button(text('btnEditAmount'), () => correct(row))}`
 
   const period = document.createElement('p')
   period.className = 'muted'
@@ -51,7 +54,9 @@ function plusReady() {
     onAnswer({ cusInfo, data }) {
       const { startDate = '', endDate = '' }: Partial<ReportInfo> = cusInfo ?? {}
       period.textContent = `${text('lblReportDate')} ${startDate.slice(0, 10)} ${text('txtTo')} ${endDate.slice(0, 10)}`
-      drawSendAll(Array.isArray(data) && data.some((row: RepInfo) => !isSent(row)))
+      // Nobody is to send what isn't shown.
+      const isWhole = !list.asked.cusComId
+      drawSendAll(isWhole && Array.isArray(data) && data.some((row: RepInfo) => !isSent(row)))
     },
     row: (row) =>
       html`<div>
@@ -76,21 +81,8 @@ function plusReady() {
     },
   })
 
-  async function sendAll({ currentTarget }: Event) {
-    const saved = await save({
-      url: '/report/ajax/updateAllSendStateByReportId',
-      type: 'get',
-      button: currentTarget as HTMLElement,
-      question: text('msgConfirmSend'),
-      data: { reportId, sendState: 1 },
-      questions: {},
-      afterRefusal: list.reload,
-    })
-    if (!saved) return
-    list.reload()
-    fireReloadList()
-    toast(t('showReportCustomerDetail.msgSendSuccess'))
-  }
+  const sendAll = ({ currentTarget }: Event) =>
+    sendBatch(reportId, { button: currentTarget as HTMLElement, reload: list.reload })
 
   /** Something is left to be sent. */
   function drawSendAll(isOpen: boolean) {

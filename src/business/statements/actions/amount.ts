@@ -1,0 +1,130 @@
+// The form in which the washing company corrects what is to be paid, with the reason.
+import { FormSheet, noteField } from '#blocks/form'
+import { figures } from '#blocks/record'
+import { partsIn, type RepInfo, type StatementAnswer, sumOf } from '#business/statements'
+import { alert, html, showProgress } from '#kit'
+import { fireReloadList, isCode, load, save, t, toFixed } from '#runtime'
+
+const text = (key: string) => t(`showReportCustomerDetail.${key}`)
+
+export interface AmountOptions extends Pick<RepInfo, 'repId'> {
+  /** One department's; otherwise it is for the whole customer. */
+  isDepartment: boolean
+  /** Shows how things stand now. */
+  reload: () => unknown
+}
+
+/** What can be corrected, as the form holds it. */
+interface Amounts {
+  realAmount: string
+  realAmountNote: string
+}
+
+const labels: Record<keyof Amounts, string> = {
+  realAmount: 'lblRealAmount',
+  realAmountNote: 'lblNote',
+}
+const names = Object.keys(labels) as (keyof Amounts)[]
+
+const isAmount = (value = '') => /^-?\d+(\.\d{1,2})?$/.test(value)
+const money = (value: unknown) => toFixed(Number(value) || 0, 2)
+
+/** Nothing when it can't be loaded, or was sent meanwhile, which ends it; the user has been told then. */
+async function loadAmounts({ repId, isDepartment }: AmountOptions, end: () => void) {
+  const loading = isDepartment
+    ? load('/report/customer/ajax/loadReportCustomerDetail', { repId })
+    : load('/report/ajax/loadReportCustomerDetail', { repId, msgRefId: '', messageType: '' })
+  const answer = (await showProgress(loading, t('common.txtLoading'))) as
+    | StatementAnswer
+    | undefined
+  if (!answer) return undefined
+  const { cusInfo } = answer
+  if (isCode(cusInfo?.sendState, 1)) {
+    end()
+    await alert(text('msgIsSent'))
+    return undefined
+  }
+  const parts = partsIn(answer)
+  return {
+    totalAmount: money(sumOf(parts, 'totalAmount')),
+    realAmount: money(sumOf(parts, 'realAmount')),
+    realAmountNote: cusInfo?.realAmountNote ?? '',
+  }
+}
+
+/** What the screen shows can be older than what another window has entered, which nobody may undo unawares. */
+export async function changeAmount(options: AmountOptions): Promise<void> {
+  const { repId, reload } = options
+  let opened: FormSheet | undefined
+  const end = () => {
+    opened?.close()
+    reload()
+  }
+  const loaded = await loadAmounts(options, end)
+  if (!loaded) return
+  let known: Amounts = loaded
+
+  const fill = (name: keyof Amounts, value: string) => {
+    sheet.form.querySelector<HTMLInputElement>(`[name=${name}]`)!.value = value
+  }
+  const entered = (): Amounts => {
+    const { realAmount = '', realAmountNote = '' } = sheet.values
+    return { realAmount: isAmount(realAmount) ? money(realAmount) : realAmount, realAmountNote }
+  }
+
+  /** What goes out, unless somebody has changed it meanwhile: then the user decides. */
+  async function checked() {
+    const now = await loadAmounts(options, end)
+    if (!now) return undefined
+    const mine = entered()
+    // What this form has sent before, without hearing of it, is no news.
+    const news = names.filter((name) => now[name] !== known[name] && now[name] !== mine[name])
+    for (const name of news) if (mine[name] === known[name]) fill(name, now[name])
+    known = now
+    if (!news.length) return { repId, ...mine }
+    await alert([
+      t('record.msgChanged'),
+      ...news.map((name) => `${text(labels[name])}：${now[name] || t('record.txtNone')}`),
+    ])
+    return undefined
+  }
+
+  const store = async (button: HTMLElement) => {
+    const saved = await save({
+      url: '/report/customer/ajax/updateRealAmount',
+      type: 'get',
+      button,
+      check: () => (isAmount(sheet.values.realAmount) ? undefined : text('txtRealAmountNull')),
+      data: checked,
+      afterRefusal: reload,
+    })
+    if (!saved) return
+    end()
+    fireReloadList()
+    await alert(text('msgUpdateSuccess'))
+  }
+
+  const sheet = new FormSheet({
+    id: 'formAmount',
+    title: text('dlgUpdateTitle'),
+    fields: html`${figures([{ label: text('lblTotalAmount'), value: loaded.totalAmount }])}
+      <div class="fields">
+        <label class="field">
+          <span>${text('lblRealAmount')}</span>
+          <input
+            name="realAmount"
+            type="number"
+            inputmode="decimal"
+            step="any"
+            autocomplete="off"
+          />
+        </label>
+        ${noteField({ name: 'realAmountNote', label: text('lblNote') })}
+      </div>`,
+    buttons: [{ text: t('common.btnSave'), tap: store }],
+  })
+  // What was typed for another statement isn't meant for this one.
+  for (const name of names) fill(name, known[name])
+  opened = sheet
+  sheet.open()
+}

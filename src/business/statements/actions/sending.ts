@@ -1,0 +1,52 @@
+import type { RepInfo } from '#business/statements'
+import { toast } from '#kit'
+import { fireReloadList, isDoubtful, type SaveOptions, save, t } from '#runtime'
+import { type AskingScreen, firstFlag, questionsOf, type SendState } from './questions'
+
+const text = (key: string) => t(`showReportCustomerDetail.${key}`)
+
+interface Action {
+  button: HTMLElement
+  /** Shows how things stand now: afterwards, and when somebody else or a try without an answer may have been faster. */
+  reload: () => unknown
+}
+
+interface Move extends Action, Pick<SaveOptions<unknown>, 'url' | 'question' | 'questions'> {
+  data: object
+  done: string
+}
+
+async function move({ reload, done, ...options }: Move): Promise<void> {
+  const saved = await save({ ...options, type: 'get', afterRefusal: reload })
+  if (saved) {
+    fireReloadList()
+    toast(done)
+  }
+  if (saved || isDoubtful(options.url, options.data)) reload()
+}
+
+/** Sends a statement to the customer, or takes it back. */
+export const changeSendState = (
+  { repId }: Pick<RepInfo, 'repId'>,
+  sendState: SendState,
+  { screen, ...action }: Action & { screen: AskingScreen },
+): Promise<void> =>
+  move({
+    ...action,
+    url: '/report/ajax/updateSendState',
+    question: text(sendState ? 'msgConfirmSend' : 'msgConfirmCancel'),
+    data: { repId, sendState, confirmFlag: firstFlag(screen, sendState) },
+    questions: questionsOf(screen, sendState),
+    done: text(sendState ? 'msgSendSuccess' : 'msgCancelSuccess'),
+  })
+
+/** Sends all statements of one making. */
+export const sendBatch = (reportId: string, action: Action): Promise<void> =>
+  move({
+    ...action,
+    url: '/report/ajax/updateAllSendStateByReportId',
+    question: t('showReportCustomer.msgConfirmSend'),
+    data: { reportId, sendState: 1 },
+    questions: {},
+    done: text('msgSendSuccess'),
+  })
