@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import type { OrderInfo } from '#business/payments'
 import { expect, test } from './fixtures'
 import type { Sandbox } from './sandbox'
-import { answer, ask } from './steps'
+import { answer, ask, post } from './steps'
 
 const invoices = 'invoice/fpOrderInfo/listFpOrderInfo'
 const hotelBills = 'washing/customerOrderInfo/listCustomerMonthlyBill'
@@ -136,6 +136,32 @@ test('whoever was faster has issued the invoice, and a lost answer doesn’t iss
   await expect(second.getByText('点击下载发票')).toBeVisible()
   await expect(button(second, '审核开票')).toHaveCount(0)
   await expect(button(second, '驳回申请')).toHaveCount(0)
+})
+
+const goods = { spbm: '3070503000000000000', spmc: '布草洗涤费' }
+
+/** Somebody else issues an invoice while it is open on the page. */
+const issueElsewhere = (page: Page, id: number) =>
+  post(page, '/invoice/fpOrderInfo/ajax/issueFp', {
+    ...{ id, ...goods, sl: '0.01', jbrxm: '何静', fpOrderDetailList: [goods] },
+  })
+
+test('what was issued meanwhile stays issued when its application is put right', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const screen = { id: 790003 }
+  await signInAs('accountant')
+  await open('invoice/fpOrderInfo/editFpOrderInfo', screen)
+  await page.getByLabel('邮箱地址').fill('new@example.com')
+  expect(await issueElsewhere(page, screen.id)).toMatchObject({ state: 0 })
+  await button(page, '保存').click()
+  await answer(page, '发票号码：2533')
+  await button(page, '保存').click()
+  await answer(page, '保存成功')
+  const { data } = await ask(page, '/invoice/fpOrderInfo/ajax/loadFpOrderInfo', screen)
+  expect(data).toMatchObject({ fpStatus: '5', yxdz: 'new@example.com' })
 })
 
 test('a face is checked by one question after the other, until the code is closed', async ({

@@ -70,7 +70,7 @@ export const ask = (page: Page, call: string, query: Record<string, unknown> = {
     ],
   )
 
-/** What the signed-in user sends as JSON to a call of `/washing/`. */
+/** What the signed-in user sends as JSON to a call; one that doesn't begin with a slash is one of `/washing/`. */
 export const post = (page: Page, call: string, body: object) =>
   page.evaluate(
     async ([path, text]) => {
@@ -78,7 +78,7 @@ export const post = (page: Page, call: string, body: object) =>
       const headers = { token, 'content-type': 'application/json' }
       return (await fetch(path, { method: 'post', headers, body: text })).json()
     },
-    [`/washing/${call}`, JSON.stringify(body)] as const,
+    [new URL(call, 'http://x/washing/').pathname, JSON.stringify(body)] as const,
   )
 
 /** The user's own work orders; managers, and whoever asks with `showAll`, see the whole company's. */

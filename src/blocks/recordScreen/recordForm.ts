@@ -191,7 +191,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     if (this.form.contains(activeElement)) (activeElement as HTMLElement).blur()
     const isFirst = !this.record
     const { kept } = this.unsaved
-    const entered = this.changes ?? kept?.values
+    const entered = this.entered ?? kept?.values
     this.record = known.record
     const { load, defaults } = this.options
     const presets = this.fields
@@ -219,10 +219,19 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     return values || parts.some((each) => each !== undefined) ? { values, parts } : undefined
   }
 
+  private get entered(): Values<T> | undefined {
+    return this.changesIn(() => true)
+  }
+
+  /** What of it may be kept on the device. */
   private get changes(): Values<T> | undefined {
+    return this.changesIn((name) => this.inputOf(name)?.type !== 'password')
+  }
+
+  private changesIn(isMeant: (name: string) => boolean): Values<T> | undefined {
     const before: Record<string, unknown> = this.untouched
     const changes = Object.entries(this.values).filter(
-      ([name, value]) => value !== before[name] && this.inputOf(name)?.type !== 'password',
+      ([name, value]) => value !== before[name] && isMeant(name),
     )
     return changes.length ? (Object.fromEntries(changes) as Values<T>) : undefined
   }
