@@ -130,5 +130,7 @@ function rowText(row: Element): string {
     )
   const text = texts.some(Boolean) ? texts.join(' – ').trim() : ''
   // A number alone doesn't say what it counts.
-  return /^[\d.]+$/.test(text) ? `${row.querySelector('label')?.textContent} ${text}` : text
+  if (/^[\d.]+$/.test(text)) return `${row.querySelector('label')?.textContent} ${text}`
+  // A hundred chips that were read are no heading.
+  return text.length > 60 ? `${text.slice(0, 60)}…` : text
 }
