@@ -124,15 +124,13 @@ test('whoever was faster has issued the invoice, and a lost answer doesn’t iss
   await sandbox.breakdown({ kind: 'lost', path: 'issueFp' })
   await button(page, '审核开票').click()
   await answer(page, '确定要开具发票吗？')
-  await answer(page, '网络错误')
-  await sandbox.mend()
-  await button(page, '审核开票').click()
-  await answer(page, '确定要开具发票吗？')
+  // The client has looked what became of it.
   await answer(page, '开票成功！')
+  await sandbox.mend()
 
   await button(second, '审核开票').click()
   await answer(second, '确定要开具发票吗？')
-  await answer(second, '发票已开具')
+  await answer(second, '开票结果状态：已开票')
   await expect(second.getByText('点击下载发票')).toBeVisible()
   await expect(button(second, '审核开票')).toHaveCount(0)
   await expect(button(second, '驳回申请')).toHaveCount(0)
@@ -162,6 +160,38 @@ test('what was issued meanwhile stays issued when its application is put right',
   await answer(page, '保存成功')
   const { data } = await ask(page, '/invoice/fpOrderInfo/ajax/loadFpOrderInfo', screen)
   expect(data).toMatchObject({ fpStatus: '5', yxdz: 'new@example.com' })
+})
+
+test('an invoice goes to the buyer that the user sees, and not at all once its application is rejected', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const screen = { id: 790003 }
+  const path = '/invoice/fpOrderInfo/ajax/'
+  await signInAs('accountant')
+  for (const [place, form, name] of [
+    [1, 'showFpOrderInfo', '审核开票'],
+    [2, 'issueFp', '开具发票'],
+  ] as const) {
+    await open(`invoice/fpOrderInfo/${form}`, screen)
+    await chooseGoods(page)
+    const { data } = await ask(page, `${path}loadFpOrderInfo`, screen)
+    const { id, fpOrderDetailList, ...invoice } = data
+    await post(page, `${path}updateFpOrderInfo`, { ...invoice, id, gfsh: `RIGHT${place}` })
+    await button(page, name).click()
+    if (place === 1) await answer(page, '确定要开具发票吗？')
+    await answer(page, `购买方税号：RIGHT${place}`)
+    await expect(button(page, name)).toBeEnabled()
+  }
+
+  await open('invoice/fpOrderInfo/showFpOrderInfo', screen)
+  await button(page, '驳回申请').click()
+  await answer(page, '确定要作废该发票的申请吗？')
+  await answer(page, '作废成功！')
+  await page.reload()
+  await expect(page.locator('main')).toContainText('已驳回')
+  await expect(button(page, '审核开票')).toHaveCount(0)
 })
 
 test('a face is checked by one question after the other, until the code is closed', async ({

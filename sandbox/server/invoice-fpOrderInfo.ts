@@ -1,5 +1,5 @@
 // /invoice/fpOrderInfo/…, /invoice/fpOrderDetail/…: blue invoices from the application on.
-import { applyForInvoice, billOf, issue, setStatus } from '../world/invoices'
+import { applyForInvoice, billOf, freeBillOf, issue, setStatus } from '../world/invoices'
 import { type Answer, ask, type Calls, ok, page, type Request, refuse, save } from './call'
 import { byPlatform } from './invoice-platform'
 import { textRecords } from './invoice-records'
@@ -85,10 +85,22 @@ export const invoices: Calls = {
 
   [`${path}updateFpState`]: save((request) =>
     change(request, request.params, (id) => {
-      setStatus(request.world.invoices.get(id)!, request.params.number('fpStatus'))
+      const { world, params } = request
+      const invoice = setStatus(world.invoices.get(id)!, params.number('fpStatus'))
+      if (invoice.fpStatus === '3') freeBillOf(world, invoice)
       return undefined
     }),
   ),
+
+  /** Deletes it. */
+  [`${path}updateState`]: save((request) => {
+    const { params, world, staff } = request
+    const invoice = find(request, params.list('id')[0] ?? '')
+    if (invoice?.comId !== staff.comId) return missing()
+    world.invoices.remove(invoice.id)
+    if (!isIssued(invoice)) freeBillOf(world, invoice)
+    return ok()
+  }),
 
   [`${path}issueFp`]: save(
     byPlatform((request) => {

@@ -21,6 +21,22 @@ export const billOf = (world: World, { refOrderId }: { refOrderId?: string }) =>
 export const setStatus = (invoice: Invoice, fpStatus: number) =>
   Object.assign(invoice, { fpStatus: String(fpStatus), fpStatusName: statusNames[fpStatus] })
 
+const setInvoiceOf = (
+  order: OrderInfo | undefined,
+  state: OrderInfo['invoiceState'],
+  invoiceId?: number,
+) =>
+  order &&
+  Object.assign(order, {
+    invoiceState: state,
+    invoiceStateName: { 0: '未开票', 1: '申请中', 5: '已开票', 7: '已冲红' }[state],
+    invoiceId,
+  })
+
+/** What was asked for comes to nothing, and its bill can be invoiced anew. */
+export const freeBillOf = (world: World, invoice: Invoice) =>
+  setInvoiceOf(billOf(world, invoice), 0)
+
 /** Somebody asks for an invoice. */
 export function applyForInvoice(
   world: World,
@@ -35,19 +51,12 @@ export function applyForInvoice(
     jshj: order ? cents(order.realPayAmount).toFixed(2) : '',
   })
   invoice.fpqqlsh = `FP${createTime.replace(/\D/g, '')}${invoice.id}`
+  setInvoiceOf(order, 1)
   return setStatus(invoice, 0)
 }
 
 const printed = (title: string, invoice: Invoice) =>
   `/sandbox/pictures/paper?${new URLSearchParams({ title, lines: `${invoice.fphm}|${invoice.gfmc}|${invoice.jshj}` })}`
-
-const setInvoiceOf = (order: OrderInfo | undefined, state: 0 | 5 | 7, invoiceId?: number) =>
-  order &&
-  Object.assign(order, {
-    invoiceState: state,
-    invoiceStateName: { 0: '未开票', 5: '已开票', 7: '已冲红' }[state],
-    invoiceId,
-  })
 
 /** The tax platform gives it a number, and prints it. */
 export function issue(

@@ -58,6 +58,11 @@ export interface SaveOptions<T>
    */
   tellRefusal?: (message: string, mayOtherHold: boolean, answer?: Answer<T>) => unknown
   /**
+   * For a server that wants something else first, like a code: asks the user for it, and says whether that was all. It
+   * says nothing of an earlier try, and the user has to be able to meet it all the same.
+   */
+  meet?: (answer: Answer<T>, message: string) => Promise<boolean>
+  /**
    * For showing how things stand after a refusal: somebody else may have been faster, or an earlier try whose answer
    * got lost. The user has been told then, and the buttons are free.
    */
@@ -148,6 +153,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       return undefined
     }
     if (!seenIn && submission.state === 'open') submission.giveUp()
+    if (answer && (await options.meet?.(answer, message))) return answer
     if (!seenIn || submission.state !== 'doubtful') {
       const { tellRefusal = (text) => alert(text) } = options
       await tellRefusal(message, doubtfulBefore(submission).length > 0, answer)

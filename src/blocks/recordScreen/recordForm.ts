@@ -45,6 +45,7 @@ interface FormOptions<T>
       | 'ask'
       | 'success'
       | 'tellRefusal'
+      | 'meet'
       | 'afterRefusal'
       | 'failure'
       | 'recover'
@@ -73,6 +74,8 @@ interface FormOptions<T>
    * before the user's own changes are sent.
    */
   looksAgain?: boolean
+  /** What the user decides by besides the form's own fields, as where it stands in a card: it is looked at again, too. */
+  decidedBy?: Field<T>[]
   /** Of the button that saves. */
   saveText?: string
   /** False while the form isn't complete enough to be saved, as where one step follows another. */
@@ -303,7 +306,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const known = await openRecord(this.options, this.begin)
     if (!known) return false
     const { begun, values } = this
-    const changed = this.fields.filter(({ name }) => {
+    const { decidedBy = [], canSave } = this.options
+    const changed = [...decidedBy, ...this.fields].filter(({ name }) => {
       const value = name && (known.values[name] ?? '')
       // What this form has sent before, without hearing of it, is no news.
       return name && value !== (begun[name] ?? '') && value !== values[name]
@@ -319,7 +323,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       })
     // Nobody has to decide about what isn't seen: it goes out as it is now.
     if (!news.length) return true
-    await alert([t('record.msgChanged'), ...news])
+    const isOver = canSave && !canSave(this.values)
+    await alert([t(isOver ? 'record.msgOver' : 'record.msgChanged'), ...news])
     return false
   }
 
@@ -336,7 +341,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { seenIn } = 'seenIn' in options ? options : { seenIn: load ? undefined : plainList }
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
       this.options
-    const { recover, countsTwice, afterRefusal, goOn, lastStep } = this.options
+    const { meet, recover, countsTwice, afterRefusal, goOn, lastStep } = this.options
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
@@ -350,6 +355,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       ask,
       success,
       tellRefusal,
+      meet,
       failure,
       recover,
       countsTwice,

@@ -14,6 +14,7 @@ export {
   FpStatus,
   type InvoiceContext,
   isIssued,
+  isRejected,
 } from './invoice'
 export {
   buyerNames,

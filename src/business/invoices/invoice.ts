@@ -82,7 +82,7 @@ export interface FpIssueStaff extends Kept {
 export interface InvoiceContext {
   orderInfo?: Pick<OrderInfo, 'title' | 'invoiceState' | 'realPayAmount'>
   /** What has reversed it. */
-  redInfo?: Pick<FpRedOrderInfo, 'pdfUrl'>
+  redInfo?: Pick<FpRedOrderInfo, 'id' | 'fpStatus' | 'pdfUrl'>
   contractInfo?: { id: number }
   /** Who usually issues. */
   kpr?: string
@@ -95,9 +95,15 @@ export const FpStatus = { Applied: 0, Open: 1, Rejected: 3, Issued: 5, Failed: 6
 export const isIssued = ({ fpStatus }: { fpStatus?: unknown }): boolean =>
   isCode(fpStatus, FpStatus.Issued) || isCode(fpStatus, 8)
 
-/** Nobody issues what is issued, nor for a bill that has its invoice. */
+/** The hotel applies anew after that. */
+export const isRejected = ({ fpStatus }: { fpStatus?: unknown }): boolean =>
+  isCode(fpStatus, FpStatus.Rejected)
+
+/** Nobody issues what is decided, nor for a bill that has its invoice; one that was taken back makes room for another. */
 export const canBeIssued = (
   invoice: { fpStatus?: unknown },
   bill?: InvoiceContext['orderInfo'],
 ): boolean =>
-  !isIssued(invoice) && (!bill || [0, 1, 2].some((state) => isCode(bill.invoiceState, state)))
+  !isIssued(invoice) &&
+  !isRejected(invoice) &&
+  (!bill || [0, 1, 2, 7].some((state) => isCode(bill.invoiceState, state)))

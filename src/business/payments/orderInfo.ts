@@ -74,7 +74,7 @@ export interface OrderInfo {
   shareState: 0 | 1
   shareAmount: number
   /** 0 none, 5 there is one, 7 the washing company can begin another. */
-  invoiceState: 0 | 5 | 7
+  invoiceState: 0 | 1 | 5 | 7
   invoiceStateName: string
   invoiceId?: number
   orderDetails: OrderDetail[]

@@ -2,7 +2,7 @@
 import { recordRow } from '#blocks/record'
 import { part, RecordForm, section, unseen } from '#blocks/recordScreen'
 import type { FpGovCustomer, FpOrderInfo } from '#business/invoices'
-import { SyncedChoices, syncGovCustomer, tellDemand } from '#business/invoices/taxPlatform'
+import { meetDemand, SyncedChoices, syncGovCustomer } from '#business/invoices/taxPlatform'
 import type { OrderInfo } from '#business/payments'
 import { alert, confirm, html, nothing } from '#kit'
 import { type Answer, goBack, isCode, t, toFixed, UrlParam } from '#runtime'
@@ -81,7 +81,7 @@ export function applicationForm({ list, isCustomer, needsMobile = true }: Applic
     save: '/invoice/fpOrderInfo/ajax/saveFpOrderInfo?confirmFlag=0',
     isJson: true,
     failure: t('common.msgSystemError'),
-    tellRefusal: isCustomer ? undefined : tellDemand,
+    meet: isCustomer ? undefined : meetDemand,
     ask: () =>
       confirm(label('askOtherTitle'), { title: label('dlgOtherTitle'), ok: label('btnGoOn') }),
     list,

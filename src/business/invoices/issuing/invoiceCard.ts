@@ -30,6 +30,10 @@ export const money = (value: unknown): TemplateResult | typeof nothing =>
 const rows = (invoice: SeenInvoice, names: (keyof FpOrderInfo & string)[]) =>
   names.map((name) => recordRow(label(name), invoice[name]))
 
+export const buyerRows = [
+  ...(['gfmc', 'gfsh', 'gfdz', 'gflxdh', 'gfkhh', 'gfyhzh', 'yxdz', 'sjhm'] as const),
+]
+
 export const headCard = (invoice: SeenInvoice): TemplateResult =>
   html`<section class="card">
       ${recordRow(label('lblBillTitle'), invoice.orderInfo?.title)}
@@ -40,7 +44,7 @@ export const headCard = (invoice: SeenInvoice): TemplateResult =>
     </section>
     <section class="card">
       <h3>${label('secBuyer')}</h3>
-      ${rows(invoice, ['gfmc', 'gfsh', 'gfdz', 'gflxdh', 'gfkhh', 'gfyhzh', 'yxdz', 'sjhm'])}
+      ${rows(invoice, buyerRows)}
     </section>`
 
 /** Who has issued it, and for what. */

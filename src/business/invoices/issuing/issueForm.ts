@@ -18,9 +18,10 @@ import {
   type FpOrderInfo,
   FpStatus,
   isIssued,
+  isRejected,
 } from '#business/invoices'
 import { buyerEntries } from '#business/invoices/applying'
-import { SyncedChoices, syncGovProduct, tellDemand } from '#business/invoices/taxPlatform'
+import { meetDemand, SyncedChoices, syncGovProduct } from '#business/invoices/taxPlatform'
 import { alert, html, nothing } from '#kit'
 import {
   type Answer,
@@ -33,6 +34,7 @@ import {
   t,
 } from '#runtime'
 import {
+  buyerRows,
   documentsCard,
   headCard,
   invoiceKinds,
@@ -44,6 +46,7 @@ import {
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
 const loadInvoice = '/invoice/fpOrderInfo/ajax/loadFpOrderInfo'
+const LIST = '/html/invoice/fpOrderInfo/listFpOrderInfo.html'
 
 interface IssueOptions {
   /** The buyer can still be put right here. */
@@ -52,15 +55,15 @@ interface IssueOptions {
 
 export function issueForm({ changesBuyer }: IssueOptions = {}): void {
   let invoice: SeenInvoice
-  let isRejected = false
-  const isOpen = () => !isRejected && canBeIssued(invoice, invoice.orderInfo)
+  const isOpen = () => canBeIssued(invoice, invoice.orderInfo)
 
   const take = ({ data, extra }: Answer): object | string => {
     invoice = { ...(data as FpOrderInfo), ...extra }
     if (!isOpen()) {
       if (!changesBuyer) return invoice
-      alert(label('msgAlreadyIssued')).then(goBack)
-      return label('msgAlreadyIssued')
+      const reason = label(isRejected(invoice) ? 'msgIsRejected' : 'msgAlreadyIssued')
+      alert(reason).then(goBack)
+      return reason
     }
     const issuer = (changesBuyer && invoice.jbrxm) || invoice.kpr || getLoginInfo().nickname
     // Bills are titled "month customer".
@@ -110,7 +113,8 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
         afterRefusal: lookAgain,
       })
       if (!rejected) return
-      isRejected = true
+      invoice.fpStatus = String(FpStatus.Rejected)
+      form.set({})
       fireReloadList()
       await lookAgain()
       await alert(label('msgRejected'))
@@ -153,6 +157,12 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
       lines('bz', label('lblNote'), { hint: label('phNote') }),
     ],
     canSave: isOpen,
+    looksAgain: true,
+    decidedBy: [
+      text('fpStatusName', label('fpStatus')),
+      text('jshj', label('lblBillAmount')),
+      ...(changesBuyer ? [] : buyerRows).map((name) => text<FpOrderInfo>(name, label(name))),
+    ],
     saveText: label(changesBuyer ? 'issueTitle' : 'btnApproveIssue'),
     lastQuestion: changesBuyer ? undefined : label('askIssue'),
     save: '/invoice/fpOrderInfo/ajax/issueFp',
@@ -164,14 +174,16 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
       return { ...approval, fpOrderDetailList: [{ spbm, spmc }] }
     },
     failure: changesBuyer ? t('common.msgSystemError') : undefined,
-    tellRefusal: tellDemand,
+    meet: meetDemand,
     afterRefusal: lookAgain,
     recover: async () => {
       const answer = await load<FpOrderInfo>(loadInvoice, { id: invoice.id })
       return answer && isIssued(answer.data) ? answer : undefined
     },
     savedText: label('msgIssued'),
-    list: '/html/invoice/fpOrderInfo/listFpOrderInfo.html',
+    list: LIST,
+    // The tax platform may be slow: until it is known what became of a try, nothing else goes out unasked.
+    seenIn: LIST,
     actions: changesBuyer ? [] : [contract, rejection],
   })
 }

@@ -2,10 +2,15 @@
 import { openChoices } from '#blocks/form'
 import { lineTable, recordRow } from '#blocks/record'
 import { choice, part, RecordForm, section, unseen } from '#blocks/recordScreen'
-import { type FpOrderInfo, type FpRedOrderInfo, FpStatus } from '#business/invoices'
-import { tellDemand } from '#business/invoices/taxPlatform'
-import { html, nothing, showProgress } from '#kit'
-import { load, rowsOf, t } from '#runtime'
+import {
+  type FpOrderInfo,
+  type FpRedOrderInfo,
+  FpStatus,
+  type InvoiceContext,
+} from '#business/invoices'
+import { meetDemand } from '#business/invoices/taxPlatform'
+import { alert, html, nothing, showProgress } from '#kit'
+import { type Answer, isCode, load, rowsOf, t } from '#runtime'
 import { money, rateText } from './invoiceCard'
 
 const label = (name: string) => t(`fpRedOrderInfo.${name}`)
@@ -37,6 +42,12 @@ const invoiceCard = (invoice: FpOrderInfo) =>
       ])}
     </section>`
 
+/** What has taken an invoice back, or is about to. One that failed makes room for another. */
+const reversalIn = ({ extra }: Answer): InvoiceContext['redInfo'] => {
+  const { redInfo }: InvoiceContext = extra ?? {}
+  return isCode(redInfo?.fpStatus, FpStatus.Failed) ? undefined : redInfo
+}
+
 export function redForm(): void {
   let invoice: FpOrderInfo | undefined
 
@@ -63,6 +74,10 @@ export function redForm(): void {
     const url = '/invoice/fpOrderInfo/ajax/loadFpOrderInfo'
     const answer = await showProgress(load<FpOrderInfo>(url, { id }), t('common.txtLoading'))
     if (!answer) return false
+    if (reversalIn(answer)) {
+      await alert(label('msgAlreadyReversed'))
+      return false
+    }
     invoice = answer.data
     form.set({ refFpId: String(invoice.id) })
     return true
@@ -80,9 +95,9 @@ export function redForm(): void {
             </button>
             ${invoice ? invoiceCard(invoice) : nothing}`,
         // A page that was loaded again knows the id only.
-        begin: () => {
+        begin: async () => {
           const { refFpId } = form.values
-          if (refFpId) show(refFpId)
+          if (refFpId && !(await show(refFpId))) form.set({ refFpId: '' })
         },
       }),
       section('', { when: isChosen }),
@@ -93,12 +108,12 @@ export function redForm(): void {
     save: '/invoice/fpRedOrderInfo/ajax/saveFpRedOrderInfo',
     isJson: true,
     failure: t('common.msgSystemError'),
-    tellRefusal: tellDemand,
-    // An invoice is reversed once: where it has been, an earlier try has come through.
+    meet: meetDemand,
+    // It wasn't reversed when it was chosen: where it is now, an earlier try has come through.
     recover: async () => {
       const url = '/invoice/fpOrderInfo/ajax/loadFpOrderInfo'
       const answer = await load(url, { id: form.values.refFpId })
-      return answer?.extra?.redInfo ? answer : undefined
+      return answer && reversalIn(answer) ? answer : undefined
     },
     list: LIST,
   })

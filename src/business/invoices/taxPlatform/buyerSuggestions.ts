@@ -3,6 +3,7 @@ import { type OpenForm, Suggestions, type Values } from '#blocks/recordScreen'
 import type { FpOrderInfo } from '#business/invoices'
 import { html, icon, toast } from '#kit'
 import { isOk, refusal, requestQuietly, rowsOf, t } from '#runtime'
+import { noteDemand, unmetDemand } from './demands'
 
 const text = (key: string) => t(`taxPlatform.${key}`)
 
@@ -36,6 +37,8 @@ export function buyerSuggestions({
     if (latest !== comName) return []
     const companies = known.get(comName)
     if (companies) return companies
+    const demand = unmetDemand()
+    if (demand) return demand
     const request = requestQuietly<PlatformCompany[]>(
       '/invoice/fpGovCustomer/ajax/queryPlatformCustomerByName',
       { comName },
@@ -45,6 +48,7 @@ export function buyerSuggestions({
     const answer = await request
     if (typeof answer === 'string') return answer
     if (!isOk(answer)) {
+      noteDemand(answer.state, refusal(answer))
       if (!meet) return refusal(answer)
       meet(answer.state, refusal(answer))
       return []

@@ -15,24 +15,38 @@ export async function askPlatform(url: string, data: object = {}): Promise<Answe
   return undefined
 }
 
-const smsCode = new SmsCodeDialog((message, answer) => dealError(answer?.state, message))
-const faceCheck = new FaceCheck(askPlatform, dealError)
+let unmet: string | undefined
+const forget = () => void (unmet = undefined)
+
+/** What the platform has asked for and not got yet: whoever asks it anything before makes it send another code. */
+export const unmetDemand = (): string | undefined => unmet
+
+/** Tells which demand a refusal is, if it is one. */
+export function noteDemand(code: unknown, message: string): number | undefined {
+  const demand = [70001, 70002, 70003, 70004].find((each) => isCode(code, each))
+  if (!demand) return undefined
+  const tooOften = text('msgTooOften')
+  unmet = demand === 70002 ? tooOften : message
+  if (demand === 70002) setTimeout(() => unmet === tooOften && forget(), 60_000)
+  return demand
+}
+
+const smsCode = new SmsCodeDialog((message, answer) => dealError(answer?.state, message), forget)
+const faceCheck = new FaceCheck(askPlatform, dealError, forget)
 
 /** Meets a demand; any other code is a plain refusal. */
 export async function dealError(code: unknown, message: string): Promise<void> {
-  const is = (demand: number) => isCode(code, demand)
-  if (is(70001)) await faceCheck.getAuthQrCode()
-  else if (is(70002)) await alert(text('msgTooOften'))
-  else if (is(70003) || is(70004)) smsCode.ask(message)
-  else await alert(message)
+  if (!(await meetDemand({ state: code }, message))) await alert(message)
 }
 
-/** For what is saved: `tellRefusal: tellDemand`. */
-export const tellDemand = (
-  message: string,
-  _mayOtherHold: boolean,
-  answer?: Answer,
-): Promise<void> => dealError(answer?.state, message)
+/** The same for what is saved, where other refusals are told in the usual way. */
+export async function meetDemand({ state }: { state: unknown }, message: string) {
+  const demand = noteDemand(state, message)
+  if (demand === 70001) await faceCheck.getAuthQrCode()
+  else if (demand === 70002) await alert(text('msgTooOften'))
+  else if (demand) smsCode.ask(message)
+  return !!demand
+}
 
 /** Has the server copy the buyers that the platform knows; true when it has. */
 export async function syncGovCustomer(): Promise<boolean> {

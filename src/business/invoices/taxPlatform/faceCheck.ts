@@ -17,6 +17,7 @@ export class FaceCheck {
   constructor(
     private readonly askPlatform: (url: string) => Promise<Answer | undefined>,
     private readonly dealError: (code: unknown, message: string) => unknown,
+    private readonly isMet: () => unknown,
   ) {
     this.box.id = 'qrCodeBox'
   }
@@ -73,6 +74,7 @@ export class FaceCheck {
       this.askLater()
       if (isShowMsg) await alert(refusal(answer))
     } else if (isCode(answer.data?.slzt, 2)) {
+      this.isMet()
       this.close()
       await alert(text('msgFaceChecked'))
     }

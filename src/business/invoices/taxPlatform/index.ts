@@ -1,11 +1,11 @@
 // What the tax platform wants before it goes on, in one place for all screens: each hands the refusals of its calls to
-// `tellDemand`, and the user repeats what was refused once the demand is met.
+// `meetDemand`, and the user repeats what was refused once the demand is met.
 export { buyerSuggestions } from './buyerSuggestions'
 export {
   askPlatform,
   dealError,
+  meetDemand,
   syncGovCustomer,
   syncGovProduct,
-  tellDemand,
 } from './demands'
 export { SyncedChoices } from './syncedChoices'

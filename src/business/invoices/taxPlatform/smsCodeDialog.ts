@@ -10,7 +10,10 @@ export class SmsCodeDialog {
   private readonly info = document.createElement('p')
   private sheet: FormSheet | undefined
 
-  constructor(private readonly tellRefusal: (...told: Refusal) => unknown) {
+  constructor(
+    private readonly tellRefusal: (...told: Refusal) => unknown,
+    private readonly isMet: () => unknown,
+  ) {
     this.info.id = 'smsInfoBox'
     this.info.className = 'row'
   }
@@ -52,6 +55,7 @@ export class SmsCodeDialog {
       tellRefusal: (message, _, answer) => this.tellRefusal(message, answer),
     })
     if (!saved) return
+    this.isMet()
     sheet.form.reset()
     sheet.close()
     await alert(text('msgCodeTaken'))
