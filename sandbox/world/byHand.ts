@@ -2,13 +2,13 @@
 
 import type { ProductInfo } from '#business/products'
 import type { DeptInfo } from '#business/staff'
-import type { SubmitOrder, WorkOrderDetail } from '#business/workOrders'
+import type { SubmitOrder } from '#business/workOrders'
 import { charge } from './balances'
 import { now } from './calendar'
 import type { World } from './index'
 import { cents, newProduct, pricedFor } from './linen'
-import type { WorkOrder } from './newWorkOrder'
-import { asStaff, logEntry, newLine, newSubmit, newWorkOrder } from './newWorkOrder'
+import type { WorkOrder, WorkOrderLine } from './newWorkOrder'
+import { asStaff, logEntry, newLine, newSubmit, newWorkOrder, priceOf } from './newWorkOrder'
 import { type Person, termsOf } from './people'
 import { countOwed } from './stock'
 
@@ -49,10 +49,7 @@ function productOf(world: World, row: WrittenRow, written: Written): ProductInfo
 }
 
 /** Rows in which nothing was counted are no lines. What a customer is owed is there before anybody counts. */
-function linesOf(
-  world: World,
-  written: Written,
-): { product: ProductInfo; line: WorkOrderDetail }[] {
+function linesOf(world: World, written: Written): { product: ProductInfo; line: WorkOrderLine }[] {
   const isCollection = written.submitDept.deptType === 0
   return written.rows
     .filter((row) => row.getCount !== '' || (isCollection && row.oweCount !== ''))
@@ -95,15 +92,15 @@ export function enter(world: World, written: Written, staff: Person): WorkOrder 
 export function correct(world: World, order: WorkOrder, written: Written, staff: Person) {
   countOwed(world, order, -1)
   const { submitDept, cusComId, cusDeptId, orderDate, helpers, more } = written
-  const lines = linesOf(world, written)
+  const before = new Map(order.workOrderDetailList.map((line) => [line.productId, line]))
+  const lines = linesOf(world, written).map(({ line }): WorkOrderLine => {
+    const former = before.get(line.productId)
+    // What was on the order before keeps the price it had.
+    const washingPrice = former ? priceOf(world, former) : line.washingPrice
+    return { ...line, realCount: former?.realCount ?? 0, washingPrice }
+  })
   const customer = world.companies.get(cusComId)!
-  const worth = (written: WorkOrderDetail[]) =>
-    written.reduce((sum, { productId, getCount }) => {
-      return sum + getCount * (world.products.get(productId)?.washingPrice ?? 0)
-    }, 0)
-  // What stays as it was keeps the price it had.
-  const moreWorth = worth(lines.map(({ line }) => line)) - worth(order.workOrderDetailList)
-  const arrived = new Map(order.workOrderDetailList.map((line) => [line.productId, line.realCount]))
+  const worth = lines.reduce((sum, line) => sum + line.getCount * line.washingPrice, 0)
   const { assistList } = order
   // Who corrects names the others; their own place among them stays as it was.
   const own = assistList.findIndex((each) => each.staffId === staff.staffId)
@@ -119,12 +116,9 @@ export function correct(world: World, order: WorkOrder, written: Written, staff:
     cusDeptId,
     cusDeptName: world.depts.get(cusDeptId)?.deptName ?? '',
     orderDate: `${orderDate} 00:00:00`,
-    washingAmount: order.washingType === 1 ? 0 : cents(order.washingAmount + moreWorth),
-    totalQty: lines.reduce((sum, { line }) => sum + line.getCount, 0),
-    workOrderDetailList: lines.map(({ line }) => ({
-      ...line,
-      realCount: arrived.get(line.productId) ?? 0,
-    })),
+    washingAmount: order.washingType === 1 ? 0 : cents(worth),
+    totalQty: lines.reduce((sum, line) => sum + line.getCount, 0),
+    workOrderDetailList: lines,
     assistList: others,
     // What was applied for is done.
     applyState: order.applyState === 2 ? 0 : order.applyState,

@@ -5,14 +5,17 @@ import {
   amountOf,
   billOf,
   changeAmount,
+  feeOf,
+  feeOrders,
   makeStatements,
   partsOf,
   send,
+  standingFor,
   takeBack,
   tellStatement,
 } from './makeStatements'
 import { pay } from './paying'
-import { termsOf } from './people'
+import { type Terms, termsOf } from './people'
 
 test('a statement comes to what its work orders do, and is billed once', () => {
   const world = makeWorld()
@@ -53,6 +56,23 @@ test('a statement comes to what its work orders do, and is billed once', () => {
   expect(tellStatement(world, cover)).toMatchObject({ sendState: 0, realAmount: 5000 })
   pay(world, billOf(world, parts[1]!)!, { payType: 'MANUAL', nickname: 'Ann' })
   expect(takeBack(world, parts)).toContain('已经支付')
+})
+
+test('every customer is billed what its work orders charged, whatever prices have become since', () => {
+  const world = makeWorld()
+  const { comId } = world.cast.laundry
+  const customers = world.cusRefs.where((each) => each.comId === comId && each.state === 1)
+  const month = world.calendar.month(1)
+  const period = { startDate: `${month}-01`, endDate: `${month}-31` }
+  for (const product of world.products.rows) product.washingPrice *= 2
+  const worth = (terms: Terms) =>
+    feeOrders(world, terms, period)
+      .filter(({ needPay, payState }) => !needPay && !payState)
+      .reduce((sum, order) => sum + feeOf(world, order), 0)
+  const due = customers.filter((terms) => !standingFor(world, [terms], period).length)
+  const billed = due.map((terms) => makeStatements(world, [terms], period, 'Ann').totalAmount)
+  expect(billed.filter(Boolean).length).toBeGreaterThan(5)
+  expect(billed).toEqual(due.map((terms) => cents(worth(terms))))
 })
 
 test('what came back to be washed again is taken off deliveries only', () => {

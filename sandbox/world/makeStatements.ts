@@ -4,7 +4,7 @@ import type { RepInfo, ReportInfo, StatementDay, StatementLine } from '#business
 import { billCustomer, cancel } from './billing'
 import { monthName, now } from './calendar'
 import { cents } from './linen'
-import type { WorkOrder } from './newWorkOrder'
+import { priceOf, type WorkOrder } from './newWorkOrder'
 import { type Terms, termsOf } from './people'
 import type { Cover, Own, Statement } from './statements'
 import { groupBy } from './table'
@@ -84,20 +84,24 @@ export function feeOf(world: World, order: WorkOrder): number {
   if (!isRewash(order)) return order.washingAmount
   if (termsOf(world, order)?.billWorkOrderType !== 1) return 0
   return -order.workOrderDetailList.reduce(
-    (sum, { productId, getCount }) =>
-      sum + getCount * (world.products.get(productId)?.washingPrice ?? 0),
+    (sum, line) => sum + line.getCount * priceOf(world, line),
     0,
   )
 }
 
-/** A line for each of the customer's products, those counted by hand apart. */
+/** A line for each of the customer's products and for each of its prices, those counted by hand apart. */
 export function linesOf(world: World, orders: WorkOrder[]): (StatementLine & { sort: number })[] {
   const counted = orders.flatMap((order) =>
-    order.workOrderDetailList.map((line) => ({ order, line, byHand: order.sourceType === 0 })),
+    order.workOrderDetailList.map((line) => {
+      return { order, line, price: priceOf(world, line), byHand: order.sourceType === 0 }
+    }),
   )
-  const kinds = groupBy(counted, ({ line, byHand }) => `${line.productId} ${byHand}`)
+  const kinds = groupBy(
+    counted,
+    ({ line, price, byHand }) => `${line.productId} ${price} ${byHand}`,
+  )
   return [...kinds.values()].map((entries) => {
-    const [{ line, byHand }] = entries as [(typeof entries)[0]]
+    const [{ line, price, byHand }] = entries as [(typeof entries)[0]]
     const days = groupBy(entries, ({ order }) => order.orderDate.slice(0, 10))
     const pieces = (list: typeof entries, ofRewash: boolean) =>
       list
@@ -108,12 +112,11 @@ export function linesOf(world: World, orders: WorkOrder[]): (StatementLine & { s
         ...{ orderDate, cnt: pieces(list, false), backCnt: pieces(list, true) },
       }),
     )
-    const { washingPrice = 0, sort = 0 } = world.products.get(line.productId) ?? {}
     return {
       productName: line.productName,
-      sort,
+      sort: world.products.get(line.productId)?.sort ?? 0,
       sourceType: byHand ? 0 : 1,
-      productPrice: washingPrice,
+      productPrice: price,
       statisticsContent: JSON.stringify(content),
     }
   })

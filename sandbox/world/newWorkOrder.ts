@@ -11,8 +11,15 @@ import type {
 } from '#business/workOrders'
 import { cents } from './linen'
 import type { Person } from './people'
+import type { Table } from './table'
 
-export type WorkOrder = WorkOrderInfo & {
+export interface WorkOrderLine extends WorkOrderDetail {
+  /** What a piece cost when it was written down; 0 when that hadn't been agreed yet. */
+  washingPrice: number
+}
+
+export type WorkOrder = Omit<WorkOrderInfo, 'workOrderDetailList'> & {
+  workOrderDetailList: WorkOrderLine[]
   /** The pieces it is about; none when it was written by hand. */
   chipCodes: string[]
   /** Those found when the linen was counted again: at check-in, or at the customer. */
@@ -43,11 +50,17 @@ export const logEntry = (
   showTel: 1,
 })
 
-export const newLine = (product: ProductInfo, getCount: number): WorkOrderDetail => {
+export const newLine = (product: ProductInfo, getCount: number): WorkOrderLine => {
   const { productId, productName, refProductId, refSysProductId, spec, color } = product
-  const counts = { getCount, oweCount: 0, realCount: 0 }
-  return { productId, productName, refProductId, refSysProductId, spec, color, ...counts }
+  const counted = { getCount, oweCount: 0, realCount: 0, washingPrice: product.washingPrice }
+  return { productId, productName, refProductId, refSysProductId, spec, color, ...counted }
 }
+
+/** A new price holds for new orders; one that was agreed late, for those without any, too. */
+export const priceOf = (
+  { products }: { products: Table<ProductInfo, 'productId'> },
+  { productId, washingPrice }: WorkOrderLine,
+): number => washingPrice || products.get(productId)?.washingPrice || 0
 
 export interface NewWorkOrder {
   orderType: 0 | 1
