@@ -194,6 +194,45 @@ test('an invoice goes to the buyer that the user sees, and not at all once its a
   await expect(button(page, '审核开票')).toHaveCount(0)
 })
 
+test('a reversal counts as done only when it is, and its code can be entered after a lost try', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  // The tax platform has refused an earlier one.
+  await page.route('**/fpOrderInfo/ajax/loadFpOrderInfo?*', async (route) => {
+    const response = await route.fetch()
+    const told = await response.json()
+    told.extra.redInfo ??= { id: 1, fpStatus: '6' }
+    await route.fulfill({ response, json: told })
+  })
+  await signInAs('accountant')
+  await open('invoice/fpRedOrderInfo/addFpRedOrderInfo')
+  await button(page, '请选择要红冲的发票').click()
+  const choices = page.getByRole('dialog')
+  const choose = async (state: string) => {
+    await choices.getByText(state).click()
+    await choices.getByRole('button', { name: '确定' }).click()
+  }
+  await choose('已冲红')
+  await answer(page, '该发票已申请红冲')
+  await choose('正常')
+  await page.getByLabel('红冲原因').selectOption('销货退回')
+
+  expectError('ERR_')
+  await sandbox.breakdown({ kind: 'offline', path: 'saveFpRedOrderInfo' })
+  await button(page, '提交申请').click()
+  await answer(page, '可能已经保存', '留在此页')
+  await sandbox.mend()
+  await sandbox.taxDemand({ code: '070003' })
+  await button(page, '提交申请').click()
+  await enterCode(page, sandbox)
+  await button(page, '提交申请').click()
+  await answer(page, '保存成功')
+})
+
 test('a face is checked by one question after the other, until the code is closed', async ({
   signInAs,
   open,
@@ -283,6 +322,38 @@ test('an issuer without a region stays without one, and keeps the password that 
   })
   await answer(page, '保存成功')
   await expect(page.locator('.list > li').filter({ hasText: '13800001002' })).toHaveCount(1)
+})
+
+test('typing a buyer’s name makes the tax platform send one code, and leaves the former buyer’s mail behind', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  await signInAs('accountant')
+  await open('invoice/fpOrderInfo/addFpOrderInfo')
+  await button(page, '选择客户开票信息').click()
+  await page.getByRole('dialog').getByText('杭州西溪云舍酒店').click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  const mail = page.getByLabel('邮箱地址')
+  await expect(mail).toHaveValue('fapiao@example.com')
+
+  await sandbox.taxDemand({ code: '070003' })
+  const name = page.getByLabel('购买方名称')
+  await name.fill('上海云')
+  const dialog = page.getByRole('dialog', { name: '输入税局登录验证码' })
+  await dialog.getByRole('button', { name: '关闭' }).click()
+  await name.fill('上海云栖')
+  await expect(page.locator('.suggestions')).toContainText('验证码已发送至')
+  expect(await sandbox.messages()).toHaveLength(1)
+
+  await button(page, '选择客户开票信息').click()
+  await page.getByRole('button', { name: '同步税局客户' }).click()
+  await enterCode(page, sandbox)
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+  await name.fill('上海云栖商务')
+  await page.getByText('上海云栖商务服务有限公司').click()
+  await expect(mail).toHaveValue('')
 })
 
 test('buyers are copied from the tax platform once it has its code', async ({

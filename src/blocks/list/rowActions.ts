@@ -11,7 +11,9 @@ export interface RowAction {
   tap: (button: HTMLElement) => unknown
 }
 
-export interface Deletion<T> extends Pick<StateChange, 'url' | 'question' | 'yes' | 'no' | 'done'> {
+export interface Deletion<T> extends Pick<StateChange, 'url' | 'yes' | 'no' | 'done'> {
+  /** Whether to delete it, unless told otherwise; it may depend on the record. */
+  question?: string | ((record: T) => string | undefined)
   /** What names the record there, for example `{ id }`, or `{ id: [id] }` for calls that take a list. */
   data: (record: T) => Record<string, unknown>
   /** Which records can be deleted; all unless told otherwise. */
@@ -30,9 +32,11 @@ export function deleteAction<T>(
   after: () => void,
   afterRefusal: () => unknown,
 ): RowAction {
-  const { data, text = t('common.btnDelete'), css } = deletion
+  const { data, text = t('common.btnDelete'), css, question: asked } = deletion
+  const question = typeof asked === 'function' ? asked(record) : asked
   const tap = async (button: HTMLElement) => {
-    if (await updateState({ ...deletion, data: data(record), button, afterRefusal })) after()
+    if (await updateState({ ...deletion, question, data: data(record), button, afterRefusal }))
+      after()
   }
   return { text, css, danger: true, tap }
 }

@@ -1,5 +1,5 @@
 // To whom an invoice is made out.
-import { type Field, type OpenForm, suggesting, text } from '#blocks/recordScreen'
+import { type Field, type OpenForm, suggesting, text, type Values } from '#blocks/recordScreen'
 import type { FpOrderInfo } from '#business/invoices'
 import { buyerSuggestions, dealError } from '#business/invoices/taxPlatform'
 import { t } from '#runtime'
@@ -8,9 +8,6 @@ type Form = OpenForm<FpOrderInfo>
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
 
-/** A known buyer has a record of its own, which doesn't stand for another name or number. */
-const forgetRecord = (form: Form) => form.set({ refGovCusId: '0' })
-
 interface BuyerOptions {
   /** Whoever issues the invoice can meet what the tax platform demands before it suggests anything. */
   meetsDemands?: boolean
@@ -18,9 +15,20 @@ interface BuyerOptions {
 }
 
 export function buyerEntries({ meetsDemands, needsMobile }: BuyerOptions): Field<FpOrderInfo>[] {
+  let former: Values<FpOrderInfo> = {}
+  /** A known buyer has a record of its own, which doesn't stand for another name or number. */
+  const forgetRecord = (form: Form) => {
+    const { refGovCusId, gfsh, yxdz } = form.values
+    if (Number(refGovCusId)) former = { gfsh, yxdz }
+    form.set({ refGovCusId: '0' })
+  }
   const suggestions = buyerSuggestions({
     meet: meetsDemands ? dealError : undefined,
-    take: (buyer, form) => form.set({ ...buyer, refGovCusId: '0' }),
+    take: (buyer, form) => {
+      // The platform knows no mail addresses, and another company's invoice is no business of the former buyer.
+      const isFormers = former.yxdz === form.values.yxdz && former.gfsh !== buyer.gfsh
+      form.set({ ...buyer, refGovCusId: '0', ...(isFormers && { yxdz: '' }) })
+    },
   })
   const name = text<FpOrderInfo>('gfmc', label('gfmc'), {
     required: true,
@@ -32,6 +40,7 @@ export function buyerEntries({ meetsDemands, needsMobile }: BuyerOptions): Field
     text('gfsh', label('gfsh'), {
       required: true,
       hint: label('phGfsh'),
+      look: 'wide',
       changed: (_, form) => forgetRecord(form),
     }),
     text('gfdz', label('gfdz')),

@@ -54,7 +54,6 @@ const merchantBegins: Record<string, string> = { grantState: '0', state: '1' }
 
 /** The user gives a new record its key. */
 export const merchantFields = (): Field<FpMerchantInfo>[] => [
-  unseen('id', { on: ['edit'] }),
   ...merchantNames.map((name) => {
     const label = t(`fpMerchantInfo.${name}`)
     if (name === 'dlmm')
@@ -66,4 +65,6 @@ export const merchantFields = (): Field<FpMerchantInfo>[] => [
       preset: merchantBegins[name],
     })
   }),
+  // The first of a name is the one that the list shows.
+  unseen('id', { on: ['edit'] }),
 ]
