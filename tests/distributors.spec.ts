@@ -65,6 +65,8 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   await save.click()
   await answer(page, '保存成功！')
   await page.waitForURL('**/ucenter_share.html')
+  // Somebody else's sign-in would lead a home menu that is still loading to theirs.
+  await page.waitForLoadState('networkidle')
   const registered = (await own(page)).data
   expect(registered).toMatchObject({
     ...{ name: '顾安然', certNo: '320611190002020037', certBeginDate: '20210618' },
@@ -124,6 +126,7 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   const share = row(page, '分佣对象：冯远')
   await share.getByRole('button', { name: '手工入账' }).click()
   await sandbox.breakdown({ kind: 'lost', path: 'saveFinDistributionShareInfo' })
+  await page.locator('#dlgManualPay').getByLabel('是', { exact: true }).check()
   await page.locator('#dlgManualPay').getByRole('button', { name: '保存' }).dblclick()
   await answer(page, '入账成功')
   await sandbox.mend()
@@ -146,13 +149,24 @@ test('what one way of paying has done unheard is not done again the other way', 
   open,
   expectError,
 }) => {
-  expectError(/ERR_EMPTY_RESPONSE|Failed to load resource/)
+  expectError(/ERR_|Failed to load resource/)
   await signInAs('manager')
   await open('fin/finDistributionShareInfo/listFinDistributionShareInfo')
   const share = page.locator('.list > li', { has: page.getByRole('button', { name: '手工入账' }) })
   await share.getByRole('button', { name: '手工入账' }).click()
   const form = page.locator('#dlgManualPay')
   await form.getByLabel('入账金额').fill('100')
+  await form.getByRole('button', { name: '保存' }).click()
+  await answer(page, '请选择是否结清')
+  await form.getByLabel('否', { exact: true }).check()
+  // As long as the payment may still be under way, the other button asks first.
+  await page.route('**/savePayHuifu*', (route) => route.abort())
+  await form.getByRole('button', { name: '发起系统分佣' }).click()
+  await answer(page, '', '留在此页')
+  await form.getByRole('button', { name: '保存' }).click()
+  await answer(page, '可能已经保存', '留在此页')
+  await page.unroute('**/savePayHuifu*')
+
   // The connection breaks with the payment, so that nobody can look what has become of it.
   await sandbox.breakdown({ kind: 'lost', path: 'savePayHuifu' })
   const bill = '**/loadFinDistributionShareInfo?*'
@@ -162,7 +176,7 @@ test('what one way of paying has done unheard is not done again the other way', 
   await sandbox.mend()
   await page.unroute(bill)
   await form.getByRole('button', { name: '保存' }).click()
-  await answer(page, '有新的入账')
+  await answer(page, '入账成功')
   await expect(form).toHaveCount(0)
   await expect(share).toContainText('249')
 })

@@ -48,8 +48,8 @@ export async function tellDoubt(
 }
 
 /** Before other content goes out, which would be stored beside the first: whether the user wants that. */
-export async function goesOnAfter(submission: Submission): Promise<boolean> {
-  const before = doubtfulBefore(submission)
+export async function goesOnAfter(submission: Submission, otherWay?: string): Promise<boolean> {
+  const before = doubtfulBefore(submission, otherWay)
   const [first] = before
   if (!first) return true
   const { seenIn } = first

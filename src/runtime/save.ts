@@ -46,6 +46,8 @@ export interface SaveOptions<T>
    * has answered it goes out as the same request, and anything else only after a question.
    */
   countsTwice?: boolean
+  /** Another call that does the same, so that a try through it without an answer counts as one through this. */
+  otherWay?: string
   /**
    * Asked after a refusal when an earlier try got no answer, or the server speaks of a repeat: the answer of that try, if
    * it was stored and this can be found out. It then counts as this save's own. Where the user would have to look, it is
@@ -116,7 +118,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   let submission = isHarmlessTwice
     ? changeOf(options.url, data)
     : submissionOf(options.url, data, seenIn)
-  if (countsTwice && !(await goesOnAfter(submission))) return undefined
+  if (countsTwice && !(await goesOnAfter(submission, options.otherWay))) return undefined
   /** An earlier try was stored, and counts as this one. */
   const accept = (earlier: Answer<T>) => {
     submission.store()

@@ -190,12 +190,15 @@ export function changeOf(url: string, data: object | string): Submission {
 export const isDoubtful = (url: string, data: object | string): boolean =>
   sentBefore(url, data).submission?.state === 'doubtful'
 
-/** Other content that was sent to the same address and may be stored, unbeknown to the user. */
-export const doubtfulBefore = (submission: Submission): Submission[] =>
+/**
+ * Other content that was sent to the same address, or to `otherWay`, which does the same, and may be stored, unbeknown to
+ * the user.
+ */
+export const doubtfulBefore = (submission: Submission, otherWay = ''): Submission[] =>
   [...known].filter(
     (each) =>
       each !== submission &&
-      each.address === submission.address &&
+      [submission.address, addressOf(otherWay)].includes(each.address) &&
       each.state === 'doubtful' &&
       !each.isTold,
   )

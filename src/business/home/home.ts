@@ -97,8 +97,11 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
 
   async function load(): Promise<void> {
     const number = ++loads
+    const worker = owner(getLoginInfo())
     const answer = await ajax({ url: options.url, data: options.params?.() })
     if (!answer || number !== loads) return
+    // In another window somebody else has signed in, whose record isn't to be mixed with this one.
+    if (owner(getLoginInfo()) !== worker) return load()
     if (!isOk(answer)) return refused(answer)
     if (answer.version) localStorage.setItem('version', answer.version)
     const record = updateLoginInfo(options.record(answer))

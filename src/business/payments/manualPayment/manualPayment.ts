@@ -10,8 +10,8 @@ import {
   isDoubtful,
   load,
   requestQuietly,
-  type SaveOptions,
   save,
+  settle,
   t,
   toFixed,
 } from '#runtime'
@@ -56,6 +56,8 @@ export interface ManualPayment<T> {
   question?: string
   /** The address of the list or view that shows what has been booked. */
   seenIn: string
+  /** Nothing is chosen for the user: whether the bill is settled has to be said each time. */
+  asksSettled?: boolean
   /** A second way to pay the same, instead of only booking it. It takes the same fields. */
   other?: { text: string; url: string }
   /** Shows how the bill stands now: after it was booked, and after a refusal. */
@@ -75,12 +77,19 @@ export async function bookManually<T extends object>(payment: ManualPayment<T>):
   reload()
 }
 
+const settledChoice = (value: string, key: string) =>
+  html`<label class="dict-label">
+    <input type="radio" name="settled" value=${value} /><span>${t(`common.${key}`)}</span>
+  </label>`
+
 function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void {
-  const { url, data, names, bill, mayExceed, question, seenIn, other, reload } = payment
+  const { url, data, names, bill, mayExceed, asksSettled, question, seenIn, other, reload } =
+    payment
   const { amount: amountName = 'payAmount', settled: settledName = 'finish' } = names ?? {}
   const { name, outstanding } = owed
 
-  const faultIn = (amount = ''): string | undefined => {
+  const faultIn = ({ amount = '', settled }: Record<string, string>): string | undefined => {
+    if (asksSettled && !settled) return text('msgNoSettled')
     if (!/^\d+(\.\d{1,2})?$/.test(amount) || !Number(amount)) return text('msgNoAmount')
     return !mayExceed && Number(amount) > outstanding ? text('msgTooMuch') : undefined
   }
@@ -104,45 +113,51 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   }
 
   /**
-   * Two people may hold the same transfer in their hands, each with this form open. The user's own payment whose answer
-   * got lost goes out as the same request again, which the server knows.
+   * Two people may hold the same transfer in their hands, each with this form open, and one person may have two windows.
+   * What the user has booked since, with the amount of a try that got no answer, counts as that try: it may never have
+   * arrived, and then the server would take it for a second payment.
    */
-  async function isFirst(fields: object, to: string): Promise<boolean> {
+  async function isFirst(fields: object): Promise<boolean> {
     const by = await bookedSince()
-    if (!by || by === 'nobody' || (by === 'user' && isDoubtful(to, fields))) return true
-    await alert(text('msgOtherBooked'))
+    if (!by || by === 'nobody') return true
+    const ways = [url, ...(other ? [other.url] : [])]
+    const isBooked = by === 'user' && ways.some((way) => isDoubtful(way, fields))
+    if (isBooked) ways.forEach(settle)
+    await finish(text(isBooked ? 'msgBooked' : 'msgOtherBooked'))
+    return false
+  }
+
+  async function finish(message: string): Promise<void> {
     sheet.close()
     reload()
-    return false
+    // What is owed stands on the screen behind, too.
+    fireReloadList()
+    await alert(message)
   }
 
   /** Whether the payment was booked although its answer got lost: the bill tells. */
   const recover = async (): Promise<Answer | undefined> =>
     (await bookedSince()) === 'user' ? { state: 0, data: undefined } : undefined
 
-  async function book(to: SaveOptions<unknown>['url'], tapped: HTMLElement) {
+  async function book(to: string, tapped: HTMLElement) {
     const buttons = [...sheet.form.querySelectorAll<HTMLElement>('.actions button')]
     const saved = await save({
       url: to,
       type: 'get',
       // One lock for all of them: who pays through one button must not pay through the other as well.
       button: [tapped, ...buttons.filter((each) => each !== tapped)],
-      check: () => faultIn(sheet.values.amount),
+      check: () => faultIn(sheet.values),
       data: async () => {
         const { amount, settled = '0', note } = sheet.values
         const fields = { ...data, [amountName]: amount, note, [settledName]: settled }
-        return (await isMeant()) && (await isFirst(fields, to)) ? fields : undefined
+        return (await isMeant()) && (await isFirst(fields)) ? fields : undefined
       },
       seenIn,
+      otherWay: to === url ? other?.url : url,
       recover,
       afterRefusal: reload,
     })
-    if (!saved) return
-    sheet.close()
-    reload()
-    // What is owed stands on the screen behind, too.
-    fireReloadList()
-    await alert(saved.message || text('msgBooked'))
+    if (saved) await finish(saved.message || text('msgBooked'))
   }
 
   const sheet: FormSheet = new FormSheet({
@@ -162,10 +177,17 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
             autocomplete="off"
           />
         </label>
-        <label class="row">
-          <span>${text('lblSettled')}</span>
-          <input type="checkbox" class="weui-switch" name="settled" value="1" />
-        </label>
+        ${
+          asksSettled
+            ? html`<div class="row" role="radiogroup" aria-label=${text('lblSettled')}>
+              <span>${text('lblSettled')}</span>
+              ${settledChoice('1', 'txtYes')} ${settledChoice('0', 'txtNo')}
+            </div>`
+            : html`<label class="row">
+              <span>${text('lblSettled')}</span>
+              <input type="checkbox" class="weui-switch" name="settled" value="1" />
+            </label>`
+        }
         <label class="field">
           <span>${text('lblNote')}</span>
           <input name="note" maxlength="30" autocomplete="off" />

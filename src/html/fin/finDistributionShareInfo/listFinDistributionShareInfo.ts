@@ -89,6 +89,7 @@ const payOut = (
       }),
     },
     seenIn: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
+    asksSettled: true,
     other: { text: shareText('btnSystemPay'), url: `${calls}savePayHuifu` },
     reload: list.reload,
   })
