@@ -117,12 +117,19 @@ export const withTray = {
 } as const
 
 /** The phone was locked: the app shows the window's page afresh. */
-export const reloadClient = (page: Page) =>
-  page.evaluate(() => {
+export async function reloadClient(page: Page): Promise<void> {
+  const before = await page.evaluate(() => {
     const front = document.querySelector<HTMLIFrameElement>('.window.front iframe')!.contentWindow!
     front.document.dispatchEvent(new Event('visibilitychange'))
     front.location.reload()
+    return front.performance.timeOrigin
   })
+  await page.waitForFunction((left) => {
+    const front = document.querySelector<HTMLIFrameElement>('.window.front iframe')!.contentWindow!
+    const { performance } = front
+    return performance.timeOrigin !== left && performance.getEntriesByName('usable').length > 0
+  }, before)
+}
 
 /** The reader that was used last: no search for one has to be waited for. */
 export const rememberSled = (page: Page) =>
