@@ -47,17 +47,19 @@ export const headCard = (invoice: SeenInvoice): TemplateResult =>
       ${rows(invoice, buyerRows)}
     </section>`
 
-/** Who has issued it, and for what. */
-export function issueCard(invoice: SeenInvoice): TemplateResult {
+/** Who has issued it, and for what. Of a rejected application there may be nothing to say. */
+export function issueCard(invoice: SeenInvoice): TemplateResult | typeof nothing {
   const [line] = invoice.fpOrderDetailList ?? []
+  const { jbrxm, skr, fhr, fplxdm, bz } = invoice
+  if (!(line || jbrxm || skr || fhr || fplxdm || bz)) return nothing
   return html`<section class="card">
     <h3>${label('secIssue')}</h3>
-    ${recordRow(label('lblIssuer'), invoice.jbrxm)}
+    ${recordRow(label('lblIssuer'), jbrxm)}
     ${rows(invoice, ['skr', 'fhr'])}
-    ${recordRow(label('lblKind'), wordFor(invoiceKinds(), invoice.fplxdm))}
+    ${recordRow(label('lblKind'), wordFor(invoiceKinds(), fplxdm))}
     ${recordRow(label('lblGoodsName'), line?.spmc)}
     ${recordRow(label('lblRate'), rateText(line?.sl))}
-    ${recordRow(label('lblNote'), invoice.bz)}
+    ${recordRow(label('lblNote'), bz)}
   </section>`
 }
 
