@@ -171,6 +171,69 @@ test.describe('in WeChat', () => {
     await expect(page.getByRole('button', { name: '支付' })).toHaveCount(0)
   })
 
+  test('a balance is spent once, however late the server hears of it', async ({
+    signInAs,
+    open,
+    page,
+    sandbox,
+  }) => {
+    await signInAs('owner')
+    await open(view, order)
+    const pay = page.getByRole('button', { name: '支付' })
+    const shares = page.getByRole('dialog', { name: '支付分期账单' })
+    await pay.first().click()
+    await expect(shares).toContainText(/余额支付\s*500\.00/)
+    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
+    await shares.getByRole('button', { name: '支付' }).click()
+    await counter(page).getByText('支付 ¥').click()
+    await expect(page.locator('#payState')).toContainText('付款确认中')
+
+    await open(view, order)
+    const [due] = await amounts(page, 1)
+    await pay.first().click()
+    await expect(shares).toContainText(/余额支付\s*0\.00/)
+    await shares.getByRole('button', { name: '支付' }).click()
+    await expect(counter(page)).toContainText(due!.replace('应付金额：', '¥'))
+    await sandbox.mend()
+    await counter(page).getByText('支付 ¥').click()
+    await open(view, order)
+    for (const index of [0, 1]) await expect(plans(page).nth(index)).toContainText('全部付款')
+    const { extra } = await ask(page, '/fac/facOrderInfo/loadFacOrderInfo', order)
+    expect(extra.cusRef.balanceAmount).toBe(0)
+  })
+
+  test('whatever a bill pays is paid with it, also when the server hands it out for a part', async ({
+    signInAs,
+    open,
+    page,
+    sandbox,
+  }) => {
+    const overdue = () => open('fac/order/showOverdueOrderInfoTotal', { comId: 125, cusComId: 101 })
+    await signInAs('owner')
+    await overdue()
+    const count = await plans(page).count()
+    await page.getByRole('button', { name: '全部还款' }).click()
+    await counter(page).getByText('取消').click()
+    await answer(page, '取消')
+    const orderId = Number(new URL(page.url()).searchParams.get('orderId'))
+    await page.route(/facOrderPayLog\/repay/, (route) =>
+      route.fulfill({ json: { state: 1, message: '您有未支付的订单！', data: { orderId } } }),
+    )
+    await overdue()
+    await page.getByRole('button', { name: '去付款' }).first().click()
+    await page
+      .getByRole('dialog', { name: '支付分期账单' })
+      .getByRole('button', { name: '支付' })
+      .click()
+    await answer(page, '未支付的订单')
+    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
+    await counter(page).getByText('支付 ¥').click()
+    await expect(page.locator('#payState')).toContainText('付款确认中')
+    await overdue()
+    await expect(page.getByText('付款确认中')).toHaveCount(count)
+    await expect(page.getByRole('button', { name: '去付款' })).toHaveCount(0)
+  })
+
   test('whoever has signed without a login is led through WeChat to the first payment', async ({
     page,
     context,

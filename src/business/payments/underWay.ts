@@ -5,8 +5,13 @@
 // for payment asks here first.
 import { keepOnDevice, keptOnDevice } from '#runtime'
 
-/** Numbers of what a payment is for; a top-up has that of the company that gets it. */
-export type PaidFor = Partial<Record<'bill' | 'instalment' | 'topUp' | 'workOrder', unknown[]>>
+/**
+ * Numbers of what a payment is for; a top-up has that of the company that gets it. A balance has that of the company that
+ * holds it: what a payment takes from it can't pay anything else.
+ */
+export type PaidFor = Partial<
+  Record<'balance' | 'bill' | 'instalment' | 'topUp' | 'workOrder', unknown[]>
+>
 
 /**
  * `billed`: the server has made a bill, which nobody pays yet. `transfer`: somebody has begun a bank transfer for it,
@@ -51,10 +56,14 @@ function forget(isOver: (name: string, payment: Payment) => boolean): void {
   keepOnDevice(KEY, Object.fromEntries(left))
 }
 
-/** The server has made a bill for something. Whoever pays the bill, on whichever screen, pays that. */
+/**
+ * The server has made a bill for something. Whoever pays the bill, on whichever screen, pays that, and whatever else the
+ * server has handed out the same bill for.
+ */
 export function billed(orderId: unknown, paidFor: PaidFor): void {
   const [bill] = marks({ bill: [orderId] })
-  put(bill!, 'billed', [bill!, ...marks(paidFor)])
+  const before = known()[bill!]?.paidFor ?? [bill!]
+  put(bill!, 'billed', [...new Set([...before, ...marks(paidFor)])])
 }
 
 /**

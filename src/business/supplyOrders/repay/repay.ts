@@ -1,6 +1,6 @@
 // The server makes out a payable order for what the buyer wants to pay, and the pay screen takes the place of this one.
 
-import { askWhetherPaid, billed, isUnderWay } from '#business/payments'
+import { askWhetherPaid, billed, isUnderWay, type PaidFor } from '#business/payments'
 import {
   amountOpen,
   type FacOrderInfo,
@@ -36,10 +36,9 @@ type Bill = { orderId?: number } | undefined
 async function pay(
   path: string,
   data: object,
-  plans: FacOrderPayPlan[],
+  paidFor: PaidFor,
   { button, afterRefusal, signIn }: Payment,
 ): Promise<void> {
-  const paidFor = openAmong(plans)
   await askWhetherPaid(paidFor)
   // Another window may have paid them since this one was loaded. With another bill they would be paid twice.
   if (isUnderWay(paidFor)) {
@@ -71,24 +70,44 @@ async function pay(
   loadInPlace(`/html/order/orderInfo/showOrderInfo.html?${query}`, true)
 }
 
+interface Share {
+  useBalance: number
+  /** Who holds the balance. */
+  comId?: number
+}
+
 /** Both may have changed since the screen was loaded: what is left of the instalment, and what the buyer has. */
-async function balanceFor({ id, orderId }: FacOrderPayPlan): Promise<number | undefined> {
+async function shareFor(plan: FacOrderPayPlan): Promise<Share | undefined> {
   const url = '/fac/facOrderInfo/loadFacOrderInfo'
   const answer = await showProgress(
-    load<FacOrderInfo>(url, { id: orderId }),
+    load<FacOrderInfo>(url, { id: plan.orderId }),
     t('common.txtLoading'),
   )
   if (!answer) return undefined
-  const plan = answer.data?.facOrderPayPlanList?.find((each) => isCode(each.id, id))
+  const { comId, facOrderPayPlanList } = answer.data ?? {}
+  const now = facOrderPayPlanList?.find((each) => isCode(each.id, plan.id))
   const balance = Number(answer.extra?.cusRef?.balanceAmount) || 0
-  return plan && isOpen(plan) && balance > 0 ? shareOfBalance(amountOpen(plan), balance) : 0
+  if (!now || !isOpen(now) || balance <= 0) return { useBalance: 0 }
+  // The server takes it from the balance only when it hears of the payment.
+  const isSpent = () => isUnderWay({ balance: [comId] })
+  const wasSpent = isSpent()
+  if (wasSpent) {
+    await askWhetherPaid({ balance: [comId] })
+    if (!isSpent()) return shareFor(plan)
+  }
+  const useBalance = await shareOfBalance(amountOpen(now), wasSpent ? 0 : balance)
+  if (useBalance === undefined) return undefined
+  // Another window was faster.
+  return useBalance > 0 && isSpent() ? shareFor(plan) : { useBalance, comId }
 }
 
 /** The buyer says first how much of it the balance pays, as far as there is one. */
 export async function payInstalment(plan: FacOrderPayPlan, payment: Payment): Promise<void> {
-  const hasBalance = Number(payment.balance) > 0
-  const useBalance = hasBalance ? await balanceFor(plan) : 0
-  if (useBalance !== undefined) await pay('repay', { id: plan.id, useBalance }, [plan], payment)
+  const share = Number(payment.balance) > 0 ? await shareFor(plan) : { useBalance: 0 }
+  if (!share) return
+  const { useBalance, comId } = share
+  const paidFor = { ...openAmong([plan]), ...(useBalance > 0 && { balance: [comId] }) }
+  await pay('repay', { id: plan.id, useBalance }, paidFor, payment)
 }
 
 /** All that a buyer hasn't paid one seller in time. */
@@ -96,4 +115,4 @@ export const payOverdue = (
   parties: { comId: string; cusComId?: string },
   plans: FacOrderPayPlan[],
   payment: Payment,
-): Promise<void> => pay('batchRepay', parties, plans, payment)
+): Promise<void> => pay('batchRepay', parties, openAmong(plans), payment)
