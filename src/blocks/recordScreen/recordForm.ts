@@ -182,6 +182,11 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     reloadPage()
   }
 
+  /** Shows the record as the server has it by now, with what was entered here. */
+  lookAgain(): Promise<void> {
+    return this.begin()
+  }
+
   private begin = async (): Promise<void> => {
     const known = await openRecord(this.options, this.begin)
     if (known) this.show(known)

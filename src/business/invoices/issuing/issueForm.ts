@@ -71,12 +71,7 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
   }
 
   /** Somebody else may have been faster. */
-  async function lookAgain(): Promise<void> {
-    const answer = await load(loadInvoice, { id: invoice.id })
-    if (!answer) return
-    take(answer)
-    form.set({})
-  }
+  const lookAgain = () => form.lookAgain()
 
   const goods = new SyncedChoices<FpGovProduct>({
     title: label('dlgGoods'),
