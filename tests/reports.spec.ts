@@ -110,6 +110,8 @@ test('salaries come from the approved work orders, and are read by those who ear
     days.reduce((all, day) => all + names.reduce((a, b) => a + Math.round(day[b]! * 100), 0), 0)
   expect(sum('share_amount', 'old_amount')).toBe(cents(billed))
   expect(await figure('income')).toBe(sum('amt') / 100)
+  const payroll = await ask(page, '/report/ajax/loadStaffSalaryForCompany', { month: monthBefore })
+  expect(await figure('totalSalary')).toBe(payroll.totalSalary)
 
   const row = page.getByRole('row').filter({ hasText: '赵强' })
   const salary = await row.locator('.amount').innerText()

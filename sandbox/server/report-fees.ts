@@ -67,7 +67,7 @@ function dayFees(world: World, [order_date, orders]: [string, WorkOrder[]]) {
 
 /** What a customer's linen cost, and what washing it has brought in, by kinds. */
 function inOut({ params, staff, world }: Request) {
-  const period = { startDate: params.text('startDate'), endDate: params.text('endDate') || '9' }
+  const period = { startDate: params.text('startDate'), endDate: params.text('endDate') }
   const asked = world.cusRefs.where(
     ({ comId, cusComId }) =>
       comId === staff.comId && (!params.has('cusComId') || cusComId === params.number('cusComId')),

@@ -126,12 +126,16 @@ export const salaryReports: Calls = {
     const month = wonBy(world, staff.comId, staffId, wholeMonth(today.slice(0, 7)))
     const day = wonBy(world, staff.comId, staffId, { startDate: today, endDate: today })
     return ok(
-      month.map(({ cusComId, since, fees, commission }, index) => ({
+      month.map(({ cusComId, since, fees, commissions }, index) => ({
         ...{
           com_name: world.companies.get(cusComId)?.comName,
           month_cnt: monthsSince(since, today),
         },
-        ...{ total_amt: fees, month_amt: commission, today_amt: day[index]!.commission },
+        ...{
+          total_amt: fees,
+          month_amt: sum(commissions),
+          today_amt: sum(day[index]!.commissions),
+        },
       })),
     )
   },
@@ -156,7 +160,7 @@ export const salaryReports: Calls = {
     return ok(rows, {
       companyInfo: world.companies.get(staff.comId),
       salaryMonth: month,
-      totalSalary: rows.reduce((total, { amount }) => total + amount, 0),
+      totalSalary: sum(rows),
       companyBenifit: incomeOf(world, staff.comId, wholeMonth(month)),
     })
   },

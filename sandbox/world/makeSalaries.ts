@@ -1,8 +1,9 @@
 // What the staff of washing companies earn: their share of the wages for approved orders, something for those who lead
-// others, and a commission for those who have won customers.
+// others, and a commission for those who have won customers. Each order is worth whole cents to them, so that days,
+// months and people add up to the same.
 import type { ProductLine } from '#business/reports/salaries'
 import { cents } from './linen'
-import { feeOf, feeOrders, type Period } from './makeStatements'
+import { feeOf, feeOrders, isWithin, type Period } from './makeStatements'
 import type { WorkOrder } from './newWorkOrder'
 import { termsOf } from './people'
 import { commissionOf } from './shares'
@@ -22,20 +23,10 @@ export const wagesOf = (world: World, staffId: number): Wage[] =>
     })
     .flatMap(({ orderId, workAmount, workerCount }) => {
       const order = world.workOrders.get(orderId)
-      return order ? [{ order, amount: workAmount / workerCount }] : []
+      return order ? [{ order, amount: cents(workAmount / workerCount) }] : []
     })
 
-export const isWithin =
-  ({ startDate, endDate }: Period) =>
-  (date: string): boolean =>
-    (!startDate || date.slice(0, 10) >= startDate) && (!endDate || date.slice(0, 10) <= endDate)
-
-export const earned = (world: World, comId: number, staffId: number, period: Period): Wage[] =>
-  wagesOf(world, staffId).filter(
-    ({ order }) => order.comId === comId && isWithin(period)(order.orderDate),
-  )
-
-export const sum = (wages: Wage[]): number =>
+export const sum = (wages: Pick<Wage, 'amount'>[]): number =>
   cents(wages.reduce((total, { amount }) => total + amount, 0))
 
 /** What a company's washing comes to. */
@@ -51,7 +42,7 @@ export interface WonCustomer {
   cusComId: number
   since: string
   fees: number
-  commission: number
+  commissions: Wage[]
 }
 
 /** The customers that a person has won, and what they bring in. */
@@ -62,26 +53,39 @@ export const wonBy = (world: World, comId: number, staffId: number, period: Peri
       const { cusComId, since } = brought
       const terms = termsOf(world, { comId, cusComId })
       const orders = terms ? feeOrders(world, terms, period) : []
-      const fees = cents(orders.reduce((total, order) => total + feeOf(world, order), 0))
-      return { cusComId, since, fees, commission: cents((fees * commissionOf(brought)) / 100) }
+      const fees = orders.map((order) => ({ order, amount: feeOf(world, order) }))
+      const commissions = fees.map(({ order, amount }) => ({
+        ...{ order, amount: cents((amount * commissionOf(brought)) / 100) },
+      }))
+      return { cusComId, since, fees: sum(fees), commissions }
     })
 
 /** Percent of the wages in their departments that heads get on top. */
 const leading = 5
 
-function detailOf(world: World, comId: number, staffId: number, period: Period) {
-  const wages = earned(world, comId, staffId, period)
-  const member = world.members.find((each) => each.comId === comId && each.staffId === staffId)!
+/** All that a person earns at a company, by what it is for. */
+function partsOf(world: World, comId: number, staffId: number, period: Period) {
+  const member = world.members.find((each) => each.comId === comId && each.staffId === staffId)
+  const counts = (order: WorkOrder) => order.comId === comId && isWithin(period)(order.orderDate)
   const led = world.submits
     .where(({ checkState }) => checkState === 1)
-    .filter(({ orderId }) => {
+    .flatMap(({ orderId, workAmount }): Wage[] => {
       const order = world.workOrders.get(orderId)
-      return (
-        order && member.headOf.includes(order.submitDeptId) && isWithin(period)(order.orderDate)
-      )
+      const isLed = order && member?.headOf.includes(order.submitDeptId)
+      return isLed ? [{ order, amount: cents((workAmount * leading) / 100) }] : []
     })
-    .reduce((total, { workAmount }) => total + workAmount, 0)
-  const won = wonBy(world, comId, staffId, period)
+  return {
+    wages: wagesOf(world, staffId).filter(({ order }) => counts(order)),
+    led: led.filter(({ order }) => counts(order)),
+    won: wonBy(world, comId, staffId, period).flatMap(({ commissions }) => commissions),
+  }
+}
+
+export const earned = (...whose: Parameters<typeof partsOf>): Wage[] =>
+  Object.values(partsOf(...whose)).flat()
+
+function detailOf(...whose: Parameters<typeof partsOf>) {
+  const { wages, led, won } = partsOf(...whose)
   const lines = wages.flatMap(({ order }) =>
     order.workOrderDetailList.map((line) => ({ ...line, orderType: order.orderType })),
   )
@@ -95,8 +99,8 @@ function detailOf(world: World, comId: number, staffId: number, period: Period) 
   )
   return {
     salary: sum(wages),
-    manageSalary: cents((led * leading) / 100),
-    distributionSalary: cents(won.reduce((total, { commission }) => total + commission, 0)),
+    manageSalary: sum(led),
+    distributionSalary: sum(won),
     content: JSON.stringify(content),
   }
 }

@@ -58,19 +58,25 @@ export interface Period {
   endDate: string
 }
 
+/** A date that isn't named is no limit. */
+export const isWithin =
+  ({ startDate, endDate }: Period) =>
+  (date: string): boolean =>
+    (!startDate || date.slice(0, 10) >= startDate) && (!endDate || date.slice(0, 10) <= endDate)
+
 /** The work orders that a statement counts; those that are paid one by one, or from a balance, are on none. */
 const billable = (world: World, terms: Terms, period: Period) =>
   feeOrders(world, terms, period).filter(({ needPay, payState }) => needPay === 0 && payState === 0)
 
 /** The work orders that the fees of a period consist of. */
-export function feeOrders({ workOrders }: World, terms: Terms, { startDate, endDate }: Period) {
+export function feeOrders({ workOrders }: World, terms: Terms, period: Period) {
+  const isDue = isWithin(period)
   return workOrders.where(
     (order) =>
       order.state === 1 &&
       order.comId === terms.comId &&
       order.cusComId === terms.cusComId &&
-      order.orderDate.slice(0, 10) >= startDate &&
-      order.orderDate.slice(0, 10) <= endDate &&
+      isDue(order.orderDate) &&
       (order.orderType === terms.billWorkOrderType || isRewash(order)),
   )
 }
