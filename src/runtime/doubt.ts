@@ -3,7 +3,7 @@ import { ask } from '#kit'
 import { addQuery } from './address'
 import { doubtfulBefore, isRepeat, type Submission } from './submission'
 import { t } from './texts'
-import { reloadPage } from './wayBack'
+import { changeAddress, reloadPage } from './wayBack'
 import { openWindow } from './windows'
 
 /** What the user finds out or wants: `stored`, it is there; `another`, it shall be saved as new. */
@@ -14,8 +14,11 @@ export type Verdict = 'stored' | 'another'
  * lie behind the form, in a window that is known by its address: an address of its own leaves it there, for the way back.
  */
 function look(seenIn: string): void {
-  if (location.pathname.endsWith(seenIn.replace(/\?.*/, ''))) reloadPage()
-  else openWindow(addQuery(seenIn, 'look=1'))
+  const [path = '', query = ''] = seenIn.split('?')
+  if (!location.pathname.endsWith(path)) return openWindow(addQuery(seenIn, 'look=1'))
+  // Says which part of the screen has the list.
+  if (!location.search.includes(query)) changeAddress(addQuery(location.href, query))
+  reloadPage()
 }
 
 /**

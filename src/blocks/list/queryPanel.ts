@@ -55,13 +55,18 @@ export class QueryPanel extends FormSheet {
     )
   }
 
-  /** Fills fields in for the user. */
+  /** Fills fields in for the user. What is seen of a hidden one always goes along with it. */
   put(values: Record<string, string>): void {
     for (const [name, value] of Object.entries(values)) {
-      const field = this.form.querySelector<HTMLInputElement>(`[name="${name}"]`)
-      if (field) field.value = value
+      const field = this.field(name)
+      if (!field) continue
+      field.value = value
+      const shown = shownFor(field)
+      if (shown) shown.value = value && t('list.given')
     }
   }
+
+  private field = (name: string) => this.form.querySelector<HTMLInputElement>(`[name="${name}"]`)
 
   /** What was chosen from a picker is kept in hidden fields, which a form's own reset leaves as they are. */
   private reset(): void {
@@ -76,11 +81,7 @@ export class QueryPanel extends FormSheet {
 
   private fill(): void {
     for (const [name, value] of Object.entries(this.presets)) {
-      const field = this.form.querySelector<HTMLInputElement>(`[name="${name}"]`)
-      if (!field || field.value) continue
-      field.value = value
-      const shown = shownFor(field)
-      if (shown) shown.value = t('list.given')
+      if (!this.field(name)?.value) this.put({ [name]: value })
     }
   }
 

@@ -37,8 +37,8 @@ export function payroll<Row extends PayrollRow>(
     ])}
     ${reportTable<Row>({
       columns: [
-        { title: text('thNo'), value: (row) => places.get(row) },
-        { title: text('thName'), value: ({ nickname }) => nickname },
+        { title: text('thNo'), pinned: 48, value: (row) => places.get(row) },
+        { title: text('thName'), pinned: 80, value: ({ nickname }) => nickname },
         { title: text('thSalary'), kind: 'amount', value: ({ amount }) => amount },
         ...more,
       ],

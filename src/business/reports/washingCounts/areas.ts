@@ -29,7 +29,7 @@ export interface Area {
 export function areasIn(answer: Answer): Area[] {
   const { customerList, washingCount = {} } = answer as CustomerCounts
   return (customerList ?? []).flatMap(({ comId, comName, deptList }) =>
-    deptList
+    deptList?.length
       ? deptList.map(({ deptId, deptName }) => ({
           name: `${comName} ${deptName}`,
           counts: washingCount[`${comId}_${deptId}`] ?? [],

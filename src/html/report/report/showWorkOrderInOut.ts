@@ -23,7 +23,7 @@ initWindowReady({
     /** Everybody's on one day. */
     async function chooseDay(value: string) {
       const day = await pickDate({ value })
-      if (day) screen.ask({ startDate: day, endDate: day, cusComId: '', cusComName: '' })
+      if (day) screen.ask({ startDate: day, endDate: day, cusComId: '' })
     }
 
     const screen = new ReportScreen<InOut>({

@@ -10,7 +10,7 @@ const text = (key: string) => t(`staffSalary.${key}`)
 initWindowReady({
   plusReady() {
     const form = document.querySelector('form')!
-    const result = document.createElement('section')
+    const result = document.createElement('div')
     form.after(result)
 
     async function show() {
@@ -19,9 +19,13 @@ initWindowReady({
       const loaded = load('/report/ajax/loadStaffSalary', asked)
       const answer = await showProgress(loaded, t('common.txtLoading'))
       if (!answer) return
-      result.className = 'card'
+      // The fields above may say something else by now.
+      const period = startDate || endDate ? `${startDate} – ${endDate}` : text('txtAnyDay')
       render(
-        html`${figures([{ label: text('lblTotal'), value: money(answer.data), id: 'total' }])}
+        html`<section class="card">
+            <h3>${period}</h3>
+            ${figures([{ label: text('lblTotal'), value: money(answer.data), id: 'total' }])}
+          </section>
           <button
             type="button"
             class="btn btn-wide"

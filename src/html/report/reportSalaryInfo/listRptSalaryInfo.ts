@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import { money } from '#business/reports'
 import { periodOf, type SalaryReport } from '#business/reports/salaries'
 import { alert, html, nothing, render, tabs } from '#kit'
-import { byId, getJSON, initWindowReady, isCode, openUrl, save, t } from '#runtime'
+import { byId, getJSON, initWindowReady, isCode, openUrl, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listRptSalaryInfo.${key}`)
 
@@ -16,6 +16,8 @@ initWindowReady({
     drawForm()
     const history = listHistory()
     tabs(byId('tabs'))
+    const showHistory = () => byId('tabHistory').click()
+    if (UrlParam.hasParam('history')) showHistory()
 
     async function make({ currentTarget }: Event): Promise<void> {
       const saved = await save({
@@ -25,12 +27,14 @@ initWindowReady({
         check: () => faultIn(asked()),
         data: asked,
         questions: {},
-        seenIn: '/html/report/reportSalaryInfo/listRptSalaryInfo.html',
+        seenIn: '/html/report/reportSalaryInfo/listRptSalaryInfo.html?history=1',
       })
       if (!saved) return
       history.reload()
       await alert(text('msgExportSuccess'))
-      openUrl(reportUrl(saved.reportId))
+      // Which one an earlier try without an answer has made, nobody can tell.
+      if (saved.reportId) openUrl(reportUrl(saved.reportId))
+      else showHistory()
     }
 
     function drawForm(): void {

@@ -47,6 +47,12 @@ initWindowReady({
       )
     }
 
+    /** The report may have been deleted meanwhile: then that is said in its place. */
+    function showAnew(): void {
+      render(nothing, main)
+      show()
+    }
+
     async function send({ detailId }: SalaryDetail, button: HTMLElement) {
       const saved = await save({
         url: '/report/rptSalaryInfo/ajax/updateDetailSendState',
@@ -54,7 +60,7 @@ initWindowReady({
         button,
         data: { detailId, sendState: 1 },
         questions: {},
-        afterRefusal: show,
+        afterRefusal: showAnew,
       })
       if (!saved) return
       await alert(t('showStaffWorkOrderProduct.msgSendSuccess'))
