@@ -151,6 +151,7 @@ test('a bill is paid by a bank transfer, and then by nothing else', async ({
   context,
   open,
   signInAs,
+  sandbox,
 }) => {
   await signInAs('hotelOwner')
   await open(`${bills}SelectPay`)
@@ -161,14 +162,21 @@ test('a bill is paid by a bank transfer, and then by nothing else', async ({
   await expect(page.getByText('对公网银支付')).toHaveCount(0)
   await page.keyboard.press('Escape')
   await page.reload()
+  await expect(bill(page)).toBeVisible()
 
+  // A part comes in otherwise while the list stands there.
+  const { data } = await ask(page, '/order/orderInfo/ajax/loadOrderInfoList', { pageSize: -1 })
+  const { orderId } = data.entities.find((order: OrderInfo) => order.interestAmount === 12.9)
+  const accountant = await sandbox.elsewhere('accountant')
+  await accountant('/order/orderInfo/ajax/manualPay', { orderId, payAmount: 5000 })
   await bill(page).getByRole('button', { name: '支付', exact: true }).click()
+  await expect(page.locator('#dlgPayMethod')).toContainText('3612.90')
   await page.getByText('对公网银支付').click()
   await page.getByRole('button', { name: '立即支付' }).click()
   const link = await page.locator('#payUrl').innerText()
   const bank = await context.newPage()
   await bank.goto(link)
-  await expect(bank.getByText('¥8612.90')).toBeVisible()
+  await expect(bank.getByText('¥3612.90')).toBeVisible()
   await bank.getByText('确认转账').click()
   await expect(bank.getByText('已支付')).toBeVisible()
 

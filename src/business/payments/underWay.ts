@@ -3,7 +3,7 @@
 // The payment service tells the payer at once and the server a moment later, and the page perhaps never. Until then what
 // is paid reads as unpaid: in every list, in other tabs, after a new sign-in. So whoever shows it, adds it up or offers it
 // for payment asks here first.
-import { keepOnDevice, keptOnDevice } from '#runtime'
+import { getComId, keepOnDevice, keptOnDevice } from '#runtime'
 
 /**
  * Numbers of what a payment is for; a top-up has that of the company that gets it. A balance has that of the company that
@@ -37,8 +37,11 @@ interface Payment {
   until: number
 }
 
+/** Each company has a balance of its own with the holder, and a bookkeeper can work for several on one phone. */
+const ownerOf = (kind: string) => (['balance', 'topUp'].includes(kind) ? ` of ${getComId()}` : '')
+
 const marks = (paidFor: PaidFor): string[] =>
-  Object.entries(paidFor).flatMap(([kind, ids]) => ids.map((id) => `${kind} ${id}`))
+  Object.entries(paidFor).flatMap(([kind, ids]) => ids.map((id) => `${kind} ${id}${ownerOf(kind)}`))
 
 const KEY = 'payments'
 type Payments = Record<string, Payment>

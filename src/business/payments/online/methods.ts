@@ -1,14 +1,21 @@
 // The choice between WeChat and a bank transfer, which a company's bookkeeper makes on a computer.
 import { FormSheet } from '#blocks/form'
 import { recordRow } from '#blocks/record'
-import { amountOutstanding, beginTransfer } from '#business/payments'
-import { alert, html, nothing } from '#kit'
+import {
+  amountOutstanding,
+  beginTransfer,
+  canBePaidHere,
+  loadOrderInfo,
+  type OrderInfo,
+} from '#business/payments'
+import { alert, html, nothing, showProgress } from '#kit'
 import {
   ajax,
   disableButton,
   enableButton,
   isButtonEnabled,
   isOk,
+  load,
   loadInPlace,
   refusal,
   t,
@@ -52,7 +59,18 @@ async function transfer(order: Order, button: HTMLElement, signal: AbortSignal):
 }
 
 /** `reload` shows the order, or its list, as it stands after a payment. */
-export function chooseMethod(order: Order, reload: () => unknown): void {
+export async function chooseMethod({ orderId }: Order, reload: () => unknown): Promise<void> {
+  // A part may have been booked since the screen was loaded.
+  const answer = await showProgress(
+    load<OrderInfo>(loadOrderInfo, { orderId }),
+    t('common.txtLoading'),
+  )
+  if (!answer) return
+  const order = answer.data
+  if (!order || !canBePaidHere(order)) {
+    await alert(t('pay.notPayable'))
+    return void reload()
+  }
   const due = amountOutstanding(order)
   const closed = new AbortController()
   const choice = (value: string, isChosen: boolean) =>
