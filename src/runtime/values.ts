@@ -14,8 +14,11 @@ export function toFixed(value: number, decimals: number): string {
 export const addAmounts = (amounts: unknown[]): number =>
   amounts.reduce<number>((sum, amount) => sum + Math.round((Number(amount) || 0) * 100), 0) / 100
 
-/** The server's date texts name local days and moments; the language itself would read a bare day as UTC. */
-const toDate = (date: Date | string): Date =>
+/**
+ * The server's date texts name local days and moments; the language itself would read a bare day as UTC, and some web
+ * views no moment with a space in it.
+ */
+export const toDate = (date: Date | string | number): Date =>
   new Date(typeof date === 'string' && !date.includes('T') ? date.replace(/-/g, '/') : date)
 
 /**

@@ -15,6 +15,8 @@ export interface ChipReaderOptions<Found = unknown> {
   takesAll?: boolean
   /** False keeps a reading from starting, as when something has to be chosen first. */
   onBeforeRead?(): boolean
+  /** Nothing is saved of it, so `onRead` also gets what a stopped reading has brought. */
+  takesPart?: boolean
   /** A reading is complete, now or before the page was loaded again. The codes are all since the last clear. */
   onRead?(codes: string[]): void
   /**
@@ -45,6 +47,8 @@ export class ChipReader<Found = unknown> {
   private question:
     | { state: 'asked' | 'lost' | 'answered'; answer: Promise<Found | undefined> }
     | undefined
+  /** How many codes `onRead` has got: a reader may say several times that it has stopped. */
+  private toldOf = 0
   /** A reader that is closed reports its codes once more, which concerns nobody then. */
   private isLeft = false
 
@@ -160,6 +164,7 @@ export class ChipReader<Found = unknown> {
 
   private empty(): void {
     this.reading.clear()
+    this.toldOf = 0
     this.dropQuestion()
     this.deviceState &&= 'idle'
     this.show()
@@ -202,17 +207,31 @@ export class ChipReader<Found = unknown> {
     // What is complete is handed over next.
     else if (state !== 'stopping' && state !== 'complete') this.reading.end()
     this.show()
+    this.tellPart()
+  }
+
+  private tellPart(): void {
+    const { state, here } = this.reading
+    if (!this.options.takesPart || this.isLeft || state !== 'unfinished') return
+    if (here.length === this.toldOf) return
+    this.toldOf = here.length
+    this.options.onRead?.(here)
   }
 
   private take(list: string[]): void {
     if (this.isLeft) return
-    if (!this.reading.complete(list)) return this.show()
+    if (!this.reading.complete(list)) {
+      this.show()
+      this.tellPart()
+      return
+    }
     const faulty = this.options.takesAll ? 0 : faultyIn(list)
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
     this.tell()
   }
 
   private tell(): void {
+    this.toldOf = this.codes.length
     this.options.onRead?.(this.codes)
     this.lookUp()
   }

@@ -57,6 +57,11 @@ export class Reading {
       : { here: this.heard.size, of: this.told }
   }
 
+  /** All that is here, whether or not it is everything. */
+  get here(): string[] {
+    return [...this.heard]
+  }
+
   begin(): void {
     this.isUnderWay = true
   }

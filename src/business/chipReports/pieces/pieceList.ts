@@ -13,7 +13,6 @@ export interface PieceListOptions<Row>
   field: 'chipCode' | 'chipCodes'
   /** The server looks so many of them up at a time; the user is told that the rest is left out. */
   limit: number
-  limitText: string
   /** Codes can be typed, too. */
   isTyped?: boolean
   /** What the list is about from the start. */
@@ -26,7 +25,7 @@ export class PieceList<Row extends object> {
   private readonly field = document.createElement('input')
 
   constructor(private readonly options: PieceListOptions<Row>) {
-    const { field, limit, limitText, isTyped, codes = [], waits, ...look } = options
+    const { field, limit, isTyped, codes = [], waits, ...look } = options
     this.field.value = codes.join()
     const list: ListScreen<Row> = new ListScreen<Row>({
       ...look,
@@ -38,7 +37,9 @@ export class PieceList<Row extends object> {
         ...given({ startDate, endDate, [field]: this.asked.slice(0, limit).join() }),
       }),
       onAnswer: (_answer, _tab, page) => {
-        if (page === 1 && this.asked.length > limit) alert(limitText)
+        if (page === 1 && this.asked.length > limit) {
+          alert(t('chipReports.msgLimit', { count: limit }))
+        }
       },
     })
     const take = (codes: string[]) => {
@@ -49,7 +50,7 @@ export class PieceList<Row extends object> {
     if (isApp()) {
       const place = document.createElement('div')
       document.querySelector('main')!.prepend(place)
-      new ChipReader(place, { onRead: take, onClear: () => take([]) })
+      new ChipReader(place, { takesPart: true, onRead: take, onClear: () => take([]) })
     } else if (waits && isTyped) list.openQuery()
   }
 
@@ -57,6 +58,7 @@ export class PieceList<Row extends object> {
   private get asked(): string[] {
     const codes = this.field.value.split(/[,，\s]+/).filter(Boolean)
     if (codes.length || !this.options.waits) this.codes = codes
+    else this.field.value = this.codes.join()
     return this.codes
   }
 

@@ -12,12 +12,11 @@ initWindowReady({
       url: '/storage/productChipInfo/ajax/queryChipFlowList',
       field: 'chipCodes',
       limit: 10,
-      limitText: text('msgTip'),
       codes: chipCode ? [chipCode] : [],
       waits: isApp() ? text('txtTip') : t('reader.onlyInApp'),
       queryTitle: text('dlgTitle'),
       empty: t('chipReports.txtNothing'),
-      group: ({ product_name, chip_code }) => `${product_name} ${chip_code}`,
+      group: ({ product_name, chip_code }) => `${product_name ?? ''} ${chip_code}`,
       row: ({ operType, create_time, COM_NAME, note }) =>
         html`<div>
             <h3>${operType}</h3>

@@ -7,8 +7,8 @@ initWindowReady({
     new PieceList<UsageRow>({
       url: '/report/ajax/getCountListChipsRate',
       field: 'chipCode',
-      limit: 100,
-      limitText: t('chipReports.msgLimit'),
+      // More don't fit into an address.
+      limit: 250,
       isTyped: isApp(),
       queryTitle: t('showChipsRate.queryTitle'),
       row: usageRow,

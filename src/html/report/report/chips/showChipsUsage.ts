@@ -8,7 +8,6 @@ initWindowReady({
       url: '/report/ajax/getCountListChipsUsage',
       field: 'chipCode',
       limit: 100,
-      limitText: t('chipReports.msgLimit'),
       isTyped: true,
       waits: t('showChipsUsage.txtAskFirst'),
       queryTitle: t('showChipsUsage.dlgTitle'),
