@@ -34,6 +34,14 @@ test.describe('on a handheld', () => {
     await late
     await page.waitForTimeout(200)
     await expect(client.getByText('请至少扫描')).toBeVisible()
+
+    // Nothing is saved of it, so a part will do.
+    await lay(page, '杭州西溪云舍酒店 · 使用中', 100)
+    const read = client.locator('#btnGetTagList')
+    await read.click()
+    await expect(client.locator('#tagQty')).toHaveText(/^[1-9]\d*\/\d+$/, { timeout: 30_000 })
+    await read.click()
+    await expect(client.locator('.list-group').first()).toBeVisible()
   })
 })
 
@@ -79,6 +87,11 @@ test('what is missing leads to the orders it went missing with, and sums are tho
   await expect(page.locator('.list-item')).toHaveCount(1)
   await expect(page.locator('.list-item')).toContainText('湖州竹外山房度假酒店')
 
+  // The name of the customer in an address isn't known yet.
+  const asked = page.waitForRequest(/loadMyOweData/)
+  await open('report/report/showMyOwe', { cusComId: 108 })
+  expect(new URL((await asked).url()).search).toBe('?cusComId=108')
+
   await open('report/report/showOweCountReport')
   const row = rows.filter({ hasText: '湖州竹外山房度假酒店' })
   const owed = await row.locator('td').last().innerText()
@@ -93,6 +106,13 @@ test('counts by kind lead from idle linen to its customers, and storages hold wh
 }) => {
   const rows = page.locator('tbody tr:not(.band)')
   await signInAs('storekeeper')
+  await open('report/report/chips/showChipsInfo')
+  await expect(rows.filter({ hasText: '浴巾' })).toBeVisible()
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#btnSearch').click()
+  // What is put to use today, as the panel offers.
+  await expect(page.getByText('暂无数据')).toBeVisible()
+
   await open('report/report/chips/showChipsNotUsed')
   await rows.filter({ hasText: '送货' }).first().locator('td[url]').click()
   await expect(page.getByText('客户超时芯片')).toBeVisible()

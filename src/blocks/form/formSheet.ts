@@ -14,6 +14,8 @@ export interface FormSheetOptions {
     data?: string | number
     tap: (button: HTMLElement) => unknown
   }[]
+  /** Runs before it is shown. */
+  onOpen?: () => void
   /** The user leaves it by the back key, the mask or the cross. */
   onClose?: () => void
   /** A tap beside it doesn't close it. */
@@ -89,7 +91,8 @@ export class FormSheet {
   /** Whoever taps twice opens it once. */
   open = (): void => {
     if (this.form.isConnected) return
-    const { title, onClose, isFirm } = this.options
+    const { title, onOpen, onClose, isFirm } = this.options
+    onOpen?.()
     this.sheet = openSheet(this.form, { title, onClose, isFirm })
   }
 

@@ -10,6 +10,8 @@ export interface QueryPanelOptions {
   title?: string
   /** What the list is narrowed to from the start. Each holds until its field says something else. */
   presets: Record<string, string>
+  /** What stands in its fields when it is first opened, though nothing has been narrowed to it yet. */
+  offers?: Record<string, string>
   /** What keeps this from being asked for, like a choice that is missing: the panel stays open and says it. */
   lacks?: (query: Record<string, string>) => string | undefined
   onQuery: () => void
@@ -28,10 +30,15 @@ export class QueryPanel extends FormSheet {
 
   constructor(options: QueryPanelOptions) {
     const { rows, title = t('common.dlgQueryTitle'), presets, lacks, onQuery } = options
+    let { offers } = options
     super({
       id: 'formQuery',
       title,
       fields: rows,
+      onOpen: () => {
+        if (offers) this.put(offers)
+        offers = undefined
+      },
       buttons: [
         { text: t('common.btnReset'), tap: () => this.reset() },
         {
@@ -103,6 +110,8 @@ export class QueryPanel extends FormSheet {
 
   override get values(): Record<string, string> {
     const values = { ...super.values }
+    // A name that isn't known yet is nobody's.
+    for (const name in values) if (values[name] === t('list.given')) values[name] = ''
     for (const [name, value] of Object.entries(this.presets)) values[name] ||= value
     return values
   }

@@ -31,6 +31,8 @@ export interface ReportScreenOptions<Row extends object> {
   queryTitle?: string
   /** What the report is narrowed to from the start, for example by its address. */
   presets?: Record<string, unknown>
+  /** What the query panel offers when it is first opened, while the report shows more than that. */
+  offers?: Query
   /** Nothing is loaded until the user asks for something: the query panel opens by itself, and this stands there. */
   waits?: string
   /** What keeps a query from being sent, like a choice that is missing. */
@@ -61,13 +63,13 @@ export class ReportScreen<Row extends object> {
   private asked: Query
 
   constructor(private readonly options: ReportScreenOptions<Row>) {
-    const { query, queryTitle, presets, lacks, report, waits, fileTitle, fileUrl } = options
+    const { query, queryTitle, presets, offers, lacks, report, waits, fileTitle, fileUrl } = options
     this.asked = given(presets)
     this.tabs = Array.isArray(report) ? report : [{ text: '', report }]
     document.body.classList.add('fills', 'report-page')
     if (query) {
       this.panel = new QueryPanel({
-        ...{ rows: query, title: queryTitle, presets: this.asked, lacks },
+        ...{ rows: query, title: queryTitle, presets: this.asked, offers, lacks },
         onQuery: this.query,
       })
     }

@@ -13,6 +13,8 @@ interface TimeoutRow {
 const text = (key: string, values = {}) => t(`showTimeoutChip.${key}`, values)
 
 const offered = [7, 15, 30, 60, 90, 180]
+/** Hotels mostly ask for a month. */
+const offeredToCustomers = [30, 7, 15, 60, 90, 180]
 
 /** A customer sees its own linen, a washing company that of all. */
 export function timeoutReport({ isCustomer = false } = {}): void {
@@ -31,7 +33,10 @@ export function timeoutReport({ isCustomer = false } = {}): void {
       ${choiceRow({
         name: 'dayType',
         label: text('lblInterval'),
-        choices: offered.map((count) => ({ value: count, text: text('optDays', { count }) })),
+        choices: (isCustomer ? offeredToCustomers : offered).map((count) => ({
+          value: count,
+          text: text('optDays', { count }),
+        })),
         value: isCustomer ? 30 : 7,
       })}`,
     summary: (_answer, { dayType }) =>

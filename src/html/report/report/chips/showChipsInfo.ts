@@ -2,14 +2,16 @@
 import { dateRangeRow } from '#blocks/form'
 import { ReportScreen } from '#blocks/report'
 import { countOf, countText, type KindRow, productColumn } from '#business/chipReports/counts'
-import { initWindowReady, rowsOf } from '#runtime'
+import { format, initWindowReady, rowsOf } from '#runtime'
 
 initWindowReady({
   plusReady() {
+    const today = format(new Date(), 'yyyy-MM-dd')
     new ReportScreen<KindRow>({
       url: '/report/ajax/countChipsInfo',
       queryTitle: countText('dlgTitle'),
       query: dateRangeRow({ label: countText('lblUsed') }),
+      offers: { startDate: today, endDate: today },
       report: ({ data }) => ({
         columns: [productColumn(), countOf()],
         bands: [{ rows: rowsOf(data) }],

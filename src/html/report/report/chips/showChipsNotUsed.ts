@@ -8,7 +8,7 @@ import {
   type KindRow,
   productColumn,
 } from '#business/chipReports/counts'
-import { initWindowReady, json2parameter, rowsOf } from '#runtime'
+import { format, initWindowReady, json2parameter, rowsOf } from '#runtime'
 
 /** The server's word for linen at customers, of which it can tell at which. */
 const DELIVERED = '送货'
@@ -28,6 +28,7 @@ initWindowReady({
         label: countText('lblSince'),
         open: () => pickDateInto('startDate'),
       }),
+      offers: { startDate: format(new Date(), 'yyyy-MM-dd') },
       report: ({ data }) => ({
         columns: [
           productColumn(96),
