@@ -322,6 +322,20 @@ test('an issuer without a region stays without one, and keeps the password that 
   })
   await answer(page, '保存成功')
   await expect(page.locator('.list > li').filter({ hasText: '13800001002' })).toHaveCount(1)
+
+  // A new one outlives what somebody else changes meanwhile.
+  const screen = { id: 795002 }
+  await open('invoice/fpIssueStaff/editFpIssueStaff', screen)
+  await page.getByLabel('登录密码').fill('secret')
+  const path = '/invoice/fpIssueStaff/ajax/'
+  const { data } = await ask(page, `${path}loadFpIssueStaff`, screen)
+  await post(page, `${path}updateFpIssueStaff`, { ...data, mobile: '13800001003' })
+  await button(page, '保存').click()
+  await answer(page, '手机号码：13800001003')
+  const again = page.waitForRequest('**/updateFpIssueStaff')
+  await button(page, '保存').click()
+  expect((await again).postDataJSON()).toMatchObject({ userPwd: 'secret', mobile: '13800001003' })
+  await answer(page, '保存成功')
 })
 
 test('typing a buyer’s name makes the tax platform send one code, and leaves the former buyer’s mail behind', async ({
