@@ -61,6 +61,11 @@ test('uses of typed pieces are counted, and told one by one', async ({ page, sig
   const row = page.locator('.list-item')
   const count = Number(/(\d+)次/.exec(await row.innerText())![1])
   expect(count).toBeGreaterThanOrEqual(first.chips_count)
+  // It stays about these pieces, and says so.
+  await page.locator('#btnShowSearch').click()
+  await page.getByRole('button', { name: '重置' }).click()
+  await query.click()
+  await expect(page.locator('.list-asked')).toContainText(first.chip_code)
   await row.getByRole('button', { name: '使用记录' }).click()
   await expect(page.getByText('标签启用时间')).toBeVisible()
   await page.mouse.wheel(0, 5000)

@@ -31,8 +31,9 @@ export const owedQuery = (): TemplateResult => html`${customerRow({ sendsName: t
   })}`
 
 export const owedColumns = (getTitle: string, sendTitle: string): ReportColumn<OwedRow>[] => [
-  { title: owedText('thCustomer'), pinned: 112, value: ({ cusComName }) => cusComName },
-  { title: t('common.thProduct'), value: ({ productName }) => productName },
+  // What is missing has to be seen on a narrow phone, too.
+  { title: owedText('thCustomer'), pinned: 92, value: ({ cusComName }) => cusComName },
+  { title: t('common.thProduct'), pinned: 80, value: ({ productName }) => productName },
   { title: getTitle, kind: 'count', value: ({ getCnt }) => getCnt },
   { title: sendTitle, kind: 'count', value: ({ sendCnt }) => sendCnt },
 ]

@@ -20,6 +20,7 @@ export interface PieceListOptions<Row>
 }
 
 export class PieceList<Row extends object> {
+  /** What the list is about. */
   private codes: string[] = []
   /** Whatever was read last stands here, too, so that one sees what the list is about and can change it. */
   private readonly field = document.createElement('input')
@@ -30,20 +31,23 @@ export class PieceList<Row extends object> {
     const list: ListScreen<Row> = new ListScreen<Row>({
       ...look,
       waits: codes.length ? undefined : waits,
-      lacks: () => (waits && !this.asked.length ? t('chipReports.msgNoCodes') : undefined),
+      lacks: () => {
+        this.takeTyped()
+        return waits && !this.codes.length ? t('chipReports.msgNoCodes') : undefined
+      },
       query: html`${isTyped ? this.fieldRow : nothing} ${dateRangeRow({ isWhole: true })}`,
       params: ({ startDate, endDate }) => ({
         ...UrlParam.params(),
-        ...given({ startDate, endDate, [field]: this.asked.slice(0, limit).join() }),
+        ...given({ startDate, endDate, [field]: this.codes.slice(0, limit).join() }),
       }),
       onAnswer: (_answer, _tab, page) => {
-        if (page === 1 && this.asked.length > limit) {
+        if (page === 1 && this.codes.length > limit) {
           alert(t('chipReports.msgLimit', { count: limit }))
         }
       },
     })
     const take = (codes: string[]) => {
-      this.codes = codes
+      this.codes = []
       this.field.value = codes.join()
       list.reload()
     }
@@ -55,11 +59,10 @@ export class PieceList<Row extends object> {
   }
 
   /** A list that has to be about something stays with it when the field is emptied. */
-  private get asked(): string[] {
+  private takeTyped(): void {
     const codes = this.field.value.split(/[,，\s]+/).filter(Boolean)
     if (codes.length || !this.options.waits) this.codes = codes
     else this.field.value = this.codes.join()
-    return this.codes
   }
 
   private get fieldRow() {

@@ -17,7 +17,7 @@ initWindowReady({
       params: (dates) => ({ chipCode, useMonth, ...given(dates) }),
       queryTitle: text('dlgTitle'),
       query: html`${dateRangeRow({ isWhole: true })}
-        <p class="advice">${text('dlgTip')}</p>`,
+        <div class="row"><small class="muted">${text('dlgTip')}</small></div>`,
       head: ({ chipInfo }) =>
         html`${recordRow(t('chipReports.lblCode'), chipCode)}
         ${recordRow(text('lblBegun'), chipInfo?.createTime)}`,

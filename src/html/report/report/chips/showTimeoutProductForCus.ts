@@ -10,8 +10,8 @@ initWindowReady({
       presets: UrlParam.texts(),
       report: ({ data }) => ({
         columns: [
-          productColumn(84),
-          { title: t('common.lblCusComName'), pinned: 120, value: ({ com_name }) => com_name },
+          productColumn(76),
+          { title: t('common.lblCusComName'), pinned: 110, value: ({ com_name }) => com_name },
           countOf(),
           idleColumn(),
         ],
