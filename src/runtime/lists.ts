@@ -5,7 +5,7 @@ import { type ListPage, requestQuietly, rowsOf } from './load'
 
 type Fields = Record<string, unknown>
 
-interface PagedListOptions<T> {
+export interface PagedListOptions<T> {
   /** The element that receives the rows. */
   box: HTMLElement
   /** The scroll area with the pull controls; none: the list shows one page. */
@@ -18,7 +18,8 @@ interface PagedListOptions<T> {
   row: (record: T, index: number) => TemplateResult
   /** What a record is known by, for lists from which records are chosen: each then has one row. */
   key?: (record: T) => string | number
-  type?: string
+  /** `get` unless told otherwise, perhaps by what is sent. */
+  type?: string | ((query: Fields) => string)
   pageSize?: number
   /** Texts of the list's own for "nothing here". */
   empty?: string
@@ -124,7 +125,13 @@ export class PagedList<T = Fields> {
       // Nothing has an end yet that could be reached.
       this.pull?.reset()
     }
-    const answer = await requestQuietly(url, { ...query, page, pageSize }, { type })
+    const answer = await requestQuietly(
+      url,
+      { ...query, page, pageSize },
+      {
+        type: typeof type === 'function' ? type(query) : type,
+      },
+    )
     if (load !== this.loads) return
     this.loading = 'nothing'
     if (typeof answer === 'string') {

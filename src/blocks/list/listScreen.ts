@@ -1,6 +1,6 @@
 // A screen that is a list of records: pages, tabs by state, a query panel, actions of a row, ticked rows.
 import { html, nothing, render, showProgress, swipeRow, type TemplateResult, tabs } from '#kit'
-import { type Answer, PagedList, t } from '#runtime'
+import { type Answer, PagedList, type PagedListOptions, t } from '#runtime'
 import { given, QueryPanel } from './queryPanel'
 import { type Deletion, deleteAction, type RowAction, swipeItem } from './rowActions'
 import { TickBar, type Ticks } from './tickBar'
@@ -23,7 +23,7 @@ export interface ListTab {
 export interface ListScreenOptions<T> {
   /** The call that answers the pages. */
   url: string
-  type?: string
+  type?: PagedListOptions<T>['type']
   pageSize?: number
   /**
    * What is sent with every page besides the tab's fields and those of the query panel; later ones win.
@@ -118,7 +118,9 @@ export class ListScreen<T extends object> {
       this.ticks = new TickBar(ticks, inView, this.redraw)
     }
     window.addEventListener('reloadList', this.reload)
-    if (options.waits) this.views[0]!.list.wait(options.waits)
+    // On the way back the panel still says what was asked for.
+    const isAsked = lacks && !lacks(this.panel?.values ?? this.presets)
+    if (options.waits && !isAsked) this.views[0]!.list.wait(options.waits)
     else this.load(0)
   }
 

@@ -36,7 +36,8 @@ export class QueryPanel extends FormSheet {
       title,
       fields: rows,
       onOpen: () => {
-        if (offers) this.put(offers)
+        const isAsked = Object.keys(offers ?? {}).some((name) => this.values[name])
+        if (offers && !isAsked) this.put(offers)
         offers = undefined
       },
       buttons: [

@@ -77,7 +77,8 @@ export class ReportScreen<Row extends object> {
     else if (fileTitle) exportButton(this.storeTable)
     if (this.tabs.length > 1) this.showTabs()
     window.addEventListener('reloadList', this.load)
-    if (waits) {
+    // On the way back the panel still says what was asked for.
+    if (waits && (!lacks || lacks(this.values))) {
       render(stateBox('empty', waits), this.main)
       this.panel?.open()
     } else this.load()

@@ -11,8 +11,8 @@ export interface PieceListOptions<Row>
   > {
   /** The name under which the codes are sent. */
   field: 'chipCode' | 'chipCodes'
-  /** The server looks so many of them up at a time; the user is told that the rest is left out. */
-  limit: number
+  /** The server looks only so many of them up at a time; the user is told that the rest is left out. */
+  limit?: number
   /** Codes can be typed, too. */
   isTyped?: boolean
   /** What the list is about from the start. */
@@ -26,11 +26,13 @@ export class PieceList<Row extends object> {
   private readonly field = document.createElement('input')
 
   constructor(private readonly options: PieceListOptions<Row>) {
-    const { field, limit, isTyped, codes = [], waits, ...look } = options
+    const { field, limit = Infinity, isTyped, codes = [], waits, ...look } = options
     this.field.value = codes.join()
     const list: ListScreen<Row> = new ListScreen<Row>({
       ...look,
-      waits: codes.length ? undefined : waits,
+      waits,
+      // A large pile doesn't fit into an address.
+      type: (query) => (String(query[field] ?? '').length > 5000 ? 'post' : 'get'),
       lacks: () => {
         this.takeTyped()
         return waits && !this.codes.length ? t('chipReports.msgNoCodes') : undefined
@@ -55,7 +57,7 @@ export class PieceList<Row extends object> {
       const place = document.createElement('div')
       document.querySelector('main')!.prepend(place)
       new ChipReader(place, { takesPart: true, onRead: take, onClear: () => take([]) })
-    } else if (waits && isTyped) list.openQuery()
+    } else if (waits && isTyped && !this.codes.length) list.openQuery()
   }
 
   /** A list that has to be about something stays with it when the field is emptied. */

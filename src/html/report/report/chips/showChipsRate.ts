@@ -7,8 +7,6 @@ initWindowReady({
     new PieceList<UsageRow>({
       url: '/report/ajax/getCountListChipsRate',
       field: 'chipCode',
-      // More don't fit into an address.
-      limit: 250,
       isTyped: isApp(),
       queryTitle: t('showChipsRate.queryTitle'),
       row: usageRow,
