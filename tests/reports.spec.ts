@@ -75,6 +75,13 @@ test('a day counts the same by customers, by linen and by departments, and leads
   await answer(page, '报表繁忙')
   expect(await page.locator('main').innerText()).toBe(shown)
 
+  // The customer chosen before doesn't go on standing for everybody's day.
+  await page.getByRole('button', { name: '查看某一天' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '今天' }).click()
+  await page.locator('#btnShowSearch').click()
+  await expect(page.locator('#cusComName')).toHaveValue('')
+  await page.locator('#btnSearch').click()
+
   const { cusComName, cusComId } = orders.find(({ orderType }) => orderType === 0)!
   const own = orders.filter((order) => order.cusComId === cusComId)
   const row = page.getByRole('row').filter({ hasText: cusComName })
@@ -128,6 +135,56 @@ test('salaries come from the approved work orders, and are read by those who ear
   await page.locator('.list-item').first().click()
   await expect(page.locator('#total')).toContainText(salary)
   await expect(page.getByRole('button', { name: '取消发送' })).toBeHidden()
+})
+
+test('whoever got no answer when making a salary report finds it among the earlier ones', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
+  expectError('ERR_EMPTY_RESPONSE')
+  await signInAs('accountant')
+  await open('report/reportSalaryInfo/listRptSalaryInfo')
+  const reports = page.locator('#historyBox .list-item')
+  await expect(reports).toHaveCount(1)
+  await sandbox.breakdown({ kind: 'lost', path: 'makeReportData' })
+  await page.locator('#btnMake').click()
+  await answer(page, '', '去查看')
+  await expect(reports.first()).toBeVisible()
+  await expect(reports).toHaveCount(2)
+  await sandbox.mend()
+
+  await page.getByRole('button', { name: '生成报表' }).first().click()
+  await page.locator('#btnMake').click()
+  await answer(page, '', '已经保存')
+  await answer(page, '报表已生成')
+  await expect(reports.first()).toBeVisible()
+  await expect(reports).toHaveCount(2)
+})
+
+test('own earnings stand below the dates that they were asked for', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+}) => {
+  await signInAs('driver')
+  await open('report/report/staffSalary')
+  await page.locator('#btnQuery').click()
+  await page.locator('#total').waitFor()
+  await page.locator('#startDate').evaluate((field: HTMLInputElement) => {
+    field.value = '2999-01-01'
+  })
+  const result = page.locator('section').filter({ has: page.locator('#total') })
+  await sandbox.fault({ kind: 'refuse', path: 'loadStaffSalary', message: '报表繁忙' })
+  await page.locator('#btnQuery').click()
+  await answer(page, '报表繁忙')
+  await expect(result).toContainText('不限日期')
+  await page.locator('#btnQuery').click()
+  await expect(result).toContainText('2999-01-01')
+  await expect(page.locator('#total')).toHaveText('0.00')
 })
 
 test('the exchange rate is drawn for a month, and a period that ends before it starts is not asked for', async ({

@@ -69,7 +69,8 @@ initWindowReady({
     }
 
     const actions = (detail: SalaryDetail) =>
-      html`<button type="button" class="btn btn-small" url=${detailUrl(detail)}>
+      html`<div class="choices">
+        <button type="button" class="btn btn-small" url=${detailUrl(detail)}>
           ${text('btnDetail')}
         </button>
         ${
@@ -80,7 +81,8 @@ initWindowReady({
                 @click=${({ currentTarget }: Event) => send(detail, currentTarget as HTMLElement)}
               >${text('btnSend')}</button>`
             : nothing
-        }`
+        }
+      </div>`
 
     exportButton(() => `/report/rptSalaryInfo/exportToExcel?${json2parameter({ reportId })}`)
     window.addEventListener('reloadList', show)
