@@ -59,7 +59,10 @@ export const owedReports: Calls = {
       ]),
     ]),
 
-  /** What lies at the laundry and isn't on its way back, of each customer. */
+  /**
+   * What lies at the laundry and isn't on its way back, of each customer: all that was collected and is still owed, as
+   * their products count it. The reports above tell only of what went missing, so they say less.
+   */
   '/workOrderReport/ajax/loadOweCountReport': ({ params, staff, world }) => {
     const cusComId = params.number('cusComId')
     const owed = world.products.where(
