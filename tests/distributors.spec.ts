@@ -65,8 +65,6 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   await save.click()
   await answer(page, '保存成功！')
   await page.waitForURL('**/ucenter_share.html')
-  // Somebody else's sign-in would lead a home menu that is still loading to theirs.
-  await page.waitForLoadState('networkidle')
   const registered = (await own(page)).data
   expect(registered).toMatchObject({
     ...{ name: '顾安然', certNo: '320611190002020037', certBeginDate: '20210618' },
@@ -74,6 +72,8 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
     cardPic2FileId: expect.stringMatching(/^F\d+$/),
   })
 
+  // An open home menu would lead to the home of whoever signs in next.
+  await page.goto('about:blank')
   await signInAs('administrator')
   await open('sys/payShareUser/listPayShareUser')
   const application = row(page, '320611190002020037')
