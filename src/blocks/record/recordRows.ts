@@ -7,9 +7,19 @@ type Shown = TemplateResult | typeof nothing
 /** Some texts end like the line of a printed form; here the label stands apart from its value anyway. */
 export const plainLabel = (text: string): string => text.replace(/[：:]$/, '')
 
+const isKnown = (value: unknown) => ![undefined, null, false, '', nothing].includes(value as string)
+
+export type Fact = [label: string, value: unknown]
+
+/** What a row of a list tells, one line each; what isn't known has no line. */
+export const factLines = (facts: Fact[]): Shown[] =>
+  facts.map(([label, value]) =>
+    isKnown(value) ? html`<p>${plainLabel(label)}：${value}</p>` : nothing,
+  )
+
 /** Label and value; no row at all without a value. */
 export function recordRow(label: string, value: unknown, id?: string): Shown {
-  if ([undefined, null, false, '', nothing].includes(value as string)) return nothing
+  if (!isKnown(value)) return nothing
   return html`<div class="row" id=${id ?? nothing}><span>${plainLabel(label)}</span><output>${value}</output></div>`
 }
 

@@ -1,3 +1,4 @@
+import { type Fact, factLines } from '#blocks/record'
 import {
   type ContractOrderDetail,
   type ContractOrderInfo,
@@ -12,16 +13,13 @@ import './noteRow.css'
 interface NoteRow {
   title: unknown
   /** Those without a value are left out. */
-  lines: [label: string, value: unknown][]
+  lines: Fact[]
   /** What is on the note, with the count that matters here. */
   goods?: ContractOrderDetail[]
   count?: (line: ContractOrderDetail) => number
   /** Nobody has to do anything about it any more. */
   isDone?: boolean
 }
-
-const isBlank = (value: unknown) =>
-  value === undefined || value === null || value === '' || value === nothing
 
 /** A delivery note in a list: whose it is, what is known of it, and the goods. */
 export const noteRow = (
@@ -36,7 +34,7 @@ export const noteRow = (
         ? html`<p><b>${t('deliveryNotes.lblMergedInto')}：${mergedInto(note)}</b></p>`
         : nothing
     }
-    ${lines.map(([label, value]) => (isBlank(value) ? nothing : html`<p>${label}：${value}</p>`))}
+    ${factLines(lines)}
     ${
       goods?.length
         ? html`<ul class="note-goods">

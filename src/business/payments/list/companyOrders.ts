@@ -1,6 +1,7 @@
 // What a washing company has billed. Money that came in outside the system is booked here.
 import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen, offerExport, type RowAction, updateState } from '#blocks/list'
+import { type Fact, factLines } from '#blocks/record'
 import {
   amountOutstanding,
   awaitsConfirmation,
@@ -14,7 +15,7 @@ import { bookManually, ownSum } from '#business/payments/manualPayment'
 import { billWatch, confirming, payButton } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
 import { getLoginInfo, isCode, ownScreen, t, UrlParam } from '#runtime'
-import { billFacts, billMoney, type Fact } from './facts'
+import { billMoney } from './billMoney'
 
 const text = (key: string) => t(`listOrderInfo.${key}`)
 const id = encodeURIComponent
@@ -114,7 +115,7 @@ export function companyOrders(options: CompanyOrders): void {
     const isOwed = isPayable(order) && !awaitsConfirmation(order)
     return html`<div>
       <h3>${order.title}</h3>
-      ${billFacts([
+      ${factLines([
         [t('common.lblCusComName'), isHotel ? '' : order.comName],
         [text('lblOrderTime'), order.orderTime],
         [text('lblOrderAmount'), billMoney(order.orderAmount)],

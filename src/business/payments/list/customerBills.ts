@@ -1,6 +1,7 @@
 // What a customer has been billed, to be paid online.
 import { choiceRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
+import { factLines } from '#blocks/record'
 import {
   amountDue,
   amountOutstanding,
@@ -14,7 +15,7 @@ import { billWatch, confirming } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
 import { isCode, rowsOf, t, UrlParam } from '#runtime'
 import { canPayOnline } from '#runtime/services'
-import { billFacts, billMoney } from './facts'
+import { billMoney } from './billMoney'
 
 const text = (key: string) => t(`listCustomerMonthlyBill.${key}`)
 
@@ -47,7 +48,7 @@ export function billTag(order: OrderInfo): TemplateResult {
 function billRow(order: OrderInfo): TemplateResult {
   const { interestAmount } = order
   return html`<h3>${order.title} ${billTag(order)}</h3>
-    ${billFacts([
+    ${factLines([
       [text('lblOrderTime'), order.orderTime],
       [text('lblOrderType'), order.orderTypeName],
       [text('lblOrderAmount'), billMoney(order.orderAmount)],

@@ -1,7 +1,7 @@
-import { phoneLink } from '#blocks/record'
+import { type Fact, factLines, phoneLink } from '#blocks/record'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { html, nothing, type TemplateResult } from '#kit'
-import { isCode, t, UrlParam } from '#runtime'
+import { isCode, t, toFixed, UrlParam } from '#runtime'
 import './orderList.css'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
@@ -19,31 +19,33 @@ export const orderDay = ({ createTime }: FacOrderInfo): string =>
 export const paid = ({ monthCount, repayMonthCount, payStateName }: FacOrderInfo): unknown =>
   isCode(monthCount, 0) ? payStateName : `${repayMonthCount ?? 0} / ${monthCount}`
 
-type Line = [label: string, value: unknown]
-
 interface OrderLines {
   /** Who the order is with. */
   title: unknown
-  lines: Line[]
+  lines: Fact[]
   /** Stands at the upper right: how the order is, what can be done. */
   side?: unknown
 }
+
+/** What it comes to, and how it stands. */
+export const sumAndState = ({ totalAmount, orderStateName }: FacOrderInfo): TemplateResult =>
+  html`<p class="amount">${toFixed(Number(totalAmount) || 0, 2)}</p>
+    <p>${orderStateName}</p>`
 
 /** Whom to call and where the linen goes stands below the rest. */
 export function orderLines(
   { linkName, linkTel, linkAddress }: FacOrderInfo,
   { title, lines, side }: OrderLines,
 ): TemplateResult {
-  const all: Line[] = [
+  const all: Fact[] = [
     ...lines,
     [text('lblLinkName'), (linkName || linkTel) && html`${linkName} ${phoneLink(linkTel)}`],
     [text('lblLinkAddress'), linkAddress],
   ]
-  const isKnown = ([, value]: Line) => ![undefined, null, false, ''].includes(value as string)
   return html`<div class="supply-order">
     ${side ? html`<div class="side">${side}</div>` : nothing}
     <h3>${title}</h3>
-    ${all.filter(isKnown).map(([label, value]) => html`<p>${label}：${value}</p>`)}
+    ${factLines(all)}
   </div>`
 }
 

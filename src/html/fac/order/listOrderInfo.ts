@@ -7,11 +7,12 @@ import {
   orderDay,
   orderLines,
   paid,
+  sumAndState,
   unlessDeletable,
 } from '#business/supplyOrders/list'
 import { isMaker } from '#business/supplyOrders/view'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import { getLoginInfo, initWindowReady, isCode, t, toFixed } from '#runtime'
+import { getLoginInfo, initWindowReady, isCode, t } from '#runtime'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
 
@@ -32,8 +33,7 @@ const row = (order: FacOrderInfo) =>
       [text('lblPayType'), order.payTypeName],
       [text('lblPayState'), paid(order)],
     ],
-    side: html`<p class="amount">${toFixed(Number(order.totalAmount) || 0, 2)}</p>
-      <p>${order.orderStateName}</p>`,
+    side: sumAndState(order),
   })
 
 initWindowReady({

@@ -2,9 +2,9 @@
 import { choiceRow, dateRangeRow, textRow } from '#blocks/form'
 import { ListScreen, type ListTab, type RowAction, updateState } from '#blocks/list'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { addressDates, orderDay, orderLines, paid } from '#business/supplyOrders/list'
+import { addressDates, orderDay, orderLines, paid, sumAndState } from '#business/supplyOrders/list'
 import { addToTitleBar, html, icon } from '#kit'
-import { initWindowReady, isCode, t, toFixed } from '#runtime'
+import { initWindowReady, isCode, t } from '#runtime'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
 
@@ -39,8 +39,7 @@ const row = (order: FacOrderInfo) =>
       [text('lblPayState'), paid(order)],
     ],
     side: html`<p><span class="tag">${text(isRental(order) ? 'txtRental' : 'txtPurchase')}</span></p>
-      <p class="amount">${toFixed(Number(order.totalAmount) || 0, 2)}</p>
-      <p>${order.orderStateName}</p>`,
+      ${sumAndState(order)}`,
   })
 
 initWindowReady({

@@ -2,9 +2,9 @@
 import { customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { addressDates, orderLines, unlessDeletable } from '#business/supplyOrders/list'
+import { addressDates, orderLines, sumAndState, unlessDeletable } from '#business/supplyOrders/list'
 import { addToTitleBar, html, icon } from '#kit'
-import { initWindowReady, isCode, t, toFixed } from '#runtime'
+import { initWindowReady, isCode, t } from '#runtime'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
 
@@ -18,8 +18,7 @@ const row = (order: FacOrderInfo) =>
       [text('lblTotalQty'), order.totalQty],
       [text('lblPayType'), order.payTypeName],
     ],
-    side: html`<p class="amount">${toFixed(Number(order.totalAmount) || 0, 2)}</p>
-      <p>${order.orderStateName}</p>`,
+    side: sumAndState(order),
   })
 
 initWindowReady({

@@ -2,9 +2,9 @@
 import { customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { addressDates, orderDay, orderLines } from '#business/supplyOrders/list'
+import { addressDates, orderDay, orderLines, sumAndState } from '#business/supplyOrders/list'
 import { html } from '#kit'
-import { initWindowReady, t, toFixed } from '#runtime'
+import { initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
 
@@ -17,8 +17,7 @@ const row = (order: FacOrderInfo) =>
       [text('lblTotalQty'), order.totalQty],
       [text('lblPayType'), order.payTypeName],
     ],
-    side: html`<p class="amount">${toFixed(Number(order.totalAmount) || 0, 2)}</p>
-      <p>${order.orderStateName}</p>`,
+    side: sumAndState(order),
   })
 
 initWindowReady({

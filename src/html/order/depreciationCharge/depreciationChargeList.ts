@@ -1,7 +1,8 @@
 // What a washing company charges one customer for linen that wore out too soon.
 import { ListScreen } from '#blocks/list'
+import { factLines } from '#blocks/record'
 import { isCancelled, type OrderInfo, PayState } from '#business/payments'
-import { billFacts, billMoney, billTag } from '#business/payments/list'
+import { billMoney, billTag } from '#business/payments/list'
 import { addToTitleBar, html, icon, nothing } from '#kit'
 import { initWindowReady, isCode, save, t, UrlParam } from '#runtime'
 import { chargeSheet } from './chargeSheet'
@@ -39,7 +40,7 @@ function plusReady() {
           ${billMoney(order.orderAmount)}
           ${billTag(order)}
         </h3>
-        ${billFacts([
+        ${factLines([
           [text('lblOrderType'), order.orderTypeName],
           [text('lblOrderTime'), order.orderTime],
           [text('lblNote'), order.note],

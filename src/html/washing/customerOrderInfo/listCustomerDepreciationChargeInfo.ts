@@ -1,6 +1,7 @@
 // What a hotel is charged for linen that wore out too soon.
+import { factLines } from '#blocks/record'
 import { PayState } from '#business/payments'
-import { billFacts, billMoney, billTag, customerBills } from '#business/payments/list'
+import { billMoney, billTag, customerBills } from '#business/payments/list'
 import { payButton } from '#business/payments/online'
 import { html, nothing } from '#kit'
 import { initWindowReady, isCode, t } from '#runtime'
@@ -15,7 +16,7 @@ initWindowReady({
       row: (order) =>
         html`<h3>${billMoney(order.orderAmount)} ${billTag(order)}</h3>
           <p>${order.orderTime}</p>
-          ${billFacts([[text('lblNote'), order.note]])}`,
+          ${factLines([[text('lblNote'), order.note]])}`,
       pay: (order, reload) =>
         isCode(order.payState, PayState.Unpaid) ? payButton(order, { reload }) : nothing,
     })
