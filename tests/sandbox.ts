@@ -34,6 +34,7 @@ const people = {
   makerStorekeeper: 3002,
   withoutCompany: 4001,
   administrator: 9001,
+  support: 9002,
 }
 export type User = keyof typeof people
 export const mobileOf = (user: User) => `1380000${people[user]}`

@@ -85,7 +85,7 @@ export const companyInfo: Calls = {
       {
         comInfo: world.companies.get(staff.comId),
         superStaff: staff.superStaff === 1,
-        superStaffMax: staff.superStaff === 1,
+        superStaffMax: staff.superStaffMax === 1,
         uncheckWorkOrderCount: waitingOrders(world, staff.comId).length,
         staffCusRef: terms && sellerOf(world, company),
       },

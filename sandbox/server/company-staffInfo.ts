@@ -53,6 +53,7 @@ export const staffInfo: Calls = {
       {
         version: release,
         superStaff: staff.superStaff,
+        superStaffMax: staff.superStaffMax,
         roles: place.roles,
         payShareUser: registrationOf(world, staff.staffId),
         contractRegUser: world.contractRegUsers.get(staff.comId),

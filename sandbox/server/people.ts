@@ -95,6 +95,7 @@ export function signIn(site: Site, person: Person, token?: string): Answer {
   return ok(undefined, {
     ...standing(site.world, person),
     superStaff: person.superStaff,
+    superStaffMax: person.superStaffMax,
     appId: officialAccount,
     token: token ?? site.logins.begin(person.staffId),
     staffInfo: staffRecord(site.world, person),

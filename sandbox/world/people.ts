@@ -44,6 +44,8 @@ export interface Person {
   comId: number
   /** 1 for administrators of the platform. */
   superStaff: 0 | 1
+  /** 1 for those of them who may clear what a company has. */
+  superStaffMax: 0 | 1
   state: RecordState
   /** Pinned to the top of this person's lists. */
   topStaff: number[]
@@ -127,6 +129,7 @@ export function newPerson(given: Partial<Person>): Omit<Person, 'staffId'> {
     unionid: '',
     comId: 0,
     superStaff: 0,
+    superStaffMax: 0,
     state: 1,
     topStaff: [],
     topCustomers: [],
@@ -609,7 +612,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
       9001,
       '管理员',
       { zh: '平台管理员：全部公司的管理功能', en: "the platform's administrator: all companies" },
-      { superStaff: 1 },
+      { superStaff: 1, superStaffMax: 1 },
     ),
     platform,
     ['ROLE_CREATER', 'ROLE_MANAGER'],
@@ -622,6 +625,20 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   }
   asks(5001, '邹平', laundry)
   asks(5002, '阮清', large)
+
+  joins(
+    person(
+      9002,
+      '平台客服',
+      {
+        zh: '平台客服：平台管理功能，但不能清除公司数据',
+        en: "the platform's support: all companies, without clearing their data",
+      },
+      { superStaff: 1 },
+    ),
+    platform,
+    ['ROLE_MANAGER'],
+  )
 
   const looksAfter = (
     { staffId }: Person,

@@ -26,6 +26,7 @@ const ofAccount = [
   'token',
   'deviceNames',
   'superStaff',
+  'superStaffMax',
 ]
 const ofPerson = [
   'staffId',

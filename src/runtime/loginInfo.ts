@@ -23,7 +23,9 @@ export interface LoginInfo {
   workOrderPrintFlag?: number | string
   workOutOrderPrintFlag?: number | string
   printAddr?: string
+  /** Runs the platform, and with the second one may also clear what a company has. */
   superStaff?: number | string | boolean
+  superStaffMax?: number | string | boolean
   allowInvoice?: number | string
   defAddWorkOrderUrl?: string
   [field: string]: unknown

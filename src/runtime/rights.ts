@@ -82,6 +82,10 @@ export const isForGuests = (address: string): boolean =>
 /** Whether the user runs the platform, and not just a company on it. */
 export const isAdministrator = (): boolean => Boolean(Number(getLoginInfo().superStaff))
 
+/** Whether the user may also do there what nobody can undo. */
+export const isHighestAdministrator = (): boolean =>
+  isAdministrator() && Boolean(Number(getLoginInfo().superStaffMax))
+
 export function hasUrlRole(address: string): boolean {
   if (isForGuests(address)) return true
   const record = getLoginInfo()

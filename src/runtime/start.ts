@@ -5,7 +5,7 @@ import { attribute } from './elements'
 import { addCompanyToLinks, watchLinks } from './links'
 import { load } from './load'
 import { loadButtomMenus } from './menus'
-import { isAdministrator } from './rights'
+import { isAdministrator, isHighestAdministrator } from './rights'
 import { initI18n, t } from './texts'
 import { restoreFields, watchFields } from './typedFields'
 import { wait } from './wait'
@@ -20,8 +20,11 @@ export interface Screen {
   comId?: string | number
   /** For a screen that doesn't follow the user's choice of language. */
   language?: string
-  /** It shows or changes what is the platform's own: whoever doesn't run the platform is led to the start screen. */
-  forAdministrators?: true
+  /**
+   * It shows or changes what is the platform's own: whoever doesn't run the platform is led to the start screen.
+   * `highest`: so is who runs it without the highest level.
+   */
+  forAdministrators?: true | 'highest'
 }
 
 const TEXTS_AT_MOST = 3000
@@ -56,7 +59,9 @@ async function chooseWashingCompany(choice: Element): Promise<void> {
 
 /** Every screen's first call. */
 export async function initWindowReady(screen: Screen): Promise<void> {
-  if (screen.forAdministrators && !isAdministrator()) return loadInPlace('/html/index.html', true)
+  const { forAdministrators } = screen
+  const isLetIn = forAdministrators === 'highest' ? isHighestAdministrator : isAdministrator
+  if (forAdministrators && !isLetIn()) return loadInPlace('/html/index.html', true)
   // A picker has the bar of its dialog above it.
   if (isInDialog()) document.body.classList.add('in-dialog')
   else if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')

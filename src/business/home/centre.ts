@@ -3,7 +3,7 @@ import type { Entry, EntryGroup } from '#blocks/menu'
 import type { BesideCompany, LoadedCompany } from '#business/companies'
 import { icon } from '#kit'
 import { hasRole, isApp, isCode, load, managers, t } from '#runtime'
-import type { HomeOptions } from './home'
+import { type HomeOptions, platformRights } from './home'
 import { platformEntries } from './platform'
 import { companyIncome, washingGroups } from './washing'
 
@@ -103,7 +103,7 @@ function centreGroups(info: Partial<CentreInfo>, isOlder = false): EntryGroup[] 
 export const centre: HomeOptions<CentreInfo> = {
   url: '/company/companyInfo/ajax/loadCompanyInfo',
   isFor: ({ roles }) => hasRole(roles, managers),
-  record: () => ({}),
+  record: platformRights,
   info: ({ data, superStaff, superStaffMax, uncheckWorkOrderCount }) => ({
     income: data?.statistics,
     unchecked: uncheckWorkOrderCount,

@@ -14,7 +14,14 @@ import {
   toFixed,
 } from '#runtime'
 import { initUploader } from '#runtime/services'
-import { bindWechat, checkVersion, type Figures, type HomeOptions, isWeixinOnAndroid } from './home'
+import {
+  bindWechat,
+  checkVersion,
+  type Figures,
+  type HomeOptions,
+  isWeixinOnAndroid,
+  platformRights,
+} from './home'
 
 const office: Role[] = [...managers, 'ROLE_OFFICE']
 const collectors: Role[] = [...office, 'ROLE_RECEIVING']
@@ -533,10 +540,11 @@ export const washingHome: HomeOptions<WashingInfo> = {
   url: '/company/staffInfo/ajax/loadSelfStaffInfo',
   params: () => ({ gps }),
   isFor: (record) => homeScreen(record) === '/html/member/ucenter.html',
-  record({ data, roles, superStaff, workOrderPrintFlag, workOutOrderPrintFlag }) {
+  record(answer) {
+    const { data, roles, workOrderPrintFlag, workOutOrderPrintFlag } = answer
     const { nickname, headimgurl, staffId, openId, unionid, loginName, companyInfo } = data ?? {}
     return {
-      superStaff,
+      ...platformRights(answer),
       workOrderPrintFlag,
       workOutOrderPrintFlag,
       ...(roles && { roles }),
