@@ -20,6 +20,8 @@ export const packageHosts: string = env.APP_PACKAGE_HOSTS || ''
 export const siteUrl: string = env.APP_SITE_URL || serverUrl
 /** The platform's telephone number, for questions about orders. */
 export const serviceTel: string = env.APP_SERVICE_TEL || ''
+/** The last digits of the phone that gets the codes for fetching hotel bookings; in development the sandbox's. */
+export const bookingCodePhone: string = env.APP_BOOKING_CODE_PHONE || (env.DEV ? '9001' : '')
 
 // Web maps: the addresses of the services' scripts, and the keys they ask for. In development the sandbox draws them.
 export const tiandituUrl: string =

@@ -49,6 +49,10 @@ import { monthOverviews } from './order-monthlyBills'
 import { orderInfo } from './order-orderInfo'
 import { bills } from './order-orderInfo-bills'
 import { sharing } from './order-orderInfo-shares'
+import { otaBookOrderInfo } from './ota-otaBookOrderInfo'
+import { otaCustomerRef } from './ota-otaCustomerRef'
+import { listedHotels } from './ota-otaHotelInfo'
+import { settlePrices } from './ota-otaRoomPrice'
 import { payMerchantApplyment } from './payment-payMerchantApplyment'
 import { payShareUser } from './payment-payShareUser'
 import { payTrials } from './payTrials'
@@ -150,6 +154,10 @@ export const modules: Calls[] = [
   monthOverviews,
   navInfo,
   orderInfo,
+  otaBookOrderInfo,
+  otaCustomerRef,
+  listedHotels,
+  settlePrices,
   owedReports,
   packOrderSaves,
   paperContracts,

@@ -1,5 +1,6 @@
 // The sample world that the stand-in server answers from: invented, the same at each start, with dates around today.
 import { makeBalances } from './balances'
+import { makeBookings } from './bookings'
 import { makeBooks } from './books'
 import { Calendar } from './calendar'
 import { Chance } from './chance'
@@ -66,6 +67,7 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
     ...work,
     ...talk,
     ...money,
+    ...makeBookings(people, calendar),
     ...makeBooks(people, calendar),
     ...makeMerchants(people, calendar),
     ...noDeliveries(),

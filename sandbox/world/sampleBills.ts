@@ -2,6 +2,7 @@
 // Behind each bill for a month's washing stands a statement.
 import type { OrderInfo, PayType } from '#business/payments'
 import { billCustomer } from './billing'
+import { settlement } from './bookings'
 import { format, monthName } from './calendar'
 import { OF_STATEMENT } from './makeStatements'
 import { pay } from './paying'
@@ -18,8 +19,6 @@ interface Sample {
 }
 
 const OF_BOOKINGS = 12
-/** The number of a settlement of hotel bookings. */
-const bookings = 775001
 
 export function makeSampleBills(world: World): void {
   const { calendar, cast } = world
@@ -45,7 +44,7 @@ export function makeSampleBills(world: World): void {
       orderDetails: statement
         ? [
             line(statement.repId, `${month}洗涤费`, amount, OF_STATEMENT),
-            line(bookings, '订房结算', 0, OF_BOOKINGS),
+            line(settlement, '订房结算', 0, OF_BOOKINGS),
           ]
         : [line(0, title, amount, 0)],
     })

@@ -1,5 +1,6 @@
 // All that the sample world consists of. What makes it is in `index.ts`.
 import type { Balances } from './balances'
+import type { Bookings } from './bookings'
 import type { Books } from './books'
 import type { Calendar } from './calendar'
 import type { Complaints } from './complaints'
@@ -37,6 +38,7 @@ export interface World
     Rooms,
     Money,
     Balances,
+    Bookings,
     Books,
     Merchants,
     Invoicing,

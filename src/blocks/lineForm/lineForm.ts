@@ -17,6 +17,13 @@ export interface LineColumn<Line> {
   limit?: { of: (line: Line) => number; text: string }
 }
 
+/** A name that is typed, in the place of a title. */
+interface TypedTitle<Line> {
+  name: keyof Line & string
+  label: (line: Line) => string
+  hint?: (line: Line) => string
+}
+
 /** What is only shown of each line: what is in stock, what the line costs as it stands. */
 export interface LineFact<Line> extends Pick<Column<Line>, 'title' | 'value' | 'kind'> {
   /** Added up below the lines; one of the facts can be. */
@@ -26,7 +33,7 @@ export interface LineFact<Line> extends Pick<Column<Line>, 'title' | 'value' | '
 export interface LineFormOptions<Line> {
   /** Above the lines, where they don't say by themselves what is counted. */
   heading?: string
-  title: (line: Line) => TemplateResult | string
+  title: ((line: Line) => TemplateResult | string) | TypedTitle<Line>
   /** What a line is about. There is one line for each thing. */
   id: (line: Line) => unknown
   facts?: LineFact<Line>[]
@@ -38,8 +45,8 @@ export interface LineFormOptions<Line> {
   }
   /** Lines that weren't added by the user can be deleted, too. */
   deletesAll?: boolean
-  /** Asked before a line goes, unless it is the usual question. */
-  askDelete?: string
+  /** Asked before a line goes, unless it is the usual question; nothing is with `false`. */
+  askDelete?: string | false
   /** What is sent of the lines. */
   fields: (lines: Line[]) => object
 }
@@ -213,9 +220,14 @@ export class LineForm<Line extends object> implements FormPart {
     const line = this.asTyped(found)
     const canDelete = deletesAll || !this.given.includes(found)
     const doubts = this.inDoubt(found)
-    return html`<li class=${doubts.length ? 'in-doubt' : nothing}>
+    const css = [doubts.length ? 'in-doubt' : '', typeof title === 'object' ? 'named' : '']
+    return html`<li class=${css.join(' ')}>
       <h3>
-        <span>${title(line)}</span>
+        ${
+          typeof title === 'function'
+            ? html`<span>${title(line)}</span>`
+            : this.titleInput(found, line, title)
+        }
         ${
           canDelete
             ? html`<button
@@ -235,6 +247,20 @@ export class LineForm<Line extends object> implements FormPart {
           html`<p>${t('lineForm.isInDoubt', { title, count: textIn(found, name) || 0 })}</p>`,
       )}
     </li>`
+  }
+
+  private titleInput(found: Line, line: Line, { name, label, hint }: TypedTitle<Line>) {
+    return html`<label>
+      ${label(line)}
+      <input
+        autocomplete="off"
+        maxlength="50"
+        placeholder=${hint?.(line) ?? nothing}
+        require
+        .value=${live(textIn(line, name))}
+        @input=${({ target }: Event) => this.type(found, name, (target as HTMLInputElement).value)}
+      />
+    </label>`
   }
 
   private input(found: Line, line: Line, column: LineColumn<Line>): TemplateResult {
@@ -284,7 +310,8 @@ export class LineForm<Line extends object> implements FormPart {
 
   private async remove(line: Line): Promise<void> {
     const { askDelete = t('common.msgConfirmDelete') } = this.options
-    if (!(await confirm(askDelete, { title: t('common.msgTitle'), danger: true }))) return
+    const isSure = () => confirm(askDelete || '', { title: t('common.msgTitle'), danger: true })
+    if (askDelete !== false && !(await isSure())) return
     const id = this.idOf(line)
     const isOther = (each: Line) => this.idOf(each) !== id
     this.isCut ||= !this.given.every(isOther)

@@ -45,8 +45,8 @@ export interface ListScreenOptions<T> {
   group?: (record: T) => string
   /** The content of a row: a block with title and notes, then perhaps one of class `side`. */
   row: (record: T) => TemplateResult
-  /** Rows that stand out among the others. */
-  isMarked?: (record: T) => boolean
+  /** Rows that stand out among the others; `good` are those that are done with. */
+  isMarked?: (record: T) => boolean | 'good'
   /** The address that a tap on the row opens; `rows` are all that stand in its tab. */
   open?: (record: T, rows: T[]) => string | undefined
   /** What a swipe uncovers. */
@@ -285,7 +285,9 @@ export class ListScreen<T extends object> {
       }
       offered.push(deleteAction(record, deletion, after, this.reloadActive))
     }
-    const item = html`<div class="list-item ${isMarked?.(record) ? 'marked' : ''}" url=${open?.(record, rows) ?? nothing}>
+    const mark = isMarked?.(record)
+    const css = mark === 'good' ? 'marked-good' : mark ? 'marked' : ''
+    const item = html`<div class="list-item ${css}" url=${open?.(record, rows) ?? nothing}>
       ${this.ticks?.box(record, rows, tab)}${row(record)}
     </div>`
     return swipeItem(item, offered)

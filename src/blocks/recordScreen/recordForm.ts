@@ -50,6 +50,7 @@ interface FormOptions<T>
       | 'failure'
       | 'recover'
       | 'countsTwice'
+      | 'progress'
     > {
   /** The call that stores the record. */
   save: string
@@ -346,7 +347,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { seenIn } = 'seenIn' in options ? options : { seenIn: load ? undefined : plainList }
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
       this.options
-    const { meet, recover, countsTwice, afterRefusal, goOn, lastStep } = this.options
+    const { meet, recover, countsTwice, afterRefusal, goOn, lastStep, progress } = this.options
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
@@ -365,6 +366,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       recover,
       countsTwice,
       afterRefusal,
+      progress,
       contentType: isJson ? 'application/json' : undefined,
       button: 'btnSave',
       form: this.form,

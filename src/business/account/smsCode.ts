@@ -1,12 +1,21 @@
 // The button that has a code sent to a phone. Each code costs a wait, which all screens share
 // and which goes on while none of them is open.
 import { alert } from '#kit'
-import { ajax, disableButton, enableButton, isButtonEnabled, isOk } from '#runtime'
+import {
+  type AjaxOptions,
+  ajax,
+  disableButton,
+  enableButton,
+  isButtonEnabled,
+  isOk,
+} from '#runtime'
 
 const KEY = 'lastGetSmsCodeTime'
 const WAIT = 120
 
-export interface SmsCodeOptions {
+export interface SmsCodeOptions extends Pick<AjaxOptions, 'error'> {
+  /** The call that sends it, where it isn't the usual one. */
+  url?: string
   button: HTMLButtonElement
   /** The button's text once a wait is over. */
   again: string
@@ -14,6 +23,8 @@ export interface SmsCodeOptions {
   mobile?: () => string | undefined
   /** A refused request costs the wait as well. */
   refusedToo?: boolean
+  /** Runs when a code is on its way. */
+  sent?: () => unknown
 }
 
 /** Seconds until the next code may be asked for. */
@@ -23,7 +34,15 @@ function secondsLeft(): number {
   return passed >= 0 && passed < WAIT ? WAIT - passed : 0
 }
 
-export function initSmsCode({ button, again, mobile, refusedToo }: SmsCodeOptions): void {
+export function initSmsCode({
+  url = '/sys/smsInfo/getCode',
+  button,
+  again,
+  mobile,
+  refusedToo,
+  sent,
+  error,
+}: SmsCodeOptions): void {
   function wait(): void {
     disableButton(button, false)
     button.disabled = true
@@ -55,13 +74,14 @@ export function initSmsCode({ button, again, mobile, refusedToo }: SmsCodeOption
     if (data && !data.mobile) return
     disableButton(button)
     if (refusedToo) begin()
-    const answer = await ajax({ url: '/sys/smsInfo/getCode', data })
+    const answer = await ajax({ url, data, error })
     if (refusedToo) {
       // Nobody was asked, so nothing need be waited for: the next count ends it.
       if (!answer) localStorage.removeItem(KEY)
     } else if (isOk(answer)) begin()
     else enableButton(button)
-    if (answer && !isOk(answer)) alert(answer.message ?? '')
+    if (isOk(answer)) sent?.()
+    else if (answer) alert(answer.message ?? '')
   }
 
   button.addEventListener('click', send)

@@ -1,21 +1,7 @@
 // The customer whose staff are invited.
+import { offerScreens } from '#blocks/list'
 import { customerList, customerRow } from '#business/companies/customers'
-import { actionSheet, addToTitleBar, html, icon } from '#kit'
-import { getLoginInfo, initWindowReady, openWindow, queryText, t } from '#runtime'
-
-async function openMenu() {
-  const address = await actionSheet(
-    [
-      { value: '/html/company/companyInfo/addCustomer.html', text: t('listCustomer.menuAdd') },
-      {
-        value: '/html/company/companyInfo/addCoopCustomer.html',
-        text: t('listCustomer.menuAddInner'),
-      },
-    ],
-    { title: t('listCustomer.inviteTitle') },
-  )
-  if (address) openWindow(address)
-}
+import { getLoginInfo, initWindowReady, queryText, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -29,9 +15,13 @@ initWindowReady({
     const load = (isRefresh = false) =>
       list.load('/company/companyInfo/ajax/listCustomer', { page: 1, pageSize: -1 }, { isRefresh })
     window.addEventListener('reloadList', () => load(true))
-    addToTitleBar(
-      html`<button type="button" aria-label=${t('listCustomer.btnMenu')} @click=${openMenu}>${icon('ellipsis')}</button>`,
-    )
+    offerScreens(t('listCustomer.inviteTitle'), [
+      { value: '/html/company/companyInfo/addCustomer.html', text: t('listCustomer.menuAdd') },
+      {
+        value: '/html/company/companyInfo/addCoopCustomer.html',
+        text: t('listCustomer.menuAddInner'),
+      },
+    ])
     load()
   },
 })

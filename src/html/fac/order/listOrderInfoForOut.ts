@@ -1,10 +1,10 @@
 // What a maker's storekeepers have to send: how many pieces, and no amounts.
 import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { ListScreen, offerScreens } from '#blocks/list'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { orderDay, orderLines } from '#business/supplyOrders/list'
-import { actionSheet, addToTitleBar, html, icon, nothing } from '#kit'
-import { initWindowReady, isCode, openWindow, t } from '#runtime'
+import { html, nothing } from '#kit'
+import { initWindowReady, isCode, t } from '#runtime'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
 const notes = '/html/storage/productOutOrder'
@@ -37,18 +37,6 @@ function row(order: FacOrderInfo) {
   })
 }
 
-async function openMenu() {
-  const screen = await actionSheet(
-    [
-      { value: 'listProductOutOrder', text: text('menuOutList') },
-      { value: 'addProductOutOrderByBleForFac', text: text('menuOutByDevice') },
-      { value: 'addProductOutOrder', text: text('menuOutByHand') },
-    ],
-    { title: text('pageTitle') },
-  )
-  if (screen) openWindow(`${notes}/${screen}.html`)
-}
-
 initWindowReady({
   plusReady() {
     new ListScreen<FacOrderInfo>({
@@ -70,10 +58,10 @@ initWindowReady({
       open: ({ id }) => `/html/fac/order/showOrderInfo.html?id=${id}`,
       empty: text('txtNone'),
     })
-    addToTitleBar(
-      html`<button type="button" id="btnMenu" aria-label=${text('btnMenu')} @click=${openMenu}>
-        ${icon('ellipsis')}
-      </button>`,
-    )
+    offerScreens(text('pageTitle'), [
+      { value: `${notes}/listProductOutOrder.html`, text: text('menuOutList') },
+      { value: `${notes}/addProductOutOrderByBleForFac.html`, text: text('menuOutByDevice') },
+      { value: `${notes}/addProductOutOrder.html`, text: text('menuOutByHand') },
+    ])
   },
 })

@@ -1,0 +1,19 @@
+import { confirm } from '#kit'
+import { type SaveOptions, save, t } from '#runtime'
+
+/** Answers whether it is approved now. */
+export async function approveClaim(
+  id: number,
+  button: HTMLElement,
+  afterRefusal: SaveOptions<unknown>['afterRefusal'],
+): Promise<boolean> {
+  const isSure = () => confirm(t('otaClaim.msgApprove'), { title: t('otaClaim.dlgWarning') })
+  const saved = await save({
+    url: '/ota/otaCustomerRef/ajax/checkOtaCustomer',
+    type: 'get',
+    button,
+    data: async () => ((await isSure()) ? { checkState: 1, id } : undefined),
+    afterRefusal,
+  })
+  return !!saved
+}

@@ -1,0 +1,98 @@
+import { openChoices } from '#blocks/form'
+import { chosen, type Field, picked, RecordForm, text, unseen } from '#blocks/recordScreen'
+import type { OtaCustomerRef, UnclaimedHotel } from '#business/bookings'
+import { alert } from '#kit'
+import { load, t } from '#runtime'
+
+const say = (key: string) => t(`otaClaim.${key}`)
+const list = '/html/ota/otaCustomerRef/listOtaCustomerRef.html'
+
+/** A washing company says which of its customers a hotel is. */
+export function newClaimForm(): void {
+  let hotels: UnclaimedHotel[] = []
+
+  async function chooseHotel(): Promise<void> {
+    if (!hotels.length) {
+      const answer = await load<UnclaimedHotel[]>('/ota/otaBookOrderInfo/ajax/loadNotClaimHotel')
+      if (!answer) return
+      hotels = answer.data ?? []
+    }
+    const { otaEid } = form.values
+    const close = openChoices({
+      title: say('dlgHotel'),
+      records: hotels,
+      id: ({ eid }) => eid,
+      name: ({ hotelName }) => hotelName,
+      isMarked: ({ eid }) => String(eid) === otaEid,
+      take([hotel]) {
+        if (!hotel) return alert(say('msgNoHotel'))
+        form.set({ otaEid: String(hotel.eid), hotelName: hotel.hotelName.trim() })
+        close()
+      },
+    })
+  }
+
+  const form: RecordForm<OtaCustomerRef> = new RecordForm<OtaCustomerRef>({
+    fields: [
+      picked('cusComId', say('lblWashingCustomer'), {
+        from: 'customer',
+        shows: 'cusComName',
+        required: true,
+      }),
+      chosen('hotelName', say('lblChooseHotel'), {
+        open: chooseHotel,
+        others: ['otaEid'],
+        required: true,
+      }),
+    ],
+    save: '/ota/otaCustomerRef/ajax/saveOtaCustomerRef',
+    isJson: true,
+    failure: t('common.msgSystemError'),
+    // Somebody else may have claimed it meanwhile.
+    afterRefusal: () => {
+      hotels = []
+    },
+    list,
+  })
+}
+
+/** Only the customer can be changed. */
+export function claimForm(): void {
+  new RecordForm<OtaCustomerRef>({
+    fields: [
+      unseen('id'),
+      unseen('comId'),
+      unseen('comName'),
+      picked('cusComId', say('cusComName'), {
+        from: 'customer',
+        shows: 'cusComName',
+        params: ({ comId }) => ({ comId }),
+      }),
+      text('otaEid', say('lblEid'), { fixed: true }),
+      text('hotelName', say('hotelName'), { fixed: true }),
+    ],
+    load: '/ota/otaCustomerRef/ajax/loadOtaCustomerRef',
+    save: '/ota/otaCustomerRef/ajax/updateOtaCustomerRef',
+    isJson: true,
+    looksAgain: true,
+    failure: t('common.msgSystemError'),
+    list,
+  })
+}
+
+/** A claim as it is stored. */
+export const claimFields = (): Field<OtaCustomerRef>[] => [
+  text('id', say('id')),
+  text('cusComId', say('cusComId')),
+  text('comId', say('comId')),
+  {
+    ...text('createTime', say('createTime')),
+    read: ({ createTime, createUser }) => [createTime, createUser].filter(Boolean).join(' '),
+  },
+  {
+    ...text('updateTime', say('updateTime')),
+    read: ({ updateTime, updateUser }) => [updateTime, updateUser].filter(Boolean).join(' '),
+  },
+  text('state', say('state')),
+  text('otaEid', say('otaEid')),
+]

@@ -1,0 +1,66 @@
+import { date, type Field, RecordForm } from '#blocks/recordScreen'
+import { initSmsCode } from '#business/account'
+import { alert, html } from '#kit'
+import { networkError, t } from '#runtime'
+import { bookingCodePhone } from '#settings'
+
+const say = (key: string, values: Record<string, unknown> = {}) => t(`otaBooking.${key}`, values)
+
+interface Fetching {
+  smsCode: string
+  /** The first day of departure. */
+  checkOut: string
+}
+
+/** The code goes to one phone, whoever asks for it. */
+function codeField(): Field<Fetching> {
+  const button = document.createElement('button')
+  button.type = 'button'
+  button.className = 'btn btn-small'
+  button.textContent = say('btnSmsCode')
+  const digits = bookingCodePhone
+  initSmsCode({
+    url: '/ota/otaBookOrderInfo/ajax/getOtaSmsCode',
+    button,
+    again: say('btnSmsCode'),
+    sent: () => alert(digits ? say('msgCodeSentTo', { digits }) : say('msgCodeSent')),
+    // Asked again by itself it could send a second code, and the first would no longer do.
+    error: () => alert(networkError()),
+  })
+  return {
+    name: 'smsCode',
+    label: say('lblSmsCode'),
+    look: 'wide',
+    input: ({ begun }) =>
+      html`<span class="chosen-field">
+        <input
+          id="smsCode"
+          name="smsCode"
+          value=${begun.smsCode ?? ''}
+          inputmode="numeric"
+          autocomplete="one-time-code"
+          placeholder=${say('phSmsCode')}
+        />
+        ${button}
+      </span>`,
+  }
+}
+
+/** Leads on to `list`, where the bookings are. */
+export const fetchForm = (list: string, { hasDate }: { hasDate?: true } = {}) =>
+  new RecordForm<Fetching>({
+    fields: [
+      codeField(),
+      ...(hasDate
+        ? [date<Fetching>('checkOut', say('lblFetchFrom'), { hint: say('phFetchFrom') })]
+        : []),
+    ],
+    save: '/ota/otaBookOrderInfo/ajax/syncOtaOrderList',
+    saveText: say('btnFetch'),
+    progress: say('txtFetching'),
+    savedText: say('msgFetched'),
+    failure: t('common.msgSystemError'),
+    // Fetched twice, a booking is there once.
+    seenIn: undefined,
+    list,
+  })

@@ -1,0 +1,70 @@
+import { figures, recordRow } from '#blocks/record'
+import { type Choice, type Field, text } from '#blocks/recordScreen'
+import type { OtaHotelInfo, OtaHotelRoom } from '#business/bookings'
+import { html, nothing } from '#kit'
+import { t } from '#runtime'
+
+const say = (key: string, values: Record<string, unknown> = {}) => t(`otaHotel.${key}`, values)
+
+const choicesOf = (name: string, values: number[]): Choice[] =>
+  values.map((value) => ({ value, text: say(name + value) }))
+export const discounts = () => choicesOf('discountRatio', [70, 75, 80])
+export const settleTypes = () => choicesOf('settleType', [1, 2])
+
+/** The list tells codes and keys as they are. */
+export const hotelRowFields = (): Field<OtaHotelInfo>[] => [
+  text('hotelName', say('hotelName')),
+  text('cusComName', t('common.lblCusComName')),
+  text('discountRatio', say('discountRatio')),
+  text('eid', say('lblEid')),
+  text('settleType', say('settleType')),
+  text('staffId', say('staffId')),
+  text('checkState', say('checkState')),
+  text('corpDate', say('corpDate')),
+]
+
+export const hotelViewFields = (): Field<OtaHotelInfo>[] => [
+  text('cusComName', say('cusComId')),
+  text('hotelName', say('hotelName')),
+  text('discountRatio', say('discountRatio')),
+  text('eid', say('eid')),
+  text('settleType', say('settleType')),
+  {
+    label: say('grpRooms'),
+    look: 'card',
+    read: (_, { otaHotelRoomList }) => rooms(otaHotelRoomList),
+  },
+]
+
+const rooms = (list: OtaHotelRoom[] | undefined) =>
+  list?.length
+    ? html`<section class="card">
+        <h3>${say('grpRooms')}</h3>
+        ${list.map(
+          (room, index) =>
+            html`${recordRow(say('lblRoomName', { number: index + 1 }), room.roomName)}
+              ${figures(
+                (['dailyPrice', 'weekendPrice', 'holidayPrice'] as const).map((name) => ({
+                  label: say(name),
+                  value: room[name],
+                })),
+              )}`,
+        )}
+      </section>`
+    : nothing
+
+const roomNames = [
+  ...(['id', 'comId', 'cusComId', 'hotelId', 'roomName', 'dailyPrice', 'weekendPrice'] as const),
+  ...(['holidayPrice', 'note', 'state', 'createTime', 'createUser'] as const),
+  ...(['updateTime', 'updateUser'] as const),
+]
+
+/** A type of room as it is stored, to be put right by hand. The user gives a new one its key. */
+export const roomFields = (isNew = false): Field<OtaHotelRoom>[] =>
+  roomNames.map((name) =>
+    text(name, t(`otaRoom.${name}`), {
+      required: isNew && (name === 'id' || name === 'comId'),
+      // Under another key the changes would go to another one.
+      fixed: !isNew && name === 'id',
+    }),
+  )

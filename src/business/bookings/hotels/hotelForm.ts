@@ -1,0 +1,36 @@
+import { choice, picked, RecordForm, text, unseen } from '#blocks/recordScreen'
+import type { OtaHotelInfo } from '#business/bookings'
+import { t } from '#runtime'
+import { discounts, settleTypes } from './fields'
+import { roomTypes } from './roomTypes'
+
+const say = (key: string) => t(`otaHotel.${key}`)
+
+/** A hotel with its types of rooms: a new one, or with a call to `load` it one that is changed. */
+export const hotelForm = (calls: { save: string; load?: string }) =>
+  new RecordForm<OtaHotelInfo>({
+    ...calls,
+    fields: [
+      unseen('id', { on: ['edit'] }),
+      unseen('comId', { on: ['edit'] }),
+      picked('cusComId', say('cusComId'), {
+        from: 'customer',
+        shows: 'cusComName',
+        required: true,
+      }),
+      text('hotelName', say('hotelName'), { required: true }),
+      choice('discountRatio', say('discountRatio'), discounts(), {
+        required: true,
+        hint: say('phDiscountRatio'),
+      }),
+      text('eid', say('eid'), { required: true, hint: say('phEid'), look: 'wide' }),
+      choice('settleType', say('settleType'), settleTypes(), {
+        required: true,
+        hint: say('phSettleType'),
+      }),
+      roomTypes(!!calls.load),
+    ],
+    looksAgain: !!calls.load,
+    failure: t('common.msgSystemError'),
+    list: '/html/ota/otaHotelInfo/listOtaHotelInfo.html',
+  })

@@ -1,0 +1,95 @@
+// The types of rooms on the form for a hotel.
+import { LineForm, numbered } from '#blocks/lineForm'
+import { type Field, part } from '#blocks/recordScreen'
+import type { OtaHotelInfo, OtaHotelRoom } from '#business/bookings'
+import { t } from '#runtime'
+
+const say = (key: string, values: Record<string, unknown> = {}) => t(`otaHotel.${key}`, values)
+
+const names = ['roomName', 'dailyPrice', 'weekendPrice', 'holidayPrice'] as const
+
+/** The id of one that isn't stored yet is empty; numbers are as typed. */
+interface RoomLine extends Record<(typeof names)[number], string | number> {
+  /** Stays the same when it gets an id. */
+  key: string
+  id: number | ''
+}
+
+const emptyRoom = (key: string): RoomLine => ({
+  ...{ key, id: '', roomName: '' },
+  ...{ dailyPrice: '', weekendPrice: '', holidayPrice: '' },
+})
+
+const ADDED = 1
+const KEPT = 2
+const REMOVED = 3
+
+/** A new hotel begins with one type of room; of a stored one it is also told what has become of each. */
+export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
+  /** As the server has them. */
+  let stored: RoomLine[] = []
+
+  /** Those that were added and sent, by their names. */
+  const sent = new Map<unknown, string>()
+
+  /** In the order of the form, with those that were removed. */
+  const all = (): RoomLine[] => {
+    const { lines } = rooms
+    const known = stored.map((room) => lines.find(({ key }) => key === room.key) ?? room)
+    return [...known, ...lines.filter(({ id }) => !id)]
+  }
+  const numberOf = ({ key }: RoomLine) => all().findIndex((room) => room.key === key) + 1
+
+  const price = (name: 'dailyPrice' | 'weekendPrice' | 'holidayPrice') => ({
+    ...{ name, title: say(name) },
+    ...{ kind: 'amount' as const, required: true },
+  })
+  const rooms: LineForm<RoomLine> = new LineForm<RoomLine>({
+    heading: say('grpRooms'),
+    title: {
+      name: 'roomName',
+      label: (room) => say('lblRoomName', { number: numberOf(room) }),
+      hint: (room) => say(numberOf(room) === 1 ? 'phFirstRoom' : 'phRoom'),
+    },
+    id: ({ key }) => key,
+    columns: [price('dailyPrice'), price('weekendPrice'), price('holidayPrice')],
+    adding: {
+      text: say('btnAddRoom'),
+      choose: async () => [emptyRoom(`new${Date.now()}`)],
+    },
+    deletesAll: isStored,
+    askDelete: false,
+    fields: () => {
+      const rows = all().map((room) => {
+        const values = Object.fromEntries(names.map((name) => [name, room[name]]))
+        if (!room.id) sent.set(room.roomName, room.key)
+        const tmpState = !room.id ? ADDED : rooms.wasDeleted(room) ? REMOVED : KEPT
+        return isStored ? { ...values, tmpState, id: room.id } : values
+      })
+      return numbered('otaHotelRoomList', rows)
+    },
+  })
+  if (!isStored) rooms.give([emptyRoom('first')])
+
+  /** A save without an answer may have stored a room that was added here: it stays the same line. */
+  const keyOf = ({ id, roomName }: OtaHotelRoom): string => {
+    const isKnown = stored.find((room) => room.id === id)
+    const added = rooms.lines.find((room) => !room.id && room.roomName === roomName)
+    return isKnown?.key ?? sent.get(roomName) ?? added?.key ?? String(id)
+  }
+
+  return {
+    ...part<OtaHotelInfo>(rooms),
+    async prepare(loading) {
+      const hotel: OtaHotelInfo | undefined = (await loading)?.data
+      if (!isStored || !hotel) return true
+      stored = (hotel.otaHotelRoomList ?? []).map((room) => ({
+        ...{ key: keyOf(room), id: room.id, roomName: room.roomName },
+        ...{ dailyPrice: room.dailyPrice, weekendPrice: room.weekendPrice },
+        holidayPrice: room.holidayPrice,
+      }))
+      rooms.give(stored.filter((room) => !rooms.wasDeleted(room)))
+      return true
+    },
+  }
+}

@@ -1,0 +1,2 @@
+// Hotel bookings made on a booking platform.
+export type * from './booking'

@@ -1,0 +1,32 @@
+// The bookings of a washing company's customers; its address can narrow them to one customer, or to one bill.
+import { ListScreen, offerScreens } from '#blocks/list'
+import type { OtaBookOrderInfo } from '#business/bookings'
+import { bookingQuery, bookingRow, bookingView, isSettled } from '#business/bookings/list'
+import { initWindowReady, t, UrlParam } from '#runtime'
+
+const text = (key: string) => t(`otaBooking.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const { _, ...address } = UrlParam.texts()
+    new ListScreen<OtaBookOrderInfo>({
+      url: '/ota/otaBookOrderInfo/ajax/loadOtaBookOrderInfoList',
+      queryTitle: text('dlgQuery'),
+      query: bookingQuery(
+        'orderId',
+        'orderStatus',
+        'hotelName',
+        'checkOut',
+        'roomNumber',
+        'settleFlag',
+      ),
+      params: (query) => ({ cusComId: '', ...query, ...address }),
+      row: bookingRow,
+      isMarked: (booking) => isSettled(booking) && 'good',
+      open: bookingView,
+    })
+    offerScreens(text('pageTitle'), [
+      { value: '/html/ota/otaCustomerRef/listOtaCustomerRef.html', text: text('menuClaims') },
+    ])
+  },
+})

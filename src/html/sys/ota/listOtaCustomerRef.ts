@@ -1,0 +1,37 @@
+// The hotels that washing companies have claimed, to be approved.
+import { textRow } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import type { OtaCustomerRef } from '#business/bookings'
+import { approveClaim, claimDeletion, claimList, claimRow } from '#business/bookings/claims'
+import { html } from '#kit'
+import { initWindowReady, isCode, openWindow, t, UrlParam } from '#runtime'
+
+const text = (key: string) => t(`otaClaim.${key}`)
+const row = (name: string) => textRow({ name, label: text(name) })
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    const { _, ...address } = UrlParam.texts()
+    const approve = async ({ id }: OtaCustomerRef, button: HTMLElement) => {
+      if (await approveClaim(id, button, list.reload)) list.reload()
+    }
+    const list: ListScreen<OtaCustomerRef> = new ListScreen<OtaCustomerRef>({
+      url: claimList,
+      queryTitle: text('dlgQuery'),
+      query: html`${row('comId')} ${row('cusComId')} ${row('otaEid')}`,
+      params: (query) => ({ ...query, ...address }),
+      row: (claim) => claimRow(claim, true),
+      actions: (claim) => [
+        ...(isCode(claim.checkState, 0)
+          ? [{ text: text('btnApprove'), tap: (button: HTMLElement) => approve(claim, button) }]
+          : []),
+        {
+          text: t('common.btnEdit'),
+          tap: () => openWindow(`/html/ota/otaCustomerRef/editOtaCustomerRef.html?id=${claim.id}`),
+        },
+      ],
+      deletion: claimDeletion,
+    })
+  },
+})

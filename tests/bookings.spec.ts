@@ -1,0 +1,163 @@
+// Rooms that hotels sell on a booking platform: bookings arrive there, and count in the hotel's washing bill.
+import type { OtaHotelInfo, OtaHotelRoom } from '#business/bookings'
+import { expect, test } from './fixtures'
+import { answer, ask, picker, smsCode } from './steps'
+
+test('a booking arrives, is claimed, approved and priced, and the hotel sees it', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  const hotel = '听溪商务酒店'
+  const row = page.locator('.list-item').filter({ hasText: hotel })
+  await signInAs('administrator')
+  await open('sys/ota/syncOrderList')
+  await page.getByRole('button', { name: '开始同步' }).click()
+  await answer(page, '验证码不正确')
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await answer(page, /获取验证码成功，请查看.*手机短信！/)
+  await page.getByLabel('手机验证码').fill(await smsCode(sandbox))
+  await page.getByRole('button', { name: '开始同步' }).click()
+  await answer(page, '同步成功！')
+  await page.waitForURL(/sys\/ota\/listOtaBookOrderInfo/)
+  await expect(row).toContainText('未结算')
+
+  await signInAs('owner')
+  await open('ota/otaBookOrderInfo/listOtaBookOrderInfo')
+  await expect(page.locator('.list-item').first()).toBeVisible()
+  await expect(row).toHaveCount(0)
+  await open('ota/otaCustomerRef/addOtaCustomerRef')
+  await page.getByLabel('洗涤客户名称').click()
+  await picker(page).getByText('杭州西溪云舍酒店').click()
+  await page.getByLabel('选择OTA酒店').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '请选择一个酒店！')
+  await page.getByText(hotel).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '保存成功！')
+  await page.waitForURL(/ota\/otaCustomerRef\/listOtaCustomerRef/)
+  await expect(row).toContainText('未审批')
+
+  await signInAs('administrator')
+  await open('sys/ota/listOtaCustomerRef', { comId: -1 })
+  await page
+    .locator('.swipe-row')
+    .filter({ hasText: hotel })
+    .getByRole('button', { name: '审批通过', includeHidden: true })
+    .dispatchEvent('click')
+  await answer(page, '将会体现在洗涤费账单中')
+  await expect(row).toContainText('审批时间')
+  await open('sys/ota/listOtaRoomPrice')
+  await picker(page).getByText('杭州净澜布草洗涤有限公司').click()
+  await picker(page).getByText('杭州西溪云舍酒店').click()
+  await page.getByLabel('阳光大床房').fill('199')
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '保存成功！')
+
+  await signInAs('hotelOwner')
+  await open('ota/otaBookOrderInfo/listOtaBookOrderInfo_customer')
+  await row.click()
+  await page.waitForURL(/showOtaBookOrderInfo/)
+  const value = (label: string) =>
+    page.locator('.row').filter({ hasText: label }).locator('output').innerText()
+  expect(Number(await value('结算价'))).toBe(199 * Number(await value('房间数量')))
+})
+
+test('the bookings of a bill stay those whatever is asked for', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const asked: URLSearchParams[] = []
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (pathname.endsWith('loadOtaBookOrderInfoList')) asked.push(searchParams)
+  })
+  await signInAs('manager')
+  await open('ota/otaBookOrderInfo/listOtaBookOrderInfo', { billOrderId: 775001 })
+  await expect(page.locator('.list-item')).toHaveCount(6)
+  await page.getByRole('button', { name: '查询' }).click()
+  await page.getByLabel('房间数量').fill('2')
+  await page.locator('#btnSearch').click()
+  await expect(page.locator('.list-item')).toHaveCount(3)
+  expect(asked.map((query) => query.get('billOrderId'))).toEqual(['775001', '775001'])
+})
+
+test('a listed hotel loses a type of room and gets others, once each after a lost answer', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError('ERR_EMPTY_RESPONSE')
+  const id = 2501
+  const rooms = async (): Promise<[string, number][]> => {
+    const { data } = await ask(page, '/ota/otaHotelInfo/ajax/loadOtaHotelInfo', { id })
+    const { otaHotelRoomList = [] }: OtaHotelInfo = data
+    return otaHotelRoomList.map(({ roomName, dailyPrice }: OtaHotelRoom) => [roomName, dailyPrice])
+  }
+  const line = (number: number) =>
+    page.locator('.entry-lines li').filter({ hasText: `房型${number}名称` })
+  const add = async (number: number, name: string, price: string) => {
+    await page.getByRole('button', { name: '添加房型' }).click()
+    await page.getByLabel(`房型${number}名称`).fill(name)
+    for (const label of ['日常价格', '周末价格', '节假日价格']) {
+      await line(number).getByLabel(label).fill(price)
+    }
+  }
+  const save = () => page.getByRole('button', { name: '保存' }).click()
+  await signInAs('manager')
+  await open('ota/otaHotelInfo/editOtaHotelInfo', { id })
+  const [, second, third] = await rooms()
+  await line(1).getByRole('button').click()
+  await expect(line(1)).toHaveCount(0)
+  await add(4, '家庭房', '458')
+  await add(5, '单人房', '')
+  await save()
+  await answer(page, '日常价格')
+  await line(5).getByRole('button').click()
+  await add(5, '榻榻米房', '388')
+
+  await sandbox.breakdown({ kind: 'lost', path: 'updateOtaHotelInfo' })
+  await save()
+  await answer(page, '系统错误')
+  await sandbox.mend()
+  await line(4).getByLabel('日常价格').fill('468')
+  await line(5).getByRole('button').click()
+  await save()
+  await answer(page, '保存成功！')
+  expect(await rooms()).toEqual([second, third, ['家庭房', 468]])
+})
+
+test('prices belong to the hotel whose name stands above them', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const price = page.getByLabel('标准双床房')
+  const choose = (button: string) => page.getByRole('button', { name: button }).last().click()
+  await signInAs('administrator')
+  await open('sys/ota/listOtaRoomPrice')
+  await picker(page).getByText('杭州净澜布草洗涤有限公司').click()
+  await picker(page).getByText('杭州西溪云舍酒店').click()
+  await price.fill('250')
+
+  await choose('选择洗涤公司')
+  await picker(page).getByText('绍兴白鹭洗涤服务有限公司').click()
+  await answer(page, '', '取消')
+  await expect(price).toHaveValue('250')
+  await page.reload()
+  await expect(price).toHaveValue('250')
+
+  await choose('选择洗涤公司')
+  await picker(page).getByText('绍兴白鹭洗涤服务有限公司').click()
+  await answer(page)
+  await expect(picker(page).getByText('杭州西溪云舍酒店')).toBeVisible()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(page.getByText('绍兴白鹭洗涤服务有限公司')).toBeVisible()
+  await expect(price).toHaveCount(0)
+  await expect(page.getByRole('button', { name: '保存' })).toBeHidden()
+})
