@@ -7,7 +7,7 @@ import { ask } from './steps'
 /** By folder, by name, or single ones. */
 const closed = [
   /^fin\/(finCompanyFlowInfo|transfer)\//,
-  /^sys\/(comMerchantInfo|finDistributionCompanyRef|orderInfo|payShareUser|weixinPay)\//,
+  /^sys\/(comMerchantInfo|finDistributionCompanyRef|orderInfo|ota|payShareUser|weixinPay)\//,
   /^payment\/payShareUser\/edit/,
   /ForSys$/,
   /^company\/contractInfo\/reNotifyContract$/,
