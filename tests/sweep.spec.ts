@@ -33,11 +33,16 @@ const received =
 const applyment = 'id={payment/payMerchantApplyment/loadPayMerchantApplymentList id}'
 const companyFlow = 'id={fin/finCompanyFlowInfo/loadFinCompanyFlowInfoList id}'
 
+const advert = 'id={adv/advInfo/loadAdvInfoList id}'
+
 const statement = 'repId=770008'
 const keptLinen = 'id={report/rptCustomerChipTimeout/ajax/loadRptCustomerChipTimeoutList id}'
 
 /** What else stands in addresses; `{call field}` is a field of the first record that a list call answers. */
 const queries: Record<string, string> = {
+  'adv/advInfo/editAdvInfo': advert,
+  'adv/advInfo/showAdvInfo': advert,
+  'cms/articleInfo/showArticleInfo': 'articleId=51',
   'payment/payShareUser/editPayShareUser': distributor,
   'payment/payShareUser/showPayShareUser': distributor,
   'sys/payShareUser/copyPayShareUser': distributor,

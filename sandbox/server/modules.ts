@@ -1,6 +1,8 @@
 // The modules that the server is put together from. A file is named after the addresses it answers.
 import { account } from './account'
+import { advInfo } from './adv-advInfo'
 import type { Calls } from './call'
+import { articleInfo } from './cms-articleInfo'
 import { balances } from './company-balances'
 import { comBookCustomer } from './company-comBookCustomer'
 import { comBusinessUnit } from './company-comBusinessUnit'
@@ -98,6 +100,8 @@ import { wx } from './wx'
 
 export const modules: Calls[] = [
   account,
+  advInfo,
+  articleInfo,
   exchangeReports,
   feeReports,
   productionReports,

@@ -1,4 +1,5 @@
 // The sample world that the stand-in server answers from: invented, the same at each start, with dates around today.
+import { makeAdvertising } from './advertising'
 import { makeBalances } from './balances'
 import { makeBookings } from './bookings'
 import { makeBooks } from './books'
@@ -68,6 +69,7 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
     ...talk,
     ...money,
     ...makeBookings(people, calendar),
+    ...makeAdvertising(people, calendar),
     ...makeBooks(people, calendar),
     ...makeMerchants(people, calendar),
     ...noDeliveries(),

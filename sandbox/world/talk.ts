@@ -73,7 +73,7 @@ export function makeTalk({ people, cast }: People, work: Work, calendar: Calenda
     [
       '三分钟学会用手持机收布草',
       '连接读卡器，扫描，选择客户，保存：收一车布草只要三分钟，不用再一件件数。',
-      '<h3>第一步</h3><p>打开手持机上的读卡器。</p><h3>第二步</h3><p>点<b>回收洗涤</b>，按住扫描键。</p>',
+      `<h3>第一步</h3><p>打开手持机上的读卡器。</p><img src="/sandbox/pictures/paper?title=${encodeURIComponent('读卡器')}"><h3>第二步</h3><p>点<b>回收洗涤</b>，按住扫描键。</p>`,
     ],
     [
       '怎样让配货数量不出错',
@@ -88,5 +88,11 @@ export function makeTalk({ people, cast }: People, work: Work, calendar: Calenda
   ] as const) {
     articles.add({ title, summary, content, url: '' })
   }
+  articles.add({
+    title: '认识一下我们',
+    summary: '十二张图，一分钟，看看布草怎样从收货、洗涤走到送达和结账。',
+    content: '',
+    url: 'html/cms/intro.html',
+  })
   return { dicts, messages, articles }
 }

@@ -1,4 +1,5 @@
 // All that the sample world consists of. What makes it is in `index.ts`.
+import type { Advertising } from './advertising'
 import type { Balances } from './balances'
 import type { Bookings } from './bookings'
 import type { Books } from './books'
@@ -34,6 +35,7 @@ export interface World
     StockChecks,
     Work,
     Talk,
+    Advertising,
     Complaints,
     Rooms,
     Money,

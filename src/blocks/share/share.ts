@@ -1,5 +1,11 @@
 // Sharing a card to WeChat: a chat or the timeline.
-import { appRuntime, type ShareCard, type ShareService, shareInWeixin } from '#host'
+import {
+  appRuntime,
+  type ShareCard,
+  type ShareService,
+  shareInWeixin,
+  type WeixinCard,
+} from '#host'
 import { actionSheet, alert } from '#kit'
 import { getLoginInfo, isWeiXin, t } from '#runtime'
 import { initWeixin, inviteLink, type TicketAnswer } from '#runtime/services'
@@ -31,16 +37,46 @@ export function initShare(options: ShareOptions): void {
   else if (appRuntime()) initPlusShare(options)
 }
 
-async function initWeixinShare({ title, content, weixin: own }: ShareOptions): Promise<void> {
-  let answer: TicketAnswer | undefined
-  const weixin = await initWeixin({ showQrCode: 1, callback: (ticket) => (answer = ticket) })
-  if (!weixin || !answer) return
-  shareInWeixin(weixin, {
-    title: own?.title || title || document.title,
-    desc: own?.content || content || defaultContent(),
-    link: inviteLink(answer.data.url, answer.extra?.initeParam || me()),
-    imgUrl: logo,
-  })
+/** What a card says of its page. */
+type Words = Pick<WeixinCard, 'title' | 'desc'>
+
+/**
+ * Lays a card ready for WeChat's own menu, once its words and the server's ticket are there, whichever comes last.
+ * Gives the answer that the ticket came with.
+ */
+async function layCard(
+  words: Words | Promise<Words | undefined>,
+  linkIn: (ticket: TicketAnswer) => string,
+): Promise<TicketAnswer | undefined> {
+  let ticket: TicketAnswer | undefined
+  const weixin = await initWeixin({ showQrCode: 1, callback: (answer) => (ticket = answer) })
+  const said = await words
+  if (weixin && ticket && said) {
+    shareInWeixin(weixin, { ...said, link: linkIn(ticket), imgUrl: logo })
+  }
+  return ticket
+}
+
+const initWeixinShare = ({ title, content, weixin: own }: ShareOptions) =>
+  layCard(
+    {
+      title: own?.title || title || document.title,
+      desc: own?.content || content || defaultContent(),
+    },
+    ({ data, extra }) => inviteLink(data.url, extra?.initeParam || me()),
+  )
+
+/**
+ * For a page that everybody may read. WeChat shares it, and nothing else does; its link names who shares it, unless it
+ * has a query already.
+ */
+export async function sharePublicPage(
+  words: Words | Promise<Words | undefined>,
+): Promise<TicketAnswer | undefined> {
+  if (!isWeiXin()) return undefined
+  return layCard(words, ({ data: { url }, extra }) =>
+    url.includes('?') || !extra?.initeParam ? url : `${url}?${extra.initeParam}`,
+  )
 }
 
 const defaultContent = () => t('share.content', '布草洗涤与租赁服务')
