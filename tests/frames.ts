@@ -161,7 +161,8 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
     isEmpty,
     slips: body.textContent.match(/.{0,9}(\b(undefined|null|NaN|Invalid Date)\b|\[object )/g) ?? [],
     unnamed: unnamed.map(({ outerHTML }) => outerHTML.slice(0, 200)),
-    isHacked: 'hacked' in page() || body.querySelector('img[src=x]') !== null,
+    // An article may have pictures, but no script.
+    isHacked: 'hacked' in page() || body.querySelector('img[src=x]:not(article *)') !== null,
     tooWide: documentElement.scrollWidth - width,
   }
   frame.remove()
