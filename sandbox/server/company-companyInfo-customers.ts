@@ -121,8 +121,11 @@ export const customers: Calls = {
         each.comId === comId &&
         each.roles.includes('ROLE_CREATER'),
     )
-    if (!isCreater) return refuse('只有公司创建人才能停用公司！')
-    world.companies.get(comId)!.state = state
+    const company = world.companies.get(comId)
+    if (!company || !(isCreater || staff.superStaff)) {
+      return refuse('只有公司创建人才能停用公司！')
+    }
+    company.state = state
     return ok()
   }),
 

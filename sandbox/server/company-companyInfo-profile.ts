@@ -39,7 +39,19 @@ const isAlike = (name: string, other: string) =>
   other.includes(name) || name.includes(other) || other.slice(0, 4) === name.slice(0, 4)
 
 export const companyProfile: Calls = {
-  '/company/companyInfo/ajax/loadWashingCompanyInfoList': ({ params, world }) => {
+  '/company/companyInfo/ajax/loadWashingCompanyInfoList': ({ params, staff, world }) => {
+    if (params.has('comType')) {
+      if (!staff.superStaff) return refuse('没有权限！')
+      const companies = world.companies.where(
+        ({ comName, comType, linkName, state }) =>
+          state === 1 &&
+          comType === params.text('comType') &&
+          comName.includes(params.text('comNameLike')) &&
+          linkName.includes(params.text('linkName')),
+      )
+      return ok(page(companies, params))
+    }
+    // Whoever enters a company is told those of a like name.
     const name = params.text('comName').trim()
     const types = params.list('comTypes')
     const alike = world.companies.where(

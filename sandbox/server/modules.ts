@@ -13,6 +13,7 @@ import { comCusRoomSaleRecord } from './company-comCusRoomSaleRecord'
 import { comCustomerGroup } from './company-comCustomerGroup'
 import { comMerchantInfo } from './company-comMerchantInfo'
 import { companyInfo } from './company-companyInfo'
+import { companyCredit } from './company-companyInfo-credit'
 import { customers } from './company-companyInfo-customers'
 import { companyProfile } from './company-companyInfo-profile'
 import { staffCustomers } from './company-companyInfo-staff'
@@ -79,8 +80,10 @@ import { storageInfo } from './storage-storageInfo'
 import { storageProductInventory } from './storage-storageProductInventory'
 import { storageTransferOrderInfo } from './storage-storageTransferOrderInfo'
 import { sys } from './sys'
+import { contractTransfer } from './sys-contract'
 import { sysBankInfo } from './sys-sysBankInfo'
 import { sysQrCode } from './sys-sysQrCode'
+import { sysReport } from './sys-sysReport'
 import { test } from './test'
 import { upload } from './upload'
 import { companyProductInfo } from './washing-companyProductInfo'
@@ -116,6 +119,7 @@ export const modules: Calls[] = [
   comCusRoomSaleRecord,
   comCustomerGroup,
   companyCatalogue,
+  companyCredit,
   companyInfo,
   companyProfile,
   companyProductInfo,
@@ -129,6 +133,7 @@ export const modules: Calls[] = [
   contractOrderStates,
   contractSigners,
   contractStates,
+  contractTransfer,
   contractSendOrderInfo,
   customerOrderInfo,
   customerPrices,
@@ -186,6 +191,7 @@ export const modules: Calls[] = [
   sys,
   sysBankInfo,
   sysQrCode,
+  sysReport,
   test,
   timeoutReports,
   upload,

@@ -11,7 +11,7 @@ import type {
 import type { ContractRegUser } from '#business/contracts'
 import type { DeptInfo } from '#business/staff'
 import type { ComType, RecordState, Role } from '#runtime'
-import type { Calendar } from './calendar'
+import { type Calendar, now } from './calendar'
 import type { Chance } from './chance'
 import { initial } from './letters'
 import { type Member, newDept, newMember } from './staff'
@@ -114,6 +114,7 @@ export function newCompany(
     priceType: 0,
     customerBalanceAlarm: 0,
     pinyin: initial(given.comName),
+    createTime: now(),
     ...given,
   }
 }
@@ -196,9 +197,9 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   ) => {
     const gps = `${(119.9 + chance.next() / 2).toFixed(6)},${(30.1 + chance.next() / 3).toFixed(6)}`
     const tel = `1380000${chance.between(5000, 8999)}`
-    return companies.add(
-      newCompany({ comType, comName, linkName, address, gps, tel, checkState: 1, ...more }),
-    )
+    const createTime = calendar.time(600 - companies.rows.length, '10:05:00')
+    const known = { comType, comName, linkName, address, gps, tel, createTime }
+    return companies.add(newCompany({ ...known, checkState: 1, ...more }))
   }
   const dept = (
     comId: number,
@@ -243,7 +244,12 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
       workOutOrderPrintFlag: 1,
       allowInvoice: 1,
       allowFacOrder: 1,
-      ...{ creditBalance: 50_000, creditUseRate: 60, maxInstallmentMonth: 24 },
+      ...{
+        creditAmount: 80_000,
+        creditBalance: 50_000,
+        creditUseRate: 60,
+        maxInstallmentMonth: 24,
+      },
       allowRentOrder: 1,
       allowAutoDeduct: 1,
       otaFlag: 1,

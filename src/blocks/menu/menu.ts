@@ -31,6 +31,8 @@ export interface EntryGroup extends Shown {
   tint?: 'water' | 'leaf' | 'amber' | 'plum' | 'clay' | 'slate'
   /** `grid` with its icons above the texts, `thirds` with three of these to a row, `tiles` two to a row, or a `list`. */
   layout?: 'grid' | 'thirds' | 'tiles' | 'list'
+  /** Its title is there even while nothing stands below it. */
+  stays?: true
   entries: Entry[]
 }
 
@@ -46,12 +48,12 @@ export const isShown = (user: User, { types, roles, when = true }: Shown): boole
       .split(',')
       .some((role) => roles.includes(role as Role)))
 
-/** The groups with what this user sees of them; a group that would be empty isn't there. */
+/** The groups with what this user sees of them; one that would be empty isn't there, unless its title stays. */
 const entriesFor = (user: User, groups: EntryGroup[]): EntryGroup[] =>
   groups
     .filter((group) => isShown(user, group))
     .map((group) => ({ ...group, entries: group.entries.filter((entry) => isShown(user, entry)) }))
-    .filter(({ entries }) => entries.length)
+    .filter(({ entries, stays }) => entries.length || stays)
 
 /** Draws a menu; called again, it changes what has changed. */
 export function drawMenu(

@@ -11,6 +11,8 @@ interface TextOptions<T> extends FieldOptions<T> {
   check?: 'mobile' | 'email' | 'idNo' | 'businessNo' | 'plainName'
   /** For what is long and has to be read to its end: it stands beneath its label. */
   look?: 'wide'
+  /** For numbers that are taken as they are typed. */
+  keyboard?: 'numeric' | 'decimal'
 }
 
 /** Bounds are values here. */
@@ -59,9 +61,10 @@ const typed = <T>(
 })
 
 export function text<T>(name: Name<T>, label: string, options: TextOptions<T> = {}): Field<T> {
-  const { check } = options
+  const { check, keyboard } = options
   if (check !== 'mobile') {
-    return typed(name, label, options, { type: check === 'email' ? 'email' : 'text', check })
+    const type = check === 'email' ? 'email' : 'text'
+    return typed(name, label, options, { type, check, keyboard })
   }
   const field = typed(name, label, options, { type: 'tel', check })
   return { ...field, read: (values) => phoneLink(values[name]) }

@@ -3,13 +3,14 @@ import { exportButton, given, QueryPanel } from '#blocks/list'
 import {
   html,
   nothing,
+  PullRefresh,
   render,
   showProgress,
   stateBox,
   type TemplateResult,
   tabs as watchTabs,
 } from '#kit'
-import { type Answer, json2parameter, loadList, t } from '#runtime'
+import { type Answer, json2parameter, loadList, rowsOf, t } from '#runtime'
 import { table2excel } from '#runtime/files'
 import { type Report, reportTable } from './reportTable'
 
@@ -26,6 +27,11 @@ export interface ReportScreenOptions<Row extends object> {
   url: string
   /** What is sent, from what the query panel holds; the panel's fields themselves unless told otherwise. */
   params?: (query: Query) => object
+  /**
+   * The call answers a plain list of ten rows at a time, asked for by `page`; fewer are the last ones. The table's end
+   * loads more, and pulling it down begins anew.
+   */
+  isPaged?: boolean
   /** The rows of the query panel; a report without them has none. */
   query?: TemplateResult
   queryTitle?: string
@@ -51,6 +57,7 @@ export interface ReportScreenOptions<Row extends object> {
 }
 
 const PAPER = 'tblPaper'
+const PAGE_SIZE = 10
 
 export class ReportScreen<Row extends object> {
   private readonly main = document.querySelector('main')!
@@ -61,6 +68,10 @@ export class ReportScreen<Row extends object> {
   /** Heading, rows and sums are always those of one answer, and of what was asked for it. */
   private loaded: { answer: Answer; query: Query; texts: string[] } | undefined
   private asked: Query
+  /** The last page in view. */
+  private page = 1
+  private isBeginning = false
+  private pull: PullRefresh | undefined
 
   constructor(private readonly options: ReportScreenOptions<Row>) {
     const { query, queryTitle, presets, offers, lacks, report, waits, fileTitle, fileUrl } = options
@@ -73,13 +84,13 @@ export class ReportScreen<Row extends object> {
         onQuery: this.query,
       })
     }
-    if (fileUrl) exportButton(() => `${fileUrl}?${json2parameter(this.params)}`)
+    if (fileUrl) exportButton(() => `${fileUrl}?${json2parameter(this.paramsOf(1))}`)
     else if (fileTitle) exportButton(this.storeTable)
     if (this.tabs.length > 1) this.showTabs()
     window.addEventListener('reloadList', this.load)
     // On the way back the panel still says what was asked for.
     if (waits && (!lacks || lacks(this.values))) {
-      render(stateBox('empty', waits), this.main)
+      render(html`${stateBox('empty', waits)}${this.note}`, this.main)
       this.panel?.open()
     } else this.load()
   }
@@ -97,15 +108,47 @@ export class ReportScreen<Row extends object> {
     const query = this.values
     if (this.options.lacks?.(query)) return
     const texts = this.panel?.texts ?? []
-    const answer = await loadList(this.main, this.options.url, this.params, this.load)
+    this.isBeginning = true
+    const answer = await loadList(this.main, this.options.url, this.paramsOf(1), this.load)
+    this.isBeginning = false
+    this.pull?.endDown()
+    this.pull?.endUp(false)
     if (!answer) return
     this.loaded = { answer, query, texts }
+    this.showPage(answer, 1)
+  }
+
+  /** The page behind the last one, of the query that the table shows. */
+  private loadMore = async (): Promise<void> => {
+    const { loaded } = this
+    // A table that begins anew is about to have another end.
+    if (!loaded || this.isBeginning) return
+    const page = this.page + 1
+    const params = this.paramsOf(page, loaded.query)
+    const answer = await loadList(this.main, this.options.url, params, this.loadMore)
+    if (!answer) return this.pull?.endUp(false)
+    const data = [...rowsOf(loaded.answer.data), ...rowsOf(answer.data)]
+    this.loaded = { ...loaded, answer: { ...answer, data } }
+    this.showPage(answer, page)
+  }
+
+  private showPage({ data }: Answer, page: number): void {
+    this.page = page
     this.draw()
+    const table = this.main.querySelector<HTMLElement>('.report')
+    if (!this.options.isPaged || !table) return
+    // A table that made way for another state is another one afterwards.
+    if (this.pull?.element !== table) {
+      this.pull = new PullRefresh(table, { down: this.load, up: this.loadMore })
+    }
+    const isLast = rowsOf(data).length < PAGE_SIZE
+    this.pull.endUp(isLast)
+    if (!isLast) this.pull.fill()
   }
 
   private draw(): void {
     if (!this.loaded) return
-    const { summary, empty, note } = this.options
+    const { summary, empty } = this.options
     const { answer, query } = this.loaded
     const shown = this.tabs[this.active]!.report(answer, query)
     const [first] = shown.bands.flatMap(({ rows }) => rows)
@@ -114,9 +157,14 @@ export class ReportScreen<Row extends object> {
       html`<button type="button" class="list-asked" @click=${() => this.panel?.open()}>${this.loaded.texts.join('，')}</button>
         ${summary?.(answer, query) ?? nothing}
         ${first ? reportTable(shown) : stateBox('empty', empty)}
-        ${note ? html`<p class="muted">${note}</p>` : nothing}`,
+        ${this.note}`,
       this.main,
     )
+  }
+
+  private get note(): TemplateResult | typeof nothing {
+    const { note } = this.options
+    return note ? html`<p class="muted">${note}</p>` : nothing
   }
 
   private showTabs(): void {
@@ -139,8 +187,9 @@ export class ReportScreen<Row extends object> {
     return this.panel?.values ?? this.asked
   }
 
-  private get params(): object {
-    return this.options.params?.(this.values) ?? this.values
+  private paramsOf(page: number, query = this.values): object {
+    const { params, isPaged } = this.options
+    return { ...(params?.(query) ?? query), ...(isPaged && { page }) }
   }
 
   /** On paper the columns always stand in the same order. */

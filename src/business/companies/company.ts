@@ -57,6 +57,10 @@ export interface CompanyInfo {
   creditBalance?: number
   creditUseRate?: number
   maxInstallmentMonth?: 0 | 6 | 12 | 24 | 36
+  /** Who signs its contracts as the third party. */
+  contractPartyCId?: number
+  /** Its number at the platform for signing contracts, once it has an account there. */
+  contractUnionId?: string
   /** How the departments' piece prices are given: 0 an amount, 1 a percentage of the washing price. */
   priceType: 0 | 1
   /** The full name on its credentials, which contracts bear. */
@@ -71,6 +75,7 @@ export interface CompanyInfo {
   bedQty?: number
   /** First letter of the name's sound, by which lists are grouped. */
   pinyin: string
+  createTime?: string
   /** 1 when the signed-in user has pinned it to the top of lists. */
   topState?: 0 | 1
 }

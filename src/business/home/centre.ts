@@ -148,7 +148,7 @@ export function olderCentre(): HomeOptions<CentreInfo> {
         title: t('companyCenter.grpPlatform'),
         tint: 'slate',
         when: Boolean(info.superStaff),
-        entries: platformEntries(Boolean(info.superStaffMax)),
+        entries: platformEntries(info),
       },
     ],
   }

@@ -13,9 +13,10 @@ const LATEST = 'latestSelectComId'
 const { comId = '', cusComId, oweCusIds = '', canAdd } = UrlParam.texts()
 const owed = oweCusIds.split(',')
 
-const ownCompany = String(getComId())
+/** Whose customers these are: the user's own company's, or those of one that an administrator looks into. */
+const owner = Number(comId) > 0 ? comId : String(getComId())
 /** Customers of a subsidiary are marked. */
-const isOwn = ({ refComId }: CompanyInfo) => String(refComId) === ownCompany
+const isOwn = ({ refComId }: CompanyInfo) => String(refComId) === owner
 const nameOf = (customer: CompanyInfo) =>
   isOwn(customer) ? customer.comName : customer.comName + t('getCustomer.txtSubCustomer')
 

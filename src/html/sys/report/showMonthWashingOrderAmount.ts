@@ -1,0 +1,40 @@
+// The platform's work orders with what they cost, month by month and by their kind.
+import { ReportScreen } from '#blocks/report'
+import {
+  type MonthFees,
+  ofEverybody,
+  periodQuery,
+  platformText as text,
+} from '#business/platform/figures'
+import { addAmounts, initWindowReady, isCode, rowsOf, t, toFixed } from '#runtime'
+
+const typeOf = ({ order_type }: MonthFees) =>
+  t(isCode(order_type, 0) ? 'common.txtGetOrder' : 'common.txtSendOrder')
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    new ReportScreen<MonthFees>({
+      url: '/sys/sysReport/queryMonthWashingOrderAmount',
+      params: ofEverybody,
+      queryTitle: text('dlgQuery'),
+      query: periodQuery(),
+      waits: text('txtFillQuery'),
+      report({ data }) {
+        const rows = rowsOf<MonthFees>(data)
+        const orders = rows.reduce((sum, { cnt }) => sum + Number(cnt), 0)
+        const fees = addAmounts(rows.map(({ amount }) => amount))
+        return {
+          columns: [
+            { title: text('thMonth'), value: ({ order_date }) => order_date },
+            { title: text('thOrderType'), value: typeOf },
+            { title: text('thOrders'), kind: 'count', value: ({ cnt }) => cnt },
+            { title: text('thWashingFee'), kind: 'amount', value: ({ amount }) => amount },
+          ],
+          bands: [{ rows }],
+          closing: text('txtSums', { orders, fees: toFixed(fees, 2) }),
+        }
+      },
+    })
+  },
+})

@@ -1,0 +1,26 @@
+// The administrator's menu. The server tells who is one: the login on this device may be older than the right.
+import { drawMenu } from '#blocks/menu'
+import { platformGroups } from '#business/platform/menu'
+import { alert, html, nothing, render, stateBox } from '#kit'
+import { initWindowReady, isWeb, requestQuietly, t } from '#runtime'
+
+initWindowReady({ plusReady })
+
+async function plusReady() {
+  const main = document.querySelector('main')!
+  const state = document.createElement('div')
+  const menu = document.createElement('div')
+  main.append(state, menu)
+  drawMenu(menu, platformGroups({}))
+  const load = async () => {
+    render(stateBox('loading'), state)
+    const answer = await requestQuietly('/company/companyInfo/ajax/loadCompanyInfo', {})
+    if (typeof answer === 'string') return void render(stateBox('failed', answer, load), state)
+    render(nothing, state)
+    const { superStaff, superStaffMax } = answer
+    if (!superStaff) return alert(t('sysManage.msgNoRight'))
+    if (isWeb()) drawMenu(menu, platformGroups({ superStaff, superStaffMax }))
+    else render(html`<p class="advice">${t('sysManage.txtNotHere')}</p>`, state)
+  }
+  await load()
+}
