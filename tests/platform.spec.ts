@@ -8,6 +8,7 @@ import { ask } from './steps'
 const closed = [
   /^fin\/(finCompanyFlowInfo|transfer)\//,
   /^sys\/(comMerchantInfo|finDistributionCompanyRef|orderInfo|ota|payShareUser|weixinPay)\//,
+  /^sys\/(companyInfo|contract|report)\//,
   /^payment\/payShareUser\/edit/,
   /ForSys$/,
   /^company\/contractInfo\/reNotifyContract$/,

@@ -100,6 +100,8 @@ const queries: Record<string, string> = {
   'payment/showApplyment': applyment,
   'payment/updateApplyState': applyment,
   'invoice/fpOrderInfo/issueFp': 'id={invoice/fpOrderInfo/ajax/loadFpOrderInfoList?fpStatus=1 id}',
+  'sys/companyInfo/editCredit': 'comId=102',
+  'sys/companyInfo/updateCredit': 'comId=102',
   'sys/comMerchantInfo/editComMerchantInfo':
     'id={company/comMerchantInfo/ajax/loadComMerchantInfoList id}',
   'sys/comMerchantInfo/showComMerchantInfo':

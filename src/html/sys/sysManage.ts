@@ -6,7 +6,7 @@ import { initWindowReady, isWeb, requestQuietly, t } from '#runtime'
 
 initWindowReady({ plusReady })
 
-async function plusReady() {
+function plusReady() {
   const main = document.querySelector('main')!
   const state = document.createElement('div')
   const menu = document.createElement('div')
@@ -22,5 +22,5 @@ async function plusReady() {
     if (isWeb()) drawMenu(menu, platformGroups({ superStaff, superStaffMax }))
     else render(html`<p class="advice">${t('sysManage.txtNotHere')}</p>`, state)
   }
-  await load()
+  load()
 }

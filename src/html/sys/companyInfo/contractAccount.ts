@@ -13,7 +13,7 @@ export class ContractAccount {
 
   private readonly sheet = new FormSheet({
     title: text('btnAccount'),
-    fields: html`<p class="advice">${text('txtFullName')}</p>
+    fields: html`<div class="row muted">${text('txtFullName')}</div>
       ${textRow({ name: 'creditName', label: text('lblFullName') })}
       ${textRow({ name: 'mobile', label: text('lblMobile'), hint: text('txtMobile') })}`,
     buttons: [{ text: text('btnMakeAccount'), tap: (button) => this.make(button) }],
