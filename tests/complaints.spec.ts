@@ -2,20 +2,11 @@
 import type { Page } from '@playwright/test'
 import type { ComComplaintInfo } from '#business/complaints'
 import { expect, test } from './fixtures'
-import { answer, ask, picker, upload } from './steps'
+import { answer, ask, picker, picture, upload } from './steps'
 
 const complaints = async (page: Page): Promise<ComComplaintInfo[]> =>
   (await ask(page, '/company/comComplaintInfo/loadComComplaintInfoList', { pageSize: -1 })).data
     .entities
-
-const picture = (name: string) => ({
-  name,
-  mimeType: 'image/png',
-  buffer: Buffer.from(
-    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
-    'base64',
-  ),
-})
 
 async function reply(page: Page, content: string, fill = async () => {}) {
   await page.getByRole('button', { name: '回复' }).click()
@@ -23,7 +14,7 @@ async function reply(page: Page, content: string, fill = async () => {}) {
   await fill()
   await page.getByRole('button', { name: '确定' }).click()
   await answer(page, '保存成功！')
-  await expect(page.locator('.replies > li').last()).toContainText(content)
+  await expect(page.locator('.log > li').last()).toContainText(content)
 }
 
 test('a complaint goes to and fro with its pictures until it is settled', async ({
@@ -41,7 +32,7 @@ test('a complaint goes to and fro with its pictures until it is settled', async 
   await page.getByLabel('投诉详情').fill('少了三条浴巾。\n<b>请查</b>')
   const pictures = page.locator('.upload-img-preview')
   for (const count of [1, 2]) {
-    await upload(page, '上传附件', picture(`${count}.png`))
+    await upload(page, '上传附件', picture(`${count}`))
     await expect(pictures).toHaveCount(count)
   }
   await pictures.first().getByRole('button').click()
@@ -71,8 +62,8 @@ test('a complaint goes to and fro with its pictures until it is settled', async 
   await signInAs('hotelEmployee')
   const { id } = filed!
   await open('company/comComplaintInfo/showComComplaintInfo_customer', { id })
-  await expect(page.locator('.replies')).toContainText('正在核对。')
-  await expect(page.locator('.replies')).not.toContainText('白晓东')
+  await expect(page.locator('.log')).toContainText('正在核对。')
+  await expect(page.locator('.log')).not.toContainText('白晓东')
   await reply(page, '找到两条。', () => expect(page.getByLabel('处理状态')).toBeHidden())
 
   await signInAs('office')
@@ -116,7 +107,7 @@ test('a reply whose answer got lost isn’t filed a second time in other words',
   await sandbox.mend()
   await write('还是没有收到！')
   await answer(page, '可能已经保存', '去查看')
-  await expect(page.locator('.replies')).toContainText('还是没有收到。')
+  await expect(page.locator('.log')).toContainText('还是没有收到。')
   const filed = (await complaints(page)).find(({ id }) => id === 1802)!
   const replies = filed.comComplaintLogList!.map(({ content }) => content)
   expect(replies.filter((content) => content.startsWith('还是'))).toEqual(['还是没有收到。'])

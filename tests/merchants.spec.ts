@@ -1,20 +1,11 @@
 // Merchant papers and numbers, the platform's books, and money that its administrators move.
 import type { Page, Request } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, ask, picker } from './steps'
+import { answer, ask, picker, picture } from './steps'
 
 const applyments = '/payment/payMerchantApplyment/'
 const saveButton = (page: Page) => page.getByRole('button', { name: '保存' })
 const field = (page: Page, name: string) => page.locator(`#${name}`)
-
-const picture = (name: string) => ({
-  name: `${name}.png`,
-  mimeType: 'image/png',
-  buffer: Buffer.from(
-    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
-    'base64',
-  ),
-})
 
 async function takePicture(page: Page, label: string) {
   const chooser = page.waitForEvent('filechooser')

@@ -37,6 +37,16 @@ export async function upload(
   await (await chooser).setFiles(files)
 }
 
+/** A file to upload: a single dot. */
+export const picture = (name: string) => ({
+  name: `${name}.png`,
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+})
+
 /** The code in the one text message that the server has sent. */
 export async function smsCode(sandbox: Sandbox): Promise<string> {
   await expect.poll(async () => (await sandbox.messages()).length).toBe(1)

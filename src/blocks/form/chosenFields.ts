@@ -292,16 +292,18 @@ export interface ChoiceRowOptions {
   /** The text for "any of them", whose value is empty. Without it one of the choices is always taken. */
   all?: string
   value?: string | number
+  isRequired?: boolean
 }
 
-export function choiceRow({ name, label, choices, all, value }: ChoiceRowOptions): TemplateResult {
+export function choiceRow(options: ChoiceRowOptions): TemplateResult {
+  const { name, label, choices, all, value, isRequired } = options
   const option = ({ value: code, text }: { value: string | number; text: string }) =>
     html`<option value=${code} ?selected=${String(code) === String(value)}>${text}</option>`
   const fromDict = (items: DictItem[]) =>
     items.map(({ dictValue, dictName }) => option({ value: dictValue, text: dictName }))
   return html`<div class="row">
     ${rowLabel(name, label)}
-    <select id=${name} name=${name}>
+    <select id=${name} name=${name} ?require=${isRequired}>
       ${all === undefined ? nothing : html`<option value="">${all}</option>`}${
         typeof choices === 'string' ? withDict(choices, fromDict) : choices.map(option)
       }

@@ -1,4 +1,5 @@
 import { updateState } from '#blocks/list'
+import { type LogEntry, logCard } from '#blocks/record'
 import { choice, lines, pictures, type RecordAction, RecordView, text } from '#blocks/recordScreen'
 import {
   type ComComplaintInfo,
@@ -7,10 +8,8 @@ import {
   complaintCalls,
   isCalledOff,
 } from '#business/complaints'
-import { html, nothing } from '#kit'
 import { t, UrlParam } from '#runtime'
 import { replySheet } from './replySheet'
-import './replies.css'
 
 const say = (key: string) => t(`showComComplaintInfo.${key}`)
 
@@ -31,24 +30,15 @@ const state = () => {
 export function showComplaint(reader: 'washer' | 'customer'): void {
   const isCustomer = reader === 'customer'
 
-  const reply = ({
-    createTime,
-    nickname,
-    complaintStateName,
-    content,
-    currentNickname,
-  }: ComplaintReply) =>
-    html`<li>
-      <p class="muted"><span>${createTime} ${nickname}</span>
-        ${complaintStateName ? html`<span>${say('lblLogStatus')}：${complaintStateName}</span>` : nothing}
-      </p>
-      <p>${content}</p>
-      ${
-        isCustomer || !currentNickname
-          ? nothing
-          : html`<p class="muted">${say('lblAssign')}：${currentNickname}</p>`
-      }
-    </li>`
+  const reply = (given: ComplaintReply): LogEntry => {
+    const { complaintStateName: state, content, currentNickname: next } = given
+    return {
+      ...given,
+      state: state && `${say('lblLogStatus')}：${state}`,
+      note: content,
+      more: isCustomer ? '' : next && `${say('lblAssign')}：${next}`,
+    }
+  }
 
   const callOff: RecordAction<ComComplaintInfo> = {
     text: say('btnCallOff'),
@@ -76,12 +66,7 @@ export function showComplaint(reader: 'washer' | 'customer'): void {
       pictures('images', say('lblAttachment')),
     ],
     below: ({ comComplaintLogList: replies }) =>
-      replies?.length
-        ? html`<section class="card">
-            <h3>${say('lblReplyRecord')}</h3>
-            <ol class="replies">${replies.map(reply)}</ol>
-          </section>`
-        : nothing,
+      logCard(say('lblReplyRecord'), replies?.map(reply)),
     actions: [
       ...(isCustomer ? [callOff] : []),
       { text: say('btnReply'), id: 'btnReply', isMain: true, tap: () => sheet.open() },
