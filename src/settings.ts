@@ -22,6 +22,8 @@ export const siteUrl: string = env.APP_SITE_URL || serverUrl
 export const serviceTel: string = env.APP_SERVICE_TEL || ''
 /** The last digits of the phone that gets the codes for fetching hotel bookings; in development the sandbox's. */
 export const bookingCodePhone: string = env.APP_BOOKING_CODE_PHONE || (env.DEV ? '9001' : '')
+/** The platform's own company, whose people solve what is asked about its projects. */
+export const pmStaffComId: string = env.APP_PM_STAFF_COM_ID || ''
 
 // Web maps: the addresses of the services' scripts, and the keys they ask for. In development the sandbox draws them.
 export const tiandituUrl: string =

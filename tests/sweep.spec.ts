@@ -38,6 +38,9 @@ const advert = 'id={adv/advInfo/loadAdvInfoList id}'
 const statement = 'repId=770008'
 const keptLinen = 'id={report/rptCustomerChipTimeout/ajax/loadRptCustomerChipTimeoutList id}'
 
+const ofTracker = (entity: string) =>
+  `id={pm/${entity}/load${entity[0]!.toUpperCase()}${entity.slice(1)}List id}`
+
 /** What else stands in addresses; `{call field}` is a field of the first record that a list call answers. */
 const queries: Record<string, string> = {
   'adv/advInfo/editAdvInfo': advert,
@@ -102,6 +105,14 @@ const queries: Record<string, string> = {
   'invoice/fpOrderInfo/issueFp': 'id={invoice/fpOrderInfo/ajax/loadFpOrderInfoList?fpStatus=1 id}',
   'sys/companyInfo/editCredit': 'comId=102',
   'sys/companyInfo/updateCredit': 'comId=102',
+  'pm/pmCategoryInfo/editPmCategoryInfo': ofTracker('pmCategoryInfo'),
+  'pm/pmCategoryInfo/showPmCategoryInfo': ofTracker('pmCategoryInfo'),
+  'pm/pmProjectInfo/editPmProjectInfo': ofTracker('pmProjectInfo'),
+  'pm/pmProjectInfo/showPmProjectInfo': ofTracker('pmProjectInfo'),
+  'pm/pmQuestionInfo/editPmQuestionInfo': ofTracker('pmQuestionInfo'),
+  'pm/pmQuestionInfo/showPmQuestionInfo': ofTracker('pmQuestionInfo'),
+  'pm/pmQuestionLog/editPmQuestionLog': ofTracker('pmQuestionLog'),
+  'pm/pmQuestionLog/showPmQuestionLog': ofTracker('pmQuestionLog'),
   'sys/comMerchantInfo/editComMerchantInfo':
     'id={company/comMerchantInfo/ajax/loadComMerchantInfoList id}',
   'sys/comMerchantInfo/showComMerchantInfo':

@@ -60,6 +60,8 @@ import { payMerchantApplyment } from './payment-payMerchantApplyment'
 import { payShareUser } from './payment-payShareUser'
 import { payTrials } from './payTrials'
 import { platformPayments } from './platformPayments'
+import { projects } from './pm-pmProjectInfo'
+import { questions } from './pm-pmQuestionInfo'
 import { report } from './report'
 import { chipReports } from './report-chips'
 import { exchangeReports } from './report-exchange'
@@ -176,6 +178,8 @@ export const modules: Calls[] = [
   productInOrder,
   productInOrderSaves,
   productsOfChips,
+  projects,
+  questions,
   receivingOfNotes,
   reclaimCheck,
   sharing,

@@ -18,6 +18,7 @@ import { noDeliveries } from './notes'
 import { addManyCustomers, makePeople } from './people'
 import { makeProspects } from './prospects'
 import { makeQrCodes } from './qrCodes'
+import { makeQuestions } from './questions'
 import { makeReceipts } from './receipts'
 import { makeRooms } from './rooms'
 import { noSalaries } from './salaries'
@@ -77,6 +78,7 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
     ...noSalaries(),
     ...noInvoices(),
     ...noTimeouts(),
+    ...makeQuestions(people, calendar),
   }
   const world = { calendar, ...records }
   makeSampleNotes(world)

@@ -12,8 +12,9 @@ export interface Talk {
   articles: Table<ArticleInfo, 'articleId'>
 }
 
-const dict = (...names: string[]): DictItem[] =>
-  names.map((dictName, value) => ({ dictValue: String(value), dictName }))
+const dictFrom = (first: number, ...names: string[]): DictItem[] =>
+  names.map((dictName, index) => ({ dictValue: String(first + index), dictName }))
+const dict = (...names: string[]) => dictFrom(0, ...names)
 
 const dicts: Talk['dicts'] = {
   yes_no: dict('否', '是'),
@@ -28,7 +29,7 @@ const dicts: Talk['dicts'] = {
   complaint_state: dict('待处理', '处理中', '已解决'),
   book_cus_ref_state: dict('未分配', '已分配'),
   book_cus_book_state: dict('已报备', '待洽谈', '洽谈中', '已签约', '已取消'),
-  pm_question_cat: dict('功能缺陷', '新需求', '使用咨询', '数据问题'),
+  pm_question_cat: dictFrom(1, '功能缺陷', '新需求', '数据问题', '使用咨询'),
   pm_question_level: dict('一般', '重要', '紧急'),
   pm_question_state: dict('待处理', '处理中', '待测试', '待发布', '挂起', '已完成', '已关闭'),
 }

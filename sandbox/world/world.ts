@@ -14,6 +14,7 @@ import type { Delivering } from './notes'
 import type { People } from './people'
 import type { Prospects } from './prospects'
 import type { QrCodes } from './qrCodes'
+import type { Questions } from './questions'
 import type { Receipts } from './receipts'
 import type { Rooms } from './rooms'
 import type { Salaries } from './salaries'
@@ -37,6 +38,7 @@ export interface World
     Talk,
     Advertising,
     Complaints,
+    Questions,
     Rooms,
     Money,
     Balances,

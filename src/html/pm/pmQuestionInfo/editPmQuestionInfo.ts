@@ -1,0 +1,25 @@
+// Changes a question, and says when it is to be solved.
+import { leaveTo, RecordForm } from '#blocks/recordScreen'
+import { OF_PLATFORM, type PmQuestionInfo, questionList } from '#business/questions'
+import { newPictures, questionFields } from '#business/questions/records'
+import { initWindowReady } from '#runtime'
+
+initWindowReady({
+  plusReady() {
+    let saved: PmQuestionInfo
+    const form: RecordForm<PmQuestionInfo> = new RecordForm<PmQuestionInfo>({
+      fields: questionFields(),
+      load: '/pm/pmQuestionInfo/loadPmQuestionInfo',
+      params: { comId: OF_PLATFORM },
+      take: ({ data }) => {
+        saved = data
+        return data
+      },
+      // Whoever deals with it may have handed it on meanwhile.
+      looksAgain: true,
+      save: '/pm/pmQuestionInfo/updatePmQuestionInfo',
+      more: () => newPictures(form.values, saved),
+      goOn: () => leaveTo(questionList(saved.pmId)),
+    })
+  },
+})

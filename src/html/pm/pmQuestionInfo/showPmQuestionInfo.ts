@@ -1,0 +1,36 @@
+// A question with all that was done about it, and the next step.
+import { logCard } from '#blocks/record'
+import { RecordView } from '#blocks/recordScreen'
+import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
+import { questionFields } from '#business/questions/records'
+import { initWindowReady, openWindow, t } from '#runtime'
+import { stepSheet } from './stepSheet'
+
+const text = (key: string) => t(`pmQuestionInfo.${key}`)
+
+initWindowReady({
+  plusReady() {
+    const view = new RecordView<PmQuestionInfo>({
+      fields: questionFields(),
+      load: '/pm/pmQuestionInfo/loadPmQuestionInfo',
+      params: { comId: OF_PLATFORM },
+      below: ({ pmQuestionLogList: steps }) =>
+        logCard(
+          text('grpLog'),
+          steps?.map(({ questionStateName, description, ...step }) => ({
+            ...step,
+            state: `${text('lblChangedTo')}：${questionStateName}`,
+            note: description,
+          })),
+        ),
+      actions: [
+        {
+          text: text('btnEdit'),
+          tap: ({ id }) => openWindow(`/html/pm/pmQuestionInfo/editPmQuestionInfo.html?id=${id}`),
+        },
+        { text: text('btnStep'), isMain: true, tap: () => sheet.open() },
+      ],
+    })
+    const sheet = stepSheet(view.load)
+  },
+})
