@@ -7,6 +7,7 @@ import { newPerson, type Person, termsOf } from '../world/people'
 import { type Member, newMember, placeMember } from '../world/staff'
 import { type Answer, type Calls, ok, type Request, refuse, save } from './call'
 import { companiesOf, memberOf, staffRecord } from './people'
+import { readMessage } from './sys-messageInfo'
 
 const managers: Role[] = ['ROLE_CREATER', 'ROLE_MANAGER']
 /** They look after departments. */
@@ -110,6 +111,7 @@ export const members: Calls = {
     const person = world.people.get(params.text('staffId'))
     const comId = companyAsked(request)
     if (!person || !comId) return missing()
+    readMessage(request)
     if (memberOf(world, person, comId)) return ok(staffRecord(world, person, comId))
     return staff.superStaff ? ok(staffRecord(world, person)) : missing()
   },

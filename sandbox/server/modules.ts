@@ -83,9 +83,11 @@ import { storageProductInventory } from './storage-storageProductInventory'
 import { storageTransferOrderInfo } from './storage-storageTransferOrderInfo'
 import { sys } from './sys'
 import { contractTransfer } from './sys-contract'
+import { messageInfo } from './sys-messageInfo'
 import { sysBankInfo } from './sys-sysBankInfo'
 import { sysQrCode } from './sys-sysQrCode'
 import { sysReport } from './sys-sysReport'
+import { sysTools } from './sys-tools'
 import { test } from './test'
 import { upload } from './upload'
 import { companyProductInfo } from './washing-companyProductInfo'
@@ -162,6 +164,7 @@ export const modules: Calls[] = [
   taxPlatform,
   member,
   members,
+  messageInfo,
   monthOverviews,
   navInfo,
   orderInfo,
@@ -196,6 +199,7 @@ export const modules: Calls[] = [
   sysBankInfo,
   sysQrCode,
   sysReport,
+  sysTools,
   test,
   timeoutReports,
   upload,

@@ -18,6 +18,7 @@ import { termsOf } from '../world/people'
 import type { Cover, Statement } from '../world/statements'
 import { type Answer, ask, type Calls, ok, type Request, refuse, save } from './call'
 import { type Download, spreadsheet } from './download'
+import { readMessage } from './sys-messageInfo'
 
 const missing = () => refuse('账单不存在！')
 
@@ -87,6 +88,7 @@ function detailOf({ world }: Request, statements: Statement[]) {
 function detail(request: Request, name: 'data' | 'datas'): Answer {
   const statement = find(request)
   if (!statement) return missing()
+  readMessage(request)
   const { datas, more } = detailOf(request, partsOf(request.world, statement))
   return ok(undefined, { ...more, [name]: datas, cusInfo: tellStatement(request.world, statement) })
 }

@@ -34,6 +34,8 @@ export class Site {
   readonly prepaid = new Map<string, Prepaid>()
   /** Bank transfers that were begun, by their number at the provider. */
   readonly transfers = new Map<string, Omit<Prepaid, 'isPaid'>>()
+  /** The server's cache: values by database and key. */
+  readonly cache = new Map<string, string>()
   /** The record of the development pages. */
   sampleRecord: Record<string, string> = {}
 

@@ -2,12 +2,14 @@
 import type { StgCheckOrderDetail } from '#business/storages'
 import { distinct } from '../world/register'
 import { type StockCheck, writeDown } from '../world/stockChecks'
-import { type Calls, ok, page, type Request, refuse, save } from './call'
+import { type Calls, forAdministrators, ok, page, type Request, refuse, save } from './call'
 import type { Params } from './params'
+import { isWithin } from './transactions'
 
 const find = ({ params, staff, world }: Request): StockCheck | undefined => {
   const check = world.stockChecks.get(params.text('id') || params.list('id')[0])
-  return check?.comId === staff.comId && check.state === 1 ? check : undefined
+  const isTheirs = staff.superStaff === 1 || check?.comId === staff.comId
+  return isTheirs && check?.state === 1 ? check : undefined
 }
 
 const missing = () => refuse('盘点表不存在！')
@@ -34,22 +36,37 @@ function linesIn(params: Params, nameOf: (id: number) => string): StgCheckOrderD
 
 const path = '/storage/stgCheckOrderInfo/'
 
+function listOf(request: Request, isSeen: (check: StockCheck) => boolean) {
+  const { params, world } = request
+  const isAsked = (name: 'cusComId' | 'checkState', value: number) =>
+    !params.has(name) || params.number(name) === value
+  const found = world.stockChecks.where(
+    (each) =>
+      isSeen(each) &&
+      each.state === 1 &&
+      isWithin(request, each.checkDate, 'startDate', 'endDate') &&
+      isAsked('cusComId', each.cusComId) &&
+      isAsked('checkState', each.checkState),
+  )
+  const { entities, ...pages } = page(found.reverse(), params)
+  return ok({ ...pages, entities: entities.map(told) })
+}
+
 export const stgCheckOrderInfo: Calls = {
-  [`${path}loadStgCheckOrderInfoList`]: ({ params, staff, world }) => {
-    const [from, to, cusComId] = ['startDate', 'endDate', 'cusComId'].map((each) =>
-      params.text(each),
-    )
-    const found = world.stockChecks.where(
-      (each) =>
-        each.comId === staff.comId &&
-        each.state === 1 &&
-        (!from || each.checkDate >= from) &&
-        (!to || each.checkDate <= to) &&
-        (!cusComId || each.cusComId === Number(cusComId)),
-    )
-    const { entities, ...pages } = page(found.reverse(), params)
-    return ok({ ...pages, entities: entities.map(told) })
-  },
+  [`${path}loadStgCheckOrderInfoList`]: (request) =>
+    listOf(request, ({ comId }) => comId === request.staff.comId),
+
+  ...forAdministrators({
+    [`${path}loadStgCheckOrderInfoListForSys`]: (request) => listOf(request, () => true),
+
+    [`${path}updateCheckStateForSys`]: save((request) => {
+      const check = find(request)
+      if (!check) return missing()
+      if (!check.checkState) return refuse('盘点表还没有审批！')
+      check.checkState = 0
+      return ok()
+    }),
+  }),
 
   [`${path}loadStgCheckOrderInfo`]: (request) => {
     const check = find(request)

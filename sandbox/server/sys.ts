@@ -1,8 +1,7 @@
-// /sys/…: SMS codes, the newest app, names of codes, unread messages.
+// /sys/…: SMS codes, the newest app, names of codes.
 import { createHash } from 'node:crypto'
 import { areasUnder } from '../world/areas'
 import { type Calls, ok, open, refuse } from './call'
-import { companiesOf } from './people'
 
 /** Stands for the app's package, so that an update has something to download. */
 export const appPackage = 'sandbox app package'
@@ -37,15 +36,4 @@ export const sys: Calls = {
   '/sys/sysDictInfo/ajax/loadMultiDictItems': open(({ params, world }) =>
     ok(Object.fromEntries(params.list('parentKeys').map((key) => [key, world.dicts[key] ?? []]))),
   ),
-
-  '/sys/messageInfo/ajax/loadStaffMessageCount': ({ staff, world }) => {
-    const unread = world.messages.where(
-      (message) => message.staffId === staff.staffId && message.messageState === 0,
-    )
-    const countIn = (comId: number) => unread.filter((message) => message.comId === comId).length
-    return ok(
-      companiesOf(world, staff).map(({ comId }) => ({ com_id: comId, cnt: countIn(comId) })),
-      { currMessageCount: countIn(staff.comId) },
-    )
-  },
 }

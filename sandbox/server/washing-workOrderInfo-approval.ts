@@ -8,6 +8,7 @@ import { logEntry } from '../world/newWorkOrder'
 import { type Person, termsOf } from '../world/people'
 import { groupBy } from '../world/table'
 import { type Answer, ask, type Calls, ok, type Request, refuse, save } from './call'
+import { readMessage } from './sys-messageInfo'
 import { askedOrders, listOf, submitOf, withoutPieces } from './workOrders'
 
 const isManager = ({ member }: Request) =>
@@ -88,14 +89,12 @@ export const workOrderApproval: Calls = {
     const rec = world.submits.get(params.number('submitId'))
     const order = world.workOrders.get(rec?.orderId)
     if (order?.comId !== staff.comId || order.state !== 1) return refuse('工单不存在或已取消！')
-    const message = world.messages.get(params.number('msgRefId'))
-    const isNew = message?.staffId === staff.staffId && message.messageState === 0
-    if (isNew) message.messageState = 1
+    const msgRef = readMessage(request)
     return ok(withoutPieces(order), {
       rec,
       cusRef: termsOf(world, order),
       hasCheckRight: mayDecide(request, order) ? 1 : 0,
-      ...(isNew && { msgRef: message }),
+      ...(msgRef && { msgRef }),
     })
   },
 

@@ -52,8 +52,13 @@ export const workOrderInfo: Calls = {
 
   '/washing/workOrderInfo/ajax/updateState': save(({ params, staff, world }) => {
     const order = world.workOrders.get(params.number('orderId'))
-    if (order?.comId !== staff.comId || order.state !== 1) return refuse('工单不存在或已取消！')
-    if (submitOf(world, order.orderId)?.checkState === 1) return refuse('工单已审批，不能取消！')
+    // The platform also cancels what is approved.
+    const isPlatform = staff.superStaff === 1 && params.number('sys') === 1
+    const isKnown = order?.state === 1 && (isPlatform || order.comId === staff.comId)
+    if (!isKnown) return refuse('工单不存在或已取消！')
+    const isApproved = submitOf(world, order.orderId)?.checkState === 1
+    if (isApproved && !isPlatform) return refuse('工单已审批，不能取消！')
+    if (isPlatform && order.payState === 1) return refuse('工单已支付，不能取消！')
     cancelOrder(world, order)
     return ok()
   }),
@@ -115,7 +120,7 @@ export const workOrderInfo: Calls = {
 
   '/washing/workOrderInfo/ajax/loadMainWorkOrderInfo': ({ params, staff, world }) => {
     const order = world.workOrders.get(params.text('orderId'))
-    if (!order || order.comId !== staff.comId) return refuse('工单不存在！')
+    if (!order || (order.comId !== staff.comId && !staff.superStaff)) return refuse('工单不存在！')
     if (order.state === 3) return { state: 1, message: '', data: withoutPieces(order) }
     return wholeOrder(world, order)
   },

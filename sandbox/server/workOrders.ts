@@ -66,13 +66,20 @@ export function askedOrders(world: World, params: Params): WorkOrder[] {
     .sort((a, b) => b.createTime.localeCompare(a.createTime) || b.orderId - a.orderId)
 }
 
+/** Whose orders somebody may see: their company's, or as an administrator those of whichever company is asked for. */
+export function isTheirs({ params, staff }: Request, { comId }: WorkOrder): boolean {
+  const asked = (staff.superStaff && params.number('comId')) || staff.comId
+  return asked === -1 || asked === comId
+}
+
 /** Those of the staff's company that its lists show the signed-in user. */
-export function findOrders({ params, staff, member, world }: Request): WorkOrder[] {
+export function findOrders(request: Request): WorkOrder[] {
+  const { params, staff, member, world } = request
   const isManager = member?.roles.some((role) => /CREATER|MANAGER/.test(role))
   const seesAll = isManager || params.number('showAll') === 1
   return askedOrders(world, params).filter(
     (order) =>
-      order.comId === staff.comId &&
+      isTheirs(request, order) &&
       (seesAll || order.assistList.some((each) => each.staffId === staff.staffId)),
   )
 }

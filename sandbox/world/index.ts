@@ -11,6 +11,7 @@ import { makeSampleInvoices } from './invoices'
 import { noInvoices } from './invoicing'
 import { makeSampleTimeouts } from './keptLinen'
 import { makeLinen } from './linen'
+import { makeLogs } from './logs'
 import { makeSalaries, sendAll } from './makeSalaries'
 import { makeMerchants } from './merchants'
 import { makeMoney } from './money'
@@ -72,6 +73,7 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
     ...makeBookings(people, calendar),
     ...makeAdvertising(people, calendar),
     ...makeBooks(people, calendar),
+    ...makeLogs(people, calendar),
     ...makeMerchants(people, calendar),
     ...noDeliveries(),
     ...noStatements(),

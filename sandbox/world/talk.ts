@@ -53,6 +53,19 @@ export function makeTalk({ people, cast }: People, work: Work, calendar: Calenda
       content: `${order.cusComName}的${order.orderType === 0 ? '收货单' : '送货单'}等待您审批`,
     })
   }
+  for (const { staffId } of people.where(({ loginName }) => loginName === '13800005001')) {
+    messages.add({
+      messageId: 9551,
+      comId: cast.laundry.comId,
+      staffId: cast.manager.staffId,
+      businessId: staffId,
+      messageType: 2,
+      messageState: 0,
+      createTime: calendar.time(1, '09:20:00'),
+      businessUrl: `/html/company/staffInfo/editStaffInfo.html?staffId=${staffId}`,
+      content: `${people.get(staffId)!.nickname}申请加入公司，等待您审核`,
+    })
+  }
   const notices = ['本周六凌晨1点到3点系统维护，期间无法使用。', '新版手持机应用已发布，扫描更快。']
   for (const [index, content] of notices.entries()) {
     for (const person of people.where((each) => each.goodFor !== undefined)) {

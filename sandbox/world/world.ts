@@ -8,6 +8,7 @@ import type { Complaints } from './complaints'
 import type { Distributors } from './distributors'
 import type { Invoicing } from './invoicing'
 import type { Linen } from './linen'
+import type { Logs } from './logs'
 import type { Merchants } from './merchants'
 import type { Money } from './money'
 import type { Delivering } from './notes'
@@ -37,6 +38,7 @@ export interface World
     Work,
     Talk,
     Advertising,
+    Logs,
     Complaints,
     Questions,
     Rooms,

@@ -11,6 +11,7 @@ import {
   saveLoginInfo,
   updateLoginInfo,
 } from './loginInfo'
+import { getCompany } from './pickers'
 import { t } from './texts'
 import { mayLoseContent } from './wayBack'
 import { loadInPlace } from './windows'
@@ -98,6 +99,14 @@ export function enterCompany(answer: Answer, screen?: string): void {
   })
   loadInPlace(screen ?? homeScreen(record), true)
 }
+
+/** Lets the user go over to another one of their companies. */
+export const changeCompany = (): void =>
+  getCompany({ autoClose: true }, function ([company]) {
+    if (!company) return
+    this.closeDlg()
+    chooseCompany(company.comId)
+  })
 
 export async function chooseCompany(comId: string | number, screen?: string): Promise<void> {
   if (!(await mayLoseContent())) return

@@ -104,3 +104,12 @@ export function hashCode(text: string): number {
   for (let i = 0; i < text.length; i++) hash = (Math.imul(31, hash) + text.charCodeAt(i)) | 0
   return hash
 }
+
+/** Some names and messages come with markup, of which only the text counts. Line breaks stay. */
+export function plainText(markup: string | null | undefined): string {
+  if (!markup?.includes('<') && !markup?.includes('&')) return markup ?? ''
+  const { body } = new DOMParser().parseFromString(markup, 'text/html')
+  for (const element of body.querySelectorAll('br, p, div, li')) element.after('\n')
+  for (const element of body.querySelectorAll('script, style')) element.remove()
+  return body.textContent.trim().replace(/\s*\n\s*/g, '\n')
+}

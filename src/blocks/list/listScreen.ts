@@ -55,8 +55,8 @@ export interface ListScreenOptions<T> {
   deletion?: Deletion<T>
   ticks?: Ticks<T>
   /**
-   * Nothing is loaded until the user asks for something, or pulls the list down: this stands there, and says so. For
-   * lists that cost the server much.
+   * Nothing is loaded until the user asks for something, or pulls the list down: this stands there, and says so, in each
+   * tab that nothing was asked for yet. For lists that cost the server much.
    */
   waits?: string
   /** What has to be chosen or read before anything can be asked for, if so. */
@@ -201,6 +201,8 @@ export class ListScreen<T extends object> {
         return this.options.lacks?.(this.panel?.values ?? this.presets)
       },
       onAnswer: (answer, page) => {
+        // It may have been pulled down.
+        view.isLoaded = true
         this.drawHead(answer)
         onAnswer?.(answer, tab, page)
       },
@@ -210,7 +212,8 @@ export class ListScreen<T extends object> {
         this.ticks?.draw()
       },
     })
-    return { tab, list, isLoaded: false, scrolled: 0 }
+    const view: View<T> = { tab, list, isLoaded: false, scrolled: 0 }
+    return view
   }
 
   private paramsOf(tab: ListTab): Fields {
@@ -233,6 +236,7 @@ export class ListScreen<T extends object> {
     const { isLoaded, scrolled, list } = this.views[index]!
     scrollTo(0, scrolled)
     if (isLoaded) list.fill()
+    else if (this.options.waits) list.wait(this.options.waits)
     else this.load(index)
     this.ticks?.draw()
   }

@@ -27,4 +27,4 @@ export {
   receiptOf,
   whyNotMerged,
 } from './rules'
-export { noteStates, noteTypes, plainText, sourceText } from './words'
+export { noteStates, noteTypes, sourceText } from './words'

@@ -1,4 +1,4 @@
-// Codes of delivery notes in words, and names that the server wraps in markup.
+// Codes of delivery notes in words.
 import { t } from '#runtime'
 import type { ContractOrderInfo } from './note'
 import { isByHand } from './rules'
@@ -13,12 +13,3 @@ export const noteStates = () =>
 
 export const sourceText = (note: Pick<ContractOrderInfo, 'sourceType'>): string =>
   t(isByHand(note) ? 'deliveryNotes.txtByHand' : 'deliveryNotes.txtByDevice')
-
-/** Some names of products come with markup, of which only the text counts. Line breaks stay. */
-export function plainText(markup: string | null | undefined): string {
-  if (!markup?.includes('<') && !markup?.includes('&')) return markup ?? ''
-  const { body } = new DOMParser().parseFromString(markup, 'text/html')
-  for (const element of body.querySelectorAll('br, p, div, li')) element.after('\n')
-  for (const element of body.querySelectorAll('script, style')) element.remove()
-  return body.textContent.trim().replace(/\s*\n\s*/g, '\n')
-}

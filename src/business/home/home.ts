@@ -7,8 +7,7 @@ import { alert, html, icon, nothing, render, type TemplateResult } from '#kit'
 import {
   type Answer,
   ajax,
-  chooseCompany,
-  getCompany,
+  changeCompany,
   getContextPath,
   getLoginInfo,
   homeScreen,
@@ -140,9 +139,6 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
     },
   })
 }
-
-const changeCompany = (): void =>
-  getCompany({ autoClose: true }, ([company]) => chooseCompany(company.comId))
 
 function drawHeader(header: HTMLElement, record: LoginInfo, figures: Figures[]): void {
   const { nickname, loginName, headimgurl, comName } = record

@@ -1,3 +1,4 @@
 // What the platform itself keeps.
 export { articleAddress, articleText } from './article'
-export type { ArticleInfo, MessageInfo } from './platform'
+export { messageScreen } from './messageScreen'
+export type { ArticleInfo, MessageInfo, SysLogInfo } from './platform'

@@ -1,4 +1,4 @@
-// What the platform itself keeps: messages to people, articles.
+// What the platform itself keeps: messages to people, articles, and a log of what they did.
 
 /** One person's copy of a message. */
 export interface MessageInfo {
@@ -25,4 +25,15 @@ export interface ArticleInfo {
   url: string
   /** Markup. */
   content: string
+}
+
+/** Something that somebody did. */
+export interface SysLogInfo {
+  id: number
+  comId: number
+  /** The kind of records that it concerns. */
+  module: string
+  note: string
+  nickname: string
+  createTime: string
 }

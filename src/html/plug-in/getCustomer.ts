@@ -15,8 +15,8 @@ const owed = oweCusIds.split(',')
 
 /** Whose customers these are: the user's own company's, or those of one that an administrator looks into. */
 const owner = Number(comId) > 0 ? comId : String(getComId())
-/** Customers of a subsidiary are marked. */
-const isOwn = ({ refComId }: CompanyInfo) => String(refComId) === owner
+/** Customers of a subsidiary are marked; whoever looks through everybody's needs no mark. */
+const isOwn = ({ refComId }: CompanyInfo) => comId === '-1' || String(refComId) === owner
 const nameOf = (customer: CompanyInfo) =>
   isOwn(customer) ? customer.comName : customer.comName + t('getCustomer.txtSubCustomer')
 

@@ -3,11 +3,10 @@ import {
   type ContractOrderDetail,
   type ContractOrderInfo,
   mergedInto,
-  plainText,
   sentOf,
 } from '#business/deliveryNotes'
 import { html, nothing, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { plainText, t } from '#runtime'
 import './noteRow.css'
 
 interface NoteRow {

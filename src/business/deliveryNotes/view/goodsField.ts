@@ -1,8 +1,8 @@
 import { lineTable } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
-import { type ContractOrderInfo, plainText, sentOf } from '#business/deliveryNotes'
+import { type ContractOrderInfo, sentOf } from '#business/deliveryNotes'
 import { productTitle } from '#business/products'
-import { t } from '#runtime'
+import { plainText, t } from '#runtime'
 
 /** What is on a note: how much of each product was sent. */
 export const goodsField = <T extends Pick<ContractOrderInfo, 'contractOrderDetailList'>>(

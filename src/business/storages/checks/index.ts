@@ -1,19 +1,18 @@
-// Counted linen is approved once, from the list or from the count itself.
+// Counted linen is approved once, from the list or from the count itself. Only the platform can take that back.
 import { alert } from '#kit'
 import { fireReloadList, type SaveOptions, save, t } from '#runtime'
 
-/** Answers whether it is approved now. */
-export async function approve(
-  id: number | string,
-  button: HTMLElement,
-  afterRefusal: SaveOptions<unknown>['afterRefusal'],
+type Id = number | string
+type AfterRefusal = SaveOptions<unknown>['afterRefusal']
+
+async function decide(
+  decision: Pick<SaveOptions<unknown>, 'url' | 'data' | 'question' | 'button'>,
+  done: string,
+  afterRefusal: AfterRefusal,
 ): Promise<boolean> {
   const saved = await save({
-    url: '/storage/stgCheckOrderInfo/updateCheckState',
+    ...decision,
     type: 'get',
-    data: { id: [id], checkState: 1 },
-    question: t('listStgCheckOrderInfo.msgConfirmSave'),
-    button,
     afterRefusal() {
       // Somebody else may have been faster: the list behind still offers it, too.
       fireReloadList()
@@ -22,6 +21,32 @@ export async function approve(
   })
   if (!saved) return false
   fireReloadList()
-  await alert(t('listStgCheckOrderInfo.msgApproved'))
+  await alert(done)
   return true
 }
+
+/** Answers whether it is approved now. */
+export const approve = (id: Id, button: HTMLElement, afterRefusal: AfterRefusal) =>
+  decide(
+    {
+      url: '/storage/stgCheckOrderInfo/updateCheckState',
+      data: { id: [id], checkState: 1 },
+      question: t('listStgCheckOrderInfo.msgConfirmSave'),
+      button,
+    },
+    t('listStgCheckOrderInfo.msgApproved'),
+    afterRefusal,
+  )
+
+/** Answers whether it waits for an approval again. */
+export const withdrawApproval = (id: Id, button: HTMLElement, afterRefusal: AfterRefusal) =>
+  decide(
+    {
+      url: '/storage/stgCheckOrderInfo/updateCheckStateForSys',
+      data: { id, checkState: 0 },
+      question: t('listStgCheckOrderInfo.msgConfirmWithdraw'),
+      button,
+    },
+    t('listStgCheckOrderInfo.msgWithdrawn'),
+    afterRefusal,
+  )

@@ -2,7 +2,7 @@
 
 import { chosenRow, dateRow, pickerRow } from '#blocks/form'
 import { html, icon, nothing, type TemplateResult } from '#kit'
-import { chooseCompany, getCompany, getLoginInfo, t } from '#runtime'
+import { changeCompany, getLoginInfo, t } from '#runtime'
 import type { OrderChoices } from './orderChoices'
 
 /** Whose order it is, and of which day. */
@@ -12,7 +12,7 @@ export const choicesCard = (choices: OrderChoices): TemplateResult => html`<sect
     class="order-company"
     id="btnSelectCompany"
     title=${t('addWorkOrderInfo.btnSelectCompany')}
-    @click=${switchCompany}
+    @click=${changeCompany}
   >
     ${getLoginInfo().comName} ${icon('chevrons-up-down', 16)}
   </button>
@@ -89,11 +89,3 @@ export const staffRows = ({ options: { isNew } }: OrderChoices): TemplateResult 
         })
       : nothing
   }`
-
-function switchCompany(): void {
-  getCompany(function (result) {
-    this.closeDlg()
-    const [company] = [result].flat()
-    if (company) chooseCompany(company.comId)
-  })
-}

@@ -3,6 +3,7 @@ export { payOnline, workOrderWatch } from './onlinePayment'
 export { batchPayment } from './payment'
 export {
   approvalTabs,
+  cancellation,
   orderTypeRow,
   sourceTypeRow,
   staffOrderList,

@@ -1,7 +1,7 @@
 // The lists in which a washing company's staff look through its work orders.
 
 import { choiceRow, customerRow, dateRangeRow, pickerRow } from '#blocks/form'
-import type { ListScreenOptions, ListTab } from '#blocks/list'
+import type { Deletion, ListScreenOptions, ListTab } from '#blocks/list'
 import {
   isRewash,
   kindTag,
@@ -106,3 +106,16 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
     empty: t('listWorkOrderInfo.msgEmpty'),
   }
 }
+
+/** Takes an order back altogether. `more` is sent besides. */
+export const cancellation = (more: object = {}): Deletion<WorkOrderRow> => ({
+  url: '/washing/workOrderInfo/ajax/updateState',
+  data: ({ orderId }) => ({ orderId, ...more }),
+  text: t('listWorkOrderInfo.btnCancelOrder'),
+  css: 'btn-cancel',
+  question: t('listWorkOrderInfo.msgConfirmDelete'),
+  yes: t('listWorkOrderInfo.btnCancelOrder'),
+  no: t('listWorkOrderInfo.btnKeepOrder'),
+  done: t('listWorkOrderInfo.msgDeleteSuccess'),
+  reloads: true,
+})

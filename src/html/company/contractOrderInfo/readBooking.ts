@@ -3,14 +3,9 @@ import { put } from '#blocks/form'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { lineTable } from '#blocks/record'
 import { lineList } from '#business/chips/reading'
-import {
-  type ContractOrderDetail,
-  type ContractOrderInfo,
-  plainText,
-  sentOf,
-} from '#business/deliveryNotes'
+import { type ContractOrderDetail, type ContractOrderInfo, sentOf } from '#business/deliveryNotes'
 import { alert, html, nothing, render } from '#kit'
-import { addAmounts, load, t, Unsaved, UrlParam } from '#runtime'
+import { addAmounts, load, plainText, t, Unsaved, UrlParam } from '#runtime'
 import { bookingSheet } from './bookingSheet'
 
 const text = (key: string, values = {}) => t(`receivedNote.${key}`, values)

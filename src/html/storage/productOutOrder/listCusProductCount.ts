@@ -1,8 +1,7 @@
 // How much of each product has gone to a customer, and how much of it is in stock there.
-import { plainText } from '#business/deliveryNotes'
 import { countColumn, countTable, nameColumn } from '#business/storages/inventory'
 import { html, render, stateBox } from '#kit'
-import { byId, getCustomer, initWindowReady, loadList, rowsOf, t } from '#runtime'
+import { byId, getCustomer, initWindowReady, loadList, plainText, rowsOf, t } from '#runtime'
 
 const text = (key: string) => t(`listCusProductCount.${key}`)
 

@@ -7,13 +7,12 @@ import {
   canMerge,
   noteStates,
   noteTypes,
-  plainText,
   sourceText,
   whyNotMerged,
 } from '#business/deliveryNotes'
 import { noteDeletion, noteRow } from '#business/deliveryNotes/list'
 import { actionSheet, addToTitleBar, alert, html, icon } from '#kit'
-import { getLoginInfo, initWindowReady, isCode, openWindow, t, UrlParam } from '#runtime'
+import { getLoginInfo, initWindowReady, isCode, openWindow, plainText, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listProductOutOrder.${key}`)
 

@@ -2,15 +2,10 @@
 import { lineTable } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
 import type { ContractInfo } from '#business/contracts'
-import {
-  type ContractOrderDetail,
-  type ContractOrderInfo,
-  plainText,
-  sentOf,
-} from '#business/deliveryNotes'
+import { type ContractOrderDetail, type ContractOrderInfo, sentOf } from '#business/deliveryNotes'
 import { mergedField } from '#business/deliveryNotes/view'
 import { html, nothing } from '#kit'
-import { addAmounts, getLoginInfo, isCode, t } from '#runtime'
+import { addAmounts, getLoginInfo, isCode, plainText, t } from '#runtime'
 
 const text = (key: string) => t(`listOutOrderDetail.${key}`)
 

@@ -4,6 +4,7 @@ import { ListScreen, type RowAction } from '#blocks/list'
 import { isByHand } from '#business/workOrders'
 import {
   approvalTabs,
+  cancellation,
   staffOrderList,
   type WorkOrderRow,
   withOrder,
@@ -22,18 +23,7 @@ function plusReady() {
     ...staffOrderList({ showAll: empty(UrlParam.param('showAll')) }),
     tabs: approvalTabs(),
     actions: (order) => (canEdit(order) ? [edit(order)] : []),
-    deletion: {
-      url: '/washing/workOrderInfo/ajax/updateState',
-      data: ({ orderId }) => ({ orderId }),
-      can: isOpen,
-      text: t('listWorkOrderInfo.btnCancelOrder'),
-      css: 'btn-cancel',
-      question: t('listWorkOrderInfo.msgConfirmDelete'),
-      yes: t('listWorkOrderInfo.btnCancelOrder'),
-      no: t('listWorkOrderInfo.btnKeepOrder'),
-      done: t('listWorkOrderInfo.msgDeleteSuccess'),
-      reloads: true,
-    },
+    deletion: { ...cancellation(), can: isOpen },
   })
 }
 

@@ -1,0 +1,48 @@
+// What was counted at a customer: by its chips, and by hand.
+import { lineTable } from '#blocks/record'
+import { type RecordAction, RecordView, text } from '#blocks/recordScreen'
+import type { StgCheckOrderInfo } from '#business/storages'
+import { approve } from '#business/storages/checks'
+import { isCode, plainText, t } from '#runtime'
+
+const say = (key: string) => t(`showStgCheckOrderInfo.${key}`)
+
+/** `isReadOnly`: for whoever looks only, without approving it. */
+export function showStockCheck({ isReadOnly = false } = {}): void {
+  const approval: RecordAction<StgCheckOrderInfo> = {
+    text: t('listStgCheckOrderInfo.btnApprove'),
+    isMain: true,
+    when: ({ checkState }) => isCode(checkState, 0),
+    tap: async ({ id = '' }, button) => {
+      if (await approve(id, button, view.loadOrLeave)) view.load()
+    },
+  }
+  const view = new RecordView<StgCheckOrderInfo>({
+    load: '/storage/stgCheckOrderInfo/loadStgCheckOrderInfo',
+    fields: [
+      text('checkDate', say('lblCheckDate')),
+      text('cusComName', say('lblCusComName')),
+      text('cusDeptName', say('lblCusDeptName')),
+      text('totalQty', say('lblTotalQty')),
+      text('nickname', say('lblNickname')),
+      {
+        label: say('lblProducts'),
+        look: 'wide',
+        read: (_, { stgCheckOrderDetailList }) =>
+          lineTable(stgCheckOrderDetailList ?? [], [
+            {
+              title: t('common.thProduct'),
+              value: ({ productName }) => plainText(productName),
+            },
+            { title: t('common.thScanQty'), kind: 'count', value: ({ scanQty }) => scanQty },
+            {
+              title: t('addStgCheckOrderInfo.thCheckQty'),
+              kind: 'count',
+              value: ({ checkQty }) => checkQty,
+            },
+          ]),
+      },
+    ],
+    actions: isReadOnly ? [] : [approval],
+  })
+}

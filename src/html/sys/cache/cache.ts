@@ -1,0 +1,33 @@
+// Sets or deletes one value in the server's cache.
+import { count, lines, RecordForm, text } from '#blocks/recordScreen'
+import { toast } from '#kit'
+import { initWindowReady, save, t } from '#runtime'
+
+const say = (key: string) => t(`cacheTool.${key}`)
+const failure = t('common.msgSystemError')
+
+async function remove(button: HTMLElement) {
+  const url = '/sys/cache/delRedisCache'
+  if (await save({ url, button, form: '#formData', failure })) toast(t('common.msgDeleteSuccess'))
+}
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    new RecordForm<{ db: number; key: string; value: string }>({
+      fields: [
+        count('db', say('lblDb'), { preset: 0, hint: say('phDb') }),
+        text('key', 'key', { required: true }),
+        lines('value', say('lblValue'), { hint: say('phValue') }),
+      ],
+      save: '/sys/cache/setRedisCache',
+      saveText: say('btnSet'),
+      savedText: say('msgSet'),
+      failure,
+      // The same value once more changes nothing.
+      seenIn: undefined,
+      next: () => 'same',
+      actions: [{ text: say('btnDelete'), danger: true, tap: (_, button) => remove(button) }],
+    })
+  },
+})

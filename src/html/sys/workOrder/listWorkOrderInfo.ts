@@ -1,0 +1,116 @@
+// The work orders of all washing companies, any of which the platform can cancel.
+import { chosenRow, dateRangeRow, fieldValue, pickerRow, pickInto, put } from '#blocks/form'
+import { ListScreen } from '#blocks/list'
+import { type Fact, factLines, phoneLink } from '#blocks/record'
+import {
+  isCollection,
+  isDelivery,
+  kindTag,
+  orderDay,
+  orderTypeName,
+  stageTag,
+  washingTypeName,
+  workerIncome,
+} from '#business/workOrders'
+import {
+  approvalTabs,
+  cancellation,
+  orderTypeRow,
+  type WorkOrderRow,
+  withOrder,
+} from '#business/workOrders/list'
+import { html, nothing } from '#kit'
+import { initWindowReady, t, UrlParam } from '#runtime'
+
+const text = (key: string) => t(`allWorkOrders.${key}`)
+const detail = (key: string) => t(`showWorkOrderInfo.${key}`)
+
+/** To the server, all washing companies. */
+const everybody = -1
+const customer = { key: 'cusComId', name: 'cusComName' }
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    const { startDate, endDate, cusComId, orderType } = UrlParam.texts()
+    new ListScreen<WorkOrderRow>({
+      url: '/washing/workOrderInfo/ajax/loadWorkOrderInfoList',
+      tabs: approvalTabs().map((tab, index) => ({ ...tab, text: text(`tab${index}`) })),
+      waits: text('txtAskFirst'),
+      queryTitle: t('listWorkOrderInfo.dlgTitle'),
+      query: html`${dateRangeRow()}
+        ${pickerRow({
+          kind: 'company',
+          label: text('lblCompany'),
+          key: 'comId',
+          name: 'washingComName',
+          // The customer was another company's.
+          chosen: () => [customer.key, customer.name].map((id) => put(id, '')),
+        })}
+        ${chosenRow({
+          ...customer,
+          label: t('common.lblCusComName'),
+          open: () =>
+            pickInto('customer', customer, { params: { comId: fieldValue('comId') || everybody } }),
+        })}
+        ${orderTypeRow()}`,
+      presets: { startDate, endDate, cusComId, orderType },
+      params: ({ startDate, endDate, cusComId = '', comId, orderType }, tab) => ({
+        ...(startDate && { startDate }),
+        ...(endDate && { endDate }),
+        ...tab.params,
+        cusComId,
+        orderType,
+        showAll: 1,
+        comId: comId || everybody,
+      }),
+      row,
+      open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
+      deletion: cancellation({ sys: 1 }),
+      empty: t('listWorkOrderInfo.msgEmpty'),
+    })
+  },
+})
+
+function row(order: WorkOrderRow) {
+  const { cusComName, cusDeptName, createTime, submitDeptName, totalQty, cusAddress } = order
+  const facts: Fact[] = [
+    [detail('lblOrderDate'), orderDay(order)],
+    [detail('lblCreateTime'), createTime],
+    [detail('lblSubmiter'), staff(order)],
+    [detail('lblSubmitDept'), submitDeptName],
+    [text('lblWashingType'), isCollection(order) && washingTypeName(order)],
+    [orderTypeName(order) + t('common.lblQty'), totalQty],
+    [text('lblIncome'), income(order)],
+    ...approval(order),
+    [text('lblAddress'), cusAddress],
+  ]
+  return html`<div>
+      <h2>${[cusComName, cusDeptName].filter(Boolean).join(' - ')}</h2>
+      ${factLines(facts)}
+    </div>
+    <div class="side">${kindTag(order)} ${isDelivery(order) ? stageTag(order) : nothing}</div>`
+}
+
+/** Whoever comes first answers for the order, and can be called. */
+function staff({ assistList }: WorkOrderRow) {
+  const [first, ...others] = assistList ?? []
+  if (!first) return ''
+  const { nickname, loginName } = first
+  return html`${nickname}${loginName ? html`（${phoneLink(loginName)}）` : nothing}${others.map((each) => `, ${each.nickname}`)}`
+}
+
+/** Of each who worked on it. */
+const income = (order: WorkOrderRow) =>
+  workerIncome(order, { ...order, workerCount: order.assistList?.length ?? 0 })
+
+function approval(order: WorkOrderRow): Fact[] {
+  const { checkState, checkStateName, checkNickname, submitDeptName, checkTime } = order
+  if (!(Number(checkState) > 0)) return []
+  const dept = submitDeptName ? `（${submitDeptName}）` : ''
+  return [
+    [text('lblCheckState'), checkStateName],
+    [text('lblCheckUser'), checkNickname && checkNickname + dept],
+    [t('checkWorkOrderInfo.lblLogCheckTime'), checkTime],
+  ]
+}

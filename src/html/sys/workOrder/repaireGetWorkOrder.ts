@@ -1,0 +1,46 @@
+// Has the server complete collections of which too few chips were recorded.
+import { count, date, part, RecordForm } from '#blocks/recordScreen'
+import { html } from '#kit'
+import { initWindowReady, reloadPage, t } from '#runtime'
+
+interface Repair {
+  startDate: string
+  endDate: string
+  comId: string
+  cusComId: string
+}
+
+const text = (key: string) => t(`repairWorkOrder.${key}`)
+
+const explanation = () =>
+  html`<section class="card">
+    <p class="muted">${text('txtPurpose')}</p>
+    <p class="muted">${text('txtFields')}</p>
+    <h3>${text('txtSteps')}</h3>
+    ${[1, 2, 3, 4, 5, 6, 7, 8, 9].map(
+      (step) => html`<p class="muted">${step}. ${text(`txtStep${step}`)}</p>`,
+    )}
+  </section>`
+
+initWindowReady({
+  forAdministrators: true,
+  plusReady() {
+    new RecordForm<Repair>({
+      fields: [
+        date('startDate', text('lblStartDate'), { required: true, notAfter: 'endDate' }),
+        date('endDate', text('lblEndDate'), { required: true, notBefore: 'startDate' }),
+        count('comId', text('lblCompany'), { required: true, hint: text('phCompany') }),
+        count('cusComId', text('lblCustomer'), { hint: text('phCustomer') }),
+        part({ view: explanation }),
+      ],
+      lastQuestion: text('askRepair'),
+      save: '/sys/tmp/repair/repairErrorWorkOrder',
+      saveText: t('common.btnOK'),
+      savedText: text('msgRepaired'),
+      // What is recorded already isn't recorded again.
+      seenIn: undefined,
+      // Emptied for the next company.
+      goOn: reloadPage,
+    })
+  },
+})
