@@ -8,7 +8,8 @@ import { ask } from './steps'
 const closed = [
   /^fin\/(finCompanyFlowInfo|transfer)\//,
   /^sys\/(comMerchantInfo|finDistributionCompanyRef|orderInfo|ota|payShareUser|weixinPay)\//,
-  /^sys\/(companyInfo|contract|report)\//,
+  /^sys\/(cache|companyInfo|contract|report|stgCheckOrderInfo|workOrder)\//,
+  /^sys\/(clearWashingData|messageInfo\/sendMessage)$/,
   /^payment\/payShareUser\/edit/,
   /ForSys$/,
   /^company\/contractInfo\/reNotifyContract$/,

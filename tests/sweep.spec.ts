@@ -153,6 +153,7 @@ const queries: Record<string, string> = {
   'storage/productOutOrder/mergeOutOrders': ofNote('ids'),
   'storage/productOutOrder/mergeOutOrdersForFac': ofNote('ids'),
   'company/contractSendOrderInfo/addContractSendOrderInfo': ofNote('ids'),
+  'sys/stgCheckOrderInfo/showStgCheckOrderInfo': 'id=1601',
   'storage/stgCheckOrderInfo/editStgCheckOrderInfo': stockCheck,
   'storage/stgCheckOrderInfo/showStgCheckOrderInfo': stockCheck,
   'storage/storageTransferOrderInfo/showStorageTransferOrderInfo': transfer,

@@ -58,7 +58,7 @@ export const workOrderInfo: Calls = {
     if (!isKnown) return refuse('工单不存在或已取消！')
     const isApproved = submitOf(world, order.orderId)?.checkState === 1
     if (isApproved && !isPlatform) return refuse('工单已审批，不能取消！')
-    if (isPlatform && order.payState === 1) return refuse('工单已支付，不能取消！')
+    if (isPlatform && order.needPay && order.payState) return refuse('工单已支付，不能取消！')
     cancelOrder(world, order)
     return ok()
   }),

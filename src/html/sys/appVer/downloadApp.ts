@@ -24,7 +24,9 @@ initWindowReady({
     const button = byId('btnDownload')
     button.hidden = false
     button.onclick = download
-    download()
+    // A page that is led elsewhere while it loads never ends loading.
+    if (document.readyState === 'complete') download()
+    else window.addEventListener('load', download, { once: true })
   },
 })
 

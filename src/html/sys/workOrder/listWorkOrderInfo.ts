@@ -1,7 +1,7 @@
 // The work orders of all washing companies, any of which the platform can cancel.
 import { chosenRow, dateRangeRow, fieldValue, pickerRow, pickInto, put } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
-import { type Fact, factLines, phoneLink } from '#blocks/record'
+import { type Fact, factLines, phoneButton } from '#blocks/record'
 import {
   isCollection,
   isDelivery,
@@ -85,20 +85,24 @@ function row(order: WorkOrderRow) {
     ...approval(order),
     [text('lblAddress'), cusAddress],
   ]
+  const { loginName, nickname } = order.assistList?.[0] ?? {}
   return html`<div>
-      <h2>${[cusComName, cusDeptName].filter(Boolean).join(' - ')}</h2>
+      <h2>
+        ${[cusComName, cusDeptName].filter(Boolean).join(' - ')} ${kindTag(order)}
+        ${isDelivery(order) ? stageTag(order) : nothing}
+      </h2>
       ${factLines(facts)}
     </div>
-    <div class="side">${kindTag(order)} ${isDelivery(order) ? stageTag(order) : nothing}</div>`
+    ${phoneButton(loginName, nickname)}`
 }
 
 /** Whoever comes first answers for the order, and can be called. */
-function staff({ assistList }: WorkOrderRow) {
-  const [first, ...others] = assistList ?? []
-  if (!first) return ''
-  const { nickname, loginName } = first
-  return html`${nickname}${loginName ? html`（${phoneLink(loginName)}）` : nothing}${others.map((each) => `, ${each.nickname}`)}`
-}
+const staff = ({ assistList }: WorkOrderRow) =>
+  (assistList ?? [])
+    .map(({ nickname, loginName }, index) =>
+      index || !loginName ? nickname : `${nickname}（${loginName}）`,
+    )
+    .join(', ')
 
 /** Of each who worked on it. */
 const income = (order: WorkOrderRow) =>

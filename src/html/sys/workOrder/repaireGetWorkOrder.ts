@@ -2,6 +2,7 @@
 import { count, date, part, RecordForm } from '#blocks/recordScreen'
 import { html } from '#kit'
 import { initWindowReady, reloadPage, t } from '#runtime'
+import './repaireGetWorkOrder.css'
 
 interface Repair {
   startDate: string
@@ -13,13 +14,13 @@ interface Repair {
 const text = (key: string) => t(`repairWorkOrder.${key}`)
 
 const explanation = () =>
-  html`<section class="card">
-    <p class="muted">${text('txtPurpose')}</p>
-    <p class="muted">${text('txtFields')}</p>
-    <h3>${text('txtSteps')}</h3>
-    ${[1, 2, 3, 4, 5, 6, 7, 8, 9].map(
-      (step) => html`<p class="muted">${step}. ${text(`txtStep${step}`)}</p>`,
-    )}
+  html`<section class="muted explanation">
+    <p>${text('txtPurpose')}</p>
+    <p>${text('txtFields')}</p>
+    <p>${text('txtSteps')}</p>
+    <ol>
+      ${[1, 2, 3, 4, 5, 6, 7, 8, 9].map((step) => html`<li>${text(`txtStep${step}`)}</li>`)}
+    </ol>
   </section>`
 
 initWindowReady({

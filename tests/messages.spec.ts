@@ -1,0 +1,112 @@
+// What the server tells people, and what the platform has it tell them.
+import type { Locator } from '@playwright/test'
+import type { MessageInfo } from '#business/platform'
+import { expect, test } from './fixtures'
+import { answer, picker, pickerOk } from './steps'
+
+const unread = (row: Locator) => row.getByRole('img', { name: '未读' })
+
+for (const shell of ['browser', 'handheld'] as const) {
+  test.describe(shell, () => {
+    test.use({ shell })
+    test('a message leads to what waits for the user, and has been read on the way back', async ({
+      signInAs,
+      open,
+      client,
+    }) => {
+      await signInAs('manager')
+      await open('sys/messageInfo/listMessageInfo')
+      const row = client.locator('li', { hasText: '邹平申请加入公司' })
+      await expect(unread(row)).toBeVisible()
+      await row.getByRole('button', { name: '邹平' }).click()
+      await expect(client.getByLabel('姓名')).toHaveValue('邹平')
+      await client.locator('.title-back').click()
+      await expect(row).toBeVisible()
+      await expect(unread(row)).toHaveCount(0)
+    })
+  })
+}
+
+test('a notice counts as read once, and stays when it can’t be deleted', async ({
+  sandbox,
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('driver')
+  await open('sys/messageInfo/listMessageInfo')
+  const reads: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('updateMessageStaffState')) reads.push(request.url())
+  })
+  const row = page.locator('li', { hasText: '系统维护' })
+  for (const state of ['未读', '已读']) {
+    await row.getByRole('button', { name: '系统维护' }).click()
+    const notice = page.getByRole('dialog', { name: '信息详情' })
+    await expect(notice.getByText(state)).toBeVisible()
+    await notice.getByRole('button', { name: '关闭' }).click()
+    await expect(unread(row)).toHaveCount(0)
+  }
+  expect(reads).toHaveLength(1)
+
+  await sandbox.fault({ kind: 'refuse', path: 'messageInfo/ajax/updateState', message: '稍后再删' })
+  await row.getByRole('button', { name: '删除' }).click()
+  await answer(page, '确定要删除吗')
+  await answer(page, '稍后再删')
+  await row.getByRole('button', { name: '删除' }).click()
+  await answer(page, '确定要删除吗')
+  await expect(row).toHaveCount(0)
+})
+
+test('a notice reaches the chosen customers of a company once, though its answer got lost', async ({
+  sandbox,
+  signInAs,
+  open,
+  page,
+  expectError,
+}) => {
+  expectError(/ERR_EMPTY_RESPONSE/)
+  const told = async (user: 'hotelOwner' | 'prepaidHotelOwner' | 'manager') => {
+    const load = await sandbox.elsewhere(user)
+    const { entities } = await load('/sys/messageInfo/ajax/loadMessageInfoList')
+    return entities.filter(({ content }: MessageInfo) => content === '明天停水 <b>').length
+  }
+  await signInAs('administrator')
+  await open('sys/messageInfo/sendMessage')
+  const send = page.getByRole('button', { name: '发送', exact: true })
+  const company = page.getByLabel('洗涤公司')
+  const customers = page.getByLabel('客户', { exact: true })
+  await send.click()
+  await answer(page, /洗涤公司不能为空.*消息内容不能为空/s)
+
+  const choose = async (name: string) => {
+    await company.click()
+    await picker(page).getByText(name).click()
+    await expect(company).toHaveValue(new RegExp(name))
+  }
+  const chooseCustomer = async () => {
+    await customers.click()
+    await picker(page).getByText('杭州西溪云舍酒店').click()
+    await pickerOk(page).click()
+    await expect(customers).toHaveValue('杭州西溪云舍酒店')
+  }
+  await choose('杭州净澜')
+  await page.getByRole('checkbox', { name: '是否发送给客户' }).check()
+  await chooseCustomer()
+  await choose('湖州净澜')
+  await expect(customers).toHaveValue('')
+  await choose('杭州净澜')
+  await chooseCustomer()
+  await page.getByLabel('消息内容').fill('明天停水 <b>')
+  await sandbox.breakdown({ kind: 'lost', path: 'sendWarnMessage' })
+  await send.click()
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await send.click()
+  await answer(page, '发送成功！')
+  expect([
+    await told('hotelOwner'),
+    await told('prepaidHotelOwner'),
+    await told('manager'),
+  ]).toEqual([1, 0, 0])
+})
