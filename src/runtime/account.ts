@@ -55,6 +55,12 @@ export const saveLoginInfoToLocal = (answer: Answer): void => saveLoginInfo(logi
 /** The same person goes on, as the answer says; this device keeps its printer and the form that was used last. */
 export const renewLoginInfo = (answer: Answer): LoginInfo => updateLoginInfo(loginIn(answer))
 
+/** What an answer tells of somebody's part in running the platform; not every answer tells all of it. */
+export const platformRights = ({ superStaff, superStaffMax }: Answer): LoginInfo => ({
+  ...(superStaff !== undefined && { superStaff }),
+  ...(superStaffMax !== undefined && { superStaffMax }),
+})
+
 /** Adds the person to a login that knows none yet; its token, company and roles stay. */
 export const completeLoginInfo = (staffInfo: object): LoginInfo =>
   updateLoginInfo({

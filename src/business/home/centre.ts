@@ -2,8 +2,8 @@
 import type { Entry, EntryGroup } from '#blocks/menu'
 import type { BesideCompany, LoadedCompany } from '#business/companies'
 import { icon } from '#kit'
-import { hasRole, isApp, isCode, load, managers, t } from '#runtime'
-import { type HomeOptions, platformRights } from './home'
+import { hasRole, isApp, isCode, load, managers, platformRights, t } from '#runtime'
+import type { HomeOptions } from './home'
 import { platformEntries } from './platform'
 import { companyIncome, washingGroups } from './washing'
 

@@ -170,12 +170,6 @@ function drawFigures({ title, icon, values, url }: Figures): TemplateResult {
     : html`<div>${content}</div>`
 }
 
-/** What an answer tells of somebody's part in running the platform; not every answer tells all of it. */
-export const platformRights = ({ superStaff, superStaffMax }: Answer): LoginInfo => ({
-  ...(superStaff !== undefined && { superStaff }),
-  ...(superStaffMax !== undefined && { superStaffMax }),
-})
-
 /** Only the installed app has versions: a menu elsewhere doesn't load what checks them. */
 export async function checkVersion(): Promise<void> {
   if (appRuntime()) (await import('./newVersion')).checkNewVersion()

@@ -9,19 +9,13 @@ import {
   isWeiXin,
   type LoginInfo,
   managers,
+  platformRights,
   type Role,
   t,
   toFixed,
 } from '#runtime'
 import { initUploader } from '#runtime/services'
-import {
-  bindWechat,
-  checkVersion,
-  type Figures,
-  type HomeOptions,
-  isWeixinOnAndroid,
-  platformRights,
-} from './home'
+import { bindWechat, checkVersion, type Figures, type HomeOptions, isWeixinOnAndroid } from './home'
 
 const office: Role[] = [...managers, 'ROLE_OFFICE']
 const collectors: Role[] = [...office, 'ROLE_RECEIVING']

@@ -2,7 +2,14 @@
 import { drawMenu } from '#blocks/menu'
 import { platformGroups } from '#business/platform/menu'
 import { alert, html, nothing, render, stateBox } from '#kit'
-import { initWindowReady, isWeb, requestQuietly, t } from '#runtime'
+import {
+  initWindowReady,
+  isWeb,
+  platformRights,
+  requestQuietly,
+  t,
+  updateLoginInfo,
+} from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -17,6 +24,8 @@ function plusReady() {
     const answer = await requestQuietly('/company/companyInfo/ajax/loadCompanyInfo', {})
     if (typeof answer === 'string') return void render(stateBox('failed', answer, load), state)
     render(nothing, state)
+    // The screens ask the login for them.
+    updateLoginInfo(platformRights(answer))
     const { superStaff, superStaffMax } = answer
     if (!superStaff) return alert(t('sysManage.msgNoRight'))
     if (isWeb()) drawMenu(menu, platformGroups({ superStaff, superStaffMax }))
