@@ -44,7 +44,7 @@ test('a message is written, listed and corrected', async ({ signInAs, open, page
   await page.getByRole('button', { name: '保存' }).click()
   expect((await request).postDataJSON()).toEqual({
     advType: '0',
-    sendMedia: '2,0',
+    sendMedia: '0,2',
     title: '新店开业',
     areaId: '330110',
     orgInfo: '浙江省杭州市余杭区',

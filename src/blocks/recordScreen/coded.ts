@@ -129,10 +129,13 @@ export const ticks = <T>(
 ): Field<T> => ({
   ...coded(name, label, choices, options, (offered, control) => {
     const codes = codesIn(control.values[name])
+    const place = (code: string) => offered.findIndex(({ value }) => String(value) === code)
     const tick = ({ target }: Event) => {
       const { value, checked } = target as HTMLInputElement
       const others = codes.filter((code) => code !== value)
-      put(name, (checked ? [...others, value] : others).join(','))
+      const ticked = checked ? [...others, value] : others
+      // As they stand there, in whatever order they were ticked.
+      put(name, ticked.sort((one, other) => place(one) - place(other)).join(','))
     }
     return html`<span role="group" aria-label=${label}
       >${hiddenInput(name, control)}${offered.map(
