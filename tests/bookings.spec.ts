@@ -143,6 +143,8 @@ test('prices belong to the hotel whose name stands above them', async ({
   await open('sys/ota/listOtaRoomPrice')
   await picker(page).getByText('杭州净澜布草洗涤有限公司').click()
   await picker(page).getByText('杭州西溪云舍酒店').click()
+  // Nor is it called a subsidiary's customer, as it would be among one's own.
+  await expect(page.getByText('杭州西溪云舍酒店', { exact: true })).toBeVisible()
   await price.fill('250')
 
   await choose('选择洗涤公司')

@@ -310,8 +310,8 @@ export class LineForm<Line extends object> implements FormPart {
 
   private async remove(line: Line): Promise<void> {
     const { askDelete = t('common.msgConfirmDelete') } = this.options
-    const isSure = () => confirm(askDelete || '', { title: t('common.msgTitle'), danger: true })
-    if (askDelete !== false && !(await isSure())) return
+    const title = t('common.msgTitle')
+    if (askDelete && !(await confirm(askDelete, { title, danger: true }))) return
     const id = this.idOf(line)
     const isOther = (each: Line) => this.idOf(each) !== id
     this.isCut ||= !this.given.every(isOther)
