@@ -72,6 +72,27 @@ test('a question is asked with pictures, assigned, dealt with and solved', async
   await expect(page.locator('.list-item h3')).toHaveText(['合计 <b>不对</b>', '扫码页不能返回'])
 })
 
+test('a step whose answer got lost is found in the log, and not taken twice', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError('ERR_EMPTY_RESPONSE')
+  await signInAs('support')
+  await open('pm/pmQuestionInfo/showPmQuestionInfo', { id: 8303 })
+  await page.getByRole('button', { name: '修改状态' }).click()
+  await page.getByLabel('新状态').selectOption('处理中')
+  await page.getByLabel('备注').fill('先看说明。\n再试。')
+  await sandbox.breakdown({ kind: 'lost', path: 'savePmQuestionLog' })
+  await page.getByRole('button', { name: '确定' }).dblclick()
+  await answer(page, '保存成功！')
+  await expect(page.locator('.log > li')).toHaveCount(1)
+  await page.getByRole('button', { name: '修改状态' }).click()
+  await expect(page.getByLabel('备注')).toHaveValue('')
+})
+
 test('a search stays within the project, and changing a question keeps its pictures', async ({
   signInAs,
   open,

@@ -10,10 +10,14 @@ const text = (key: string) => t(`pmQuestionInfo.${key}`)
 
 initWindowReady({
   plusReady() {
+    let shown: PmQuestionInfo
     const view = new RecordView<PmQuestionInfo>({
       fields: questionFields(),
       load: '/pm/pmQuestionInfo/loadPmQuestionInfo',
       params: { comId: OF_PLATFORM },
+      shown: (question) => {
+        shown = question
+      },
       below: ({ pmQuestionLogList: steps }) =>
         logCard(
           text('grpLog'),
@@ -31,6 +35,6 @@ initWindowReady({
         { text: text('btnStep'), isMain: true, tap: () => sheet.open() },
       ],
     })
-    const sheet = stepSheet(view.load)
+    const sheet = stepSheet(view.load, () => shown)
   },
 })

@@ -1,15 +1,36 @@
 // The form for the next step in dealing with a question: the state that it gets by it, and who goes on.
 import { choiceRow, FormSheet, pickerRow, put } from '#blocks/form'
-import { OF_PLATFORM } from '#business/questions'
+import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
 import { alert, html } from '#kit'
-import { fireReloadList, save, t, UrlParam } from '#runtime'
+import { type Answer, fireReloadList, requestQuietly, save, t, UrlParam } from '#runtime'
 import { pmStaffComId } from '#settings'
 
 const text = (key: string) => t(`pmQuestionInfo.${key}`)
 
-/** `show` shows the question as it is now. */
-export function stepSheet(show: () => unknown): FormSheet {
+/** Servers write line breaks in their own way. */
+const wordsOf = (note?: string | null) => (note ?? '').trim().replace(/\s+/g, ' ')
+
+/** `show` shows the question as it is now, `shown` is as the user has it before them. */
+export function stepSheet(show: () => unknown, shown: () => PmQuestionInfo): FormSheet {
   const questionId = UrlParam.param('id')
+
+  /** Whether the step has arrived though no answer came: then the log has one more like it. */
+  async function recover(): Promise<Answer | undefined> {
+    const answer = await requestQuietly<PmQuestionInfo>('/pm/pmQuestionInfo/loadPmQuestionInfo', {
+      comId: OF_PLATFORM,
+      id: questionId,
+    })
+    if (typeof answer === 'string') return undefined
+    const { questionState, description } = sheet.values
+    const known = (shown().pmQuestionLogList ?? []).map(({ id }) => id)
+    const isStored = answer.data?.pmQuestionLogList?.some(
+      (step) =>
+        !known.includes(step.id) &&
+        String(step.questionState) === questionState &&
+        wordsOf(step.description) === wordsOf(description),
+    )
+    return isStored ? { state: 0, data: undefined } : undefined
+  }
 
   async function send(button: HTMLElement): Promise<void> {
     const saved = await save({
@@ -18,6 +39,7 @@ export function stepSheet(show: () => unknown): FormSheet {
       form: sheet.form,
       data: () => ({ comId: OF_PLATFORM, questionId, ...sheet.values }),
       seenIn: `/html/pm/pmQuestionInfo/showPmQuestionInfo.html?id=${questionId}`,
+      recover,
       afterRefusal: show,
     })
     if (!saved) return
