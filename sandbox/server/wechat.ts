@@ -34,7 +34,8 @@ wechat.get('/oauth2/authorize', (context) => {
   const choice = (user: string, name: string) => {
     const address = new URL(here)
     address.searchParams.set('user', user)
-    return html`<li><a href="${address.pathname + address.search}">${name}</a></li>`
+    // No page that the way back could lead to: WeChat itself has none.
+    return html`<li><a href="${address.pathname + address.search}" onclick="location.replace(this.href); return false">${name}</a></li>`
   }
   return context.html(html`<!doctype html>
     <meta charset="utf-8" />

@@ -20,7 +20,7 @@ window.addEventListener('pageshow', () => {
   loginEnded = false
 })
 
-/** Of whom WeChat's sign-in, whose address is fixed, shall lead back to this page. */
+/** Of whom WeChat's sign-in, whose address is fixed, shall lead back to this page; empty for whoever signs in. */
 const ENDED_FOR = 'loginEndedFor'
 /** The record of the login that has ended, without its token. */
 const ENDED = 'endedLogin'
@@ -52,13 +52,16 @@ export function endLogin(status: number): void {
   alert(message).then(() => loadInPlace(`/html/member/login.html${back}`))
 }
 
-/** After a sign-in: to the page on which this person's login ended, with all that was entered there; false without one. */
+/**
+ * After a sign-in: to the page on which this person's login ended, with all that was entered there, or to the link that
+ * was opened without any login; false without one.
+ */
 export function backToEndedPage(): boolean {
   const endedFor = UrlParam.param('back') ?? sessionStorage.getItem(ENDED_FOR)
   const ended = JSON.parse(sessionStorage.getItem(ENDED) ?? '{}')
   for (const key of [ENDED_FOR, ENDED]) sessionStorage.removeItem(key)
   const record = getLoginInfo()
-  if (!endedFor || endedFor !== String(record.staffId)) return false
+  if (endedFor !== '' && endedFor !== String(record.staffId)) return false
   // A sign-in doesn't tell all that screens need, such as the printer. The home menu adds the rest, but isn't passed now.
   if (getWorker(ended) === getWorker(record)) saveLoginInfo({ ...ended, ...record })
   return toPageBefore()
