@@ -1,21 +1,26 @@
 // What the user is told of a save that may be stored although nobody has said so.
 import { ask } from '#kit'
 import { addQuery } from './address'
-import { doubtfulBefore, isRepeat, type Submission } from './submission'
+import { doubtfulBefore, isRepeat, type Submission, submissionWith } from './submission'
 import { t } from './texts'
-import { changeAddress, reloadPage } from './wayBack'
-import { openWindow } from './windows'
+import { changeAddress, goBack, keepWithPage, keptWithPage, reloadPage } from './wayBack'
+import { fireReloadList, openWindow } from './windows'
 
 /** What the user finds out or wants: `stored`, it is there; `another`, it shall be saved as new. */
 export type Verdict = 'stored' | 'another'
+
+/** The submission for which the user has gone to look elsewhere. */
+const LOOKS_FOR = 'looksFor'
+
+const isOnThisPage = (seenIn: string) => location.pathname.endsWith(seenIn.split('?')[0]!)
 
 /**
  * Where the form lies over its own list, opening that anew would forget what was sent from here. In the app the list can
  * lie behind the form, in a window that is known by its address: an address of its own leaves it there, for the way back.
  */
 function look(seenIn: string): void {
-  const [path = '', query = ''] = seenIn.split('?')
-  if (!location.pathname.endsWith(path)) return openWindow(addQuery(seenIn, 'look=1'))
+  const [, query = ''] = seenIn.split('?')
+  if (!isOnThisPage(seenIn)) return openWindow(addQuery(seenIn, 'look=1'))
   // Says which part of the screen has the list.
   if (!location.search.includes(query)) changeAddress(addQuery(location.href, query))
   reloadPage()
@@ -42,12 +47,28 @@ export async function tellDoubt(
   ])
   submission.lookFor()
   if (answer !== 'look') return answer
+  if (!isOnThisPage(seenIn)) keepWithPage(LOOKS_FOR, submission.id)
   look(seenIn)
   // In the app it waits here, behind the list, for the user to come back.
-  return ask<Verdict>(t('save.askStored'), [
+  return askStored()
+}
+
+async function askStored(): Promise<Verdict | undefined> {
+  const verdict = await ask<Verdict>(t('save.askStored'), [
     { text: t('save.btnNotStored') },
     { text: t('save.btnStored'), value: 'stored' },
   ])
+  keepWithPage(LOOKS_FOR, undefined)
+  return verdict
+}
+
+/** A browser can put the page away while its user looks elsewhere. Loaded again, it still has to ask what was found. */
+export async function askAfterLook(): Promise<void> {
+  const submission = submissionWith(keptWithPage(LOOKS_FOR))
+  if (!submission || !(await askStored())) return
+  submission.store()
+  fireReloadList()
+  goBack()
 }
 
 /** Before other content goes out, which would be stored beside the first: whether the user wants that. */

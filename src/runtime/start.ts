@@ -1,6 +1,7 @@
 // How a screen starts: shared tap handling, texts, then the screen's own entry.
 import { appRuntime } from '#host'
 import { render, stateBox } from '#kit'
+import { askAfterLook } from './doubt'
 import { attribute } from './elements'
 import { addCompanyToLinks, watchLinks } from './links'
 import { load } from './load'
@@ -90,6 +91,7 @@ async function plusReadyAndI18n(screen: Screen): Promise<void> {
     }
     await entry
     restoreFields()
+    askAfterLook()
   } catch (error) {
     tellFailedStart()
     throw error

@@ -136,6 +136,9 @@ const known = new Set(
   ),
 )
 
+export const submissionWith = (id: number | undefined): Submission | undefined =>
+  [...known].find((each) => each.id === id)
+
 /** What stands for a content that can be long, or as good as a password. Two numbers, since one is soon met again. */
 function markOf(content: string): string {
   let [first, second] = [0, 0]
