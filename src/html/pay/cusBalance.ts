@@ -1,7 +1,7 @@
 // What a hotel has paid its washing companies in advance: it tops it up here, and sees what was taken from it.
 import { pick } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
-import { plainLabel } from '#blocks/record'
+import { factLines, plainLabel } from '#blocks/record'
 import type { CompanyWithBalance } from '#business/companies'
 import {
   askWhetherPaid,
@@ -160,9 +160,6 @@ function draw(): void {
   )
 }
 
-const line = (label: string, value: unknown) =>
-  value ? html`<p>${plainLabel(text(label))}：${value}</p>` : nothing
-
 const listRecharges = () =>
   new ListScreen<FinCustomerRechargeRecord>({
     box: byId('rechargeBox'),
@@ -170,8 +167,14 @@ const listRecharges = () =>
     params: { comId: getComId() },
     row: ({ rechargeAmount, rechargeType, payState, createTime, note }) =>
       html`<div>
-          ${line('lblRechargeType', text(isCode(rechargeType, 1) ? 'txtRechargeType1' : 'txtRechargeType0'))}
-          ${line('lblRechargeTime', createTime)} ${note ? html`<p>${note}</p>` : nothing}
+          ${factLines([
+            [
+              text('lblRechargeType'),
+              text(isCode(rechargeType, 1) ? 'txtRechargeType1' : 'txtRechargeType0'),
+            ],
+            [text('lblRechargeTime'), createTime],
+          ])}
+          ${note ? html`<p>${note}</p>` : nothing}
         </div>
         <div class="side">
           <b class="amount ${isCode(payState, 0) ? '' : 'good'}">${money(rechargeAmount)}</b>
@@ -187,7 +190,7 @@ const listUses = () =>
     row: ({ comName, useAmount, createTime, note }) =>
       html`<div>
           <h3>${comName}</h3>
-          ${line('lblUseTime', createTime)} ${note ? html`<p>${note}</p>` : nothing}
+          ${factLines([[text('lblUseTime'), createTime]])} ${note ? html`<p>${note}</p>` : nothing}
         </div>
         <div class="side"><b class="amount bad">${money(useAmount)}</b></div>`,
   })

@@ -1,7 +1,8 @@
 // The statements that washing companies have sent to a hotel.
 import { ListScreen } from '#blocks/list'
+import { factLines } from '#blocks/record'
 import type { RepInfo } from '#business/statements'
-import { html, nothing } from '#kit'
+import { html } from '#kit'
 import { initWindowReady, isCode, t, toFixed, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomer.${key}`)
@@ -15,8 +16,10 @@ initWindowReady({
       row: ({ cusComName, comName, totalAmount, note, payState }) =>
         html`<div>
             <h3>${cusComName}</h3>
-            <p>${text('lblWashingComName')} ${comName}</p>
-            ${note ? html`<p>${text('lblNote')} ${note}</p>` : nothing}
+            ${factLines([
+              [text('lblWashingComName'), comName],
+              [text('lblNote'), note],
+            ])}
           </div>
           <div class="side">
             <p>${text('lblOrderAmount')}</p>
