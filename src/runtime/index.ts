@@ -25,7 +25,7 @@ export * from './save'
 export * from './start'
 export { isDoubtful, mayBeStored, settle } from './submission'
 export * from './texts'
-export { restoreFields } from './typedFields'
+export { hasKeptFields, restoreFields } from './typedFields'
 export * from './values'
 export * from './wait'
 export {

@@ -71,6 +71,10 @@ export function restoreFields(root: ParentNode = document): void {
   }
 }
 
+/** Whether something was typed into the form of this id before the page was loaded again. */
+export const hasKeptFields = (form: string): boolean =>
+  Object.keys(keptWithPage<Values>(KEY) ?? {}).some((key) => key.startsWith(`${form}/`))
+
 /** What was typed has been saved. */
 export function forgetFields(): void {
   changed.clear()

@@ -21,6 +21,7 @@ import {
   t,
   withDict,
 } from '#runtime'
+import { startsEmpty } from './emptyFields'
 import './chosenFields.css'
 
 const findField = (id: string) => document.getElementById(id) as HTMLInputElement | null
@@ -171,7 +172,7 @@ export interface ChosenRowOptions extends FieldPair {
 /** A row whose value is chosen: the name is seen, the key is sent. */
 export function chosenRow(options: ChosenRowOptions): TemplateResult {
   const { label, key, name, open, isRequired, isFixed, sendsName, box, isHidden } = options
-  return html`<div class="row ${isFixed ? '' : 'opens'}" id=${box ?? nothing} ?hidden=${isHidden}>
+  const row = html`<div class="row ${isFixed ? '' : 'opens'}" id=${box ?? nothing} ?hidden=${isHidden}>
     ${rowLabel(name, label)}
     <span class="chosen-field">
       <input
@@ -186,6 +187,7 @@ export function chosenRow(options: ChosenRowOptions): TemplateResult {
       <input type="hidden" id=${key} name=${key} ?require=${isRequired && !isHidden} />
     </span>
   </div>`
+  return startsEmpty(row, ...(sendsName ? [name, key] : [key]))
 }
 
 export interface DateRowOptions {
@@ -198,18 +200,21 @@ export interface DateRowOptions {
 
 /** A row for one day. */
 export const dateRow = ({ id, label, open, isRequired, isFixed }: DateRowOptions): TemplateResult =>
-  html`<div class="row ${isFixed ? '' : 'opens'}">
-    ${rowLabel(id, label)}
-    <input
-      id=${id}
-      name=${id}
-      readonly
-      ?require=${isRequired}
-      ?data-fixed=${isFixed}
-      placeholder=${t('common.optSelect')}
-      @click=${() => isFixed || open()}
-    />
-  </div>`
+  startsEmpty(
+    html`<div class="row ${isFixed ? '' : 'opens'}">
+      ${rowLabel(id, label)}
+      <input
+        id=${id}
+        name=${id}
+        readonly
+        ?require=${isRequired}
+        ?data-fixed=${isFixed}
+        placeholder=${t('common.optSelect')}
+        @click=${() => isFixed || open()}
+      />
+    </div>`,
+    id,
+  )
 
 export interface PickerRowOptions
   extends FieldPair,
@@ -276,12 +281,13 @@ export function dateRangeRow({
       placeholder=${index ? t('common.lblEndDay') : t('common.lblStartDay')}
       @click=${() => isFixed[index] || choose(index)}
     />`
-  return html`<div class="row ${isFixed[0] ? '' : 'opens'}">
+  const row = html`<div class="row ${isFixed[0] ? '' : 'opens'}">
     ${rowLabel(start, label ?? t('common.lblDate'))}
     <span class="chosen-field range">
       ${field(start, 0, startDate)}<i>–</i>${field(end, 1, endDate)}
     </span>
   </div>`
+  return startDate || endDate ? row : startsEmpty(row, start, end)
 }
 
 export interface ChoiceRowOptions {
@@ -301,7 +307,7 @@ export function choiceRow(options: ChoiceRowOptions): TemplateResult {
     html`<option value=${code} ?selected=${String(code) === String(value)}>${text}</option>`
   const fromDict = (items: DictItem[]) =>
     items.map(({ dictValue, dictName }) => option({ value: dictValue, text: dictName }))
-  return html`<div class="row">
+  const row = html`<div class="row">
     ${rowLabel(name, label)}
     <select id=${name} name=${name} ?require=${isRequired}>
       ${all === undefined ? nothing : html`<option value="">${all}</option>`}${
@@ -309,4 +315,5 @@ export function choiceRow(options: ChoiceRowOptions): TemplateResult {
       }
     </select>
   </div>`
+  return all === undefined || value ? row : startsEmpty(row, name)
 }

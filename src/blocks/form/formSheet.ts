@@ -1,6 +1,7 @@
 // A small form over the page. What is typed in it stays when it is closed and opened again.
 import { html, nothing, openSheet, render, type Sheet, type TemplateResult } from '#kit'
 import { getJSON, restoreFields } from '#runtime'
+import { startsEmpty } from './emptyFields'
 
 export interface FormSheetOptions {
   id?: string
@@ -48,8 +49,8 @@ interface TextRowOptions {
 }
 
 /** A row for one line of text, like those of a query panel. */
-export const textRow = ({ name, label, value, hint }: TextRowOptions): TemplateResult =>
-  html`<div class="row">
+export function textRow({ name, label, value, hint }: TextRowOptions): TemplateResult {
+  const row = html`<div class="row">
     <label for=${name}>${label}</label>
     <input
       id=${name}
@@ -59,16 +60,31 @@ export const textRow = ({ name, label, value, hint }: TextRowOptions): TemplateR
       autocomplete="off"
     />
   </div>`
+  return value ? row : startsEmpty(row, name)
+}
 
 export class FormSheet {
-  readonly form = document.createElement('form')
+  private drawn: HTMLFormElement | undefined
   private sheet: Sheet | undefined
 
-  constructor(private readonly options: FormSheetOptions) {
-    const { id, fields, buttons } = options
-    if (id) this.form.id = id
+  constructor(private readonly options: FormSheetOptions) {}
+
+  /** Drawn when somebody first asks for it: most are never opened, and a slow phone notices. */
+  get form(): HTMLFormElement {
+    return this.drawn ?? this.draw()
+  }
+
+  protected get isDrawn(): boolean {
+    return this.drawn !== undefined
+  }
+
+  private draw(): HTMLFormElement {
+    const { id, fields, buttons } = this.options
+    const form = document.createElement('form')
+    this.drawn = form
+    if (id) form.id = id
     const main = buttons.length - 1
-    this.form.onsubmit = (event) => event.preventDefault()
+    form.onsubmit = (event) => event.preventDefault()
     render(
       html`${fields}
         <div class="actions">
@@ -83,9 +99,10 @@ export class FormSheet {
               >${text}</button>`,
           )}
         </div>`,
-      this.form,
+      form,
     )
-    restoreFields(this.form)
+    restoreFields(form)
+    return form
   }
 
   /** Whoever taps twice opens it once. */

@@ -18,6 +18,7 @@ export {
   pickInto,
   put,
 } from './chosenFields'
+export { emptyFields } from './emptyFields'
 export { tellFault } from './faults'
 export { FormSheet, noteField, textRow } from './formSheet'
 export { wantsNext } from './wantsNext'

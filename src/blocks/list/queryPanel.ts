@@ -1,8 +1,8 @@
 // What a list is asked for: a form opened by the magnifier in the title bar.
 
-import { FormSheet } from '#blocks/form'
+import { emptyFields, FormSheet } from '#blocks/form'
 import { addToTitleBar, alert, html, icon, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { hasKeptFields, t } from '#runtime'
 import './list.css'
 
 export interface QueryPanelOptions {
@@ -25,14 +25,18 @@ export const given = (presets: Record<string, unknown> = {}): Record<string, str
       .map(([name, value]) => [name, String(value)]),
   )
 
+const ID = 'formQuery'
+
 export class QueryPanel extends FormSheet {
   private readonly presets: Record<string, string>
+  /** The names of its fields, all empty, as long as nobody has drawn it. */
+  private readonly names: string[] | undefined
 
   constructor(options: QueryPanelOptions) {
     const { rows, title = t('common.dlgQueryTitle'), presets, lacks, onQuery } = options
     let { offers } = options
     super({
-      id: 'formQuery',
+      id: ID,
       title,
       fields: rows,
       onOpen: () => {
@@ -55,6 +59,7 @@ export class QueryPanel extends FormSheet {
       ],
     })
     this.presets = presets
+    this.names = hasKeptFields(ID) ? undefined : emptyFields(rows)
     this.fill()
     addToTitleBar(
       html`<button type="button" id="btnShowSearch" aria-label=${t('common.btnQuery')} @click=${this.open}>
@@ -72,6 +77,11 @@ export class QueryPanel extends FormSheet {
       const shown = shownFor(field)
       if (shown) shown.value = value && t('list.given')
     }
+  }
+
+  /** Nobody has asked for anything yet. */
+  private get isUntouched(): boolean {
+    return !this.isDrawn && this.names !== undefined
   }
 
   private field = (name: string) => this.form.querySelector<HTMLInputElement>(`[name="${name}"]`)
@@ -95,6 +105,7 @@ export class QueryPanel extends FormSheet {
 
   /** An address names a customer by its key; a record found tells how people call it. Answers whether it did. */
   learnNames(record: object): boolean {
+    if (this.isUntouched) return false
     const values = record as Record<string, unknown>
     let isLearned = false
     for (const field of this.form.querySelectorAll<HTMLInputElement>('[type=hidden]')) {
@@ -110,6 +121,7 @@ export class QueryPanel extends FormSheet {
   }
 
   override get values(): Record<string, string> {
+    if (this.isUntouched) return Object.fromEntries(this.names!.map((name) => [name, '']))
     const values = { ...super.values }
     // A name that isn't known yet is nobody's.
     for (const name in values) if (values[name] === t('list.given')) values[name] = ''
@@ -119,6 +131,7 @@ export class QueryPanel extends FormSheet {
 
   /** What is filled in as a person reads it, one text a row. */
   get texts(): string[] {
+    if (this.isUntouched) return []
     this.fill()
     return [...this.form.querySelectorAll('.row')].map(rowText).filter(Boolean)
   }
