@@ -11,6 +11,8 @@ export interface StateChange extends Pick<SaveOptions<unknown>, 'type' | 'afterR
   button: HTMLElement
   /** Whether to delete it, unless told otherwise. */
   question?: string
+  /** Stands above the question. */
+  title?: string
   /** Captions of the two answers, where "OK" and "Cancel" could be read both ways. */
   yes?: string
   no?: string
@@ -34,13 +36,13 @@ export async function updateState({
   data,
   button,
   question = t('common.msgConfirmDelete'),
+  title = t('common.msgTitle'),
   yes,
   no,
   done,
   afterRefusal,
   isDone,
 }: StateChange): Promise<boolean> {
-  const title = t('common.msgTitle')
   const isSure = () => confirm(question, { title, ok: yes, cancel: no, danger: true })
   const wasTried = mayBeDone({ url, data })
   const saved = await save({

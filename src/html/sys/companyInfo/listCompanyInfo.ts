@@ -25,6 +25,7 @@ initWindowReady({
       deletion: {
         url: '/company/companyInfo/ajax/updateState',
         data: ({ comId }) => ({ comId }),
+        title: text('dlgWarning'),
         question: text('askStop'),
         text: text('btnStop'),
       },
