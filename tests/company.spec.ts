@@ -162,7 +162,7 @@ test('a guest opens an invitation, isn’t sent away to sign in, and joins', asy
     inviteComId: String(comId),
     inviteStaffId: String(staffId),
   })
-  await answer(page, '保存成功')
+  await answer(page, /保存成功.*管理员同意您加入后/s)
 })
 
 test.describe('in WeChat', () => {

@@ -5,6 +5,7 @@ import {
   type Answer,
   byId,
   fillFormData,
+  getComId,
   homeScreen,
   initWindowReady,
   isMobile,
@@ -75,7 +76,9 @@ async function reg(): Promise<void> {
   })
   if (!answer) return
   if (isInvited(answer)) return showFollowCode()
-  await alert(t('common.msgSaveSuccess'))
+  // Whom a company has invited isn't in it yet, and would look for it in vain.
+  const awaits = UrlParam.param('inviteComId') && !getComId()
+  await alert([t('common.msgSaveSuccess'), ...(awaits ? [t('reg.msgAwaits')] : [])])
   loadInPlace(homeScreen(), true)
 }
 
