@@ -29,7 +29,10 @@ function plusReady() {
     const { superStaff, superStaffMax } = answer
     if (!superStaff) return alert(t('sysManage.msgNoRight'))
     if (isWeb()) drawMenu(menu, platformGroups({ superStaff, superStaffMax }))
-    else render(html`<p class="advice">${t('sysManage.txtNotHere')}</p>`, state)
+    else {
+      const why = html`<section class="card"><div class="row">${t('sysManage.txtNotHere')}</div></section>`
+      render(why, state)
+    }
   }
   load()
 }
