@@ -6,23 +6,27 @@ import { answer, picker, pickerOk } from './steps'
 
 const unread = (row: Locator) => row.getByRole('img', { name: '未读' })
 
-for (const shell of ['browser', 'handheld'] as const) {
+for (const [shell, user, message, shown] of [
+  ['browser', 'manager', '邹平申请加入公司', '部门'],
+  ['wechat', 'manager', '等待您审批', '审批工单'],
+  ['handheld', 'driver', '工单已审批', '工单详情'],
+] as const) {
   test.describe(shell, () => {
     test.use({ shell })
-    test('a message leads to what waits for the user, and has been read on the way back', async ({
+    test(`“${message}” leads to its record, and has been read on the way back`, async ({
       signInAs,
       open,
       client,
     }) => {
-      await signInAs('manager')
+      await signInAs(user)
       await open('sys/messageInfo/listMessageInfo')
-      const row = client.locator('li', { hasText: '邹平申请加入公司' })
-      await expect(unread(row)).toBeVisible()
-      await row.getByRole('button', { name: '邹平' }).click()
-      await expect(client.getByLabel('姓名')).toHaveValue('邹平')
+      const rows = client.locator('li', { hasText: message })
+      const before = await unread(rows).count()
+      await rows.first().getByRole('button', { name: message }).click()
+      await expect(client.getByText(shown).first()).toBeVisible()
       await client.locator('.title-back').click()
-      await expect(row).toBeVisible()
-      await expect(unread(row)).toHaveCount(0)
+      await expect(client.getByRole('heading', { name: '我的消息' })).toBeVisible()
+      await expect(unread(rows)).toHaveCount(before - 1)
     })
   })
 }
@@ -74,10 +78,10 @@ test('a notice reaches the chosen customers of a company once, though its answer
   await signInAs('administrator')
   await open('sys/messageInfo/sendMessage')
   const send = page.getByRole('button', { name: '发送', exact: true })
-  const company = page.getByLabel('洗涤公司')
-  const customers = page.getByLabel('客户', { exact: true })
+  const company = page.getByLabel('洗涤公司ID')
+  const customers = page.getByLabel('客户ID')
   await send.click()
-  await answer(page, /洗涤公司不能为空.*消息内容不能为空/s)
+  await answer(page, /洗涤公司ID不能为空.*消息内容不能为空/s)
 
   const choose = async (name: string) => {
     await company.click()

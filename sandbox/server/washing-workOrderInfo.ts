@@ -9,6 +9,7 @@ import { asStaff, logEntry } from '../world/newWorkOrder'
 import { termsOf } from '../world/people'
 import { cancelOrder, deliver } from '../world/stock'
 import { ask, type Calls, ok, page, refuse, save } from './call'
+import { readMessage } from './sys-messageInfo'
 import { askedOrders, findOrders, listOf, listRow, submitOf, withoutPieces } from './workOrders'
 
 const wholeOrder = (world: World, order: WorkOrder) => {
@@ -118,9 +119,11 @@ export const workOrderInfo: Calls = {
     })
   }),
 
-  '/washing/workOrderInfo/ajax/loadMainWorkOrderInfo': ({ params, staff, world }) => {
+  '/washing/workOrderInfo/ajax/loadMainWorkOrderInfo': (request) => {
+    const { params, staff, world } = request
     const order = world.workOrders.get(params.text('orderId'))
     if (!order || (order.comId !== staff.comId && !staff.superStaff)) return refuse('工单不存在！')
+    readMessage(request)
     if (order.state === 3) return { state: 1, message: '', data: withoutPieces(order) }
     return wholeOrder(world, order)
   },

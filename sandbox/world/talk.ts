@@ -53,6 +53,25 @@ export function makeTalk({ people, cast }: People, work: Work, calendar: Calenda
       content: `${order.cusComName}的${order.orderType === 0 ? '收货单' : '送货单'}等待您审批`,
     })
   }
+  const { staffId: driver } = cast.drivers[0]
+  const decided = work.workOrders.where(
+    ({ orderId, assistList }) =>
+      assistList.some(({ staffId }) => staffId === driver) &&
+      !!work.submits.find((each) => each.orderId === orderId && each.checkState === 1),
+  )
+  for (const order of decided.slice(-1)) {
+    messages.add({
+      messageId: 9541,
+      comId: cast.laundry.comId,
+      staffId: driver,
+      businessId: order.orderId,
+      messageType: 3,
+      messageState: 0,
+      createTime: calendar.time(1, '18:00:00'),
+      businessUrl: '/html/washing/workOrderInfo/showWorkOrderInfo.html',
+      content: `${order.cusComName}的工单已审批`,
+    })
+  }
   for (const { staffId } of people.where(({ loginName }) => loginName === '13800005001')) {
     messages.add({
       messageId: 9551,

@@ -75,7 +75,9 @@ export class OrderScreen implements Screen {
   private reloadData = async (): Promise<void> => {
     const { draw = orderView, isReadOnly, isOnlyNormal } = this.options
     if (!this.order) render(stateBox('loading'), this.main)
-    const data = { orderId: this.orderId }
+    // The server learns that the message which led here has been read.
+    const [msgRefId, messageType] = ['msgRefId', 'messageType'].map((name) => UrlParam.param(name))
+    const data = { orderId: this.orderId, msgRefId, messageType }
     const answer = (await ajax({ url: workOrderCall('loadMainWorkOrderInfo'), data })) as
       | OrderAnswer
       | undefined

@@ -21,9 +21,16 @@ const isUnread = ({ messageState }: MessageInfo) => isCode(messageState, 0)
 
 initWindowReady({
   plusReady() {
+    const company = document.createElement('span')
+    const showCompany = () => {
+      company.textContent = getLoginInfo().comName ?? ''
+    }
+    showCompany()
+    // In another window the user can have gone over to another one, whose messages these are then.
+    window.addEventListener('reloadList', showCompany)
     addToTitleBar(
       html`<button type="button" class="bar-name" id="btnCompany" @click=${changeCompany}>
-        <span>${getLoginInfo().comName}</span>${icon('chevron-down', 18)}
+        ${company}${icon('chevron-down', 18)}
       </button>`,
     )
     const list = new ListScreen<MessageInfo>({
