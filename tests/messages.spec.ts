@@ -7,9 +7,9 @@ import { answer, picker, pickerOk } from './steps'
 const unread = (row: Locator) => row.getByRole('img', { name: '未读' })
 
 for (const [shell, user, message, shown] of [
-  ['browser', 'manager', '邹平申请加入公司', '部门'],
+  ['browser', 'driver', '工单已审批', '工单详情'],
   ['wechat', 'manager', '等待您审批', '审批工单'],
-  ['handheld', 'driver', '工单已审批', '工单详情'],
+  ['handheld', 'manager', '邹平申请加入公司', '部门'],
 ] as const) {
   test.describe(shell, () => {
     test.use({ shell })
