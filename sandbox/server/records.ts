@@ -22,7 +22,7 @@ interface Kind<T extends Row> {
   /** The record is saved as JSON, not as a form. */
   isJson?: boolean
   /** What is sent of the record. */
-  read: (params: Params) => Partial<T>
+  read: (params: Params, world: World) => Partial<T>
   /** What a new one begins with besides. */
   begin?: Partial<T>
   /** Fields by parts of which the list can be searched. */
@@ -60,13 +60,16 @@ export function recordCalls<T extends Row>(
     [`${path}save${name}`]: save((request) => {
       const { world, staff } = request
       const own = ofPlatform ? {} : { comId: staff.comId }
-      const row = { ...begin, ...read(sent(request)), ...own, createTime: now() }
+      const given = read(sent(request), world)
+      // Some forms let the user say when it was.
+      const createTime = given.createTime || now()
+      const row = { ...begin, ...given, ...own, createTime }
       return ok(table(world).add(row as unknown as Omit<T, 'id'>))
     }),
     [`${path}update${name}`]: save((request) => {
       const fields = sent(request)
       const row = find(request, fields.text('id'))
-      return row ? ok(Object.assign(row, read(fields))) : missing()
+      return row ? ok(Object.assign(row, read(fields, request.world))) : missing()
     }),
     [`${path}updateState`]: save((request) => {
       const [id] = request.params.list('id')

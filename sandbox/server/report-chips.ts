@@ -10,6 +10,7 @@ const kindNames: Record<StepKind, string> = {
   moved: '调拨入库',
   returned: '回收入库',
   collected: '收货',
+  reclaimed: '回厂校验',
   washed: '洗净入库',
   sent: '送货',
   missing: '送货',

@@ -31,8 +31,10 @@ export const timeoutReports: Calls = {
     'RptCustomerChipTimeout',
     {
       table: (world) => world.chipTimeouts,
-      read: (params) => ({
+      read: (params, { companies }) => ({
         cusComId: params.number('cusComId'),
+        cusComName: companies.get(params.number('cusComId'))?.comName,
+        createTime: params.text('createTime'),
         intervalDay: params.number('intervalDay'),
         state: params.number('state'),
         updateTime: params.text('updateTime'),

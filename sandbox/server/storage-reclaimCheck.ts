@@ -1,6 +1,6 @@
 // /storage/reclaimCheck/…: linen that is back at the laundry, told in a signed request.
 import { md5 } from 'js-md5'
-import { sortByProduct } from '../world/register'
+import { reclaim, sortByProduct } from '../world/register'
 import { type Calls, ok, refuse } from './call'
 
 /** The key that only a company's own staff are told. */
@@ -11,8 +11,7 @@ export const reclaimCheck: Calls = {
     const [tm, comId] = [params.text('tm'), params.text('comId')]
     const sign = md5(`${appKeyOf(staff)}comId${comId}tm${tm}`)
     if (params.text('sign') !== sign || Number(comId) !== staff.comId) return refuse('签名不正确！')
-    const { out } = sortByProduct(world, params.json.split(''))
-    for (const chip of out) Object.assign(chip, { place: 'washing', atComId: staff.comId })
+    reclaim(world, staff, sortByProduct(world, params.json.split('')).out)
     return ok()
   },
 }

@@ -3,11 +3,13 @@ import { makeWorld } from '.'
 import { collect } from './collecting'
 import { dispatch } from './dispatching'
 import { countChips } from './inventory'
+import { type Chip, productFor } from './linen'
 import { lostPieces } from './lostPieces'
-import { checkIn } from './register'
+import { checkIn, reclaim } from './register'
 import { send } from './sending'
 import { deliver } from './stock'
 import { isAtCustomer, isHere, piecesOf } from './whereabouts'
+import type { World } from './world'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -72,4 +74,35 @@ test('of two pieces that are washed and sent one is overdue, the other lost unti
   const towels = piecesOf(world, comId).filter(isTowel)
   expect(towels).toHaveLength(sum('total'))
   expect(towels.filter(isHere)).toHaveLength(sum('notoutcnt') + sum('getcnt'))
+})
+
+test.each<[string, (world: World, chips: Chip[]) => unknown]>([
+  [
+    'collected',
+    (world, chips) => {
+      const customer = world.companies.get(chips[0]!.cusComId)!
+      const staff = [world.cast.drivers[0]]
+      return collect(world, { customer, dept: undefined, chips, newCodes: [], staff, more: {} })
+    },
+  ],
+  [
+    'washed',
+    (world, chips) =>
+      checkIn(world, world.cast.storekeeper, new Map([[chips[0]!.productId, chips]])),
+  ],
+  ['reclaimed', (world, chips) => reclaim(world, world.cast.storekeeper, chips)],
+])('missing linen that is %s is missing no longer, and owed to its customer', (kind, find) => {
+  const world = makeWorld()
+  const { comId } = world.cast.laundry
+  const chips = lostPieces(world, comId).map(({ chip }) => chip)
+  const [one] = chips
+  const product = productFor(world, one!, one!.productId)!
+  const owed = product.oweCount
+  find(world, chips)
+  expect(lostPieces(world, comId)).toEqual([])
+  const found = piecesOf(world, comId).filter(({ chip }) => chips.includes(chip))
+  expect(found.map((piece) => [isHere(piece), piece.last.kind])).toEqual(
+    chips.map(() => [true, kind]),
+  )
+  expect(product.oweCount).toBe(owed + chips.length)
 })

@@ -9,6 +9,7 @@ export type StepKind =
   | 'moved' // there from another
   | 'returned' // there from a customer
   | 'collected'
+  | 'reclaimed' // back at the laundry without a collection
   | 'washed' // and checked in
   | 'sent'
   | 'missing' // where a delivery was counted when it arrived
@@ -36,6 +37,9 @@ export function livesOf(world: World): (chip: Chip) => [Step, ...Step[]] {
   }
   for (const { chipCodes, createTime: time, orderType, cusComId, state } of world.receipts.rows) {
     if (state === 1) add(chipCodes, { time, kind: receiptKinds[orderType], cusComId })
+  }
+  for (const { chipCodes, createTime: time, cusComId } of world.reclaims.rows) {
+    add(chipCodes, { time, kind: 'reclaimed', cusComId })
   }
   for (const { chipCodes, createTime: time } of world.packs.rows) {
     add(chipCodes, { time, kind: 'washed', cusComId: 0 })

@@ -21,6 +21,7 @@ import { makeProspects } from './prospects'
 import { makeQrCodes } from './qrCodes'
 import { makeQuestions } from './questions'
 import { makeReceipts } from './receipts'
+import { noReclaims } from './reclaims'
 import { makeRooms } from './rooms'
 import { noSalaries } from './salaries'
 import { makeSampleBills } from './sampleBills'
@@ -81,6 +82,7 @@ export function makeWorld({ manyCustomers = 0 }: WorldOptions = {}): World {
     ...noInvoices(),
     ...noTimeouts(),
     ...makeQuestions(people, calendar),
+    ...noReclaims(),
   }
   const world = { calendar, ...records }
   makeSampleNotes(world)

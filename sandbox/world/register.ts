@@ -5,6 +5,7 @@ import { now } from './calendar'
 import { type Pack, packsReady } from './dispatching'
 import { type Chip, newProduct } from './linen'
 import type { Person } from './people'
+import { bringIn } from './stock'
 import { groupBy } from './table'
 import type { World } from './world'
 
@@ -56,6 +57,15 @@ export function productChosen(
   )
 }
 
+/** Pieces are back at the laundry, whoever has brought them. */
+export function reclaim(world: World, staff: Person, chips: Chip[]) {
+  for (const [cusComId, pile] of groupBy(chips, (chip) => chip.cusComId)) {
+    const chipCodes = pile.map(({ chipCode }) => chipCode)
+    world.reclaims.add({ cusComId, createTime: now(), chipCodes })
+  }
+  bringIn(world, staff.comId, chips, 'washing')
+}
+
 // Packs
 
 /** The packs that lie in a storage, or wait there for a driver. */
@@ -73,7 +83,7 @@ export function packed(world: World, codes: string[]): string[] {
 /** Washed and counted, the pieces are a pack: one for each product. */
 export function checkIn(world: World, staff: Person, kinds: ReadPieces['kinds']): Pack[] {
   return [...kinds].map(([productId, pile]) => {
-    for (const chip of pile) Object.assign(chip, { place: 'storage', atComId: staff.comId })
+    bringIn(world, staff.comId, pile, 'storage')
     return world.packs.add({
       comId: staff.comId,
       productId,

@@ -1,6 +1,8 @@
 // What orders do to the linen: where each piece lies, and how many a customer is still owed.
-import type { World } from './index'
+
+import { type Chip, productFor } from './linen'
 import type { WorkOrder } from './newWorkOrder'
+import type { World } from './world'
 
 export const chipsOf = (world: World, chipCodes: string[]) =>
   chipCodes.map((code) => world.chips.get(code)!)
@@ -11,6 +13,19 @@ export function countOwed(world: World, order: WorkOrder, by: 1 | -1 = 1) {
   for (const { productId, getCount } of order.workOrderDetailList) {
     const product = world.products.get(productId)
     if (product) product.oweCount += (order.orderType === 0 ? getCount : -getCount) * by
+  }
+}
+
+/**
+ * Pieces lie at the laundry from now on. Their customers are owed those, too, that no collection has brought, like one that
+ * had gone missing.
+ */
+export function bringIn(world: World, comId: number, chips: Chip[], place: 'washing' | 'storage') {
+  for (const chip of chips) {
+    const isNews = chip.place === 'customer' || chip.place === 'under way'
+    const product = isNews && productFor(world, chip, chip.productId)
+    if (product) product.oweCount++
+    Object.assign(chip, { place, atComId: comId })
   }
 }
 

@@ -17,6 +17,7 @@ import type { Prospects } from './prospects'
 import type { QrCodes } from './qrCodes'
 import type { Questions } from './questions'
 import type { Receipts } from './receipts'
+import type { Reclaims } from './reclaims'
 import type { Rooms } from './rooms'
 import type { Salaries } from './salaries'
 import type { Statements } from './statements'
@@ -31,6 +32,7 @@ export interface World
   extends People,
     Linen,
     Receipts,
+    Reclaims,
     QrCodes,
     Storing,
     Transfers,

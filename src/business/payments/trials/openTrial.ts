@@ -30,7 +30,7 @@ function showTrial(trial: Trial): void {
     question,
     saveText: submitText,
     countsTwice: true,
-    savedText: (answer) => t('payTrial.msgDone') + resultIn(answer),
+    savedText: resultIn,
     tellRefusal: (message) => alert(t('payTrial.msgWrong') + message),
     // Emptied: the money has moved, and a second tap would move it again.
     goOn: reloadPage,
@@ -49,8 +49,10 @@ function showTrial(trial: Trial): void {
 }
 
 /** What the server has to say of it: in words, or as the payment service told it. */
-const resultIn = ({ message, data }: Answer): string =>
-  [message, data && JSON.stringify(data)].filter(Boolean).join('\n')
+function resultIn({ message, data }: Answer): string {
+  const result = [message, data && JSON.stringify(data)].filter(Boolean).join('\n')
+  return result ? t('payTrial.msgDone') + result : t('payTrial.msgAsked')
+}
 
 /** Whether it was paid, of which the user has been told. */
 async function pay(url: string, button: HTMLElement, receivers?: Receivers): Promise<boolean> {
