@@ -42,7 +42,7 @@ test('signs in with the digest of the password and begins a new record', async (
   // The server names some of its texts by their key.
   await sandbox.fault({ kind: 'refuse', path: 'checkLogin', message: 'login.msgPwdErr' })
   await signIn.click()
-  await expect(page.getByRole('alert')).toHaveText('登录密码不可为空！')
+  await expect(page.locator('.fault')).toHaveText('登录密码不可为空！')
 
   await password.fill(PASSWORD)
   const request = page.waitForRequest(/checkLogin/)
