@@ -2,9 +2,8 @@ import { expect, test } from 'vitest'
 import { check, type Files } from './check'
 
 const sound: Files = {
-  'src/html/unbuilt.txt': '# not yet\nhtml/b/later.html\n',
   'src/html/a/list.html':
-    '<title data-i18n="list.title">表</title>\n<a url="/html/b/later.html?id=1" data-i18n="[title]list.title;common.ok"></a>',
+    '<title data-i18n="list.title">表</title>\n<a url="/html/a/list.html?id=1" data-i18n="[title]list.title;common.ok"></a>',
   'src/html/a/list.ts':
     "import { t } from '#runtime'\nt('common.ok')\nt(`common.${name}`)\nopenWindow('html/a/list.html')",
   'src/kit/look.css':
@@ -36,17 +35,12 @@ test.each<[fault: string, files: Files, found: string]>([
   [
     'a link to nowhere',
     { 'src/html/a/new.html': '<a url="a/lost.html"></a>' },
-    'src/html/a/new.html:1: html/a/lost.html is neither a screen nor listed in src/html/unbuilt.txt',
+    'src/html/a/new.html:1: there is no screen html/a/lost.html',
   ],
   [
     'an address to nowhere in a script',
     { 'src/runtime/x.ts': 'const x = `${site}/html/a/lost.html?x=1`' },
-    'src/runtime/x.ts:1: html/a/lost.html is neither a screen nor listed in src/html/unbuilt.txt',
-  ],
-  [
-    'a screen that is still listed as unbuilt',
-    { 'src/html/b/later.html': '' },
-    'src/html/unbuilt.txt:2: html/b/later.html is built: take it out of this list',
+    'src/runtime/x.ts:1: there is no screen html/a/lost.html',
   ],
   [
     'a room that calls upward',

@@ -5,12 +5,10 @@ import { join } from 'node:path'
 /** Texts of files by their paths from the project's folder. */
 export type Files = Record<string, string>
 
-const unbuiltList = 'src/html/unbuilt.txt'
-
 export function readFiles(root = join(import.meta.dirname, '..')): Files {
   const paths = ['src', 'sandbox'].flatMap((folder) =>
     readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
-      .filter((path) => /\.(ts|html|css|json|txt)$/.test(path) && !path.endsWith('.test.ts'))
+      .filter((path) => /\.(ts|html|css|json)$/.test(path) && !path.endsWith('.test.ts'))
       .map((path) => `${folder}/${path.replaceAll('\\', '/')}`),
   )
   return Object.fromEntries(paths.map((path) => [path, readFileSync(join(root, path), 'utf8')]))
@@ -82,24 +80,11 @@ function missingTexts(files: Files, report: Report) {
 }
 
 function brokenLinks(files: Files, report: Report) {
-  const isScreen = (path: string) => `src/${path}` in files
-  const unbuilt = new Set<string>()
-  for (const { index, match } of matches(
-    { [unbuiltList]: files[unbuiltList] ?? '' },
-    /./,
-    /^[^#\s].*$/gm,
-  )) {
-    const path = match[0].trim()
-    unbuilt.add(path)
-    if (isScreen(path)) report(unbuiltList, index, `${path} is built: take it out of this list`)
-  }
   const addresses = /(?<=['"`}])(\/?html\/[^'"`?#$\s]+\.html)|\burl="([^"$?#:]+)/g
   for (const { file, index, match } of matches(files, /\.(ts|html)$/, addresses)) {
     const address = (match[1] ?? match[2])!.replace(/^\//, '')
     const path = address.startsWith('html/') ? address : `html/${address}`
-    if (!isScreen(path) && !unbuilt.has(path)) {
-      report(file, index, `${path} is neither a screen nor listed in ${unbuiltList}`)
-    }
+    if (!(`src/${path}` in files)) report(file, index, `there is no screen ${path}`)
   }
 }
 

@@ -1,18 +1,10 @@
 // Finds the screens and puts around each what all of them share, so that a screen's .html holds only its own.
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative } from 'node:path'
-import type { HtmlTagDescriptor, Plugin } from 'vite'
+import type { Plugin } from 'vite'
 import { askTexts, getLng } from '../src/runtime/askTexts.ts'
 
 const root = join(import.meta.dirname, '../src')
-/** Screens that links already name and that are not built yet; their addresses lead to the page `html/coming`. */
-const unbuiltList = join(root, 'html/unbuilt.txt')
-
-/** In development, what leads to a screen that is still to come is drawn faint. */
-const faintLinks = () => {
-  const links = unbuiltScreens().map((screen) => `[url*="${screen.replace('html/', '')}"]`)
-  return links.length ? `${links.join()} { opacity: 0.4 }` : ''
-}
 
 /** All screens as paths below src, for example html/member/login.html. */
 function screens(): string[] {
@@ -20,14 +12,6 @@ function screens(): string[] {
     .filter((file) => file.endsWith('.html'))
     .map((file) => `html/${file.replaceAll('\\', '/')}`)
     .sort()
-}
-
-function unbuiltScreens(): string[] {
-  if (!existsSync(unbuiltList)) return []
-  return readFileSync(unbuiltList, 'utf8')
-    .split('\n')
-    .map((line) => line.trim())
-    .filter((line) => line && !line.startsWith('#'))
 }
 
 /** The first script of every page. Paths are the page's own, since the client can lie anywhere. */
@@ -100,33 +84,14 @@ export function pages(): Plugin {
     }),
     transformIndexHtml: {
       order: 'pre',
-      handler: (html, { filename, server }) => {
+      handler: (html, { filename }) => {
         // The page of the test runner, for one, lies elsewhere and is whole.
         if (/<html/i.test(html)) return html
-        const first = { tag: 'script', children: firstScript(filename), injectTo: 'head-prepend' }
-        const faint = { tag: 'style', children: faintLinks(), injectTo: 'head' }
         return {
           html: wrap(html, filename),
-          tags: (server ? [first, faint] : [first]) as HtmlTagDescriptor[],
+          tags: [{ tag: 'script', children: firstScript(filename), injectTo: 'head-prepend' }],
         }
       },
-    },
-    configureServer(server) {
-      server.middlewares.use((request, response, next) => {
-        const path = request.url?.split('?')[0]?.slice(1) ?? ''
-        if (!unbuiltScreens().includes(path)) return next()
-        response.writeHead(302, { location: '/html/coming.html' }).end()
-      })
-    },
-    generateBundle() {
-      for (const screen of unbuiltScreens()) {
-        const coming = relative(join(screen, '..'), 'html/coming.html')
-        this.emitFile({
-          type: 'asset',
-          fileName: screen,
-          source: `<!doctype html><meta charset="utf-8"><meta http-equiv="refresh" content="0;url=${coming}">`,
-        })
-      }
     },
   }
 }

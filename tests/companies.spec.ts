@@ -109,7 +109,7 @@ test('on the way back a list shows what has changed since, even while its page s
   })
   await open('company/comBusinessUnit/listComBusinessUnit')
   const [unit] = await units(page)
-  await open('coming')
+  await open('privacy')
   await change(page, { ...unit, unitName: '城西事业部' })
   await page.goBack()
   await expect(page.getByText('城西事业部')).toBeVisible()

@@ -120,7 +120,7 @@ test('the customer corrects the kind of a complaint, calls it off, and deletes i
   sandbox,
 }) => {
   await signInAs('hotelOwner')
-  await open('coming')
+  await open('privacy')
   const [before] = await complaints(page)
   const { id } = before!
   await open('company/comComplaintInfo/editComComplaintInfo', { id })

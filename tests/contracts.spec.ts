@@ -289,7 +289,7 @@ test('the buyer pays the instalments of a purchase one after the other', async (
   const asked = page.waitForRequest(/facOrderPayLog\/repay/)
   await pay.first().click()
   expect((await asked).url()).toContain('id=2991')
-  await expect(page).toHaveURL(/orderInfo.*showOrderInfo|coming/)
+  await expect(page).toHaveURL(/orderInfo.*showOrderInfo/)
 })
 
 test('a maker gets an account for signing, proves who it is, and has contracts signed', async ({

@@ -189,7 +189,7 @@ test.describe('on the handheld', () => {
   })
 
   test('a scanned code reaches the screen that asked for it', async ({ page, open, client }) => {
-    await open('coming')
+    await open('privacy')
     const screen = page.mainFrame().childFrames()[0]!
     await screen.evaluate(() => {
       const { appRuntime } = window as unknown as {

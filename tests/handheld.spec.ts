@@ -17,7 +17,7 @@ async function openWindow(page: Page, from: Frame, id: string, query = ''): Prom
     ([id, url]) => {
       window.appRuntime!.windows.open(id!, url!, { extras: { gps: '120.1,30.2' } })
     },
-    [id, `/html/coming.html?${query}`],
+    [id, `/html/privacy.html?${query}`],
   )
   return pageIn(page, id)
 }
@@ -26,7 +26,7 @@ test('windows are known by id, lie over each other and tell their opener', async
   page,
   open,
 }) => {
-  await open('coming')
+  await open('privacy')
   const first = await pageIn(page, 'start')
   const list = await openWindow(page, first, 'list')
   expect(
@@ -59,7 +59,7 @@ test('the back key belongs to a notice, then to the page, then closes the window
   page,
   open,
 }) => {
-  await open('coming')
+  await open('privacy')
   const list = await openWindow(page, await pageIn(page, 'start'), 'list')
   await list.evaluate(() => {
     const { windows, notices } = window.appRuntime!
@@ -81,10 +81,10 @@ test('a page has the app services after each navigation, a dialog frame has thos
   page,
   open,
 }) => {
-  await open('coming')
+  await open('privacy')
   await (await pageIn(page, 'start')).evaluate(() => {
     window.appRuntime!.windows.onBack(() => false)
-    location.href = '/html/coming.html?next'
+    location.href = '/html/privacy.html?next'
   })
   await page.waitForFunction(() => frames[0]?.location.search === '?next')
   const next = await pageIn(page, 'start')
@@ -98,7 +98,7 @@ test('a page has the app services after each navigation, a dialog frame has thos
   await next.evaluate(() => {
     const dialog = document.createElement('iframe')
     dialog.name = 'dialog'
-    dialog.src = '/html/coming.html'
+    dialog.src = '/html/privacy.html'
     document.body.append(dialog)
     return new Promise((loaded) => dialog.addEventListener('load', loaded))
   })

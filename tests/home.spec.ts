@@ -83,8 +83,6 @@ for (const user of ['owner', 'hotelOwner', 'makerOwner', 'withoutCompany'] satis
     for (const address of addresses) {
       const answer = await page.request.get(address)
       expect(answer.ok(), address).toBe(true)
-      // What isn't built yet only leads on to the page that says so.
-      if ((await answer.text()).includes('coming.html')) continue
       const { pathname, searchParams } = new URL(address, page.url())
       await open(pathname.replace(/^\/html\/|\.html$/g, ''), Object.fromEntries(searchParams))
     }
@@ -120,7 +118,7 @@ for (const [user, state] of [
     await answerWith(page, { state, message: '账号已停用' })
     await open('member/ucenter')
     await answer(page, '账号已停用')
-    await page.waitForURL(/login|coming/)
+    await page.waitForURL(/login/)
     expect(JSON.stringify(await page.context().storageState())).not.toContain('loginInfo')
   })
 }

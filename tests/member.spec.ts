@@ -48,7 +48,7 @@ test('signs in with the digest of the password and begins a new record', async (
   const request = page.waitForRequest(/checkLogin/)
   await signIn.click()
   expect(new URL((await request).url()).searchParams.get('pwd')).toBe(md5(PASSWORD))
-  await page.waitForURL(/ucenter_customer|coming/)
+  await page.waitForURL(/ucenter_customer/)
   expect(await record(context)).toMatchObject({ comType: '02', staffId: expect.any(Number) })
   expect(await record(context)).not.toHaveProperty('printAddr')
 })
@@ -105,7 +105,7 @@ test('registers a user whose phone got the code, which costs a wait on every scr
   expect(sent.get('pwd')).toBe(md5('secret'))
   expect(sent.has('confirmPwd')).toBe(false)
   await answer(page)
-  await page.waitForURL(/ucenter|coming/)
+  await page.waitForURL(/ucenter/)
   const { token, ...company } = await record(context)
   expect(company).toMatchObject({ comName: '清风洗涤', comType: '01' })
   expect(token).toBeTruthy()
@@ -153,7 +153,7 @@ test('sets a new password with a code; a refused code request costs the wait, a 
   await page.getByPlaceholder('请输入手机号').fill(mobileOf('driver'))
   await page.getByPlaceholder('请输入登录密码').fill('fresh')
   await page.getByPlaceholder('请输入登录密码').press('Enter')
-  await page.waitForURL(/ucenter|coming/)
+  await page.waitForURL(/ucenter/)
 })
 
 test('settings change the password and the language, and sign out whatever the login’s state', async ({
@@ -169,7 +169,7 @@ test('settings change the password and the language, and sign out whatever the l
   await page.getByLabel('再次输入新密码').fill('fresh')
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('密码修改成功！')).toBeVisible()
-  await page.waitForURL(/ucenter|coming/)
+  await page.waitForURL(/ucenter/)
 
   await open('member/setting')
   await page.getByRole('button', { name: '切换语言' }).click()
@@ -215,8 +215,8 @@ test('deletes an account once the user is sure', async ({ page, open, signInAs, 
 test.describe('start', () => {
   const cases = {
     'html/member/setting.html': /member\/setting\.html$/,
-    '/html/washing/workOrderInfo/addWorkOrderInfo.html': /listCustomerOrderInfo|coming/,
-    'https://evil.example/html/member/login.html': /ucenter_customer|coming/,
+    '/html/washing/workOrderInfo/addWorkOrderInfo.html': /listCustomerOrderInfo/,
+    'https://evil.example/html/member/login.html': /ucenter_customer/,
     '/html/../member/setting.html': /ucenter_customer/,
     '/html/index.html?state=x': /ucenter_customer/,
   }
@@ -332,7 +332,7 @@ test.describe('in WeChat', () => {
     await page.goto('/html/index.html')
     await page.waitForURL(isHome)
     await open('company/staffInfo/bindLoginName')
-    const habits = { printAddr: '00:11:22', defAddWorkOrderUrl: '/html/coming' }
+    const habits = { printAddr: '00:11:22', defAddWorkOrderUrl: '/html/privacy' }
     await page.evaluate((more) => {
       const [, text = ''] = /loginInfo=([^;]*)/.exec(document.cookie) ?? []
       const record = { ...JSON.parse(decodeURIComponent(text)), ...more }

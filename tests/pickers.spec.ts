@@ -76,7 +76,7 @@ test.describe('one tap hands over one record and closes the dialog', () => {
   ] as const) {
     test(`${screen} ${JSON.stringify(query)} ${text}`, async ({ page, open, signInAs }) => {
       await signInAs('owner')
-      await open('coming')
+      await open('privacy')
       await openPicker(page, screen, { ...query, isMultiple: 'false', autoClose: 'true' })
       await picker(page).locator('.list-item', { hasText: text }).first().click()
       await expect(page.locator('.picker-dialog')).toHaveCount(0)
@@ -123,7 +123,7 @@ test('a customer with many washing companies sees them all', async ({ page, open
     return route.fulfill({ json: { state: 0, data: companies.slice(from, from + 10) } })
   })
   await signInAs('hotelOwner')
-  await open('coming')
+  await open('privacy')
   await openPicker(page, 'getWashingCompany', { autoClose: 'true' })
   // One page leaves room on the screen, so there is nothing to scroll yet.
   await row(page, '洗涤公司19').scrollIntoViewIfNeeded()
@@ -168,7 +168,7 @@ test('the customers shown are those of the marked group, whichever answer comes 
   sandbox,
 }) => {
   await signInAs('manager')
-  await open('coming')
+  await open('privacy')
   const query = { oweCusIds: '', autoClose: 'true' }
   await openPicker(page, 'getCustomer', query)
   await expect(row(page, '安吉云溪')).toBeVisible()
@@ -214,7 +214,7 @@ test("a customer's own products stay the only ones in every tab", async ({
   signInAs,
 }) => {
   await signInAs('manager')
-  await open('coming')
+  await open('privacy')
   const asked: string[] = []
   page.on('request', (request) => asked.push(new URL(request.url()).pathname))
   await openPicker(page, 'getProduct', { cusComId: '110', onlyCusProduct: 'true' })
@@ -233,7 +233,7 @@ test('a customer is pinned to the top, and a refused pin says why', async ({
   sandbox,
 }) => {
   await signInAs('manager')
-  await open('coming')
+  await open('privacy')
   await openPicker(page, 'getCustomer', {})
   const pin = async (text: string) => {
     const item = picker(page).locator('li', { hasText: '紫金学术' })

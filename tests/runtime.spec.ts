@@ -34,7 +34,7 @@ test('a registration whose answer is lost is one all the same', async ({
   await button.click()
   // The server has refused the second try, which the browser may have sent by itself.
   await answer(page, '保存成功')
-  await page.waitForURL(/ucenter|coming/)
+  await page.waitForURL(/ucenter/)
   expect(new Set(ids).size).toBe(1)
 })
 
@@ -78,7 +78,7 @@ test('a server that is away is told, and the button is free again', async ({
     await sandbox.mend()
   }
   await button.click()
-  await page.waitForURL(/ucenter|coming/)
+  await page.waitForURL(/ucenter/)
 })
 
 test('an ended login leads to the sign-in', async ({ page, open, signInAs, expectError }) => {

@@ -77,12 +77,12 @@ test('a changed password is not reported as refused because its first answer got
   await sandbox.fault({ kind: 'lost', path: 'updateStaffPwd' })
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('保存成功')).toBeVisible()
-  await page.waitForURL(/ucenter|coming/)
+  await page.waitForURL(/ucenter/)
   await open('member/login')
   await page.getByPlaceholder('请输入手机号').fill(mobileOf('driver'))
   await page.getByPlaceholder('请输入登录密码').fill('fresh')
   await page.getByRole('button', { name: '登录', exact: true }).click()
-  await page.waitForURL(/ucenter|coming/)
+  await page.waitForURL(/ucenter/)
 })
 
 test('after a lost answer and another password, the user learns that the first one may hold', async ({

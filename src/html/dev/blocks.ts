@@ -95,7 +95,7 @@ function plusReady() {
               title: '数量',
               kind: 'count',
               value: (row) => row.qty,
-              open: () => '/html/coming.html',
+              open: () => '/html/privacy.html',
             },
           ],
           bands: [{ title: '客房', rows: products }],
@@ -123,7 +123,7 @@ function plusReady() {
           {
             text: '回收洗涤',
             icon: icon('washing-machine'),
-            url: '/html/coming.html',
+            url: '/html/privacy.html',
             daily: true,
           },
           {
@@ -133,7 +133,7 @@ function plusReady() {
             badge: 3,
             daily: true,
           },
-          { text: '仓库管理', icon: icon('warehouse'), url: '/html/coming.html' },
+          { text: '仓库管理', icon: icon('warehouse'), url: '/html/privacy.html' },
           { text: '财务可见', icon: icon('banknote'), roles: ['ROLE_FINANCE'] },
         ],
       },
