@@ -100,7 +100,9 @@ test('a reading asked for during the first search begins once a sled is found', 
   sleds[1]!.hold(...chips(3))
   open()
   element('read').click()
-  await pass(1)
+  // A wet finger taps twice.
+  await pass(100)
+  element('read').click()
   expect(button()).toEqual(['reading', '停止'])
   await pass(3000)
   expect(events).toEqual(['connected', 'complete 3'])
@@ -254,19 +256,21 @@ test('a reading that ends too early is unfinished until one is complete, or the 
   // Nothing more is known yet.
   states.length = 0
   element('read').click()
-  element('read').click()
+  device.stopRead()
   expect(states).toEqual(['reading 20/20', 'idle 20/20'])
+  await pass(300)
 
   sleds[1]!.hold(...chips(60).slice(20))
   element('read').click()
   await pass(10)
-  element('read').click()
+  device.stopRead()
   const stopped = last()
   expect(stopped).toMatch(/^unfinished \d+\/60$/)
 
   // The link is lost: what the sled told of stays missing, though its list is begun anew.
   bluetooth.lose(sleds[1]!)
   sleds[1]!.isOn = false
+  await pass(300)
   element('read').click()
   await pass(3000)
   expect(states.slice(-2)).toEqual([stopped.replace('unfinished', 'connecting'), stopped])

@@ -1,3 +1,4 @@
+import { SECOND_TAP } from '#kit'
 import type { ChipDeviceOptions, ReaderState } from './chipDevice'
 
 type Button = 'btnRead' | 'btnStop' | 'btnClear' | 'btnSearchDevice'
@@ -5,6 +6,7 @@ type Button = 'btnRead' | 'btnStop' | 'btnClear' | 'btnSearchDevice'
 /** The elements of a screen that a reader fills and binds. They are looked up when needed, so they may come late. */
 export class ReaderControls {
   isReading = false
+  private readTapAt = 0
 
   constructor(
     private readonly options: ChipDeviceOptions,
@@ -24,11 +26,19 @@ export class ReaderControls {
     document.addEventListener('click', (event) => {
       for (const [name, tap] of Object.entries(taps)) {
         if (!this.element(name as Button)?.contains(event.target as Node)) continue
+        if (name === 'btnRead' && this.isSecondTap()) continue
         const { onBeforeClear } = this.options
         if (name !== 'btnClear' || !onBeforeClear) tap()
         else onBeforeClear().then((clears) => clears && tap())
       }
     })
+  }
+
+  /** A wet finger easily taps twice: what the first tap has started, the second one would stop. */
+  private isSecondTap(): boolean {
+    const before = this.readTapAt
+    this.readTapAt = Date.now()
+    return this.readTapAt - before < SECOND_TAP
   }
 
   /** Says how far a reading has come; the button follows. Some readers go on when a reading is complete. */

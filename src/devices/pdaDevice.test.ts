@@ -62,7 +62,7 @@ test('the read button appears with the reader, and a reading ends in the code fi
   expect(button()).toEqual([null, '开始读取'])
 
   element('read').click()
-  await pass(0)
+  await pass(300)
   expect(button()).toEqual(['reading', '停止'])
   for (const data of ['e280aa', 'E280BB', 'E280AA']) expect(reports.onReadTag!({ data })).toBe(1)
   expect(reports.onReadTag!({ data: '' })).toBe(0)

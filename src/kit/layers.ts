@@ -9,8 +9,8 @@ const layers: Layer[] = []
 let onOpen: (element: HTMLElement) => void = () => {}
 const focusable = 'button, input:not([type=hidden]), select, textarea, a[href], [tabindex="0"]'
 
-/** Milliseconds in which it comes. What opens is deaf for as long, by its style. */
-const SECOND_TAP = 250
+/** Milliseconds in which the second tap of one finger comes. What opens is deaf for as long, by its style. */
+export const SECOND_TAP = 250
 let lastTap: MouseEvent | undefined
 const noteTap = (event: MouseEvent) => {
   lastTap = event
