@@ -191,8 +191,8 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     else submission?.lose()
     if (isOwn && !options.signIn && (request.status === 401 || request.status === 403)) {
       const current = getToken()
-      // The token was renewed while this was under way: the login goes on.
-      if (request.status === 401 && headers.token && current && current !== headers.token) {
+      // The token was renewed while this was under way, or somebody has signed in again: the login goes on.
+      if (request.status === 401 && 'token' in headers && current && current !== headers.token) {
         return send(options, call)
       }
       // A guest sees as much as guests may, and isn't sent away to sign in.

@@ -6,9 +6,9 @@ import { appId } from '#settings'
 import { startScreen, UrlParam, wechatSignInUrl } from './address'
 import { clearStorage } from './device'
 import { isWeiXin } from './environment'
-import { getLoginInfo, getWorker, pageOwner, saveLoginInfo } from './loginInfo'
+import { getLoginInfo, getToken, getWorker, pageOwner, saveLoginInfo } from './loginInfo'
 import { t } from './texts'
-import { toPageBefore } from './wayBack'
+import { reloadPage, toPageBefore } from './wayBack'
 import { fireReloadList, loadInPlace } from './windows'
 
 export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
@@ -18,6 +18,10 @@ let loginEnded = false
 // The way back from the sign-in can show this page as it was left.
 window.addEventListener('pageshow', () => {
   loginEnded = false
+})
+// The user has signed in again in another window, and needn't do so here once more.
+window.addEventListener('storage', () => {
+  if (loginEnded && getToken()) reloadPage()
 })
 
 /** Of whom WeChat's sign-in, whose address is fixed, shall lead back to this page; empty for whoever signs in. */

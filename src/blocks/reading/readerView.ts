@@ -74,5 +74,5 @@ const deviceTexts = (): Record<ReaderState, string> => ({
   stopping: t('reader.isStopping'),
   unfinished: t('reader.isBrokenOff'),
   complete: t('reader.isComplete', '读取完成'),
-  failed: t('reader.isFailed', '读取中断，请重试'),
+  failed: t('reader.isFailed'),
 })
