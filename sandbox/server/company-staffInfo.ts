@@ -10,7 +10,8 @@ import { type Calls, ok, open, type Request, refuse, save } from './call'
 import { openComplaints } from './company-comComplaintInfo'
 import { isToSign } from './contractOrders'
 import { companiesOf, isStopped, officialAccount, signIn, staffRecord, standing } from './people'
-import { earningsOf, feesOf, waitingOrders } from './statistics'
+import { earningsOf, feesOf, owedCustomers, waitingOrders } from './statistics'
+import { findOrders, submitOf } from './workOrders'
 
 /** The release that the home menus store and put into the addresses they open. */
 const release = '100000001'
@@ -37,10 +38,8 @@ export const staffInfo: Calls = {
     if (refused) return refused
     const place = standing(world, staff)
     const waiting = waitingOrders(world, staff.comId)
-    const mine = waiting.filter((order) =>
-      order.assistList.some((each) => each.staffId === staff.staffId),
-    )
-    const toSend = world.outOrders.where((each) => each.comId === staff.comId && !each.outState)
+    // As many as the list has that this figure leads to.
+    const mine = findOrders(request).filter(({ orderId }) => !submitOf(world, orderId)?.checkState)
     return ok(
       {
         ...staffRecord(world, staff),
@@ -64,7 +63,7 @@ export const staffInfo: Calls = {
         myUncheckWorkOrderCount: mine.length,
         uncheckDeptWorkOrderCount: waiting.length,
         complaintCount: openComplaints(world, staff.comId),
-        needOutCusQty: toSend.length,
+        needOutCusQty: owedCustomers(world, staff.comId).length,
         contractCount: 0,
       },
     )

@@ -50,6 +50,14 @@ export const earningsOf = (world: World, staffId: number) =>
     })),
   )
 
+/** The customers that a washing company owes clean linen. */
+export const owedCustomers = (world: World, comId: number): number[] => {
+  const owed = world.products.where(
+    (each) => each.comId === comId && each.state === 1 && each.oweCount > 0,
+  )
+  return [...new Set(owed.map(({ cusComId }) => cusComId))]
+}
+
 /** A company's work orders that still wait for an approval. */
 export const waitingOrders = (world: World, comId: number): WorkOrder[] =>
   world.submits

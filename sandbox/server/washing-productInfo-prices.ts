@@ -6,6 +6,7 @@ import { mergeCustomerProducts } from '../world/merging'
 import { termsOf } from '../world/people'
 import { type PriceFields, readPrices, storedPrices } from '../world/prices'
 import { type Calls, ok, type Request, refuse, save } from './call'
+import { owedCustomers } from './statistics'
 
 interface PriceRow {
   productId: number | ''
@@ -141,12 +142,8 @@ export const customerPrices: Calls = {
       ),
     ),
 
-  '/washing/productInfo/ajax/loadOweCustomers': ({ world, staff }) => {
-    const owed = world.products.where(
-      (each) => each.comId === staff.comId && each.state === 1 && each.oweCount > 0,
-    )
-    return ok([...new Set(owed.map((each) => each.cusComId))].map((cusComId) => ({ cusComId })))
-  },
+  '/washing/productInfo/ajax/loadOweCustomers': ({ world, staff }) =>
+    ok(owedCustomers(world, staff.comId).map((cusComId) => ({ cusComId }))),
 
   '/washing/productInfo/ajax/loadAllCustomerProductList': ({ params, world, staff }) =>
     ok(

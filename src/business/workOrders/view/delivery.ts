@@ -8,8 +8,6 @@ import { fireReloadList, networkError, save, t, Unsaved } from '#runtime'
 
 export interface Arrival {
   orders: { orderId: string | number; totalQty?: number | string }[]
-  /** The reader has read pieces of further orders, too. */
-  isPart?: boolean
   reader: ChipReader | undefined
   /** What was read belongs to other orders. */
   isUnread?: boolean
@@ -51,11 +49,11 @@ export async function saveArrival(
 }
 
 /** Without a single piece read nobody has counted, and nothing is lost. */
-function isAgreed({ orders, isPart, question }: Arrival, read: number): boolean | Promise<boolean> {
+function isAgreed({ orders, question }: Arrival, read: number): boolean | Promise<boolean> {
   const sent = orders.reduce((sum, { totalQty }) => sum + Number(totalQty ?? 0), 0)
   if (read && read < sent) {
-    const text = isPart ? 'confirmSendWorkOrder.msgMissesSome' : 'confirmSendWorkOrder.msgMisses'
-    return confirm(t(text, { sent, read, lost: sent - read }), {
+    // It can be more: some of what was read may belong to another order.
+    return confirm(t('confirmSendWorkOrder.msgMisses', { sent, read, lost: sent - read }), {
       ok: t('confirmSendWorkOrder.btnConfirm'),
       cancel: t('confirmSendWorkOrder.btnGoOnReading'),
       danger: true,

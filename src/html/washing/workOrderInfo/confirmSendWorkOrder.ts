@@ -240,10 +240,9 @@ function drawButtons() {
 const showAgain = () => (scanned ? loadScanned(scanned) : reader.lookUp())
 
 async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: string) {
-  const isPart = orders.length < shown.length
   // An order found by its number alone: what was read before belongs to others.
   const isUnread = !orders.some(isRead)
-  const arrival = { orders, isPart, reader, isUnread, gps, note: note.value, question }
+  const arrival = { orders, reader, isUnread, gps, note: note.value, question }
   const lost = await saveArrival(arrival, button, showAgain)
   if (lost === undefined) return
   unsaved.end()
