@@ -1,6 +1,17 @@
 // A day each of the people who work with the client, from the sign-in on and by tapping, with some bad luck.
 import { expect, test } from './fixtures'
-import { answer, drawOn } from './steps'
+import {
+  answer,
+  drawOn,
+  endLogin,
+  lay,
+  numberOn,
+  picker,
+  readChips,
+  rememberSled,
+  signIn,
+  withTray,
+} from './steps'
 
 test.describe('a hotel, in WeChat', () => {
   test.use({ shell: 'wechat' })
@@ -71,5 +82,108 @@ test.describe('a hotel, in WeChat', () => {
     await entry('账单订单').click()
     await expect(row(amount)).toContainText(`入账金额：${amount}`)
     await expect(row(amount)).toContainText('未付金额 0.00')
+  })
+})
+
+test.describe('a laundry, on the handheld', () => {
+  test.use(withTray)
+  test.setTimeout(120_000)
+
+  test('its driver collects, its packer packs, and the driver delivers with some pieces missing', async ({
+    page,
+    client,
+    open,
+    signInAs,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/401|ERR_EMPTY_RESPONSE/)
+    const hotel = '杭州西溪云舍酒店'
+    const entry = (text: string) => client.locator('main').getByText(text, { exact: true })
+    const row = (text: string) => client.locator('.list-item').filter({ hasText: text }).first()
+    const save = client.locator('#btnSave')
+    const read = client.locator('#btnGetTagList')
+    const back = () => page.locator('.key-back').click()
+    const ownOrders = client.getByRole('button', { name: /我的工单/ }).locator('.badge')
+    const choosePrinter = async () => {
+      await client.getByText('MPT-II').click()
+      await client.locator('#btnSavePrinter').click()
+    }
+
+    await rememberSled(page)
+    await page.goto('/sandbox/handheld')
+    await answer(client, '请重新登录')
+    await signIn(client, 'driver')
+    const before = await numberOn(ownOrders)
+
+    // Wet fingers tap twice.
+    await entry('回收洗涤').dblclick()
+    await page.getByText('三家酒店的 300 件布草').click()
+    await read.dblclick()
+    await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户', { timeout: 60_000 })
+    await save.dblclick()
+    await answer(client, '确定要提交')
+    await client.getByText('今天已经有收货单').waitFor()
+    await sandbox.breakdown({ kind: 'lost', path: 'saveChipWorkOrderInfo' })
+    await answer(client, '今天已经有收货单', '仍然提交')
+    await answer(client, '可能已经保存', '留在此页')
+    await sandbox.mend()
+    await endLogin(page)
+    await save.click()
+    await answer(client, '确定要提交')
+    await answer(client, '登录超时')
+    await signIn(client, 'driver')
+    await answer(client, '不能重复回收')
+    await back()
+    // The menu behind has met the ended login, too.
+    await expect(client.getByText('赵强')).toBeVisible()
+    await expect(ownOrders).toHaveText(String(before + 3))
+
+    // The reader's battery is empty.
+    await entry('回收洗涤').click()
+    await client.getByText('手工填写').click()
+    await choosePrinter()
+    await client.getByRole('button', { name: '收洗部' }).click()
+    await picker(client).getByText('杭州钱江望潮国际大酒店').click()
+    await client.getByText('请选择客户部门').click()
+    await client.getByRole('button', { name: '餐饮部' }).click()
+    await client.locator('[name=getCount]').first().fill('24')
+    await client.getByRole('button', { name: '提交工单' }).click()
+    await answer(client, '还没有上传底单照片')
+    await answer(client, '确定要提交')
+    await answer(client, '保存成功', '不填了')
+
+    await signInAs('packer')
+    await open('member/ucenter')
+    await entry('添加配货单').click()
+    await picker(client).getByText(hotel).click()
+    await lay(page, `${hotel} · 主仓库`, 20)
+    await readChips(page, client, 20)
+    const packed = await numberOn(client.locator('.pack-table tfoot td').last())
+    await save.dblclick()
+    await answer(client, '确定提交')
+    await choosePrinter()
+    await answer(client, '是否继续填单', '不填了')
+    await expect(page.locator('.paper')).toContainText(`合计：${packed}`)
+
+    await signInAs('driver')
+    await open('member/ucenter')
+    await entry('领单配送').click()
+    await client.getByText('选择配货单').click()
+    await client.frameLocator('iframe').getByText(hotel).click()
+    await save.dblclick()
+    await answer(client, '工单提交成功')
+    await expect(row(hotel)).toContainText(`${packed} 件`)
+    await back()
+    await entry('送达确认').click()
+    await lay(page, `${hotel} · 配送途中`, 30)
+    await readChips(page, client, 30)
+    await expect(client.locator('#readQty')).toContainText(`30 / ${packed}`)
+    await client.locator('#btnSaveConfirm').dblclick()
+    await answer(client, `至少 ${packed - 30} 件会记为丢失`, '确认送达')
+    await answer(client, /丢失标签数：\d+/)
+    await back()
+    await entry('我的工单').click()
+    await expect(row(hotel)).toContainText('已送达')
   })
 })
