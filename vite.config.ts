@@ -43,11 +43,15 @@ export default defineConfig({
           groups: [
             {
               name: 'base',
-              test: /src\/(runtime\/[^/]+$|kit\/|host\/)|\/lit-html\/|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
+              test: /src\/(runtime\/(?!lists)[^/]+$|kit\/(?!pull-refresh)|host\/)|\/lit-html\/|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
             },
             { name: 'upload', test: /runtime\/services\/(upload|weixin)/ },
             { name: 'photos', test: /blocks\/photos\// },
-            { name: 'list', test: /blocks\/list\//, minShareCount: 50 },
+            {
+              name: 'list',
+              test: /blocks\/list\/|runtime\/lists|kit\/pull-refresh/,
+              minShareCount: 50,
+            },
             { name: 'record', test: /blocks\/recordScreen\//, minShareCount: 50 },
             { name: 'reading', test: /src\/(devices|blocks\/reading)\//, minShareCount: 25 },
             // The rules of a line of business, which most of its screens know.
