@@ -1,7 +1,7 @@
 import { openChoices } from '#blocks/form'
 import { chosen, type Field, picked, RecordForm, text, unseen } from '#blocks/recordScreen'
 import type { OtaCustomerRef, UnclaimedHotel } from '#business/bookings'
-import { alert } from '#kit'
+import { alert, showProgress } from '#kit'
 import { load, t } from '#runtime'
 
 const say = (key: string) => t(`otaClaim.${key}`)
@@ -13,7 +13,10 @@ export function newClaimForm(): void {
 
   async function chooseHotel(): Promise<void> {
     if (!hotels.length) {
-      const answer = await load<UnclaimedHotel[]>('/ota/otaBookOrderInfo/ajax/loadNotClaimHotel')
+      const answer = await showProgress(
+        load<UnclaimedHotel[]>('/ota/otaBookOrderInfo/ajax/loadNotClaimHotel'),
+        t('common.txtLoading'),
+      )
       if (!answer) return
       hotels = answer.data ?? []
     }
@@ -66,6 +69,8 @@ export function claimForm(): void {
       picked('cusComId', say('cusComName'), {
         from: 'customer',
         shows: 'cusComName',
+        // An approved claim counts in this customer's bills: it can go to another one, but not to none.
+        required: true,
         params: ({ comId }) => ({ comId }),
       }),
       text('otaEid', say('lblEid'), { fixed: true }),
