@@ -132,6 +132,44 @@ test('a listed hotel loses a type of room and gets others, once each after a los
   expect(await rooms()).toEqual([second, third, ['家庭房', 468]])
 })
 
+test('whoever types the price of a room hears that a colleague has removed it, and what else has changed', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const id = 2501
+  const call = '/ota/otaHotelInfo/ajax/'
+  await signInAs('manager')
+  await open('ota/otaHotelInfo/editOtaHotelInfo', { id })
+  await page.getByLabel('日常价格').first().fill('999')
+  const { data } = await ask(page, `${call}loadOtaHotelInfo`, { id })
+  const [first, second, ...others]: OtaHotelRoom[] = data.otaHotelRoomList
+  const rows = [
+    { ...first, tmpState: 3 },
+    { ...second, dailyPrice: 444, tmpState: 2 },
+    ...others.map((room) => ({ ...room, tmpState: 2 })),
+  ]
+  const fields = rows.flatMap((room, index) =>
+    Object.entries(room).map(([name, value]) => [`otaHotelRoomList[${index}].${name}`, value]),
+  )
+  await page.request.post(`${call}updateOtaHotelInfo`, {
+    headers: { token: await page.evaluate(() => JSON.parse(localStorage.loginInfo).token) },
+    form: { ...data, ...Object.fromEntries(fields), otaHotelRoomList: '' },
+  })
+  await page.getByRole('button', { name: '保存' }).click()
+  const news = page.getByRole('alertdialog')
+  await expect(news).toContainText(`${first!.roomName}：已被他人删除`)
+  await expect(news).toContainText(`${second!.roomName}，日常价格：444`)
+  await answer(page)
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '保存成功！')
+  const after = await ask(page, `${call}loadOtaHotelInfo`, { id })
+  expect(after.data.otaHotelRoomList.map((room: OtaHotelRoom) => room.dailyPrice)).toEqual([
+    444,
+    ...others.map(({ dailyPrice }) => dailyPrice),
+  ])
+})
+
 test('prices belong to the hotel whose name stands above them', async ({
   signInAs,
   open,

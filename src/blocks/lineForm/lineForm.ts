@@ -78,6 +78,8 @@ export class LineForm<Line extends object> implements FormPart {
   /** Lines that the screen has found out, and from what. */
   private given: Line[] = []
   private source = 0
+  /** Those that stood there before they were given last. */
+  private former: Line[] = []
   /** Lines that the user has added. What is found out as well stands there as it was found. */
   private added: Line[] = []
   /** By what the lines are about, then by column: it outlasts lines that come back. */
@@ -101,6 +103,7 @@ export class LineForm<Line extends object> implements FormPart {
    */
   give(lines: Line[], source: unknown = lines): void {
     const mark = hashCode(JSON.stringify(source) ?? '')
+    this.former = this.given
     if (mark === this.source) return
     this.given = lines
     this.source = mark
@@ -134,6 +137,23 @@ export class LineForm<Line extends object> implements FormPart {
 
   get fields(): object {
     return this.options.fields(this.lines)
+  }
+
+  get news(): string[] {
+    const { columns, title } = this.options
+    return this.former.flatMap((line) => {
+      const typed = this.asTyped(line)
+      const heading = typeof title === 'function' ? title(line) : textIn(line, title.name)
+      const name = typeof heading === 'string' ? heading : this.idOf(line)
+      const now = this.given.find((each) => this.idOf(each) === this.idOf(line))
+      if (!now) return t('lineForm.isGone', { name })
+      // What was entered here and sent before is no news.
+      const others = columns.filter((column) => {
+        const text = textIn(now, column.name)
+        return text !== textIn(line, column.name) && text !== textIn(typed, column.name)
+      })
+      return others.map((column) => `${name}，${column.title}：${textIn(now, column.name)}`)
+    })
   }
 
   /** What was given can be found out again, unless the user has changed it. */

@@ -61,6 +61,8 @@ export interface FormPart {
   readonly condition?: string | undefined
   /** What keeps it from being saved, if anything. */
   readonly fault?: string | undefined
+  /** In words what others have changed in it, as the record has shown that was loaded last. */
+  readonly news?: string[]
   /** What is sent of it: plain values, or lists of them, under the names of form fields. */
   readonly fields?: object
   /** What a page that is loaded again needs to show it as it was; nothing while there is nothing to lose. */

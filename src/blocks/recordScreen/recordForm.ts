@@ -318,7 +318,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       // What this form has sent before, without hearing of it, is no news.
       return name && value !== (begun[name] ?? '') && value !== values[name]
     })
-    if (!changed.length) return true
+    const inParts = this.parts.flatMap((part) => part.news ?? [])
+    if (!changed.length && !inParts.length) return true
     this.show(known)
     const news = changed
       .filter(({ label }) => label)
@@ -328,6 +329,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         return `${label}：${value || t('record.txtNone')}`
       })
     // Nobody has to decide about what isn't seen: it goes out as it is now.
+    news.push(...inParts)
     if (!news.length) return true
     const isOver = canSave && !canSave(this.values)
     await alert([t(isOver ? 'record.msgOver' : 'record.msgChanged'), ...news])
