@@ -32,7 +32,7 @@ test('windows are known by id, lie over each other and tell their opener', async
   expect(
     await list.evaluate(() => {
       const { windows } = window.appRuntime!
-      return [windows.current().id, windows.opener()?.id, windows.current().extras]
+      return [windows.current().id, windows.current().opener?.id, windows.current().extras]
     }),
   ).toEqual(['list', 'start', { gps: '120.1,30.2' }])
 
@@ -48,7 +48,7 @@ test('windows are known by id, lie over each other and tell their opener', async
   )
   await again.evaluate(() => {
     const { windows } = window.appRuntime!
-    windows.opener()!.fire('reloadList')
+    windows.current().opener!.fire('reloadList')
     windows.current().close()
   })
   await pageIn(page, 'detail')

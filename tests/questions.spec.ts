@@ -156,3 +156,43 @@ test('a project is added, gets a manager, and has its place among the others', a
   await page.getByRole('button', { name: '数据看板' }).click()
   await expect(page.getByText('没有待解决的问题')).toBeVisible()
 })
+
+test.describe('on the handheld', () => {
+  test.use({ shell: 'handheld' })
+
+  test('what was changed two windows further on is told in each window behind, and no list opens twice', async ({
+    signInAs,
+    open,
+    client,
+    page,
+  }) => {
+    await signInAs('support')
+    await open('pm/pmQuestionInfo/index', { pmId: 8101 })
+    const mine = client.getByRole('button', { name: '待我解决' })
+    await expect(mine).toContainText('2')
+    await mine.click()
+    const titles = client.locator('.list-item h3')
+    await expect(titles).toHaveCount(2)
+    await client
+      .getByRole('button', { name: '修改', includeHidden: true })
+      .first()
+      .dispatchEvent('click')
+    await client.getByLabel('标题').fill('换了标题')
+    await client.getByRole('button', { name: '保存' }).click()
+    await answer(client, '保存成功！')
+    // The list of one's own, not another of all questions over it.
+    await expect(titles.filter({ hasText: '换了标题' })).toHaveCount(1)
+    await expect(titles).toHaveCount(2)
+
+    await titles.first().click()
+    await client.getByRole('button', { name: '修改状态' }).click()
+    await client.getByLabel('新状态').selectOption('已完成')
+    await client.getByRole('button', { name: '确定' }).click()
+    await answer(client, '保存成功！')
+    await expect(client.locator('.log > li').first()).toContainText('已完成')
+    await page.locator('.key-back').click()
+    await expect(titles).toHaveCount(1)
+    await page.locator('.key-back').click()
+    await expect(mine).toContainText('1')
+  })
+})

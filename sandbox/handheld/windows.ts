@@ -28,7 +28,7 @@ export class DeviceWindow implements AppWindow {
   constructor(
     readonly id: string,
     private readonly options: AppWindowOptions = {},
-    readonly opener?: DeviceWindow,
+    private readonly openedBy?: DeviceWindow,
   ) {
     // Only data passes between windows: nothing of one page may live on in another.
     this.extras = JSON.parse(JSON.stringify(options.extras ?? {}))
@@ -43,6 +43,14 @@ export class DeviceWindow implements AppWindow {
     screen.append(this.element)
     this.frame.addEventListener('load', () => this.show())
     stack.push(this)
+  }
+
+  get opener(): DeviceWindow | undefined {
+    return stack.find((window) => window === this.openedBy)
+  }
+
+  get url(): string {
+    return this.frame.contentWindow?.location.href ?? ''
   }
 
   load(url: string): void {
@@ -118,7 +126,6 @@ export function closeWindows(): void {
 /** The window services of a page. */
 export const windowsFor = (current: DeviceWindow): AppWindows => ({
   current: () => current,
-  opener: () => stack.find((window) => window === current.opener),
   get: (id) => stack.find((window) => window.id === id),
   open: (id, url, options) => openWindow(id, url, options, current),
   onBack: (handler) => void current.backHandlers.push(handler),

@@ -13,6 +13,10 @@ import type { AppSignIn } from './signIn'
 
 export interface AppWindow {
   readonly id: string
+  /** The address that it shows now. */
+  readonly url: string
+  /** The window that opened it, while that is still open. */
+  readonly opener: AppWindow | undefined
   /** Values that the opener gave along, for example a position to show. */
   readonly extras: Record<string, unknown>
   /** Whether the app draws a title bar with a way back above the page. */
@@ -37,8 +41,6 @@ export interface AppWindowOptions {
 
 export interface AppWindows {
   current(): AppWindow
-  /** The window that opened the current one. */
-  opener(): AppWindow | undefined
   get(id: string): AppWindow | undefined
   open(id: string, url: string, options?: AppWindowOptions): AppWindow
   /** Asks before the back key or button closes the current window; only `false` keeps it open. */

@@ -97,11 +97,11 @@ export function openUrl(address: string, inPlace = false): void {
 
 const CHANGED = 'reloadList'
 
-/** Asks the screen that opened this one to load its list again. */
+/** Asks all screens on the way back to load again what they show. */
 export function fireReloadList(): void {
   const windows = appRuntime()?.windows
-  if (windows) windows.opener()?.fire(CHANGED)
-  else sessionStorage.setItem(CHANGED, String(Date.now()))
+  if (!windows) return sessionStorage.setItem(CHANGED, String(Date.now()))
+  for (let behind = windows.current().opener; behind; behind = behind.opener) behind.fire(CHANGED)
 }
 
 /** Asks this screen itself. */
@@ -109,7 +109,7 @@ const tell = () => document.dispatchEvent(new CustomEvent(CHANGED, { bubbles: tr
 
 /**
  * For a way to where this screen's record is changed by somebody who tells nobody here, for example on another site:
- * back from there, this screen loads again, and so does the one that opened it.
+ * back from there, this screen loads again, and so do those behind it.
  */
 export function reloadOnReturn(): void {
   const windows = appRuntime()?.windows

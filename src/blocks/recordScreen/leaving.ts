@@ -1,22 +1,13 @@
-// Where the way leads once a record has been saved or deleted.
 import { appRuntime } from '#host'
-import {
-  addQuery,
-  fireReloadList,
-  getVersion,
-  goBack,
-  hashCode,
-  loadInPlace,
-  makeUrl,
-} from '#runtime'
+import { fireReloadList, goBack, loadInPlace, makeUrl } from '#runtime'
 
-/** Whether the screen that opened this one is the one of this address. */
+const pathOf = (url = '') => url.split('?')[0]!
+
+/** Whether the screen that opened this one is the one of this address, whatever it was opened with. */
 function isBehind(address: string): boolean {
-  const url = makeUrl(address)
   const windows = appRuntime()?.windows
-  // Windows are named by their addresses.
-  if (windows) return windows.opener()?.id === String(hashCode(addQuery(url, `_=${getVersion()}`)))
-  return document.referrer.split('?')[0]!.endsWith(url.split('?')[0]!)
+  const behind = windows ? windows.current().opener?.url : document.referrer
+  return pathOf(behind).endsWith(pathOf(makeUrl(address)))
 }
 
 /**

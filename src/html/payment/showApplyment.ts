@@ -1,7 +1,7 @@
 // A merchant application with its papers.
 import { RecordView } from '#blocks/recordScreen'
 import { applymentFields } from '#business/merchants/applyments'
-import { fireReloadListOnLeave, initWindowReady, openWindow, t } from '#runtime'
+import { initWindowReady, openWindow, t } from '#runtime'
 import { downloadFile } from '#runtime/files'
 
 const calls = '/payment/payMerchantApplyment/'
@@ -9,8 +9,6 @@ const calls = '/payment/payMerchantApplyment/'
 initWindowReady({
   forAdministrators: true,
   plusReady() {
-    // The list shows the state, too.
-    fireReloadListOnLeave()
     new RecordView({
       fields: applymentFields(),
       load: `${calls}loadPayMerchantApplyment`,

@@ -63,8 +63,8 @@ function tellOpener(operation: 'scaned' | 'scanRefused', ...values: string[]): v
   if (dialog) call?.(...values)
   else
     appRuntime()
-      ?.windows.opener()
-      ?.call(operation, ...values)
+      ?.windows.current()
+      .opener?.call(operation, ...values)
 }
 
 function leave(): void {

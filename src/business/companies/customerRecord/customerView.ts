@@ -2,7 +2,7 @@
 import { drawMenu } from '#blocks/menu'
 import { amount, choice, type Field, lines, RecordView, text } from '#blocks/recordScreen'
 import type { BesideCompany, LoadedCompany } from '#business/companies'
-import { fireReloadList, t } from '#runtime'
+import { t } from '#runtime'
 import { billedOrders, payTypes } from './choices'
 import { officeEntries, salesEntries } from './customerMenu'
 
@@ -43,6 +43,4 @@ export function showCustomer(whom: 'office' | 'sales'): void {
       return menu
     },
   })
-  // A change made from here also concerns the list behind.
-  window.addEventListener('reloadList', fireReloadList)
 }

@@ -3,13 +3,11 @@ import { ListScreen } from '#blocks/list'
 import { listRow } from '#blocks/recordScreen'
 import type { ComCustomerGroup } from '#business/companies'
 import { customerGroupFields } from '#business/companies/groups'
-import { fireReloadListOnLeave, initWindowReady, openWindow, t } from '#runtime'
+import { initWindowReady, openWindow, t } from '#runtime'
 
 initWindowReady({ plusReady })
 
 function plusReady() {
-  // Customers are listed by these groups.
-  fireReloadListOnLeave()
   new ListScreen<ComCustomerGroup>({
     url: '/company/comCustomerGroup/ajax/loadComCustomerGroupList',
     row: listRow(customerGroupFields(), 'groupName', 'description', 'createTime'),
