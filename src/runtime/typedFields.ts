@@ -23,7 +23,9 @@ function keyOf(field: Field): string | undefined {
   return field.form ? `${formOf(field)}/${name}=${field.value}` : undefined
 }
 
-const formOf = ({ form }: Field) => (form ? attribute(form, 'id') : '')
+/** One form can be for many records, one after the other. */
+const formOf = ({ form }: Field) =>
+  form ? `${attribute(form, 'id')}${attribute(form, 'data-about')}` : ''
 const readField = (field: Field) => (isTick(field) ? field.checked : field.value)
 
 function onChange({ target, isTrusted }: Event): void {

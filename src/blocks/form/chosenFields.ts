@@ -6,7 +6,6 @@ import {
   type DeptOptions,
   type DictItem,
   deptOf,
-  format,
   getAllCompany,
   getAnyCompany,
   getCustomer,
@@ -22,6 +21,7 @@ import {
   withDict,
 } from '#runtime'
 import { startsEmpty } from './emptyFields'
+import { type IsWhole, otherDate } from './period'
 import './chosenFields.css'
 
 const findField = (id: string) => document.getElementById(id) as HTMLInputElement | null
@@ -133,7 +133,8 @@ export async function pickDateInto(
   const field = findField(id)
   const date = await pickDate({
     type,
-    value: field?.value,
+    // An end is looked for near its start.
+    value: field?.value || (notBefore && fieldValue(notBefore)),
     min: notBefore && fieldValue(notBefore),
     max,
     clearable: !field?.required && !field?.hasAttribute('require'),
@@ -248,11 +249,10 @@ export interface DateRangeOptions {
   label?: string
   /** The names of the two fields, where a form has several of them. */
   names?: [start: string, end: string]
-  /** For calls that take both dates or none: the first choice fills the other field, too, a start with today as the end. */
-  isWhole?: boolean
+  isWhole?: IsWhole
 }
 
-/** Two dates in one row; neither can be chosen beyond the other. */
+/** Two dates in one row. The end can't be chosen before the start; a start beyond the end takes it along. */
 export function dateRangeRow({
   startDate,
   endDate,
@@ -265,11 +265,10 @@ export function dateRangeRow({
   const choose = async (index: 0 | 1) => {
     const date = await (index
       ? pickDateInto(end, { notBefore: start })
-      : pickDateInto(start, { notAfter: end }))
+      : pickDateInto(start, isFixed[1] ? { notAfter: end } : {}))
+    if (date === undefined) return
     const other = index ? start : end
-    if (!isWhole || date === undefined || (date && fieldValue(other))) return
-    const today = format(new Date(), 'yyyy-MM-dd')
-    put(other, date && !index && date < today ? today : date)
+    put(other, otherDate(date, index, fieldValue(other), isWhole))
   }
   const field = (id: string, index: 0 | 1, value = '') =>
     html`<input

@@ -5,6 +5,11 @@ import { startsEmpty } from './emptyFields'
 
 export interface FormSheetOptions {
   id?: string
+  /**
+   * The record that the form is for, as it stands: what was typed before the login ended comes back for the same one
+   * only. A form without it is always for the same.
+   */
+  about?: unknown[]
   title: string
   fields: TemplateResult
   /** The last one is the main one, which Enter presses, too. */
@@ -28,16 +33,23 @@ export interface NoteFieldOptions {
   label: string
   id?: string
   rows?: number
+  value?: string
 }
 
 /** Many notes travel in an address, where each character takes nine; servers refuse those of more than 8,000. */
 const noteLength = 200
 
 /** A field for several lines of text. */
-export const noteField = ({ name, label, id = name, rows = 2 }: NoteFieldOptions): TemplateResult =>
+export const noteField = ({
+  name,
+  label,
+  id = name,
+  rows = 2,
+  value = '',
+}: NoteFieldOptions): TemplateResult =>
   html`<label class="field">
     <span>${label}</span>
-    <textarea id=${id} name=${name} rows=${rows} maxlength=${noteLength}></textarea>
+    <textarea id=${id} name=${name} rows=${rows} maxlength=${noteLength} .defaultValue=${value}></textarea>
   </label>`
 
 interface TextRowOptions {
@@ -79,10 +91,11 @@ export class FormSheet {
   }
 
   private draw(): HTMLFormElement {
-    const { id, fields, buttons } = this.options
+    const { id, about, fields, buttons } = this.options
     const form = document.createElement('form')
     this.drawn = form
     if (id) form.id = id
+    if (about) form.dataset.about = about.join(' ')
     const main = buttons.length - 1
     form.onsubmit = (event) => event.preventDefault()
     render(

@@ -15,6 +15,7 @@ export {
   type OrderPayLog,
   type OrderShare,
   type PayType,
+  payTypeName,
 } from './orderInfo'
 export { askWhetherPaid, paymentWatch, underWayWatch } from './paymentWatch'
 export { PayState } from './payState'

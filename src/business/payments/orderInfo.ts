@@ -1,11 +1,22 @@
 // Payable orders: whatever one company owes another and pays through the system.
-import { addAmounts, isCode, type RecordState } from '#runtime'
+import { addAmounts, isCode, type RecordState, t } from '#runtime'
 import { PayState } from './payState'
 
 export const loadOrderInfo = '/order/orderInfo/ajax/loadOrderInfo'
 
 /** How a payment came in: the first three online, then booked by hand, and taken from a prepaid balance. */
 export type PayType = 'WEIXIN' | 'CCB' | 'HUIFU' | 'MANUAL' | 'BALANCE'
+
+const payTypes: Record<PayType, string> = {
+  WEIXIN: 'common.txtPayWeiXin',
+  CCB: 'common.txtPayWeiXin',
+  HUIFU: 'common.txtPayWeiXin',
+  MANUAL: 'common.txtPayManual',
+  BALANCE: 'common.txtPayBalance',
+}
+
+export const payTypeName = (payType: PayType): string =>
+  t(payTypes[payType] ?? 'common.txtPayOther')
 
 export interface OrderDetail {
   /** The billed thing: a statement, a supply order, a work order … */

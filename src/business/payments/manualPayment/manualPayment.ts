@@ -162,6 +162,7 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
 
   const sheet: FormSheet = new FormSheet({
     id: 'dlgManualPay',
+    about: [...Object.values(data), outstanding],
     title: text('dlgTitle'),
     fields: html`${recordRow(text('lblBill'), name.filter(Boolean).join(' '))}
       ${figures([{ label: text('lblOutstanding'), value: toFixed(outstanding, 2) }])}
@@ -200,7 +201,5 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
       { text: t('common.btnSave'), tap: (tapped) => book(url, tapped) },
     ],
   })
-  // What was typed for another bill, before the page was loaded again, isn't meant for this one.
-  sheet.form.reset()
   sheet.open()
 }

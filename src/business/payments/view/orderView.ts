@@ -9,6 +9,7 @@ import {
   type OrderPayLog,
   type OrderShare,
   PayState,
+  payTypeName,
 } from '#business/payments'
 import { isFirstVisit } from '#business/payments/online'
 import { html, nothing, render, type TemplateResult } from '#kit'
@@ -60,18 +61,10 @@ export const orderLinks = {
 
 const bookings = 12
 
-const payTypes: Record<string, string> = {
-  WEIXIN: 'common.txtPayWeiXin',
-  CCB: 'common.txtPayWeiXin',
-  HUIFU: 'common.txtPayWeiXin',
-  MANUAL: 'common.txtPayManual',
-  BALANCE: 'common.txtPayBalance',
-}
-
 const payment = (log: OrderPayLog) => html`<li>
   ${recordRow(text('lblPayAmount'), money(log.returnPayAmount || log.payAmount))}
   ${recordRow(text('lblPayTime'), log.payTime)}
-  ${recordRow(text('lblPayType'), t(payTypes[log.payType] ?? 'common.txtPayOther'))}
+  ${recordRow(text('lblPayType'), payTypeName(log.payType))}
   ${recordRow(text('lblPayNickname'), log.nickname)}
 </li>`
 

@@ -106,6 +106,7 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
 
   const sheet = new FormSheet({
     id: 'formAmount',
+    about: [repId, known.realAmount, known.realAmountNote],
     title: text('dlgUpdateTitle'),
     fields: html`${figures([{ label: text('lblTotalAmount'), value: loaded.totalAmount }])}
       <div class="fields">
@@ -117,14 +118,13 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
             inputmode="decimal"
             step="any"
             autocomplete="off"
+            value=${known.realAmount}
           />
         </label>
-        ${noteField({ name: 'realAmountNote', label: text('lblNote') })}
+        ${noteField({ name: 'realAmountNote', label: text('lblNote'), value: known.realAmountNote })}
       </div>`,
     buttons: [{ text: t('common.btnSave'), tap: store }],
   })
-  // What was typed for another statement isn't meant for this one.
-  for (const name of names) fill(name, known[name])
   opened = sheet
   sheet.open()
 }

@@ -1,5 +1,5 @@
 // What a washing company has billed its customers, with what has come in and the invoices.
-import { isPayable, type OrderInfo, PayState } from '#business/payments'
+import { isPayable, type OrderInfo, PayState, payTypeName } from '#business/payments'
 import { companyOrders } from '#business/payments/list'
 import { getLoginInfo, initWindowReady, isCode, t } from '#runtime'
 
@@ -17,7 +17,7 @@ initWindowReady({
       cancels: ({ payState }) => isCode(payState, PayState.Unpaid),
       invoices: (order) => isToInvoice(order) && hasNone(order),
       facts: (order) => [
-        [t('listOrderInfo.lblPayType'), order.payType],
+        [t('listOrderInfo.lblPayType'), order.payType && payTypeName(order.payType)],
         [
           t('listOrderInfo.lblInvoice'),
           isToInvoice(order) && !hasNone(order) && isCode(order.state, 1) && order.invoiceStateName,

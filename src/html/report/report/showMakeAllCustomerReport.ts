@@ -15,7 +15,9 @@ let history: ListScreen<ReportInfo> | undefined
 function plusReady() {
   drawForm()
   tabs(byId('tabs'), (_, index) => {
-    if (index) history ??= listHistory()
+    // Statements may have been made since, also when no answer came.
+    if (index && history) history.reload()
+    else if (index) history = listHistory()
     // What is looked for is in the other tab.
     if (history) byId('btnShowSearch').hidden = !index
   })
@@ -47,16 +49,14 @@ async function make({ currentTarget }: Event): Promise<void> {
   })
   if (!saved) return
   await alert(saved.message || t('common.msgSaveSuccess'))
-  const isShown = Boolean(history)
   byId('tabs').querySelectorAll<HTMLElement>('.tab')[1]!.click()
-  if (isShown) history!.reload()
 }
 
 function drawForm(): void {
   render(
     html`<p class="muted">${text('txtTip')}</p>
       <section class="card">
-        ${dateRangeRow({ names: ['makeStart', 'makeEnd'] })}
+        ${dateRangeRow({ names: ['makeStart', 'makeEnd'], isWhole: 'month' })}
         ${customerRow({ key: 'cusComId', name: 'cusComName', sendsName: true })}
       </section>
       <button type="button" class="btn btn-primary btn-wide" id="btnExportReport" @click=${make}>

@@ -41,7 +41,7 @@ initWindowReady({
       render(
         html`<p class="muted">${text('txtTip')}</p>
           <section class="card">
-            ${dateRangeRow()}
+            ${dateRangeRow({ isWhole: 'month' })}
             ${pickerRow({
               ...{ kind: 'staff', label: text('lblStaff'), key: 'staffId', name: 'nickname' },
               isMultiple: true,
