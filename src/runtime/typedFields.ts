@@ -66,12 +66,28 @@ export function restoreFields(root: ParentNode = document): void {
     // Whoever was faster than this goes on typing.
     if (!key || value === undefined || changed.has(key)) continue
     changed.set(key, field)
-    if (value === readField(field)) continue
-    if (isTick(field)) field.checked = value === true
-    else field.value = String(value)
-    for (const type of ['input', 'change']) field.dispatchEvent(new Event(type, { bubbles: true }))
+    if (value !== readField(field)) putBack(field, value)
   }
 }
+
+function putBack(field: Field, value: string | boolean): void {
+  // A choice can be on its way here while what was chosen is already known.
+  if (field instanceof HTMLSelectElement && !isOffered(field, value)) {
+    const choices = new MutationObserver(() => {
+      if (!isOffered(field, value)) return
+      choices.disconnect()
+      putBack(field, value)
+    })
+    choices.observe(field, { childList: true })
+    return
+  }
+  if (isTick(field)) field.checked = value === true
+  else field.value = String(value)
+  for (const type of ['input', 'change']) field.dispatchEvent(new Event(type, { bubbles: true }))
+}
+
+const isOffered = ({ options }: HTMLSelectElement, value: string | boolean) =>
+  [...options].some((option) => option.value === value)
 
 /** Whether something was typed into the form of this id before the page was loaded again. */
 export const hasKeptFields = (form: string): boolean =>
