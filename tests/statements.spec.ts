@@ -3,30 +3,18 @@ import type { Page } from '@playwright/test'
 import type { RepInfo } from '#business/statements'
 import { expect, test } from './fixtures'
 import type { Sandbox } from './sandbox'
-import { answer, ask, drawOn, picker } from './steps'
+import { answer, ask, chooseDay, drawOn, picker } from './steps'
 
 const today = new Date()
 const lastMonth = new Date(today.getFullYear(), today.getMonth() - 1)
 const month = `${lastMonth.getFullYear()}-${String(lastMonth.getMonth() + 1).padStart(2, '0')}`
 const lastDay = new Date(today.getFullYear(), today.getMonth(), 0).getDate()
 
-async function chooseDay(page: Page, field: string, day: number) {
-  await page.locator(field).click()
-  const calendar = page.getByRole('dialog')
-  await calendar.locator('select').selectOption(String(lastMonth.getFullYear()))
-  await calendar.locator('.months button').nth(lastMonth.getMonth()).click()
-  await calendar
-    .locator('.days button')
-    .nth(day - 1)
-    .click()
-}
-
 const making = 'report/report/showMakeAllCustomerReport'
 
 /** Makes all statements, and opens their list. */
 async function makeLastMonth(page: Page) {
-  await chooseDay(page, '#makeStart', 1)
-  await chooseDay(page, '#makeEnd', lastDay)
+  await chooseDay(page, '#makeStart', lastMonth)
   await page.locator('#btnExportReport').dblclick()
   // Some customers have got theirs already.
   await answer(page, '已有账单')

@@ -37,6 +37,18 @@ export async function upload(
   await (await chooser).setFiles(files)
 }
 
+/** Chooses a day in the calendar that a field opens. */
+export async function chooseDay(client: Client, field: string, day: Date) {
+  await client.locator(field).click()
+  const calendar = client.getByRole('dialog')
+  await calendar.locator('select').selectOption(String(day.getFullYear()))
+  await calendar.locator('.months button').nth(day.getMonth()).click()
+  await calendar
+    .locator('.days button')
+    .nth(day.getDate() - 1)
+    .click()
+}
+
 /** A file to upload: a single dot. */
 export const picture = (name: string) => ({
   name: `${name}.png`,

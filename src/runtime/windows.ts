@@ -122,6 +122,8 @@ export function reloadOnReturn(): void {
 
 /** What a page shows can be of yesterday when it comes into view again. */
 export function watchReturn(): void {
+  // What has changed for this screen may be counted on the one behind it, too, like the orders that await a decision.
+  window.addEventListener(CHANGED, fireReloadListOnLeave)
   let shown = Date.now()
   let shownTo = getWorker()
   // On the way back a browser may show a page just as it was left, with a list that has changed since.
