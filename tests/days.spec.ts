@@ -2,6 +2,7 @@
 import { expect, test } from './fixtures'
 import {
   answer,
+  chooseDay,
   drawOn,
   endLogin,
   lay,
@@ -185,5 +186,119 @@ test.describe('a laundry, on the handheld', () => {
     await back()
     await entry('我的工单').click()
     await expect(row(hotel)).toContainText('已送达')
+  })
+})
+
+test.describe('a washing company at the month’s end, on the handheld', () => {
+  test.use({ shell: 'handheld' })
+
+  test('its manager approves, bills the right month, corrects an amount, books what came in, pays salaries and answers', async ({
+    page,
+    client,
+    open,
+    signInAs,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/401|ERR_EMPTY_RESPONSE/)
+    const today = new Date()
+    const monthBefore = (count: number) => new Date(today.getFullYear(), today.getMonth() - count)
+    const row = (text: string) => client.locator('.list-item').filter({ hasText: text }).first()
+    const tap = (name: string) => client.getByRole('button', { name, exact: true }).click()
+    const entry = (name: string) => client.locator('main').getByRole('button', { name })
+    const back = () => client.locator('.title-back').click()
+    const form = client.getByRole('dialog')
+    /** The login ends while a form is filled in; after a new one it is opened again. */
+    const signInAgain = async (save: string, reopen: () => Promise<void>) => {
+      await endLogin(page)
+      await form.getByRole('button', { name: save }).click()
+      await answer(client, '重新登录')
+      await signIn(client, 'manager')
+      await reopen()
+    }
+
+    await signInAs('manager')
+    await open('member/ucenter')
+    await entry('审批工单').click()
+    const waiting = await numberOn(client.locator('#uncheckWorkOrderCount'))
+    await row('待审批').click()
+    await tap('同意')
+    await answer(client, '', '同意')
+    await expect(client.getByText('审批成功')).toBeVisible()
+    await back()
+    await back()
+    await expect(entry('审批工单')).toContainText(String(waiting - 1))
+
+    // The month before last is chosen by mistake, and then no answer comes.
+    await entry('统计报表').click()
+    await client.getByText('历史报表').click()
+    const made = client.locator('#historyBox .list-item')
+    await expect(made.first()).toBeVisible()
+    const before = await made.count()
+    await client.getByText('生成报表').click()
+    await chooseDay(client, '#makeStart', monthBefore(2))
+    await chooseDay(client, '#makeStart', monthBefore(1))
+    await tap('导出')
+    await expect(client.getByText('已有账单')).toBeVisible()
+    await sandbox.breakdown({ kind: 'lost', path: 'makeAllCustomerReport' })
+    await answer(client, '已有账单')
+    await answer(client, '请稍后在历史报表中查看')
+    await sandbox.mend()
+    await client.getByText('历史报表').click()
+    await expect(made).toHaveCount(before + 1)
+    await made.first().click()
+
+    const correct = () => row('钱江望潮').getByRole('button', { name: '修改金额' }).click()
+    await correct()
+    await form.getByLabel('应付金额').fill('5000')
+    await form.getByLabel('账单备注').fill('浴袍破损，已协商')
+    await signInAgain('保存', correct)
+    await expect(form.getByLabel('应付金额')).toHaveValue('5000')
+    await expect(form.getByLabel('账单备注')).toHaveValue('浴袍破损，已协商')
+    await form.getByRole('button', { name: '保存' }).click()
+    await answer(client, '修改成功')
+    await tap('一键发送')
+    await answer(client, '发送全部')
+    await expect(row('钱江望潮')).toContainText('已发送')
+    await back()
+    await back()
+
+    await entry('账单订单').click()
+    const book = () => row('5000.00').getByRole('button', { name: '手工入账' }).click()
+    await book()
+    await form.getByLabel('入账金额').fill('2000')
+    await signInAgain('保存', book)
+    await expect(form.getByLabel('入账金额')).toHaveValue('2000')
+    await form.getByRole('button', { name: '保存' }).click()
+    await answer(client, '入账成功')
+    await expect(row('5000.00')).toContainText(/未付金额\s*3000.00/)
+    await back()
+    await entry('月对账单').click()
+    await expect(client.getByRole('row').filter({ hasText: '钱江望潮' })).toContainText(
+      /5000.00.*2000.00/s,
+    )
+    await back()
+
+    await entry('工资报表').click()
+    await chooseDay(client, '#startDate', monthBefore(1))
+    await client.locator('#btnMake').click()
+    await answer(client, '报表已生成')
+    const driver = client.getByRole('row').filter({ hasText: '赵强' })
+    await driver.getByRole('button', { name: '发送' }).click()
+    await answer(client, '发送成功')
+    await expect(driver.getByRole('button', { name: '发送' })).toHaveCount(0)
+    await back()
+    await back()
+
+    await entry('投诉处理').click()
+    await row('待处理').click()
+    await tap('回复')
+    await form.getByLabel('处理状态').selectOption('处理中')
+    await form.getByLabel('回复内容').fill('今天下午补送。')
+    await signInAgain('确定', () => tap('回复'))
+    await expect(form.getByLabel('处理状态').locator(':checked')).toHaveText('处理中')
+    await form.getByRole('button', { name: '确定' }).click()
+    await answer(client, '保存成功')
+    await expect(client.locator('main')).toContainText('今天下午补送。')
   })
 })
