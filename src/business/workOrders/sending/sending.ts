@@ -24,10 +24,11 @@ export interface SendingOptions {
 
 const text = (key: string) => t(`addWorkSendOrderInfo.${key}`)
 
-/** Several packs of one kind are one line. */
+/** Several packs of one kind are one line. The order is that of the slip, so that the two are easily compared. */
 function linesOf(packs: WorkOutOrderDetail[]) {
   const lines = new Map<unknown, { productName: string; packs: number; qty: number }>()
-  for (const { productId, productName, qty } of packs) {
+  const sorted = [...packs].sort((a, b) => a.productId - b.productId)
+  for (const { productId, productName, qty } of sorted) {
     const line = lines.get(productId) ?? { productName, packs: 0, qty: 0 }
     lines.set(productId, line)
     line.packs++
