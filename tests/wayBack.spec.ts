@@ -177,6 +177,7 @@ test.describe('in WeChat', () => {
     await answer(page, '确定要提交该工单吗')
     await signedIn
     await expect(page).toHaveURL(/addWorkOrderInfo/)
+    await answer(page, '刚才的操作没有完成')
     await expect(page.locator('[name=getCount]').first()).toHaveValue('12')
   })
 })

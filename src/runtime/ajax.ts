@@ -197,7 +197,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
       }
       // A guest sees as much as guests may, and isn't sent away to sign in.
       if (isForGuests(location.pathname)) return leaveToCaller()
-      endLogin(request.status)
+      endLogin(request.status, Boolean(submission))
       return finish()
     }
     if (options.error) return leaveToCaller()

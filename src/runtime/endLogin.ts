@@ -8,7 +8,7 @@ import { clearStorage } from './device'
 import { isWeiXin } from './environment'
 import { getLoginInfo, getToken, getWorker, pageOwner, saveLoginInfo } from './loginInfo'
 import { t } from './texts'
-import { reloadPage, toPageBefore } from './wayBack'
+import { keepWithPage, keptWithPage, reloadPage, toPageBefore } from './wayBack'
 import { fireReloadList, loadInPlace } from './windows'
 
 export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
@@ -16,8 +16,9 @@ export const loginExpired = (): string => t('common.msgLoginExpired', '登录超
 /** Of requests under way together only the first tells the user. */
 let loginEnded = false
 // The way back from the sign-in can show this page as it was left.
-window.addEventListener('pageshow', () => {
+window.addEventListener('pageshow', ({ persisted }) => {
   loginEnded = false
+  if (persisted) tellUndone()
 })
 // The user has signed in again in another window, and needn't do so here once more.
 window.addEventListener('storage', () => {
@@ -29,8 +30,19 @@ const ENDED_FOR = 'loginEndedFor'
 /** The record of the login that has ended, without its token. */
 const ENDED = 'endedLogin'
 
-/** The login has ended, or lacks a right: forget it and let the user sign in again. */
-export function endLogin(status: number): void {
+/** What the user did last on this page didn't reach the server, and nobody has said so. */
+const UNDONE = 'undone'
+
+/** WeChat signs in without a word, and leads back: whoever has just saved something would take it for done. */
+export function tellUndone(): void {
+  if (!keptWithPage(UNDONE)) return
+  keepWithPage(UNDONE, undefined)
+  alert(t('save.msgUndone'))
+}
+
+/** The login has ended, or lacks a right: forget it and let the user sign in again. `isSaving`: something was to change. */
+export function endLogin(status: number, isSaving: boolean): void {
+  if (isSaving && isWeiXin() && status === 401) keepWithPage(UNDONE, true)
   if (loginEnded) return
   loginEnded = true
   const { staffId = '' } = pageOwner()

@@ -3,6 +3,7 @@ import { appRuntime } from '#host'
 import { render, stateBox } from '#kit'
 import { askAfterLook } from './doubt'
 import { attribute } from './elements'
+import { tellUndone } from './endLogin'
 import { addCompanyToLinks, watchLinks } from './links'
 import { load } from './load'
 import { loadButtomMenus } from './menus'
@@ -92,6 +93,7 @@ async function plusReadyAndI18n(screen: Screen): Promise<void> {
     await entry
     restoreFields()
     askAfterLook()
+    tellUndone()
   } catch (error) {
     tellFailedStart()
     throw error
