@@ -132,6 +132,35 @@ test('a search stays within the project, and changing a question keeps its pictu
   expect(await questions(page, { pmId: 8101, level: 2 })).toEqual([])
 })
 
+test('two people with one question hear what the other has changed, and that it is gone', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  const id = 8301
+  await signInAs('administrator')
+  await open('pm/pmQuestionInfo/editPmQuestionInfo', { id })
+  const { data } = await ask(page, '/pm/pmQuestionInfo/loadPmQuestionInfo', { id })
+  expect(data.description).toContain('\n')
+  await page.getByLabel('标题').fill('我的标题')
+  // A form sends its line breaks so.
+  const description = data.description.replace(/\n/g, '\r\n')
+  await ask(page, '/pm/pmQuestionInfo/updatePmQuestionInfo', { ...data, description, level: 3 })
+  await page.getByRole('button', { name: '保存' }).click()
+  const news = page.getByRole('alertdialog')
+  await expect(news).toContainText('重要级别')
+  await expect(news).not.toContainText('问题描述')
+
+  await open('pm/pmQuestionInfo/listPmQuestionInfo', { pmId: 8101 })
+  await page.locator('.list-item').filter({ hasText: data.title }).click()
+  await page.getByRole('button', { name: '修改状态' }).click()
+  await page.getByLabel('新状态').selectOption('处理中')
+  await ask(page, '/pm/pmQuestionInfo/updateState', { 'id[]': id, state: 3 })
+  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '问题不存在！')
+  await page.waitForURL(/listPmQuestionInfo/)
+})
+
 test('a project is added, gets a manager, and has its place among the others', async ({
   signInAs,
   open,

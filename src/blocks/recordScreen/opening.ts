@@ -45,7 +45,12 @@ export function textsOf<T>(record: object, within = ''): Values<T> {
     if (Array.isArray(value)) {
       if (!value.some(isRecord)) texts[name] = value.join(',')
     } else if (typeof value === 'object') Object.assign(texts, textsOf(value, `${name}.`))
-    else texts[name] = String(typeof value === 'boolean' ? Number(value) : value)
+    // Servers and forms write line breaks in their own way.
+    else
+      texts[name] = String(typeof value === 'boolean' ? Number(value) : value).replace(
+        /\r\n/g,
+        '\n',
+      )
   }
   return texts as Values<T>
 }

@@ -35,6 +35,6 @@ initWindowReady({
         { text: text('btnStep'), isMain: true, tap: () => sheet.open() },
       ],
     })
-    const sheet = stepSheet(view.load, () => shown)
+    const sheet = stepSheet(view, () => shown)
   },
 })

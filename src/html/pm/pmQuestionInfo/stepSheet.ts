@@ -1,5 +1,6 @@
 // The form for the next step in dealing with a question: the state that it gets by it, and who goes on.
 import { choiceRow, FormSheet, pickerRow, put } from '#blocks/form'
+import type { RecordView } from '#blocks/recordScreen'
 import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
 import { alert, html } from '#kit'
 import { type Answer, fireReloadList, requestQuietly, save, t, UrlParam } from '#runtime'
@@ -10,8 +11,11 @@ const text = (key: string) => t(`pmQuestionInfo.${key}`)
 /** Servers write line breaks in their own way. */
 const wordsOf = (note?: string | null) => (note ?? '').trim().replace(/\s+/g, ' ')
 
-/** `show` shows the question as it is now, `shown` is as the user has it before them. */
-export function stepSheet(show: () => unknown, shown: () => PmQuestionInfo): FormSheet {
+/** `shown` is the question as the user has it before them. */
+export function stepSheet(
+  view: RecordView<PmQuestionInfo>,
+  shown: () => PmQuestionInfo,
+): FormSheet {
   const questionId = UrlParam.param('id')
 
   /** Whether the step has arrived though no answer came: then the log has one more like it. */
@@ -40,7 +44,8 @@ export function stepSheet(show: () => unknown, shown: () => PmQuestionInfo): For
       data: () => ({ comId: OF_PLATFORM, questionId, ...sheet.values }),
       seenIn: `/html/pm/pmQuestionInfo/showPmQuestionInfo.html?id=${questionId}`,
       recover,
-      afterRefusal: show,
+      // Somebody may have deleted the question.
+      afterRefusal: view.loadOrLeave,
     })
     if (!saved) return
     put('bindStaffId', '')
@@ -48,7 +53,7 @@ export function stepSheet(show: () => unknown, shown: () => PmQuestionInfo): For
     sheet.close()
     fireReloadList()
     await alert(t('common.msgSaveSuccess'))
-    show()
+    view.load()
   }
 
   const sheet: FormSheet = new FormSheet({
