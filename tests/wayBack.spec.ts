@@ -149,6 +149,30 @@ test('a second tap on the back button leads no further than the first', async ({
   await expect(page).toHaveURL(/ucenter/)
 })
 
+test('the first page of a tab leads home where browsers only count what lies ahead', async ({
+  page,
+  context,
+  open,
+  signInAs,
+}) => {
+  await context.addInitScript(() => {
+    Object.defineProperty(window, 'navigation', { value: undefined })
+  })
+  await signInAs('hotelOwner')
+  await open('member/setting')
+  const opened = context.waitForEvent('page')
+  await page.evaluate(() => {
+    window.open('/html/washing/customerOrderInfo/listCustomerOrderInfo.html', '', 'noopener')
+  })
+  const tab = await opened
+  await tab.locator('.list-item h2').first().click()
+  await expect(tab).toHaveURL(/showCustomerOrderInfo/)
+  await tab.locator('.title-back').click()
+  await expect(tab).toHaveURL(/listCustomerOrderInfo/)
+  await tab.locator('.title-back').click()
+  await expect(tab).toHaveURL(/ucenter_customer/)
+})
+
 test.describe('in WeChat', () => {
   test.use({ shell: 'wechat' })
 

@@ -16,6 +16,8 @@ import { t } from './texts'
 /** What this page's place in the history holds. A page without a step has no `place`. */
 interface Place {
   place?: 'under' | 'over'
+  /** No page lies before it. */
+  isFirst?: boolean
   /** Whose data is kept there. */
   owner?: string
   kept?: Record<string, unknown>
@@ -23,6 +25,10 @@ interface Place {
 
 const placeNow = (): Place => history.state ?? {}
 const isOver = (): boolean => placeNow().place === 'over'
+
+/** Seen when the page is opened: later on, pages that lie ahead count as well. */
+const isFirst = history.length === 1 || Boolean(placeNow().isFirst)
+if (isFirst) history.replaceState({ ...placeNow(), isFirst }, '')
 
 /** Whether this page is shown in a picker's dialog, which answers for its way back. */
 export const isInDialog = (): boolean => !!window.frameElement?.hasAttribute('data-dialog')
@@ -180,8 +186,8 @@ export class Unsaved<T> {
 /** Lets a browser's back key stay on the page once more. */
 function addStep(): void {
   if (isOver() || appRuntime() || isInDialog()) return
-  history.replaceState({ place: 'under' }, '')
-  history.pushState({ place: 'over', owner, kept }, '')
+  history.replaceState({ place: 'under', isFirst }, '')
+  history.pushState({ place: 'over', isFirst, owner, kept }, '')
 }
 
 /** What follows once the step is behind us, when that has been decided before. */
@@ -236,7 +242,7 @@ let isLeaving = false
 export function toPageBefore(): boolean {
   const steps = isOver() ? 2 : 1
   // Older browsers only tell how many places there are, also those that lie ahead.
-  const before = window.navigation?.currentEntry?.index ?? history.length - 1
+  const before = window.navigation?.currentEntry?.index ?? (isFirst ? 0 : history.length - 1)
   if (before < steps) return false
   if (!isLeaving) history.go(-steps)
   isLeaving = true
