@@ -11,6 +11,7 @@ test('an article with hostile markup shows its text and runs nothing', async ({ 
     <iframe srcdoc="<script>parent.hacked = 4</script>"></iframe>
     <form action="https://example.com"><p url="javascript:window.hacked=5">点我</p></form>
     <a href="javascript:window.hacked=6">也点我</a>
+    <div style="width:760px">这一段写在宽屏上</div>
     <div style="position:fixed;top:0;right:0;bottom:0;left:0;z-index:9999">盖住一切</div>`
   const data = { articleId: 51, title: '须知 <i>一</i>', summary: '', url: '', content }
   await page.route('**/loadArticleInfo?*', (route) => route.fulfill({ json: { state: 0, data } }))
@@ -23,6 +24,8 @@ test('an article with hostile markup shows its text and runs nothing', async ({ 
     await page.getByText(text, { exact: true }).dispatchEvent('click')
   }
   expect(await page.evaluate(() => (window as { hacked?: number }).hacked)).toBeUndefined()
+  const wide = await page.getByText('这一段写在宽屏上').boundingBox()
+  expect(wide!.x + wide!.width).toBeLessThan(390)
   // What wants to lie over the page stays in the article: the way back can be tapped.
   await page.getByRole('button', { name: '返回' }).click({ trial: true })
   await page.getByRole('img').dispatchEvent('click')
@@ -41,6 +44,12 @@ test('guests find the articles, and one that leads elsewhere', async ({ open, pa
   await page.goBack()
   await page.getByText('认识一下我们').click()
   await page.waitForURL('**/cms/intro.html?*')
+})
+
+test('the way back from a shared article leads a guest to the sign-in', async ({ open, page }) => {
+  await open('cms/articleInfo/showArticleInfo', { articleId: 52 })
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.waitForURL('**/member/login.html*')
 })
 
 /** A finger comes down, moves and lifts. */

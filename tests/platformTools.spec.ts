@@ -25,12 +25,15 @@ test('work orders of all companies are asked for, and any can be cancelled', asy
   const query = async (date?: string) => {
     await page.getByRole('button', { name: '查询' }).first().click()
     if (date) {
-      await page.locator('#startDate').evaluate((field: HTMLInputElement, day) => {
-        field.value = day
-      }, date)
-      await page.locator('#endDate').evaluate((field: HTMLInputElement) => {
-        field.value = '2099-12-31'
-      })
+      for (const [id, day] of [
+        ['startDate', date],
+        ['endDate', '2099-12-31'],
+      ]) {
+        await page.locator(`#${id}`).evaluate((field: HTMLInputElement, value) => {
+          field.value = value!
+          field.dispatchEvent(new Event('change', { bubbles: true }))
+        }, day)
+      }
     }
     await page.locator('#btnSearch').click()
   }
@@ -48,6 +51,12 @@ test('work orders of all companies are asked for, and any can be cancelled', asy
     showAll: '1',
   })
   expect(second).toMatchObject({ startDate: '2024-01-01', endDate: '2099-12-31' })
+
+  // Whoever looks through the orders doesn't ask for them again after each.
+  await page.locator('.list-item').first().click()
+  await page.waitForURL('**/showWorkOrderInfo.html*')
+  await page.goBack()
+  expect(await numberOn(page.locator('#uncheckWorkOrderCount'))).toBe(count)
 
   const row = page.locator('.swipe-row').first()
   const cancel = async () => {

@@ -10,7 +10,8 @@
 import { appRuntime } from '#host'
 import { closeTop, confirm, watchLayers } from '#kit'
 import { makeUrl } from './address'
-import { getWorker, homeScreen, pageOwner } from './loginInfo'
+import { isWeiXin } from './environment'
+import { getLoginInfo, getWorker, homeScreen, pageOwner } from './loginInfo'
 import { t } from './texts'
 
 /** What this page's place in the history holds. A page without a step has no `place`. */
@@ -231,7 +232,13 @@ export function goBack(): void {
   tellLeaving()
   const windows = appRuntime()?.windows
   if (windows) windows.current().close()
-  else if (!toPageBefore()) replacePage(makeUrl(homeScreen()))
+  else if (!toPageBefore()) replacePage(makeUrl(firstScreen()))
+}
+
+/** Where the way back ends. Guests, to whom somebody has sent an article, have no menu yet; WeChat signs them in. */
+function firstScreen(): string {
+  if (getLoginInfo().staffId) return homeScreen()
+  return isWeiXin() ? '/html/index.html' : '/html/member/login.html'
 }
 
 /** A second tap while the page before is on its way must not lead past it. */

@@ -119,7 +119,7 @@ export class ListScreen<T extends object> {
     }
     window.addEventListener('reloadList', this.reload)
     // On the way back the panel still says what was asked for.
-    const isAsked = lacks && !lacks(this.panel?.values ?? this.presets)
+    const isAsked = lacks ? !lacks(this.panel?.values ?? this.presets) : this.panel?.wasAsked
     if (options.waits && !isAsked) this.views[0]!.list.wait(options.waits)
     else this.load(0)
   }

@@ -2,7 +2,7 @@
 
 import { emptyFields, FormSheet } from '#blocks/form'
 import { addToTitleBar, alert, html, icon, type TemplateResult } from '#kit'
-import { hasKeptFields, t } from '#runtime'
+import { hasKeptFields, keepWithPage, keptWithPage, t } from '#runtime'
 import './list.css'
 
 export interface QueryPanelOptions {
@@ -26,6 +26,7 @@ export const given = (presets: Record<string, unknown> = {}): Record<string, str
   )
 
 const ID = 'formQuery'
+const ASKED = 'asked'
 
 export class QueryPanel extends FormSheet {
   private readonly presets: Record<string, string>
@@ -53,6 +54,7 @@ export class QueryPanel extends FormSheet {
             const lack = lacks?.(this.values)
             if (lack) return void alert(lack)
             this.close()
+            keepWithPage(ASKED, true)
             onQuery()
           },
         },
@@ -66,6 +68,11 @@ export class QueryPanel extends FormSheet {
         ${icon('search')}
       </button>`,
     )
+  }
+
+  /** Something was asked for already, before the user went on from here and came back. */
+  get wasAsked(): boolean {
+    return keptWithPage(ASKED) === true
   }
 
   /** Fills fields in for the user. What is seen of a hidden one always goes along with it. */

@@ -89,7 +89,7 @@ export class ReportScreen<Row extends object> {
     if (this.tabs.length > 1) this.showTabs()
     window.addEventListener('reloadList', this.load)
     // On the way back the panel still says what was asked for.
-    if (waits && (!lacks || lacks(this.values))) {
+    if (waits && (lacks ? lacks(this.values) : !this.panel?.wasAsked)) {
       render(html`${stateBox('empty', waits)}${this.note}`, this.main)
       this.panel?.open()
     } else this.load()
