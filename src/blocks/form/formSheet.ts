@@ -1,6 +1,6 @@
 // A small form over the page. What is typed in it stays when it is closed and opened again.
 import { html, nothing, openSheet, render, type Sheet, type TemplateResult } from '#kit'
-import { getJSON, restoreFields } from '#runtime'
+import { getJSON, restoreFields, t } from '#runtime'
 import { startsEmpty } from './emptyFields'
 
 export interface FormSheetOptions {
@@ -68,7 +68,7 @@ export function textRow({ name, label, value, hint }: TextRowOptions): TemplateR
       id=${name}
       name=${name}
       value=${value ?? ''}
-      placeholder=${hint ?? nothing}
+      placeholder=${hint ?? t('common.txtEnter')}
       autocomplete="off"
     />
   </div>`
