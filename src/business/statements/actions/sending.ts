@@ -17,12 +17,14 @@ interface Move extends Action, Pick<SaveOptions<unknown>, 'url' | 'question' | '
 }
 
 async function move({ reload, done, ...options }: Move): Promise<void> {
-  const saved = await save({ ...options, type: 'get', afterRefusal: reload })
-  if (saved) {
+  // The screens behind are as old as this one.
+  const showNow = () => {
     fireReloadList()
-    toast(done)
+    reload()
   }
-  if (saved || isDoubtful(options.url, options.data)) reload()
+  const saved = await save({ ...options, type: 'get', afterRefusal: showNow })
+  if (saved) toast(done)
+  if (saved || isDoubtful(options.url, options.data)) showNow()
 }
 
 /** Sends a statement to the customer, or takes it back. */
