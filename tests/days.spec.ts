@@ -14,6 +14,9 @@ import {
   withTray,
 } from './steps'
 
+// A day takes longer than a screen, most of all on a busy machine.
+test.describe.configure({ timeout: 120_000 })
+
 test.describe('a hotel, in WeChat', () => {
   test.use({ shell: 'wechat' })
 
