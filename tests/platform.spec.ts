@@ -10,6 +10,7 @@ const closed = [
   /^sys\/(comMerchantInfo|finDistributionCompanyRef|orderInfo|ota|payShareUser|weixinPay)\//,
   /^sys\/(cache|companyInfo|contract|report|stgCheckOrderInfo|workOrder)\//,
   /^sys\/(clearWashingData|messageInfo\/sendMessage)$/,
+  /^pm\//,
   /^payment\/payShareUser\/edit/,
   /ForSys$/,
   /^company\/contractInfo\/reNotifyContract$/,

@@ -4,6 +4,7 @@ import { categoryFields } from '#business/questions/records'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     new RecordView({
       fields: categoryFields(),

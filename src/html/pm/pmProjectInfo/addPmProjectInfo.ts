@@ -4,6 +4,7 @@ import { projectFields } from '#business/questions/records'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     new RecordForm({
       fields: projectFields(),

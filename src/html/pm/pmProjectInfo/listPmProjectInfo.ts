@@ -10,6 +10,7 @@ import { pmStaffComId } from '#settings'
 const text = (key: string) => t(`pmProjectInfo.${key}`)
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     new ListScreen<PmProjectInfo>({
       url: '/pm/pmProjectInfo/loadPmProjectInfoList',

@@ -5,6 +5,7 @@ import { newPictures, questionFields } from '#business/questions/records'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     let saved: PmQuestionInfo
     const form: RecordForm<PmQuestionInfo> = new RecordForm<PmQuestionInfo>({

@@ -15,7 +15,7 @@ interface Count {
 
 const text = (key: string) => t(`pmQuestionInfo.${key}`)
 
-initWindowReady({ plusReady })
+initWindowReady({ forAdministrators: true, plusReady })
 
 function plusReady() {
   const { _, ...address } = UrlParam.texts()

@@ -25,6 +25,7 @@ const day = (id: string, label: string) =>
   dateRow({ id, label: text(label), open: () => pickDateInto(id) })
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     const { _, ...address } = UrlParam.texts()
     addToTitleBar(

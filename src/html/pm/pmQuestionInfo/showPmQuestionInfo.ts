@@ -9,6 +9,7 @@ import { stepSheet } from './stepSheet'
 const text = (key: string) => t(`pmQuestionInfo.${key}`)
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     let shown: PmQuestionInfo
     const view = new RecordView<PmQuestionInfo>({

@@ -9,6 +9,7 @@ import { dictName, initWindowReady, openWindow, t } from '#runtime'
 const text = (key: string) => t(`pmQuestionLog.${key}`)
 
 initWindowReady({
+  forAdministrators: true,
   plusReady() {
     new ListScreen<PmQuestionLog>({
       url: '/pm/pmQuestionLog/loadPmQuestionLogList',
