@@ -1,4 +1,4 @@
-import { alert, html, live, nothing, render, stateBox } from '#kit'
+import { alert, html, live, nothing, render, showProgress, stateBox } from '#kit'
 import { byId, mayLoseContent, save, t, Unsaved } from '#runtime'
 import { type Hotel, loadSettlePrices, type SettlePrice } from './settlePrices'
 
@@ -95,7 +95,8 @@ export class PriceForm {
       form: box,
       data: async () => {
         // All prices are sent, and somebody else may have changed some that weren't typed here.
-        const prices = await loadSettlePrices(box, hotel, this.save)
+        // Nobody can choose another hotel meanwhile.
+        const prices = await showProgress(loadSettlePrices(box, hotel, this.save))
         if (!prices) return undefined
         this.prices = prices
         this.draw()
