@@ -96,6 +96,8 @@ export interface Field<T> extends FieldOptions<T> {
   part?: FormPart
   /** Of a choice: whether there is anything to choose from. Where nothing is, nothing has to be chosen. */
   hasChoices?: () => boolean
+  /** What stands in it when the record is loaded again: `now` is the server's value, `former` the one before. */
+  merge?: (entered: string, now: string, former: string | undefined) => string
   /** What is still on its way and fills it in by itself: a save waits for it. */
   awaits?: () => Promise<unknown>
   /** Gets what it can't be drawn without, perhaps from the record's answer; false when that failed. */

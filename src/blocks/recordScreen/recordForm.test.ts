@@ -151,17 +151,32 @@ test('ticks and switches are told by their codes, and others by the form', async
 })
 
 test('a record that is loaded again keeps what was entered, and nothing else of the old one', async () => {
-  const old = { name: '云舍', rooms: 20, services: '1', comId: 3, comName: '清波' }
+  const old = { name: '云舍', rooms: 20, services: '1', comId: 3, comName: '清波', photos: '/1,/2' }
   await openForm(old)
   const enter = (name: string, value: string) => {
     document.querySelector<HTMLInputElement>(`[name=${name}]`)!.value = value
   }
   enter('rooms', '21')
   enter('services', '2')
-  answerWith({ ...old, name: '云舍酒店', rooms: 30, comId: 4, comName: '钱江' })
+  // The first one was removed here, and another added there.
+  enter('photos', '/2,/mine')
+  answerWith({
+    ...old,
+    name: '云舍酒店',
+    rooms: 30,
+    comId: 4,
+    comName: '钱江',
+    photos: '/1,/2,/theirs',
+  })
   window.dispatchEvent(new Event('reloadList'))
   await vi.waitFor(() => expect(sent().name).toBe('云舍酒店'))
-  expect(sent()).toMatchObject({ rooms: '21', services: '2', comId: '4', comName: '钱江' })
+  expect(sent()).toMatchObject({
+    rooms: '21',
+    services: '2',
+    comId: '4',
+    comName: '钱江',
+    photos: '/2,/theirs,/mine',
+  })
 })
 
 test.each([{ district: '330110' }, { region: '浙江省杭州市余杭区' }])(

@@ -201,6 +201,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const isFirst = !this.record
     const { kept } = this.unsaved
     const entered = this.entered ?? kept?.values
+    const former = this.untouched
     this.record = known.record
     const { load, defaults } = this.options
     const presets = this.fields
@@ -213,13 +214,23 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const carried = keptWithPage<Values<T>>(CARRIED)
     if (carried) this.set(carried)
     this.untouched = this.values
-    if (entered) this.set(entered)
+    if (entered) this.set(this.merged(entered, isFirst ? {} : former))
     if (!isFirst) return
     for (const [index, part] of this.parts.entries()) {
       part.begin?.(this.changed)
       const draft = kept?.parts[index]
       if (draft !== undefined) part.restore?.(draft)
     }
+  }
+
+  /** Most fields hold what was entered, whatever others have entered there meanwhile. */
+  private merged(entered: Values<T>, former: Values<T>): Values<T> {
+    const merged: Values<T> = { ...entered }
+    for (const { name, merge } of this.fields) {
+      if (!name || !merge || merged[name] === undefined) continue
+      merged[name] = merge(merged[name], this.untouched[name] ?? '', former[name])
+    }
+    return merged
   }
 
   private get draft(): Draft<T> | undefined {
