@@ -105,7 +105,10 @@ test('a page has the app services after each navigation, a dialog frame has thos
   const inDialog = page.frame({ name: 'dialog' })!
   expect(await inDialog.evaluate(services)).toEqual([undefined, 'undefined', true])
 
-  // The page that was left no longer holds the back key.
+  // The page that was left no longer holds the back key. The app is closed from its first screen only.
+  await page.locator('.key-back').click()
+  await page.waitForFunction(() => frames[0]?.location.pathname.endsWith('/login.html'))
+  await pageIn(page, 'start')
   await page.locator('.key-back').click()
   await expect(page.locator('.window')).toHaveCount(0)
 })

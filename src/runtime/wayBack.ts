@@ -210,9 +210,10 @@ export function watchWayBack(): void {
     return
   }
   appRuntime()?.windows.onBack(() => {
-    const leaves = mayLeave()
-    if (leaves) tellLeaving()
-    return leaves
+    if (!mayLeave()) return false
+    if (closesWindow()) tellLeaving()
+    else goBack()
+    return closesWindow()
   })
   watchLayers((layer) => {
     // Often a question is followed by another page.
@@ -231,8 +232,15 @@ export function goBack(): void {
   content?.end()
   tellLeaving()
   const windows = appRuntime()?.windows
-  if (windows) windows.current().close()
-  else if (!toPageBefore()) replacePage(makeUrl(firstScreen()))
+  if (closesWindow()) windows?.current().close()
+  else if (windows || !toPageBefore()) replacePage(makeUrl(firstScreen()))
+}
+
+/** The window with which the app starts leads from screen to screen, and is closed from the first one only. */
+function closesWindow(): boolean {
+  const windows = appRuntime()?.windows
+  if (!windows) return false
+  return !!windows.current().opener || location.href.startsWith(makeUrl(firstScreen()))
 }
 
 /** Where the way back ends. Guests, to whom somebody has sent an article, have no menu yet; WeChat signs them in. */
