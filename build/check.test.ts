@@ -19,7 +19,10 @@ test('a sound client has no findings', () => expect(check(sound)).toEqual([]))
 test.each<[fault: string, files: Files, found: string]>([
   [
     'a text that one language lacks',
-    { 'src/locales/zh/list.json': '{ "title": "表",\n"more": { "x": "多" } }' },
+    {
+      'src/kit/x.ts': "t('list.more.x')",
+      'src/locales/zh/list.json': '{ "title": "表",\n"more": { "x": "多" } }',
+    },
     'src/locales/zh/list.json:2: the text list.more.x is missing in the language en',
   ],
   [
@@ -31,6 +34,15 @@ test.each<[fault: string, files: Files, found: string]>([
     'a text in a script that no language has',
     { 'src/kit/x.ts': "t('common.okay', '好')" },
     'src/kit/x.ts:1: no language has the text common.okay',
+  ],
+  [
+    'a text that nobody shows',
+    {
+      'src/kit/x.ts': 't(`list.opt${state}`)',
+      'src/locales/zh/list.json': '{ "title": "表", "opt1": "一",\n"btnAll": "全部" }',
+      'src/locales/en/list.json': '{ "title": "List", "opt1": "One", "btnAll": "All" }',
+    },
+    'src/locales/zh/list.json:2: nobody shows the text list.btnAll',
   ],
   [
     'a link to nowhere',

@@ -21,7 +21,14 @@ export function check(files: Files): string[] {
     const line = (files[file] ?? '').slice(0, index).split('\n').length
     findings.push(`${file}:${line}: ${message}`)
   }
-  for (const find of [missingTexts, brokenLinks, upwardCalls, circles, newerThanChrome80]) {
+  for (const find of [
+    missingTexts,
+    unusedTexts,
+    brokenLinks,
+    upwardCalls,
+    circles,
+    newerThanChrome80,
+  ]) {
     find(files, report)
   }
   return findings.sort()
@@ -36,8 +43,8 @@ function* matches(files: Files, names: RegExp, pattern: RegExp) {
   }
 }
 
-function missingTexts(files: Files, report: Report) {
-  /** For each language its keys, each with the place where it stands. */
+/** For each language its keys, each with the place where it stands. */
+function textsOf(files: Files) {
   const languages = new Map<string, Map<string, { file: string; index: number }>>()
   for (const [file, text] of Object.entries(files)) {
     const [, language, namespace] = /^src\/locales\/([\w-]+)\/([\w-]+)\.json$/.exec(file) ?? []
@@ -53,7 +60,11 @@ function missingTexts(files: Files, report: Report) {
     }
     collect(JSON.parse(text), namespace, 0)
   }
+  return languages
+}
 
+function missingTexts(files: Files, report: Report) {
+  const languages = textsOf(files)
   const all = new Map([...languages.values()].flatMap((keys) => [...keys]))
   for (const [key, { file, index }] of all) {
     for (const [language, keys] of languages) {
@@ -76,6 +87,27 @@ function missingTexts(files: Files, report: Report) {
   }
   for (const { file, index, match } of matches(files, /^src\/.*\.ts$/, /\bt\(\s*(['"`])(.*?)\1/g)) {
     use(file, index, match[2]!)
+  }
+}
+
+/** Texts whose very name stands nowhere. Names may be put together: `opt${state}`, `${question}Self`. */
+function unusedTexts(files: Files, report: Report) {
+  const names = new Set<string>()
+  const joined = new Map<string, [start: string, end: string]>()
+  const name = /\b(\w+)(?:\$\{[^{}]*\}(\w*))?/g
+  for (const { match } of matches(files, /^src\/.*\.(ts|html)$/, name)) {
+    const [whole, start = '', end] = match
+    if (end === undefined) names.add(start)
+    else joined.set(whole, [start, end])
+  }
+  const isJoined = (name: string) =>
+    [...joined.values()].some(([start, end]) => name.startsWith(start) && name.endsWith(end))
+  const [texts = new Map<string, never>()] = textsOf(files).values()
+  for (const [key, { file, index }] of texts) {
+    const name = key.split('.').pop()!
+    const stem = name.replace(/([A-Z][a-z]*|\d+)$/, '')
+    if (!names.has(name) && !names.has(stem) && !isJoined(name))
+      report(file, index, `nobody shows the text ${key}`)
   }
 }
 
