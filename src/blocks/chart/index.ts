@@ -4,8 +4,6 @@ import { t } from '#runtime'
 import type { LineChart } from './lineChart'
 import './chart.css'
 
-export type { LineChart }
-
 /** Draws into a `.chart` within a `.chart-scroll`; a chart that stands there is replaced. */
 export async function drawLine(box: HTMLElement, chart: LineChart): Promise<void> {
   const isBlank = !box.querySelector('canvas')

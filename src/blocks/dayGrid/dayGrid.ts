@@ -12,7 +12,7 @@ import type { ReportColumn } from '#blocks/report'
 import { html, nothing } from '#kit'
 
 /** What was counted on a day, and a second count that goes with it, like what came back. */
-export type DayCounts = [count: number, second: number]
+type DayCounts = [count: number, second: number]
 
 export interface DayEntry {
   /** "yyyy-MM-dd", with or without a time. */
@@ -40,7 +40,7 @@ export const withMark =
       isShown(second) ? html`${mark}<span class="bad">${second}</span>` : nothing
     }`
 
-export interface DayColumnsOptions<Row> {
+interface DayColumnsOptions<Row> {
   /** Days of one month. */
   first: number
   last: number

@@ -1,2 +1,2 @@
 // Rows by days of a month, as columns of a report table.
-export { byDay, type DayCounts, type DayEntry, dayColumns, withMark } from './dayGrid'
+export { byDay, type DayEntry, dayColumns, withMark } from './dayGrid'

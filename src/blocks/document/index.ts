@@ -7,7 +7,7 @@ import { downloadFile } from '#runtime/files'
 import type { PDFDocumentProxy, PDFPageProxy } from './renderer'
 import RendererWorker from './worker?worker'
 
-export interface DocumentOptions {
+interface DocumentOptions {
   /** How much one step enlarges, and the smallest size; 1 is the width of the screen. */
   step: number
   least: number

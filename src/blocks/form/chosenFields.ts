@@ -62,7 +62,7 @@ export type PickerKind = keyof typeof pickers
 type Chosen = any
 
 /** The ids of two fields: the hidden one that is sent, and the one that shows the name. */
-export interface FieldPair {
+interface FieldPair {
   key: string
   name: string
 }
@@ -115,7 +115,7 @@ export function pickDeptInto(
   })
 }
 
-export interface DateLimits {
+interface DateLimits {
   /** A day unless told otherwise. */
   type?: 'date' | 'month' | 'datetime'
   /** Ids of other date fields. */
@@ -155,7 +155,7 @@ export const clearMark = (clear: () => unknown) =>
 const rowLabel = (name: string, text: string) =>
   html`<label for=${name}>${plainLabel(text)}</label>`
 
-export interface ChosenRowOptions extends FieldPair {
+interface ChosenRowOptions extends FieldPair {
   label: string
   /** What a tap on the field does. */
   open: () => unknown
@@ -191,7 +191,7 @@ export function chosenRow(options: ChosenRowOptions): TemplateResult {
   return startsEmpty(row, ...(sendsName ? [name, key] : [key]))
 }
 
-export interface DateRowOptions {
+interface DateRowOptions {
   id: string
   label: string
   open: () => unknown
@@ -217,7 +217,7 @@ export const dateRow = ({ id, label, open, isRequired, isFixed }: DateRowOptions
     id,
   )
 
-export interface PickerRowOptions
+interface PickerRowOptions
   extends FieldPair,
     PickerOptions,
     Pick<ChosenRowOptions, 'label' | 'sendsName'> {
@@ -242,7 +242,7 @@ export const customerRow = (options: Partial<PickerRowOptions> = {}): TemplateRe
     ...options,
   })
 
-export interface DateRangeOptions {
+interface DateRangeOptions {
   /** Dates that stand fixed, for example because the screen's address gives them. */
   startDate?: string
   endDate?: string
@@ -289,7 +289,7 @@ export function dateRangeRow({
   return startDate || endDate ? row : startsEmpty(row, start, end)
 }
 
-export interface ChoiceRowOptions {
+interface ChoiceRowOptions {
   name: string
   label: string
   /** What is offered, or the key of the dictionary that holds it. */

@@ -3,7 +3,7 @@ import { html, nothing, openSheet, render, type Sheet, type TemplateResult } fro
 import { getJSON, restoreFields, t } from '#runtime'
 import { startsEmpty } from './emptyFields'
 
-export interface FormSheetOptions {
+interface FormSheetOptions {
   id?: string
   /**
    * The record that the form is for, as it stands: what was typed before the login ended comes back for the same one
@@ -28,7 +28,7 @@ export interface FormSheetOptions {
   isFirm?: boolean
 }
 
-export interface NoteFieldOptions {
+interface NoteFieldOptions {
   name: string
   label: string
   id?: string

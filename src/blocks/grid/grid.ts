@@ -26,7 +26,7 @@ export interface GridColumn<Row> {
   unit?: string
 }
 
-export interface GridOptions<Row> {
+interface GridOptions<Row> {
   /** The first column holds what people call a row, and stays in view beside all others. */
   columns: () => GridColumn<Row>[]
   /** Stands above the head and goes out of view with the first rows. */

@@ -1,8 +1,6 @@
 // Lines of a record that are entered: found out or chosen, then counted or priced.
 export {
   type LineColumn,
-  type LineFact,
   LineForm,
-  type LineFormOptions,
   numbered,
 } from './lineForm'

@@ -25,12 +25,12 @@ interface TypedTitle<Line> {
 }
 
 /** What is only shown of each line: what is in stock, what the line costs as it stands. */
-export interface LineFact<Line> extends Pick<Column<Line>, 'title' | 'value' | 'kind'> {
+interface LineFact<Line> extends Pick<Column<Line>, 'title' | 'value' | 'kind'> {
   /** Added up below the lines; one of the facts can be. */
   sum?: boolean
 }
 
-export interface LineFormOptions<Line> {
+interface LineFormOptions<Line> {
   /** Above the lines, where they don't say by themselves what is counted. */
   heading?: string
   title: ((line: Line) => TemplateResult | string) | TypedTitle<Line>

@@ -5,7 +5,7 @@ import { addToTitleBar, alert, html, icon, type TemplateResult } from '#kit'
 import { hasKeptFields, keepWithPage, keptWithPage, t } from '#runtime'
 import './list.css'
 
-export interface QueryPanelOptions {
+interface QueryPanelOptions {
   rows: TemplateResult
   title?: string
   /** What the list is narrowed to from the start. Each holds until its field says something else. */

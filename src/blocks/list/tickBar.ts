@@ -2,7 +2,7 @@
 import { alert, html, live, nothing, render, type TemplateResult } from '#kit'
 import { keepWithPage, keptWithPage, t } from '#runtime'
 
-export interface BatchAction<T> {
+interface BatchAction<T> {
   text: string
   id?: string
   /** It is there once so many are ticked. */

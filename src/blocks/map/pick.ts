@@ -16,7 +16,7 @@ import {
 import { html, icon, nothing, render, stateBox, type TemplateResult } from '#kit'
 import { byId, t, UrlParam } from '#runtime'
 
-export interface PickerMap {
+interface PickerMap {
   service: MapService
   zoom: number
   /** Where the map opens, as a position text; it counts as chosen. */

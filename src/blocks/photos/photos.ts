@@ -24,7 +24,7 @@ export function photos(joined: unknown): TemplateResult | typeof nothing {
   </div>`
 }
 
-export interface PhotoRowOptions extends Omit<UploaderOptions, 'picker' | 'gpsCallback'> {
+interface PhotoRowOptions extends Omit<UploaderOptions, 'picker' | 'gpsCallback'> {
   /** Id of the button. Its pictures stand in the box whose id has "ImgBox" in place of "Picker". */
   picker?: string
   /** Told where the device is, as "longitude,latitude"; an empty text when it can't tell. */

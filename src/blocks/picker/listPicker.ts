@@ -5,7 +5,7 @@ import type { TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { asTexts, Choice } from './choice'
 
-export interface ListPickerOptions<T> {
+interface ListPickerOptions<T> {
   id: (record: T) => string | number
   /** What a row shows. */
   content: (record: T) => unknown

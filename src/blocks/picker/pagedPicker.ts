@@ -2,7 +2,7 @@
 import { type Answer, PagedList, t } from '#runtime'
 import { asTexts, Choice } from './choice'
 
-export interface PagedPickerOptions<T> {
+interface PagedPickerOptions<T> {
   url: string
   pageSize?: number
   params?: () => Record<string, unknown>

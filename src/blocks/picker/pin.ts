@@ -1,7 +1,7 @@
 import { html, type TemplateResult, toast } from '#kit'
 import { isCode, load, t } from '#runtime'
 
-export interface PinOptions {
+interface PinOptions {
   /** The call that pins a record to the top of the user's lists, and what names the record there. */
   url: string
   data: Record<string, unknown>

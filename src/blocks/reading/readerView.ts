@@ -5,7 +5,7 @@ import { html, nothing, stateBox, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import type { Reading } from './reading'
 
-export interface ReaderView {
+interface ReaderView {
   reading: Reading
   /** What the reader itself is doing; without one there is nothing to tap. */
   device: ReaderState | undefined

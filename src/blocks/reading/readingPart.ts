@@ -12,7 +12,7 @@ export interface PartReader {
   clear(): Promise<void>
 }
 
-export interface ReadingPartOptions<Reader> {
+interface ReadingPartOptions<Reader> {
   /** `changed` is for the reader's `onChange`. */
   make: (place: HTMLElement, changed: () => void) => Reader
   fields: (reader: Reader) => object

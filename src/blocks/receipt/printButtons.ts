@@ -3,7 +3,7 @@ import { addToTitleBar, html, icon } from '#kit'
 import { getLoginInfo, t } from '#runtime'
 import { ReceiptPrinter } from './receipt'
 
-export interface PrintButtonsOptions {
+interface PrintButtonsOptions {
   /** The receipt of what is on the screen; nothing while that isn't there. */
   receipt: () => PrintLine[] | undefined
   /** Prints as soon as a printer is chosen; otherwise it is chosen when the screen opens. */

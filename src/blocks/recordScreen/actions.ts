@@ -17,7 +17,7 @@ export interface RecordAction<T> {
   tap: (record: Values<T>, button: HTMLElement, loaded: T) => unknown
 }
 
-export interface DeletionOptions<T> extends Pick<StateChange, 'url' | 'question' | 'done'> {
+interface DeletionOptions<T> extends Pick<StateChange, 'url' | 'question' | 'done'> {
   /** What names the record there, for example `{ id: [id] }`. */
   data: (record: Values<T>) => Record<string, unknown>
   when?: (record: Values<T>) => boolean

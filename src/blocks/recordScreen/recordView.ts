@@ -7,7 +7,7 @@ import { leaveTo } from './leaving'
 import { cards, fieldsOn, isSeen, openRecord, type RecordSource } from './opening'
 import './recordScreen.css'
 
-export interface RecordViewOptions<T> extends RecordSource<T> {
+interface RecordViewOptions<T> extends RecordSource<T> {
   /** What can be done with the record, for example `deletion`. */
   actions?: RecordAction<T>[]
   /** Stands below the rows, for example a menu of what belongs to the record. */

@@ -1,7 +1,7 @@
 import { html, nothing, type TemplateResult } from '#kit'
 import { type Report, reportTable } from './reportTable'
 
-export interface ReportPart<Row> {
+interface ReportPart<Row> {
   title?: string
   /** Without it there is only the title. */
   report?: Report<Row>

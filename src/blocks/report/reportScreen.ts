@@ -22,7 +22,7 @@ interface ReportTab<Row> {
   report: (answer: Answer, query: Query) => Report<Row>
 }
 
-export interface ReportScreenOptions<Row extends object> {
+interface ReportScreenOptions<Row extends object> {
   /** The call that answers everything at once. */
   url: string
   /** What is sent, from what the query panel holds; the panel's fields themselves unless told otherwise. */

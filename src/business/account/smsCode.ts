@@ -13,7 +13,7 @@ import {
 const KEY = 'lastGetSmsCodeTime'
 const WAIT = 120
 
-export interface SmsCodeOptions extends Pick<AjaxOptions, 'error'> {
+interface SmsCodeOptions extends Pick<AjaxOptions, 'error'> {
   /** The call that sends it, where it isn't the usual one. */
   url?: string
   button: HTMLButtonElement

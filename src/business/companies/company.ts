@@ -81,7 +81,7 @@ export interface CompanyInfo {
 }
 
 /** What a company has earned, as its managers see it at a glance. */
-export interface CompanyFigures {
+interface CompanyFigures {
   /** Of yesterday, whatever it is called. */
   todayIncome?: number
   monthIncome?: number

@@ -3,7 +3,6 @@ export type {
   BesideCompany,
   ComBusinessUnit,
   ComCustomerGroup,
-  CompanyFigures,
   CompanyInfo,
   CompanyWithBalance,
   CusRef,

@@ -9,7 +9,7 @@ export type ContractState = 0 | 1 | 2 | 3 | 4
  * its goods (its supply order), 4 the receipt for a delivery note, 6 the renewal of a rental with washing (the contract
  * that has run out), 7 such a rental (its supply order).
  */
-export type ContractSource = 0 | 1 | 4 | 5 | 6 | 7
+type ContractSource = 0 | 1 | 4 | 5 | 6 | 7
 
 /** Who signs for a party, with what proves it to the signing platform. */
 export interface SignerPapers {

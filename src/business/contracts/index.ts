@@ -8,7 +8,6 @@ export type {
   ContractLog,
   ContractRegUser,
   ContractSigner,
-  ContractSource,
   ContractState,
   SavedSigner,
   SignerPapers,

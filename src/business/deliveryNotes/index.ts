@@ -8,8 +8,6 @@ export type {
   ContractOrderInfo,
   ContractSendOrderDetail,
   ContractSendOrderInfo,
-  NoteState,
-  NoteType,
 } from './note'
 export { sentOf } from './note'
 export {
@@ -22,7 +20,6 @@ export {
   canMerge,
   canRevoke,
   hasSheet,
-  isByHand,
   mergedInto,
   receiptOf,
   whyNotMerged,

@@ -4,10 +4,10 @@ import type { ComProductId } from '#business/products'
 import type { RecordState } from '#runtime'
 
 /** 0 stock delivery, 1 transfer, 2 new goods, 3 after a stock check. */
-export type NoteType = 0 | 1 | 2 | 3
+type NoteType = 0 | 1 | 2 | 3
 
 /** Goes 0 created, 1 out of storage, 3 its receipt is being signed, 2 partly received, 4 fully received. */
-export type NoteState = 0 | 1 | 2 | 3 | 4
+type NoteState = 0 | 1 | 2 | 3 | 4
 
 interface Kept {
   id: number

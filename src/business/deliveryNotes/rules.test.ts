@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import type { ContractOrderInfo } from './note'
 import {
-  type ContractOrderInfo,
   canBill,
   canBookIn,
   canClaim,
@@ -12,7 +12,7 @@ import {
   isByHand,
   receiptOf,
   whyNotMerged,
-} from '.'
+} from './rules'
 
 const staffId = 12
 

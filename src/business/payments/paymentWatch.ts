@@ -31,7 +31,7 @@ export function underWayWatch(changed: () => unknown): (paidFor: PaidFor) => voi
   return watch
 }
 
-export interface PaymentWatch<T> {
+interface PaymentWatch<T> {
   /** The bills on the screen that wait for the server's word. */
   waiting: () => T[]
   /** The call that loads one of them, with what names it there. */

@@ -8,7 +8,7 @@ export const CHIP_PRICE = 1.3
 /** Interest for the whole term, in hundredths of a percent. */
 const interest: Record<MonthCount, number> = { 0: 0, 6: 500, 12: 1000, 24: 1979, 36: 2929 }
 
-export interface PurchaseTerms {
+interface PurchaseTerms {
   useChip: boolean
   monthCount: MonthCount
   /** The credit that the buyer has left, and the percentage of an order that it may pay. */
@@ -16,7 +16,7 @@ export interface PurchaseTerms {
   creditUseRate: number
 }
 
-export interface Instalment {
+interface Instalment {
   planNo: number
   planDate: string
   planAmount: number

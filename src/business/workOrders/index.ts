@@ -15,7 +15,6 @@ export {
   canBePaid,
   feeOf,
   isPaid,
-  paymentName,
 } from './workOrderPayment'
 export {
   arriveTime,

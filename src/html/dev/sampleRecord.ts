@@ -23,7 +23,7 @@ import {
 } from '#blocks/recordScreen'
 import { isCode } from '#runtime'
 
-export interface SampleRecord {
+interface SampleRecord {
   id: number
   name: string
   mobile: string

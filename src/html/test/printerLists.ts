@@ -13,7 +13,7 @@ interface PrinterLists {
   print(address: string): void
 }
 
-export interface Lists {
+interface Lists {
   /** With an address, the device is asked to pair once the search finds it. */
   search(address?: string): void
 }

@@ -1,3 +1,3 @@
 // Lists of bookings: what they are asked for, and what their rows tell.
-export { type BookingQuery, bookingQuery } from './query'
+export { bookingQuery } from './query'
 export { bookingRow, bookingRowForPlatform, bookingView, isSettled } from './row'

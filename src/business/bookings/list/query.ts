@@ -26,7 +26,7 @@ const rows = {
       ${codeRow('settleFlag', [0, 1], text('lblSettledHere'))}`,
 }
 
-export type BookingQuery = keyof typeof rows
+type BookingQuery = keyof typeof rows
 
 export const bookingQuery = (...names: BookingQuery[]): TemplateResult =>
   html`${names.map((name) => rows[name]())}`

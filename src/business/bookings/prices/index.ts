@@ -1,4 +1,4 @@
 // What bookings are settled at, by type of room.
 export { nameRow } from './nameRow'
 export { PriceForm } from './priceForm'
-export { type Hotel, loadSettlePrices, type SettlePrice } from './settlePrices'
+export { loadSettlePrices, type SettlePrice } from './settlePrices'

@@ -4,7 +4,7 @@ import { ChipReader } from '#blocks/reading'
 import { alert, html, nothing } from '#kit'
 import { isApp, t, UrlParam } from '#runtime'
 
-export interface PieceListOptions<Row>
+interface PieceListOptions<Row>
   extends Pick<
     ListScreenOptions<Row>,
     'url' | 'queryTitle' | 'group' | 'row' | 'open' | 'empty' | 'waits'

@@ -6,7 +6,7 @@ interface ListedChip {
 }
 
 /** The call that answers the pages, what names the record there, and what stands above the chips, if anything. */
-export type ChipListOptions = Pick<ListScreenOptions<ListedChip>, 'url' | 'params' | 'head'>
+type ChipListOptions = Pick<ListScreenOptions<ListedChip>, 'url' | 'params' | 'head'>
 
 export function chipList(options: ChipListOptions): void {
   new ListScreen<ListedChip>({

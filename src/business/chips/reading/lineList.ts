@@ -11,7 +11,7 @@ export interface LineAction {
   tap: (button: HTMLElement) => unknown
 }
 
-export interface ShownLine {
+interface ShownLine {
   text: string
   isKnown: boolean
   action?: LineAction | undefined
@@ -40,7 +40,7 @@ export const lineList = (lines: ShownLine[]): TemplateResult | typeof nothing =>
 
 export const lineText = ({ productName, qty }: ReadLine): string => `${productName}(${qty})`
 
-export interface LineActions {
+interface LineActions {
   /** Pieces that stand for no product can be booked in; told with what narrows the choice of products, if anything. */
   bookIn?: Record<string, unknown>
   /** The pieces of a product can be moved to another. */

@@ -6,7 +6,7 @@ import { isKnown, type ReadLine, type ReadProducts } from './findProducts'
 import { type LineAction, lineList, lineText } from './lineList'
 import { type KnownAs, type ProductReader, pickProduct } from './productReader'
 
-export interface OneProductOptions {
+interface OneProductOptions {
   /** Users may say which product it is. */
   canChoose?: boolean
   /** The only line tells how many pieces there are, too. */

@@ -27,7 +27,7 @@ export interface ProductReaderOptions
 }
 
 /** A choice of the product picker, with the ids that it is known by. */
-export interface ChosenProduct {
+interface ChosenProduct {
   productName: string
   refProductId: ComProductId | ''
   refSysProductId: SysProductId | ''

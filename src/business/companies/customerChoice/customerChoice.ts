@@ -1,7 +1,7 @@
 import { type Field, type OpenForm, picked } from '#blocks/recordScreen'
 import { getLoginInfo, loadDepts } from '#runtime'
 
-export interface OfCustomer {
+interface OfCustomer {
   cusComId: number
   cusComName: string
   cusDeptId: number

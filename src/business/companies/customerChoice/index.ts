@@ -1,2 +1,2 @@
 // Whom a record concerns: the rows of a form for a customer and its department.
-export { customerChoice, type OfCustomer } from './customerChoice'
+export { customerChoice } from './customerChoice'

@@ -6,7 +6,7 @@ import { requestQuietly, rowsOf, t } from '#runtime'
 
 type GroupId = number | ''
 
-export interface GroupedCustomersOptions {
+interface GroupedCustomersOptions {
   list: LetterList<CompanyInfo>
   /** Where the tabs stand. */
   bar: HTMLElement

@@ -1,2 +1,2 @@
 // Inviting people by a code that they scan, and by a link that is shared.
-export { type InvitationOptions, openInvitation } from './invitation'
+export { openInvitation } from './invitation'

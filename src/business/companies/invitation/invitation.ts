@@ -4,7 +4,7 @@ import { html, render } from '#kit'
 import { type Answer, getLoginInfo, loadRecord, pictureUrl, t, UrlParam } from '#runtime'
 import './invitation.css'
 
-export interface InvitationOptions {
+interface InvitationOptions {
   /** The call that answers the picture of the code, and who invites. The address goes along. */
   url: string
   /** Sent where the address lacks it. */

@@ -28,7 +28,7 @@ export interface ContractStep
   tap: (contract: ShownContract, button: HTMLElement, reload: Reload) => unknown
 }
 
-export interface ContractViewOptions {
+interface ContractViewOptions {
   steps: ContractStep[]
   /** Stands after the days, for example what was ordered. */
   fields?: Field<ShownContract>[]

@@ -23,7 +23,7 @@ export function signAt(address: string): void {
 }
 
 /** The customer is the second party at the signing platform, which may give it another address every time. */
-export async function openSignAddress(
+async function openSignAddress(
   { id: contractId }: ShownContract,
   button: HTMLElement,
   reload: Reload,

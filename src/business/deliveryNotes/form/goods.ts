@@ -7,7 +7,7 @@ import { chooseFrom } from './choice'
 import { ReadGoods, type ReadGoodsOptions } from './readGoods'
 
 /** A line as it is typed. */
-export interface GoodsLine {
+interface GoodsLine {
   productId: ComProductId
   productName: string
   spec: string

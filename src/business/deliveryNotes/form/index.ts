@@ -1,8 +1,8 @@
 // Making delivery notes: customer and contract, storage, goods that are read or chosen, and the server's question.
 export { CustomerContract } from './customerContract'
-export { type GoodsLine, goodsLine, goodsLines, readGoods } from './goods'
+export { goodsLine, goodsLines, readGoods } from './goods'
 export { askBeforeOut, type NoteForm, remarkField, storageFields } from './noteForm'
 export { outcomeText } from './outcome'
 export { ReadGoods } from './readGoods'
-export { type StockLine, stockLines } from './stockLines'
+export { stockLines } from './stockLines'
 export { fromStorageOnly } from './storageOnly'

@@ -6,7 +6,7 @@ import { t } from '#runtime'
 import { chooseFrom } from './choice'
 
 /** As it is typed. */
-export interface StockLine extends Omit<StorageProduct, 'salePrice'> {
+interface StockLine extends Omit<StorageProduct, 'salePrice'> {
   qty: string
   price: string
 }

@@ -34,7 +34,7 @@ import { type Chosen, Recipient, type RecipientOptions } from './recipient'
 
 const text = (key: string) => t(`addWorkOutOrderInfo.${key}`)
 
-export interface PackingOptions extends Omit<RecipientOptions, 'changed'> {
+interface PackingOptions extends Omit<RecipientOptions, 'changed'> {
   source: (place: HTMLElement, events: PackEvents) => PackSource
   columns: (rows: PackRow[], owner: Chosen) => Column<PackRow>[]
   url: string

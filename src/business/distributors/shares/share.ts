@@ -2,7 +2,7 @@
 import type { RecordState } from '#runtime'
 
 /** 0 a distributor, 1 a company that takes a dividend, 2 the washing company itself. */
-export type ReceiverKind = 0 | 1 | 2
+type ReceiverKind = 0 | 1 | 2
 
 export interface FinDistributionShareInfo {
   id: number

@@ -16,7 +16,7 @@ import { money, rateText } from './invoiceCard'
 const label = (name: string) => t(`fpRedOrderInfo.${name}`)
 const LIST = '/html/invoice/fpRedOrderInfo/listFpRedOrderInfo.html'
 
-export const reasons = () =>
+const reasons = () =>
   ['01', '02', '03', '04'].map((value) => ({ value, text: label(`opt${value}`) }))
 
 /** Nobody has to count what comes with an invoice: all its lines are reversed. */

@@ -19,7 +19,7 @@ const photo = { single: true, required: true }
 const choices = (...values: string[]): Choice[] =>
   values.map((value) => ({ value, text: label(value) }))
 
-export interface PersonApplyment {
+interface PersonApplyment {
   id: number
   /** Two digits. */
   certType: string

@@ -20,7 +20,7 @@ import { billMoney } from './billMoney'
 const text = (key: string) => t(`listOrderInfo.${key}`)
 const id = encodeURIComponent
 
-export interface CompanyOrders {
+interface CompanyOrders {
   /** When an order was paid. */
   payTime: (order: OrderInfo) => string
   /** What the company can do with an active order; each is there while it holds. */

@@ -19,7 +19,7 @@ import { billMoney } from './billMoney'
 
 const text = (key: string) => t(`listCustomerMonthlyBill.${key}`)
 
-export interface CustomerBills {
+interface CustomerBills {
   /** The button that pays a bill, as things stand. */
   pay: (order: OrderInfo, reload: () => unknown) => TemplateResult | typeof nothing
   /** What else can be done with a bill. */

@@ -39,7 +39,7 @@ export const ownSum = <T extends { nickname?: string }>(
     (payments ?? []).filter(({ nickname }) => nickname === getLoginInfo().nickname).map(amount),
   )
 
-export interface ManualPayment<T> {
+interface ManualPayment<T> {
   /** The call that books it, and what names the bill there: `{ orderId }`, `{ planId }`. */
   url: string
   data: Record<string, unknown>

@@ -2,4 +2,4 @@
 export { confirming, methodButton, payBar, payButton } from './buttons'
 export { chooseMethod } from './methods'
 export { billWatch, isFirstVisit, payOnline } from './payOnline'
-export { type TopUp, topUp } from './topUp'
+export { topUp } from './topUp'

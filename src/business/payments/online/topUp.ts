@@ -11,7 +11,7 @@ import {
 } from '#runtime'
 import { startPay } from '#runtime/services'
 
-export interface TopUp {
+interface TopUp {
   rechargeAmount: string
   washingComId: string
   /** As it is shown. */

@@ -12,7 +12,7 @@ export interface FeeEntry {
   countList?: { orderDate: string; cnt: number; backCnt?: number }[]
 }
 
-export interface FeeLook {
+interface FeeLook {
   /** Stands before what came back to be washed again. */
   mark: string
   price: (entry: FeeEntry) => unknown

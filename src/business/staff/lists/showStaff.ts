@@ -14,7 +14,7 @@ interface Change {
   question: string
 }
 
-export interface StaffListOptions {
+interface StaffListOptions {
   whose: Whose
   /** Sent besides the company. */
   params?: Record<string, unknown>

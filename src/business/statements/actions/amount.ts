@@ -7,7 +7,7 @@ import { fireReloadList, isCode, load, save, t, toFixed } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
-export interface AmountOptions extends Pick<RepInfo, 'repId'> {
+interface AmountOptions extends Pick<RepInfo, 'repId'> {
   /** One department's; otherwise it is for the whole customer. */
   isDepartment: boolean
   /** Shows how things stand now. */

@@ -9,7 +9,7 @@ const text = (key: string) => t(`monthlyOrder.${key}`)
 const isSent = ({ order_id }: CustomerBill) => Boolean(order_id)
 const isPaid = (bill: CustomerBill) => isSent(bill) && isCode(bill.pay_state, 1)
 
-export interface BillSums {
+interface BillSums {
   customers: number
   sent: number
   paid: number

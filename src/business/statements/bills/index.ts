@@ -1,2 +1,2 @@
 // What customers owe for a month, one row a customer: live, and as a bill check has kept it.
-export { type BillSums, billColumns, billSummary, sumBills } from './bills'
+export { billColumns, billSummary, sumBills } from './bills'

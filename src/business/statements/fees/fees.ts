@@ -28,7 +28,7 @@ export function feeRow<Line>(line: Line, { entries, price, isLessRewash }: Count
   return { line, days: byDay(entries), pieces, price: shown, amount }
 }
 
-export interface FeeColumnsOptions<Line> {
+interface FeeColumnsOptions<Line> {
   rows: FeeRow<Line>[]
   /** Days of one month. */
   first: number

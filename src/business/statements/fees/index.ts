@@ -1,2 +1,2 @@
 // What linen comes to that was counted day by day: its rows and columns in a report table.
-export { type FeeColumnsOptions, type FeeRow, feeColumns, feeRow } from './fees'
+export { type FeeRow, feeColumns, feeRow } from './fees'

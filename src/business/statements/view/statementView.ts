@@ -42,7 +42,7 @@ export interface Loaded {
 
 export type Fact = [label: string, value: unknown, id?: string]
 
-export interface StatementViewOptions {
+interface StatementViewOptions {
   /** The call that loads it, with what names it there. */
   url: string
   data: object

@@ -6,7 +6,7 @@ import { html, icon } from '#kit'
 import { openWindow, t } from '#runtime'
 import './storageList.css'
 
-export interface StorageListOptions {
+interface StorageListOptions {
   /** The screens that list what came into a storage, and what went out. */
   receipts: string
   deliveries: string

@@ -4,7 +4,7 @@ import { type ProductTemplate, productTitle } from '#business/products'
 import { html, nothing, openSheet, showProgress, stateBox, type TemplateResult } from '#kit'
 import { load, rowsOf, t } from '#runtime'
 
-export interface ShownTemplate {
+interface ShownTemplate {
   /** Sent with the question for them. */
   params?: object
   price: (template: ProductTemplate) => string

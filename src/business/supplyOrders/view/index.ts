@@ -3,7 +3,7 @@
 export { contractRows, signContract } from './contract'
 export { payFirst, payOnArrival } from './firstPayment'
 export { book, bookInstalment, pay } from './payments'
-export { type PlanOptions, planOf } from './plan'
+export { planOf } from './plan'
 export { purchaseFields } from './purchase'
 export { isRental, orderRows } from './rows'
 export { isMaker, isSigned, type ShownOrder, supplyOrderView } from './shownOrder'

@@ -28,7 +28,7 @@ export interface PlanStep {
   isNext?: (plan: Plan, offered: Plan[], all: Plan[]) => boolean
 }
 
-export interface PlanOptions {
+interface PlanOptions {
   title?: string
   steps?: PlanStep[]
   /** Tells an instalment in other rows than the usual ones. */

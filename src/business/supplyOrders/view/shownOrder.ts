@@ -21,7 +21,7 @@ export const isMaker = (): boolean => getLoginInfo().comType === '03'
 /** Shows the order as it is by then. */
 export type Reload = () => unknown
 
-export interface SupplyOrderView {
+interface SupplyOrderView {
   fields: Field<ShownOrder>[]
   actions?: RecordAction<ShownOrder>[]
   below?: (order: ShownOrder) => unknown

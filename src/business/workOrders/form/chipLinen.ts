@@ -11,7 +11,7 @@ export interface Kind {
 }
 
 /** Pieces that the order doesn't store, and whose they are. */
-export interface LeftOut {
+interface LeftOut {
   owner: string
   kinds: Kind[]
 }

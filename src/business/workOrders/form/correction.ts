@@ -31,7 +31,7 @@ import { OrderPhotos } from './orderPhotos'
 import type { OrderSaving } from './pieces'
 import { WaitingContent } from './waitingContent'
 
-export interface CorrectionOptions {
+interface CorrectionOptions {
   /** The order may also go to another department. */
   changesDept?: boolean
   /** A department that submits others' orders may say who worked on this one. */

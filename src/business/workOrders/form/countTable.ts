@@ -21,7 +21,7 @@ export interface CountRow extends Kind {
   owed: number
 }
 
-export interface CountTableOptions {
+interface CountTableOptions {
   isDelivery: () => boolean
   /** Runs after each change, to draw the screen again. */
   redraw: () => void

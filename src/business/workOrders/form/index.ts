@@ -1,5 +1,5 @@
 // Work orders that people write, and their correction.
-export { type CorrectionOptions, correction } from './correction'
+export { correction } from './correction'
 export { newChipOrder } from './newChipOrder'
 export { newOrder } from './newOrder'
 export { WaitingOrders } from './waitingOrders'

@@ -11,7 +11,7 @@ import { newPieces } from './newPieces'
 import { OrderForm } from './orderForm'
 import type { WrittenReceipts } from './writtenReceipt'
 
-export interface NewOrderOptions {
+interface NewOrderOptions {
   /** Back to where the user came from after the save; otherwise the list of work orders takes the screen's place. */
   goesBack?: boolean
 }

@@ -10,7 +10,7 @@ import { alert, confirm, html, nothing, render, stateBox } from '#kit'
 import { ajax, isOk, load, save, t } from '#runtime'
 import './waitingOrders.css'
 
-export interface WaitingOrdersOptions {
+interface WaitingOrdersOptions {
   list: HTMLElement
   /** What the list is asked for; nothing while something is still to be chosen. */
   query: () => Record<string, unknown> | undefined

@@ -5,7 +5,7 @@ import { printSaved } from '#business/workOrders/collect'
 import { format, getLoginInfo, t } from '#runtime'
 import type { CountRow } from './countTable'
 
-export interface WrittenOrder {
+interface WrittenOrder {
   isDelivery: boolean
   /** With its department. */
   customer: string

@@ -17,7 +17,7 @@ export interface BatchPayment {
   payNote: string
 }
 
-export interface BatchPaymentOptions {
+interface BatchPaymentOptions {
   /**
    * Pays, or books what was paid, and tells the user what became of it. Answers whether it is done; nothing when
    * everything stands as before. The button is locked meanwhile; the signal says that the user has closed the dialog.

@@ -15,7 +15,7 @@ type OutOrder = Pick<
   'cusComName' | 'cusDeptName' | 'outState' | 'workOutOrderDetailList'
 >
 
-export interface SendingOptions {
+interface SendingOptions {
   /** The one dispatch order that the screen is about. Without it the user scans one, or chooses it. */
   outOrderId?: string
   /** Also asks for the department that delivers. */

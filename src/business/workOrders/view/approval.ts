@@ -5,7 +5,7 @@ import { alert, confirm, showProgress } from '#kit'
 import { ajax, answerIn, isButtonEnabled, isOk, networkError, refusal, save, t } from '#runtime'
 import { type OrderAnswer, sideRecord } from './orderView'
 
-export interface Decision {
+interface Decision {
   /** `saveCheckWorkResult` for one, `saveCheckWorkResults` for several. */
   call: string
   /** What is sent; 1 agrees, 0 refuses. */

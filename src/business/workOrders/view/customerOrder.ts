@@ -44,7 +44,7 @@ export interface CustomerOrderAnswer extends OrderAnswer {
   newerOrder?: unknown
 }
 
-export interface CustomerOrderOptions {
+interface CustomerOrderOptions {
   view: (answer: CustomerOrderAnswer) => TemplateResult
   /** The text keys of the button that sends the confirmation, and of what is said once it is stored. */
   btnSend?: string

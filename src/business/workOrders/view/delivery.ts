@@ -6,7 +6,7 @@ import type { ChipReader, ReadingDraft } from '#blocks/reading'
 import { alert, confirm, html } from '#kit'
 import { fireReloadList, networkError, save, t, Unsaved } from '#runtime'
 
-export interface Arrival {
+interface Arrival {
   orders: { orderId: string | number; totalQty?: number | string }[]
   reader: ChipReader | undefined
   /** What was read belongs to other orders. */

@@ -33,7 +33,7 @@ import { editApplication } from './editApplication'
 import { orderReceipt } from './orderReceipt'
 import { type OrderAnswer, type OrderViewOptions, orderView, sideRecord } from './orderView'
 
-export interface OrderScreenOptions {
+interface OrderScreenOptions {
   /** Draws the order; the whole view unless told otherwise. */
   draw?: (answer: OrderAnswer, options: OrderViewOptions) => TemplateResult
   /** Nothing can be done here, so cancelled orders are shown, too. */

@@ -71,7 +71,7 @@ export function orderView(answer: OrderAnswer, options: OrderViewOptions = {}): 
     ${customerNote(submit)} ${logCard(order, options)}`
 }
 
-export interface OrderHeadOptions {
+interface OrderHeadOptions {
   /** Whose name stands at the top; the customer's unless told otherwise. */
   title?: string
   /** What stands at its right. */
