@@ -2,6 +2,7 @@
 import { expect, test } from './fixtures'
 import {
   answer,
+  type Client,
   chooseDay,
   drawOn,
   endLogin,
@@ -17,6 +18,17 @@ import {
 // A day takes longer than a screen, most of all on a busy machine.
 test.describe.configure({ timeout: 120_000 })
 
+/** People find their way by the words that they read. */
+const wordsOn = (client: Client) => {
+  const rows = (text: string | RegExp) => client.locator('.list-item').filter({ hasText: text })
+  return {
+    rows,
+    row: (text: string | RegExp) => rows(text).first(),
+    entry: (text: string) => client.locator('main').getByText(text, { exact: true }),
+    tap: (name: string) => client.getByRole('button', { name, exact: true }).click(),
+  }
+}
+
 test.describe('a hotel, in WeChat', () => {
   test.use({ shell: 'wechat' })
 
@@ -28,9 +40,7 @@ test.describe('a hotel, in WeChat', () => {
     expectError,
   }) => {
     expectError(/401|ERR_EMPTY_RESPONSE/)
-    const row = (text: string | RegExp) => page.locator('.list-item').filter({ hasText: text })
-    const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
-    const entry = (text: string) => page.locator('main').getByText(text, { exact: true })
+    const { rows, row, entry, tap } = wordsOn(page)
     const home = () => page.getByRole('navigation').getByText('首页').click()
     const counter = page.getByRole('dialog', { name: '微信支付' })
 
@@ -72,10 +82,10 @@ test.describe('a hotel, in WeChat', () => {
     await tap('保存')
     await answer(page, '可能已经保存', '去查看')
     await sandbox.mend()
-    await expect(row('数量差异')).toHaveCount(1)
+    await expect(rows('数量差异')).toHaveCount(1)
     await page.goBack()
     await answer(page, '去看过了吗', '已经保存')
-    await expect(row('数量差异')).toHaveCount(1)
+    await expect(rows('数量差异')).toHaveCount(1)
     await page.goBack()
 
     await entry('员工管理').click()
@@ -91,7 +101,6 @@ test.describe('a hotel, in WeChat', () => {
 
 test.describe('a laundry, on the handheld', () => {
   test.use(withTray)
-  test.setTimeout(120_000)
 
   test('its driver collects, its packer packs, and the driver delivers with some pieces missing', async ({
     page,
@@ -103,8 +112,7 @@ test.describe('a laundry, on the handheld', () => {
   }) => {
     expectError(/401|ERR_EMPTY_RESPONSE/)
     const hotel = '杭州西溪云舍酒店'
-    const entry = (text: string) => client.locator('main').getByText(text, { exact: true })
-    const row = (text: string) => client.locator('.list-item').filter({ hasText: text }).first()
+    const { entry, row } = wordsOn(client)
     const save = client.locator('#btnSave')
     const read = client.locator('#btnGetTagList')
     const back = () => page.locator('.key-back').click()
@@ -206,9 +214,7 @@ test.describe('a washing company at the month’s end, on the handheld', () => {
     expectError(/401|ERR_EMPTY_RESPONSE/)
     const today = new Date()
     const monthBefore = (count: number) => new Date(today.getFullYear(), today.getMonth() - count)
-    const row = (text: string) => client.locator('.list-item').filter({ hasText: text }).first()
-    const tap = (name: string) => client.getByRole('button', { name, exact: true }).click()
-    const entry = (name: string) => client.locator('main').getByRole('button', { name })
+    const { entry, row, tap } = wordsOn(client)
     const back = () => client.locator('.title-back').click()
     const form = client.getByRole('dialog')
     /** The login ends while a form is filled in; after a new one it is opened again. */
@@ -230,7 +236,9 @@ test.describe('a washing company at the month’s end, on the handheld', () => {
     await expect(client.getByText('审批成功')).toBeVisible()
     await back()
     await back()
-    await expect(entry('审批工单')).toContainText(String(waiting - 1))
+    await expect(client.getByRole('button', { name: '审批工单' })).toContainText(
+      String(waiting - 1),
+    )
 
     // The month before last is chosen by mistake, and then no answer comes.
     await entry('统计报表').click()
