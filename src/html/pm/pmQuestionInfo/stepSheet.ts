@@ -3,7 +3,15 @@ import { choiceRow, FormSheet, pickerRow, put } from '#blocks/form'
 import type { RecordView } from '#blocks/recordScreen'
 import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
 import { alert, html } from '#kit'
-import { type Answer, fireReloadList, requestQuietly, save, t, UrlParam } from '#runtime'
+import {
+  type Answer,
+  fireReloadList,
+  getLoginInfo,
+  requestQuietly,
+  save,
+  t,
+  UrlParam,
+} from '#runtime'
 import { pmStaffComId } from '#settings'
 
 const text = (key: string) => t(`pmQuestionInfo.${key}`)
@@ -25,11 +33,14 @@ export function stepSheet(
       id: questionId,
     })
     if (typeof answer === 'string') return undefined
-    const { questionState, description } = sheet.values
+    const { questionState, description, bindStaffId } = sheet.values
     const known = (shown().pmQuestionLogList ?? []).map(({ id }) => id)
     const isStored = answer.data?.pmQuestionLogList?.some(
       (step) =>
         !known.includes(step.id) &&
+        // A colleague may have taken one like it meanwhile.
+        step.nickname === getLoginInfo().nickname &&
+        (!bindStaffId || step.bindStaffId === bindStaffId) &&
         String(step.questionState) === questionState &&
         wordsOf(step.description) === wordsOf(description),
     )
