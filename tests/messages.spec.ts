@@ -9,6 +9,7 @@ const unread = (row: Locator) => row.getByRole('img', { name: '未读' })
 for (const [shell, user, message, shown] of [
   ['browser', 'driver', '工单已审批', '工单详情'],
   ['wechat', 'manager', '等待您审批', '审批工单'],
+  ['browser', 'hotelOwner', '等待您签字', '确认签字'],
   ['handheld', 'manager', '邹平申请加入公司', '部门'],
 ] as const) {
   test.describe(shell, () => {

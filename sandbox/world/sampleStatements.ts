@@ -97,6 +97,7 @@ export function makeSampleStatements(world: World): void {
       if (isPaid) pay(world, order, { payType: 'WEIXIN', nickname: name, payTime: made })
     }
   }
+  tellHotel(world)
   for (const ago of [3, 2, 1]) {
     const month = calendar.month(ago)
     const bills = monthlyBills(world, comId, month)
@@ -116,4 +117,20 @@ export function makeSampleStatements(world: World): void {
       ...{ createTime: time, billData: JSON.stringify(snapshotOf(bills)) },
     })
   }
+}
+
+/** Hotels hear of a statement that they have to sign. */
+function tellHotel({ people, statements, messages, calendar }: World): void {
+  const owner = people.find(({ loginName }) => loginName === '13800002001')!
+  const isDue = (each: Statement) =>
+    each.cusComId === owner.comId && each.isSent && !each.signList.length
+  const due = statements.where((each) => 'lines' in each && isDue(each)).pop()
+  if (!due) return
+  messages.add({
+    ...{ messageId: 9561, comId: owner.comId, staffId: owner.staffId },
+    ...{ businessId: due.repId, messageType: 4, messageState: 0 },
+    createTime: calendar.time(1, '09:12:00'),
+    businessUrl: `/html/report/report/showReportCustomerDetail.html?repId=${due.repId}`,
+    content: `${due.comName}发来账单，等待您签字`,
+  })
 }

@@ -12,8 +12,9 @@ const exports = '/report/customer/exportCustomerReportDetailToExcel'
 
 const amountNotes = (parts: DeptStatement[]) => parts.map(({ repInfo }) => repInfo.realAmountNote)
 
-/** The washing company reads, corrects and sends all that a customer owes. */
+/** The washing company reads, corrects and sends all that a customer owes, who is led here by the message about it. */
 export function companyStatement(): void {
+  if (isCustomer()) return singleStatement()
   const { repId = '', msgRefId = '', messageType = '' } = UrlParam.texts()
   statementView({
     url: '/report/ajax/loadReportCustomerDetail',
@@ -34,10 +35,10 @@ export function companyStatement(): void {
 
 /** A statement by itself: a department's for the washing company, what was sent to it for a customer. */
 export function singleStatement(): void {
-  const { repId = '' } = UrlParam.texts()
+  const { repId = '', msgRefId, messageType } = UrlParam.texts()
   statementView({
     url: '/report/customer/ajax/loadReportCustomerDetail',
-    data: { repId },
+    data: { repId, ...(msgRefId && { msgRefId, messageType }) },
     exportUrl: `${exports}Single?repId=${id(repId)}`,
     look: 'customer',
     amounts: (loaded) => billFacts(loaded, sumOf(loaded.parts, 'totalAmount')),
