@@ -42,7 +42,7 @@ type Words = Pick<WeixinCard, 'title' | 'desc'>
 
 /**
  * Lays a card ready for WeChat's own menu, once its words and the server's ticket are there, whichever comes last.
- * Gives the answer that the ticket came with.
+ * Gives the answer that the ticket came with, as soon as it is there.
  */
 async function layCard(
   words: Words | Promise<Words | undefined>,
@@ -50,10 +50,11 @@ async function layCard(
 ): Promise<TicketAnswer | undefined> {
   let ticket: TicketAnswer | undefined
   const weixin = await initWeixin({ showQrCode: 1, callback: (answer) => (ticket = answer) })
-  const said = await words
-  if (weixin && ticket && said) {
-    shareInWeixin(weixin, { ...said, link: linkIn(ticket), imgUrl: logo })
-  }
+  if (!weixin || !ticket) return ticket
+  const link = linkIn(ticket)
+  Promise.resolve(words).then(
+    (said) => said && shareInWeixin(weixin, { ...said, link, imgUrl: logo }),
+  )
   return ticket
 }
 

@@ -14,9 +14,13 @@ export const articleAddress = ({ articleId, url }: ArticleInfo): string =>
 export async function articleText({ content }: ArticleInfo): Promise<DocumentFragment> {
   const template = document.createElement('template')
   template.innerHTML = await sanitise(content ?? '')
+  // Paths are the server's: the pages of the installed app lie elsewhere.
+  for (const name of ['src', 'poster']) {
+    for (const medium of template.content.querySelectorAll(`[${name}]`)) {
+      medium.setAttribute(name, pictureUrl(medium.getAttribute(name)!))
+    }
+  }
   for (const picture of template.content.querySelectorAll('img')) {
-    // Paths are the server's: the pages of the installed app lie elsewhere.
-    picture.src = pictureUrl(picture.getAttribute('src') ?? '')
     // One that is a link leads where that does.
     if (!picture.closest('a')) Object.assign(picture.dataset, { previewSrc: '', previewGroup: '1' })
   }

@@ -15,7 +15,7 @@ initWindowReady({
         html`${icon('newspaper', 28)}
           <div class="grow">
             <h2>${title}</h2>
-            ${summary ? html`<p>${summary.slice(0, SHORT)}...</p>` : nothing}
+            ${summary ? html`<p>${[...summary].slice(0, SHORT).join('')}...</p>` : nothing}
           </div>`,
       open: articleAddress,
     })
