@@ -52,10 +52,16 @@ test('work orders of all companies are asked for, and any can be cancelled', asy
   })
   expect(second).toMatchObject({ startDate: '2024-01-01', endDate: '2099-12-31' })
 
-  // Whoever looks through the orders doesn't ask for them again after each.
-  await page.locator('.list-item').first().click()
+  // Whoever looks through the orders doesn't ask for them again after each, and stays in their tab.
+  await page.getByRole('button', { name: '已审批工单' }).click()
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#btnSearch').click()
+  const approved = page.locator('.list-item').filter({ visible: true, hasText: '审批人员' })
+  await approved.first().click()
   await page.waitForURL('**/showWorkOrderInfo.html*')
   await page.goBack()
+  await expect(approved.first()).toBeVisible()
+  await page.getByRole('button', { name: '待审批工单' }).click()
   expect(await numberOn(page.locator('#uncheckWorkOrderCount'))).toBe(count)
 
   const row = page.locator('.swipe-row').first()

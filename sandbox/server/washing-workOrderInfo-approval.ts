@@ -88,8 +88,8 @@ export const workOrderApproval: Calls = {
     const { params, staff, world } = request
     const rec = world.submits.get(params.number('submitId'))
     const order = world.workOrders.get(rec?.orderId)
-    if (order?.comId !== staff.comId || order.state !== 1) return refuse('工单不存在或已取消！')
     const msgRef = readMessage(request)
+    if (order?.comId !== staff.comId || order.state !== 1) return refuse('工单不存在或已取消！')
     return ok(withoutPieces(order), {
       rec,
       cusRef: termsOf(world, order),

@@ -7,6 +7,7 @@ import {
   getMonthBetween,
   hashCode,
   isJson,
+  plainText,
   remove,
   toFixed,
   toNumber,
@@ -89,4 +90,11 @@ test.each([
 
 test('window ids are signed 32-bit numbers', () => {
   expect(['', 'a', 'ab', 'zzzzzzz'].map(hashCode)).toEqual([0, 97, 3105, 215481018])
+})
+
+test.each([
+  ['<p>第一行</p><p>A &amp; <b style="color:red">B</b></p>', '第一行\nA & B'],
+  ['水温<T1时停机，<br/>水位 < 5 也停机', '水温<T1时停机，\n水位 < 5 也停机'],
+])('of %o only the text counts, and all of it', (markup, text) => {
+  expect(plainText(markup)).toBe(text)
 })

@@ -105,10 +105,13 @@ export function hashCode(text: string): number {
   return hash
 }
 
+/** A "<" that begins no markup: "below 1 °C". */
+const LESS_THAN = /<(?!!--|\/?[a-z][a-z0-9]*(?:\s[^<>]*)?\/?>)/gi
+
 /** Some names and messages come with markup, of which only the text counts. Line breaks stay. */
 export function plainText(markup: string | null | undefined): string {
   if (!markup?.includes('<') && !markup?.includes('&')) return markup ?? ''
-  const { body } = new DOMParser().parseFromString(markup, 'text/html')
+  const { body } = new DOMParser().parseFromString(markup.replace(LESS_THAN, '&lt;'), 'text/html')
   for (const element of body.querySelectorAll('br, p, div, li')) element.after('\n')
   for (const element of body.querySelectorAll('script, style')) element.remove()
   return body.textContent.trim().replace(/\s*\n\s*/g, '\n')

@@ -1,12 +1,21 @@
 // A screen that is a list of records: pages, tabs by state, a query panel, actions of a row, ticked rows.
 import { html, nothing, render, showProgress, swipeRow, type TemplateResult, tabs } from '#kit'
-import { type Answer, PagedList, type PagedListOptions, t } from '#runtime'
+import {
+  type Answer,
+  keepWithPage,
+  keptWithPage,
+  PagedList,
+  type PagedListOptions,
+  t,
+} from '#runtime'
 import { given, QueryPanel } from './queryPanel'
 import { type Deletion, deleteAction, type RowAction, swipeItem } from './rowActions'
 import { TickBar, type Ticks } from './tickBar'
 import './list.css'
 
 type Fields = Record<string, unknown>
+
+const TAB = 'tab'
 
 export interface ListTab {
   text: string
@@ -106,6 +115,8 @@ export class ListScreen<T extends object> {
       box.append(this.bar)
     }
     if (options.head) box.append(this.head)
+    // The way back leads to the tab that the user has left.
+    this.active = Math.min(keptWithPage<number>(TAB) ?? 0, (options.tabs?.length ?? 1) - 1)
     this.views = (options.tabs ?? [{ text: '' }]).map((tab, index) =>
       this.makeView(tab, index, box),
     )
@@ -120,8 +131,8 @@ export class ListScreen<T extends object> {
     window.addEventListener('reloadList', this.reload)
     // On the way back the panel still says what was asked for.
     const isAsked = lacks ? !lacks(this.panel?.values ?? this.presets) : this.panel?.wasAsked
-    if (options.waits && !isAsked) this.views[0]!.list.wait(options.waits)
-    else this.load(0)
+    if (options.waits && !isAsked) this.views[this.active]!.list.wait(options.waits)
+    else this.reload()
   }
 
   /** The records of the tab in view. */
@@ -171,7 +182,7 @@ export class ListScreen<T extends object> {
     area.id = `pullrefresh${name}`
     area.className = 'list-area'
     if (this.options.tabs) area.dataset.tabContent = ''
-    area.hidden = box.querySelector('.list-area') !== null
+    area.hidden = index !== this.active
     const asked = document.createElement('button')
     asked.type = 'button'
     asked.className = 'list-asked'
@@ -233,6 +244,7 @@ export class ListScreen<T extends object> {
   private show(index: number): void {
     this.views[this.active]!.scrolled = scrollY
     this.active = index
+    keepWithPage(TAB, index)
     const { isLoaded, scrolled, list } = this.views[index]!
     scrollTo(0, scrolled)
     if (isLoaded) list.fill()

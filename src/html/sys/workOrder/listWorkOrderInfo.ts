@@ -80,7 +80,7 @@ function row(order: WorkOrderRow) {
     [detail('lblSubmiter'), staff(order)],
     [detail('lblSubmitDept'), submitDeptName],
     [text('lblWashingType'), isCollection(order) && washingTypeName(order)],
-    [orderTypeName(order) + t('common.lblQty'), totalQty],
+    [t('allWorkOrders.lblQty', { kind: orderTypeName(order) }), totalQty],
     [text('lblIncome'), income(order)],
     ...approval(order),
     [text('lblAddress'), cusAddress],
