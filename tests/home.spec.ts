@@ -40,10 +40,7 @@ const menus: [user: User, entries: string, screen?: string][] = [
   ['hotelDepartmentHead', `${hotel} 部门管理`],
   ['hotelStorekeeper', `${hotel} 查看工单 仓库管理`],
   ['hotelReceiver', `${hotel} 收货管理`],
-  [
-    'makerOwner',
-    `${hotel} 员工管理 客户管理 品类管理 仓库管理 客户采购单 酒店租洗单 合同管理 库存管理`,
-  ],
+  ['makerOwner', `${hotel} 员工管理 客户管理 品类管理 仓库管理 客户采购单 酒店租洗单 合同管理`],
   ['makerStorekeeper', `${hotel} 仓库管理`],
   ['withoutCompany', `${customer} 绑定微信`],
   ['driver', `${older} 回收洗涤 领单配送 送达确认`, 'ucenter4'],

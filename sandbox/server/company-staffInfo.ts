@@ -81,7 +81,7 @@ export const staffInfo: Calls = {
       version: release,
       payShareUser: registrationOf(world, staff.staffId),
       roles: standing(world, staff).roles,
-      comInfo: { ...company, showInventory: cusRef?.showInventory ?? 1 },
+      comInfo: { ...company, showInventory: cusRef?.showInventory ?? 0 },
       comStat: feesOf(world, (order) => order.cusComId === company.comId, 0),
       cusRef,
       notPayCount: world.workOrders.where(

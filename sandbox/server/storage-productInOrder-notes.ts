@@ -24,7 +24,7 @@ function bookIn(request: Request, readCodes?: Set<string>): Answer {
   if (!note) return refuse(missingNote)
   const storage = world.storages.get(params.text('storageId'))
   if (storage?.comId !== staff.comId || storage.state !== 1) return refuse('请选择入库仓库')
-  if (!isOpen(note)) return refuse('该货单不能入库！')
+  if (!isOpen(note)) return refuse('该货单已经入库或取消，不能再入库！')
   const count = bookInNote(world, staff, note, {
     storageId: storage.storageId,
     note: params.text('note'),

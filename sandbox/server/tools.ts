@@ -63,10 +63,10 @@ tools.get('/linen', (context) => {
     put(state === 3 ? '已报废' : `${company} · ${where}`, productName, chipCode)
   }
   const newCodes = Array.from(
-    { length: 100 },
+    { length: 1000 },
     (_, piece) => `E2806894FFFF${String(piece + 1).padStart(12, '0')}`,
   )
-  for (const chipCode of newCodes.filter((code) => !world.chips.get(code)).slice(0, 10)) {
+  for (const chipCode of newCodes.filter((code) => !world.chips.get(code)).slice(0, 300)) {
     put('没有登记的芯片', '未知', chipCode)
   }
   const list = [...piles].map(([title, kinds]): LinenPile => {

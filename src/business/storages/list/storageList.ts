@@ -38,7 +38,7 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
         <div class="entry-grid storage-entries">
           ${entries.map(
             ({ text, sign, url }) =>
-              html`<button type="button" url=${`${url}?storageId=${storageId}`}>
+              html`<button type="button" url=${`${url}?${new URLSearchParams({ storageId: String(storageId), storageName })}`}>
                 ${sign}<span>${text}</span>
               </button>`,
           )}

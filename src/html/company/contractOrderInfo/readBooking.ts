@@ -44,7 +44,10 @@ async function findMatches(codes: string[]): Promise<Found | undefined> {
   return { matches, bookedBefore, foreign: Math.max(0, codes.length - known) }
 }
 
-export function readBooking(show: () => unknown): { open(note: ContractOrderInfo): void } {
+export function readBooking(show: () => unknown): {
+  open(note: ContractOrderInfo): void
+  close(): void
+} {
   const [place, goods] = [document.createElement('div'), document.createElement('div')]
   let lines: ContractOrderDetail[] = []
   let reader: ChipReader<Found> | undefined
@@ -136,5 +139,6 @@ export function readBooking(show: () => unknown): { open(note: ContractOrderInfo
       draw()
       if (!reader) begin()
     },
+    close: sheet.close,
   }
 }

@@ -41,6 +41,12 @@ initWindowReady({
           tap: (_, _button, note) => read.open(note),
         },
       ],
+      // Somebody else has booked in the rest meanwhile: the note says who.
+      shown(note) {
+        if (canBookIn(note)) return
+        all.close()
+        read.close()
+      },
     })
   },
 })

@@ -4,10 +4,18 @@ import { ListScreen, offerScreens } from '#blocks/list'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { orderDay, orderLines } from '#business/supplyOrders/list'
 import { html, nothing } from '#kit'
-import { initWindowReady, isCode, t } from '#runtime'
+import { addQuery, initWindowReady, isCode, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
+
 const notes = '/html/storage/productOutOrder'
+
+/** Whoever comes from a storage sends from there, unless they choose another one. */
+function fromHere(screen: string): string {
+  const { storageId = '', storageName = '' } = UrlParam.texts()
+  const storage = new URLSearchParams({ storageId, storageName })
+  return storageId ? addQuery(screen, String(storage)) : screen
+}
 
 function row(order: FacOrderInfo) {
   const rest = Number(order.totalQty) - Number(order.outedQty || 0)
@@ -30,7 +38,7 @@ function row(order: FacOrderInfo) {
           ? html`<button
               type="button"
               class="btn btn-small btn-primary"
-              url="${notes}/addProductOutOrderForPurchase.html?orderId=${order.id}"
+              url=${fromHere(`${notes}/addProductOutOrderForPurchase.html?orderId=${order.id}`)}
             >${text('btnOut')}</button>`
           : nothing
       }`,
@@ -60,8 +68,11 @@ initWindowReady({
     })
     offerScreens(text('pageTitle'), [
       { value: `${notes}/listProductOutOrder.html`, text: text('menuOutList') },
-      { value: `${notes}/addProductOutOrderByBleForFac.html`, text: text('menuOutByDevice') },
-      { value: `${notes}/addProductOutOrder.html`, text: text('menuOutByHand') },
+      {
+        value: fromHere(`${notes}/addProductOutOrderByBleForFac.html`),
+        text: text('menuOutByDevice'),
+      },
+      { value: fromHere(`${notes}/addProductOutOrder.html`), text: text('menuOutByHand') },
     ])
   },
 })
