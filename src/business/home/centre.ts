@@ -2,10 +2,10 @@
 import type { Entry, EntryGroup } from '#blocks/menu'
 import type { BesideCompany, LoadedCompany } from '#business/companies'
 import { icon } from '#kit'
-import { hasRole, isApp, isCode, load, managers, platformRights, t } from '#runtime'
+import { hasRole, isCode, load, managers, platformRights, t } from '#runtime'
 import type { HomeOptions } from './home'
 import { platformEntries } from './platform'
-import { companyIncome, washingGroups } from './washing'
+import { companyIncome, platformGroup, washingGroups } from './washing'
 
 interface CentreInfo extends Pick<BesideCompany, 'superStaff' | 'superStaffMax'> {
   income: LoadedCompany['statistics']
@@ -114,21 +114,7 @@ export const centre: HomeOptions<CentreInfo> = {
     superStaffMax,
   }),
   figures: (_, { income }) => [companyIncome(income)],
-  groups: (_, info) => [
-    ...centreGroups(info),
-    {
-      title: t('companyCenter.grpPlatform'),
-      tint: 'slate',
-      when: Boolean(info.superStaff) && !isApp(),
-      entries: [
-        {
-          text: t('companyCenter.btnSysManage'),
-          icon: icon('server-cog'),
-          url: '/html/sys/sysManage.html',
-        },
-      ],
-    },
-  ],
+  groups: (_, info) => [...centreGroups(info), platformGroup(info.superStaff)],
 }
 
 /** An older centre, which nothing links to any more. */

@@ -5,6 +5,7 @@ import { appRuntime, positionText } from '#host'
 import { icon } from '#kit'
 import {
   homeScreen,
+  isApp,
   isCode,
   isWeiXin,
   type LoginInfo,
@@ -83,6 +84,20 @@ const figures = (record: LoginInfo, { own, company }: Partial<WashingInfo>): Fig
   ]
 }
 
+/** Where those who run the platform find their screens, which are no part of the app. */
+export const platformGroup = (superStaff: unknown): EntryGroup => ({
+  title: t('companyCenter.grpPlatform'),
+  tint: 'slate',
+  when: Boolean(Number(superStaff)) && !isApp(),
+  entries: [
+    {
+      text: t('companyCenter.btnSysManage'),
+      icon: icon('server-cog'),
+      url: '/html/sys/sysManage.html',
+    },
+  ],
+})
+
 export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): EntryGroup[] {
   const { isOnOta = false } = info
   const hasCompany = Boolean(record.comName)
@@ -99,6 +114,7 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
         },
       ],
     },
+    platformGroup(record.superStaff),
     {
       title: t('ucenter.grpWork'),
       tint: 'water',
