@@ -142,6 +142,7 @@ test.describe('to a washing company', () => {
       await answer(client, '确定要删除这个品类吗')
     }
     await save.click()
+    await answer(client, '超出待送数：枕套 1。')
     await answer(client, '出库成功')
     const { id, contractOrderDetailList: lines } = await newestNote(page)
     const sent = lines.map(({ productName, qty, realQty }) => `${productName} ${qty} ${realQty}`)

@@ -31,6 +31,15 @@ const isFromWasher = (world: World, { comId }: CompanyInfo, staffId: string): bo
   return !!inviter && termsOf(world, { comId: inviter.comId, cusComId: comId })?.state === 1
 }
 
+/** Contracts that the company has to sign as the customer, or to review after its customer has signed. */
+const waitingContracts = ({ staff, world }: Request): number =>
+  world.contracts.where(
+    ({ state, contractState, comId, cusComId }) =>
+      state === 1 &&
+      ((contractState === 1 && cusComId === staff.comId) ||
+        (contractState === 4 && comId === staff.comId)),
+  ).length
+
 export const staffInfo: Calls = {
   '/company/staffInfo/ajax/loadSelfStaffInfo': (request) => {
     const { staff, world, token } = request
@@ -64,7 +73,7 @@ export const staffInfo: Calls = {
         uncheckDeptWorkOrderCount: waiting.length,
         complaintCount: openComplaints(world, staff.comId),
         needOutCusQty: owedCustomers(world, staff.comId).length,
-        contractCount: 0,
+        contractCount: waitingContracts(request),
       },
     )
   },
@@ -98,7 +107,7 @@ export const staffInfo: Calls = {
       contractOrderCount: world.notes.where(
         (note) => note.cusComId === staff.comId && isToSign(note),
       ).length,
-      contractCount: 0,
+      contractCount: waitingContracts(request),
     })
   },
 

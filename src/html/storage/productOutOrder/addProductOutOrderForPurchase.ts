@@ -55,6 +55,7 @@ function send(order: FacOrderInfo): void {
     ],
     defaults: { cusComId: String(cusComId), cusComName, note: note ?? '' },
     save: '/company/contractOrderInfo/ajax/saveContractOrderInfoForFac',
+    question: ordered.question,
     questions: askBeforeOut(),
     savedText: t('countedOut.msgSaved'),
     seenIn: `/html/storage/productOutOrder/listProductOutOrder.html?refFacOrderId=${id}`,

@@ -51,6 +51,15 @@ export class OrderedGoods {
   })
   private readonly ordered: OrderedLine[]
 
+  /** What goes out beyond the order is asked for: the wrong bag may lie under the reader. Empty when nothing does. */
+  readonly question = (): string => {
+    const excess = this.form.lines.flatMap(({ productName, toSend, realQty }) => {
+      const count = Number(realQty) - toSend
+      return count > 0 ? `${productName} ${count}` : []
+    })
+    return excess.length ? t('makerOut.askExcess', { excess: excess.join('，') }) : ''
+  }
+
   constructor(details: FacOrderDetail[]) {
     this.ordered = details.map(({ productId, productName, spec, color, qty, outedQty }, index) =>
       lineOf({
