@@ -19,7 +19,8 @@ test('the menu has its tools for administrators, and those that clear data for t
   await expect(page.locator('.menu-group button')).toHaveCount(0)
 
   await signInAs('administrator')
-  await open('sys/sysManage')
+  await open('member/ucenter')
+  await tool('系统管理').click()
   await expect(tool('清除客户数据')).toBeVisible()
   await page.route('**/loadCompanyInfo*', async (route) => {
     const response = await route.fetch()

@@ -1,5 +1,6 @@
 // A day each of the people who work with the client, from the sign-in on and by tapping, with some bad luck.
 import { expect, test } from './fixtures'
+import type { User } from './sandbox'
 import {
   answer,
   type Client,
@@ -311,5 +312,137 @@ test.describe('a washing company at the month’s end, on the handheld', () => {
     await form.getByRole('button', { name: '确定' }).click()
     await answer(client, '保存成功')
     await expect(client.locator('main')).toContainText('今天下午补送。')
+  })
+})
+
+test.describe('a linen maker and the laundry that buys from it, on the handheld', () => {
+  test.use(withTray)
+  test.setTimeout(120_000)
+
+  test('linen is ordered, signed for, paid, made, sent in two parts, and booked in once', async ({
+    page,
+    client,
+    context,
+    open,
+    signInAs,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/401|ERR_EMPTY_RESPONSE/)
+    const entry = (text: string) => client.locator('main').getByText(text, { exact: true }).first()
+    const row = (text: string) => client.locator('.list-item').filter({ hasText: text }).first()
+    const tap = (name: string) => client.getByRole('button', { name, exact: true }).first().click()
+    const sheet = client.getByRole('dialog')
+    const back = () => page.locator('.key-back').click()
+    const home = async (user: User) => {
+      await signInAs(user)
+      await open('member/ucenter')
+    }
+    const choose = async (field: string, name: string) => {
+      await client.getByLabel(field).click()
+      await picker(client).getByText(name).first().click()
+    }
+    await rememberSled(page)
+
+    // The login ends while the order is filled in.
+    await home('owner')
+    await entry('采购订单').click()
+    await tap('添加订单')
+    await tap('添加品类')
+    await sheet.getByRole('checkbox').first().check()
+    await sheet.getByRole('button', { name: '确定' }).click()
+    await client.getByLabel('数量').fill('70')
+    await endLogin(page)
+    await tap('保存')
+    await answer(client, '确定提交该订单吗')
+    await answer(client, '登录超时')
+    await signIn(client, 'owner')
+    await expect(client.getByLabel('数量')).toHaveValue('70')
+    await tap('保存')
+    await answer(client, '确定提交该订单吗')
+    await answer(client, '请继续签署合同')
+    await tap('选择签署人')
+    await sheet.locator('.list-item').click()
+    await tap('开始签署')
+    await answer(client, '合同已发起签署')
+    await tap('签署')
+    await expect(client.getByText(/乙方.*已签/)).toBeVisible()
+    const maker = await context.newPage()
+    await maker.goto(/http\S+/.exec((await sandbox.messages())[0]!.text)![0])
+    await maker.getByRole('button', { name: '签署', exact: true }).click()
+    await maker.getByText(/甲方.*已签.*乙方.*已签/s).waitFor()
+    await maker.close()
+    await back()
+    await expect(row('采购数量：70')).toContainText('已签署合同')
+    await row('采购数量：70').click()
+    await tap('支付')
+    await sheet.getByRole('button', { name: '支付' }).click()
+    await tap('微信支付')
+    await page.getByText('付款后断线').click()
+    await answer(client, '支付失败')
+    await expect(client.getByText('已支付').first()).toBeVisible()
+
+    await home('makerOwner')
+    await entry('客户采购单').click()
+    await row('采购数量：70').click()
+    await tap('确认订单')
+    await answer(client, '确认采购单成功')
+
+    await home('makerStorekeeper')
+    await entry('仓库管理').click()
+    await entry('库存管理').click()
+    const send = async (count: number) => {
+      await entry('入库管理').click()
+      await tap('采购入库')
+      await choose('品类名称', '1.8米床单')
+      await client.getByLabel('入库价格').fill('38.5')
+      await lay(page, '没有登记的芯片', count)
+      await readChips(page, client, count)
+      await tap('保存')
+      await client.getByText('保存成功').waitFor()
+      await back()
+      await back()
+      await entry('出库管理').click()
+      await row('采购数量：70').getByRole('button', { name: '出库' }).click()
+      await expect(client.locator('#storageName')).toHaveValue('成品库')
+      await page.getByRole('button', { name: '扣扳机' }).first().click()
+      await readChips(page, client, count)
+      await tap('保存')
+      await answer(client, '出库成功')
+      await page.getByRole('button', { name: '拿走' }).click()
+    }
+    await send(40)
+    await expect(row('采购数量：70')).toContainText('待出库数：30')
+    await back()
+    await send(30)
+    await expect(row('采购数量：70')).toContainText('已出库数：70')
+
+    await home('storekeeper')
+    await entry('仓库管理').click()
+    await entry('收货管理').click()
+    const bookIn = async () => {
+      await choose('选择仓库', '主仓库')
+      await tap('保存入库')
+      await answer(client, '请确保完整收货')
+    }
+    await row('配送数量：30').click()
+    await tap('一键入库')
+    await bookIn()
+    await answer(client, '共30件')
+    await back()
+    await row('配送数量：40').click()
+    await tap('一键入库')
+    const owner = await sandbox.elsewhere('owner')
+    const { entities } = await owner(
+      '/company/contractOrderInfo/ajax/loadContractOrderInfoListForCustomer',
+    )
+    const { id } = entities.find(({ totalQty }: { totalQty: number }) => totalQty === 40)
+    const booking = { contractOrderId: id, storageId: 81 }
+    await owner('/storage/productInOrder/ajax/saveAllFromContractOrder', booking)
+    await bookIn()
+    await answer(client, '已经入库')
+    // The note says who was faster.
+    await expect(client.getByText('陈国平入库40件')).toBeVisible()
+    await expect(sheet).toHaveCount(0)
   })
 })

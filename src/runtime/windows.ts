@@ -120,10 +120,23 @@ export function reloadOnReturn(): void {
   })
 }
 
+const LEFT = 'changesElsewhere'
+
+/**
+ * For a screen that gives its place to another site, where its record is changed: those behind it load again once the
+ * user is back there.
+ */
+export function reloadBehindOnReturn(): void {
+  const opener = appRuntime()?.windows.current().opener
+  if (opener) opener.fire(LEFT)
+  else fireReloadList()
+}
+
 /** What a page shows can be of yesterday when it comes into view again. */
 export function watchReturn(): void {
   // What has changed for this screen may be counted on the one behind it, too, like the orders that await a decision.
   window.addEventListener(CHANGED, fireReloadListOnLeave)
+  window.addEventListener(LEFT, reloadOnReturn)
   let shown = Date.now()
   let shownTo = getWorker()
   // On the way back a browser may show a page just as it was left, with a list that has changed since.
