@@ -1,21 +1,13 @@
 // Work orders: their records, how they are called and counted, what may be done with them, and whether they are paid.
+
+export { customerOrderCall, workOrderCall } from './calls'
 export { formLink, rememberForm } from './collectForms'
-export { deletedTag, kindTag, paymentTag, stageTag, typeTag } from './tags'
-export type {
-  CheckState,
-  SubmitOrder,
-  WorkOrderDetail,
-  WorkOrderInfo,
-  WorkOrderLog,
-  WorkOrderStaff,
-} from './workOrder'
-export { customerOrderCall, workOrderCall } from './workOrderCall'
 export {
   awaitsConfirmation,
   canBePaid,
   feeOf,
   isPaid,
-} from './workOrderPayment'
+} from './mayPay'
 export {
   arriveTime,
   countTitles,
@@ -42,4 +34,13 @@ export {
   sourceTypes,
   washingTypeName,
   workerIncome,
-} from './workOrderRules'
+} from './rules'
+export { deletedTag, kindTag, paymentTag, stageTag, typeTag } from './tags'
+export type {
+  CheckState,
+  SubmitOrder,
+  WorkOrderDetail,
+  WorkOrderInfo,
+  WorkOrderLog,
+  WorkOrderStaff,
+} from './workOrder'

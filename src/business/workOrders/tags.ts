@@ -1,9 +1,9 @@
 // The marks that an order wears: each kind and each state has one colour, wherever it is shown.
 import { html, nothing, type TemplateResult } from '#kit'
 import { isCode, t } from '#runtime'
+import { canBePaid, isPaid, paymentName } from './mayPay'
+import { isCollection, isRewash, orderTypeName, washingTypeName } from './rules'
 import type { WorkOrderInfo } from './workOrder'
-import { canBePaid, isPaid, paymentName } from './workOrderPayment'
-import { isCollection, isRewash, orderTypeName, washingTypeName } from './workOrderRules'
 
 type Tag = TemplateResult | typeof nothing
 

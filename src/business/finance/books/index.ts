@@ -1,5 +1,5 @@
 // How the books are read and kept.
-export { companyFlowFields } from './companyFlow'
+export { companyFlowFields } from './companyFlowFields'
 export {
   billCheckFields,
   paidBillFields,
@@ -7,4 +7,4 @@ export {
   rebateFields,
   transactionFields,
   transferFields,
-} from './registers'
+} from './registerFields'

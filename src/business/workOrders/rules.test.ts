@@ -1,5 +1,4 @@
 import { describe, expect, test } from 'vitest'
-import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo } from './workOrder'
 import {
   arriveTime,
   countTitles,
@@ -9,7 +8,8 @@ import {
   shownLog,
   showsAmounts,
   workerIncome,
-} from './workOrderRules'
+} from './rules'
+import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo } from './workOrder'
 
 /** Codes also come as text. */
 const order = (given: object) => given as Partial<WorkOrderInfo>
