@@ -98,7 +98,7 @@ test("a hotel's rent-wash documents go over to its new record, and never to anot
   await answer(page, '新客户不能与老客户相同！')
   await choose(page, '#newCusComName', '东篱公寓')
   await page.locator('#btnSave').click()
-  await expect(page.getByText('操作成功！')).toBeVisible()
+  await answer(page, '操作成功！')
   await expect(page.locator('#comName')).toHaveValue('')
   const { data } = await ask(page, '/company/contractInfo/ajax/loadContractInfo', { id: 2607 })
   expect(data.cusComName).toBe('东篱公寓')

@@ -36,6 +36,8 @@ import {
 } from './opening'
 import './recordScreen.css'
 
+type Next = 'same' | 'empty' | undefined
+
 interface FormOptions<T>
   extends RecordSource<T>,
     Pick<
@@ -84,7 +86,7 @@ interface FormOptions<T>
   /** Said when it is saved; an empty text for nothing. */
   savedText?: string | ((saved: Answer) => string)
   /** Another one can follow in the same form: as it stands, as where linen comes in batches, or emptied. */
-  next?: (saved: Answer) => 'same' | 'empty' | undefined
+  next?: (saved: Answer) => Next | Promise<Next>
   /** The record's list, which comes next; without it the way leads back to where the user came from. */
   list?: string | ((saved: Answer) => string | undefined | Promise<string | undefined>)
   /** Leads on from here, in place of the list. */
@@ -403,13 +405,13 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     }
     for (const part of this.parts) await part.clear?.()
     const text = typeof savedText === 'function' ? savedText(saved) : savedText
-    const follows = next?.(saved)
+    const follows = await next?.(saved)
     if (follows) {
       if (follows === 'empty') this.reset()
       else this.carry()
       enableButton('btnSave')
       fireReloadList()
-      toast(text)
+      if (text) toast(text)
       return
     }
     this.unsaved.end()

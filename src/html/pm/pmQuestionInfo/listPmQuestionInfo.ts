@@ -4,7 +4,15 @@ import { ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
 import { OF_PLATFORM, OPEN_STATES, type PmQuestionInfo } from '#business/questions'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import { initWindowReady, openWindow, t, UrlParam } from '#runtime'
+import {
+  getLoginInfo,
+  getLoginStaffId,
+  initWindowReady,
+  json2parameter,
+  openWindow,
+  t,
+  UrlParam,
+} from '#runtime'
 import { pmStaffComId } from '#settings'
 import './questionRow.css'
 
@@ -28,10 +36,16 @@ initWindowReady({
   forAdministrators: true,
   plusReady() {
     const { _, ...address } = UrlParam.texts()
+    const { pmId = '', bindStaffId } = address
+    // What is added to one's own questions is to be found there afterwards.
+    const mine = bindStaffId === String(getLoginStaffId()) && {
+      bindStaffId,
+      bindStaffName: getLoginInfo().nickname,
+    }
     addToTitleBar(
       html`<button
         type="button"
-        url="/html/pm/pmQuestionInfo/addPmQuestionInfo.html?pmId=${address.pmId ?? ''}"
+        url="/html/pm/pmQuestionInfo/addPmQuestionInfo.html?${json2parameter({ pmId, ...mine })}"
         aria-label=${t('common.btnAdd')}
       >${icon('plus')}</button>`,
     )

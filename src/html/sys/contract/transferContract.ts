@@ -68,10 +68,14 @@ initWindowReady({
         cusComId === newCusComId ? text('msgSameCustomer') : undefined,
       save: '/sys/contract/transferContract',
       saveText: t('common.btnOK'),
-      savedText: text('msgMoved'),
+      savedText: '',
       // What has been moved isn't there to be moved again.
       seenIn: undefined,
-      next: () => 'empty',
+      next: async () => {
+        // Whoever moves contracts reads whose they were.
+        await alert(text('msgMoved'))
+        return 'empty' as const
+      },
     })
   },
 })

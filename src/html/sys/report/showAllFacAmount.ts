@@ -9,7 +9,7 @@ import {
   platformText as text,
 } from '#business/platform/figures'
 import { html, render } from '#kit'
-import { initWindowReady, loadList } from '#runtime'
+import { initWindowReady, loadList, toFixed } from '#runtime'
 
 /** What stands side by side: the fields, each with the key of its label. */
 type Pairs<Row> = [field: keyof Row, label: string][][]
@@ -67,7 +67,13 @@ async function plusReady(): Promise<void> {
 /** A figure that isn't known keeps its place. */
 const drawn = <Row>(pairs: Pairs<Row>, row?: Row, named = (label: string) => label) =>
   pairs.map((pair) =>
-    figures(pair.map(([field, label]) => ({ label: named(text(label)), value: row?.[field] }))),
+    figures(
+      pair.map(([field, label]) => {
+        const value = row?.[field] ?? undefined
+        const isMoney = field !== 'plan_count' && value !== undefined
+        return { label: named(text(label)), value: isMoney ? toFixed(Number(value), 2) : value }
+      }),
+    ),
   )
 
 const ofPeriods = <Row extends { type: Period }>(pairs: Pairs<Row>, rows: Row[] = []) =>
