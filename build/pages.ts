@@ -2,7 +2,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative } from 'node:path'
 import type { Plugin } from 'vite'
-import { askTexts, getLng } from '../src/runtime/askTexts.ts'
+import { askTexts, getLng, PAGE_LANGUAGE } from '../src/runtime/askTexts.ts'
 
 const root = join(import.meta.dirname, '../src')
 
@@ -14,10 +14,13 @@ function screens(): string[] {
     .sort()
 }
 
-/** The first script of every page. Paths are the page's own, since the client can lie anywhere. */
-const firstScript = (file: string) => `{
+/**
+ * The first script of every page. Paths are the page's own, since the client can lie anywhere.
+ * In development pages bring no texts along, and ask for those of their own language, too.
+ */
+const firstScript = (file: string, isBuilt: boolean) => `{
 const language = (${getLng})()
-window.askedTexts = { language, request: (${askTexts})('${relative(dirname(file), root)}', language) }
+if (${isBuilt ? `language !== '${PAGE_LANGUAGE}'` : true}) window.askedTexts = { language, request: (${askTexts})('${relative(dirname(file), root)}', language) }
 }`
 
 /**
@@ -84,12 +87,14 @@ export function pages(): Plugin {
     }),
     transformIndexHtml: {
       order: 'pre',
-      handler: (html, { filename }) => {
+      handler: (html, { filename, server }) => {
         // The page of the test runner, for one, lies elsewhere and is whole.
         if (/<html/i.test(html)) return html
         return {
           html: wrap(html, filename),
-          tags: [{ tag: 'script', children: firstScript(filename), injectTo: 'head-prepend' }],
+          tags: [
+            { tag: 'script', children: firstScript(filename, !server), injectTo: 'head-prepend' },
+          ],
         }
       },
     },

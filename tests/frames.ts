@@ -104,7 +104,11 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
   const textOf = (element: HTMLElement) => element.textContent.trim().replace(/\s+/g, ' ')
   const refusals: string[] = []
 
+  /** On another site, which is none of ours to look into. */
+  const hasLeft = () => !frame.contentDocument
+
   const waitsFor = () => {
+    if (hasLeft()) return ''
     const { location, notes, performance } = page()
     const isLoaded = notes && frame.contentDocument!.readyState === 'complete'
     if (location.href === 'about:blank' || !isLoaded) return 'its files'
@@ -132,6 +136,11 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
   }
 
   let waiting = await settle()
+  if (hasLeft()) {
+    frame.remove()
+    const nothing = { errors: [], refusals: [], slips: [], unnamed: [], tooWide: 0 }
+    return { ...nothing, path: 'another site', waitsFor: '', isEmpty: false, isHacked: false }
+  }
   const retries = find('.state-box button')
   for (const retry of retries) refusals.push(textOf(retry.parentElement!))
   const isEmpty = find('.state-box').length > 0

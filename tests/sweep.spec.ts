@@ -169,7 +169,7 @@ const queries: Record<string, string> = {
 }
 
 /** These lead on by themselves. */
-const passages = ['index', 'clearCache']
+const passages = ['index', 'clearCache', 'sys/appVer/downloadApp']
 
 const server = (process.env.CLIENT_ADDRESS ?? '').replace('127.0.0.1', 'localhost')
 const screens = readdirSync(join(import.meta.dirname, '../src/html'), {

@@ -1,13 +1,15 @@
 // The texts of the chosen language: loaded once a page, looked up by key, put into the markup that names keys.
 import { setKitTexts } from '#kit'
 import { getLocalPathPrefix } from './address'
-import { askTexts, getLng } from './askTexts'
+import { askTexts, getLng, PAGE_LANGUAGE } from './askTexts'
 
 type Texts = { [key: string]: string | Texts }
 type Values = Record<string, unknown>
 
-/** The language's file as it came, with one namespace a line. Only those that the page uses are parsed. */
+/** The language's texts as they came, with one namespace a line. Only those that the page uses are parsed. */
 let file = ''
+/** Whether it holds only what the build has found this page to need. */
+let isPart = false
 const parsed = new Map<string, string | Texts>()
 
 function textsOf(namespace: string): string | Texts {
@@ -21,7 +23,27 @@ function textsOf(namespace: string): string | Texts {
   return texts
 }
 
+/** Servers name some of their messages by keys, which no page can foresee. Rare enough for everything else to wait. */
+function readAll(): void {
+  isPart = false
+  try {
+    const { responseText } = askTexts(getLocalPathPrefix(), PAGE_LANGUAGE, true)
+    if (!responseText.startsWith('{')) return
+    file = responseText
+    parsed.clear()
+  } catch (error) {
+    console.warn(error)
+  }
+}
+
 function find(key: string): string | undefined {
+  const text = lookUp(key)
+  if (text !== undefined || !isPart || !/^[\w-]+\.[\w.-]+$/.test(key)) return text
+  readAll()
+  return lookUp(key)
+}
+
+function lookUp(key: string): string | undefined {
   const [namespace = '', ...path] = key.split('.')
   let at: string | Texts | undefined = textsOf(namespace)
   for (const part of path) at = typeof at === 'object' ? at[part] : undefined
@@ -46,7 +68,11 @@ declare global {
   }
 }
 
-function loadLanguage(language: string): Promise<string> {
+async function loadLanguage(language: string): Promise<string> {
+  // The page brings some of its markup's language along.
+  const brought = language === PAGE_LANGUAGE && document.getElementById('texts')?.textContent
+  isPart = !!brought
+  if (brought) return brought
   const { askedTexts } = window
   const request =
     askedTexts?.language === language
@@ -81,8 +107,8 @@ function translateNode(root: ParentNode = document): void {
 export async function initI18n(language = getLng()): Promise<void> {
   try {
     file = await loadLanguage(language).catch((error) => {
-      if (language === 'zh') throw error
-      return loadLanguage('zh')
+      if (language === PAGE_LANGUAGE) throw error
+      return loadLanguage(PAGE_LANGUAGE)
     })
   } catch (error) {
     console.warn(error)
