@@ -34,6 +34,10 @@ window.handheld = {
     if (!shownIn) return
     shownIn.backHandlers = []
     shownIn.returnHandlers = []
+    // A page of another site that takes its place asks nothing on the way back.
+    page.addEventListener('pagehide', () => {
+      shownIn.backHandlers = []
+    })
     page.appRuntime = {
       properties: async () => installed,
       windows: windowsFor(shownIn),
