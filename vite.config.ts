@@ -43,19 +43,20 @@ export default defineConfig({
           groups: [
             {
               name: 'base',
-              test: /src\/(runtime\/(?!lists)[^/]+$|kit\/(?!pull-refresh)|host\/)|\/lit-html\/|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
+              test: /src\/(runtime\/(?!lists)[^/]+$|kit\/(?!pullRefresh)|host\/)|\/lit-html\/|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
             },
             { name: 'upload', test: /runtime\/services\/(upload|weixin)/ },
             { name: 'photos', test: /blocks\/photos\// },
             {
               name: 'list',
-              test: /blocks\/list\/|runtime\/lists|kit\/pull-refresh/,
+              test: /blocks\/list\/|runtime\/lists|kit\/pullRefresh/,
               minShareCount: 50,
             },
             { name: 'record', test: /blocks\/recordScreen\//, minShareCount: 50 },
             { name: 'reading', test: /src\/(devices|blocks\/reading)\//, minShareCount: 25 },
             // The rules of a line of business, which most of its screens know.
             { name: lineOf, minShareCount: 9 },
+            { name: 'newOrder', test: /workOrders\/form\/new(Order|Pieces)/ },
             { name: 'orderForm', test: /workOrders\/form\//, minShareCount: 5 },
           ].map((group) => ({ ...group, tags: ['$initial'] })),
         },

@@ -37,9 +37,8 @@ export async function viewPictures(urls: string[], start = 0): Promise<void> {
 
 /** The picture of a QR code with this text, as an address; none when it can't be drawn. */
 export async function drawQrCode(text: string): Promise<string | undefined> {
-  const part = await load(() => import('qrcode'))
-  // Large enough to be sharp wherever it is shown. Text that is too long for a code has none.
-  return part?.toDataURL(text, { width: 600, margin: 2 }).catch(() => undefined)
+  const part = await load(() => import('./qrCode'))
+  return part?.drawQrCode(text)
 }
 
 /** The one way markup from outside gets onto a page. Without the cleaner only its text is left. */
