@@ -38,11 +38,12 @@ export function makeSampleContracts(world: World) {
   const parties: [number, number] = [maker.comId, laundry.comId]
   const title = '布草采购合同'
   newContract(world, parties, {
-    ...{ title, sourceType: 1, sourceRefId: bought!.id },
+    ...{ title, sourceType: 1, sourceRefId: bought!.id, createTime: bought!.createTime },
     rmNotifyTime: world.calendar.time(40, '10:10:00'),
   })
   newContract(world, parties, {
-    ...{ title, sourceType: 1, sourceRefId: fresh!.id, contractState: 0 },
+    ...{ title, sourceType: 1, sourceRefId: fresh!.id, createTime: fresh!.createTime },
+    contractState: 0,
   })
   buyByInstalments(world)
   rentOut(world)
