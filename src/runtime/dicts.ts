@@ -1,7 +1,8 @@
 // Dictionaries: the server's names for short codes, offered as choices and shown in place of the codes.
 import { alert, html, nothing, render, type TemplateResult, until } from '#kit'
-import { ajax, isOk } from './ajax'
+import { isOk, networkError } from './ajax'
 import { attribute, type Field, setField } from './elements'
+import { requestQuietly } from './load'
 import { distinct } from './values'
 
 /** A code that records carry, and the name that people see. */
@@ -47,41 +48,52 @@ export async function loadDictList(
   callback?: () => void,
   beforeRender?: () => void,
 ): Promise<void> {
-  await request(parentKeys)
+  const { failure } = await request(parentKeys)
+  if (failure) alert(failure)
   renderDicts(pageDictValues, beforeRender)
   if (record) setDictState(record)
   callback?.()
 }
 
-/** Tells whether the server has answered. */
-async function request(parentKeys: string[]): Promise<boolean> {
-  const answer = await ajax<Dicts>({
-    url: '/sys/sysDictInfo/ajax/loadMultiDictItems',
-    data: { parentKeys },
-  })
-  if (answer && isOk(answer)) {
-    // One that the server doesn't have is empty.
-    for (const key of parentKeys) pageDictValues[key] = answer.data?.[key] ?? []
-  } else if (answer?.message) alert(answer.message)
-  return !!answer
+interface Failure {
+  failure?: string
+  /** No answer has come. */
+  isLost?: boolean
 }
 
-/** The dictionaries that templates have asked for. */
-const wanted = new Map<string, Promise<void>>()
+async function request(parentKeys: string[]): Promise<Failure> {
+  const answer = await requestQuietly<Dicts>(
+    '/sys/sysDictInfo/ajax/loadMultiDictItems',
+    { parentKeys },
+    { takesRefusals: true },
+  )
+  if (typeof answer === 'string') return { failure: answer, isLost: true }
+  if (!isOk(answer)) return { failure: answer.message }
+  // One that the server doesn't have is empty.
+  for (const key of parentKeys) pageDictValues[key] = answer.data?.[key] ?? []
+  return {}
+}
+
+/** The dictionaries that templates and forms have asked for; each ends with why it is missing, if it is. */
+const wanted = new Map<string, Promise<string | undefined>>()
 /** Those that the next request asks for, all that one drawing needs. */
 let next: string[] = []
 
-async function requestNext(): Promise<void> {
+async function requestNext(): Promise<string | undefined> {
   await Promise.resolve()
   const keys = next
   next = []
-  if (await request(keys)) return
-  // The connection was lost: the next drawing tries again.
-  for (const key of keys) wanted.delete(key)
+  const { failure, isLost } = await request(keys)
+  for (const key of keys) {
+    // After a lost connection the next drawing tries again. A refusal holds, and is told once.
+    if (isLost) wanted.delete(key)
+    else wanted.set(key, Promise.resolve(undefined))
+  }
+  return failure
 }
 
 /** Asks for a dictionary, together with the others that are wanted at the same moment. */
-function want(key: string): Promise<void> {
+function want(key: string): Promise<string | undefined> {
   let loaded = wanted.get(key)
   if (!loaded) {
     loaded = next.length ? wanted.get(next[0]!)! : requestNext()
@@ -91,12 +103,12 @@ function want(key: string): Promise<void> {
   return loaded
 }
 
-/** For forms, whose choices have to be there before anything is chosen; nothing comes back when they can't be had. */
-export async function dictItems(key: string): Promise<DictItem[] | undefined> {
-  if (!pageDictValues[key]) await want(key)
+/** For forms, whose choices have to be there before anything is chosen; or why they can't be had. */
+export async function dictItems(key: string): Promise<DictItem[] | string> {
+  const failure = pageDictValues[key] ? undefined : await want(key)
   // Whoever tries again asks again.
   if (!pageDictValues[key]) wanted.delete(key)
-  return pageDictValues[key]
+  return pageDictValues[key] ?? failure ?? networkError()
 }
 
 /**
@@ -107,7 +119,10 @@ export function withDict(key: string, show: (items: DictItem[]) => unknown): unk
   const items = pageDictValues[key]
   if (items) return show(items)
   return until(
-    want(key).then(() => show(pageDictValues[key] ?? [])),
+    want(key).then((failure) => {
+      if (failure) alert(failure)
+      return show(pageDictValues[key] ?? [])
+    }),
     show([]),
   )
 }

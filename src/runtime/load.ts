@@ -1,7 +1,7 @@
 // Asking the server for what a screen shows or goes on with. Whoever asks has no failures to handle:
 // nothing comes back then, and the user has been told.
 import { alert, nothing, render, stateBox } from '#kit'
-import { type Answer, ajax, isOk, networkError } from './ajax'
+import { type Answer, ajax, isOk } from './ajax'
 import { loginExpired } from './endLogin'
 import { t } from './texts'
 
@@ -62,8 +62,8 @@ export async function requestQuietly<T = any>(
     url,
     data,
     type,
-    error: (request) => {
-      failure = networkError(request.statusText)
+    tellFailure: (message) => {
+      failure = message
     },
   })
   // Without a failure of its own the login has ended; an alert with the same words is up already.

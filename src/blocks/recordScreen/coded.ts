@@ -11,17 +11,19 @@ export interface Choice {
 
 /**
  * The key of a dictionary, choices that are known, or how they are loaded, which may be in the record's own answer.
- * Nothing comes back when that failed.
+ * Otherwise they give why that failed, or nothing when the user has been told.
  */
 export type Choices =
-  string | Choice[] | ((answer: Promise<Answer | undefined>) => Promise<Choice[] | undefined>)
+  | string
+  | Choice[]
+  | ((answer: Promise<Answer | undefined>) => Promise<Choice[] | string | undefined>)
 
 const choicesIn = (items: DictItem[]): Choice[] =>
   items.map(({ dictValue, dictName }) => ({ value: dictValue, text: dictName }))
 
-const dictionary = async (key: string): Promise<Choice[] | undefined> => {
+const dictionary = async (key: string): Promise<Choice[] | string> => {
   const items = await dictItems(key)
-  return items && choicesIn(items)
+  return typeof items === 'string' ? items : choicesIn(items)
 }
 
 const codesIn = (joined = ''): string[] => joined.split(',').filter(Boolean)
@@ -47,8 +49,8 @@ function coded<T>(
     prepare: async (answer) => {
       const known = typeof choices === 'string' ? dictionary(choices) : choices
       const list = await (typeof known === 'function' ? known(answer) : known)
-      offered = list ?? []
-      return list !== undefined
+      offered = Array.isArray(list) ? list : []
+      return typeof list === 'string' ? list : !!list
     },
     input: (control) => draw(offered, control),
     read: (values) => {

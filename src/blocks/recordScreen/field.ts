@@ -100,8 +100,11 @@ export interface Field<T> extends FieldOptions<T> {
   merge?: (entered: string, now: string, former: string | undefined) => string
   /** What is still on its way and fills it in by itself: a save waits for it. */
   awaits?: () => Promise<unknown>
-  /** Gets what it can't be drawn without, perhaps from the record's answer; false when that failed. */
-  prepare?: (answer: Promise<Answer | undefined>) => Promise<boolean>
+  /**
+   * Gets what it can't be drawn without, perhaps from the record's answer. Otherwise it gives why that failed, or false
+   * when the user has been told.
+   */
+  prepare?: (answer: Promise<Answer | undefined>) => Promise<boolean | string>
 }
 
 /** Holds a value that is seen in another way. `put` changes it, and everybody hears of it. */

@@ -1,6 +1,6 @@
 // What a screen of a record has to know before it shows anything, and the cards that it shows it in.
 import { html, nothing, render, stateBox, type TemplateResult } from '#kit'
-import { type Answer, loadPossibleRecord, loadRecord, networkError, UrlParam } from '#runtime'
+import { type Answer, loadPossibleRecord, loadRecord, UrlParam } from '#runtime'
 import type { Field, Screen, Values } from './field'
 
 export interface RecordSource<T> {
@@ -84,8 +84,9 @@ export async function openRecord<T extends object>(
     ...fields.map((field) => field.prepare?.(loading) ?? true),
   ])
   if (!answer) return undefined
-  if (prepared.includes(false)) {
-    render(stateBox('failed', networkError(), again), main)
+  const failure = prepared.find((outcome) => outcome !== true)
+  if (failure !== undefined) {
+    render(stateBox('failed', failure || undefined, again), main)
     return undefined
   }
   const taken = take(answer)

@@ -5,7 +5,7 @@ import { type Choice, choice, type Field, hiddenInput, type Values } from '#bloc
 import { citiesOf, type Region, type RegionTable, regionTable } from '#blocks/region'
 import type { PayShareUser } from '#business/distributors'
 import { html } from '#kit'
-import { t } from '#runtime'
+import { networkError, t } from '#runtime'
 
 const BLANK = '...'
 
@@ -14,10 +14,11 @@ const isServed = ({ value }: Region) => value < '7'
 
 export function bankPlaceFields(): Field<PayShareUser>[] {
   let table: RegionTable
-  const provinces = async (): Promise<Choice[] | undefined> => {
+  const provinces = async (): Promise<Choice[] | string> => {
     const loaded = await regionTable().catch(() => undefined)
-    if (loaded) table = loaded
-    return loaded?.provinces.filter(isServed)
+    if (!loaded) return networkError()
+    table = loaded
+    return table.provinces.filter(isServed)
   }
   const citiesIn = ({ provId }: Values<PayShareUser>) => {
     const province = table.provinces.find(({ value }) => value === provId)

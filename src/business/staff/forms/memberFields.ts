@@ -11,7 +11,7 @@ import {
   type Whose,
 } from '#business/staff'
 import { html } from '#kit'
-import { load, rowsOf, t, UrlParam } from '#runtime'
+import { requestQuietly, rowsOf, t, UrlParam } from '#runtime'
 
 /** As a form holds it. Roles that the form doesn't offer stay among the others, and go back as they came. */
 export interface MemberForm extends StaffInfo {
@@ -65,10 +65,10 @@ function deptField(whose: Whose): Field<MemberForm> {
       const company = whose === 'customer' ? { comId } : {}
       const url = '/company/deptInfo/ajax/loadDeptInfoList'
       const [list, known] = await Promise.all([
-        load(url, { page: 1, pageSize: -1, ...company }),
+        requestQuietly(url, { page: 1, pageSize: -1, ...company }),
         answer,
       ])
-      if (!list) return false
+      if (typeof list === 'string') return list
       depts = rowsOf<DeptInfo>(list.data)
       // Whoever is added from a department's own list begins there.
       if (known?.data && !known.data.staffId) Object.assign(known.data, fieldsOf(among(deptId)))

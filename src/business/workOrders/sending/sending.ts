@@ -6,7 +6,17 @@ import { figures, lineTable, recordRow } from '#blocks/record'
 import type { WorkOutOrderDetail, WorkOutOrderInfo } from '#business/dispatch'
 import { workOrderCall } from '#business/workOrders'
 import { alert, html, icon, nothing, render, stateBox } from '#kit'
-import { ajax, byId, getLoginInfo, getWorkOutOrder, isCode, isOk, openUrl, save, t } from '#runtime'
+import {
+  byId,
+  getLoginInfo,
+  getWorkOutOrder,
+  isCode,
+  isOk,
+  openUrl,
+  requestQuietly,
+  save,
+  t,
+} from '#runtime'
 import { scanBarcode } from '#runtime/services'
 import './sending.css'
 
@@ -73,14 +83,17 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
   async function loadOutOrderInfo(id: string) {
     const load = ++loads
     clear(stateBox('loading'))
-    const answer = await ajax<OutOrder>({
-      url: '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfo',
-      data: { id },
-    })
+    const answer = await requestQuietly<OutOrder>(
+      '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfo',
+      { id },
+      { takesRefusals: true },
+    )
     if (load !== loads) return
-    const isSent = given === undefined && isCode(answer?.data?.outState, 1)
-    if (answer?.data && isOk(answer) && !isSent) return show(id, answer.data)
-    if (!answer) return clear(stateBox('failed', undefined, () => loadOutOrderInfo(id)))
+    if (typeof answer === 'string') {
+      return clear(stateBox('failed', answer, () => loadOutOrderInfo(id)))
+    }
+    const isSent = given === undefined && isCode(answer.data?.outState, 1)
+    if (answer.data && isOk(answer) && !isSent) return show(id, answer.data)
     clear()
     await alert(isSent ? text('msgHasSent') : answer.message || t('common.msgNoRecord'))
   }

@@ -10,7 +10,6 @@ import {
 } from '#business/workOrders'
 import { alert, confirm, html, nothing, render, stateBox, type TemplateResult } from '#kit'
 import {
-  ajax,
   byId,
   fireReloadList,
   getLoginInfo,
@@ -21,6 +20,7 @@ import {
   isOk,
   isWeiXin,
   openWindow,
+  requestQuietly,
   type Screen,
   save,
   t,
@@ -78,19 +78,20 @@ export class OrderScreen implements Screen {
     // The server learns that the message which led here has been read.
     const [msgRefId, messageType] = ['msgRefId', 'messageType'].map((name) => UrlParam.param(name))
     const data = { orderId: this.orderId, msgRefId, messageType }
-    const answer = (await ajax({ url: workOrderCall('loadMainWorkOrderInfo'), data })) as
-      | OrderAnswer
-      | undefined
-    // The user has been told; what is shown may be old, and is better than nothing.
-    if (!answer && this.order) return
+    const call = workOrderCall('loadMainWorkOrderInfo')
+    const loaded = await requestQuietly(call, data, { takesRefusals: true })
+    const isLost = typeof loaded === 'string'
+    // What is shown may be old, and is better than nothing.
+    if (isLost && this.order) return alert(loaded)
+    const answer = isLost ? undefined : (loaded as OrderAnswer)
     const isRefused = isOnlyNormal && isOk(answer) && answer?.data && !isCode(answer.data.state, 1)
     const isDeleted = isCode(answer?.state, 1) || isRefused
     const isShown = answer?.data && (isDeleted ? isReadOnly : isOk(answer))
     if (!answer || !isShown) {
       const message = isDeleted ? t('showWorkOrderInfo.msgOrderDeleted') : answer?.message
       this.footer.hidden = true
-      const again = message ? undefined : this.reloadData
-      render(stateBox('failed', message || (answer && t('common.msgNoRecord')), again), this.main)
+      const reason = isLost ? loaded : message || t('common.msgNoRecord')
+      render(stateBox('failed', reason, message ? undefined : this.reloadData), this.main)
       if (message) await alert(message)
       return
     }

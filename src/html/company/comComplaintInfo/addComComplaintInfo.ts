@@ -6,10 +6,10 @@ import { initWindowReady, requestQuietly, rowsOf, t } from '#runtime'
 
 const text = (key: string) => t(`addComComplaintInfo.${key}`)
 
-async function washingCompanies(): Promise<Choice[] | undefined> {
+async function washingCompanies(): Promise<Choice[] | string> {
   const url = '/company/companyInfo/ajax/loadWashingCompanyInfo'
   const answer = await requestQuietly<CompanyInfo[]>(url, {})
-  if (typeof answer === 'string') return undefined
+  if (typeof answer === 'string') return answer
   return rowsOf(answer.data).map(({ comId, comName }) => ({ value: comId, text: comName }))
 }
 

@@ -9,13 +9,13 @@ const text = (key: string) => t(`comCusRoomSaleRecord.${key}`)
 /** The number is as typed. */
 type Line = Pick<ComCusRoomInfo, 'id' | 'typeName'> & { qty: string }
 
-async function loadRooms(): Promise<Line[] | undefined> {
+async function loadRooms(): Promise<Line[] | string> {
   const answer = await requestQuietly('/company/comCusRoomInfo/ajax/loadComCusRoomInfoList', {
     comId: -1,
     cusComId: getComId(),
     pageSize: -1,
   })
-  if (typeof answer === 'string') return undefined
+  if (typeof answer === 'string') return answer
   return rowsOf<ComCusRoomInfo>(answer.data).map(({ id, typeName }) => ({ id, typeName, qty: '' }))
 }
 
@@ -41,9 +41,10 @@ initWindowReady({
           ...part(rooms),
           async prepare() {
             const lines = await loadRooms()
-            hasRooms = !!lines?.length
-            if (lines) rooms.give(lines)
-            return !!lines
+            if (typeof lines === 'string') return lines
+            hasRooms = lines.length > 0
+            rooms.give(lines)
+            return true
           },
         },
       ],

@@ -26,7 +26,6 @@ import {
 } from '#business/workOrders/view'
 import { addToTitleBar, alert, html, nothing, openSheet, render, stateBox, toast } from '#kit'
 import {
-  ajax,
   byId,
   changeAddress,
   fireReloadList,
@@ -37,6 +36,7 @@ import {
   isOk,
   isWeiXin,
   load,
+  requestQuietly,
   t,
   UrlParam,
 } from '#runtime'
@@ -70,13 +70,16 @@ async function reloadData() {
   controls.hidden = true
   showNextButton()
   render(stateBox('loading'), main)
-  const answer = (await ajax({
-    url: '/washing/workOrderInfo/ajax/loadWorkOrderInfoForCheck',
-    data: { submitId, msgRefId, messageType },
-  })) as OrderAnswer | undefined
+  const answer = await requestQuietly(
+    '/washing/workOrderInfo/ajax/loadWorkOrderInfoForCheck',
+    { submitId, msgRefId, messageType },
+    { takesRefusals: true },
+  )
   if (asked !== submitId) return
-  if (!answer || (isOk(answer) && !answer.data)) {
-    render(stateBox('failed', answer && t('common.msgNoRecord'), reloadData), main)
+  if (typeof answer === 'string') {
+    render(stateBox('failed', answer, reloadData), main)
+  } else if (isOk(answer) && !answer.data) {
+    render(stateBox('failed', t('common.msgNoRecord'), reloadData), main)
   } else if (!isOk(answer)) {
     render(stateBox('failed', answer.message, reloadData), main)
     // The button for the next order is there.
@@ -84,7 +87,7 @@ async function reloadData() {
     await alert(answer.message ?? '')
     goBack()
   } else {
-    show(answer)
+    show(answer as OrderAnswer)
   }
 }
 
