@@ -6,10 +6,12 @@ export const nameRow = (
   name: string | undefined,
   button: { text: string; tap: () => unknown },
 ): TemplateResult =>
-  html`<div class="row">
-    <span>${label}</span>
-    <span class="chosen-field">
-      <output>${name}</output>
+  html`<div class="list-item">
+    <div>
+      <p>${label}</p>
+      <h3>${name}</h3>
+    </div>
+    <div class="side">
       <button type="button" class="btn btn-small" @click=${button.tap}>${button.text}</button>
-    </span>
+    </div>
   </div>`
