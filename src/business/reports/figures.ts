@@ -1,7 +1,5 @@
 import { toFixed } from '#runtime'
 
-export const money = (value: unknown): string => toFixed(Number(value) || 0, 2)
-
 /** A part of a whole, in percent; of nothing there is no part. */
 export const ratio = (part: number, whole: number, decimals = 2): string =>
   whole ? `${toFixed((part / whole) * 100, decimals)}%` : '-'

@@ -1,2 +1,2 @@
 // What reports have in common.
-export { money, ratio } from './figures'
+export { ratio } from './figures'

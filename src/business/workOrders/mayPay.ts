@@ -1,12 +1,12 @@
 // What a customer owes for work orders, and whether it can be paid now.
 import { isUnderWay } from '#business/payments'
-import { isCode, t, toFixed } from '#runtime'
+import { isCode, money, t } from '#runtime'
 import type { WorkOrderInfo } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
 
 /** What the washing costs. */
-export const feeOf = ({ washingAmount }: Order): string => toFixed(Number(washingAmount) || 0, 2)
+export const feeOf = ({ washingAmount }: Order): string => money(washingAmount)
 
 /** An order without the code is unpaid. */
 export const isPaid = ({ payState }: Order): boolean => Boolean(Number(payState))

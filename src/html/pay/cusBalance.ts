@@ -22,8 +22,8 @@ import {
   keptWithPage,
   load,
   loadInPlace,
+  money,
   t,
-  toFixed,
   UrlParam,
 } from '#runtime'
 import { canPayOnline } from '#runtime/services'
@@ -32,7 +32,6 @@ import './cusBalance.css'
 type Company = Pick<CompanyWithBalance, 'comId' | 'comName'> & { balanceAmount?: unknown }
 
 const text = (key: string) => t(`cusBalance.${key}`)
-const money = (value: unknown) => toFixed(Number(value) || 0, 2)
 
 /** The washing company that the user has chosen. It stays while the payment is made on other pages. */
 const CHOSEN = 'washingCompany'

@@ -10,12 +10,11 @@ import {
 import { awaitedState, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { alert, html, nothing } from '#kit'
-import { isCode, t, toFixed } from '#runtime'
+import { isCode, money, t, toFixed } from '#runtime'
 import type { Reload } from './contractView'
 import type { ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
-const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
 
 function stateOf({ payState }: FacOrderPayPlan): PlanRow['state'] {
   if (isCode(payState, FacPayState.Paid)) return { text: text('txtPayed'), look: 'good' }

@@ -5,7 +5,7 @@ import type { FpGovCustomer, FpOrderInfo } from '#business/invoices'
 import { meetDemand, SyncedChoices, syncGovCustomer } from '#business/invoices/taxPlatform'
 import type { OrderInfo } from '#business/payments'
 import { alert, confirm, html, nothing } from '#kit'
-import { type Answer, goBack, isCode, t, toFixed, UrlParam } from '#runtime'
+import { type Answer, goBack, isCode, money, t, UrlParam } from '#runtime'
 import { buyerEntries } from './buyerEntries'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
@@ -42,7 +42,7 @@ export function applicationForm({ list, isCustomer, needsMobile = true }: Applic
     bill
       ? html`<section class="card">
           ${recordRow(label('lblBillTitle'), bill.title)}
-          ${recordRow(label('lblBillAmount'), html`<b class="amount">${toFixed(Number(bill.realPayAmount) || 0, 2)}</b>`)}
+          ${recordRow(label('lblBillAmount'), html`<b class="amount">${money(bill.realPayAmount)}</b>`)}
         </section>`
       : nothing
 

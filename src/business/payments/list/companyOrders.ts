@@ -14,8 +14,7 @@ import {
 import { bookManually, ownSum } from '#business/payments/manualPayment'
 import { billWatch, confirming, payButton } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
-import { getLoginInfo, isCode, ownScreen, t, UrlParam } from '#runtime'
-import { billMoney } from './billMoney'
+import { getLoginInfo, isCode, money, ownScreen, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listOrderInfo.${key}`)
 const id = encodeURIComponent
@@ -118,9 +117,9 @@ export function companyOrders(options: CompanyOrders): void {
       ${factLines([
         [t('common.lblCusComName'), isHotel ? '' : order.comName],
         [text('lblOrderTime'), order.orderTime],
-        [text('lblOrderAmount'), billMoney(order.orderAmount)],
-        [text('lblInterestAmount'), Number(interestAmount) > 0 && billMoney(interestAmount)],
-        [text('lblRepayAmount'), billMoney(order.realPayAmount)],
+        [text('lblOrderAmount'), money(order.orderAmount)],
+        [text('lblInterestAmount'), Number(interestAmount) > 0 && money(interestAmount)],
+        [text('lblRepayAmount'), money(order.realPayAmount)],
         [text('lblOrderState'), orderStateName],
         [text('lblPayTime'), isBegun ? options.payTime(order) : text('txtNotPay')],
         ...(options.facts?.(order) ?? []),
@@ -131,7 +130,7 @@ export function companyOrders(options: CompanyOrders): void {
     </div>
     <div class="side">
       <p>${text('lblNeedAmount')}</p>
-      <b class="amount ${isOwed ? 'bad' : ''}">${billMoney(amountOutstanding(order))}</b>
+      <b class="amount ${isOwed ? 'bad' : ''}">${money(amountOutstanding(order))}</b>
     </div>`
   }
 

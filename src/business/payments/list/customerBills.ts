@@ -13,9 +13,8 @@ import {
 } from '#business/payments'
 import { billWatch, confirming } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
-import { isCode, rowsOf, t, UrlParam } from '#runtime'
+import { isCode, money, rowsOf, t, UrlParam } from '#runtime'
 import { canPayOnline } from '#runtime/services'
-import { billMoney } from './billMoney'
 
 const text = (key: string) => t(`listCustomerMonthlyBill.${key}`)
 
@@ -51,12 +50,12 @@ function billRow(order: OrderInfo): TemplateResult {
     ${factLines([
       [text('lblOrderTime'), order.orderTime],
       [text('lblOrderType'), order.orderTypeName],
-      [text('lblOrderAmount'), billMoney(order.orderAmount)],
-      [text('lblInterestAmount'), Number(interestAmount) > 0 && billMoney(interestAmount)],
-      [text('lblRealPayAmount'), Number(order.payState) > 0 && billMoney(order.realPayAmount)],
+      [text('lblOrderAmount'), money(order.orderAmount)],
+      [text('lblInterestAmount'), Number(interestAmount) > 0 && money(interestAmount)],
+      [text('lblRealPayAmount'), Number(order.payState) > 0 && money(order.realPayAmount)],
       [
         text('lblOutstanding'),
-        isCode(order.payState, PayState.Partly) && billMoney(amountOutstanding(order)),
+        isCode(order.payState, PayState.Partly) && money(amountOutstanding(order)),
       ],
       [text('lblPayTime'), isCode(order.payState, PayState.Paid) && order.updateTime],
       [text('lblNote'), order.note],
@@ -66,7 +65,7 @@ function billRow(order: OrderInfo): TemplateResult {
 function dueOf(order: OrderInfo): TemplateResult {
   const isOpen = isPayable(order) && !awaitsConfirmation(order)
   return html`<p>${text('lblNeedPayAmount')}</p>
-    <p class="amount ${isOpen ? 'bad' : ''}">${billMoney(amountDue(order))}</p>`
+    <p class="amount ${isOpen ? 'bad' : ''}">${money(amountDue(order))}</p>`
 }
 
 export function customerBills(options: CustomerBills): void {

@@ -1,9 +1,8 @@
 // What was washed in this month, a row for each kind of linen and a column for each day.
 import type { Report } from '#blocks/report'
 import type { CusRef } from '#business/companies'
-import { money } from '#business/reports'
 import { type FeeRow, feeColumns, feeRow } from '#business/statements/fees'
-import { addAmounts, isCode, t } from '#runtime'
+import { addAmounts, isCode, money, t } from '#runtime'
 
 /** One kind of linen, as it was counted in this month. */
 export interface FeeEntry {

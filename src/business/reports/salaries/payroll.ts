@@ -2,9 +2,9 @@
 
 import { figures } from '#blocks/record'
 import { type ReportColumn, reportTable } from '#blocks/report'
-import { money, ratio } from '#business/reports'
+import { ratio } from '#business/reports'
 import { html, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { money, t } from '#runtime'
 
 const text = (key: string) => t(`showRptSalaryInfo.${key}`)
 

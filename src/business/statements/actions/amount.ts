@@ -3,7 +3,7 @@ import { FormSheet, noteField } from '#blocks/form'
 import { figures } from '#blocks/record'
 import { partsIn, type RepInfo, type StatementAnswer, sumOf } from '#business/statements'
 import { alert, html, showProgress } from '#kit'
-import { fireReloadList, isCode, load, save, t, toFixed } from '#runtime'
+import { fireReloadList, isCode, load, money, save, t } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
@@ -27,7 +27,6 @@ const labels: Record<keyof Amounts, string> = {
 const names = Object.keys(labels) as (keyof Amounts)[]
 
 const isAmount = (value = '') => /^-?\d+(\.\d{1,2})?$/.test(value)
-const money = (value: unknown) => toFixed(Number(value) || 0, 2)
 
 /** Nothing when it can't be loaded, or was sent meanwhile, which ends it; the user has been told then. */
 async function loadAmounts({ repId, isDepartment }: AmountOptions, end: () => void) {

@@ -4,8 +4,8 @@ import { amountDue, type OrderInfo, PayState } from '#business/payments'
 import { sumOf } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
 import { alert, nothing } from '#kit'
-import { fireReloadList, getLoginInfo, isCode, openWindow, save, t } from '#runtime'
-import { actionButton, type Fact, type Loaded, money, type Seen, type Shown } from './statementView'
+import { fireReloadList, getLoginInfo, isCode, money, openWindow, save, t } from '#runtime'
+import { actionButton, type Fact, type Loaded, type Seen, type Shown } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 

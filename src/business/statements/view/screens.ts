@@ -2,9 +2,9 @@
 import { canBePaidHere, PayState } from '#business/payments'
 import { type DeptStatement, sumOf } from '#business/statements'
 import { html, nothing } from '#kit'
-import { isCode, t, UrlParam } from '#runtime'
+import { isCode, money, t, UrlParam } from '#runtime'
 import { billFacts, companyActions, isCustomer, leastAmount, payButton, signButton } from './pieces'
-import { type Loaded, money, type Shown, statementView } from './statementView'
+import { type Loaded, type Shown, statementView } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 const id = encodeURIComponent

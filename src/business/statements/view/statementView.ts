@@ -17,7 +17,7 @@ import {
   stateBox,
   type TemplateResult,
 } from '#kit'
-import { ajax, byId, distinct, isOk, loadList, refusal, t, toFixed } from '#runtime'
+import { ajax, byId, distinct, isOk, loadList, refusal, t } from '#runtime'
 import { type GridLook, statementGrid } from './grid'
 import './statementView.css'
 
@@ -58,8 +58,6 @@ interface StatementViewOptions {
   /** The buttons below. */
   actions: (loaded: Loaded) => Shown[]
 }
-
-export const money = (value: unknown): string => toFixed(Number(value) || 0, 2)
 
 export const actionButton = (
   label: string,

@@ -1,7 +1,7 @@
 import { type Fact, factLines, phoneLink } from '#blocks/record'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { html, nothing, type TemplateResult } from '#kit'
-import { isCode, t, toFixed, UrlParam } from '#runtime'
+import { isCode, money, t, UrlParam } from '#runtime'
 import './orderList.css'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
@@ -29,7 +29,7 @@ interface OrderLines {
 
 /** What it comes to, and how it stands. */
 export const sumAndState = ({ totalAmount, orderStateName }: FacOrderInfo): TemplateResult =>
-  html`<p class="amount">${toFixed(Number(totalAmount) || 0, 2)}</p>
+  html`<p class="amount">${money(totalAmount)}</p>
     <p>${orderStateName}</p>`
 
 /** Whom to call and where the linen goes stands below the rest. */

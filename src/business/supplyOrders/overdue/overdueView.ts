@@ -12,10 +12,9 @@ import {
 import { awaitedState, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { payInstalment, payOverdue } from '#business/supplyOrders/repay'
 import { html, stateBox } from '#kit'
-import { type Answer, addAmounts, isCode, isOwnCompany, t, toFixed, UrlParam } from '#runtime'
+import { type Answer, addAmounts, isCode, isOwnCompany, money, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`overduePlan.${key}`)
-const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
 const bad = (amount: unknown) => html`<span class="bad">${money(amount)}</span>`
 
 interface Overdue {

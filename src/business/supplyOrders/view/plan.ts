@@ -10,11 +10,10 @@ import {
 } from '#business/supplyOrders'
 import { awaitedState, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { alert, html, nothing } from '#kit'
-import { isCode, t, toFixed } from '#runtime'
+import { isCode, money, t } from '#runtime'
 import { isSigned, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
-const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
 
 type Plan = FacOrderPayPlan
 

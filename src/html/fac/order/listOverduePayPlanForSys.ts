@@ -3,10 +3,9 @@ import { pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { OverduePlan } from '#business/supplyOrders'
 import { html } from '#kit'
-import { initWindowReady, t, toFixed } from '#runtime'
+import { initWindowReady, money, t } from '#runtime'
 
 const text = (key: string) => t(`overduePlan.${key}`)
-const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
 
 const row = (plan: OverduePlan) =>
   html`<div>

@@ -4,10 +4,9 @@ import { ListScreen } from '#blocks/list'
 import type { PayLogFlow } from '#business/supplyOrders'
 import { addressDates, orderDay } from '#business/supplyOrders/list'
 import { html, nothing, setTitle } from '#kit'
-import { initWindowReady, isCode, t, toFixed } from '#runtime'
+import { initWindowReady, isCode, money, t } from '#runtime'
 
 const text = (key: string) => t(`payLogFlow.${key}`)
-const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
 
 /** The order may be gone. */
 const numberOf = ({ payPlan, orderInfo }: PayLogFlow) =>

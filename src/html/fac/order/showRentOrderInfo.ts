@@ -22,13 +22,12 @@ import {
   initWindowReady,
   isCode,
   isOwnCompany,
+  money,
   openUrl,
   t,
-  toFixed,
 } from '#runtime'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
-const money = (amount: unknown) => toFixed(Number(amount) || 0, 2)
 
 /** What is paid in advance stands in the first instalment. */
 function prepaid(reload: () => unknown): Field<ShownOrder> {

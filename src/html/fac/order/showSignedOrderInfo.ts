@@ -9,13 +9,13 @@ import {
   planOf,
   supplyOrderView,
 } from '#business/supplyOrders/view'
-import { format, initWindowReady, isCode, t, toFixed } from '#runtime'
+import { format, initWindowReady, isCode, money, t } from '#runtime'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 
 const lines = ({ planDate, planAmount }: FacOrderPayPlan): [string, unknown][] => [
   [text('lblPlanDate'), planDate],
-  [text('lblNeedPayAmount'), toFixed(Number(planAmount) || 0, 2)],
+  [text('lblNeedPayAmount'), money(planAmount)],
 ]
 
 initWindowReady({

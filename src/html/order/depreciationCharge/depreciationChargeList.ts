@@ -2,9 +2,9 @@
 import { ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
 import { isCancelled, type OrderInfo, PayState } from '#business/payments'
-import { billMoney, billTag } from '#business/payments/list'
+import { billTag } from '#business/payments/list'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import { initWindowReady, isCode, save, t, UrlParam } from '#runtime'
+import { initWindowReady, isCode, money, save, t, UrlParam } from '#runtime'
 import { chargeSheet } from './chargeSheet'
 
 const text = (key: string) => t(`depreciation.${key}`)
@@ -37,7 +37,7 @@ function plusReady() {
     const isOpen = !isCancelled(order) && isCode(order.payState, PayState.Unpaid)
     return html`<div>
         <h3>
-          ${billMoney(order.orderAmount)}
+          ${money(order.orderAmount)}
           ${billTag(order)}
         </h3>
         ${factLines([

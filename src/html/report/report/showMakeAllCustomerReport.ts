@@ -3,7 +3,7 @@ import { customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { ReportInfo } from '#business/statements'
 import { alert, html, render, tabs } from '#kit'
-import { byId, getJSON, initWindowReady, save, t, toFixed } from '#runtime'
+import { byId, getJSON, initWindowReady, money, save, t } from '#runtime'
 
 const text = (key: string) => t(`showMakeAllCustomerReport.${key}`)
 const day = (time: string) => String(time ?? '').slice(0, 10)
@@ -85,7 +85,7 @@ const listHistory = () =>
         </div>
         <div class="side">
           <p>${text('lblRealAmount')}</p>
-          <b class="amount">${toFixed(Number(totalAmount) || 0, 2)}</b>
+          <b class="amount">${money(totalAmount)}</b>
         </div>`,
     open: ({ reportId }) =>
       `/html/report/report/showReportCustomerList.html?reportId=${encodeURIComponent(reportId)}`,

@@ -4,10 +4,9 @@ import { exportButton, ListScreen } from '#blocks/list'
 import type { RepInfo, ReportInfo } from '#business/statements'
 import { changeAmount, changeSendState, sendBatch } from '#business/statements/actions'
 import { html, nothing, render, type TemplateResult } from '#kit'
-import { byId, initWindowReady, isCode, t, toFixed, UrlParam } from '#runtime'
+import { byId, initWindowReady, isCode, money, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomer.${key}`)
-const money = (value: unknown) => toFixed(Number(value) || 0, 2)
 const { reportId = '', comId = '' } = UrlParam.texts()
 
 initWindowReady({ plusReady })

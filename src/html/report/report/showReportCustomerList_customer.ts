@@ -3,7 +3,7 @@ import { ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
 import type { RepInfo } from '#business/statements'
 import { html } from '#kit'
-import { initWindowReady, isCode, t, toFixed, UrlParam } from '#runtime'
+import { initWindowReady, isCode, money, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomer.${key}`)
 
@@ -23,7 +23,7 @@ initWindowReady({
           </div>
           <div class="side">
             <p>${text('lblOrderAmount')}</p>
-            <b class="amount">${toFixed(Number(totalAmount) || 0, 2)}</b>
+            <b class="amount">${money(totalAmount)}</b>
             ${
               isCode(payState, 1)
                 ? html`<span class="tag tag-good">${text('txtPayed')}</span>`

@@ -1,6 +1,5 @@
 // What one member of the staff earned, and with which linen. Staff read their own with `view` 1.
 import { lineTable, recordRow } from '#blocks/record'
-import { money } from '#business/reports'
 import {
   linesIn,
   periodOf,
@@ -15,6 +14,7 @@ import {
   initWindowReady,
   isCode,
   loadRecord,
+  money,
   save,
   t,
   UrlParam,

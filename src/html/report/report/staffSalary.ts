@@ -1,9 +1,8 @@
 // What the user has earned in a period.
 import { dateRangeRow } from '#blocks/form'
 import { figures } from '#blocks/record'
-import { money } from '#business/reports'
 import { addToTitleBar, html, icon, render, showProgress } from '#kit'
-import { getJSON, initWindowReady, json2parameter, load, t } from '#runtime'
+import { getJSON, initWindowReady, json2parameter, load, money, t } from '#runtime'
 
 const text = (key: string) => t(`staffSalary.${key}`)
 

@@ -1,10 +1,9 @@
 // A washing company works out the salaries of a period, and finds those worked out before.
 import { dateRangeRow, pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
-import { money } from '#business/reports'
 import { periodOf, type SalaryReport } from '#business/reports/salaries'
 import { alert, html, nothing, render, tabs } from '#kit'
-import { byId, getJSON, initWindowReady, isCode, openUrl, save, t, UrlParam } from '#runtime'
+import { byId, getJSON, initWindowReady, isCode, money, openUrl, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listRptSalaryInfo.${key}`)
 

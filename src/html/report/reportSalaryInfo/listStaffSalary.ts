@@ -1,9 +1,8 @@
 // The salaries that the user has been sent.
 import { ListScreen } from '#blocks/list'
-import { money } from '#business/reports'
 import { type SalaryDetail, salaryOf } from '#business/reports/salaries'
 import { html } from '#kit'
-import { initWindowReady, json2parameter, t } from '#runtime'
+import { initWindowReady, json2parameter, money, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
