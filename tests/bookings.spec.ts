@@ -174,6 +174,7 @@ test('prices belong to the hotel whose name stands above them', async ({
   signInAs,
   open,
   page,
+  sandbox,
 }) => {
   const price = page.getByLabel('标准双床房')
   const choose = (button: string) => page.getByRole('button', { name: button }).last().click()
@@ -191,6 +192,15 @@ test('prices belong to the hotel whose name stands above them', async ({
   await expect(price).toHaveValue('250')
   await page.reload()
   await expect(price).toHaveValue('250')
+
+  // Nobody gets past a save that is still on its way.
+  await sandbox.fault({ kind: 'slow', path: 'loadOtaRoomPriceList', delay: 1500 })
+  await page.getByRole('button', { name: '保存' }).click()
+  const other = page.getByRole('button', { name: '选择洗涤公司' }).last()
+  await expect(other.click({ trial: true, timeout: 700 })).rejects.toThrow('intercepts')
+  await answer(page, '保存成功！')
+  await expect(price).toHaveValue('250')
+  await price.fill('240')
 
   await choose('选择洗涤公司')
   await picker(page).getByText('绍兴白鹭洗涤服务有限公司').click()

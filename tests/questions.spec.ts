@@ -91,6 +91,17 @@ test('a step whose answer got lost is found in the log, and not taken twice', as
   await expect(page.locator('.log > li')).toHaveCount(1)
   await page.getByRole('button', { name: '修改状态' }).click()
   await expect(page.getByLabel('备注')).toHaveValue('')
+
+  // Nor does a colleague's step like it pass for one that never arrived.
+  await sandbox.mend()
+  const step = { questionId: 8303, questionState: 2, comId: -1 }
+  await (await sandbox.elsewhere('administrator'))('/pm/pmQuestionLog/savePmQuestionLog', step)
+  await sandbox.breakdown({ kind: 'offline', path: 'savePmQuestionLog' })
+  await page.getByLabel('新状态').selectOption('待测试')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByRole('alertdialog')).toBeVisible()
+  await expect(page.getByText('保存成功！')).toHaveCount(0)
+  await expect(page.getByLabel('新状态')).toHaveValue('2')
 })
 
 test('a search stays within the project, and changing a question keeps its pictures', async ({
