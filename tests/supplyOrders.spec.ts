@@ -115,6 +115,7 @@ test('a laundry orders just what it sees, though its credit changed or is not kn
   await page.reload()
   await expect(page.locator('.entry-lines li').getByLabel('数量')).toHaveValue('7')
   await expect(plan).toHaveCount(0)
+  await expect(page.locator('main')).toContainText(/可用资金额度\s*–/)
   await sandbox.mend()
   await page.getByLabel('联系人').fill('叶青')
   await page.getByLabel('联系电话').fill('13800002002')

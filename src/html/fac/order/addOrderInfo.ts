@@ -147,8 +147,8 @@ function openForm(known?: Known) {
   })
 
   const credit = () => html`<section class="card">
-    ${recordRow(text('lblCreditBalance'), money(terms.creditBalance))}
-    ${recordRow(text('lblCreditUseRate'), `${terms.creditUseRate}%`)}
+    ${recordRow(text('lblCreditBalance'), known ? money(terms.creditBalance) : '–')}
+    ${recordRow(text('lblCreditUseRate'), known ? `${terms.creditUseRate}%` : '–')}
   </section>`
 
   const totals = () => {
