@@ -2,7 +2,7 @@
 import { counterBill, payAtCounter } from './client'
 import { say } from './texts'
 
-export interface CounterChoice {
+interface CounterChoice {
   text: string
   value: 'pay' | 'payAndLose'
   main?: boolean

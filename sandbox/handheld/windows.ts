@@ -14,7 +14,7 @@ export const frontWindow = (): DeviceWindow | undefined => stack[stack.length - 
 export const windowOf = (page: Window): DeviceWindow | undefined =>
   stack.find((window) => window.frame.contentWindow === page)
 
-export class DeviceWindow implements AppWindow {
+class DeviceWindow implements AppWindow {
   readonly extras: Record<string, unknown>
   readonly titled: boolean
   readonly frame = document.createElement('iframe')

@@ -58,7 +58,7 @@ const isUnder = (product: CompanyProductInfo) => (chip: Chip) =>
   (product.refSysProductId !== 0 && chip.refSysProductId === product.refSysProductId)
 
 /** Makes the note, and sends its receipt for signing where the customer signs electronically. */
-export function issueNote(request: Request, given: NewNote, lines: WantedLine[]): Answer {
+function issueNote(request: Request, given: NewNote, lines: WantedLine[]): Answer {
   const { world, staff } = request
   const note = issue(world, staff, given, lines)
   if (!('orderState' in note)) return refuse(`${note.productName}库存不足！`)

@@ -1,7 +1,7 @@
 // Who is signed in. A client proves it with a token, which changes now and then.
 import { randomUUID } from 'node:crypto'
 
-export interface Login {
+interface Login {
   staffId: number
   token: string
   /** Requests under way while the token changed still carry the old one. */

@@ -13,7 +13,7 @@ import { type Person, termsOf } from './people'
 import { countOwed } from './stock'
 
 /** One row of the paper form. */
-export interface WrittenRow {
+interface WrittenRow {
   productId: string
   refProductId: string
   productName: string

@@ -10,7 +10,7 @@ import { type Person, termsOf } from './people'
 import { countOwed } from './stock'
 import { groupBy } from './table'
 
-export interface ReadChips {
+interface ReadChips {
   /** In use, by the customer they belong to; 0 for linen that nobody has yet. */
   inUse: Map<number, Chip[]>
   /** Collected before, or clean in a storage. */

@@ -124,7 +124,7 @@ function move(world: World, note: Note, by: 1 | -1) {
 }
 
 export const sendOut = (world: World, note: Note) => move(world, note, -1)
-export const fetchBack = (world: World, note: Note) => move(world, note, 1)
+const fetchBack = (world: World, note: Note) => move(world, note, 1)
 
 /** Deleted, what is still on its way returns to the storage. Notes that were merged into it stand for themselves again. */
 export function withdraw(world: World, note: Note) {

@@ -10,7 +10,7 @@ import { commissionOf } from './shares'
 import { groupBy } from './table'
 import type { World } from './world'
 
-export interface Wage {
+interface Wage {
   order: WorkOrder
   amount: number
 }
@@ -38,7 +38,7 @@ export const incomeOf = (world: World, comId: number, period: Period): number =>
       .reduce((total, order) => total + feeOf(world, order), 0),
   )
 
-export interface WonCustomer {
+interface WonCustomer {
   cusComId: number
   since: string
   fees: number

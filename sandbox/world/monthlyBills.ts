@@ -5,7 +5,7 @@ import { cents } from './linen'
 import { monthOf, OF_STATEMENT } from './makeStatements'
 import type { World } from './world'
 
-export interface MonthlyBill {
+interface MonthlyBill {
   businessUnitId: number
   cusComId: number
   row: CustomerBill

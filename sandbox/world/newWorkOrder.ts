@@ -62,7 +62,7 @@ export const priceOf = (
   { productId, washingPrice }: WorkOrderLine,
 ): number => washingPrice || products.get(productId)?.washingPrice || 0
 
-export interface NewWorkOrder {
+interface NewWorkOrder {
   orderType: 0 | 1
   washer: CompanyInfo
   customer: CompanyInfo

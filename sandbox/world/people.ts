@@ -24,7 +24,7 @@ export const samplePassword = 'linen2024'
 export const digest = (password: string) => createHash('md5').update(password).digest('hex')
 
 /** In the languages that the sandbox speaks. */
-export interface GoodFor {
+interface GoodFor {
   zh: string
   en: string
 }
@@ -58,7 +58,7 @@ export interface Person {
 export type Terms = CusRef & { state: RecordState }
 
 /** Those around whom the rest of the sample world is built. */
-export interface Cast {
+interface Cast {
   laundry: CompanyInfo
   maker: CompanyInfo
   /** A hotel that pays each work order online. */

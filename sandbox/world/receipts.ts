@@ -15,7 +15,7 @@ export interface GoodsReceipt extends ProductInOrder {
 }
 
 /** Linen without chips: how many pieces of a product lie in a storage. */
-export interface LooseLinen extends Pick<ProductChipInfo, 'productId' | 'storageId'> {
+interface LooseLinen extends Pick<ProductChipInfo, 'productId' | 'storageId'> {
   id: number
   qty: number
 }

@@ -12,7 +12,7 @@ import type { World } from './world'
 /** Codes come in capitals or not, as readers tell them. */
 export const distinct = (codes: string[]) => [...new Set(codes.map((code) => code.toUpperCase()))]
 
-export interface ReadPieces {
+interface ReadPieces {
   /** Pieces by the company product that they are. */
   kinds: Map<ComProductId, Chip[]>
   /** Codes that stand for no product: never booked in, or scrapped. */

@@ -17,7 +17,7 @@ export interface StockChecks {
 
 type Counted = Pick<StockCheck, 'cusComId' | 'checkDate' | 'chipCodes'> & Partial<StockCheck>
 
-export const piecesOn = (lines: StgCheckOrderDetail[]): number =>
+const piecesOn = (lines: StgCheckOrderDetail[]): number =>
   lines.reduce((sum, { checkQty }) => sum + checkQty, 0)
 
 export function writeDown(

@@ -43,7 +43,7 @@ async function attempt<T>(step: SledStep, run: () => Promise<T>, tries = 1): Pro
 }
 
 /** `listening`: the sled's replies are sent, too. */
-export type LinkState = 'closed' | 'connecting' | 'connected' | 'listening'
+type LinkState = 'closed' | 'connecting' | 'connected' | 'listening'
 
 interface LinkEvents {
   receive(text: string): void

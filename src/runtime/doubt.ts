@@ -7,7 +7,7 @@ import { changeAddress, goBack, keepWithPage, keptWithPage, reloadPage } from '.
 import { fireReloadList, openWindow } from './windows'
 
 /** What the user finds out or wants: `stored`, it is there; `another`, it shall be saved as new. */
-export type Verdict = 'stored' | 'another'
+type Verdict = 'stored' | 'another'
 
 /** The submission for which the user has gone to look elsewhere. */
 const LOOKS_FOR = 'looksFor'

@@ -17,7 +17,7 @@ import { t } from './texts'
 export type Given = Record<string, unknown>
 
 /** One way to answer: its caption, which says what happens, and what the server is told. */
-export interface Reply {
+interface Reply {
   text: string
   /** Without them nothing is sent: the user gives the save up. */
   fields?: object

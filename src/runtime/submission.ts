@@ -9,7 +9,7 @@ import { fireReloadList } from './windows'
  * `open`: not stored, as far as anybody has said. `sent`: a try is under way. `stored`: the server has said so.
  * `doubtful`: a try got no answer, or the server calls it a repeat. The user has to look whether it is stored.
  */
-export type SubmissionState = 'open' | 'sent' | 'doubtful' | 'stored'
+type SubmissionState = 'open' | 'sent' | 'doubtful' | 'stored'
 
 const LATEST = 'latestRequestId'
 const LATEST_STORED = 'latestStoredId'

@@ -30,7 +30,7 @@ class NotPaid {
   constructor(readonly failure?: PayFailure) {}
 }
 
-export interface PayWatch {
+interface PayWatch {
   /** Can call the payment off until it is in the payer's hands. */
   signal?: AbortSignal
   /**
