@@ -220,3 +220,32 @@ test('what was entered for one company is not saved for another', async ({
   await answer(page, '保存成功')
   expect(await units()).toContain('西区')
 })
+
+test('who comes back to the company of a half-written order, on its own page, goes on with it', async ({
+  page,
+  context,
+  signInAs,
+  open,
+}) => {
+  await signInAs('inTwoCompanies')
+  await open('washing/workOrderInfo/addWorkOrderInfo')
+  await page.locator('.choice').first().click()
+  await picker(page).getByRole('radio').first().click()
+  await page.locator('[name=getCount]').first().fill('12')
+  const other = await context.newPage()
+  await other.goto('/html/member/ucenter.html')
+  await other.locator('.home-company').click()
+  await picker(other).getByText('绍兴白鹭').click()
+  await expect(other.locator('.home-company')).toContainText('绍兴白鹭')
+
+  await page.getByRole('button', { name: '提交工单' }).click()
+  await answer(page, '换了公司', '留在此页')
+  await expect(page.locator('#btnSelectCompany')).toContainText('杭州净澜')
+  await page.locator('#btnSelectCompany').click()
+  await picker(page).getByText('杭州净澜').click()
+  await expect(page.locator('#totalQty')).toHaveText('12')
+  await page.getByRole('button', { name: '提交工单' }).click()
+  await answer(page, '还没有上传底单照片')
+  await answer(page, '确定要提交')
+  await answer(page, '工单提交成功')
+})

@@ -6,14 +6,17 @@ import { fillNodeData } from './forms'
 import { load } from './load'
 import {
   getLoginInfo,
+  getWorker,
   homeScreen,
+  isOthersPage,
   type LoginInfo,
+  pageOwner,
   saveLoginInfo,
   updateLoginInfo,
 } from './loginInfo'
 import { getCompany } from './pickers'
 import { t } from './texts'
-import { mayLoseContent } from './wayBack'
+import { mayLoseContent, reloadPage } from './wayBack'
 import { loadInPlace } from './windows'
 
 /** What the login record holds of the company and the account, and what of the person. */
@@ -90,11 +93,16 @@ export function leaveSignIn(): void {
  * place of this screen, unless another one is wanted.
  */
 export function enterCompany(answer: Answer, screen?: string): void {
+  const record = workFor(answer)
+  loadInPlace(screen ?? homeScreen(record), true)
+}
+
+function workFor(answer: Answer): LoginInfo {
   const company = answer.companyInfo
   // The customer picker's memory belongs to the company that was left.
   localStorage.removeItem('cacheCustomerListData')
   localStorage.removeItem('latestSelectComId')
-  const record = updateLoginInfo({
+  return updateLoginInfo({
     roles: answer.roles,
     comName: company.comName,
     comId: company.comId,
@@ -103,7 +111,6 @@ export function enterCompany(answer: Answer, screen?: string): void {
     workOrderPrintFlag: answer.workOrderPrintFlag,
     workOutOrderPrintFlag: answer.workOutOrderPrintFlag,
   })
-  loadInPlace(screen ?? homeScreen(record), true)
 }
 
 /** Lets the user go over to another one of their companies. */
@@ -115,8 +122,14 @@ export const changeCompany = (): void =>
   })
 
 export async function chooseCompany(comId: string | number, screen?: string): Promise<void> {
-  if (!(await mayLoseContent())) return
-  const change = load('/ajax/chooseCompany', { comId }, { changes: true })
+  // Another window went over to another company, and the user comes back to what is typed on this page.
+  const comesBack =
+    !screen && isOthersPage() && getWorker({ ...getLoginInfo(), comId }) === getWorker(pageOwner())
+  if (!comesBack && !(await mayLoseContent())) return
+  const change = load('/ajax/chooseCompany', { comId }, { changes: 'login' })
   const answer = await showProgress(change, t('common.txtChangeCompany', '正在切换公司...'))
-  if (answer?.companyInfo) enterCompany(answer, screen)
+  if (!answer?.companyInfo) return
+  if (!comesBack) return enterCompany(answer, screen)
+  workFor(answer)
+  reloadPage()
 }

@@ -2,7 +2,7 @@
 
 import { chosenRow, dateRow, pickerRow } from '#blocks/form'
 import { html, icon, nothing, type TemplateResult } from '#kit'
-import { changeCompany, getLoginInfo, t } from '#runtime'
+import { changeCompany, pageOwner, t } from '#runtime'
 import type { OrderChoices } from './orderChoices'
 
 /** Whose order it is, and of which day. */
@@ -14,7 +14,7 @@ export const choicesCard = (choices: OrderChoices): TemplateResult => html`<sect
     title=${t('addWorkOrderInfo.btnSelectCompany')}
     @click=${changeCompany}
   >
-    ${getLoginInfo().comName} ${icon('chevrons-up-down', 16)}
+    ${pageOwner().comName} ${icon('chevrons-up-down', 16)}
   </button>
   ${chosenRow({
     label: t('addWorkOrderInfo.lblOrderDept'),

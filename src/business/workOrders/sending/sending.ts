@@ -80,7 +80,8 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     </section>`
   }
 
-  async function loadOutOrderInfo(id: string) {
+  /** `isTold`: the user knows already that somebody else was faster, if so. */
+  async function loadOutOrderInfo(id: string, isTold = false) {
     const load = ++loads
     clear(stateBox('loading'))
     const answer = await requestQuietly<OutOrder>(
@@ -95,6 +96,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     const isSent = given === undefined && isCode(answer.data?.outState, 1)
     if (answer.data && isOk(answer) && !isSent) return show(id, answer.data)
     clear()
+    if (isSent && isTold) return
     await alert(isSent ? text('msgHasSent') : answer.message || t('common.msgNoRecord'))
   }
 
@@ -170,7 +172,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
         ...(hasDept && { deptId: fieldValue('orderDeptId') }),
         outOrderId,
       }),
-      afterRefusal: () => loadOutOrderInfo(outOrderId),
+      afterRefusal: () => loadOutOrderInfo(outOrderId, true),
       keepLocked: true,
     })
     if (!saved) return
