@@ -17,6 +17,9 @@ export const money = (value: unknown): string => toFixed(Number(value) || 0, 2)
 export const addAmounts = (amounts: unknown[]): number =>
   amounts.reduce<number>((sum, amount) => sum + Math.round((Number(amount) || 0) * 100), 0) / 100
 
+/** The day in a time as the server writes it. */
+export const dayIn = (time: unknown): string => String(time ?? '').split(' ')[0]!
+
 /**
  * The server's date texts name local days and moments; the language itself would read a bare day as UTC, and some web
  * views no moment with a space in it.

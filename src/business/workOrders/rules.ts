@@ -2,7 +2,7 @@
 // digits, and fields may be missing.
 
 import type { CusRef } from '#business/companies'
-import { hasRole, isCode, managers, t, toFixed } from '#runtime'
+import { dayIn, hasRole, isCode, managers, t, toFixed } from '#runtime'
 import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo, WorkOrderLog } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
@@ -19,7 +19,7 @@ export const isByHand = ({ sourceType }: Order): boolean => isCode(sourceType, 0
 export const isRewash = ({ washingType }: Order): boolean => isCode(washingType, 1)
 
 /** The day that an order is of, without the time that the server sends along. */
-export const orderDay = ({ orderDate }: Order): string => String(orderDate ?? '').split(' ')[0]!
+export const orderDay = ({ orderDate }: Order): string => dayIn(orderDate)
 
 // What codes are called
 

@@ -1,4 +1,4 @@
-import { addAmounts } from '#runtime'
+import { addAmounts, dayIn } from '#runtime'
 
 /** The salaries of a period within one month. */
 export interface SalaryReport {
@@ -37,8 +37,6 @@ export interface ProductLine {
 
 export const salaryOf = ({ salary, manageSalary, distributionSalary }: SalaryDetail): number =>
   addAmounts([salary, manageSalary, distributionSalary])
-
-export const dayIn = (time: unknown): string => String(time ?? '').split(' ')[0]!
 
 export const periodOf = (
   { startDate, endDate }: Pick<SalaryReport, 'startDate' | 'endDate'>,

@@ -126,7 +126,7 @@ const signaturesIn = (answer: StatementAnswer): number =>
   [answer, ...partsIn(answer)].reduce((sum, { signList }) => sum + (signList?.length ?? 0), 0)
 
 /** "05-01_05-31" */
-const dayIn = (date: unknown) => String(date ?? '').slice(5, 10)
+const monthAndDay = (date: unknown) => String(date ?? '').slice(5, 10)
 
 /** Needs a `main` and a bar `footerNav` on the screen. */
 export function statementView(options: StatementViewOptions): void {
@@ -150,7 +150,9 @@ export function statementView(options: StatementViewOptions): void {
   function showAnswer(answer: StatementAnswer): void {
     const { reportInfo } = answer
     if (!reportInfo) return showNone('empty', t('common.msgNoRecord'))
-    setTitle(`${dayIn(reportInfo.startDate)}_${dayIn(reportInfo.endDate)} ${text('pageTitle')}`)
+    setTitle(
+      `${monthAndDay(reportInfo.startDate)}_${monthAndDay(reportInfo.endDate)} ${text('pageTitle')}`,
+    )
     const loaded = { answer, parts: partsIn(answer), reload: show, look: () => look(answer) }
     render(draw(options, loaded), main)
     const actions = options.actions(loaded).filter((each) => each !== nothing)

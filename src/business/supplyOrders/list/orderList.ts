@@ -1,7 +1,7 @@
 import { type Fact, factLines, phoneLink } from '#blocks/record'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { html, nothing, type TemplateResult } from '#kit'
-import { isCode, money, t, UrlParam } from '#runtime'
+import { dayIn, isCode, money, t, UrlParam } from '#runtime'
 import './orderList.css'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
@@ -12,8 +12,7 @@ export const addressDates = (): { startDate?: string; endDate?: string } => {
   return { startDate, endDate }
 }
 
-export const orderDay = ({ createTime }: FacOrderInfo): string =>
-  String(createTime ?? '').split(' ')[0]!
+export const orderDay = ({ createTime }: FacOrderInfo): string => dayIn(createTime)
 
 /** How many instalments are paid of how many; of a single payment its state in words. */
 export const paid = ({ monthCount, repayMonthCount, payStateName }: FacOrderInfo): unknown =>

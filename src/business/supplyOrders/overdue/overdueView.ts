@@ -12,7 +12,7 @@ import {
 import { awaitedState, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { payInstalment, payOverdue } from '#business/supplyOrders/repay'
 import { html, stateBox } from '#kit'
-import { type Answer, addAmounts, isCode, isOwnCompany, money, t, UrlParam } from '#runtime'
+import { type Answer, addAmounts, dayIn, isCode, isOwnCompany, money, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`overduePlan.${key}`)
 const bad = (amount: unknown) => html`<span class="bad">${money(amount)}</span>`
@@ -52,7 +52,7 @@ const numberOf = ({ planNo, monthCount }: OverduePlan) => {
 const linesOf = (plan: OverduePlan): PlanRow['lines'] => [
   [text('lblOrderDate'), plan.orderDate],
   [text('lblOrderId'), plan.orderId],
-  [t('showFacOrder.lblPlanDate'), String(plan.planDate).slice(0, 10)],
+  [t('showFacOrder.lblPlanDate'), dayIn(plan.planDate)],
   [t('showFacOrder.lblPlanAmount'), money(plan.planAmount)],
   [text('lblPenalty'), Number(plan.overdueInterest) > 0 && bad(plan.overdueInterest)],
   [

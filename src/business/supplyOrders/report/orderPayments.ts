@@ -1,6 +1,6 @@
 // What has been paid of each purchase, what is still to come, and when.
 import { type FacOrderInfo, type FacOrderPayPlan, isOpen } from '#business/supplyOrders'
-import { addAmounts, format, isCode } from '#runtime'
+import { addAmounts, dayIn, format, isCode } from '#runtime'
 
 /** Paid at least in part, still to come, or late. */
 type Look = 'paid' | 'open' | 'late'
@@ -25,7 +25,7 @@ function monthsOf(plans: FacOrderPayPlan[], today: string): OrderPayments['month
   const worst = (a: Look, b: Look = 'paid') =>
     (['late', 'open'] as const).find((look) => [a, b].includes(look)) ?? 'paid'
   for (const plan of plans) {
-    const day = String(plan.planDate).slice(0, 10)
+    const day = dayIn(plan.planDate)
     const month = day.slice(0, 7)
     const before = months[month]
     const look = isUnpaid(plan) ? (day <= today ? 'late' : 'open') : 'paid'

@@ -1,6 +1,6 @@
 import type { Report, ReportColumn } from '#blocks/report'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { format, getMonthBetween, t } from '#runtime'
+import { dayIn, format, getMonthBetween, t } from '#runtime'
 import { byBuyer, type OrderPayments } from './orderPayments'
 import './paymentReport.css'
 
@@ -12,7 +12,7 @@ const figures = (): ReportColumn<OrderPayments>[] => [
     value: ({ order }) => order.cusComName,
   },
   { title: text('thId'), pinned: 68, value: ({ order }) => order.id },
-  { title: text('thDate'), value: ({ order }) => String(order.createTime).split(' ')[0] },
+  { title: text('thDate'), value: ({ order }) => dayIn(order.createTime) },
   { title: text('thTotal'), kind: 'amount', value: ({ order }) => order.totalAmount },
   { title: text('thFirst'), kind: 'amount', value: ({ first }) => first ?? '' },
   { title: text('thMonthCount'), kind: 'count', value: ({ order }) => order.monthCount },

@@ -3,7 +3,7 @@ import { pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { OverduePlan } from '#business/supplyOrders'
 import { html } from '#kit'
-import { initWindowReady, money, t } from '#runtime'
+import { dayIn, initWindowReady, money, t } from '#runtime'
 
 const text = (key: string) => t(`overduePlan.${key}`)
 
@@ -11,7 +11,7 @@ const row = (plan: OverduePlan) =>
   html`<div>
       <h3>${plan.cusComName}</h3>
       <p>${text('lblReceiver')}：${plan.comName}</p>
-      <p>${text('lblPlanDate')}：${String(plan.planDate).split(' ')[0]}</p>
+      <p>${text('lblPlanDate')}：${dayIn(plan.planDate)}</p>
       <p>${text('lblPlanNo')}：${plan.planNo} / ${plan.monthCount}</p>
       <p>${text('lblInterest')}：${money(plan.interest)}</p>
     </div>

@@ -1,8 +1,7 @@
 // What a washing company has earned on each day of a month.
 import { type ReportColumn, ReportScreen } from '#blocks/report'
-import { dayIn } from '#business/reports/salaries'
 import { html, pickDate } from '#kit'
-import { initWindowReady, rowsOf, t } from '#runtime'
+import { dayIn, initWindowReady, rowsOf, t } from '#runtime'
 
 const text = (key: string) => t(`showCompanyDayAmount.${key}`)
 

@@ -3,10 +3,9 @@ import { customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { ReportInfo } from '#business/statements'
 import { alert, html, render, tabs } from '#kit'
-import { byId, getJSON, initWindowReady, money, save, t } from '#runtime'
+import { byId, dayIn, getJSON, initWindowReady, money, save, t } from '#runtime'
 
 const text = (key: string) => t(`showMakeAllCustomerReport.${key}`)
-const day = (time: string) => String(time ?? '').slice(0, 10)
 
 initWindowReady({ plusReady })
 
@@ -78,7 +77,7 @@ const listHistory = () =>
     }),
     row: ({ startDate, endDate, cusComName, totalAmount, createTime, nickname }) =>
       html`<div>
-          <h3>${day(startDate)} ${t('common.txtTo')} ${day(endDate).slice(5)}</h3>
+          <h3>${dayIn(startDate)} ${t('common.txtTo')} ${dayIn(endDate).slice(5)}</h3>
           <p>${cusComName}</p>
           <p>${t('common.lblCreateTime')} ${createTime}</p>
           <p>${text('lblNickname')} ${nickname}</p>

@@ -4,7 +4,7 @@ import { exportButton, ListScreen } from '#blocks/list'
 import type { RepInfo, ReportInfo } from '#business/statements'
 import { changeAmount, changeSendState, sendBatch } from '#business/statements/actions'
 import { html, nothing, render, type TemplateResult } from '#kit'
-import { byId, initWindowReady, isCode, money, t, UrlParam } from '#runtime'
+import { byId, dayIn, initWindowReady, isCode, money, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomer.${key}`)
 const { reportId = '', comId = '' } = UrlParam.texts()
@@ -52,7 +52,7 @@ function plusReady() {
     params: ({ cusComId = '' }) => ({ reportId, comId, cusComId }),
     onAnswer({ cusInfo, data }) {
       const { startDate = '', endDate = '' }: Partial<ReportInfo> = cusInfo ?? {}
-      period.textContent = `${text('lblReportDate')} ${startDate.slice(0, 10)} ${text('txtTo')} ${endDate.slice(0, 10)}`
+      period.textContent = `${text('lblReportDate')} ${dayIn(startDate)} ${text('txtTo')} ${dayIn(endDate)}`
       // Nobody is to send what isn't shown.
       const isWhole = !list.asked.cusComId
       drawSendAll(isWhole && Array.isArray(data) && data.some((row: RepInfo) => !isSent(row)))

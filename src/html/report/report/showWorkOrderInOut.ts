@@ -2,7 +2,7 @@
 import { customerRow, dateRangeRow } from '#blocks/form'
 import { type ReportColumn, ReportScreen } from '#blocks/report'
 import { html, pickDate } from '#kit'
-import { format, initWindowReady, json2parameter, rowsOf, t } from '#runtime'
+import { dayIn, format, initWindowReady, json2parameter, rowsOf, t } from '#runtime'
 
 const text = (key: string) => t(`showWorkOrderInOut.${key}`)
 
@@ -14,7 +14,7 @@ interface InOut {
   outCount: number
 }
 
-const dayOf = ({ orderDate }: InOut) => String(orderDate ?? '').split(' ')[0]!
+const dayOf = ({ orderDate }: InOut) => dayIn(orderDate)
 
 initWindowReady({
   plusReady() {

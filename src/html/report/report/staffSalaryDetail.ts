@@ -1,8 +1,7 @@
 // What the user has earned, day by day.
 import { dateRangeRow } from '#blocks/form'
 import { ReportScreen } from '#blocks/report'
-import { dayIn } from '#business/reports/salaries'
-import { initWindowReady, rowsOf, t, UrlParam } from '#runtime'
+import { dayIn, initWindowReady, rowsOf, t, UrlParam } from '#runtime'
 
 interface Day {
   orderDate?: string
