@@ -95,6 +95,7 @@ export function removeLoginInfo(): void {
 }
 
 export const getToken = (): string => getLoginInfo().token || ''
+export const getLoginStaffId = (): string | number | undefined => getLoginInfo().staffId
 export const getComId = (): string | number | undefined => getLoginInfo().comId
 
 /** Whether it is the company that the user works in; a guest works in none. */
@@ -102,7 +103,11 @@ export const isOwnCompany = (comId: unknown): boolean => {
   const own = getComId()
   return !!own && String(comId) === String(own)
 }
-export const getLoginStaffId = (): string | number | undefined => getLoginInfo().staffId
+
+/** What kind of company the user works for: one that washes, one that has its linen washed, or one that makes linen. */
+export const isWasher = (): boolean => getLoginInfo().comType === '01'
+export const isHotel = (): boolean => getLoginInfo().comType === '02'
+export const isMaker = (): boolean => getLoginInfo().comType === '03'
 
 /** Who works here, and for which company: what belongs to one isn't meant for the next. */
 export function getWorker({ staffId = '', comId = '' }: LoginInfo = getLoginInfo()): string {

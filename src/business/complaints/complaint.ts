@@ -1,6 +1,6 @@
 // What a customer complains about to its washing company, and what both say to it until it is settled.
 import { html, type TemplateResult } from '#kit'
-import { getLoginInfo, isCode, type RecordState, t } from '#runtime'
+import { isCode, isWasher, type RecordState, t } from '#runtime'
 
 export interface ComComplaintInfo {
   id: number
@@ -47,7 +47,7 @@ export const SETTLED = 2
 export const complaintCalls = '/company/comComplaintInfo/'
 
 /** Washing companies answer complaints and hand them on; customers only have their say. */
-export const isAnswering = (): boolean => getLoginInfo().comType === '01'
+export const isAnswering = (): boolean => isWasher()
 
 export const isCalledOff = ({ state }: ComComplaintInfo): boolean => isCode(state, 2)
 

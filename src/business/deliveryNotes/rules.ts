@@ -1,11 +1,9 @@
 // What may be done with a delivery note, by whom and when. The server decides in the end; screens offer what has a chance.
 import type { ContractInfo } from '#business/contracts'
-import { getLoginInfo, getLoginStaffId, isCode, t } from '#runtime'
+import { getLoginStaffId, isCode, isWasher, t } from '#runtime'
 import type { ContractOrderInfo } from './note'
 
 type With<Field extends keyof ContractOrderInfo> = Pick<ContractOrderInfo, Field>
-
-const isWasher = () => getLoginInfo().comType === '01'
 
 export const isByHand = ({ sourceType }: With<'sourceType'>): boolean => isCode(sourceType, 0)
 

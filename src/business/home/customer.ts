@@ -4,11 +4,11 @@ import type { Entry, EntryGroup } from '#blocks/menu'
 import { icon } from '#kit'
 import {
   type Answer,
-  getLoginInfo,
   hasRole,
   homeScreen,
   isApp,
   isCode,
+  isMaker,
   isWeiXin,
   type LoginInfo,
   managers,
@@ -41,7 +41,7 @@ const newRecord = ({ roles, comInfo }: Answer): LoginInfo => ({
 
 /** Makers work with the app's readers, so theirs has to be up to date. */
 const start = () => {
-  if (getLoginInfo().comType === '03') checkVersion()
+  if (isMaker()) checkVersion()
 }
 
 const customerGroups = (record: LoginInfo, info: Partial<CustomerInfo>): EntryGroup[] => [

@@ -1,5 +1,5 @@
 // Whether a payable order can be paid now, and by whom: every button that pays one asks here.
-import { getLoginInfo, isOwnCompany } from '#runtime'
+import { isOwnCompany, isWasher } from '#runtime'
 import { isPayable, type OrderInfo } from './orderInfo'
 import { isUnderWay } from './underWay'
 
@@ -11,8 +11,7 @@ export const awaitsConfirmation = (order: Order): boolean =>
 
 /** Not every answer says who gets the money; bills and depreciation charges are sent by washing companies. */
 const isPaidToUs = ({ receiveComId, orderType }: Order): boolean =>
-  isOwnCompany(receiveComId) ||
-  (getLoginInfo().comType === '01' && [4, 5].includes(Number(orderType)))
+  isOwnCompany(receiveComId) || (isWasher() && [4, 5].includes(Number(orderType)))
 
 /** Whether the user's company can pay it now, in one way or another. */
 export const canBePaidHere = (order: Order): boolean =>

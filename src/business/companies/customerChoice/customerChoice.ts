@@ -1,5 +1,5 @@
 import { type Field, type OpenForm, picked } from '#blocks/recordScreen'
-import { getLoginInfo, loadDepts } from '#runtime'
+import { isWasher, loadDepts } from '#runtime'
 
 interface OfCustomer {
   cusComId: number
@@ -54,7 +54,7 @@ export function customerChoice<T extends OfCustomer>({
       when({ cusComId = '' }) {
         // A page that was loaded again knows the customer, and nobody chooses it.
         if (cusComId !== asked) ask(cusComId)
-        return hasDepts && getLoginInfo().comType === '01'
+        return hasDepts && isWasher()
       },
     }),
   ]

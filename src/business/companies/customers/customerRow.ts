@@ -4,11 +4,10 @@ import { updateState } from '#blocks/list'
 import { pinButton } from '#blocks/picker'
 import type { CompanyInfo } from '#business/companies'
 import { html, icon, nothing, type TemplateResult } from '#kit'
-import { getComId, isCode, t } from '#runtime'
+import { isCode, isOwnCompany, t } from '#runtime'
 
 /** A company sees its subsidiaries' customers, too. */
-export const isOwnCustomer = ({ refComId }: CompanyInfo): boolean =>
-  String(refComId) === String(getComId())
+export const isOwnCustomer = ({ refComId }: CompanyInfo): boolean => isOwnCompany(refComId)
 
 /** All of a company's customers, to be searched by their names or the letters of these. */
 export const customerList = <T extends CompanyInfo>(

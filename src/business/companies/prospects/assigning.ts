@@ -1,7 +1,7 @@
 // Whose prospect it is: the platform gives it to a washing company, and that to one of its salespeople.
 import { pick } from '#blocks/form'
 import { alert } from '#kit'
-import { fireReloadList, getComId, load, save, t } from '#runtime'
+import { fireReloadList, isOwnCompany, load, save, t } from '#runtime'
 import type { ComBookCustomer } from './prospect'
 
 /** `name` is that of whoever is chosen, `holder` that of who has the prospect, if anybody. */
@@ -25,7 +25,7 @@ const kinds = {
 
 /** Whether the user's company still has to say who looks after it. Who works for no company has the number 0. */
 export const lacksStaff = ({ comId, refState }: ComBookCustomer): boolean =>
-  !Number(refState) && Number(comId) > 0 && String(comId) === String(getComId())
+  !Number(refState) && Number(comId) > 0 && isOwnCompany(comId)
 
 /** Lets the user choose, and asks once more. `show` shows how things stand then, also after a refusal. */
 export async function assign(

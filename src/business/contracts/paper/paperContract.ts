@@ -9,7 +9,7 @@ import {
   type Values,
 } from '#blocks/recordScreen'
 import type { ContractInfo } from '#business/contracts'
-import { getLoginInfo, isCode, json2parameter, t, UrlParam } from '#runtime'
+import { isCode, isMaker, json2parameter, t, UrlParam } from '#runtime'
 
 const label = (key: string) => t(`addContractInfo.${key}`)
 
@@ -66,7 +66,7 @@ interface ListPlace {
 /** Linen makers have a list of their own. The address has only what is known, so that the list is known again by it. */
 export function paperList(place: ListPlace = {}): string {
   const folder = '/html/company/contractInfo/'
-  if (getLoginInfo().comType === '03') return `${folder}listFacContractInfo.html`
+  if (isMaker()) return `${folder}listFacContractInfo.html`
   const known = Object.entries(place).filter(([, value]) => value)
   const query = json2parameter(Object.fromEntries(known))
   return `${folder}listContractInfo.html${query && `?${query}`}`

@@ -3,9 +3,9 @@ import { revocation } from '#business/contracts/revocation'
 import { alert } from '#kit'
 import {
   fireReloadList,
-  getLoginInfo,
   isHttp,
   isOwnCompany,
+  isWasher,
   openUrl,
   reloadOnReturn,
   save,
@@ -84,7 +84,7 @@ export function revoke(): ContractStep {
     id: 'btnRevoke',
     danger: true,
     states: [2],
-    when: () => getLoginInfo().comType === '01',
+    when: isWasher,
     tap({ id }, _, load) {
       reload = load
       open(id)

@@ -3,7 +3,7 @@ import { customerRow, dateRangeRow, pickerRow } from '#blocks/form'
 import { ListScreen, type ListScreenOptions } from '#blocks/list'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { html, nothing, type TemplateResult } from '#kit'
-import { getLoginInfo, t } from '#runtime'
+import { isMaker, t } from '#runtime'
 import { noteRow } from './noteRow'
 
 const text = (key: string) => t(`listContractOrderInfo.${key}`)
@@ -42,7 +42,7 @@ export const sentNoteAddress = ({ id }: Pick<ContractOrderInfo, 'id'>): string =
 
 /** Makers have no drivers of their own. */
 export const driverOf = ({ staffInfo }: ContractOrderInfo): string | undefined =>
-  getLoginInfo().comType === '03' ? undefined : staffInfo?.nickname
+  isMaker() ? undefined : staffInfo?.nickname
 
 export const sentNotesQuery = ({ asksDriver = true } = {}): TemplateResult =>
   html`${dateRangeRow({ isWhole: true })} ${customerRow({ label: text('lblCusComName') })}

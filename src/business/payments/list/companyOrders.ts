@@ -14,7 +14,7 @@ import {
 import { bookManually, ownSum } from '#business/payments/manualPayment'
 import { billWatch, confirming, payButton } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
-import { getLoginInfo, isCode, money, ownScreen, t, UrlParam } from '#runtime'
+import { isCode, isHotel, isWasher, money, ownScreen, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listOrderInfo.${key}`)
 const id = encodeURIComponent
@@ -35,8 +35,6 @@ interface CompanyOrders {
 const is = (order: OrderInfo, state: PayState) => isCode(order.payState, state)
 
 export function companyOrders(options: CompanyOrders): void {
-  const isWasher = getLoginInfo().comType === '01'
-  const isHotel = getLoginInfo().comType === '02'
   const { orderType = '' } = UrlParam.texts()
 
   const watch = billWatch(
@@ -89,11 +87,11 @@ export function companyOrders(options: CompanyOrders): void {
     >${label}</button>`
 
   function buttons(order: OrderInfo): (TemplateResult | typeof nothing)[] {
-    if (isHotel) {
+    if (isHotel()) {
       const payment = { reload: list.reload, url: '/order/orderInfo/ajax/getPayRequest' }
       return [is(order, PayState.Unpaid) ? payButton(order, payment) : nothing]
     }
-    if (!isWasher || isCancelled(order)) return []
+    if (!isWasher() || isCancelled(order)) return []
     const invoice = `/html/invoice/fpOrderInfo/addFpOrderInfo.html?orderId=${id(order.orderId)}`
     return [
       options.books?.(order)
@@ -115,7 +113,7 @@ export function companyOrders(options: CompanyOrders): void {
     return html`<div>
       <h3>${order.title}</h3>
       ${factLines([
-        [t('common.lblCusComName'), isHotel ? '' : order.comName],
+        [t('common.lblCusComName'), isHotel() ? '' : order.comName],
         [text('lblOrderTime'), order.orderTime],
         [text('lblOrderAmount'), money(order.orderAmount)],
         [text('lblInterestAmount'), Number(interestAmount) > 0 && money(interestAmount)],
@@ -136,7 +134,7 @@ export function companyOrders(options: CompanyOrders): void {
 
   /** Only the company that sent a bill can take it away, and only while nobody has paid. */
   function actions(order: OrderInfo): RowAction[] {
-    if (!isWasher || !options.isKept) return []
+    if (!isWasher() || !options.isKept) return []
     if (!is(order, PayState.Unpaid)) return [{ text: text('txtCannotDelete'), tap: () => {} }]
     const tap = (button: HTMLElement) => remove(order, button)
     return [{ text: t('common.btnDelete'), danger: true, tap }]

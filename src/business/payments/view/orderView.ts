@@ -17,8 +17,8 @@ import {
   type Answer,
   byId,
   dictName,
-  getLoginInfo,
   isCode,
+  isWasher,
   loadRecord,
   t,
   toFixed,
@@ -50,7 +50,7 @@ export const orderLinks = {
     `/html/report/report/showReportCustomerDetail_customer.html?orderId=${id(order.orderId)}`,
   /** The washing company has a statement of its own. */
   statementFor: (order: OrderInfo, { productId }: OrderDetail) =>
-    getLoginInfo().comType === '01'
+    isWasher()
       ? `/html/report/report/showReportCustomerDetail_single.html?repId=${id(productId)}`
       : orderLinks.statement(order),
   bookings: ({ productId }: OrderDetail) =>

@@ -59,8 +59,6 @@ export function companyActions(
   ]
 }
 
-export const isCustomer = (): boolean => getLoginInfo().comType === '02'
-
 /** `named` is the statement, or the bill for it. */
 export const signButton = (
   named: { repId: unknown } | { orderId: unknown },

@@ -2,8 +2,8 @@
 import { canBePaidHere, PayState } from '#business/payments'
 import { type DeptStatement, sumOf } from '#business/statements'
 import { html, nothing } from '#kit'
-import { isCode, money, t, UrlParam } from '#runtime'
-import { billFacts, companyActions, isCustomer, leastAmount, payButton, signButton } from './pieces'
+import { isCode, isHotel, money, t, UrlParam } from '#runtime'
+import { billFacts, companyActions, leastAmount, payButton, signButton } from './pieces'
 import { type Loaded, type Shown, statementView } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
@@ -14,7 +14,7 @@ const amountNotes = (parts: DeptStatement[]) => parts.map(({ repInfo }) => repIn
 
 /** The washing company reads, corrects and sends all that a customer owes, who is led here by the message about it. */
 export function companyStatement(): void {
-  if (isCustomer()) return singleStatement()
+  if (isHotel()) return singleStatement()
   const { repId = '', msgRefId = '', messageType = '' } = UrlParam.texts()
   statementView({
     url: '/report/ajax/loadReportCustomerDetail',
@@ -44,7 +44,7 @@ export function singleStatement(): void {
     amounts: (loaded) => billFacts(loaded, sumOf(loaded.parts, 'totalAmount')),
     notes: amountNotes,
     actions: (loaded) =>
-      isCustomer()
+      isHotel()
         ? singleActions(loaded, repId)
         : companyActions(loaded, Number(repId), 'department'),
   })
@@ -79,7 +79,7 @@ function billedActions(loaded: Loaded, orderId: string): Shown[] {
   const invoice = `/html/invoice/fpOrderInfo/showFpOrderInfo_customer.html?id=${id(order?.invoiceId ?? '')}`
   const isUnsigned = parts.some(({ signList }) => !signList?.length)
   const isPaid = isCode(order?.payState, PayState.Paid)
-  const canAct = isCustomer() && order && !isCode(order.payState, PayState.Partly)
+  const canAct = isHotel() && order && !isCode(order.payState, PayState.Partly)
   return [
     isCode(order?.invoiceState, 5)
       ? html`<button type="button" class="btn" url=${invoice}>${text('btnInvoice')}</button>`

@@ -4,7 +4,7 @@ import type { ContractInfo } from '#business/contracts'
 import { underWayWatch } from '#business/payments'
 import { type FacOrderInfo, isVoid, openAmong } from '#business/supplyOrders'
 import { html } from '#kit'
-import { type Answer, getLoginInfo, isCode, t } from '#runtime'
+import { type Answer, isCode, t } from '#runtime'
 
 /** The order with what it is settled by. */
 export interface ShownOrder extends FacOrderInfo {
@@ -15,8 +15,6 @@ export interface ShownOrder extends FacOrderInfo {
 }
 
 export const isSigned = ({ contract }: ShownOrder): boolean => isCode(contract?.contractState, 3)
-
-export const isMaker = (): boolean => getLoginInfo().comType === '03'
 
 /** Shows the order as it is by then. */
 export type Reload = () => unknown

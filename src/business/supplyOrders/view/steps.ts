@@ -6,6 +6,7 @@ import { alert, html, nothing, viewPictures } from '#kit'
 import {
   fireReloadList,
   isCode,
+  isMaker,
   isOwnCompany,
   openUrl,
   pictureUrl,
@@ -15,7 +16,7 @@ import {
 } from '#runtime'
 import { initUploader } from '#runtime/services'
 import { isRental } from './rows'
-import { isMaker, type Reload, type ShownOrder } from './shownOrder'
+import type { Reload, ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 const notes = '/html/storage/productOutOrder'

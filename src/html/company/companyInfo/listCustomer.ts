@@ -12,12 +12,12 @@ import {
   stateButton,
 } from '#business/companies/customers'
 import { actionSheet, addToTitleBar, alert, html, icon, nothing, pickFromList } from '#kit'
-import { byId, getLoginInfo, initWindowReady, openWindow, save, t, UrlParam } from '#runtime'
+import { byId, initWindowReady, isWasher, openWindow, save, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
 
 function plusReady() {
-  const isWashing = getLoginInfo().comType === '01'
+  const isWashing = isWasher()
   const { businessUnitId = '' } = UrlParam.texts()
   // Makers have little to see of a customer that they can't change.
   const detail = isWashing

@@ -8,7 +8,7 @@ import {
   stateTab,
   viewOf,
 } from '#business/contracts/list'
-import { getLoginInfo, initWindowReady, requestQuietly, t } from '#runtime'
+import { initWindowReady, isMaker, requestQuietly, t } from '#runtime'
 
 const text = (key: string) => t(`listContractInfo.${key}`)
 
@@ -20,7 +20,7 @@ initWindowReady({
       url: '/company/contractInfo/ajax/loadCustomerContractInfoList',
       tabs: [stateTab(1, tell, 'unSignCount'), stateTab(2, tell, 'signingCount'), stateTab(3)],
       // Hotels have few contracts; others may look for one.
-      query: getLoginInfo().comType === '03' ? nameQuery() : undefined,
+      query: isMaker() ? nameQuery() : undefined,
       queryTitle: text('dlgQueryTitle'),
       row: (contract) => contractRow(contract),
       open: viewOf,

@@ -5,7 +5,7 @@ import { sheetActions } from '#business/contracts/document'
 import { receiptOf } from '#business/deliveryNotes'
 import { type ReceivedNote, receivedFields, receivedNote } from '#business/deliveryNotes/view'
 import { alert } from '#kit'
-import { getLoginInfo, initWindowReady, isCode, isHttp, openUrl, reloadOnReturn, t } from '#runtime'
+import { initWindowReady, isCode, isHotel, isHttp, openUrl, reloadOnReturn, t } from '#runtime'
 
 const text = (key: string) => t(`receivedNote.${key}`)
 
@@ -13,10 +13,9 @@ const stateOf = (note: ReceivedNote) => receiptOf(note, note.contractInfo)
 
 initWindowReady({
   plusReady() {
-    const isHotel = getLoginInfo().comType === '02'
     new RecordView<ReceivedNote>({
       ...receivedNote,
-      fields: receivedFields(isHotel ? undefined : text('lblSignedQty')),
+      fields: receivedFields(isHotel() ? undefined : text('lblSignedQty')),
       actions: [
         {
           text: text('btnSign'),

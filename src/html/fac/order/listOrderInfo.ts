@@ -10,9 +10,8 @@ import {
   sumAndState,
   unlessDeletable,
 } from '#business/supplyOrders/list'
-import { isMaker } from '#business/supplyOrders/view'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import { getLoginInfo, initWindowReady, isCode, t } from '#runtime'
+import { initWindowReady, isCode, isMaker, isWasher, t } from '#runtime'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
 
@@ -44,7 +43,7 @@ initWindowReady({
         ${icon('download')}
       </button>
       ${
-        getLoginInfo().comType === '01'
+        isWasher()
           ? html`<button type="button" url="${folder}/addOrderInfo.html" aria-label=${text('btnAddOrder')}>
               ${icon('plus')}
             </button>`

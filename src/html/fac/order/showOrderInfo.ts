@@ -4,7 +4,6 @@ import {
   book,
   contractRows,
   erpNo,
-  isMaker,
   makersSteps,
   orderRows,
   pay,
@@ -12,7 +11,7 @@ import {
   signContract,
   supplyOrderView,
 } from '#business/supplyOrders/view'
-import { initWindowReady, isOwnCompany, t } from '#runtime'
+import { initWindowReady, isMaker, isOwnCompany, t } from '#runtime'
 
 initWindowReady({
   plusReady() {

@@ -12,18 +12,25 @@ import {
 } from '#business/deliveryNotes'
 import { noteDeletion, noteRow } from '#business/deliveryNotes/list'
 import { actionSheet, addToTitleBar, alert, html, icon } from '#kit'
-import { getLoginInfo, initWindowReady, isCode, openWindow, plainText, t, UrlParam } from '#runtime'
+import {
+  initWindowReady,
+  isCode,
+  isMaker,
+  isWasher,
+  openWindow,
+  plainText,
+  t,
+  UrlParam,
+} from '#runtime'
 
 const text = (key: string) => t(`listProductOutOrder.${key}`)
 
 initWindowReady({
   plusReady() {
     const { storageId = '', refFacOrderId = '' } = UrlParam.texts()
-    const { comType } = getLoginInfo()
-    const byChips =
-      comType === '03'
-        ? '/html/storage/productOutOrder/addProductOutOrderByBleForFac.html'
-        : `/html/storage/productOutOrder/addProductOutOrderByBle.html?storageId=${storageId}`
+    const byChips = isMaker()
+      ? '/html/storage/productOutOrder/addProductOutOrderByBleForFac.html'
+      : `/html/storage/productOutOrder/addProductOutOrderByBle.html?storageId=${storageId}`
 
     async function openMenu() {
       const address = await actionSheet(
@@ -42,10 +49,9 @@ initWindowReady({
     function merge(notes: ContractOrderInfo[]) {
       const reason = whyNotMerged(notes)
       if (reason) return alert(reason)
-      const screen =
-        comType === '01'
-          ? '/html/storage/productOutOrder/mergeOutOrders.html'
-          : '/html/storage/productOutOrder/mergeOutOrdersForFac.html'
+      const screen = isWasher()
+        ? '/html/storage/productOutOrder/mergeOutOrders.html'
+        : '/html/storage/productOutOrder/mergeOutOrdersForFac.html'
       openWindow(`${screen}?ids=${notes.map(({ id }) => id).join()}`)
     }
 
