@@ -122,6 +122,30 @@ test.describe('in WeChat', () => {
     await expect(row(page, 2)).toContainText('已支付')
   })
 
+  test('an order that is corrected on the way to the counter costs there what it costs now', async ({
+    page,
+    open,
+    sandbox,
+  }) => {
+    const driver = await sandbox.elsewhere('driver')
+    const [cusComId, orderDeptId] = [108, 603]
+    const written = { cusComId, orderDeptId, productName: '1.8米床单' }
+    const call = '/washing/workOrderInfo/ajax/'
+    const { orderId } = await driver(`${call}saveWorkOrderInfo`, { ...written, getCount: 100 })
+    await open('washing/customerOrderInfo/showCustomerOrderInfo', { orderId })
+    const fee = page.locator('#feeBox .amount')
+    for (const getCount of [80, 90]) {
+      const before = await fee.innerText()
+      await driver(`${call}updateWorkOrderInfo`, { ...written, orderId, getCount })
+      await page.locator('#btnPay').click()
+      await expect(counter(page)).toBeVisible()
+      await expect(fee).not.toHaveText(before)
+      await expect(counter(page)).toContainText(`¥${await fee.innerText()}`)
+      await counter(page).getByText('取消').click()
+      await answer(page)
+    }
+  })
+
   test('a single order is paid once, whichever window asks', async ({ page, context, sandbox }) => {
     await row(page, 2).locator('h2').click()
     await expect(page.locator('#btnPay')).toBeVisible()

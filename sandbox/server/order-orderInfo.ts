@@ -29,7 +29,8 @@ export const orderInfo: Calls = {
   '/order/orderInfo/ajax/saveManualBatchPayWorkOrder': save(({ params, staff, world }) => {
     const comId = params.number('receiveComId')
     if (comId !== staff.comId) return refuse('只能登记本公司工单的支付！')
-    const found = payableWorkOrders(world, params.split('workOrderIds'), { comId })
+    const sum = params.has('totalAmount') ? params.number('totalAmount') : undefined
+    const found = payableWorkOrders(world, params.split('workOrderIds'), { comId }, sum)
     if (typeof found === 'string') return refuse(found)
     for (const cusComId of new Set(found.map((each) => each.cusComId))) {
       const ofCustomer = found.filter((each) => each.cusComId === cusComId)

@@ -83,9 +83,10 @@ export const salaryReports: Calls = {
   '/report/rptSalaryInfo/ajax/loadSalaryDetail': (request) => {
     const { params, staff, world } = request
     const detail = world.salaryDetails.get(params.text('detailId'))
-    const isOwn = detail?.staffId === staff.staffId && detail.sendState === 1
+    const report = world.salaryReports.get(detail?.reportId)
+    const isOwn = detail?.staffId === staff.staffId && detail.sendState === 1 && report?.state === 1
     if (!detail || !(isOwn || findReport(request, detail.reportId))) return missing()
-    return ok(detail, { rptSalaryInfo: world.salaryReports.get(detail.reportId) })
+    return ok(detail, { rptSalaryInfo: report })
   },
 
   '/report/rptSalaryInfo/ajax/updateDetailSendState': save((request) => {

@@ -2,7 +2,6 @@
 
 import { billWorkOrders, payableOf } from '../world/billing'
 import { now } from '../world/calendar'
-import { cents } from '../world/linen'
 import { termsOf } from '../world/people'
 import { type Calls, ok, page, refuse, save } from './call'
 import { requestPayment } from './payments'
@@ -76,14 +75,10 @@ export const customerOrderInfo: Calls = {
   }),
 
   '/washing/customerOrderInfo/ajax/saveBatchPay': ({ params, staff, world, site }) => {
-    const found = payableWorkOrders(world, params.split('orderIds'), {
-      cusComId: staff.comId,
-      comId: params.number('receiveComId'),
-    })
+    const parties = { cusComId: staff.comId, comId: params.number('receiveComId') }
+    const sum = params.number('totalAmount')
+    const found = payableWorkOrders(world, params.split('orderIds'), parties, sum)
     if (typeof found === 'string') return refuse(found)
-    const total = cents(found.reduce((sum, order) => sum + order.washingAmount, 0))
-    if (total !== params.number('totalAmount'))
-      return refuse('工单的洗涤费已有变化，请刷新后重新支付！')
     const order = billWorkOrders(world, found, params.text('payNote'))
     return ok(undefined, { extra: { payJson: requestPayment(site, order, staff) } })
   },

@@ -1,6 +1,7 @@
 // Work orders as the server tells of them, and who sees which.
 import type { SubmitOrder } from '#business/workOrders'
 import type { World } from '../world'
+import { cents } from '../world/linen'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { termsOf } from '../world/people'
 import { type Answer, ok, page, type Request } from './call'
@@ -84,11 +85,12 @@ export function findOrders(request: Request): WorkOrder[] {
   )
 }
 
-/** Work orders that are to be paid together; a text tells why they can't be. */
+/** Work orders that are to be paid together, with the sum that the payer was shown; a text tells why they can't be. */
 export function payableWorkOrders(
   world: World,
   ids: string[],
   parties: Partial<Pick<WorkOrder, 'comId' | 'cusComId'>>,
+  shownSum?: number,
 ): WorkOrder[] | string {
   const orders = ids.map((id) => world.workOrders.get(id))
   const fits = (order: WorkOrder) =>
@@ -97,5 +99,9 @@ export function payableWorkOrders(
   if (new Set(orders).size < orders.length) return '同一工单不能重复支付！'
   const paid = orders.filter((order) => order!.payState === 1)
   if (paid.length) return `有${paid.length}张工单已经支付，请刷新后重新选择！`
+  const sum = cents(orders.reduce((total, order) => total + order!.washingAmount, 0))
+  if (shownSum !== undefined && cents(shownSum) !== sum) {
+    return '工单的洗涤费已有变化，请刷新后重新支付！'
+  }
   return orders as WorkOrder[]
 }

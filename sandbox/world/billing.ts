@@ -23,6 +23,13 @@ export const payableOf = (world: World, { orderId }: WorkOrder): OrderInfo | und
       ),
   )
 
+/** Once a work order costs something else, what billed it before can't be paid any more. */
+export function dropOldBill(world: World, workOrder: WorkOrder): void {
+  const bill = payableOf(world, workOrder)
+  const line = bill?.orderDetails.find(({ productId }) => productId === workOrder.orderId)
+  if (bill?.payState === 0 && line?.price !== workOrder.washingAmount) cancel(bill)
+}
+
 /**
  * One payable order for these work orders of one washing company. A work order is billed once:
  * what billed some of them in another composition is cancelled, and can't be paid any more.

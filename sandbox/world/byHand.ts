@@ -4,6 +4,7 @@ import type { ProductInfo } from '#business/products'
 import type { DeptInfo } from '#business/staff'
 import type { SubmitOrder } from '#business/workOrders'
 import { charge } from './balances'
+import { dropOldBill } from './billing'
 import { now } from './calendar'
 import type { World } from './index'
 import { cents, newProduct, pricedFor } from './linen'
@@ -125,6 +126,7 @@ export function correct(world: World, order: WorkOrder, written: Written, staff:
     ...more,
   })
   charge(world, order)
+  dropOldBill(world, order)
   order.logList.push(logEntry(now(), staff, '修改工单'))
   countOwed(world, order)
 }

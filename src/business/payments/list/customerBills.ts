@@ -6,6 +6,7 @@ import {
   amountDue,
   amountOutstanding,
   awaitsConfirmation,
+  canBePaidHere,
   isCancelled,
   isPayable,
   type OrderInfo,
@@ -113,7 +114,7 @@ export function customerBills(options: CustomerBills): void {
         : undefined,
     onAnswer({ data }) {
       watch()
-      if (!canPayOnline() && rowsOf<OrderInfo>(data).some(isPayable)) elsewhere.hidden = false
+      if (!canPayOnline() && rowsOf<OrderInfo>(data).some(canBePaidHere)) elsewhere.hidden = false
     },
   })
 }

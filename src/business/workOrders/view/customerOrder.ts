@@ -187,6 +187,8 @@ export class CustomerOrder implements Screen {
     const answer = await this.loadOrder()
     try {
       if (!left.signal.aborted && answer?.data && canBePaid(answer.data)) {
+        // The order may have been corrected meanwhile: the screen names the same sum as the counter.
+        this.show(answer)
         const bill = billOf(answer)
         await (bill ? this.payBill(bill, left.signal) : this.payUnbilled(left.signal))
         this.show(answer)
