@@ -1,5 +1,5 @@
 // The storages of washing companies, and what hotels see of their linen.
-import { showStorageHome, storageEntries } from '#business/storages/home'
+import { showStorageMenu, storageEntries } from '#business/storages/menu'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ plusReady: () => void showStorageHome(storageEntries()) })
+initWindowReady({ plusReady: () => void showStorageMenu(storageEntries()) })

@@ -1,5 +1,5 @@
 // The older storage menu.
-import { showStorageHome, storageEntries } from '#business/storages/home'
+import { showStorageMenu, storageEntries } from '#business/storages/menu'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ plusReady: () => void showStorageHome(storageEntries({ isOld: true })) })
+initWindowReady({ plusReady: () => void showStorageMenu(storageEntries({ isOld: true })) })

@@ -1,5 +1,5 @@
 // The storages of makers of linen.
-import { makerEntries, showStorageHome } from '#business/storages/home'
+import { makerEntries, showStorageMenu } from '#business/storages/menu'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ plusReady: () => void showStorageHome(makerEntries()) })
+initWindowReady({ plusReady: () => void showStorageMenu(makerEntries()) })

@@ -1,5 +1,5 @@
 // The makers' menu with three entries to a row.
-import { makerEntries, showStorageHome } from '#business/storages/home'
+import { makerEntries, showStorageMenu } from '#business/storages/menu'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ plusReady: () => void showStorageHome(makerEntries('thirds')) })
+initWindowReady({ plusReady: () => void showStorageMenu(makerEntries('thirds')) })

@@ -2,7 +2,7 @@
 import { customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { StgCheckOrderInfo } from '#business/storages'
-import { approve } from '#business/storages/checks'
+import { approve } from '#business/storages/stockChecks'
 import { html, nothing } from '#kit'
 import { initWindowReady, isCode, t } from '#runtime'
 

@@ -4,7 +4,7 @@ import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
 import type { StgCheckOrderInfo } from '#business/storages'
-import { withdrawApproval } from '#business/storages/checks'
+import { withdrawApproval } from '#business/storages/stockChecks'
 import { html } from '#kit'
 import { initWindowReady, isCode, t } from '#runtime'
 

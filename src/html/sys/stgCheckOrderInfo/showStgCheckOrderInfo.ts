@@ -1,4 +1,4 @@
-import { showStockCheck } from '#business/storages/checkView'
+import { showStockCheck } from '#business/storages/stockChecks'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({

@@ -1,4 +1,4 @@
 // The menus from which people go about their storages.
 export { makerEntries } from './maker'
-export { showStorageHome } from './storageHome'
+export { showStorageMenu } from './storageMenu'
 export { storageEntries } from './washing'

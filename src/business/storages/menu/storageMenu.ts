@@ -3,7 +3,7 @@ import { drawMenu, type EntryGroup } from '#blocks/menu'
 import { ajax, isOk } from '#runtime'
 import type { StorageCounts } from './entries'
 
-export async function showStorageHome(
+export async function showStorageMenu(
   entries: (counts: StorageCounts) => EntryGroup[],
 ): Promise<void> {
   const draw = (counts: StorageCounts) => drawMenu(document.querySelector('main')!, entries(counts))

@@ -2,8 +2,8 @@
 import { lineTable } from '#blocks/record'
 import { type RecordAction, RecordView, text } from '#blocks/recordScreen'
 import type { StgCheckOrderInfo } from '#business/storages'
-import { approve } from '#business/storages/checks'
 import { isCode, plainText, t } from '#runtime'
+import { approve } from './approval'
 
 const say = (key: string) => t(`showStgCheckOrderInfo.${key}`)
 
