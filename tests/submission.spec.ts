@@ -189,6 +189,31 @@ test.describe('in the app', () => {
     await expect(client.getByText('夜班组')).toBeVisible()
     await expect(page.locator('.window')).toHaveCount(2)
   })
+
+  test('what is opened for one company serves the next one on the way back to it', async ({
+    client,
+    page,
+    signInAs,
+    open,
+  }) => {
+    const back = page.locator('.key-back')
+    await signInAs('inTwoCompanies')
+    await open('member/ucenter')
+    await client.getByRole('button', { name: '回收洗涤' }).click()
+    await client.getByText('手工填写').click()
+    await client.getByRole('dialog').filter({ hasText: '打印机' }).waitFor()
+    await back.click()
+    await client.getByRole('dialog').filter({ hasText: '选择部门' }).waitFor()
+    await back.click()
+    await client.locator('#btnSelectCompany').click()
+    await picker(client).getByText('绍兴白鹭').click()
+    await expect(client.locator('.home-company')).toContainText('绍兴白鹭')
+    await back.click()
+    await client.locator('#note').fill('两袋抹布')
+    await client.locator('#btnSave').click()
+    await answer(client, '请至少选择一个客户')
+    await expect(picker(client).getByText('杭州西溪云舍酒店')).toBeVisible()
+  })
 })
 
 test('what was entered for one company is not saved for another', async ({

@@ -8,6 +8,8 @@ type Values = Record<string, string | boolean>
 
 /** The fields that the user has changed. */
 const changed = new Map<string, Field>()
+export const hasTyped = (): boolean => changed.size > 0
+
 /** Until then a screen sets its fields itself; afterwards it does so for its user, who has chosen something. */
 let isStarted = false
 

@@ -92,6 +92,9 @@ export function watchStored(ask: typeof mayBeStored): void {
 export const mayLoseContent = async (): Promise<boolean> =>
   !content?.isThere || confirm(t(mayBeStored() ? 'save.msgLeave' : 'common.msgLeaveUnsaved'))
 
+/** Whether something is typed or read here, or was sent and may not be stored: it would be missed on a page loaded anew. */
+export const hasContent = (): boolean => saves > 0 || !!content?.isThere || mayBeStored()
+
 /** Whether the screen keeps what is typed on it by itself. */
 export const hasDraft = (): boolean => !!content
 

@@ -3,11 +3,12 @@ import { type AppWindow, appRuntime } from '#host'
 import { alert } from '#kit'
 import { addQuery, getVersion, isOwnPath, makeUrl } from './address'
 import { isWeiXin } from './environment'
-import { getLoginInfo, getWorker } from './loginInfo'
+import { getLoginInfo, getWorker, isOthersPage } from './loginInfo'
 import { hasUrlRole } from './rights'
 import { t } from './texts'
+import { hasTyped } from './typedFields'
 import { hashCode } from './values'
-import { isInDialog, onLeave, replacePage } from './wayBack'
+import { hasContent, isInDialog, onLeave, replacePage } from './wayBack'
 
 const COLLECT = '/workOrderInfo/addWorkOrderInfo'
 const BOUND_ONLY = [COLLECT, '/member/ucenter', 'html/sys/messageInfo/listMessageInfo.html']
@@ -152,7 +153,20 @@ export function watchReturn(): void {
     if (!getLoginInfo().staffId || getWorker() === shownTo) return
     shownTo = getWorker()
     tell()
+    whenBack(() => {
+      // What is done on a page that stays another's would be refused. Its content waits until its owner is back.
+      if (isOthersPage() && !isInDialog() && !hasContent() && !hasTyped()) location.reload()
+    })
   })
+}
+
+/** For a page that lies behind another window: as soon as the user turns to it. */
+function whenBack(run: () => void): void {
+  const windows = appRuntime()?.windows
+  if (windows) return windows.onReturn(run)
+  // Phones hide it, and a desktop can show several side by side.
+  document.addEventListener('visibilitychange', run, { once: true })
+  window.addEventListener('focus', run, { once: true })
 }
 
 /** For a list in which things change that the screen behind it shows or counts; a browser loads that one again anyway. */
