@@ -205,3 +205,27 @@ test('the exchange rate is drawn for a month, and a period that ends before it s
   await page.locator('#btnSearch').click()
   await answer(page, '开始日期不能大于结束日期')
 })
+
+test.describe('on the handheld', () => {
+  test.use({ shell: 'handheld' })
+
+  test('a salary that is taken back leaves the list that leads to it in vain', async ({
+    page,
+    client,
+    open,
+    signInAs,
+    sandbox,
+  }) => {
+    const accountant = await sandbox.elsewhere('accountant')
+    const call = '/report/rptSalaryInfo/ajax/'
+    const { reportId } = (await accountant(`${call}loadRptSalaryInfoList`)).entities[0]
+    await signInAs('driver')
+    await open('report/reportSalaryInfo/listStaffSalary')
+    await expect(client.locator('.list-item')).toHaveCount(1)
+    await accountant(`${call}updateState`, { reportId, state: 3 })
+    await client.locator('.list-item').click()
+    await expect(client.getByText('工资报表不存在')).toBeVisible()
+    await page.locator('.key-back').click()
+    await expect(client.locator('.list-item')).toHaveCount(0)
+  })
+})

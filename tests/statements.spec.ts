@@ -299,3 +299,25 @@ test('a washing company signs for the bills of a month, also when nobody answers
   await expect(page.getByAltText('何静')).toBeVisible()
   await expect(page.getByRole('button', { name: '签收确认' })).toBeHidden()
 })
+
+test.describe('on the handheld', () => {
+  test.use({ shell: 'handheld' })
+
+  test('a bill reads cancelled once the statement that it led to is taken back', async ({
+    page,
+    client,
+    open,
+    signInAs,
+  }) => {
+    await signInAs('accountant')
+    await open('report/fin/showCustomerMonthlyOrder')
+    await client.getByText('东篱公寓').click()
+    await expect(client.locator('main')).toContainText('待支付')
+    await client.getByText('东篱公寓 洗涤费').click()
+    await client.getByRole('button', { name: '取消账单' }).click()
+    await answer(client, '取消已发送')
+    await expect(client.getByRole('button', { name: '发送给客户' })).toBeVisible()
+    await page.locator('.key-back').click()
+    await expect(client.locator('main')).toContainText('已取消')
+  })
+})

@@ -4,6 +4,7 @@ import { alert, nothing, render, stateBox } from '#kit'
 import { type Answer, ajax, isOk } from './ajax'
 import { loginExpired } from './endLogin'
 import { t } from './texts'
+import { fireReloadList } from './windows'
 
 type Fields = Record<string, unknown>
 
@@ -94,7 +95,7 @@ export const loadRecord = <T extends object>(
   again: () => unknown,
   tell: (message: string) => unknown = alert,
 ): Promise<Answer<T> | undefined> =>
-  loadInto<T>(box, url, data, again, tell, (answer) => Boolean(answer.data))
+  loadInto<T>(box, url, data, again, tell, (answer) => isOk(answer) && Boolean(answer.data))
 
 /** The same where there may be none yet, which some servers say by a refusal: nothing stands in the answer then. */
 export const loadPossibleRecord = <T extends object>(
@@ -102,8 +103,7 @@ export const loadPossibleRecord = <T extends object>(
   url: string,
   data: object,
   again: () => unknown,
-): Promise<Answer<T> | undefined> =>
-  loadInto<T>(box, url, data, again, alert, () => true, { takesRefusals: true })
+): Promise<Answer<T> | undefined> => loadInto<T>(box, url, data, again, alert, () => true)
 
 /** The same for a list that comes all at once; an absent one is empty. */
 export const loadList = <T>(
@@ -112,7 +112,7 @@ export const loadList = <T>(
   data: object,
   again: () => unknown,
 ): Promise<Answer<ListPage<T> | T[] | null> | undefined> =>
-  loadInto(box, url, data, again, alert, () => true)
+  loadInto(box, url, data, again, alert, isOk)
 
 async function loadInto<T>(
   box: HTMLElement,
@@ -121,16 +121,24 @@ async function loadInto<T>(
   again: () => unknown,
   tell: (message: string) => unknown,
   isThere: (answer: Answer<T>) => boolean,
-  options?: QuietOptions,
 ): Promise<Answer<T> | undefined> {
   const load = (loads.get(box) ?? 0) + 1
   loads.set(box, load)
   if (isBlank(box)) render(stateBox('loading'), box)
-  const answer = await requestQuietly<T>(url, data, options)
+  const answer = await requestQuietly<T>(url, data, { takesRefusals: true })
   if (load !== loads.get(box)) return undefined
-  const isLoaded = typeof answer !== 'string' && isThere(answer)
-  const failure = typeof answer === 'string' ? answer : t('common.msgNoRecord')
-  if (isBlank(box)) render(isLoaded ? nothing : stateBox('failed', failure, again), box)
-  else if (!isLoaded) await tell(failure)
-  return isLoaded ? answer : undefined
+  const tellFailure = (why: string) =>
+    isBlank(box) ? render(stateBox('failed', why, again), box) : tell(why)
+  if (typeof answer === 'string') {
+    await tellFailure(answer)
+    return undefined
+  }
+  if (isThere(answer)) {
+    if (isBlank(box)) render(nothing, box)
+    return answer
+  }
+  // The list that has led here is as old as what it has promised.
+  if (isBlank(box)) fireReloadList()
+  await tellFailure(isOk(answer) ? t('common.msgNoRecord') : refusal(answer))
+  return undefined
 }

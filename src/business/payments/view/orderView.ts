@@ -184,4 +184,6 @@ export function orderView(options: OrderViewOptions): void {
     if (paysAtOnce && canBePaidHere(order) && button !== nothing) options.autoPay(order, show)
   }
   show()
+  // A statement that it leads to can be paid or taken back there.
+  window.addEventListener('reloadList', show)
 }
