@@ -10,13 +10,11 @@ export interface Choice {
 }
 
 /**
- * The key of a dictionary, choices that are known, or how they are loaded, which may be in the record's own answer.
- * Otherwise they give why that failed, or nothing when the user has been told.
+ * The key of a dictionary, choices that are known, or how they are loaded, which may be in the record's own answer: a text tells
+ * why that failed.
  */
 export type Choices =
-  | string
-  | Choice[]
-  | ((answer: Promise<Answer | undefined>) => Promise<Choice[] | string | undefined>)
+  string | Choice[] | ((answer: Promise<Answer | undefined>) => Promise<Choice[] | string>)
 
 const choicesIn = (items: DictItem[]): Choice[] =>
   items.map(({ dictValue, dictName }) => ({ value: dictValue, text: dictName }))
@@ -49,8 +47,9 @@ function coded<T>(
     prepare: async (answer) => {
       const known = typeof choices === 'string' ? dictionary(choices) : choices
       const list = await (typeof known === 'function' ? known(answer) : known)
-      offered = Array.isArray(list) ? list : []
-      return typeof list === 'string' ? list : !!list
+      const hasFailed = typeof list === 'string'
+      offered = hasFailed ? [] : list
+      return hasFailed ? list : true
     },
     input: (control) => draw(offered, control),
     read: (values) => {

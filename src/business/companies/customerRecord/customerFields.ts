@@ -49,12 +49,13 @@ export function customerIn({ data, comInfo }: Answer): Customer | string {
 
 /** What is chosen may be offered no more; then it stays, under the name that it had. */
 const withOwn =
-  (load: () => Promise<Choice[] | undefined>, kind: 'businessUnit' | 'group') =>
-  async (answer: Promise<Answer | undefined>): Promise<Choice[] | undefined> => {
+  (load: () => Promise<Choice[] | string>, kind: 'businessUnit' | 'group') =>
+  async (answer: Promise<Answer | undefined>): Promise<Choice[] | string> => {
     const [offered, known] = await Promise.all([load(), answer])
+    if (typeof offered === 'string') return offered
     const { [`${kind}Id`]: id, [`${kind}Name`]: name = '' } = known?.data?.cusRef ?? {}
-    const isOffered = offered?.some(({ value }) => String(value) === String(id))
-    return offered && id && !isOffered ? [...offered, { value: id, text: name }] : offered
+    const isOffered = offered.some(({ value }) => String(value) === String(id))
+    return id && !isOffered ? [...offered, { value: id, text: name }] : offered
   }
 
 const ratios = (): Choice[] =>

@@ -51,7 +51,8 @@ function plusReady() {
 
   async function chooseUnit() {
     const units = await loadBusinessUnits()
-    const unit = units && (await pickFromList(units, { title: t('listCustomer.lblBusinessUnit') }))
+    if (typeof units === 'string') return alert(units)
+    const unit = await pickFromList(units, { title: t('listCustomer.lblBusinessUnit') })
     if (!unit) return
     put('businessUnitId', String(unit.value))
     put('businessUnitName', unit.text)
@@ -103,7 +104,8 @@ function plusReady() {
   /** The address names a unit by its key. */
   async function nameUnit() {
     const units = await loadBusinessUnits()
-    const businessUnitName = units?.find(({ value }) => String(value) === businessUnitId)?.text
+    if (typeof units === 'string') return alert(units)
+    const businessUnitName = units.find(({ value }) => String(value) === businessUnitId)?.text
     if (panel.learnNames({ businessUnitId, businessUnitName })) tellAsked()
   }
 
