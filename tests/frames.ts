@@ -107,11 +107,7 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
   /** On another site, which is none of ours to look into. */
   const hasLeft = () => !frame.contentDocument
 
-  /** Pages of other sites can't be looked into: there is nothing to wait for, and nothing to judge. */
-  const isElsewhere = () => !frame.contentDocument
-
   const waitsFor = () => {
-    if (isElsewhere()) return ''
     if (hasLeft()) return ''
     const { location, notes, performance } = page()
     const isLoaded = notes && frame.contentDocument!.readyState === 'complete'
@@ -140,13 +136,6 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
   }
 
   let waiting = await settle()
-  if (isElsewhere()) {
-    frame.remove()
-    return {
-      ...{ path: 'another site', errors: [], waitsFor: '', refusals, isEmpty: false },
-      ...{ slips: [], unnamed: [], isHacked: false, tooWide: 0 },
-    }
-  }
   if (hasLeft()) {
     frame.remove()
     const nothing = { errors: [], refusals: [], slips: [], unnamed: [], tooWide: 0 }
