@@ -197,6 +197,14 @@ test.describe('in the app', () => {
     open,
   }) => {
     const back = page.locator('.key-back')
+    const changeFromForm = async (company: string) => {
+      await client.getByRole('dialog').filter({ hasText: '选择部门' }).waitFor()
+      await back.click()
+      await client.locator('#btnSelectCompany').click()
+      await picker(client).getByText(company).click()
+      await expect(client.locator('.home-company')).toContainText(company)
+      await back.click()
+    }
     await signInAs('inTwoCompanies')
     await open('member/ucenter')
     await client.getByRole('button', { name: '回收洗涤' }).click()
@@ -204,17 +212,26 @@ test.describe('in the app', () => {
     await client.getByText('手工填写').click()
     await client.getByRole('dialog').filter({ hasText: '打印机' }).waitFor()
     await back.click()
-    await client.getByRole('dialog').filter({ hasText: '选择部门' }).waitFor()
-    await back.click()
-    await client.locator('#btnSelectCompany').click()
-    await picker(client).getByText('绍兴白鹭').click()
-    await expect(client.locator('.home-company')).toContainText('绍兴白鹭')
-    await back.click()
+    await changeFromForm('绍兴白鹭')
     await expect(client.locator('#note')).not.toHaveAttribute('title')
     await client.locator('#note').fill('两袋抹布')
     await client.locator('#btnSave').click()
     await answer(client, '请至少选择一个客户')
     await expect(picker(client).getByText('杭州西溪云舍酒店')).toBeVisible()
+    await back.click()
+
+    // What is typed for the one company waits until its user has changed back.
+    await client.getByText('手工填写').click()
+    await changeFromForm('杭州净澜')
+    await client.locator('#btnSave').click()
+    await answer(client, '换了公司', '去首页换回')
+    await client.locator('.home-company').click()
+    await picker(client).getByText('绍兴白鹭').click()
+    await expect(client.locator('.home-company')).toContainText('绍兴白鹭')
+    await back.click()
+    await expect(client.locator('#note')).toHaveValue('两袋抹布')
+    await client.locator('#btnSave').click()
+    await answer(client, '请至少选择一个客户')
   })
 })
 

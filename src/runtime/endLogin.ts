@@ -6,10 +6,17 @@ import { appId } from '#settings'
 import { startScreen, UrlParam, wechatSignInUrl } from './address'
 import { clearStorage } from './device'
 import { isWeiXin } from './environment'
-import { getLoginInfo, getToken, getWorker, pageOwner, saveLoginInfo } from './loginInfo'
+import {
+  getLoginInfo,
+  getToken,
+  getWorker,
+  homeScreen,
+  pageOwner,
+  saveLoginInfo,
+} from './loginInfo'
 import { t } from './texts'
-import { keepWithPage, keptWithPage, reloadPage, toPageBefore } from './wayBack'
-import { fireReloadList, loadInPlace } from './windows'
+import { keepWithPage, keptWithPage, reloadPage, stepOut, toPageBefore } from './wayBack'
+import { fireReloadList, loadInPlace, openWindow } from './windows'
 
 export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
 
@@ -85,9 +92,12 @@ export function backToEndedPage(): boolean {
 
 /** Nothing can be sent from a page that is another's by now. What was entered stays until its owner is back. */
 export async function tellOthersPage(): Promise<void> {
-  const reopens = await ask(t('save.msgOthersPage'), [
-    { text: t('save.btnReopen'), value: true },
+  const answer = await ask<'reopen' | 'home'>(t('save.msgOthersPage'), [
+    { text: t('save.btnReopen'), value: 'reopen' },
+    // There everybody can change back, and the way back leads here.
+    { text: t('save.btnHome'), value: 'home' },
     { text: t('save.btnStay') },
   ])
-  if (reopens) location.reload()
+  if (answer === 'reopen') location.reload()
+  if (answer === 'home') stepOut(() => openWindow(homeScreen()))
 }
