@@ -15,11 +15,12 @@ export interface Figure {
   measure(stage: Stage): Promise<number>
 }
 
-/** Typical screens, below the client's address. */
+/** Typical screens, below the client's address, and the report that takes longest. */
 export const screens = {
   list: 'html/washing/workOrderInfo/listWorkOrderInfo.html',
   form: 'html/washing/workOrderInfo/addWorkOrderInfo.html',
   menu: 'html/member/ucenter.html',
+  report: 'html/report/report/showCustomerWashingCountReport.html',
 }
 export type Kind = keyof typeof screens
 export const kinds = Object.keys(screens) as Kind[]

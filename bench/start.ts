@@ -12,8 +12,12 @@ const runs = 31
  * It says so on the console, since anything asked of the page meanwhile would cost it time.
  */
 function watch() {
+  /** Some screens can be used before their records are there. */
+  const waits = () => document.querySelector('.state-box .spinner, #dlgProgress:not([hidden])')
   const shown = () =>
-    requestAnimationFrame(() => setTimeout(() => console.debug('shown', performance.now())))
+    requestAnimationFrame(() =>
+      setTimeout(() => (waits() ? shown() : console.debug('shown', performance.now()))),
+    )
   if (location.pathname.endsWith('still.htm')) document.addEventListener('DOMContentLoaded', shown)
   else {
     const isUsable = (list: PerformanceObserverEntryList) => list.getEntriesByName('usable').length
