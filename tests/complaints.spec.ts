@@ -152,3 +152,37 @@ test('the customer corrects the kind of a complaint, calls it off, and deletes i
   await expect(page.getByText('服务态度')).toHaveCount(0)
   expect(await complaints(page)).toEqual([])
 })
+
+for (const kind of ['offline', 'refuse'] as const) {
+  test(`a list that meets "${kind}" says it in its place, and a form where it lacks its choices`, async ({
+    page,
+    sandbox,
+    signInAs,
+    open,
+    expectError,
+  }) => {
+    expectError('ERR_EMPTY_RESPONSE')
+    const alert = page.getByRole('alertdialog')
+    const type = page.getByLabel('投诉类型')
+    const openQuery = () => page.getByRole('button', { name: '查询' }).click()
+    await signInAs('office')
+    await sandbox.breakdown({ kind, path: '/ajax/loadMultiDictItems' })
+    await sandbox.breakdown({ kind, path: '/loadComComplaintInfoList' })
+    await open('company/comComplaintInfo/listComComplaintInfo')
+    const retry = page.getByRole('button', { name: '重试' })
+    await expect(retry).toBeVisible()
+    await page.waitForLoadState('networkidle')
+    await expect(alert).toHaveCount(0)
+
+    await openQuery()
+    await answer(page)
+    await expect(type.getByRole('option')).toHaveCount(1)
+    await page.keyboard.press('Escape')
+    await sandbox.mend()
+    await retry.click()
+    await expect(page.locator('.list > li').first()).toBeVisible()
+    await openQuery()
+    await type.selectOption('数量差异')
+    await expect(alert).toHaveCount(0)
+  })
+}

@@ -1,11 +1,12 @@
 // What screens are drawn with. `src/html/dev/kit.html` shows every piece.
 import './look.css'
 
-export { html, nothing, render, type TemplateResult } from 'lit-html'
+export { type ChildPart, html, nothing, render, type TemplateResult } from 'lit-html'
+export { directive } from 'lit-html/directive.js'
 export { guard } from 'lit-html/directives/guard.js'
 export { live } from 'lit-html/directives/live.js'
 export { repeat } from 'lit-html/directives/repeat.js'
-export { until } from 'lit-html/directives/until.js'
+export { UntilDirective, until } from 'lit-html/directives/until.js'
 export { alert, ask, type Choice, confirm, prompt, toast } from './dialogs'
 export { icon } from './icon'
 export { closeTop, openLayer, SECOND_TAP, watchLayers } from './layers'

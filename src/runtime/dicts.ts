@@ -1,5 +1,14 @@
 // Dictionaries: the server's names for short codes, offered as choices and shown in place of the codes.
-import { alert, html, nothing, render, type TemplateResult, until } from '#kit'
+import {
+  alert,
+  type ChildPart,
+  directive,
+  html,
+  nothing,
+  render,
+  type TemplateResult,
+  UntilDirective,
+} from '#kit'
 import { isOk, networkError } from './ajax'
 import { attribute, type Field, setField } from './elements'
 import { requestQuietly } from './load'
@@ -74,57 +83,71 @@ async function request(parentKeys: string[]): Promise<Failure> {
   return {}
 }
 
-/** The dictionaries that templates and forms have asked for; each ends with why it is missing, if it is. */
-const wanted = new Map<string, Promise<string | undefined>>()
+/** The dictionaries on their way to templates and forms. */
+const underWay = new Map<string, Promise<Failure>>()
 /** Those that the next request asks for, all that one drawing needs. */
 let next: string[] = []
+/** Those whose refusal the user has been told. What is drawn again meanwhile doesn't ask, and tell, again. */
+const refused = new Set<string>()
 
-async function requestNext(): Promise<string | undefined> {
+async function requestNext(): Promise<Failure> {
   await Promise.resolve()
   const keys = next
   next = []
-  const { failure, isLost } = await request(keys)
-  for (const key of keys) {
-    // After a lost connection the next drawing tries again. A refusal holds, and is told once.
-    if (isLost) wanted.delete(key)
-    else wanted.set(key, Promise.resolve(undefined))
-  }
-  return failure
+  const outcome = await request(keys)
+  for (const key of keys) underWay.delete(key)
+  return outcome
 }
 
 /** Asks for a dictionary, together with the others that are wanted at the same moment. */
-function want(key: string): Promise<string | undefined> {
-  let loaded = wanted.get(key)
-  if (!loaded) {
-    loaded = next.length ? wanted.get(next[0]!)! : requestNext()
-    wanted.set(key, loaded)
+function want(key: string): Promise<Failure> {
+  let outcome = underWay.get(key)
+  if (!outcome) {
+    outcome = next.length ? underWay.get(next[0]!)! : requestNext()
+    underWay.set(key, outcome)
     next.push(key)
   }
-  return loaded
+  return outcome
 }
 
 /** For forms, whose choices have to be there before anything is chosen; or why they can't be had. */
 export async function dictItems(key: string): Promise<DictItem[] | string> {
-  const failure = pageDictValues[key] ? undefined : await want(key)
-  // Whoever tries again asks again.
-  if (!pageDictValues[key]) wanted.delete(key)
+  const { failure } = pageDictValues[key] ? {} : await want(key)
   return pageDictValues[key] ?? failure ?? networkError()
 }
 
+/** The user asks for something anew: so are the dictionaries that were refused before. */
+export const retryDicts = (): void => refused.clear()
+
+type Show = (items: DictItem[]) => unknown
+
+/** What is made of a dictionary, in its place on the page. */
+class DictPart extends UntilDirective<unknown> {
+  override update(part: ChildPart, [key, show]: [string, Show]): unknown {
+    const items = pageDictValues[key]
+    if (items || refused.has(key)) return super.update(part, [show(items ?? [])])
+    const loaded = want(key).then(({ failure, isLost }) => {
+      // Nobody misses it in a form that isn't open, or in rows that are gone.
+      if (failure && part.parentNode.isConnected) {
+        if (!isLost) refused.add(key)
+        alert(failure)
+      }
+      return show(pageDictValues[key] ?? [])
+    })
+    return super.update(part, [loaded, show([])])
+  }
+}
+const dictPart = directive(DictPart)
+
 /**
  * For templates: what `show` makes of a dictionary's items. It loads the dictionary where that is still to be done;
- * until then `show` gets no items.
+ * until then `show` gets no items. A failure is told once something that needs the dictionary stands on the page: where
+ * the records are missing, too, the place of the records says so already.
  */
-export function withDict(key: string, show: (items: DictItem[]) => unknown): unknown {
-  const items = pageDictValues[key]
-  if (items) return show(items)
-  return until(
-    want(key).then((failure) => {
-      if (failure) alert(failure)
-      return show(pageDictValues[key] ?? [])
-    }),
-    show([]),
-  )
+export function withDict(key: string, show: Show): unknown {
+  // Together with the records, whose rows then have their names at once.
+  if (!pageDictValues[key] && !refused.has(key)) want(key)
+  return dictPart(key, show)
 }
 
 /** For templates: the name of a code, and the code itself as long as nobody knows one. */

@@ -1,6 +1,7 @@
 // Lists that load page by page.
 import { alert, PullRefresh, render, stateBox, type TemplateResult } from '#kit'
 import type { Answer } from './ajax'
+import { retryDicts } from './dicts'
 import { type ListPage, requestQuietly, rowsOf } from './load'
 
 type Fields = Record<string, unknown>
@@ -62,7 +63,10 @@ export class PagedList<T = Fields> {
   reload = async (): Promise<void> => {
     const lack = this.options.lacks?.()
     if (lack) this.wait(lack)
-    else await this.load(1, { ...this.options.params?.() })
+    else {
+      retryDicts()
+      await this.load(1, { ...this.options.params?.() })
+    }
   }
 
   /** Says why nothing is asked for, in the place of rows; what is still on its way comes too late. */

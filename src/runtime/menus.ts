@@ -2,7 +2,7 @@
 import { html, icon, render, type TemplateResult } from '#kit'
 import { ajax } from './ajax'
 import { isWeiXin } from './environment'
-import { load } from './load'
+import { requestQuietly } from './load'
 import { getCookie, getLoginStaffId, getWorker, homeScreen, setCookie } from './loginInfo'
 
 interface MenuEntry {
@@ -35,8 +35,8 @@ function storedMenus(): MenuEntry[] {
 export async function loadButtomMenus(): Promise<void> {
   const stored = storedMenus()
   if (stored.length) return showButtomMenus(stored)
-  const answer = await load('/navInfo/ajax/loadWapMenus')
-  if (!answer) return
+  const answer = await requestQuietly('/navInfo/ajax/loadWapMenus', {})
+  if (typeof answer === 'string') return tellMissing(answer)
   const menus = entriesOf(answer.data)
   keep(KEY, JSON.stringify(menus))
   keep(OWNER, getWorker())
@@ -56,17 +56,27 @@ const isHere = (url: string): boolean =>
   location.pathname.endsWith(url.replace(/^[^?]*\/ucenter\.html/, homeScreen()).split('?')[0]!)
 
 export function showButtomMenus(menus: MenuEntry[] | undefined): void {
-  const bar = document.querySelector<HTMLElement>('.bottom-bar')
-  if (!menus || !bar) return
+  if (!menus) return
   const entries = menus.filter(({ navUrl }) => navUrl)
-  const drawn = document.createDocumentFragment()
-  render(
+  fillBar(
     entries.map(
       ({ navUrl, navName }) =>
         html`<a class="tab-item menu-item ${isHere(navUrl) ? 'active' : ''}" url=${navUrl} target="_self">${icons.find(([screen]) => screen.test(navUrl))?.[1]}<span>${navName}</span></a>`,
     ),
-    drawn,
   )
+}
+
+/** In the place of the menu, since the screen itself may be there, or says for itself why it isn't; a tap tries again. */
+const tellMissing = (failure: string) =>
+  fillBar(
+    html`<button type="button" class="tab-item" @click=${loadButtomMenus}>${icon('refresh-cw')}<span>${failure}</span></button>`,
+  )
+
+function fillBar(content: TemplateResult | TemplateResult[]): void {
+  const bar = document.querySelector<HTMLElement>('.bottom-bar')
+  if (!bar) return
+  const drawn = document.createDocumentFragment()
+  render(content, drawn)
   bar.textContent = ''
   bar.append(drawn)
 }

@@ -3,7 +3,7 @@ import { html, icon, openLayer, pickFromList, render, type TemplateResult, toast
 import { getLocalPathPrefix } from './address'
 import type { Answer } from './ajax'
 import { formText, queryText } from './encoding'
-import { type LoadOptions, load } from './load'
+import { type LoadOptions, load, requestQuietly } from './load'
 import { t } from './texts'
 
 // biome-ignore lint/suspicious/noExplicitAny: each picker hands over records of its own kind
@@ -252,15 +252,28 @@ const deptQuery = (params: Record<string, unknown> = {}) => ({
 /** What was answered for the customer asked for last: offering the same again needs no request. */
 let remembered: { asked: string; entries: DeptEntry[] } | undefined
 
+const deptCall = '/company/deptInfo/ajax/loadDeptInfoListForPicker'
+
+function remember({ data }: Answer<DeptEntry[]>, params: DeptOptions['params']): void {
+  if (params?.cusComId) remembered = { asked: formText(deptQuery(params)), entries: data ?? [] }
+}
+
 /** The answer's `time` is the server's clock. */
 export async function loadDepts(
   params: DeptOptions['params'],
   options?: LoadOptions,
 ): Promise<Answer<DeptEntry[]> | undefined> {
-  const data = deptQuery(params)
-  const url = '/company/deptInfo/ajax/loadDeptInfoListForPicker'
-  const answer = await load<DeptEntry[]>(url, data, options)
-  if (answer && params?.cusComId) remembered = { asked: formText(data), entries: answer.data ?? [] }
+  const answer = await load<DeptEntry[]>(deptCall, deptQuery(params), options)
+  if (answer) remember(answer, params)
+  return answer
+}
+
+/** The same for screens that can't do without: they say in the place of their content why there are none. */
+export async function requestDepts(
+  params: DeptOptions['params'],
+): Promise<Answer<DeptEntry[]> | string> {
+  const answer = await requestQuietly<DeptEntry[]>(deptCall, deptQuery(params))
+  if (typeof answer !== 'string') remember(answer, params)
   return answer
 }
 

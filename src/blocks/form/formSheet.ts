@@ -1,6 +1,6 @@
 // A small form over the page. What is typed in it stays when it is closed and opened again.
 import { html, nothing, openSheet, render, type Sheet, type TemplateResult } from '#kit'
-import { getJSON, restoreFields, t } from '#runtime'
+import { getJSON, restoreFields, retryDicts, t } from '#runtime'
 import { startsEmpty } from './emptyFields'
 
 interface FormSheetOptions {
@@ -91,13 +91,20 @@ export class FormSheet {
   }
 
   private draw(): HTMLFormElement {
-    const { id, about, fields, buttons } = this.options
+    const { id, about } = this.options
     const form = document.createElement('form')
     this.drawn = form
     if (id) form.id = id
     if (about) form.dataset.about = about.join(' ')
-    const main = buttons.length - 1
     form.onsubmit = (event) => event.preventDefault()
+    this.drawFields(form)
+    restoreFields(form)
+    return form
+  }
+
+  private drawFields(form: HTMLFormElement): void {
+    const { fields, buttons } = this.options
+    const main = buttons.length - 1
     render(
       html`${fields}
         <div class="actions">
@@ -114,14 +121,15 @@ export class FormSheet {
         </div>`,
       form,
     )
-    restoreFields(form)
-    return form
   }
 
   /** Whoever taps twice opens it once. */
   open = (): void => {
-    if (this.form.isConnected) return
+    if (this.drawn?.isConnected) return
     const { title, onOpen, onClose, isFirm } = this.options
+    // Choices that couldn't be had before are asked for again.
+    retryDicts()
+    if (this.drawn) this.drawFields(this.drawn)
     onOpen?.()
     this.sheet = openSheet(this.form, { title, onClose, isFirm })
   }

@@ -77,6 +77,7 @@ function plusReady() {
       `/html/washing/customerOrderInfo/showCustomerOrderInfo.html?orderId=${orderId}`,
     empty: t('listWorkOrderInfo.msgEmpty'),
     onAnswer({ data }) {
+      loadCustomerDeptList()
       watchPayments()
       if (!canPayOnline() && rowsOf<Order>(data).some(canBePaid))
         byId('payElsewhere').hidden = false
@@ -95,7 +96,6 @@ function plusReady() {
         })
       : undefined,
   })
-  loadCustomerDeptList()
 }
 
 /** When it was and what it was stand first; most hotels have one washing company, whose name tells little. */
@@ -138,9 +138,13 @@ function row(order: Order, seesFees: boolean): TemplateResult {
     ${phoneButton(main?.loginName, main?.nickname)}`
 }
 
-/** Departments of the hotel, which see only some of its orders. */
+let areDeptsKnown = false
+
+/** Departments of the hotel, which see only some of its orders. Without orders there is nothing to choose from. */
 async function loadCustomerDeptList() {
+  if (areDeptsKnown) return
   const answer = await loadDepts({ comId: getComId() })
+  areDeptsKnown = !!answer
   const choices = answer?.data ?? []
   if (!choices.length) return
   const label = t('listWorkOrderInfo.lblSubmitDept')

@@ -23,7 +23,7 @@ import {
   keepWithPage,
   keptWithPage,
   load,
-  loadDepts,
+  requestDepts,
   rowsOf,
   t,
   UrlParam,
@@ -138,8 +138,8 @@ function plusReady() {
 
   async function begin(): Promise<void> {
     prices.showInstead(stateBox('loading'))
-    const answer = await loadDepts({ cusComId })
-    if (!answer) return prices.showInstead(stateBox('failed', undefined, begin))
+    const answer = await requestDepts({ cusComId })
+    if (typeof answer === 'string') return prices.showInstead(stateBox('failed', answer, begin))
     hasDepts = !!answer.data?.length
     if (!hasDepts) owner = {}
     if (owner) return void prices.load()
