@@ -236,9 +236,14 @@ test.describe('a washing company at the month’s end, on the handheld', () => {
     await answer(client, '', '同意')
     await expect(client.getByText('审批成功')).toBeVisible()
     await back()
+    for (const place of [0, 1]) await client.getByRole('checkbox').nth(place).check()
+    await tap('批量审批')
+    await tap('同意')
+    await answer(client, '', '同意')
+    await expect(client.getByText('审批成功')).toBeVisible()
     await back()
     await expect(client.getByRole('button', { name: '审批工单' })).toContainText(
-      String(waiting - 1),
+      String(waiting - 3),
     )
 
     // The month before last is chosen by mistake, and then no answer comes.

@@ -2,7 +2,17 @@
 
 import { type SubmitOrder, workOrderCall } from '#business/workOrders'
 import { alert, confirm, showProgress } from '#kit'
-import { ajax, answerIn, isButtonEnabled, isOk, networkError, refusal, save, t } from '#runtime'
+import {
+  ajax,
+  answerIn,
+  fireReloadList,
+  isButtonEnabled,
+  isOk,
+  networkError,
+  refusal,
+  save,
+  t,
+} from '#runtime'
 import { type OrderAnswer, sideRecord } from './orderView'
 
 interface Decision {
@@ -21,7 +31,12 @@ interface Decision {
 
 /** Asks, and saves the decision; false when it was not taken, whoever gave it up. */
 export async function decide(decision: Decision): Promise<boolean> {
-  const { call, data, undecided, question, buttons, afterRefusal } = decision
+  const { call, data, undecided, question, buttons } = decision
+  // The menu behind counts what waits.
+  const afterRefusal = () => {
+    fireReloadList()
+    decision.afterRefusal()
+  }
   const isSure = () =>
     confirm(question, {
       title: t('common.msgTitle'),
@@ -57,6 +72,7 @@ export async function decide(decision: Decision): Promise<boolean> {
       return goesOn && isSure()
     },
   })
+  if (saved) fireReloadList()
   return !!saved
 }
 

@@ -28,7 +28,6 @@ import { addToTitleBar, alert, html, nothing, openSheet, render, stateBox, toast
 import {
   byId,
   changeAddress,
-  fireReloadList,
   getLoginInfo,
   goBack,
   initWindowReady,
@@ -128,14 +127,10 @@ async function saveCheck(checkState: 0 | 1) {
       ? t('checkWorkOrderInfo.msgConfirmCheckAgree')
       : t('checkWorkOrderInfo.msgConfirmCheckDisAgree'),
     buttons,
-    afterRefusal() {
-      fireReloadList()
-      reloadData()
-    },
+    afterRefusal: reloadData,
   })
   if (!isSaved) return
   toast(t('checkWorkOrderInfo.msgCheckSuccess'), 'success')
-  fireReloadList()
   if (following.length) goOn()
   else reloadData()
 }
