@@ -37,7 +37,7 @@ import { canPayOnline, initWeixin, startPay } from '#runtime/services'
 import { type OrderAnswer, sideRecord } from './orderView'
 
 export interface CustomerOrderAnswer extends OrderAnswer {
-  data: WorkOrderInfo & { submitId: number; amount?: number }
+  data: WorkOrderInfo & { submitId?: number; amount?: number }
   /** Who delivers, with their last known position. */
   staffInfo?: { gps?: string }
   cusCheckStaff?: Pick<WorkOrderStaff, 'nickname' | 'loginName'>
@@ -125,18 +125,20 @@ export class CustomerOrder implements Screen {
   private showButtons({ data: order, cusCheckStaff }: CustomerOrderAnswer): void {
     const owes = canBePaid(order) && hasRole(getLoginInfo().roles, managers)
     const pays = owes && canPayOnline()
-    this.footer.hidden = !owes && !!cusCheckStaff
+    // What is confirmed is the submission: an order that no department has taken yet has none.
+    const isConfirmable = !cusCheckStaff && !!order.submitId
+    this.footer.hidden = !owes && !isConfirmable
     render(
       html`${owes && !pays ? html`<div class="muted">${t('pay.elsewhere')}</div>` : nothing}
       ${
-        cusCheckStaff
-          ? nothing
-          : html`<button
+        isConfirmable
+          ? html`<button
               type="button"
               class="btn ${pays ? '' : 'btn-primary'}"
               id="divConfirmBox"
               @click=${() => this.confirmation(order.submitId).open()}
             >${t('showWorkOrderInfo.btnReceive')}</button>`
+          : nothing
       }
       ${
         pays
@@ -149,7 +151,7 @@ export class CustomerOrder implements Screen {
     )
   }
 
-  private confirmation(submitId: number): FormSheet {
+  private confirmation(submitId?: number): FormSheet {
     const { btnSend = 'common.btnOK', msgSent = 'common.msgSaveSuccess' } = this.options
     const showChange = () => {
       this.sheet!.close()
