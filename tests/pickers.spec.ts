@@ -137,7 +137,10 @@ test('only the ticks of the product tab in view are handed over; a new product s
   page,
   open,
   signInAs,
+  sandbox,
+  expectError,
 }) => {
+  expectError('ERR_EMPTY_RESPONSE')
   await signInAs('manager')
   await open('plug-in/testPlugin')
   const field = page.getByRole('button', { name: '选择商品' })
@@ -157,6 +160,15 @@ test('only the ticks of the product tab in view are handed over; a new product s
   await picker(page).getByLabel('品类名称').fill('沙发套')
   await save.click()
   await row(page, '沙发套').click()
+
+  // Added from another tab, and the answer gets lost: it is in view all the same, so that nobody adds it again.
+  await picker(page).getByRole('button', { name: '共享单品类' }).click()
+  await sandbox.fault({ kind: 'lost', path: 'saveProductInfo' })
+  await picker(page).getByRole('button', { name: '添加品类' }).click()
+  await picker(page).getByLabel('传统手工单').check()
+  await picker(page).getByLabel('品类名称').fill('围裙')
+  await save.click()
+  await expect(row(page, '围裙')).toHaveCount(1)
   await pickerOk(page).click()
   await expect(field).toContainText('台布,沙发套')
 })

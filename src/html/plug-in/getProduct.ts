@@ -109,7 +109,7 @@ initWindowReady({
 
     async function addToProductList(button: HTMLElement): Promise<void> {
       const { productName = '', workType } = form.values
-      const answer = await save<{ comProductId: number }>({
+      const answer = await save<{ comProductId: number } | undefined>({
         url: '/washing/companyProductInfo/ajax/saveProductInfo',
         button,
         check() {
@@ -128,13 +128,16 @@ initWindowReady({
       form.form.reset()
       const place = Number(workType)
       const products = lists.get(place)
-      const { comProductId } = answer.data
-      const product = { productName, refProductId: comProductId, workType: place }
-      // In a long list it would be out of sight at the end.
-      if (products && products.length > 10) products.unshift(product)
-      else products?.push(product)
-      if (place !== tab) return
-      if (products) list.show(products)
+      if (answer.data) {
+        const { comProductId } = answer.data
+        const product = { productName, refProductId: comProductId, workType: place }
+        // In a long list it would be out of sight at the end.
+        if (products && products.length > 10) products.unshift(product)
+        else products?.push(product)
+      } else loaded.clear() // Stored by an earlier try, whose answer got lost: only the server knows its number.
+      // Whoever doesn't see it would add it again.
+      if (place !== tab) byId('tabs').querySelectorAll('button')[place]?.click()
+      else if (products && answer.data) list.show(products)
       else show(tab)
     }
 

@@ -47,7 +47,11 @@ function plusReady() {
     const productId = picked
       .map(({ refSysProductId }) => Number(refSysProductId))
       .filter((id) => id && !list.records.some((each) => isCode(each.refSysProductId, id)))
-    if (!productId.length) return alert(t('listProductInfo.msgNoTemplate'))
+    if (!productId.length) {
+      // What was added while choosing is there already.
+      list.reload()
+      return alert(t('listProductInfo.msgNoTemplate'))
+    }
     await load(`${calls}saveTempProductInfo`, { productId }, { type: 'post', changes: true })
     list.reload()
   }
