@@ -17,8 +17,9 @@ const all = 3
 initWindowReady({
   plusReady() {
     const { list, choice } = listPicker<Offered>({
+      // One that was just added has no other numbers yet, which lists then name as 0.
       id: ({ productId, refProductId, refSysProductId }) =>
-        [productId, refProductId, refSysProductId].join(),
+        [productId, refProductId, refSysProductId].map((id) => Number(id ?? 0)).join(),
       content: (product) => productRow(product),
       answer: (product) => ({
         productId: product.productId,
