@@ -56,8 +56,7 @@ export default defineConfig({
             { name: 'reading', test: /src\/(devices|blocks\/reading)\//, minShareCount: 25 },
             // The rules of a line of business, which most of its screens know.
             { name: lineOf, minShareCount: 9 },
-            { name: 'newOrder', test: /workOrders\/form\/new(Order|Pieces)/ },
-            { name: 'orderForm', test: /workOrders\/form\//, minShareCount: 5 },
+            { name: 'orderForm', test: /workOrders\/form\/new(Order|Pieces)/ },
           ].map((group) => ({ ...group, tags: ['$initial'] })),
         },
       },

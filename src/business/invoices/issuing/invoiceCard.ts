@@ -2,7 +2,7 @@
 import { recordRow } from '#blocks/record'
 import type { FpOrderInfo, InvoiceContext } from '#business/invoices'
 import { html, nothing, type TemplateResult } from '#kit'
-import { t, toFixed } from '#runtime'
+import { money, t } from '#runtime'
 
 export type SeenInvoice = FpOrderInfo & InvoiceContext
 
@@ -22,10 +22,10 @@ const wordFor = (choices: typeof rates, code: unknown) =>
 export const rateText = (rate: unknown) =>
   rate === '' || rate === undefined ? '' : wordFor(rates, String(Number(rate)))
 
-export const money = (value: unknown): TemplateResult | typeof nothing =>
+export const shownMoney = (value: unknown): TemplateResult | typeof nothing =>
   value === undefined || value === null || value === ''
     ? nothing
-    : html`<b class="amount">${toFixed(Number(value) || 0, 2)}</b>`
+    : html`<b class="amount">${money(value)}</b>`
 
 const rows = (invoice: SeenInvoice, names: (keyof FpOrderInfo & string)[]) =>
   names.map((name) => recordRow(label(name), invoice[name]))
@@ -37,7 +37,7 @@ export const buyerRows = [
 export const headCard = (invoice: SeenInvoice): TemplateResult =>
   html`<section class="card">
       ${recordRow(label('lblBillTitle'), invoice.orderInfo?.title)}
-      ${recordRow(label('lblBillAmount'), money(invoice.jshj))}
+      ${recordRow(label('lblBillAmount'), shownMoney(invoice.jshj))}
       ${recordRow(label('fpStatus'), invoice.fpStatusName)}
       ${recordRow(label('fpzt'), invoice.fpztName)}
       ${rows(invoice, ['fphm', 'fpqqlsh', 'createTime'])}

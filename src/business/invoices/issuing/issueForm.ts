@@ -39,9 +39,9 @@ import {
   headCard,
   invoiceKinds,
   issueCard,
-  money,
   rates,
   type SeenInvoice,
+  shownMoney,
 } from './invoiceCard'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
@@ -119,7 +119,7 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
   const billCard = () =>
     html`<section class="card">
       ${recordRow(label('lblBillTitle'), invoice.orderInfo?.title)}
-      ${recordRow(label('lblBillAmount'), money(invoice.orderInfo?.realPayAmount))}
+      ${recordRow(label('lblBillAmount'), shownMoney(invoice.orderInfo?.realPayAmount))}
     </section>`
   const invoiceCards = () =>
     html`${headCard(invoice)}${isOpen() ? nothing : issueCard(invoice)}${documentsCard(invoice)}`

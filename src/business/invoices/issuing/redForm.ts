@@ -11,7 +11,7 @@ import {
 import { meetDemand } from '#business/invoices/taxPlatform'
 import { alert, html, nothing, showProgress } from '#kit'
 import { type Answer, isCode, load, rowsOf, t } from '#runtime'
-import { money, rateText } from './invoiceCard'
+import { rateText, shownMoney } from './invoiceCard'
 
 const label = (name: string) => t(`fpRedOrderInfo.${name}`)
 const LIST = '/html/invoice/fpRedOrderInfo/listFpRedOrderInfo.html'
@@ -23,7 +23,7 @@ const reasons = () =>
 const invoiceCard = (invoice: FpOrderInfo) =>
   html`<section class="card">
       ${recordRow(label('lblNumber'), invoice.fphm)}
-      ${recordRow(label('lblAmount'), money(invoice.jshj))}
+      ${recordRow(label('lblAmount'), shownMoney(invoice.jshj))}
       ${recordRow(label('lblBuyer'), invoice.gfmc)}
       ${recordRow(label('lblTaxNo'), invoice.gfsh)}
       ${recordRow(label('lblIssueTime'), invoice.issueTime)}
@@ -63,7 +63,7 @@ export function redForm(): void {
       id: ({ id }) => id,
       name: ({ gfmc }) => gfmc,
       note: ({ fphm, jshj, issueTime, fpztName }) =>
-        html`${fphm}<br />${money(jshj)} ${issueTime} ${fpztName}`,
+        html`${fphm}<br />${shownMoney(jshj)} ${issueTime} ${fpztName}`,
       take: async ([chosen]) => {
         if (!chosen || (await show(chosen.id))) close()
       },

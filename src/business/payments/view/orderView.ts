@@ -20,14 +20,14 @@ import {
   isCode,
   isWasher,
   loadRecord,
+  money,
   t,
   toFixed,
   UrlParam,
 } from '#runtime'
 
 const text = (key: string) => t(`showOrderInfo.${key}`)
-const money = (value: unknown) =>
-  html`<span class="amount">${toFixed(Number(value) || 0, 2)}</span>`
+const shownMoney = (value: unknown) => html`<span class="amount">${money(value)}</span>`
 
 export interface OrderViewOptions {
   /** The button that pays, as things stand; `reload` shows the order anew. */
@@ -62,7 +62,7 @@ export const orderLinks = {
 const bookings = 12
 
 const payment = (log: OrderPayLog) => html`<li>
-  ${recordRow(text('lblPayAmount'), money(log.returnPayAmount || log.payAmount))}
+  ${recordRow(text('lblPayAmount'), shownMoney(log.returnPayAmount || log.payAmount))}
   ${recordRow(text('lblPayTime'), log.payTime)}
   ${recordRow(text('lblPayType'), payTypeName(log.payType))}
   ${recordRow(text('lblPayNickname'), log.nickname)}
@@ -71,7 +71,7 @@ const payment = (log: OrderPayLog) => html`<li>
 const share = (one: OrderShare) => html`<li>
   ${recordRow(text('lblShareType'), one.sharedMchTypeName)}
   ${recordRow(text('lblShareRatio'), `${one.shareRatio}%`)}
-  ${recordRow(text('lblShareAmount'), money(one.payedAmount))}
+  ${recordRow(text('lblShareAmount'), shownMoney(one.payedAmount))}
   ${recordRow(text('lblShareStaff'), one.staffName)}
   ${recordRow(text('lblShareStaff'), one.sharedMchName)}
   ${recordRow(
@@ -97,10 +97,10 @@ function head(order: OrderInfo, { isPlain }: OrderViewOptions) {
     ${recordRow(text('lblOrderTime'), order.orderTime)}
     ${recordRow(text('lblReceiveComName'), order.receiveComName)}
     ${recordRow(text('lblCusComName'), order.comName)}
-    ${recordRow(text('lblOrderAmount'), money(order.orderAmount))}
-    ${Number(order.interestAmount) > 0 ? recordRow(text('lblInterestAmount'), money(order.interestAmount)) : nothing}
-    ${recordRow(text('lblOrderAmountForPay'), money(amountDue(order)), 'amountDue')}
-    ${recordRow(text('lblRealPayAmount'), money(paid), 'amountPaid')}
+    ${recordRow(text('lblOrderAmount'), shownMoney(order.orderAmount))}
+    ${Number(order.interestAmount) > 0 ? recordRow(text('lblInterestAmount'), shownMoney(order.interestAmount)) : nothing}
+    ${recordRow(text('lblOrderAmountForPay'), shownMoney(amountDue(order)), 'amountDue')}
+    ${recordRow(text('lblRealPayAmount'), shownMoney(paid), 'amountPaid')}
     ${recordRow(text('lblOrderStateName'), order.orderStateName)}
     ${recordRow(text('lblPayStateName'), awaitsConfirmation(order) ? t('common.txtPayConfirming') : order.payStateName, 'payState')}
     ${recordRow(text('lblPayTime'), first?.payTime)}
@@ -109,7 +109,7 @@ function head(order: OrderInfo, { isPlain }: OrderViewOptions) {
       isShared
         ? html`${recordRow(text('lblShareFlag'), dictName('yes_no', order.shareFlag))}
             ${recordRow(text('lblShareState'), dictName('yes_no', order.shareState))}
-            ${recordRow(text('lblShareAmount'), money(order.shareAmount))}`
+            ${recordRow(text('lblShareAmount'), shownMoney(order.shareAmount))}`
         : nothing
     }
     ${recordRow(text('lblNote'), order.note)}

@@ -4,7 +4,7 @@ import { type Field, section } from '#blocks/recordScreen'
 import { productTitle } from '#business/products'
 import { amountsOf, type FacOrderDetail } from '#business/supplyOrders'
 import { html } from '#kit'
-import { isCode, t, toFixed } from '#runtime'
+import { isCode, money, t } from '#runtime'
 import { isSigned, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
@@ -16,8 +16,8 @@ const row = (label: string, read: Read): Field<ShownOrder> => ({
   read: (_, order) => read(order),
 })
 
-const money = (label: string, read: Read): Field<ShownOrder> =>
-  row(label, (order) => html`<span class="amount">${toFixed(Number(read(order)) || 0, 2)}</span>`)
+const moneyRow = (label: string, read: Read): Field<ShownOrder> =>
+  row(label, (order) => html`<span class="amount">${money(read(order))}</span>`)
 
 export const isRental = ({ orderType }: Pick<ShownOrder, 'orderType'>): boolean =>
   isCode(orderType, 1)
@@ -80,19 +80,19 @@ export const orderRows = {
   goods,
   totalQty: () => row(text('lblTotalQty'), ({ totalQty }) => totalQty),
   amounts: () => [
-    ofPurchase(money(text('lblChipAmount'), (order) => amountsOf(order).chipAmount)),
-    ofPurchase(money(text('lblProductAmount'), (order) => amountsOf(order).productAmount)),
-    money(text('lblTotalAmount'), ({ totalAmount }) => totalAmount),
+    ofPurchase(moneyRow(text('lblChipAmount'), (order) => amountsOf(order).chipAmount)),
+    ofPurchase(moneyRow(text('lblProductAmount'), (order) => amountsOf(order).productAmount)),
+    moneyRow(text('lblTotalAmount'), ({ totalAmount }) => totalAmount),
   ],
   /** Of what is paid month by month. */
   instalments: () =>
     [
-      money(text('lblFirstAmount'), (order) => amountsOf(order).firstAmount),
-      money(text('lblCreditAmount'), ({ creditAmount }) => creditAmount),
+      moneyRow(text('lblFirstAmount'), (order) => amountsOf(order).firstAmount),
+      moneyRow(text('lblCreditAmount'), ({ creditAmount }) => creditAmount),
       row(text('lblMonthCount'), ({ monthCount }) => monthCount),
       row(text('lblPayState'), progress),
     ].map(byInstalments),
-  money,
+  money: moneyRow,
   contact: () => [
     section<ShownOrder>(''),
     row(text('lblLinkName'), ({ linkName }) => linkName),

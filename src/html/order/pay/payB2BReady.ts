@@ -2,7 +2,7 @@
 import { recordRow } from '#blocks/record'
 import { amountOutstanding, isPayable, type OrderInfo } from '#business/payments'
 import { alert, html, render, stateBox } from '#kit'
-import { ajax, initWindowReady, isHttp, refusal, t, toFixed, UrlParam } from '#runtime'
+import { ajax, initWindowReady, isHttp, money, refusal, t, UrlParam } from '#runtime'
 import { copyText } from '#runtime/services'
 
 const text = (key: string) => t(`bankTransfer.${key}`)
@@ -29,14 +29,14 @@ async function plusReady(): Promise<void> {
 }
 
 function view(order: OrderInfo, link: string) {
-  const money = (value: number, css = '') =>
-    html`<span class="amount ${css}">${toFixed(Number(value) || 0, 2)}</span>`
+  const shownMoney = (value: number, css = '') =>
+    html`<span class="amount ${css}">${money(value)}</span>`
   const copy = async () => alert(text((await copyText(link)) ? 'msgCopied' : 'msgNotCopied'))
   return html`<section class="card">
       ${recordRow(text('lblOrderTitle'), order.title)}
-      ${recordRow(text('lblOrderAmount'), money(order.orderAmount))}
-      ${recordRow(text('lblInterestAmount'), money(order.interestAmount))}
-      ${recordRow(text('lblAmountDue'), money(amountOutstanding(order), 'bad'))}
+      ${recordRow(text('lblOrderAmount'), shownMoney(order.orderAmount))}
+      ${recordRow(text('lblInterestAmount'), shownMoney(order.interestAmount))}
+      ${recordRow(text('lblAmountDue'), shownMoney(amountOutstanding(order), 'bad'))}
     </section>
     <section class="card">
       <h3>${text('lblLink')}</h3>
