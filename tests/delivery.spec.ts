@@ -80,6 +80,16 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await expect(client.locator('#readQty')).toContainText('121 / 111', atDevices)
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '保存成功')
+
+  // Some of the first delivery's missing pieces turn up: they join those that have arrived.
+  await page.getByText('拿走').click()
+  await lay(page, '杭州钱江望潮国际大酒店 · 配送途中', 30)
+  await page.getByRole('button', { name: '扣扳机' }).first().click()
+  await client.locator('#btnGetTagList').click()
+  await expect(client.locator('#readQty')).toContainText('30 / 338', atDevices)
+  await client.locator('#btnSaveConfirm').click()
+  await answer(client, '至少 308 件会记为丢失', '确认送达')
+  await answer(client, '丢失标签数：308')
 })
 
 test('without a reader the number of the order does; what is shown is what is confirmed', async ({

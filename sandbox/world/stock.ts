@@ -43,14 +43,21 @@ export function cancelOrder(world: World, order: WorkOrder) {
 
 /**
  * A delivery has arrived: what was read there is there, the rest is lost. Without any pieces read everything is
- * believed to be there. Answers how many are lost.
+ * believed to be there. What turns up later is confirmed once more, and joins what has been there. Answers how many
+ * are still lost.
  */
 export function deliver(world: World, order: WorkOrder, readCodes: string[]): number {
-  const isHere = new Set(readCodes.map((code) => code.toUpperCase()))
+  const before = order.orderState === 1 ? (order.readCodes ?? order.chipCodes) : []
+  const now = readCodes.length ? readCodes.map((code) => code.toUpperCase()) : order.chipCodes
+  const isHere = new Set([...before, ...now])
+  // What came earlier may have left for the laundry meanwhile.
+  const isNews = new Set(now.filter((code) => !before.includes(code)))
   const sent = chipsOf(world, order.chipCodes)
-  if (isHere.size) order.readCodes = [...isHere]
-  const arrived = isHere.size ? sent.filter((chip) => isHere.has(chip.chipCode)) : sent
-  for (const chip of arrived) Object.assign(chip, { place: 'customer', atComId: order.cusComId })
+  for (const chip of sent) {
+    if (isNews.has(chip.chipCode))
+      Object.assign(chip, { place: 'customer', atComId: order.cusComId })
+  }
+  const arrived = sent.filter((chip) => isHere.has(chip.chipCode))
   for (const line of order.workOrderDetailList) {
     line.realCount = sent.length
       ? arrived.filter((chip) => chip.productId === line.refProductId).length
@@ -58,6 +65,6 @@ export function deliver(world: World, order: WorkOrder, readCodes: string[]): nu
   }
   const lost = sent.length - arrived.length
   const realQty = order.totalQty - lost
-  Object.assign(order, { orderState: 1, orderStateName: '已送达', realQty })
+  Object.assign(order, { orderState: 1, orderStateName: '已送达', realQty, readCodes: [...isHere] })
   return lost
 }

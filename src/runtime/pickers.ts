@@ -125,7 +125,15 @@ export class ErpDialog {
   private introduce = (): void => {
     this.modal.querySelector('.spinner')?.remove()
     const page = this.iframe.contentWindow
-    if (page) page._dlg = this
+    if (!page) return
+    page._dlg = this
+    const footer = this.modal.querySelector('footer')
+    if (!footer) return
+    // A sheet on the picker's page has an OK button of its own.
+    const root = page.document.documentElement
+    new MutationObserver(() => {
+      footer.hidden = root.classList.contains('covered')
+    }).observe(root, { attributeFilter: ['class'] })
   }
 
   private confirm = (): void => {

@@ -51,10 +51,8 @@ function stateText({ reading, device }: ReaderView): string {
   if (!device) return t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！')
   if (state === 'unfinished') {
     const missing = count.of - count.here
-    if (missing <= 0) return t('reader.isBrokenOff')
-    // The reader has handed over all that it still has.
-    const text = device === 'complete' ? 'reader.isLost' : 'reader.isUnfinished'
-    return t(text, { count: missing })
+    if (missing <= 0) return t(device === 'failed' ? 'reader.isFailed' : 'reader.isBrokenOff')
+    return t(missingTexts[device] ?? 'reader.isUnfinished', { count: missing })
   }
   if (state === 'empty' && device === 'complete') {
     return reading.leftOut
@@ -63,6 +61,13 @@ function stateText({ reading, device }: ReaderView): string {
   }
   if (state === 'complete' && device === 'idle') return t('reader.isComplete', '读取完成')
   return deviceTexts()[device]
+}
+
+/** What to do about missing pieces, where going on alone won't bring them. */
+const missingTexts: Partial<Record<ReaderState, string>> = {
+  // The reader has handed over all that it still has.
+  complete: 'reader.isLost',
+  failed: 'reader.isCutOff',
 }
 
 const deviceTexts = (): Record<ReaderState, string> => ({

@@ -26,6 +26,7 @@ export {
   orderLines,
   orderTypeName,
   orderTypes,
+  qtyToArrive,
   type Reader,
   realQty,
   shownLog,

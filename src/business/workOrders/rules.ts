@@ -123,9 +123,13 @@ export function missingQty(order: Order): number {
   return isByHand(order) || !found ? 0 : Math.max(0, number(order.totalQty) - found)
 }
 
+/** The pieces of a delivery that are still to arrive: all at first, later those that were missing. */
+export const qtyToArrive = ({ orderState, totalQty, realQty }: Order): number =>
+  number(totalQty) - (isCode(orderState, 1) ? number(realQty) : 0)
+
 /** A delivery of which nothing is missing any more. */
 export const hasArrived = (order: Order): boolean =>
-  isCode(order.orderState, 1) && number(order.totalQty) <= number(order.realQty)
+  isCode(order.orderState, 1) && qtyToArrive(order) <= 0
 
 // The log
 

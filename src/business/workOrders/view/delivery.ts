@@ -3,11 +3,12 @@
 import { FormSheet, noteField } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import type { ChipReader, ReadingDraft } from '#blocks/reading'
+import { qtyToArrive, type WorkOrderInfo } from '#business/workOrders'
 import { alert, confirm, html } from '#kit'
 import { fireReloadList, networkError, save, t, Unsaved } from '#runtime'
 
 interface Arrival {
-  orders: { orderId: string | number; totalQty?: number | string }[]
+  orders: Partial<WorkOrderInfo>[]
   reader: ChipReader | undefined
   /** What was read belongs to other orders. */
   isUnread?: boolean
@@ -50,10 +51,10 @@ export async function saveArrival(
 
 /** Without a single piece read nobody has counted, and nothing is lost. */
 function isAgreed({ orders, question }: Arrival, read: number): boolean | Promise<boolean> {
-  const sent = orders.reduce((sum, { totalQty }) => sum + Number(totalQty ?? 0), 0)
-  if (read && read < sent) {
+  const due = orders.reduce((sum, order) => sum + qtyToArrive(order), 0)
+  if (read && read < due) {
     // It can be more: some of what was read may belong to another order.
-    return confirm(t('confirmSendWorkOrder.msgMisses', { sent, read, lost: sent - read }), {
+    return confirm(t('confirmSendWorkOrder.msgMisses', { due, read, lost: due - read }), {
       ok: t('confirmSendWorkOrder.btnConfirm'),
       cancel: t('confirmSendWorkOrder.btnGoOnReading'),
       danger: true,
@@ -69,12 +70,12 @@ interface Draft {
 }
 
 /** The dialog in which one delivery is confirmed. Its reader starts when it is first opened. */
-export function deliverySheet(orderId: string): {
-  open(totalQty: number | string | undefined): Promise<void>
+export function deliverySheet(): {
+  open(order: WorkOrderInfo): Promise<void>
 } {
   let reader: ChipReader | undefined
   let gps = ''
-  let totalQty: number | string | undefined
+  let order: WorkOrderInfo
   let unsaved: Unsaved<Draft> | undefined
   const draft = (): Draft | undefined => {
     const kept = { reading: reader?.draft, note: sheet.values.note ?? '', photos: takenPhotos() }
@@ -86,7 +87,7 @@ export function deliverySheet(orderId: string): {
       await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
       return
     }
-    const lost = await saveArrival({ orders: [{ orderId, totalQty }], reader, gps, note }, button)
+    const lost = await saveArrival({ orders: [order], reader, gps, note }, button)
     if (lost === undefined) return
     unsaved?.end()
     await alert(lost ? `${t('common.msgTagLost')}${lost}` : t('showWorkOrderInfo.msgSendSuccess'))
@@ -104,8 +105,8 @@ export function deliverySheet(orderId: string): {
     buttons: [{ id: 'btnSaveConfirm', text: t('showWorkOrderInfo.btnSendConfirm'), tap: save }],
   })
   return {
-    async open(sent) {
-      totalQty = sent
+    async open(opened) {
+      order = opened
       // Most who look at an order confirm nothing: the reader's script, a fifth of the screen's, is fetched here.
       const part = await import('#blocks/reading').catch(() => undefined)
       if (!part) return alert(networkError())

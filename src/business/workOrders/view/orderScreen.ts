@@ -121,7 +121,7 @@ export class OrderScreen implements Screen {
         'confirmDelivery',
         'btnSendConfirm',
         t('showWorkOrderInfo.btnSendConfirm'),
-        () => (this.delivery ??= deliverySheet(this.orderId)).open(order.totalQty),
+        () => (this.delivery ??= deliverySheet()).open(order),
       ],
       [
         'decide',

@@ -1,7 +1,7 @@
 // At the customer's door: the linen is read, or an order's number scanned, and the delivery is confirmed.
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
-import { hasArrived, rememberForm, type SubmitOrder } from '#business/workOrders'
+import { hasArrived, qtyToArrive, rememberForm, type SubmitOrder } from '#business/workOrders'
 import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
 import {
   approvalNote,
@@ -216,7 +216,7 @@ function drawButtons() {
   const box = byId('batchSendBtnBox')
   const orders = confirmed()
   box.hidden = !orders.length
-  const total = orders.reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
+  const total = orders.reduce((sum, order) => sum + qtyToArrive(order), 0)
   // Whose pieces were read is known only when all of these orders are confirmed.
   const here = orders.length === shown.length && orders.some(isRead) ? reader.codes.length : 0
   const isShort = here > 0 && here < total
