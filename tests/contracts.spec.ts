@@ -105,7 +105,7 @@ test('a purchase is signed by the buyer and by the maker', async ({
   // Whoever represents the company signs for it, until somebody else is named.
   await expect(page.locator('#signPersonName')).toHaveValue('陈国平')
   await page.getByRole('button', { name: '选择签署人' }).click()
-  await page.getByRole('dialog').locator('.list-item').click()
+  await page.getByRole('dialog').locator('.list-item', { hasText: company.cusComName }).click()
   await expect(page.locator('#legalMobile')).toHaveValue(company.legalMobile)
   await expect(page.locator('#signPersonName')).toHaveValue('叶青')
   // The platform's account of a company is nobody else's.
@@ -151,7 +151,7 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await expect(page).toHaveURL(/facOrderInfo%2FviewPdf%2F2904/)
   await page.goBack()
   await page.getByRole('button', { name: '选择签署人' }).click()
-  await page.getByRole('dialog').locator('.list-item').click()
+  await page.getByRole('dialog').locator('.list-item', { hasText: company.cusComName }).click()
   await page.getByRole('button', { name: '开始签署' }).click()
   await expect(page.getByRole('alertdialog')).toContainText('合同已发起签署')
   const call = '/company/contractInfo/ajax/loadContractInfo'

@@ -82,15 +82,17 @@ export function makeSampleNotes(world: World) {
   newContract(world, [laundry.comId, prepaid.comId], { customer })
   newContract(world, [laundry.comId, large.comId], { contractType: 0 })
 
+  const known = { comId: laundry.comId, signType: 1, signUser: '' } as const
+  const signer = { ...known, legalIdNo: '330106190001010017' }
   world.signers.add({
-    comId: laundry.comId,
-    signType: 1,
-    credentialComName: `${payer.comName}有限公司`,
-    businessLicenseNo: '91350100M000100Y43',
-    ...{ legalPerson: payer.linkName, legalIdNo: '330106190001010017' },
+    ...{ ...signer, credentialComName: laundry.comName, address: laundry.address },
+    ...{ businessLicenseNo: '91330110M000100Y27', legalPerson: laundry.linkName },
+    ...{ legalMobile: '13800001001', signPersonName: '林晓燕', cusRegMobile: '13800001002' },
+  })
+  world.signers.add({
+    ...{ ...signer, credentialComName: `${payer.comName}有限公司`, address: payer.address },
+    ...{ businessLicenseNo: '91350100M000100Y43', legalPerson: payer.linkName },
     ...{ legalMobile: '13800002001', signPersonName: '叶青', cusRegMobile: '13800002002' },
-    signUser: '',
-    address: payer.address,
   })
 
   const ours = new Sender(world, storekeeper)

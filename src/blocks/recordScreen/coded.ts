@@ -165,10 +165,12 @@ export const toggle = <T>(
   ...options,
   name,
   label,
+  shows: `${name}Switch`,
   input: (control) =>
     html`<span
       >${hiddenInput(name, { ...control, begun: { [name]: '0', ...control.begun } })}<input
         type="checkbox"
+        id="${name}Switch"
         class="weui-switch"
         aria-label=${label}
         .checked=${live(isCode(control.values[name], 1))}

@@ -82,8 +82,8 @@ export interface Field<T> extends FieldOptions<T> {
   label: string
   /** Begins a new card, with its label as the heading. */
   isSection?: boolean
-  /** The one that is seen in its place. */
-  shows?: Name<T>
+  /** The id of what is seen in its place. */
+  shows?: string
   /** It stands beneath its label, or in view is a card of its own; a tap on it opens something; advice can be urgent. */
   look?: 'wide' | 'card' | 'opens' | 'urgent'
   /** What it is filled in with; a field without it is sent unseen. */
