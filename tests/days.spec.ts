@@ -367,7 +367,7 @@ test.describe('a linen maker and the laundry that buys from it, on the handheld'
     await answer(client, '确定提交该订单吗')
     await answer(client, '请继续签署合同')
     await tap('选择签署人')
-    await sheet.locator('.list-item').click()
+    await sheet.locator('.list-item', { hasText: '净澜' }).click()
     await tap('开始签署')
     await answer(client, '合同已发起签署')
     await tap('签署')
