@@ -165,6 +165,10 @@ test.describe('a laundry, on the handheld', () => {
     await answer(client, '还没有上传底单照片')
     await answer(client, '确定要提交')
     await answer(client, '保存成功', '不填了')
+    // The form stays until its receipt is printed.
+    await read.waitFor()
+    await back()
+    await expect(ownOrders).toHaveText(String(before + 4))
 
     await signInAs('packer')
     await open('member/ucenter')

@@ -3,7 +3,7 @@
 // a refusal is the last word, since a browser can have sent the same request before without telling the page.
 import { replaceFields } from './encoding'
 import { keepWithPage, keptWithPage, onLeave, watchStored } from './wayBack'
-import { fireReloadList } from './windows'
+import { catchUpOnLeave, fireReloadList } from './windows'
 
 /**
  * `open`: not stored, as far as anybody has said. `sent`: a try is under way. `stored`: the server has said so.
@@ -68,6 +68,7 @@ export class Submission {
   store(): void {
     this.become('stored')
     if (this.id > latestStored()) localStorage.setItem(LATEST_STORED, String(this.id))
+    catchUpOnLeave()
   }
 
   /**

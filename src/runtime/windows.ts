@@ -98,8 +98,22 @@ export function openUrl(address: string, inPlace = false): void {
 
 const CHANGED = 'reloadList'
 
+/** Something was stored from here, and the screens on the way back still show what was before. */
+let isBehindTime = false
+
+const catchUp = () => {
+  if (isBehindTime) fireReloadList()
+}
+
+/** After each save, so that no screen has to think of those behind it. */
+export function catchUpOnLeave(): void {
+  isBehindTime = true
+  onLeave(catchUp)
+}
+
 /** Asks all screens on the way back to load again what they show. */
 export function fireReloadList(): void {
+  isBehindTime = false
   const windows = appRuntime()?.windows
   if (!windows) return sessionStorage.setItem(CHANGED, String(Date.now()))
   for (let behind = windows.current().opener; behind; behind = behind.opener) behind.fire(CHANGED)
