@@ -2,8 +2,9 @@
 import type { CompanyProductInfo } from '#business/products'
 import type { World } from '../world'
 import { now } from '../world/calendar'
-import { issue, type NewNote, type WantedLine, wanted } from '../world/deliveryNotes'
+import { countForOrder, issue, type NewNote, type WantedLine, wanted } from '../world/deliveryNotes'
 import type { Chip } from '../world/linen'
+import type { Note } from '../world/notes'
 import { distinct, sortByProduct } from '../world/register'
 import { beginSigning, washingContract } from '../world/signing'
 import { groupBy } from '../world/table'
@@ -140,14 +141,7 @@ export const contractOrderSaves: Calls = {
     if (params.has('refFacOrderId') && order?.comId !== staff.comId) return refuse('订单不存在！')
     const answer = saveRead(request)
     if (answer.state !== 0 || !order) return answer
-    const { id } = answer.data as { id: number }
-    if (order.orderState === 1) order.orderState = 2
-    for (const line of world.noteLines.where(({ orderId }) => orderId === id)) {
-      const { refSysProductId } = world.companyProducts.get(line.productId)!
-      order.outedQty += line.realQty
-      const ordered = order.facOrderDetailList.find((each) => each.productId === refSysProductId)
-      if (ordered) ordered.outedQty += line.realQty
-    }
+    countForOrder(world, world.notes.get((answer.data as Note).id)!, 1)
     return answer
   }),
 

@@ -62,3 +62,14 @@ test('merged notes move nothing twice, and a deleted one brings back what has no
   })
   expect(inStock(from, '枕套')).toBe(before)
 })
+
+test('an order counts what was sent for it, until the note is deleted', () => {
+  const { world } = stageFor()
+  const note = world.notes.find(
+    ({ refFacOrderId, receivedQty }) => refFacOrderId * receivedQty > 0,
+  )!
+  const order = world.supplyOrders.get(note.refFacOrderId)!
+  expect(order).toMatchObject({ outedQty: note.totalQty })
+  withdraw(world, note)
+  expect(order).toMatchObject({ outedQty: note.receivedQty })
+})

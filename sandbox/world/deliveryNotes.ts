@@ -126,9 +126,26 @@ function move(world: World, note: Note, by: 1 | -1) {
 export const sendOut = (world: World, note: Note) => move(world, note, -1)
 const fetchBack = (world: World, note: Note) => move(world, note, 1)
 
+/** An order counts what was sent for it; `by` -1 takes back what hasn't arrived. */
+export function countForOrder(world: World, note: Note, by: 1 | -1) {
+  const order = world.supplyOrders.get(note.refFacOrderId)
+  if (!order) return
+  for (const { productId, realQty, receivedQty } of linesOf(world, note)) {
+    const { refSysProductId } = world.companyProducts.get(productId)!
+    const ordered = order.facOrderDetailList.find((each) => each.productId === refSysProductId)
+    const count = (realQty - receivedQty) * by
+    order.outedQty += count
+    if (ordered) ordered.outedQty += count
+  }
+  const [confirmed, sent] = [1, 2] as const
+  if (order.orderState === confirmed && order.outedQty) order.orderState = sent
+  else if (order.orderState === sent && !order.outedQty) order.orderState = confirmed
+}
+
 /** Deleted, what is still on its way returns to the storage. Notes that were merged into it stand for themselves again. */
 export function withdraw(world: World, note: Note) {
   fetchBack(world, note)
+  countForOrder(world, note, -1)
   note.state = 3
   for (const part of world.notes.where((each) => each.mergeToOrderId === note.id)) {
     part.mergeToOrderId = 0

@@ -11,7 +11,8 @@ const text = (key: string) => t(`receivedNote.${key}`)
 
 initWindowReady({
   plusReady() {
-    const show = () => view.load()
+    // The sender may have taken the note back.
+    const show = () => view.loadOrLeave()
     const read = readBooking(show)
     const all = bookingSheet({
       title: text('dlgAll'),
