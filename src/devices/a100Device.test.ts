@@ -273,7 +273,10 @@ test('a reading that ends too early is unfinished until one is complete, or the 
   await pass(300)
   element('read').click()
   await pass(3000)
-  expect(states.slice(-2)).toEqual([stopped.replace('unfinished', 'connecting'), stopped])
+  expect(states.slice(-2)).toEqual([
+    stopped.replace('unfinished', 'connecting'),
+    stopped.replace('unfinished', 'cutOff'),
+  ])
   expect(events.filter((event) => event.startsWith('complete'))).toEqual(['complete 20'])
 
   sleds[1]!.isOn = true

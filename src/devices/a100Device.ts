@@ -152,7 +152,8 @@ export class A100Device implements ChipDevice {
       this.complete()
       return
     }
-    this.controls.show(this.isUnfinished ? 'unfinished' : withoutNews)
+    const unfinished = withoutNews === 'failed' ? 'cutOff' : 'unfinished'
+    this.controls.show(this.isUnfinished ? unfinished : withoutNews)
   }
 
   async stopRead(): Promise<void> {

@@ -51,6 +51,8 @@ export type ReaderState =
   | 'stopping'
   /** Stopped or broken off: the reader has told of codes that the screen doesn't have. The next reading goes on. */
   | 'unfinished'
+  /** The same, since the reader doesn't answer any more. */
+  | 'cutOff'
   /** The screen has all codes that the reader has told of. */
   | 'complete'
   /** Nothing could be read, and no code is missing for it. */

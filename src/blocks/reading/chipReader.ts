@@ -203,7 +203,7 @@ export class ChipReader<Found = unknown> {
   private follow(state: ReaderState): void {
     this.deviceState = state
     if (state === 'connecting' || state === 'reading') this.reading.begin()
-    else if (state === 'unfinished') this.reading.end(true)
+    else if (state === 'unfinished' || state === 'cutOff') this.reading.end(true)
     // What is complete is handed over next.
     else if (state !== 'stopping' && state !== 'complete') this.reading.end()
     this.show()

@@ -51,8 +51,12 @@ function stateText({ reading, device }: ReaderView): string {
   if (!device) return t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！')
   if (state === 'unfinished') {
     const missing = count.of - count.here
-    if (missing <= 0) return t(device === 'failed' ? 'reader.isFailed' : 'reader.isBrokenOff')
-    return t(missingTexts[device] ?? 'reader.isUnfinished', { count: missing })
+    const isSilent = device === 'cutOff' || device === 'failed'
+    if (missing <= 0) return t(isSilent ? 'reader.isFailed' : 'reader.isBrokenOff')
+    if (isSilent) return t('reader.isCutOff', { count: missing })
+    // The reader has handed over all that it still has.
+    const text = device === 'complete' ? 'reader.isLost' : 'reader.isUnfinished'
+    return t(text, { count: missing })
   }
   if (state === 'empty' && device === 'complete') {
     return reading.leftOut
@@ -63,13 +67,6 @@ function stateText({ reading, device }: ReaderView): string {
   return deviceTexts()[device]
 }
 
-/** What to do about missing pieces, where going on alone won't bring them. */
-const missingTexts: Partial<Record<ReaderState, string>> = {
-  // The reader has handed over all that it still has.
-  complete: 'reader.isLost',
-  failed: 'reader.isCutOff',
-}
-
 const deviceTexts = (): Record<ReaderState, string> => ({
   starting: t('reader.notReady', '设备初始化中'),
   idle: t('reader.isIdle', '可以开始读取'),
@@ -78,6 +75,7 @@ const deviceTexts = (): Record<ReaderState, string> => ({
   reading: t('reader.isReadingTags', '正在读取标签'),
   stopping: t('reader.isStopping'),
   unfinished: t('reader.isBrokenOff'),
+  cutOff: t('reader.isFailed'),
   complete: t('reader.isComplete', '读取完成'),
   failed: t('reader.isFailed'),
 })
