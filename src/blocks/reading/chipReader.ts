@@ -152,8 +152,10 @@ export class ChipReader<Found = unknown> {
   async clear(): Promise<void> {
     const { whole } = this.reading
     this.empty()
-    // Nobody has to wait for a reader that is off by now to learn that all is saved.
-    if (whole.length) await Promise.race([this.device?.doneWith(whole), wait(2000)])
+    if (!whole.length) return
+    // Nobody has to wait for a reader that is off by now to learn that all is saved. Until then a second tap on the
+    // button would only hear that nothing is read.
+    await showProgress(Promise.race([this.device?.doneWith(whole), wait(2000)]))
   }
 
   /** Takes back what can't be used. The reader still has it, and the next reading brings it again. */

@@ -81,8 +81,7 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
   const next = async () => {
     sent = undefined
     pack.desk?.next()
-    // The reader may take a moment, in which a tap on the button would meet an empty pack.
-    await showProgress(products.clear())
+    await products.clear()
     await alert(pack.saved)
   }
   /** Nothing may join a pack that is stored, nor may it be saved once more. */
