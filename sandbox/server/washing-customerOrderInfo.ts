@@ -64,6 +64,7 @@ export const customerOrderInfo: Calls = {
     const submit = world.submits.get(params.number('submitId'))
     const order = world.workOrders.get(submit?.orderId)
     if (!submit || order?.cusComId !== staff.comId) return refuse('工单还没有提交，暂时不能确认！')
+    if (order.state !== 1) return refuse('工单不存在或已取消！')
     if (submit.cusCheckUserId) return refuse(`${submit.cusCheckUserName}已经确认过此工单！`)
     Object.assign(submit, {
       cusCheckUserId: staff.staffId,

@@ -20,6 +20,7 @@ import {
   enableButton,
   fireReloadList,
   getLoginInfo,
+  goBack,
   hasRole,
   isButtonEnabled,
   isOk,
@@ -94,10 +95,12 @@ export class CustomerOrder implements Screen {
     >
   }
 
-  private reloadData = async (): Promise<void> => {
-    const data = { orderId: this.orderId }
+  private reloadData = (): Promise<void> =>
     // While the screen looks again by itself, the next look makes up for one that fails.
-    const tell = this.refresh ? this.watch : undefined
+    this.load(this.refresh ? this.watch : undefined)
+
+  private async load(tell?: (message: string) => unknown): Promise<void> {
+    const data = { orderId: this.orderId }
     const answer = await loadRecord(this.main, call, data, this.reloadData, tell)
     if (answer) this.show(answer as CustomerOrderAnswer)
   }
@@ -119,6 +122,13 @@ export class CustomerOrder implements Screen {
   private async showChange(): Promise<void> {
     fireReloadList()
     await this.reloadData()
+  }
+
+  /** The same after the server has refused something. It has said so already if the order was cancelled meanwhile. */
+  private showRefused = (): void => {
+    this.sheet?.close()
+    fireReloadList()
+    this.load(() => goBack())
   }
 
   /** Whoever sees the order can confirm it; paying is for those who answer for the hotel. */
@@ -153,10 +163,6 @@ export class CustomerOrder implements Screen {
 
   private confirmation(submitId?: number): FormSheet {
     const { btnSend = 'common.btnOK', msgSent = 'common.msgSaveSuccess' } = this.options
-    const showChange = () => {
-      this.sheet!.close()
-      this.showChange()
-    }
     const send = async (button: HTMLElement) => {
       const saved = await save({
         url: customerOrderCall('saveCusCheckWorkResult'),
@@ -164,11 +170,12 @@ export class CustomerOrder implements Screen {
         button,
         data: { submitId, ...this.sheet!.values },
         questions: {},
-        afterRefusal: showChange,
+        afterRefusal: this.showRefused,
       })
       if (!saved) return
       await alert(t(msgSent))
-      showChange()
+      this.sheet!.close()
+      this.showChange()
     }
     return (this.sheet ??= new FormSheet({
       id: 'dlgApplyChange',
