@@ -132,6 +132,24 @@ test('the ticks and the note of a batch outlast an ended login, for the same per
   await expect(note).toHaveValue('')
 })
 
+test('the way back leads to the row that was looked at, far down a list', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('hotelOwner')
+  await open('washing/customerOrderInfo/listCustomerOrderInfo')
+  const row = page.locator('.list-item').nth(25)
+  await expect(async () => {
+    await page.locator('.list-item').last().scrollIntoViewIfNeeded()
+    await expect(row).toBeInViewport({ timeout: 500 })
+  }).toPass()
+  await row.click()
+  await expect(page.locator('#divConfirmBox')).toBeVisible()
+  await page.goBack()
+  await expect(row).toBeInViewport()
+})
+
 test('a second tap on the back button leads no further than the first', async ({
   page,
   open,

@@ -16,6 +16,7 @@ import './list.css'
 type Fields = Record<string, unknown>
 
 const TAB = 'tab'
+const PLACE = 'place'
 
 export interface ListTab {
   text: string
@@ -97,9 +98,16 @@ export class ListScreen<T extends object> {
   private readonly panel?: QueryPanel
   private readonly presets: Record<string, string>
   private readonly ticks?: TickBar<T>
+  /** How far down the user was when a row led to another page, until the way back has led there again. */
+  private place = keptWithPage<number>(PLACE) ?? 0
 
   constructor(private readonly options: ListScreenOptions<T>) {
     const { box = document.querySelector('main')!, query, queryTitle, lacks, ticks } = options
+    box.addEventListener('click', () => keepWithPage(PLACE, scrollY), { capture: true })
+    const stay = () => {
+      this.place = 0
+    }
+    for (const type of ['pointerdown', 'wheel']) addEventListener(type, stay, { passive: true })
     this.presets = given(options.presets)
     if (query) {
       this.panel = new QueryPanel({
@@ -221,6 +229,7 @@ export class ListScreen<T extends object> {
         if (first && this.panel?.learnNames(first)) tellAsked()
         if (this.options.tabs?.some(({ badge }) => badge)) this.drawTabs()
         this.ticks?.draw()
+        if (first) this.returnToPlace()
       },
     })
     const view: View<T> = { tab, list, isLoaded: false, scrolled: 0 }
@@ -251,6 +260,13 @@ export class ListScreen<T extends object> {
     else if (this.options.waits) list.wait(this.options.waits)
     else this.load(index)
     this.ticks?.draw()
+  }
+
+  /** Many phones load a page again on the way back to it. Reaching the end of the list loads what is still missing. */
+  private returnToPlace(): void {
+    if (!this.place) return
+    scrollTo(0, this.place)
+    if (scrollY >= this.place - 1) this.place = 0
   }
 
   private async query(): Promise<void> {
