@@ -1,7 +1,7 @@
 // Leaving a screen: whatever lies over it or is under way, and wherever the user is sent, nobody ends on an empty page.
-import type { Page } from '@playwright/test'
+import type { BrowserContext, Page } from '@playwright/test'
 import { expect, type Shell, test } from './fixtures'
-import { answer, endLogin, picker, signIn } from './steps'
+import { answer, drawOn, endLogin, picker, signIn } from './steps'
 
 /** The browser's back key, or the handheld's. */
 const back = (page: Page, shell: Shell) =>
@@ -194,6 +194,13 @@ test('the first page of a tab leads home where browsers only count what lies ahe
 test.describe('in WeChat', () => {
   test.use({ shell: 'wechat' })
 
+  /** WeChat knows the user, and signs in without a word. */
+  const knowUser = async (context: BrowserContext, url: string) => {
+    const cookie = (await context.cookies()).find(({ name }) => name === 'loginInfo')!
+    const { openId } = JSON.parse(decodeURIComponent(cookie.value))
+    await context.addCookies([{ name: 'sandbox-wechat', value: openId, url }])
+  }
+
   test('the silent sign-in leads back to the order that was not stored', async ({
     page,
     context,
@@ -205,9 +212,7 @@ test.describe('in WeChat', () => {
   }) => {
     expectError('401')
     await signInAs('driver')
-    const cookie = (await context.cookies()).find(({ name }) => name === 'loginInfo')!
-    const { openId } = JSON.parse(decodeURIComponent(cookie.value))
-    await context.addCookies([{ name: 'sandbox-wechat', value: openId, url: baseURL! }])
+    await knowUser(context, baseURL!)
     await open('washing/workOrderInfo/addWorkOrderInfo')
     await page.locator('.choice', { hasText: '收洗部' }).click()
     await picker(page).getByText('富春桃源度假村', { exact: true }).click()
@@ -221,5 +226,26 @@ test.describe('in WeChat', () => {
     await expect(page).toHaveURL(/addWorkOrderInfo/)
     await answer(page, '刚才的操作没有完成')
     await expect(page.locator('[name=getCount]').first()).toHaveValue('12')
+  })
+
+  test('it says so as well when the login ended before the signature was sent', async ({
+    page,
+    context,
+    baseURL,
+    signInAs,
+    open,
+    sandbox,
+    expectError,
+  }) => {
+    expectError('401')
+    await signInAs('hotelOwner')
+    await knowUser(context, baseURL!)
+    await open('sys/messageInfo/listMessageInfo')
+    await page.getByText('等待您签字').click()
+    await page.getByRole('button', { name: '确认签字' }).click()
+    await drawOn(page, page.getByRole('dialog').locator('canvas'))
+    await sandbox.fault({ kind: 'status', status: 401, path: 'loadReportCustomerDetail' })
+    await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+    await answer(page, '刚才的操作没有完成')
   })
 })

@@ -47,9 +47,22 @@ export function tellUndone(): void {
   alert(t('save.msgUndone'))
 }
 
+/** Saves that the user has begun. */
+let begun = 0
+
+/** What a save asks the server before it sends anything belongs to it: the user takes all of it for one. */
+export async function asOneSave<T>(work: Promise<T>): Promise<T> {
+  begun++
+  try {
+    return await work
+  } finally {
+    begun--
+  }
+}
+
 /** The login has ended, or lacks a right: forget it and let the user sign in again. `isSaving`: something was to change. */
 export function endLogin(status: number, isSaving: boolean): void {
-  if (isSaving && isWeiXin() && status === 401) keepWithPage(UNDONE, true)
+  if ((isSaving || begun) && isWeiXin() && status === 401) keepWithPage(UNDONE, true)
   if (loginEnded) return
   loginEnded = true
   const { staffId = '' } = pageOwner()
