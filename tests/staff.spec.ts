@@ -210,17 +210,24 @@ test('a department gets people and a head, and passes on what it had when it goe
   expect((await staff(page)).孙丽).toMatchObject({ deptName: '水洗车间,夜班' })
 
   await page.goBack()
-  await row(page, '夜班').getByRole('button', { name: '删除' }).click()
-  await answer(page, '确定要删除吗？')
-  await page.getByRole('dialog').getByText('早班').click()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
-  await answer(page, '请再次确认是否删除该部门？')
-  await expect(row(page, '夜班')).toHaveCount(0)
+  const remove = async (name: string, heir: string) => {
+    await row(page, name).getByRole('button', { name: '删除' }).click()
+    await answer(page, '确定要删除吗？')
+    await page.getByRole('dialog').getByText(heir).click()
+    await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+    await answer(page, '请再次确认是否删除该部门？')
+    await expect(row(page, name)).toHaveCount(0)
+  }
+  await remove('夜班', '早班')
   // She heads nothing any more.
   expect((await staff(page)).孙丽).toMatchObject({ deptName: '水洗车间,早班', roleName })
   await row(page, '水洗车间').getByRole('button', { name: '删除' }).click()
   await answer(page, '确定要删除吗？')
   await expect(page.getByRole('dialog').getByRole('radio')).toHaveCount(4)
+
+  // Those of a customer are in the laundry's hands, too.
+  await open('company/deptInfo/listDeptInfo', { comId: 109 })
+  await remove('康体中心', '客房部')
 })
 
 test('a right that was taken away meanwhile stays away, and what was ticked before somebody was let in is still to be saved', async ({

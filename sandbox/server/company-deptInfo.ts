@@ -26,8 +26,8 @@ const deptsOf = (request: Request) => {
   return request.world.depts.where((dept) => dept.comId === comId)
 }
 
-const find = (request: Request, field = 'deptId') => {
-  const id = request.params.number(field)
+const find = (request: Request) => {
+  const id = request.params.number('deptId')
   return deptsOf(request).find(({ deptId }) => deptId === id)
 }
 
@@ -105,15 +105,17 @@ export const deptInfo: Calls = {
     return ok()
   }),
 
-  /** `id` names the department that takes over what belongs to the other one. */
+  /** `id` names the department that takes over what belongs to the other one. Nobody says whose they are. */
   '/company/deptInfo/ajax/updateState': save((request) => {
+    const { params, world } = request
     if (!hasRight(request, heads)) return notAllowed()
-    const [dept, into] = [find(request), find(request, 'id')]
-    if (!dept) return missing()
+    const dept = world.depts.get(params.number('deptId'))
+    if (!dept || !companyAsked(request, dept.comId)) return missing()
     if (dept.defaultFlag) return refuse('不能删除默认部门！')
-    const isAlone = deptsOf(request).length === 1
-    if (into === dept || (!into && !isAlone)) return refuse('请选择一个数据归属部门！')
-    mergeDepts(request.world, dept, into)
+    const others = world.depts.where((each) => each.comId === dept.comId && each !== dept)
+    const into = others.find(({ deptId }) => deptId === params.number('id'))
+    if (!into && others.length) return refuse('请选择一个数据归属部门！')
+    mergeDepts(world, dept, into)
     return ok()
   }),
 }

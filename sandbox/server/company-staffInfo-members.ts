@@ -14,8 +14,10 @@ const managers: Role[] = ['ROLE_CREATER', 'ROLE_MANAGER']
 export const heads: Role[] = [...managers, 'ROLE_OFFICE', 'ROLE_DEPT_MANAGER']
 
 /** The company that a request is about: the user's own, or a customer of it. */
-export function companyAsked({ params, staff, world }: Request): number | undefined {
-  const comId = params.number('comId') || staff.comId
+export function companyAsked(
+  { params, staff, world }: Request,
+  comId = params.number('comId') || staff.comId,
+): number | undefined {
   const isOwn = comId === staff.comId
   return isOwn || termsOf(world, { comId: staff.comId, cusComId: comId }) ? comId : undefined
 }
