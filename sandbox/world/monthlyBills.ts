@@ -11,19 +11,21 @@ interface MonthlyBill {
   row: CustomerBill
 }
 
-/** A customer that was billed twice has two rows; one that owes nothing yet has a row without a bill. */
+/**
+ * A customer that was billed twice has two rows; one that owes nothing yet has a row without a bill, unless its terms
+ * have ended.
+ */
 export function monthlyBills(world: World, comId: number, month: string): MonthlyBill[] {
   const bills = world.payables.where(
     (order) => order.receiveComId === comId && order.state === 1 && isOfMonth(world, order, month),
   )
   return world.cusRefs
-    .where((terms) => terms.comId === comId && terms.state === 1)
-    .flatMap(({ cusComId, businessUnitId }) => {
+    .where((terms) => terms.comId === comId)
+    .flatMap(({ cusComId, businessUnitId, state }) => {
       const { comName: com_name } = world.companies.get(cusComId)!
       const own = bills.filter((order) => order.comId === cusComId)
-      const rows = own.length
-        ? own.map((order) => ({ com_name, ...tellBill(order) }))
-        : [{ com_name }]
+      const rows: CustomerBill[] = own.map((order) => ({ com_name, ...tellBill(order) }))
+      if (!rows.length && state === 1) rows.push({ com_name })
       return rows.map((row) => ({ businessUnitId, cusComId, row }))
     })
 }
