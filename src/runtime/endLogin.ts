@@ -47,11 +47,11 @@ export function tellUndone(): void {
   alert(t('save.msgUndone'))
 }
 
-/** Saves that the user has begun. */
+/** Saves and payments that the user has begun. */
 let begun = 0
 
-/** What a save asks the server before it sends anything belongs to it: the user takes all of it for one. */
-export async function asOneSave<T>(work: Promise<T>): Promise<T> {
+/** For what a save asks the server before it sends anything: the user takes all of it for one. */
+export async function partOfSave<T>(work: Promise<T>): Promise<T> {
   begun++
   try {
     return await work

@@ -9,7 +9,7 @@ import { checkForm } from './checks'
 import { goesOnAfter, tellDoubt } from './doubt'
 import type { Target } from './elements'
 import { isJsonType } from './encoding'
-import { asOneSave, tellOthersPage } from './endLogin'
+import { partOfSave, tellOthersPage } from './endLogin'
 import { formFields, toJSON } from './forms'
 import { isOthersPage } from './loginInfo'
 import { askUser, type Given, type QuestionOptions, withReply } from './questions'
@@ -84,7 +84,7 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
   for (const button of buttons) disableButton(button)
   let answer: Answer<T> | undefined
   try {
-    answer = await asOneSave(checkAndSend(options))
+    answer = await partOfSave(checkAndSend(options))
   } finally {
     if (!isOk(answer) || !options.keepLocked) for (const button of buttons) enableButton(button)
   }

@@ -18,6 +18,7 @@ import {
   keepWithPage,
   keptWithPage,
   onLeave,
+  partOfSave,
   refusal,
   t,
 } from '#runtime'
@@ -42,7 +43,8 @@ export interface OnlinePayment {
 export async function payableNow({
   orderId,
 }: Order): Promise<OrderInfo | 'closed' | 'refused' | 'left'> {
-  const answer = await ajax<OrderInfo>({ url: loadOrderInfo, data: { orderId } })
+  const asked = ajax<OrderInfo>({ url: loadOrderInfo, data: { orderId } })
+  const answer = await partOfSave(asked)
   if (!answer) return 'left'
   const { data: order } = answer
   if (!order) {

@@ -29,6 +29,7 @@ import {
   managers,
   networkError,
   onLeave,
+  partOfSave,
   type Screen,
   save,
   t,
@@ -89,10 +90,10 @@ export class CustomerOrder implements Screen {
     await this.reloadData()
   }
 
-  private async loadOrder(): Promise<CustomerOrderAnswer | undefined> {
-    return ajax({ url: call, data: { orderId: this.orderId } }) as Promise<
-      CustomerOrderAnswer | undefined
-    >
+  /** The order as it is now, before it is paid. */
+  private loadOrder(): Promise<CustomerOrderAnswer | undefined> {
+    const asked = ajax({ url: call, data: { orderId: this.orderId } })
+    return partOfSave(asked as Promise<CustomerOrderAnswer | undefined>)
   }
 
   private reloadData = (): Promise<void> =>
