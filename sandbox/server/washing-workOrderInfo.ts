@@ -89,6 +89,7 @@ export const workOrderInfo: Calls = {
     const again = customers.filter(({ comId }) =>
       world.workOrders.find(
         (order) =>
+          order.comId === staff.comId &&
           order.cusComId === comId &&
           order.orderType === 0 &&
           order.state === 1 &&
