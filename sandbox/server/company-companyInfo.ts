@@ -4,7 +4,7 @@ import type { World } from '../world'
 import { termsOf } from '../world/people'
 import { type Calls, ok, page, refuse } from './call'
 import { customerTypeNames } from './company-companyInfo-customers'
-import { companiesOf } from './people'
+import { companiesOf, memberOf } from './people'
 import { feesOf, waitingOrders } from './statistics'
 import { appKeyOf } from './storage-reclaimCheck'
 
@@ -19,9 +19,11 @@ function namedTerms(world: World, terms: CusRef) {
   }
 }
 
-function sellerOf(world: World, { comId }: CompanyInfo) {
+/** Who of the washing company sells to this customer: others may wash for it, too. */
+function sellerOf(world: World, { comId, cusComId }: CusRef) {
   const seller = world.staffCusRefs.find(
-    (each) => each.cusComId === comId && each.staffCusRefType === 1,
+    (each) =>
+      each.cusComId === cusComId && each.staffCusRefType === 1 && memberOf(world, each, comId),
   )
   return seller && { ...seller, staffName: world.people.get(seller.staffId)!.nickname }
 }
@@ -87,7 +89,7 @@ export const companyInfo: Calls = {
         superStaff: staff.superStaff === 1,
         superStaffMax: staff.superStaffMax === 1,
         uncheckWorkOrderCount: waitingOrders(world, staff.comId).length,
-        staffCusRef: terms && sellerOf(world, company),
+        staffCusRef: terms && sellerOf(world, terms),
       },
     )
   },
