@@ -209,6 +209,8 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await drawOn(page, pad)
   await sheet.getByRole('button', { name: '确定' }).click()
   await answer(page, '合同已发起签署')
+  // The form leads back by itself.
+  await expect(page).not.toHaveURL(new RegExp(papers))
   await open(papers, { contractId: 2612 })
   await answer(page, '不能重复填写')
 
