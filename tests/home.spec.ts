@@ -120,7 +120,7 @@ for (const [user, state] of [
   })
 }
 
-test('who has lost their company is asked to choose another one', async ({
+test('who has lost their company is asked once to choose another one', async ({
   page,
   open,
   signInAs,
@@ -128,9 +128,19 @@ test('who has lost their company is asked to choose another one', async ({
   await signInAs('manager')
   await answerWith(page, { state: 102, message: '您还没有加入任何公司' })
   await open('member/ucenter')
+  // Screens that are still open have changed something.
+  const reload = async () => {
+    const loaded = page.waitForResponse(/loadSelfStaffInfo/)
+    await page.evaluate(() => dispatchEvent(new Event('reloadList')))
+    await loaded
+  }
+  const choice = page.getByRole('heading', { name: '选择公司' })
+  await reload()
   await answer(page)
-  await expect(page.getByRole('heading', { name: '选择公司' })).toBeVisible()
+  await expect(choice).toBeVisible()
+  await reload()
   await page.getByRole('button', { name: '关闭' }).click()
+  await expect(choice).toHaveCount(0)
   await expect(page.getByRole('button', { name: '创建公司' })).toBeVisible()
   await expect(page.getByRole('button', { name: '客户管理' })).toBeHidden()
 })

@@ -149,6 +149,8 @@ export function showDialog(options: DialogOptions): ErpDialog {
   return dialog
 }
 
+export const hasDialog = (): boolean => dialogs.size > 0
+
 export const closeAllDialog = (): void => {
   for (const dialog of [...dialogs.values()]) dialog.closeDlg()
 }

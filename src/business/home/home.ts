@@ -10,6 +10,7 @@ import {
   changeCompany,
   getContextPath,
   getLoginInfo,
+  hasDialog,
   homeScreen,
   initWindowReady,
   isCode,
@@ -110,14 +111,20 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
     draw()
   }
 
+  /** The menu is loaded again after every change elsewhere, but asks once for a company. */
+  let isTelling = false
+
   async function refused({ state, message }: Answer): Promise<void> {
     const isWithoutCompany = isCode(state, 102)
     if (isWithoutCompany) {
       updateLoginInfo({ roles: 'ROLE_USER', comId: '', deptId: '', comName: '', comType: '' })
       info = {}
       draw()
+      if (isTelling || hasDialog()) return
     }
+    isTelling = true
     await alert(message ?? '')
+    isTelling = false
     if (isWithoutCompany && options.asksForCompany !== false) changeCompany()
     if (isCode(state, 101) || isCode(state, 103)) {
       removeLoginInfo()
