@@ -37,7 +37,7 @@ export interface AjaxOptions<T = unknown> {
   error?: (request: XMLHttpRequest, status: string, error: string) => void
   /** Tells why no answer came that can be used; an alert unless told otherwise. */
   tellFailure?: (message: string) => unknown
-  /** What stands before the reason then; a network error unless told otherwise. */
+  /** What stands before the reason then; without it a lost connection is named. */
   failure?: string
   /** Replaces the usual end of a request: the login isn't renewed. */
   complete?: (request: XMLHttpRequest) => void
@@ -210,8 +210,11 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     finish()
     const answer = answerIn(request)
     const reason = isCode(answer?.state, -1) && answer?.message
-    const { tellFailure = alert, failure = networkError() } = options
-    tellFailure(reason || failure + (request.status ? request.statusText : ''))
+    const { tellFailure = alert, failure } = options
+    const { statusText } = request
+    tellFailure(
+      reason || (failure ? failure + (statusText || networkError()) : networkError(statusText)),
+    )
   }
 
   request.onload = () => {
