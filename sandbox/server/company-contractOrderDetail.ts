@@ -2,7 +2,7 @@
 import type { NoteChip, NoteLine } from '../world/notes'
 import { receiptContract } from '../world/signing'
 import { type Calls, ok, page, type Request, refuse } from './call'
-import { ownNote, tellLine, tellNote } from './contractOrders'
+import { missingNote, ownNote, tellLine, tellNote } from './contractOrders'
 import { recordCalls } from './records'
 
 const lines = '/company/contractOrderDetail/ajax/'
@@ -34,7 +34,7 @@ export const contractOrderDetail: Calls = {
     const entities = found.entities.map(tellLine)
     if (!params.has('orderId')) return ok({ ...found, entities })
     const note = ownNote(request, params.text('orderId'))
-    if (!note) return refuse('出库单不存在！')
+    if (!note) return refuse(missingNote)
     const mergeOrders = world.notes
       .where(({ mergeToOrderId, state }) => mergeToOrderId === note.id && state === 1)
       .map(({ id, createTime }) => ({ id, createTime }))

@@ -8,7 +8,7 @@ import type { Request } from './call'
 const typeNames = ['配货出库', '调拨出库', '新品送货', '盘点出库']
 const stateNames = ['创建', '已出库', '部分签收', '合同签署中', '完成签收']
 
-const line = ({ receivedQty, ...told }: NoteLine): ContractOrderDetail => ({
+export const tellLine = ({ receivedQty, ...told }: NoteLine): ContractOrderDetail => ({
   ...told,
   productInfo: { productName: told.productName },
 })
@@ -25,11 +25,9 @@ export function tellNote(world: World, note: Note): ContractOrderInfo {
     cusCompanyInfo: { comName: note.cusComName },
     ...(sender && { staffInfo: { nickname: sender.nickname } }),
     productNames: lines.map(({ productName }) => `<span>${productName}</span>`).join('<br>'),
-    contractOrderDetailList: lines.map(line),
+    contractOrderDetailList: lines.map(tellLine),
   }
 }
-
-export const tellLine = line
 
 /** Companies issue their own notes; the platform's administrators see everybody's. */
 export function ownNote({ world, staff }: Request, id: string): Note | undefined {

@@ -19,6 +19,8 @@ const supplied = ({ params, staff, world }: Request, kind?: number) =>
 const isNew = (order: WorkOrder) =>
   order.orderType === 0 && order.sourceType !== 0 && !isRewash(order)
 
+const daysIn = (month: string) => Number(wholeMonth(month).endDate.slice(8))
+
 const daysBetween = (from: string, to: string) =>
   Math.round((Date.parse(to) - Date.parse(from)) / 86_400_000) + 1
 
@@ -35,11 +37,10 @@ export const exchangeReports: Calls = {
     const isYear = params.text('dateType') === '2'
     const asked = params.text('dateValue') || today.slice(0, isYear ? 4 : 7)
     const all = countedOrders(request, asked).filter(({ orderDate }) => orderDate.startsWith(asked))
-    const notes = isYear
-      ? Array.from({ length: 12 }, (_, index) => `${asked}-${String(index + 1).padStart(2, '0')}`)
-      : Array.from({ length: Number(wholeMonth(asked).endDate.slice(8)) }, (_, index) => {
-          return `${asked}-${String(index + 1).padStart(2, '0')}`
-        })
+    const notes = Array.from(
+      { length: isYear ? 12 : daysIn(asked) },
+      (_, index) => `${asked}-${String(index + 1).padStart(2, '0')}`,
+    )
     const first = Math.min(...all.map(({ orderDate }) => Number(orderDate.slice(5, 7))))
     const points = notes
       .filter((note) => note <= today && (!isYear || Number(note.slice(5)) >= first))
@@ -48,7 +49,7 @@ export const exchangeReports: Calls = {
         dayExchangeRate: rateOf(
           request,
           all.filter(({ orderDate }) => orderDate.startsWith(note)),
-          isYear ? Number(wholeMonth(note).endDate.slice(8)) : 1,
+          isYear ? daysIn(note) : 1,
         ),
       }))
     const cusComInfo = world.companies.get(params.text('cusComId'))

@@ -21,8 +21,6 @@ export interface TableOptions<T> {
   css?: (row: T) => string
   /** The address that a tap on a row opens. */
   open?: (row: T) => string | undefined
-  /** What the row with the sums is called. */
-  sumTitle?: string
 }
 
 /** As a cell shows it: amounts have two decimals. */
@@ -34,11 +32,7 @@ export const shownValue = <T>(value: unknown, { kind }: Column<T>): unknown =>
 const cssOf = <T>({ kind, numberCss = '' }: Column<T>) => (kind ? `amount ${numberCss}` : nothing)
 
 /** The foot of a table, where a column has a sum. */
-export function sumRow<T>(
-  rows: T[],
-  columns: Column<T>[],
-  title = t('common.lblSum'),
-): TemplateResult | typeof nothing {
+export function sumRow<T>(rows: T[], columns: Column<T>[]): TemplateResult | typeof nothing {
   const hasSum = ({ sum }: Column<T>) => sum !== undefined && sum !== false
   const sumOf = (column: Column<T>) =>
     shownValue(column.sum === true ? addAmounts(rows.map(column.value)) : column.sum, column)
@@ -48,7 +42,7 @@ export function sumRow<T>(
       ${columns.map(
         (column, index) =>
           html`<td class=${cssOf(column)}>
-            ${hasSum(column) ? sumOf(column) : index ? nothing : title}
+            ${hasSum(column) ? sumOf(column) : index ? nothing : t('common.lblSum')}
           </td>`,
       )}
     </tr>
@@ -58,7 +52,7 @@ export function sumRow<T>(
 export function lineTable<T>(
   rows: T[],
   columns: Column<T>[],
-  { id, css, open, sumTitle }: TableOptions<T> = {},
+  { id, css, open }: TableOptions<T> = {},
 ): TemplateResult {
   return html`<div class="table-scroll">
     <table>
@@ -78,7 +72,7 @@ export function lineTable<T>(
             </tr>`,
         )}
       </tbody>
-      ${sumRow(rows, columns, sumTitle)}
+      ${sumRow(rows, columns)}
     </table>
   </div>`
 }

@@ -12,4 +12,4 @@ export {
 export type { AfterSave, PackEvents, PackedOrder, PackSource } from './packSource'
 export { ReadPacks, readTip } from './readPacks'
 export { showRoomSales } from './roomSales'
-export { printsSlips } from './slips'
+export { slipPrinting } from './slips'

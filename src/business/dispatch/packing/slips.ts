@@ -7,7 +7,7 @@ import type { Pack } from './packRows'
 import type { AfterSave } from './packSource'
 
 /** Nothing where no slips are printed. `linesOf` gives what stands on them. */
-export function printsSlips(
+export function slipPrinting(
   flag: 'workOutOrderPrintFlag' | 'workOrderPrintFlag',
   linesOf: (packs: Pack[]) => SlipLine[],
   look?: Parameters<typeof packSlip>[2],

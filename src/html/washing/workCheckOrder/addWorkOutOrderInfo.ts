@@ -4,10 +4,10 @@ import {
   kindsOf,
   linesOf,
   Packing,
-  printsSlips,
   ReadPacks,
   readTip,
   showRoomSales,
+  slipPrinting,
 } from '#business/dispatch/packing'
 import { loadProductsToPack } from '#business/products'
 import { html } from '#kit'
@@ -32,7 +32,7 @@ initWindowReady({
       url: '/washing/workOutOrderInfo/ajax/saveWorkOutOrderInfo',
       kind: 'out',
       order: (packs) => ({ workOutOrderDetailList: linesOf(packs) }),
-      stored: printsSlips('workOutOrderPrintFlag', kindsOf),
+      stored: slipPrinting('workOutOrderPrintFlag', kindsOf),
       list: '/html/washing/workCheckOrder/listWorkOutOrderInfo.html',
     })
   },

@@ -3,10 +3,10 @@ import { fieldValue, pickerRow } from '#blocks/form'
 import {
   linesOf,
   Packing,
-  printsSlips,
   ReadPacks,
   readTip,
   shortColumns,
+  slipPrinting,
 } from '#business/dispatch/packing'
 import { loadCustomerProducts } from '#business/products'
 import { positionText } from '#host'
@@ -45,7 +45,7 @@ initWindowReady({
         gps,
         workOutOrderDetailList: linesOf(packs),
       }),
-      stored: printsSlips('workOrderPrintFlag', linesOf, { largeCustomer: false }),
+      stored: slipPrinting('workOrderPrintFlag', linesOf, { largeCustomer: false }),
       list: '/html/washing/workCheckOrder/listWorkOutOrderInfo.html',
     })
     initUploader({
