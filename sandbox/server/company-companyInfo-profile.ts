@@ -6,7 +6,6 @@ import { newMember } from '../world/staff'
 import { type Calls, ok, page, type Request, refuse, save } from './call'
 import type { Params } from './params'
 import { companiesOf, standing } from './people'
-import { waitingOrders } from './statistics'
 
 const texts = [
   'comName',
@@ -112,15 +111,6 @@ export const companyProfile: Calls = {
     next.roles = ['ROLE_CREATER', 'ROLE_MANAGER']
     return ok()
   }),
-
-  '/washing/workOrderInfo/ajax/countMyUnCheckWorkOrder': ({ staff, world }) =>
-    ok(undefined, {
-      uncheckWorkOrderCount: waitingOrders(world, staff.comId).length,
-      unpaidWorkOrderCount: world.workOrders.where(
-        ({ comId, state, needPay, payState }) =>
-          comId === staff.comId && state === 1 && needPay === 1 && payState === 0,
-      ).length,
-    }),
 
   '/company/companyInfo/ajax/loadCompanyList': ({ params, staff, world }) =>
     ok(page(companiesOf(world, staff), params)),

@@ -1,26 +1,17 @@
-// /fin/finDistributionCompanyRef/…: merchants that receive a part of what washing companies are paid.
-import type { FinDistributionCompanyRef } from '#business/distributors/splitting'
+// /fin/finDistributionCompanyRef/…: merchants that receive a part of what washing companies are paid. Only the platform
+// sees and changes them.
 import { now } from '../world/calendar'
-import { type Answer, type Calls, ok, page, type Request, refuse, save } from './call'
+import { type Calls, forAdministrators, ok, page, type Request, refuse, save } from './call'
 import type { Params } from './params'
 
 const path = '/fin/finDistributionCompanyRef/ajax/'
-const notAllowed = () => refuse('只有平台管理员可以管理分账关系！')
 
-/** Only the platform sees and changes them. */
-const onlyPlatform = (run: (request: Request) => Answer) => (request: Request) =>
-  request.staff.superStaff === 1 ? run(request) : notAllowed()
-
-function change(
-  { world }: Request,
-  id: string | undefined,
-  run: (receiver: FinDistributionCompanyRef) => void,
-): Answer {
+const find = ({ world }: Request, id?: string) => {
   const receiver = world.splitReceivers.get(id)
-  if (receiver?.state !== 1) return refuse('分账关系不存在！')
-  run(receiver)
-  return ok(receiver)
+  return receiver?.state === 1 ? receiver : undefined
 }
+
+const missing = () => refuse('分账关系不存在！')
 
 const read = ({ world }: Request, fields: Params) => ({
   comId: fields.number('comId'),
@@ -33,8 +24,8 @@ const read = ({ world }: Request, fields: Params) => ({
   note: fields.text('note'),
 })
 
-export const finDistributionCompanyRef: Calls = {
-  [`${path}loadFinDistributionCompanyRefList`]: onlyPlatform(({ params, world }) =>
+export const finDistributionCompanyRef: Calls = forAdministrators({
+  [`${path}loadFinDistributionCompanyRefList`]: ({ params, world }) =>
     ok(
       page(
         world.splitReceivers.where(
@@ -46,39 +37,37 @@ export const finDistributionCompanyRef: Calls = {
         params,
       ),
     ),
-  ),
 
-  [`${path}loadFinDistributionCompanyRef`]: onlyPlatform((request) =>
-    change(request, request.params.text('id'), () => {}),
-  ),
+  [`${path}loadFinDistributionCompanyRef`]: (request) => {
+    const receiver = find(request, request.params.text('id'))
+    return receiver ? ok(receiver) : missing()
+  },
 
-  [`${path}saveFinDistributionCompanyRef`]: save(
-    onlyPlatform((request) => {
-      const { params, world, staff } = request
-      world.splitReceivers.add({
-        ...read(request, params),
-        ...{ createTime: now(), createUser: staff.nickname, updateTime: '', updateUser: '' },
-        state: 1,
-      })
-      return ok()
-    }),
-  ),
+  [`${path}saveFinDistributionCompanyRef`]: save((request) => {
+    const { params, world, staff } = request
+    world.splitReceivers.add({
+      ...read(request, params),
+      createTime: now(),
+      createUser: staff.nickname,
+      updateTime: '',
+      updateUser: '',
+      state: 1,
+    })
+    return ok()
+  }),
 
-  [`${path}updateFinDistributionCompanyRef`]: save(
-    onlyPlatform((request) => {
-      const { json } = request.params
-      const changed = { updateTime: now(), updateUser: request.staff.nickname }
-      return change(request, json.text('id'), (receiver) =>
-        Object.assign(receiver, read(request, json), changed),
-      )
-    }),
-  ),
+  [`${path}updateFinDistributionCompanyRef`]: save((request) => {
+    const { params, staff } = request
+    const receiver = find(request, params.json.text('id'))
+    if (!receiver) return missing()
+    const changed = { updateTime: now(), updateUser: staff.nickname }
+    return ok(Object.assign(receiver, read(request, params.json), changed))
+  }),
 
-  [`${path}updateState`]: save(
-    onlyPlatform((request) =>
-      change(request, request.params.list('id')[0], (receiver) => {
-        receiver.state = 3
-      }),
-    ),
-  ),
-}
+  [`${path}updateState`]: save((request) => {
+    const receiver = find(request, request.params.list('id')[0])
+    if (!receiver) return missing()
+    receiver.state = 3
+    return ok(receiver)
+  }),
+})

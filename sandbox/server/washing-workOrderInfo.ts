@@ -9,6 +9,7 @@ import { asStaff, logEntry } from '../world/newWorkOrder'
 import { termsOf } from '../world/people'
 import { cancelOrder, deliver } from '../world/stock'
 import { ask, type Calls, ok, page, refuse, save } from './call'
+import { waitingOrders } from './statistics'
 import { readMessage } from './sys-messageInfo'
 import { askedOrders, findOrders, listOf, listRow, submitOf, withoutPieces } from './workOrders'
 
@@ -36,6 +37,15 @@ export const workOrderInfo: Calls = {
     )
     return listOf(world, unpaid, params)
   },
+
+  '/washing/workOrderInfo/ajax/countMyUnCheckWorkOrder': ({ staff, world }) =>
+    ok(undefined, {
+      uncheckWorkOrderCount: waitingOrders(world, staff.comId).length,
+      unpaidWorkOrderCount: world.workOrders.where(
+        ({ comId, state, needPay, payState }) =>
+          comId === staff.comId && state === 1 && needPay === 1 && payState === 0,
+      ).length,
+    }),
 
   '/washing/workOrderInfo/ajax/loadLostChipWorkOrderInfoList': ({ params, staff, world }) => {
     const [productId, staffId] = [params.number('productId'), params.number('staffId')]
