@@ -62,7 +62,6 @@ import { payTrials } from './payTrials'
 import { platformPayments } from './platformPayments'
 import { projects } from './pm-pmProjectInfo'
 import { questions } from './pm-pmQuestionInfo'
-import { report } from './report'
 import { chipReports } from './report-chips'
 import { exchangeReports } from './report-exchange'
 import { feeReports } from './report-fees'
@@ -189,7 +188,6 @@ export const modules: Calls[] = [
   staffCustomers,
   staffInfo,
   staffStorageRef,
-  report,
   statements,
   stgCheckOrderInfo,
   storageInfo,
