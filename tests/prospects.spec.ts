@@ -14,6 +14,8 @@ test('a prospect is filed, given to a washing company, and by that to one salesp
   context,
   signInAs,
   open,
+  sandbox,
+  expectError,
 }) => {
   const filed = row(page, '临安青山湖酒店有限公司')
   await signInAs('withoutCompany')
@@ -35,9 +37,17 @@ test('a prospect is filed, given to a washing company, and by that to one salesp
   await signInAs('administrator')
   await open(`${screen}listComBookCustomerForSys`)
   await filed.locator('h2').click()
-  await page.getByRole('button', { name: '指定洗涤公司' }).click()
-  await picker(page).getByText('杭州净澜').click()
-  await answer(page, '指派给该洗涤公司')
+  const give = async () => {
+    await page.getByRole('button', { name: '指定洗涤公司' }).click()
+    await picker(page).getByText('杭州净澜').click()
+    await answer(page, '指派给该洗涤公司')
+  }
+  expectError(/ERR_EMPTY_RESPONSE/)
+  await sandbox.breakdown({ kind: 'lost', path: 'saveAssignCompany' })
+  await give()
+  await answer(page, '请再试一次')
+  await sandbox.mend()
+  await give()
   await answer(page, '保存成功！')
   await expect(page.locator('.row', { hasText: '洗涤公司' })).toContainText('杭州净澜')
   await expect(page.getByRole('button', { name: '指定洗涤公司' })).toHaveCount(0)

@@ -36,13 +36,15 @@ export async function assign(
 ): Promise<void> {
   const { call, key, name, question, holder } = kinds[kind]
   const [chosen] = await pick(kind)
+  // The pickers write a number behind it.
+  const chosenName = chosen[name].replace(/ *[(（]\d+[)）]$/, '')
 
   /** Somebody else may have chosen meanwhile. The same choice is perhaps this one, whose answer got lost. */
   async function isFree(): Promise<boolean> {
     const now = await load<ComBookCustomer>('/company/comBookCustomer/loadComBookCustomer', { id })
     if (!now) return false
     const held = holder(now.data)
-    if (held === undefined || held === chosen[name]) return true
+    if (held === undefined || held === chosenName) return true
     await alert(t('comBookCustomer.msgAssigned', { name: held }))
     show()
     return false
