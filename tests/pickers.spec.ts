@@ -260,7 +260,13 @@ test('a customer is pinned to the top, and a refused pin says why', async ({
   await expect(picker(page).locator('.list-item').first()).toContainText('安吉云溪')
 })
 
-test('people change and leave companies from their home menu', async ({ page, open, signInAs }) => {
+test('people change and leave companies from their home menu', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
   await signInAs('inTwoCompanies')
   await open('member/ucenter')
   const company = page.locator('.home-company')
@@ -269,15 +275,23 @@ test('people change and leave companies from their home menu', async ({ page, op
   await expect(company).toHaveText(/绍兴白鹭/)
   await expect(page.getByRole('button', { name: '员工管理' })).toBeVisible()
 
-  await company.click()
-  const current = picker(page).locator('li', { hasText: '绍兴白鹭' })
-  await expect(current.getByRole('radio')).toBeChecked()
-  await current.getByRole('button', { name: '退出公司' }).click()
-  for (const question of ['确定要退出此公司吗', '确定退出吗']) {
-    await answer(picker(page), question)
+  const leave = async (name: string) => {
+    await company.click()
+    const current = picker(page).locator('li', { hasText: name })
+    await expect(current.getByRole('radio')).toBeChecked()
+    await current.getByRole('button', { name: '退出公司' }).click()
+    for (const question of ['确定要退出此公司吗', '确定退出吗']) {
+      await answer(picker(page), question)
+    }
   }
+  await leave('绍兴白鹭')
   await expect(company).toHaveText(/杭州净澜/)
   await expect(page.getByRole('button', { name: '员工管理' })).toBeHidden()
+
+  expectError(/ERR_EMPTY_RESPONSE/)
+  await sandbox.breakdown({ kind: 'lost', path: 'exitCompany' })
+  await leave('杭州净澜')
+  await answer(page, '您还没有加入任何公司')
 })
 
 test.describe('on the handheld', () => {

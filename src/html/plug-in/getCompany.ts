@@ -44,10 +44,17 @@ initWindowReady({
       if (!(await confirm(t('getCompany.msgConfirmExit'), { title }))) return
       if (!(await confirm(t('getCompany.msgConfirmExit2'), { title, danger: true }))) return
       const answer = await load('/ajax/exitCompany', { comId }, { changes: true })
-      if (!answer) return
-      if (!isCurrent(comId)) return list.show(list.records.filter((one) => one.comId !== comId))
+      if (!answer) {
+        // The company may have been left all the same, here with the answer lost, or at another device.
+        const companies = await reloadCompanyList()
+        const isLeft = companies && !list.records.some((one) => one.comId === comId)
+        if (!isLeft || !isCurrent(comId)) return
+      } else if (!isCurrent(comId)) {
+        return list.show(list.records.filter((one) => one.comId !== comId))
+      } else {
+        saveLoginInfoToLocal(answer)
+      }
       forgetCustomer()
-      saveLoginInfoToLocal(answer)
       const screen = openerDialog()?.win ?? window
       screen.location.reload()
     }
