@@ -9,14 +9,13 @@ import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    const sum = true
     showInventory<StorageCount>('/storage/productChipInfo/countStorageData', [
       nameColumn((row) => row.product_name),
-      countColumn(t('storageProductInventory.lblChips'), (row) => row.total, { sum }),
-      countColumn(t('storageProductInventory.lblNew'), (row) => row.notoutcnt, { sum }),
-      countColumn(t('storageProductInventory.lblBack'), (row) => row.getcnt, { sum }),
+      countColumn(t('storageProductInventory.lblChips'), (row) => row.total, { sum: true }),
+      countColumn(t('storageProductInventory.lblNew'), (row) => row.notoutcnt, { sum: true }),
+      countColumn(t('storageProductInventory.lblBack'), (row) => row.getcnt, { sum: true }),
       countColumn(t('storageProductInventory.lblCustomer'), (row) => row.cuscnt, {
-        sum,
+        sum: true,
         isStock: true,
       }),
     ])

@@ -9,7 +9,6 @@ import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    const isStock = true
     showInventory<GoodsCount>(
       '/storage/storageProductInventory/ajax/loadStorageProductInventoryList',
       [
@@ -21,10 +20,10 @@ initWindowReady({
           t('storageProductInventory.lblInvQty'),
           // More can have been sent out than was ever booked in.
           ({ systemQty }) => (Number(systemQty) < 0 ? 0 : systemQty),
-          { isStock },
+          { isStock: true },
         ),
         countColumn(t('storageProductInventory.lblFlowQty'), (row) => row.workCheckQty, {
-          isStock,
+          isStock: true,
         }),
       ],
     )

@@ -1,6 +1,6 @@
 // Records that the server keeps a copy of: the user chooses one, and can have the platform's latest copied first.
 import { openChoices } from '#blocks/form'
-import { html, icon, nothing, showProgress } from '#kit'
+import { html, icon, showProgress } from '#kit'
 import { load, rowsOf, t } from '#runtime'
 
 interface SyncedChoicesOptions<T> {
@@ -48,7 +48,7 @@ export class SyncedChoices<T extends { id: number }> {
         ? html`<button type="button" class="row" @click=${copy}>
             ${icon('refresh-cw')}<span>${sync.text}</span>
           </button>`
-        : html`${nothing}`,
+        : undefined,
       take: ([record]) => {
         if (!record && none) return none()
         close()

@@ -91,15 +91,16 @@ function plusReady() {
       () => load(cusDeptId),
     )
     if (!answer || customer !== of) return
-    const sum = true
     const columns = [
       nameColumn<CustomerCount>((row) => row.product_name),
       countColumn<CustomerCount>(t('showCusInventory.lblTotalQty'), (row) => row.total_qty, {
-        sum,
+        sum: true,
       }),
-      countColumn<CustomerCount>(t('showCusInventory.lblOwe'), (row) => row.owe_count, { sum }),
+      countColumn<CustomerCount>(t('showCusInventory.lblOwe'), (row) => row.owe_count, {
+        sum: true,
+      }),
       countColumn<CustomerCount>(t('showCusInventory.lblInv'), (row) => row.invqty, {
-        sum,
+        sum: true,
         isStock: true,
       }),
     ]

@@ -172,7 +172,7 @@ function whatElse(answer: OrderAnswer) {
 }
 
 function severalOrders() {
-  if (!shown.length) return html`${nothing}`
+  if (!shown.length) return nothing
   const tick = (order: WorkOrderRow, { target }: Event) => {
     if ((target as HTMLInputElement).checked) ticked.add(numberOf(order))
     else ticked.delete(numberOf(order))

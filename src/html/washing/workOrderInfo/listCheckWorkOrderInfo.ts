@@ -1,7 +1,7 @@
 // Submitted work orders that wait for a manager's decision: looked at one after the other, or decided in a batch.
 
 import { customerRow, dateRangeRow, FormSheet, noteField } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { given, ListScreen } from '#blocks/list'
 import { figures } from '#blocks/record'
 import { missingQty } from '#business/workOrders'
 import {
@@ -54,8 +54,7 @@ function plusReady() {
       const { startDate, endDate, cusComId, workStaffId, orderType, sourceType } = query
       return {
         ...(startDate && endDate ? { startDate, endDate } : {}),
-        ...(cusComId ? { cusComId } : {}),
-        ...(workStaffId ? { workStaffId } : {}),
+        ...given({ cusComId, workStaffId }),
         deptFlag,
         ...tab.params,
         orderType,

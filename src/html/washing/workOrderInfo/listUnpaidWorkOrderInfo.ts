@@ -1,7 +1,7 @@
 // What customers still owe for work orders. Money that came in by other ways than online is booked here.
 
 import { customerRow, dateRangeRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { given, ListScreen } from '#blocks/list'
 import { feeOf, isPaid } from '#business/workOrders'
 import {
   batchPayment,
@@ -34,8 +34,7 @@ function plusReady() {
     ],
     params: ({ startDate, endDate, cusComId, workStaffId }, tab) => ({
       ...(startDate && endDate ? { startDate, endDate } : {}),
-      ...(cusComId ? { cusComId } : {}),
-      ...(workStaffId ? { workStaffId } : {}),
+      ...given({ cusComId, workStaffId }),
       checkState: 1,
       ...tab.params,
     }),
