@@ -128,15 +128,11 @@ export const salaryReports: Calls = {
     const day = wonBy(world, staff.comId, staffId, { startDate: today, endDate: today })
     return ok(
       month.map(({ cusComId, since, fees, commissions }, index) => ({
-        ...{
-          com_name: world.companies.get(cusComId)?.comName,
-          month_cnt: monthsSince(since, today),
-        },
-        ...{
-          total_amt: fees,
-          month_amt: sum(commissions),
-          today_amt: sum(day[index]!.commissions),
-        },
+        com_name: world.companies.get(cusComId)?.comName,
+        month_cnt: monthsSince(since, today),
+        total_amt: fees,
+        month_amt: sum(commissions),
+        today_amt: sum(day[index]!.commissions),
       })),
     )
   },

@@ -107,11 +107,9 @@ export function makeSampleStatements(world: World): void {
     world.billChecks.add({
       ...{ comId, comName: cast.laundry.comName, billNo: `DZ${month.replace('-', '')}` },
       ...{ billType: 1, billMonth: `${month}-01`, customerQty: bills.length },
-      ...{
-        totalAmount: order_amount,
-        interestAmount: interest_amount,
-        payedAmount: real_pay_amount,
-      },
+      totalAmount: order_amount,
+      interestAmount: interest_amount,
+      payedAmount: real_pay_amount,
       ...{ billState: signer ? 2 : 1, receiveUser: signer, receiveUserName: signer },
       ...{ receiveTime: signer && time, signContent: '' },
       ...{ createTime: time, billData: JSON.stringify(snapshotOf(bills)) },

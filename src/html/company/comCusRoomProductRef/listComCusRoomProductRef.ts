@@ -10,12 +10,11 @@ import { initWindowReady, openWindow, t } from '#runtime'
 initWindowReady({
   plusReady() {
     const fields = roomLinenFields()
-    const names = fields.flatMap(({ name }) => name ?? [])
     new ListScreen<ComCusRoomProductRef>({
       url: '/company/comCusRoomProductRef/ajax/loadComCusRoomProductRefList',
       queryTitle: t('comCusRoomProductRef.dlgQuery'),
       query: html`${fields.map(({ name, label }) => textRow({ name: name!, label }))}`,
-      row: listRow(fields, 'id', ...names.filter((name) => name !== 'id')),
+      row: listRow(fields, 'id'),
       actions: ({ id }) => [
         {
           text: t('common.btnEdit'),

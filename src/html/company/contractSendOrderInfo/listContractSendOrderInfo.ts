@@ -11,8 +11,12 @@ initWindowReady({
       url: '/company/contractSendOrderInfo/ajax/loadContractSendOrderInfoList',
       row: listRow(
         sendListFields(),
-        ...(['orderNo', 'cusComName', 'deliveryDate'] as const),
-        ...(['receiveDate', 'totalQty', 'orderState'] as const),
+        'orderNo',
+        'cusComName',
+        'deliveryDate',
+        'receiveDate',
+        'totalQty',
+        'orderState',
       ),
       open: ({ id }) =>
         `/html/company/contractSendOrderInfo/showContractSendOrderInfo.html?id=${id}`,

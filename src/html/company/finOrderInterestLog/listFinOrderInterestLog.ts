@@ -16,8 +16,6 @@ initWindowReady({
           amount('interestAmount', t('interest.lblInterestAmount')),
         ],
         'billDate',
-        'oldAmount',
-        'interestAmount',
       ),
     })
   },

@@ -68,12 +68,10 @@ initWindowReady({
           columns: [
             { title: t('common.lblCusComName'), pinned: 120, value: ({ name }) => name },
             ...dayColumns<Customer>({
-              ...{
-                first: dayOf(startDate),
-                last: dayOf(endDate),
-                rows,
-                counts: ({ days }) => days,
-              },
+              first: dayOf(startDate),
+              last: dayOf(endDate),
+              rows,
+              counts: ({ days }) => days,
               cell: ([get, send]) => `${get}/${send}`,
               sum: ([get, send]) => html`${get}<br /><span class="bad">${send}</span>`,
             }),

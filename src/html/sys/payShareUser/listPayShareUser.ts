@@ -14,8 +14,16 @@ const address = (screen: string, { id }: PayShareUser) =>
 initWindowReady({
   forAdministrators: true,
   plusReady() {
-    const shown = ['comName', 'mobileNo', 'certNo', 'staffName', 'wxMchId', 'createTime'] as const
-    const lines = listRow(registrationFields(['name', ...shown]), 'name', ...shown)
+    const fields = registrationFields([
+      'name',
+      'comName',
+      'mobileNo',
+      'certNo',
+      'staffName',
+      'wxMchId',
+      'createTime',
+    ])
+    const lines = listRow(fields, 'name')
     /** The provider has been asked again. What came of it, the next load tells. */
     const asked = new Set<number>()
 

@@ -18,8 +18,6 @@ initWindowReady({
         textField('superUserName', text('lblSuper')),
       ],
       'nickname',
-      'loginName',
-      'superUserName',
     )
     const list: ListScreen<ShareStaff> = new ListScreen<ShareStaff>({
       url: '/company/staffInfo/ajax/listShareStaff',
