@@ -94,6 +94,22 @@ test('the catalogue is filled in, sorted, extended and saved once, also when an 
   expect(priceOf('面巾')).toMatchObject([{ washingPrice: 0.5 }])
 })
 
+test('a long catalogue shows the newest product, too: it would be added once more', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  const manager = await sandbox.elsewhere('manager')
+  const add = (productName: string) =>
+    manager('/washing/companyProductInfo/ajax/saveProductInfo', { productName })
+  await Promise.all(Array.from({ length: 100 }, (_, place) => add(`餐巾${place}`)))
+  await add('厨师围裙')
+  await signInAs('manager')
+  await open('washing/companyProductInfo/listProductInfo')
+  await expect(page.getByRole('button', { name: '操作 厨师围裙', exact: true })).toBeAttached()
+})
+
 test('whoever may not see what linen costs leaves that as it is', async ({
   signInAs,
   open,

@@ -24,7 +24,7 @@ export async function loadCustomerProducts(
 ): Promise<ProductInfo[] | undefined> {
   const answer = await load<ListPage<ProductInfo>>(
     '/washing/productInfo/ajax/loadProductInfoList',
-    { ...owner, staffId: getLoginStaffId(), page: 1, pageSize: 100 },
+    { ...owner, staffId: getLoginStaffId(), page: 1, pageSize: 1000 },
     options,
   )
   return answer && rowsOf(answer.data)

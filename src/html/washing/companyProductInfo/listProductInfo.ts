@@ -34,7 +34,8 @@ function plusReady() {
     saveUrl: `${calls}updateProductInfoBatch`,
     orderUrl: `${calls}updateProductInfoSort`,
     key: 'comProductId',
-    query: () => ({ pageSize: 100, page: 1 }),
+    // A list that ends early hides what was just added: it would be added once more.
+    query: () => ({ pageSize: 1000, page: 1 }),
     read: ({ data, deptList, comInfo }) => ({
       products: data,
       depts: deptList,

@@ -12,7 +12,7 @@ initWindowReady({ plusReady })
 function plusReady() {
   const list = new ListScreen<CompanyProductInfo>({
     url: `${calls}loadProductInfoList`,
-    pageSize: 100,
+    pageSize: 1000,
     row: (product) => html`<div>${productRow(product)}</div>`,
     actions: (product) => [
       { text: t('common.btnDelete'), danger: true, tap: () => remove(product) },
