@@ -8,10 +8,21 @@ import { orderOf, ownContract, tellContract } from './contracts'
 import type { Params } from './params'
 
 const papers = [
-  ...(['businessLicenseNo', 'legalPerson', 'legalIdNo', 'legalMobile'] as const),
-  ...(['signPersonName', 'cusRegMobile', 'signUser', 'signUserIdno'] as const),
-  ...(['signUserMobile', 'userAccount', 'address'] as const),
-  ...(['legalCertPic1', 'legalCertPic2', 'signerCertPic1', 'signerCertPic2'] as const),
+  'businessLicenseNo',
+  'legalPerson',
+  'legalIdNo',
+  'legalMobile',
+  'signPersonName',
+  'cusRegMobile',
+  'signUser',
+  'signUserIdno',
+  'signUserMobile',
+  'userAccount',
+  'address',
+  'legalCertPic1',
+  'legalCertPic2',
+  'signerCertPic1',
+  'signerCertPic2',
 ]
 
 function signerIn(params: Params): ContractSigner | undefined {

@@ -18,11 +18,31 @@ function change(request: Request, run: (user: PayShareUser) => Answer): Answer {
 }
 
 const entered = [
-  ...(['name', 'certType', 'certNo', 'certValidityType', 'certBeginDate', 'certEndDate'] as const),
-  ...(['certPic1', 'certPic1FileId', 'certPic2', 'certPic2FileId'] as const),
-  ...(['cardType', 'cardNo', 'cardPic1', 'cardPic1FileId', 'cardPic2', 'cardPic2FileId'] as const),
-  ...(['provId', 'areaId', 'bankCode', 'bankName', 'branchCode', 'branchName'] as const),
-  ...(['mobileNo', 'loginName', 'email'] as const),
+  'name',
+  'certType',
+  'certNo',
+  'certValidityType',
+  'certBeginDate',
+  'certEndDate',
+  'certPic1',
+  'certPic1FileId',
+  'certPic2',
+  'certPic2FileId',
+  'cardType',
+  'cardNo',
+  'cardPic1',
+  'cardPic1FileId',
+  'cardPic2',
+  'cardPic2FileId',
+  'provId',
+  'areaId',
+  'bankCode',
+  'bankName',
+  'branchCode',
+  'branchName',
+  'mobileNo',
+  'loginName',
+  'email',
 ]
 
 const readForm = (params: Params): Partial<PayShareUser> =>

@@ -42,10 +42,22 @@ function asked({ params, world }: Request): Question[] {
 
 /** What people fill in. A question gets its state by the steps alone. */
 const written = [
-  ...(['catId', 'level', 'title', 'questionDate', 'requireDate', 'reporter'] as const),
-  ...(['bindStaffId', 'bindStaffName', 'description', 'attachments'] as const),
-  ...(['planStartDate', 'planEndDate', 'realStartDate', 'realEndDate', 'publishTime'] as const),
-]
+  'catId',
+  'level',
+  'title',
+  'questionDate',
+  'requireDate',
+  'reporter',
+  'bindStaffId',
+  'bindStaffName',
+  'description',
+  'attachments',
+  'planStartDate',
+  'planEndDate',
+  'realStartDate',
+  'realEndDate',
+  'publishTime',
+] as const
 
 const records = recordCalls<Question>('/pm/pmQuestionInfo/', 'PmQuestionInfo', {
   table: (world) => world.pmQuestions,

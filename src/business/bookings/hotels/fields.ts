@@ -54,10 +54,21 @@ const rooms = (list: OtaHotelRoom[] | undefined) =>
     : nothing
 
 const roomNames = [
-  ...(['id', 'comId', 'cusComId', 'hotelId', 'roomName', 'dailyPrice', 'weekendPrice'] as const),
-  ...(['holidayPrice', 'note', 'state', 'createTime', 'createUser'] as const),
-  ...(['updateTime', 'updateUser'] as const),
-]
+  'id',
+  'comId',
+  'cusComId',
+  'hotelId',
+  'roomName',
+  'dailyPrice',
+  'weekendPrice',
+  'holidayPrice',
+  'note',
+  'state',
+  'createTime',
+  'createUser',
+  'updateTime',
+  'updateUser',
+] as const
 
 /** A type of room as it is stored, to be put right by hand. The user gives a new one its key. */
 export const roomFields = (isNew = false): Field<OtaHotelRoom>[] =>

@@ -1,4 +1,4 @@
-// The same for a receipt whose contract is there already.
+// The form for a receipt whose contract is there already.
 import type { ContractInfo } from '#business/contracts'
 import { type Answer, isOwnCompany, t, UrlParam } from '#runtime'
 import { type ReceiptFormOptions, receiptForm } from './receiptForm'

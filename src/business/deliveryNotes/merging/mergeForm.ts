@@ -21,9 +21,16 @@ interface Counted {
 
 /** What the new note takes over from those before it. */
 const carried = [
-  ...(['sourceType', 'storageId', 'storageName', 'feeFlag'] as const),
-  ...(['cusComId', 'cusComName', 'cusCredentialName', 'cusDeptId', 'cusDeptName'] as const),
-]
+  'sourceType',
+  'storageId',
+  'storageName',
+  'feeFlag',
+  'cusComId',
+  'cusComName',
+  'cusCredentialName',
+  'cusDeptId',
+  'cusDeptName',
+] as const
 
 /** The address tells the notes. Washing companies also say whether the goods count for the washing fee. */
 export async function showMergeForm({ hasFee = false } = {}): Promise<void> {

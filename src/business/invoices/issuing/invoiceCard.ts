@@ -27,12 +27,19 @@ export const shownMoney = (value: unknown): TemplateResult | typeof nothing =>
     ? nothing
     : html`<b class="amount">${money(value)}</b>`
 
-const rows = (invoice: SeenInvoice, names: (keyof FpOrderInfo & string)[]) =>
+const rows = (invoice: SeenInvoice, names: readonly (keyof FpOrderInfo & string)[]) =>
   names.map((name) => recordRow(label(name), invoice[name]))
 
 export const buyerRows = [
-  ...(['gfmc', 'gfsh', 'gfdz', 'gflxdh', 'gfkhh', 'gfyhzh', 'yxdz', 'sjhm'] as const),
-]
+  'gfmc',
+  'gfsh',
+  'gfdz',
+  'gflxdh',
+  'gfkhh',
+  'gfyhzh',
+  'yxdz',
+  'sjhm',
+] as const
 
 export const headCard = (invoice: SeenInvoice): TemplateResult =>
   html`<section class="card">

@@ -10,7 +10,11 @@ const buyer = (name: string) => t(`fpGovCustomer.${name}`)
 
 /** Forms speak of customers, views and the list as the platform does. */
 const buyerViews: Record<string, string> = {
-  ...{ nsrmc: 'lblNsrmc', nsrsbh: 'lblNsrsbh', yh: 'lblYh', zh: 'lblZh', dh: 'lblDh' },
+  nsrmc: 'lblNsrmc',
+  nsrsbh: 'lblNsrsbh',
+  yh: 'lblYh',
+  zh: 'lblZh',
+  dh: 'lblDh',
 }
 
 export const buyerFields = (): Field<FpGovCustomer>[] => [

@@ -1,4 +1,4 @@
-// The same for the staff of a customer.
+// Changes what somebody is in the company of a customer.
 import { editMember } from '#business/staff/forms'
 import { initWindowReady } from '#runtime'
 

@@ -8,9 +8,23 @@ initWindowReady({
   plusReady() {
     new RecordView<PayShareUser>({
       fields: registrationFields([
-        ...(['areaId', 'cardNo', 'cardType', 'certBeginDate', 'certEndDate', 'certNo'] as const),
-        ...(['certType', 'certValidityType', 'email', 'loginName', 'mobileNo', 'name'] as const),
-        ...(['payBank', 'provId', 'settleBatchNo', 'settleCycle', 'wxMchId'] as const),
+        'areaId',
+        'cardNo',
+        'cardType',
+        'certBeginDate',
+        'certEndDate',
+        'certNo',
+        'certType',
+        'certValidityType',
+        'email',
+        'loginName',
+        'mobileNo',
+        'name',
+        'payBank',
+        'provId',
+        'settleBatchNo',
+        'settleCycle',
+        'wxMchId',
       ]),
       load: '/payment/payShareUser/loadPayShareUser',
     })

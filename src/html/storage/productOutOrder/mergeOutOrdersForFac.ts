@@ -1,4 +1,4 @@
-// The same for companies that charge no washing fee.
+// Several notes become one at a maker, who charges no washing fee.
 import { showMergeForm } from '#business/deliveryNotes/merging'
 import { initWindowReady } from '#runtime'
 

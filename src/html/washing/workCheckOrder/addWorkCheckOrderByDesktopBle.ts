@@ -1,4 +1,4 @@
-// The same with a desktop reader, which reads without pause.
+// Clean linen is checked in with a desktop reader, which reads without pause.
 import { checkIn, Desk, OnePack } from '#business/chips/checkIn'
 import { initWindowReady } from '#runtime'
 
