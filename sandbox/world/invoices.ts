@@ -99,8 +99,8 @@ export function makeSampleInvoices(world: World): void {
   const told = { state: '1', dataSrc: '税局同步', updateTime: '' }
 
   for (const [customer, nsrsbh, jm] of [
-    [payer, '91330106MA2KXYS40B', 'XXYS'],
-    [large, '91330102MA2KQJ171C', 'QJJD'],
+    [payer, '91330106MA2KXYR40U', 'XXYS'],
+    [large, '91330102MA2KQJ171J', 'QJJD'],
   ] as const) {
     invoiceBuyers.add({
       ...{ ...kept, ...told, cusComId: customer.comId, nsrmc: customer.comName, nsrsbh, jm },
@@ -148,7 +148,7 @@ export function makeSampleInvoices(world: World): void {
       laundry.comId,
       {
         ...{ refOrderId: String(order.orderId), refGovCusId: String(buyer?.id ?? 0) },
-        ...{ gfmc: customer.comName, gfsh: buyer?.nsrsbh ?? '91330105MA2KYF003T' },
+        ...{ gfmc: customer.comName, gfsh: buyer?.nsrsbh ?? '91330105MA2KYF0030' },
         ...{ gfdz: buyer?.dz ?? '', sjhm: '13800002001', yxdz: 'fapiao@example.com' },
         ...{ fplxdm: '82', jbrxm: '何静', skr: '何静', fhr: '陈国平' },
       },

@@ -9,7 +9,7 @@ import {
   type WorkOrderInfo,
 } from '#business/workOrders'
 import { alert } from '#kit'
-import { ajax, disableButton, enableButton, isButtonEnabled, isOk, t } from '#runtime'
+import { ajax, disableButton, enableButton, isButtonEnabled, isOk, partOfSave, t } from '#runtime'
 import { startPay } from '#runtime/services'
 import type { BatchPayment } from './payment'
 
@@ -36,9 +36,10 @@ async function payUnlessPaid(
 ): Promise<boolean | undefined> {
   const orderIds = payment.orderIds.split(',')
   // Somebody may have paid them since the list was loaded: in another window, or on another phone.
-  const answers = await Promise.all(
-    orderIds.map((orderId) => ajax<WorkOrderInfo>({ url: loadOrder, data: { orderId } })),
+  const asked = orderIds.map((orderId) =>
+    ajax<WorkOrderInfo>({ url: loadOrder, data: { orderId } }),
   )
+  const answers = await partOfSave(Promise.all(asked))
   if (signal.aborted || answers.includes(undefined)) return undefined
   if (!answers.every((answer) => answer?.data && canBePaid(answer.data))) {
     // One of them may have been cancelled meanwhile.
