@@ -121,17 +121,17 @@ export function makeSampleInvoices(world: World): void {
   invoiceIssuers.add({
     ...{ ...kept, staffName: '何静', cname: '何静', idNo: '33011019850202002X' },
     ...{ mobile: '13800001004', areaCode: 'zhejiang', businessName: laundry.comName },
-    ...{ businessNo: '91330110MA2JLN5X8B', userName: '13800001004', userPwd: '********' },
+    ...{ businessNo: '91330110MA2JLN5X8K', userName: '13800001004', userPwd: '********' },
     ...{ userType: '7', userTypeName: '开票员', note: '' },
   })
   // From before regions and identities were asked for.
   invoiceIssuers.add({
     ...{ ...kept, cname: '陈国平', idNo: '330110197001010013', mobile: '13800001001' },
-    ...{ areaCode: '', businessName: laundry.comName, businessNo: '91330110MA2JLN5X8B' },
+    ...{ areaCode: '', businessName: laundry.comName, businessNo: '91330110MA2JLN5X8K' },
     ...{ userName: '13800001001', userPwd: '********', userType: '', userTypeName: '', note: '' },
   })
   taxLogins.add({
-    ...{ ...kept, comName: laundry.comName, nsrsbh: '91330110MA2JLN5X8B', dlsf: '7' },
+    ...{ ...kept, comName: laundry.comName, nsrsbh: '91330110MA2JLN5X8K', dlsf: '7' },
     ...{ dlzh: '13800001004', dlmm: '********', dq: 'zhejiang', xm: '何静' },
     ...{ sjhm: '13800001004', grantState: '0', state: '1' },
   })
