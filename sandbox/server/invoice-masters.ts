@@ -13,8 +13,12 @@ const registered = [
   ['杭州西溪湿地旅游发展有限公司', '91330106MA2KXRD88G'],
   ['上海云栖商务服务有限公司', '91310115MA1KYQSW3E'],
 ].map(([qymc, nsrsbh]) => ({
-  ...{ qymc, nsrsbh, qydz: '文二西路一号', qydh: '0571-88000000' },
-  ...{ khh: '杭州澜汀银行西湖支行', yhzh: '3301040160007654321' },
+  qymc,
+  nsrsbh,
+  qydz: '文二西路一号',
+  qydh: '0571-88000000',
+  khh: '杭州澜汀银行西湖支行',
+  yhzh: '3301040160007654321',
 }))
 
 export const buyersAndGoods: Calls = {

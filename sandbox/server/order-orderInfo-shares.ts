@@ -38,9 +38,14 @@ export const sharing: Calls = {
     )
     return ok(
       found.map(({ payNo, order, log }) => ({
-        ...{ orderId: order.orderId, payNo, comName: order.receiveComName, note: order.title },
-        ...{ payAmount: log.payAmount, payTime: log.payTime },
-        ...{ nickname: log.nickname, payType: log.payType },
+        orderId: order.orderId,
+        payNo,
+        comName: order.receiveComName,
+        note: order.title,
+        payAmount: log.payAmount,
+        payTime: log.payTime,
+        nickname: log.nickname,
+        payType: log.payType,
       })),
     )
   },

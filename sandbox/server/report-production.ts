@@ -74,9 +74,12 @@ function productCounts(lines: Line[]) {
     pieces(lines, (order) => isByHand(order) === byHand && is(order))
   const isNew = (order: WorkOrder) => isIn(order) && !isRewash(order)
   return {
-    ...{ device_getCnt: sum(false, isNew), device_backCnt: sum(false, isRewash) },
-    ...{ device_sendCnt: sum(false, isOut), manual_getCnt: sum(true, isNew) },
-    ...{ manual_backCnt: sum(true, isRewash), manual_sendCnt: sum(true, isOut) },
+    device_getCnt: sum(false, isNew),
+    device_backCnt: sum(false, isRewash),
+    device_sendCnt: sum(false, isOut),
+    manual_getCnt: sum(true, isNew),
+    manual_backCnt: sum(true, isRewash),
+    manual_sendCnt: sum(true, isOut),
   }
 }
 
@@ -95,7 +98,9 @@ const workOf = (request: Request) =>
     ([name, own]) => {
       const days = [...groupBy(own, ({ orderDate }) => orderDate)].sort()
       const counts = days.map(([order_date, list]) => ({
-        ...{ order_date, getcnt: piecesIn(list, isIn), sendcnt: piecesIn(list, isOut) },
+        order_date,
+        getcnt: piecesIn(list, isIn),
+        sendcnt: piecesIn(list, isOut),
       }))
       return [name, counts] as const
     },
@@ -120,8 +125,11 @@ export const productionReports: Calls = {
     const rows = customerList.flatMap(({ comId, comName, deptList }) =>
       (deptList ?? [undefined]).flatMap((dept) =>
         washingCount[dept ? `${comId}_${dept.deptId}` : comId]!.map((each) => [
-          ...[`${comName} ${dept?.deptName ?? ''}`, each.productName],
-          ...[each.getCount, each.backCount, each.oweCount],
+          `${comName} ${dept?.deptName ?? ''}`,
+          each.productName,
+          each.getCount,
+          each.backCount,
+          each.oweCount,
         ]),
       ),
     )
@@ -165,7 +173,9 @@ export const productionReports: Calls = {
       matrix(request.world, list),
     ) as [ReturnType<typeof matrix>, ReturnType<typeof matrix>]
     return ok(get.rows, {
-      ...{ getDeptList: get.depts, sendDeptList: send.depts, sendDataList: send.rows },
+      getDeptList: get.depts,
+      sendDeptList: send.depts,
+      sendDataList: send.rows,
     })
   },
 }

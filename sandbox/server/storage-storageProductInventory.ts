@@ -31,7 +31,11 @@ export const storageProductInventory: Calls = {
     const rows = kinds.flatMap(({ figures }) =>
       figures.map(({ storage_id, product_name, inqty, backqty, outqty, invqty }) => [
         storages.find(({ storageId }) => storageId === storage_id)!.storageName,
-        ...[product_name, inqty, backqty, outqty, invqty],
+        product_name,
+        inqty,
+        backqty,
+        outqty,
+        invqty,
       ]),
     )
     return spreadsheet('出入库', [['仓库', '品类', '入库', '回收', '出库', '库存'], ...rows])

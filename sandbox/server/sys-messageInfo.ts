@@ -76,8 +76,15 @@ export const messageInfo: Calls = {
         (member) => receivers.includes(member.comId) && member.state === 1,
       )) {
         world.messages.add({
-          ...{ messageId, comId, staffId, content, createTime: now() },
-          ...{ businessId: 0, businessUrl: '', messageType: 0, messageState: 0 },
+          messageId,
+          comId,
+          staffId,
+          content,
+          createTime: now(),
+          businessId: 0,
+          businessUrl: '',
+          messageType: 0,
+          messageState: 0,
         })
       }
       return ok()

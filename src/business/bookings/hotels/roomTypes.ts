@@ -16,8 +16,12 @@ interface RoomLine extends Record<(typeof names)[number], string | number> {
 }
 
 const emptyRoom = (key: string): RoomLine => ({
-  ...{ key, id: '', roomName: '' },
-  ...{ dailyPrice: '', weekendPrice: '', holidayPrice: '' },
+  key,
+  id: '',
+  roomName: '',
+  dailyPrice: '',
+  weekendPrice: '',
+  holidayPrice: '',
 })
 
 const ADDED = 1
@@ -41,8 +45,10 @@ export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
   const numberOf = ({ key }: RoomLine) => all().findIndex((room) => room.key === key) + 1
 
   const price = (name: 'dailyPrice' | 'weekendPrice' | 'holidayPrice') => ({
-    ...{ name, title: say(name) },
-    ...{ kind: 'amount' as const, required: true },
+    name,
+    title: say(name),
+    kind: 'amount' as const,
+    required: true,
   })
   const rooms: LineForm<RoomLine> = new LineForm<RoomLine>({
     heading: say('grpRooms'),
@@ -84,8 +90,11 @@ export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
       const hotel: OtaHotelInfo | undefined = (await loading)?.data
       if (!isStored || !hotel) return true
       stored = (hotel.otaHotelRoomList ?? []).map((room) => ({
-        ...{ key: keyOf(room), id: room.id, roomName: room.roomName },
-        ...{ dailyPrice: room.dailyPrice, weekendPrice: room.weekendPrice },
+        key: keyOf(room),
+        id: room.id,
+        roomName: room.roomName,
+        dailyPrice: room.dailyPrice,
+        weekendPrice: room.weekendPrice,
         holidayPrice: room.holidayPrice,
       }))
       rooms.give(stored.filter((room) => !rooms.wasDeleted(room)))

@@ -29,8 +29,10 @@ function customer(): Field<PaperContract> {
   if (comId || cusComId || sourceRefId) return unseen('cusComId', isNew)
   const label = t('listContractInfo.lblCusComName')
   return picked('cusComId', label, {
-    ...{ ...isNew, required: true },
-    ...{ from: 'customer', shows: 'cusComName' },
+    ...isNew,
+    required: true,
+    from: 'customer',
+    shows: 'cusComName',
   })
 }
 
@@ -45,11 +47,15 @@ export const paperFields = (): Field<PaperContract>[] => [
   text('title', label('lblTitle'), { ...isNew, max: 100, required: true }),
   text('title', t('editContractInfo.lblTitle'), { on: ['edit'], max: 100 }),
   date('startDate', label('lblStartDate'), {
-    ...{ ...isNew, required: true, when: hasTerm },
+    ...isNew,
+    required: true,
+    when: hasTerm,
     notAfter: 'endDate',
   }),
   date('endDate', label('lblEndDate'), {
-    ...{ ...isNew, required: true, when: hasTerm },
+    ...isNew,
+    required: true,
+    when: hasTerm,
     notBefore: 'startDate',
   }),
   date('rmNotifyTime', label('lblSignDate'), { ...isNew, required: true }),

@@ -27,7 +27,8 @@ export const pay = ({ reload, withBalance, when, ...step }: PayStep): PlanStep =
   when: (plan, order) => isSigned(order) && canPay(plan, order) && (when?.(plan, order) ?? true),
   tap: (plan, button, { terms }) =>
     payInstalment(plan, {
-      ...{ button, afterRefusal: reload },
+      button,
+      afterRefusal: reload,
       balance: withBalance ? terms?.balanceAmount : 0,
     }),
 })

@@ -40,7 +40,11 @@ initWindowReady({
     new ReportScreen<InOut>({
       url: '/report/ajax/countInOutRatio',
       params: ({ cusComId = '', cusComName = '', startDate = '', endDate = '' }) => ({
-        ...{ cusComId, cusComName, startDate, endDate, showAllStaff: 1 },
+        cusComId,
+        cusComName,
+        startDate,
+        endDate,
+        showAllStaff: 1,
       }),
       query: html`${customerRow({ sendsName: true })}
       ${dateRangeRow({ label: text('lblPeriod') })}`,
@@ -59,15 +63,21 @@ initWindowReady({
           columns: [
             { title: text('thProduct'), pinned: 104, value: ({ product_name }) => product_name },
             {
-              ...{ title: text('thSale'), kind: 'amount', sum: given },
+              title: text('thSale'),
+              kind: 'amount',
+              sum: given,
               value: ({ sale_amt }) => sale_amt,
             },
             {
-              ...{ title: text('thWashing'), kind: 'amount', sum: washed },
+              title: text('thWashing'),
+              kind: 'amount',
+              sum: washed,
               value: ({ washing_amt }) => washing_amt,
             },
             {
-              ...{ title: text('thRatio'), kind: 'count', sum: rate(given, washed / given) },
+              title: text('thRatio'),
+              kind: 'count',
+              sum: rate(given, washed / given),
               value: ({ sale_amt, io_ratio }) => rate(Number(sale_amt), Number(io_ratio)),
             },
           ],

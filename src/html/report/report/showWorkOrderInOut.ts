@@ -42,7 +42,9 @@ initWindowReady({
           orderType: 0 | 1,
           of: (row: InOut) => number,
         ): ReportColumn<InOut> => ({
-          ...{ title, kind: 'count', sum: true },
+          title,
+          kind: 'count',
+          sum: true,
           value: (row) => (of(row) > 0 ? of(row) : ''),
           open(row) {
             if (!(of(row) > 0)) return undefined

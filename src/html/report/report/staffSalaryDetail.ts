@@ -19,7 +19,9 @@ initWindowReady({
         columns: [
           { title: t('common.lblDate'), value: ({ orderDate }) => dayIn(orderDate) },
           {
-            ...{ title: t('staffSalary.thAmount'), kind: 'amount', sum: true },
+            title: t('staffSalary.thAmount'),
+            kind: 'amount',
+            sum: true,
             value: ({ salary }) => salary ?? 0,
           },
         ],

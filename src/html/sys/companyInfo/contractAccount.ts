@@ -30,7 +30,8 @@ export class ContractAccount {
     const { creditName = '', mobile = '' } = this.sheet.values
     const isSure = () =>
       confirm(text('askMakeAccount'), {
-        ...{ title: text('dlgTip'), ok: text('btnSure') },
+        title: text('dlgTip'),
+        ok: text('btnSure'),
       })
     // A company has one account, however often it is asked for.
     const made = await save({
