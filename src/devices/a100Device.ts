@@ -1,6 +1,6 @@
 // The sled: a chip reader that the phone reaches over Bluetooth LE and that keeps the codes it has read.
 import { appRuntime } from '#host'
-import { alert, toast } from '#kit'
+import { alert, showProgress, toast } from '#kit'
 import { t, wait } from '#runtime'
 import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
 import { ReaderControls } from './controls'
@@ -200,7 +200,8 @@ export class A100Device implements ChipDevice {
   }
 
   private clearByHand(): void {
-    this.clearTags()
+    // The sled may have to be connected first, and would forget what is scanned meanwhile, too.
+    showProgress(Promise.race([this.clearTags(), wait(5000)]), t('reader.isClearing'))
     this.options.afterClear?.()
   }
 
