@@ -26,7 +26,7 @@ async function enterCode(page: Page, sandbox: Sandbox) {
 
 async function apply(page: Page) {
   await bill(page).getByRole('button', { name: '申请开票' }).click()
-  await expect(page.getByLabel('购买方税号')).toHaveValue('91330106MA2KXYR40U')
+  await expect(page.getByLabel('购买方税号')).toHaveValue('91330106MA2KXYR46E')
   await page.getByLabel('手机号码').fill('13800002001')
   await button(page, '保存').click()
   await answer(page, '保存成功')

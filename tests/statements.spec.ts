@@ -163,6 +163,11 @@ test('one department is billed by itself, and taken back until it is paid', asyn
   await answer(page, '取消已发送')
   await expect(page.getByRole('button', { name: '发送给客户' })).toBeVisible()
   await expect(page.getByRole('button', { name: '取消账单' })).toHaveCount(0)
+
+  await page.goBack()
+  await expect(rooms).toBeVisible()
+  await page.goBack()
+  await expect(page.locator('#historyBox .list-item').first()).toBeVisible()
 })
 
 test('what another window has entered is not undone, and what was sent reads so', async ({

@@ -9,8 +9,8 @@ const goods = '/invoice/fpGovProduct/ajax/'
 
 /** Companies as the platform knows them; it finds them by part of their names. */
 const registered = [
-  ['杭州西溪云舍酒店管理有限公司', '91330106MA2KXYR40U'],
-  ['杭州西溪湿地旅游发展有限公司', '91330106MA2KXRD88G'],
+  ['杭州西溪云舍酒店管理有限公司', '91330106MA2KXYR46E'],
+  ['杭州西溪湿地旅游发展有限公司', '91330106MA2KXRD80P'],
   ['上海云栖商务服务有限公司', '91310115MA1KYQSW3E'],
 ].map(([qymc, nsrsbh]) => ({
   qymc,

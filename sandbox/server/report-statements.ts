@@ -4,6 +4,7 @@ import { now } from '../world/calendar'
 import {
   billOf,
   changeAmount,
+  customersDue,
   makeStatements,
   partsOf,
   removeStatement,
@@ -127,6 +128,7 @@ export const statements: Calls = {
     if (startDate > endDate) return refuse('开始日期不能大于结束日期！')
     if (startDate.slice(0, 7) !== endDate.slice(0, 7)) return refuse('只能生成同一个月的账单！')
     const period = { startDate, endDate }
+    if (!customersDue(world, customers, period).length) return refuse('这些客户的账单都已发送！')
     const before = standingFor(world, customers, period)
     if (before.length && params.text('confirmFlag') !== '1') {
       const count = new Set(before.map((each) => each.cusComId)).size

@@ -99,8 +99,8 @@ export function makeSampleInvoices(world: World): void {
   const told = { state: '1', dataSrc: '税局同步', updateTime: '' }
 
   for (const [customer, nsrsbh, jm] of [
-    [payer, '91330106MA2KXYR40U', 'XXYS'],
-    [large, '91330102MA2KQJ171J', 'QJJD'],
+    [payer, '91330106MA2KXYR46E', 'XXYS'],
+    [large, '91330102MA2KQJ1762', 'QJJD'],
   ] as const) {
     invoiceBuyers.add({
       ...{ ...kept, ...told, cusComId: customer.comId, nsrmc: customer.comName, nsrsbh, jm },
@@ -121,17 +121,17 @@ export function makeSampleInvoices(world: World): void {
   invoiceIssuers.add({
     ...{ ...kept, staffName: '何静', cname: '何静', idNo: '33011019850202002X' },
     ...{ mobile: '13800001004', areaCode: 'zhejiang', businessName: laundry.comName },
-    ...{ businessNo: '91330110MA2JLN5X8K', userName: '13800001004', userPwd: '********' },
+    ...{ businessNo: '91330110MA2JLN5X7G', userName: '13800001004', userPwd: '********' },
     ...{ userType: '7', userTypeName: '开票员', note: '' },
   })
   // From before regions and identities were asked for.
   invoiceIssuers.add({
     ...{ ...kept, cname: '陈国平', idNo: '330110197001010013', mobile: '13800001001' },
-    ...{ areaCode: '', businessName: laundry.comName, businessNo: '91330110MA2JLN5X8K' },
+    ...{ areaCode: '', businessName: laundry.comName, businessNo: '91330110MA2JLN5X7G' },
     ...{ userName: '13800001001', userPwd: '********', userType: '', userTypeName: '', note: '' },
   })
   taxLogins.add({
-    ...{ ...kept, comName: laundry.comName, nsrsbh: '91330110MA2JLN5X8K', dlsf: '7' },
+    ...{ ...kept, comName: laundry.comName, nsrsbh: '91330110MA2JLN5X7G', dlsf: '7' },
     ...{ dlzh: '13800001004', dlmm: '********', dq: 'zhejiang', xm: '何静' },
     ...{ sjhm: '13800001004', grantState: '0', state: '1' },
   })
@@ -148,7 +148,7 @@ export function makeSampleInvoices(world: World): void {
       laundry.comId,
       {
         ...{ refOrderId: String(order.orderId), refGovCusId: String(buyer?.id ?? 0) },
-        ...{ gfmc: customer.comName, gfsh: buyer?.nsrsbh ?? '91330105MA2KYF0030' },
+        ...{ gfmc: customer.comName, gfsh: buyer?.nsrsbh ?? '91330105MA2KYF0056' },
         ...{ gfdz: buyer?.dz ?? '', sjhm: '13800002001', yxdz: 'fapiao@example.com' },
         ...{ fplxdm: '82', jbrxm: '何静', skr: '何静', fhr: '陈国平' },
       },

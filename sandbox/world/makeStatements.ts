@@ -152,6 +152,14 @@ export const standingFor = (world: World, customers: Terms[], { startDate, endDa
 const isBetween = (terms: Terms, { comId, cusComId }: Own) =>
   terms.comId === comId && terms.cusComId === cusComId
 
+/** Those for whom nothing of the period has been sent yet. */
+export function customersDue(world: World, customers: Terms[], period: Period): Terms[] {
+  const isSentOf = (each: Statement | Cover) =>
+    partsOf(world, each).some((part) => isSent(world, part))
+  const sent = standingFor(world, customers, period).filter(isSentOf)
+  return customers.filter((terms) => !sent.some((each) => isBetween(terms, each)))
+}
+
 /** Makes the statements of a period. What was sent before stands; what wasn't is made anew. */
 export function makeStatements(
   world: World,
@@ -159,13 +167,8 @@ export function makeStatements(
   period: Period,
   nickname: string,
 ): ReportInfo {
-  const before = standingFor(world, customers, period)
-  const isKept = (terms: Terms) =>
-    before.some(
-      (each) => isBetween(terms, each) && partsOf(world, each).some((part) => isSent(world, part)),
-    )
-  const due = customers.filter((terms) => !isKept(terms))
-  for (const each of before) {
+  const due = customersDue(world, customers, period)
+  for (const each of standingFor(world, customers, period)) {
     if (due.some((terms) => isBetween(terms, each))) world.statements.remove(each.repId)
   }
   const [first] = customers as [Terms]

@@ -24,7 +24,7 @@ const applymentOf = (
 ): Omit<PayMerchantApplyment, 'id'> => ({
   ...{ comId, comName, comType: 'SUBJECT_TYPE_ENTERPRISE', comFullName: comName },
   ...{ shortName: comName.slice(0, 4), serviceTel: tel, createTime: '' },
-  ...{ businessLicensePic: paper('营业执照', comName), businessLicenseNo: '91330110MA2JLN5X8K' },
+  ...{ businessLicensePic: paper('营业执照', comName), businessLicenseNo: '91330110MA2JLN5X7G' },
   ...{ legalPersonIdType: 'IDENTIFICATION_TYPE_IDCARD', legalPersonName: linkName },
   ...{ legalPersonPic1: paper('身份证', linkName), legalPersonPic2: paper('居民身份证') },
   ...{ legalPersonIdno, bankPic: paper('开户许可证', comName), bankName: '杭州澜汀银行余杭支行' },

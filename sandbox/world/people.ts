@@ -258,7 +258,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
       orgInfo: '浙江省杭州市余杭区',
       businessLicensePic:
         '/sandbox/pictures/paper?title=营业执照&lines=杭州净澜布草洗涤有限公司|布草洗涤与租赁',
-      businessLicenseNo: '91330110MA2JLN5X8K',
+      businessLicenseNo: '91330110MA2JLN5X7G',
       bankName: '杭州澜汀银行余杭支行',
       bankAccountName: '杭州净澜布草洗涤有限公司',
       bankAccountNo: '3301040160001234567',

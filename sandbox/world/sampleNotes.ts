@@ -86,7 +86,7 @@ export function makeSampleNotes(world: World) {
   const signer = { ...known, legalIdNo: '330106190001010017' }
   world.signers.add({
     ...{ ...signer, credentialComName: laundry.comName, address: laundry.address },
-    ...{ businessLicenseNo: '91330110MA2JLN5X8K', legalPerson: laundry.linkName },
+    ...{ businessLicenseNo: '91330110MA2JLN5X7G', legalPerson: laundry.linkName },
     ...{ legalMobile: '13800001001', signPersonName: '林晓燕', cusRegMobile: '13800001002' },
   })
   world.signers.add({

@@ -1,8 +1,8 @@
 // A washing company makes the statements of a month, for all customers or for one, and finds those made before.
 import { customerRow, dateRangeRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { keptTabs, ListScreen } from '#blocks/list'
 import type { ReportInfo } from '#business/statements'
-import { alert, html, render, tabs } from '#kit'
+import { alert, html, render } from '#kit'
 import { byId, dayIn, getJSON, initWindowReady, money, save, t } from '#runtime'
 
 const text = (key: string) => t(`showMakeAllCustomerReport.${key}`)
@@ -13,7 +13,7 @@ let history: ListScreen<ReportInfo> | undefined
 
 function plusReady() {
   drawForm()
-  tabs(byId('tabs'), (_, index) => {
+  keptTabs(byId('tabs'), (_, index) => {
     // Statements may have been made since, also when no answer came.
     if (index && history) history.reload()
     else if (index) history = listHistory()

@@ -1,8 +1,8 @@
 // A washing company works out the salaries of a period, and finds those worked out before.
 import { dateRangeRow, pickerRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { keptTabs, ListScreen } from '#blocks/list'
 import { periodOf, type SalaryReport } from '#business/reports/salaries'
-import { alert, html, nothing, render, tabs } from '#kit'
+import { alert, html, nothing, render } from '#kit'
 import { byId, getJSON, initWindowReady, isCode, money, openUrl, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listRptSalaryInfo.${key}`)
@@ -14,7 +14,7 @@ initWindowReady({
   plusReady() {
     drawForm()
     const history = listHistory()
-    tabs(byId('tabs'))
+    keptTabs(byId('tabs'))
     const showHistory = () => byId('tabHistory').click()
     if (UrlParam.hasParam('history')) showHistory()
 
