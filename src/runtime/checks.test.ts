@@ -62,6 +62,7 @@ test.each([
   '<div><p></p><input><label>名\u3000称:</label></div>',
   '<label>名称</label><div role="dict"><select></select></div>',
   '<label>名称</label><span role="radiogroup"><label><input type="radio">是</label></span>',
+  '<label>名称</label><span role="group"><input type="hidden"><label><input type="checkbox">是</label></span>',
 ])('finds the label in %s', (markup) => {
   document.body.innerHTML = markup
   expect(getLabel(document.querySelector('input:not([id]), select, textarea')!)).toBe('名称')

@@ -79,7 +79,7 @@ const types: Record<string, (value: string, label: string) => string | false> = 
 /** The words that a field is known by: its label stands before it, around it, beside it or before its parent. */
 export function getLabel(field: Element): string {
   // Choices that stand open have words of their own beside them.
-  const group = field.parentElement?.closest('[role=radiogroup]')
+  const group = field.parentElement?.closest('[role=radiogroup], [role=group]')
   if (group) return getLabel(group)
   const parent = field.parentElement
   const around = field.closest('label')
