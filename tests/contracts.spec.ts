@@ -156,7 +156,10 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await expect(page.getByRole('alertdialog')).toContainText('合同已发起签署')
   const call = '/company/contractInfo/ajax/loadContractInfo'
   expect((await ask(page, call, { id: 2612 })).data).toMatchObject({
-    ...{ contractState: 1, sourceType: 6, sourceRefId: 2607, startDate: start },
+    contractState: 1,
+    sourceType: 6,
+    sourceRefId: 2607,
+    startDate: start,
     signerList: [{}, { legalPerson: '沈佳怡' }],
   })
 

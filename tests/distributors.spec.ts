@@ -67,8 +67,12 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   await page.waitForURL('**/ucenter_share.html')
   const registered = (await own(page)).data
   expect(registered).toMatchObject({
-    ...{ name: '顾安然', certNo: '320611190002020037', certBeginDate: '20210618' },
-    ...{ provId: '330000', areaId: '330100', branchName: '澜汀银行杭州西湖支行' },
+    name: '顾安然',
+    certNo: '320611190002020037',
+    certBeginDate: '20210618',
+    provId: '330000',
+    areaId: '330100',
+    branchName: '澜汀银行杭州西湖支行',
     cardPic2FileId: expect.stringMatching(/^F\d+$/),
   })
 
@@ -87,7 +91,8 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   expect((await own(page)).data.mchTokenNo).not.toBe('')
   const hotel = '临安青山湖酒店有限公司'
   const filed = await ask(page, '/company/comBookCustomer/saveComBookCustomer', {
-    ...{ cusComName: hotel, legalName: '湛青' },
+    cusComName: hotel,
+    legalName: '湛青',
   })
   await signInAs('administrator')
   await open('sys/orderInfo/listNotShareOrder')
@@ -101,11 +106,15 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   const catalogue = await ask(page, 'companyProductInfo/ajax/loadProductInfoList')
   const [{ comProductId: refProductId, productName }] = catalogue.data
   const { data: order } = await ask(page, '/washing/workOrderInfo/ajax/saveWorkOrderInfo', {
-    ...{ cusComId: customer.comId, orderDeptId: 603, refProductId, productName },
+    cusComId: customer.comId,
+    orderDeptId: 603,
+    refProductId,
+    productName,
     getCount: 1000,
   })
   await ask(page, '/order/orderInfo/ajax/saveManualBatchPayWorkOrder', {
-    ...{ receiveComId: 101, workOrderIds: order.orderId },
+    receiveComId: 101,
+    workOrderIds: order.orderId,
   })
 
   // What was booked by hand is divided by the platform.

@@ -141,7 +141,11 @@ const goods = { spbm: '3070503000000000000', spmc: '布草洗涤费' }
 /** Somebody else issues an invoice while it is open on the page. */
 const issueElsewhere = (page: Page, id: number) =>
   post(page, '/invoice/fpOrderInfo/ajax/issueFp', {
-    ...{ id, ...goods, sl: '0.01', jbrxm: '何静', fpOrderDetailList: [goods] },
+    id,
+    ...goods,
+    sl: '0.01',
+    jbrxm: '何静',
+    fpOrderDetailList: [goods],
   })
 
 test('what was issued meanwhile stays issued when its application is put right', async ({
@@ -301,7 +305,9 @@ test('a title that was typed or suggested is nobody else’s, and may differ fro
   const sent = page.waitForRequest('**/saveFpOrderInfo?confirmFlag=1')
   await answer(page, differs, '确认开票')
   expect((await sent).postDataJSON()).toMatchObject({
-    ...{ gfmc: '上海云栖商务服务有限公司', refGovCusId: '0', fpSrc: '0' },
+    gfmc: '上海云栖商务服务有限公司',
+    refGovCusId: '0',
+    fpSrc: '0',
   })
   await answer(page, '保存成功')
 })
@@ -318,7 +324,10 @@ test('an issuer without a region stays without one, and keeps the password that 
   const saved = page.waitForRequest('**/updateFpIssueStaff')
   await button(page, '保存').click()
   expect((await saved).postDataJSON()).toMatchObject({
-    ...{ areaCode: '', userType: '', userPwd: '********', mobile: '13800001002' },
+    areaCode: '',
+    userType: '',
+    userPwd: '********',
+    mobile: '13800001002',
   })
   await answer(page, '保存成功')
   await expect(page.locator('.list > li').filter({ hasText: '13800001002' })).toHaveCount(1)

@@ -27,9 +27,16 @@ test('a company hands its papers in, and the review leaves them as they are', as
   await expect(missing.getByText('身份证号码不能为空')).toHaveCount(1)
   await answer(page)
   for (const [name, value] of Object.entries({
-    ...{ businessLicenseNo: '91320612MA1X', comFullName: '南通恒织', legalPersonName: '顾海峰' },
-    ...{ legalPersonIdno: '320611', shortName: '恒织', serviceTel: '0513-1', bankName: '通州支行' },
-    ...{ bankCardNo: '6222', managerName: '陶红', managerIdno: '320612' },
+    businessLicenseNo: '91320612MA1X',
+    comFullName: '南通恒织',
+    legalPersonName: '顾海峰',
+    legalPersonIdno: '320611',
+    shortName: '恒织',
+    serviceTel: '0513-1',
+    bankName: '通州支行',
+    bankCardNo: '6222',
+    managerName: '陶红',
+    managerIdno: '320612',
   })) {
     await field(page, name).fill(value)
   }
@@ -74,8 +81,12 @@ test('a company hands its papers in, and the review leaves them as they are', as
   const id = new URL(page.url()).searchParams.get('id')
   const { data } = await ask(page, `${applyments}loadPayMerchantApplyment`, { id })
   expect(data).toMatchObject({
-    ...{ applyState: 2, payBank: 'HUIFU', wxMchId: '66660001', checkResult: '已复核' },
-    ...{ comFullName: '南通恒织', bankCardNo: '6222' },
+    applyState: 2,
+    payBank: 'HUIFU',
+    wxMchId: '66660001',
+    checkResult: '已复核',
+    comFullName: '南通恒织',
+    bankCardNo: '6222',
   })
 })
 

@@ -65,8 +65,12 @@ test('last month is made, corrected, sent, signed and paid, and both sides read 
   await makeLastMonth(page)
 
   const fees = await ask(page, 'workOrderInfo/ajax/loadWorkOrderInfoList', {
-    ...{ startDate: `${month}-01`, endDate: `${month}-${lastDay}`, cusComId: 109, orderType: 0 },
-    ...{ showAll: 1, pageSize: -1 },
+    startDate: `${month}-01`,
+    endDate: `${month}-${lastDay}`,
+    cusComId: 109,
+    orderType: 0,
+    showAll: 1,
+    pageSize: -1,
   })
   const worth = fees.data.entities.reduce(
     (sum: number, order: { washingAmount: number }) => sum + Math.round(order.washingAmount * 100),

@@ -136,7 +136,8 @@ test.describe('on the handheld', () => {
     const { cusComId, cusDeptId } = before
     const inventory = () =>
       ask(page, '/storage/storageProductInventory/ajax/loadCustomerInventory', {
-        ...{ cusComId, cusDeptId },
+        cusComId,
+        cusDeptId,
       })
     const has = await inventory()
     expect(has.data.length).toBeGreaterThan(0)
@@ -204,7 +205,8 @@ test.describe('on the handheld', () => {
     await expect(bookIn).toBeVisible()
     const calls = '/storage/storageTransferOrderInfo'
     const waiting = await ask(page, `${calls}/loadStorageTransferOrderInfoList`, {
-      ...{ orderState: 1, self: 1 },
+      orderState: 1,
+      self: 1,
     })
     await ask(page, `${calls}/updateState`, { id: waiting.data.entities[0].id, state: 3 })
     await bookIn.click()

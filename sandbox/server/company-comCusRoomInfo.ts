@@ -34,8 +34,15 @@ function storeLinen(world: World, room: ComCusRoomInfo, sent: Params): void {
     }
     const { productName } = world.companyProducts.get(refProductId)!
     world.roomLinen.add({
-      ...{ ...stored(), roomId, comId, cusComId, refProductId, productName, note: '' },
-      ...{ productId: number('productId') || '', qty: number('qty') },
+      ...stored(),
+      roomId,
+      comId,
+      cusComId,
+      refProductId,
+      productName,
+      note: '',
+      productId: number('productId') || '',
+      qty: number('qty'),
     })
   }
 }

@@ -2,9 +2,19 @@
 import { type Calls, forAdministrators, ok, refuse, save } from './call'
 
 const granted = [
-  ...['creditAmount', 'creditBalance', 'creditUseRate', 'maxInstallmentMonth'],
-  ...['allowFacOrder', 'allowRentOrder', 'distributionFlag', 'allowInvoice', 'allowAutoDeduct'],
-  ...['shareBillAmountFlag', 'allowPayShare', 'otaFlag', 'contractPartyCId'],
+  'creditAmount',
+  'creditBalance',
+  'creditUseRate',
+  'maxInstallmentMonth',
+  'allowFacOrder',
+  'allowRentOrder',
+  'distributionFlag',
+  'allowInvoice',
+  'allowAutoDeduct',
+  'shareBillAmountFlag',
+  'allowPayShare',
+  'otaFlag',
+  'contractPartyCId',
 ]
 
 /** Who can sign contracts as the third party. */

@@ -10,9 +10,14 @@ import type { Params } from './params'
 function linesIn(params: Params): FacOrderDetail[] | undefined {
   const names = ['productId', 'productName', 'spec', 'color', 'price', 'qty'] as const
   const lines = params.rows(...names, 'realPrice', 'washingPrice').map((line) => ({
-    ...{ productName: line.productName, spec: line.spec, color: line.color, outedQty: 0 },
-    ...{ productId: Number(line.productId) as FacOrderDetail['productId'], qty: Number(line.qty) },
-    ...{ price: Number(line.price), realPrice: Number(line.realPrice || line.price) },
+    productName: line.productName,
+    spec: line.spec,
+    color: line.color,
+    outedQty: 0,
+    productId: Number(line.productId) as FacOrderDetail['productId'],
+    qty: Number(line.qty),
+    price: Number(line.price),
+    realPrice: Number(line.realPrice || line.price),
     washingPrice: Number(line.washingPrice),
   }))
   const isWhole = lines.every(({ productName, qty }) => productName && Number.isInteger(qty))

@@ -69,8 +69,13 @@ export const books: Calls = {
     spreadsheet('交易流水', [
       ['订单名称', '收款方', '付款方', '支付时间', '支付方式', '支付金额', '手续费'],
       ...transactionsOf(request).map((each) => [
-        ...[each.title, each.comName, each.cusComName, each.payTime, each.payType],
-        ...[each.payAmount, each.feeAmount],
+        each.title,
+        each.comName,
+        each.cusComName,
+        each.payTime,
+        each.payType,
+        each.payAmount,
+        each.feeAmount,
       ]),
     ]),
 
@@ -84,12 +89,16 @@ export const books: Calls = {
       const { staffId, openId } = receiver
       return ok(
         world.payouts.add({
-          ...{ comId: params.number('comId'), staffId, openId },
+          comId: params.number('comId'),
+          staffId,
+          openId,
           refOrderId: params.text('refOrderId'),
           totalAmount: params.number('totalAmount'),
           payAmount: params.number('payAmount'),
           payTax: params.number('payTax'),
-          ...{ createTime: now(), returnState: 'SUCCESS', returnTime: now() },
+          createTime: now(),
+          returnState: 'SUCCESS',
+          returnTime: now(),
         }),
       )
     }),

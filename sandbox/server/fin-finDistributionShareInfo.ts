@@ -85,10 +85,20 @@ function add({ params, world, staff }: Request): Answer {
   const comName = world.companies.get(staff.comId)?.comName ?? ''
   const person = world.people.get(params.text('staffId'))
   world.shares.add({
-    ...{ comId: staff.comId, comName, orderTitle: '', sharedMchType: 0, sharedMchTypeName: '分销' },
-    ...{ staffName: person?.nickname ?? '', sharedMchName: '', shareTypeName: '按比例' },
-    ...{ shareRatio: 0, shareStateName: '', distributionFlag: 1, returnStateName: '' },
-    ...{ createTime: now(), state: 1 },
+    comId: staff.comId,
+    comName,
+    orderTitle: '',
+    sharedMchType: 0,
+    sharedMchTypeName: '分销',
+    staffName: person?.nickname ?? '',
+    sharedMchName: '',
+    shareTypeName: '按比例',
+    shareRatio: 0,
+    shareStateName: '',
+    distributionFlag: 1,
+    returnStateName: '',
+    createTime: now(),
+    state: 1,
     ...readForm(params),
   } as FinDistributionShareInfo)
   return ok()
@@ -146,8 +156,13 @@ export const finDistributionShareInfo: Calls = {
     spreadsheet('账单分佣', [
       ['订单号', '订单标题', '分佣对象', '应付金额', '已付金额', '未付金额', '分账状态'],
       ...ofCompany(request).map((share) => [
-        ...[share.orderId, share.orderTitle, share.staffName || share.sharedMchName],
-        ...[share.shareAmount, share.payedAmount, share.unpaidAmount, share.shareStateName],
+        share.orderId,
+        share.orderTitle,
+        share.staffName || share.sharedMchName,
+        share.shareAmount,
+        share.payedAmount,
+        share.unpaidAmount,
+        share.shareStateName,
       ]),
     ]),
 
@@ -155,8 +170,13 @@ export const finDistributionShareInfo: Calls = {
     spreadsheet('分佣对账', [
       ['订单号', '订单标题', '分佣对象', '账单金额', '支付时间', '分佣比例', '分佣金额'],
       ...sharedOf(request).map((share) => [
-        ...[share.order_id, share.title, share.name, share.order_amount],
-        ...[share.pay_time, share.share_ratio, share.share_amount],
+        share.order_id,
+        share.title,
+        share.name,
+        share.order_amount,
+        share.pay_time,
+        share.share_ratio,
+        share.share_amount,
       ]),
     ]),
 }

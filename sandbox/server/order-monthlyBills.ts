@@ -27,7 +27,10 @@ const findCheck = ({ params, staff, world }: Request) => {
 const billHeads = ['客户', '账单金额', '逾期违约金', '实付金额']
 const billRows = (request: Request) =>
   askedBills(request).map(({ row }) => [
-    ...[row.com_name, row.order_amount ?? '', row.interest_amount ?? '', row.real_pay_amount ?? ''],
+    row.com_name,
+    row.order_amount ?? '',
+    row.interest_amount ?? '',
+    row.real_pay_amount ?? '',
   ])
 
 export const monthOverviews: Calls = {
@@ -81,8 +84,11 @@ export const monthOverviews: Calls = {
     if (check.billState !== 1) return refuse('对账单已经签收！')
     const signer = staff.nickname
     Object.assign(check, {
-      ...{ billState: 2, receiveUser: signer, receiveUserName: signer },
-      ...{ receiveTime: now(), signContent: params.text('signContent') },
+      billState: 2,
+      receiveUser: signer,
+      receiveUserName: signer,
+      receiveTime: now(),
+      signContent: params.text('signContent'),
     })
     return ok()
   }),

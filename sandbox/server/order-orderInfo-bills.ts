@@ -77,8 +77,14 @@ export const bills: Calls = {
     spreadsheet('账单订单', [
       ['订单编号', '订单名称', '客户', '订单时间', '订单金额', '违约金', '已付金额', '支付状态'],
       ...asked(request).map((order) => [
-        ...[order.orderId, order.title, order.comName, order.orderTime],
-        ...[order.orderAmount, order.interestAmount, order.realPayAmount, order.payStateName],
+        order.orderId,
+        order.title,
+        order.comName,
+        order.orderTime,
+        order.orderAmount,
+        order.interestAmount,
+        order.realPayAmount,
+        order.payStateName,
       ]),
     ]),
 
@@ -101,7 +107,9 @@ export const bills: Calls = {
     if (order.orderState !== 1) return closed(order)
     if (amount <= 0 || amount > amountDue(order)) return refuse('入账金额不正确！')
     pay(world, order, {
-      ...{ payType: 'MANUAL', nickname: staff.nickname, amount },
+      payType: 'MANUAL',
+      nickname: staff.nickname,
+      amount,
       isSettled: params.text('finish') === '1',
     })
     if (params.has('note')) order.note = params.text('note')
@@ -130,7 +138,10 @@ export const bills: Calls = {
     if (!transfer) return missing()
     const { order, payer } = transfer
     const begun = {
-      ...{ payAmount: amountDue(order), payTime: '', payType: 'HUIFU', nickname: payer.nickname },
+      payAmount: amountDue(order),
+      payTime: '',
+      payType: 'HUIFU',
+      nickname: payer.nickname,
       payUrl: ` ${origin}/sandbox/bank/${payNo} `,
     }
     return ok({ ...order, orderPayLogs: [begun, ...order.orderPayLogs] })
@@ -145,7 +156,9 @@ export const bills: Calls = {
     const line = { productId: 0, productInfo: { productName: '布草折旧费' }, createTime: now() }
     return ok(
       billCustomer(world, staff.comId, comId, {
-        ...{ title: '布草折旧费', orderType: 5, note: params.text('note') },
+        title: '布草折旧费',
+        orderType: 5,
+        note: params.text('note'),
         orderDetails: [{ ...line, buyCount: 1, price, sourceType: 0 }],
       }),
     )
@@ -157,7 +170,8 @@ export const bills: Calls = {
     return ok(
       billCustomer(world, world.cast.maker.comId, staff.comId, {
         title: '申请布草样品',
-        ...{ orderType: 10, note: `${params.text('linkName')} ${params.text('linkPhone')}` },
+        orderType: 10,
+        note: `${params.text('linkName')} ${params.text('linkPhone')}`,
         orderDetails: [{ ...line, buyCount: 1, price: 0, sourceType: 0 }],
       }),
     )

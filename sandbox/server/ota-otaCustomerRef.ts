@@ -41,8 +41,16 @@ export const otaCustomerRef: Calls = {
     const { comName } = world.companies.get(comId)!
     const { comName: cusComName } = world.companies.get(cusComId)!
     world.hotelClaims.add({
-      ...{ ...stored(), createUser: staff.nickname, comId, comName, cusComId, cusComName },
-      ...{ otaEid, hotelName: booking.hotelName, checkState: 0, checkTime: '' },
+      ...stored(),
+      createUser: staff.nickname,
+      comId,
+      comName,
+      cusComId,
+      cusComName,
+      otaEid,
+      hotelName: booking.hotelName,
+      checkState: 0,
+      checkTime: '',
     })
     return ok()
   }),

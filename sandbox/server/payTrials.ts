@@ -8,11 +8,17 @@ function prepare({ params, staff, world, site }: Request) {
   const price = params.number('amount')
   if (price <= 0) return refuse('支付金额不正确！')
   const order = billCustomer(world, staff.comId, staff.comId, {
-    ...{ title: '测试支付', orderType: 0, orderTypeName: '测试' },
+    title: '测试支付',
+    orderType: 0,
+    orderTypeName: '测试',
     orderDetails: [
       {
-        ...{ productId: 0, productInfo: { productName: '测试支付' }, createTime: '' },
-        ...{ buyCount: 1, price, sourceType: 0 },
+        productId: 0,
+        productInfo: { productName: '测试支付' },
+        createTime: '',
+        buyCount: 1,
+        price,
+        sourceType: 0,
       },
     ],
   })

@@ -113,8 +113,11 @@ export const payShareUser: Calls = {
     const user = world.payShareUsers.add(
       newRegistration({
         ...readForm(params),
-        ...{ staffId: owner.staffId, staffName: owner.nickname, createTime: now() },
-        ...{ comId: company?.comId ?? 0, comName: company?.comName ?? '' },
+        staffId: owner.staffId,
+        staffName: owner.nickname,
+        createTime: now(),
+        comId: company?.comId ?? 0,
+        comName: company?.comName ?? '',
       }),
     )
     register(user)

@@ -56,8 +56,12 @@ export const platformPayments: Calls = forAdministrators({
     spreadsheet('账单支付情况', [
       ['支付单号', '支付名称', '收款方', '付款方', '支付金额', '支付时间'],
       ...paidBills(request).map((bill) => [
-        ...[bill.order_id, bill.title, bill.receive_com_name, bill.cus_com_name],
-        ...[bill.return_pay_amount, bill.pay_time],
+        bill.order_id,
+        bill.title,
+        bill.receive_com_name,
+        bill.cus_com_name,
+        bill.return_pay_amount,
+        bill.pay_time,
       ]),
     ]),
 

@@ -124,7 +124,11 @@ export const questions: Calls = {
       question.questionState = questionState
       if (bindStaffId) Object.assign(question, { bindStaffId, bindStaffName })
       world.pmSteps.add({
-        ...{ comId: -1, questionId: question.id, questionState, bindStaffId, bindStaffName },
+        comId: -1,
+        questionId: question.id,
+        questionState,
+        bindStaffId,
+        bindStaffName,
         description: params.text('description'),
         createTime: now(),
         nickname: staff.nickname,

@@ -64,7 +64,7 @@ export function recordCalls<T extends Row>(
       // Some forms let the user say when it was.
       const createTime = given.createTime || now()
       const row = { ...begin, ...given, ...own, createTime }
-      return ok(table(world).add(row as unknown as Omit<T, 'id'>))
+      return ok(table(world).add(row as never))
     }),
     [`${path}update${name}`]: save((request) => {
       const fields = sent(request)

@@ -50,7 +50,8 @@ function dayFees(world: World, [order_date, orders]: [string, WorkOrder[]]) {
     const sum = (of: (order: WorkOrder) => number) =>
       cents(list.reduce((total, order) => total + of(order), 0))
     return {
-      ...{ count: list.length, qty: sum(({ totalQty }) => totalQty) },
+      count: list.length,
+      qty: sum(({ totalQty }) => totalQty),
       amount: sum(({ washingAmount }) => washingAmount),
     }
   }) as [Record<'count' | 'qty' | 'amount', number>, Record<'count' | 'qty' | 'amount', number>]
@@ -58,9 +59,14 @@ function dayFees(world: World, [order_date, orders]: [string, WorkOrder[]]) {
     -orders.filter(isRewash).reduce((total, order) => total + feeOf(world, order), 0),
   )
   return {
-    ...{ order_date, back_amt: back || undefined },
-    ...{ share_order_cnt: shared.count, share_qty: shared.qty, share_amount: shared.amount },
-    ...{ old_order_cnt: old.count, old_qty: old.qty, old_amount: old.amount },
+    order_date,
+    back_amt: back || undefined,
+    share_order_cnt: shared.count,
+    share_qty: shared.qty,
+    share_amount: shared.amount,
+    old_order_cnt: old.count,
+    old_qty: old.qty,
+    old_amount: old.amount,
     amt: cents(shared.amount + old.amount - back),
   }
 }
@@ -148,7 +154,10 @@ export const feeReports: Calls = {
     spreadsheet('投产比', [
       ['客户', '品名', '配货金额', '洗涤金额'],
       ...inOut(request).map((row) => [
-        ...[row.com_name, row.product_name, row.sale_amt, row.washing_amt],
+        row.com_name,
+        row.product_name,
+        row.sale_amt,
+        row.washing_amt,
       ]),
     ]),
 
@@ -174,7 +183,9 @@ export const feeReports: Calls = {
         const orders = feeOrders(world, cusRef, thisMonth(world))
         const depts = deptsOf(world, cusRef)
         return (depts.length ? depts : [undefined]).map((deptInfo) => ({
-          ...{ comInfo: world.companies.get(cusRef.comId), deptInfo, cusRef },
+          comInfo: world.companies.get(cusRef.comId),
+          deptInfo,
+          cusRef,
           datas: entriesOf(
             world,
             orders.filter(({ cusDeptId }) => !deptInfo || cusDeptId === deptInfo.deptId),

@@ -29,9 +29,13 @@ function owedRows(request: Request, byStaff: boolean) {
     const getCnt = pile.filter(({ last }) => last.kind === 'collected').length
     return {
       ...(byStaff && { staffId, nickname }),
-      ...{ cusComId: order.cusComId, cusComName: order.cusComName },
-      ...{ productId: chip.productId, productName },
-      ...{ getCnt, sendCnt: pile.length - getCnt, cnt: pile.length },
+      cusComId: order.cusComId,
+      cusComName: order.cusComName,
+      productId: chip.productId,
+      productName,
+      getCnt,
+      sendCnt: pile.length - getCnt,
+      cnt: pile.length,
     }
   })
 }
@@ -45,7 +49,10 @@ export const owedReports: Calls = {
     spreadsheet('差欠', [
       heads,
       ...owedRows(request, false).map((row) => [
-        ...[row.cusComName, row.productName, row.getCnt, row.sendCnt],
+        row.cusComName,
+        row.productName,
+        row.getCnt,
+        row.sendCnt,
       ]),
     ]),
 
@@ -55,7 +62,11 @@ export const owedReports: Calls = {
     spreadsheet('员工差欠', [
       ['员工', ...heads],
       ...owedRows(request, true).map((row) => [
-        ...[row.nickname ?? '', row.cusComName, row.productName, row.getCnt, row.sendCnt],
+        row.nickname ?? '',
+        row.cusComName,
+        row.productName,
+        row.getCnt,
+        row.sendCnt,
       ]),
     ]),
 

@@ -31,7 +31,8 @@ const monthIn = ({ params, world }: Request) => params.text('month') || world.ca
 const payrollOf = ({ staff, world }: Request, month: string) =>
   staffOf(world, staff.comId)
     .map(({ staffId, nickname }) => ({
-      ...{ nickname, amount: sum(earned(world, staff.comId, staffId, wholeMonth(month))) },
+      nickname,
+      amount: sum(earned(world, staff.comId, staffId, wholeMonth(month))),
     }))
     .filter(({ amount }) => amount)
 
@@ -104,7 +105,9 @@ export const salaryReports: Calls = {
       spreadsheet('工资表', [
         ['姓名', '计件工资', '管理工资', '分销工资'],
         ...rows.map((each) => [
-          ...[each.nickname, each.salary ?? 0, each.manageSalary ?? 0],
+          each.nickname,
+          each.salary ?? 0,
+          each.manageSalary ?? 0,
           each.distributionSalary ?? 0,
         ]),
       ])

@@ -107,8 +107,12 @@ function exported(title: string, rows: RepInfo[]): Download {
   return spreadsheet(title, [
     ['客户', '账单金额', '应付金额', '备注', '发送', '支付'],
     ...rows.map((each) => [
-      ...[each.cusComName, each.totalAmount, each.realAmount, each.realAmountNote],
-      ...[each.sendState ? '已发送' : '未发送', each.payState ? '已支付' : '未支付'],
+      each.cusComName,
+      each.totalAmount,
+      each.realAmount,
+      each.realAmountNote,
+      each.sendState ? '已发送' : '未发送',
+      each.payState ? '已支付' : '未支付',
     ]),
   ])
 }
@@ -237,8 +241,10 @@ export const statements: Calls = {
     if (!params.text('content').startsWith('data:image/png')) return refuse('请先签名！')
     for (const each of due) {
       each.signList.push({
-        ...{ content: params.text('content'), signCname: staff.nickname },
-        ...{ createTime: now(), staffId: staff.staffId },
+        content: params.text('content'),
+        signCname: staff.nickname,
+        createTime: now(),
+        staffId: staff.staffId,
       })
     }
     return ok()

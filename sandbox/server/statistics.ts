@@ -46,7 +46,9 @@ export const earningsOf = (world: World, staffId: number) =>
   sum(
     world,
     wagesOf(world, staffId).map(({ order, amount }) => ({
-      ...{ date: order.orderDate, amount, pieces: 0 },
+      date: order.orderDate,
+      amount,
+      pieces: 0,
     })),
   )
 

@@ -145,7 +145,9 @@ export const sysReport: Calls = forAdministrators({
       byMonth(askedOrders(request)).map(({ month, rows }): MonthOrders => {
         const count = (test: (order: WorkOrder) => boolean) => rows.filter(test).length
         return {
-          ...{ mon: month, cnt: rows.length, back_cnt: count(isRewash) },
+          mon: month,
+          cnt: rows.length,
+          back_cnt: count(isRewash),
           get_cnt: count((order) => order.orderType === 0 && !isRewash(order)),
           send_cnt: count((order) => order.orderType === 1),
         }
@@ -156,8 +158,10 @@ export const sysReport: Calls = forAdministrators({
     ok(
       byMonth(askedOrders(request), ({ orderType }) => orderType).map(
         ({ month, rows }): MonthFees => ({
-          ...{ order_date: month, order_type: rows[0]!.orderType as 0 | 1 },
-          ...{ cnt: rows.length, amount: feesOf(request.world, rows) },
+          order_date: month,
+          order_type: rows[0]!.orderType as 0 | 1,
+          cnt: rows.length,
+          amount: feesOf(request.world, rows),
         }),
       ),
     ),

@@ -21,11 +21,22 @@ export const transactionsIn = ({ payables }: World): Transaction[] =>
       order.orderPayLogs.map(({ payAmount, payTime, payType }, index): Transaction => {
         const { orderId, title, orderType, orderTypeName, orderTime } = order
         return {
-          ...{ id: orderId * 100 + index, orderId, title, orderType, orderTypeName, orderTime },
-          ...{ orderAmount: order.orderAmount, interestAmount: order.interestAmount },
-          ...{ comId: order.receiveComId, comName: order.receiveComName },
-          ...{ cusComId: order.comId, cusComName: order.comName },
-          ...{ payNo: `P${payTime.replace(/\D/g, '')}${orderId}`, payTime, payType, payAmount },
+          id: orderId * 100 + index,
+          orderId,
+          title,
+          orderType,
+          orderTypeName,
+          orderTime,
+          orderAmount: order.orderAmount,
+          interestAmount: order.interestAmount,
+          comId: order.receiveComId,
+          comName: order.receiveComName,
+          cusComId: order.comId,
+          cusComName: order.comName,
+          payNo: `P${payTime.replace(/\D/g, '')}${orderId}`,
+          payTime,
+          payType,
+          payAmount,
           // The channel keeps six in a thousand.
           feeAmount: online.includes(payType) ? cents(payAmount * 0.006) : 0,
         }

@@ -33,8 +33,12 @@ const deptsOf = ({ world, staff }: Request) =>
 const fromTemplate = ({ world, staff }: Request, id: unknown) => {
   const { sysProductId = 0, price = 0, ...kind } = world.templates.get(id) ?? {}
   return newProduct({
-    ...{ comId: staff.comId, productName: '', workType: sysProductId ? 0 : 1 },
-    ...{ ...kind, costPrice: price, refSysProductId: sysProductId },
+    comId: staff.comId,
+    productName: '',
+    workType: sysProductId ? 0 : 1,
+    ...kind,
+    costPrice: price,
+    refSysProductId: sysProductId,
   })
 }
 

@@ -15,9 +15,20 @@ export function makeAdvertising({ cast }: People, calendar: Calendar): Advertisi
   const adverts = new Table<Advert, 'id'>('id', 4101)
   const file = (advert: Partial<Advert>) =>
     adverts.add({
-      ...{ comId: cast.laundry.comId, advType: 0, sendMedia: '', title: '', content: '' },
-      ...{ areaId: '330110', orgInfo: '浙江省杭州市余杭区', imgUrl: '', advAttatch: '' },
-      ...{ sendType: 0, mobileList: '', sendCount: 0, sendTime: '', checkState: '待审核' },
+      comId: cast.laundry.comId,
+      advType: 0,
+      sendMedia: '',
+      title: '',
+      content: '',
+      areaId: '330110',
+      orgInfo: '浙江省杭州市余杭区',
+      imgUrl: '',
+      advAttatch: '',
+      sendType: 0,
+      mobileList: '',
+      sendCount: 0,
+      sendTime: '',
+      checkState: '待审核',
       ...advert,
     })
   file({

@@ -65,7 +65,11 @@ export function takeFromBalance(
   terms.balanceAmount = cents(terms.balanceAmount - useAmount)
   world.balanceUses.add({
     ...namesOf(world, terms),
-    ...{ workOrderId: 0, useAmount, afterBalance: terms.balanceAmount, createTime: now(), note },
+    workOrderId: 0,
+    useAmount,
+    afterBalance: terms.balanceAmount,
+    createTime: now(),
+    note,
   })
 }
 

@@ -57,9 +57,12 @@ export function billWorkOrders(world: World, workOrders: WorkOrder[], note = '')
   return newPayable(world, {
     title:
       workOrders.length === 1 ? lines[0]!.productInfo.productName : `${ids.length}张工单的洗涤费`,
-    ...{ orderType: 1, orderTypeName: '工单支付' },
-    ...{ comId: first.cusComId, comName: first.cusComName },
-    ...{ receiveComId: first.comId, receiveComName: first.comName },
+    orderType: 1,
+    orderTypeName: '工单支付',
+    comId: first.cusComId,
+    comName: first.cusComName,
+    receiveComId: first.comId,
+    receiveComName: first.comName,
     note,
     orderDetails: lines,
   })
@@ -86,8 +89,11 @@ function newPayable(world: World, bill: Bill): OrderInfo {
     payTime: '',
     payType: '',
     updateTime: time,
-    ...{ shareFlag: 0, shareState: 0, shareAmount: 0 },
-    ...{ invoiceState: 0, invoiceStateName: '未开票' },
+    shareFlag: 0,
+    shareState: 0,
+    shareAmount: 0,
+    invoiceState: 0,
+    invoiceStateName: '未开票',
     orderPayLogs: [],
   })
 }
@@ -108,9 +114,12 @@ export const billCustomer = (
   bill: Pick<Bill, 'title' | 'orderType' | 'orderDetails'> & Partial<Bill>,
 ): OrderInfo =>
   newPayable(world, {
-    ...{ orderTypeName: typeNames[bill.orderType] ?? '', note: '' },
-    ...{ comId: cusComId, comName: world.companies.get(cusComId)!.comName },
-    ...{ receiveComId: comId, receiveComName: world.companies.get(comId)!.comName },
+    orderTypeName: typeNames[bill.orderType] ?? '',
+    note: '',
+    comId: cusComId,
+    comName: world.companies.get(cusComId)!.comName,
+    receiveComId: comId,
+    receiveComName: world.companies.get(comId)!.comName,
     ...bill,
   })
 

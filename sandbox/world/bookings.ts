@@ -98,9 +98,18 @@ function addBooking(
   const place = bookings.rows.length
   const [roomType, nightPrice] = rooms[place % rooms.length]!
   const booking = bookings.add({
-    ...{ eid, hotelName, roomType, nightPrice, otaName: '远方订房' },
-    ...{ orderId: '', pricePlan: place % 2 ? '含双早' : '不含早', roomNumber: 1 + (place % 2) },
-    ...{ statementStatus: 1, settleFlag: 0, billOrderId: 0, updateTime: stay.otaCreateTime },
+    eid,
+    hotelName,
+    roomType,
+    nightPrice,
+    otaName: '远方订房',
+    orderId: '',
+    pricePlan: place % 2 ? '含双早' : '不含早',
+    roomNumber: 1 + (place % 2),
+    statementStatus: 1,
+    settleFlag: 0,
+    billOrderId: 0,
+    updateTime: stay.otaCreateTime,
     ...stay,
   })
   booking.orderId = `YF${stay.otaCreateTime.slice(0, 10).replace(/-/g, '')}${booking.id}`
@@ -122,9 +131,13 @@ export function makeBookings({ cast }: People, calendar: Calendar): Bookings {
   ] as const) {
     hotelClaims.add({
       ...stored(calendar.time(60, '10:00:00')),
-      ...{ comId: laundry.comId, comName: laundry.comName },
-      ...{ cusComId: customer.comId, cusComName: customer.comName },
-      ...{ otaEid: hotel.eid, hotelName: hotel.hotelName, checkState },
+      comId: laundry.comId,
+      comName: laundry.comName,
+      cusComId: customer.comId,
+      cusComName: customer.comName,
+      otaEid: hotel.eid,
+      hotelName: hotel.hotelName,
+      checkState,
       checkTime: checkState ? calendar.time(59, '09:00:00') : '',
     })
   }
@@ -137,8 +150,11 @@ export function makeBookings({ cast }: People, calendar: Calendar): Bookings {
     for (const ago of departures) {
       const otaCreateTime = calendar.time(ago + 6, '12:30:00')
       addBooking(world, hotel, {
-        ...{ checkIn: calendar.day(ago + 2), checkOut: calendar.day(ago), dayCount: 2 },
-        ...{ otaCreateTime, batchNo: otaCreateTime.replace(/\D/g, '') },
+        checkIn: calendar.day(ago + 2),
+        checkOut: calendar.day(ago),
+        dayCount: 2,
+        otaCreateTime,
+        batchNo: otaCreateTime.replace(/\D/g, ''),
         orderStatus: ago > 0 ? 6 : 2,
         ...(ago > 30 && { settleFlag: 1, statementStatus: 2, billOrderId: settlement }),
       })
@@ -147,13 +163,25 @@ export function makeBookings({ cast }: People, calendar: Calendar): Bookings {
 
   const of = { comId: laundry.comId, cusComId: payer.comId }
   const { id: hotelId } = listedHotels.add({
-    ...{ ...of, hotelName: claimed.hotelName, eid: claimed.eid, discountRatio: 80 },
-    ...{ settleType: 1, staffId: '', checkState: 1, corpDate: calendar.day(60) },
+    ...of,
+    hotelName: claimed.hotelName,
+    eid: claimed.eid,
+    discountRatio: 80,
+    settleType: 1,
+    staffId: '',
+    checkState: 1,
+    corpDate: calendar.day(60),
   })
   for (const [roomName, price] of claimed.rooms) {
     listedRooms.add({
-      ...{ ...stored(calendar.time(60, '11:00:00')), ...of, hotelId, roomName, note: '' },
-      ...{ dailyPrice: price, weekendPrice: price + 60, holidayPrice: price + 200 },
+      ...stored(calendar.time(60, '11:00:00')),
+      ...of,
+      hotelId,
+      roomName,
+      note: '',
+      dailyPrice: price,
+      weekendPrice: price + 60,
+      holidayPrice: price + 200,
     })
   }
   const [[roomType, price]] = claimed.rooms as [[string, number]]

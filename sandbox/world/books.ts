@@ -31,24 +31,46 @@ export function makeBooks({ cast, members }: People, calendar: Calendar): Books 
     [3, prepaid, laundry, '线下充值', 3000, 'MANUAL', '2'],
   ] as const) {
     books.companyFlows.add({
-      ...{ comId: from.comId, comName: from.comName, sourceType, amount, interest: 0 },
-      ...{ receiveComId: to.comId, receiveComName: to.comName, payTime: calendar.day(ago) },
-      ...{ payType, finType, state: 1, createTime: calendar.time(ago, '16:30:00') },
+      comId: from.comId,
+      comName: from.comName,
+      sourceType,
+      amount,
+      interest: 0,
+      receiveComId: to.comId,
+      receiveComName: to.comName,
+      payTime: calendar.day(ago),
+      payType,
+      finType,
+      state: 1,
+      createTime: calendar.time(ago, '16:30:00'),
     })
   }
   for (const planNo of [1, 2]) {
     books.rebates.add({
-      ...{ comId: laundry.comId, facOrderId: 2101, facOrderTitle: '布草采购订单 2101' },
-      ...{ facOrderMonthCount: 6, facPlanId: 210_100 + planNo, facPlanTitle: `第${planNo}期` },
-      ...{ planAmount: 310.5, planInterest: 10.5, returnInterest: 10.5 },
+      comId: laundry.comId,
+      facOrderId: 2101,
+      facOrderTitle: '布草采购订单 2101',
+      facOrderMonthCount: 6,
+      facPlanId: 210_100 + planNo,
+      facPlanTitle: `第${planNo}期`,
+      planAmount: 310.5,
+      planInterest: 10.5,
+      returnInterest: 10.5,
       returnTime: calendar.time(70 - planNo * 30, '02:00:00'),
     })
   }
   const { staffId } = members.find(({ comId }) => comId === laundry.comId)!
   books.payouts.add({
-    ...{ comId: laundry.comId, staffId, openId: 'wx-chenguoping', refOrderId: '690001' },
-    ...{ totalAmount: 120, payAmount: 96, payTax: 24, returnState: 'SUCCESS' },
-    ...{ createTime: calendar.time(15, '11:00:00'), returnTime: calendar.time(15, '11:00:04') },
+    comId: laundry.comId,
+    staffId,
+    openId: 'wx-chenguoping',
+    refOrderId: '690001',
+    totalAmount: 120,
+    payAmount: 96,
+    payTax: 24,
+    returnState: 'SUCCESS',
+    createTime: calendar.time(15, '11:00:00'),
+    returnTime: calendar.time(15, '11:00:04'),
   })
   return books
 }

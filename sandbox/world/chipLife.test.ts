@@ -62,7 +62,7 @@ test('of two pieces that are washed and sent one is overdue, the other lost unti
     find(lost)
       .life.slice(-4)
       .map(({ kind }) => kind),
-  ).toEqual([...['collected', 'washed', 'missing', 'collected']])
+  ).toEqual(['collected', 'washed', 'missing', 'collected'])
 
   // The inventory counts the same pieces.
   const storages = world.storages.where((each) => each.comId === comId)

@@ -83,6 +83,13 @@ export function collect(world: World, collection: Collection): WorkOrder {
 
 const register = (world: World, chipCode: string): Chip =>
   world.chips.put({
-    ...{ chipCode, productId: 0, refSysProductId: 0, storageId: 0, state: 1 },
-    ...{ cusComId: 0, cusDeptId: 0, place: 'customer', atComId: 0 },
+    chipCode,
+    productId: 0,
+    refSysProductId: 0,
+    storageId: 0,
+    state: 1,
+    cusComId: 0,
+    cusDeptId: 0,
+    place: 'customer',
+    atComId: 0,
   })

@@ -40,8 +40,12 @@ export const addReply = (
   reply: Partial<ComplaintReply>,
 ): void => {
   replies.push({
-    ...{ id: replies.length + 1, nickname, createTime: now() },
-    ...{ complaintStateName: '', content: '', currentNickname: '' },
+    id: replies.length + 1,
+    nickname,
+    createTime: now(),
+    complaintStateName: '',
+    content: '',
+    currentNickname: '',
     ...reply,
   })
 }
@@ -52,7 +56,10 @@ export function makeComplaints({ cast }: People, calendar: Calendar): Complaints
   const file = (cusComId: number, ago: number, complaintType: string, content: string) =>
     complaints.add(
       newComplaint({
-        ...{ comId: laundry.comId, cusComId, complaintType, content },
+        comId: laundry.comId,
+        cusComId,
+        complaintType,
+        content,
         createTime: calendar.time(ago, '09:40:00'),
       }),
     )

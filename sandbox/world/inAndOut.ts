@@ -66,7 +66,8 @@ export function inAndOut(world: World, asked: Asked) {
       if (asked.isWhole) counts.inqty = invqty + counts.outqty - counts.backqty
       return [
         {
-          ...{ storage_id: storageId, product_name: productName },
+          storage_id: storageId,
+          product_name: productName,
           ...counts,
           invqty,
         },

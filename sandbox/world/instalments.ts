@@ -48,7 +48,10 @@ export function payInstalment(
   plan.facOrderPayLogList = [
     ...(plan.facOrderPayLogList ?? []),
     {
-      ...{ repayAmount: payAmount, createTime, nickname, note },
+      repayAmount: payAmount,
+      createTime,
+      nickname,
+      note,
       payTypeName: payTypeName ?? '微信支付',
       ...(payTypeName ? {} : { returnState: 1, returnAmount: payAmount }),
     },
@@ -90,11 +93,15 @@ export function billPlans(world: World, due: Owed[], buyer: Person, useBalance =
   const [{ order }] = due as [Owed]
   const lines = due.map(
     ({ order, plan }): InstalmentLine => ({
-      ...{ productId: order.id, planId: plan.id, createTime: now(), buyCount: 1 },
+      productId: order.id,
+      planId: plan.id,
+      createTime: now(),
+      buyCount: 1,
       productInfo: {
         productName: `供货订单${order.id}${plan.planNo ? `第${plan.planNo}期` : '首付'}`,
       },
-      ...{ price: outstandingOf(plan), sourceType: instalment },
+      price: outstandingOf(plan),
+      sourceType: instalment,
     }),
   )
   const total = cents(lines.reduce((sum, { price }) => sum + price, 0))
@@ -111,7 +118,9 @@ export function billPlans(world: World, due: Owed[], buyer: Person, useBalance =
   const title =
     lines.length === 1 ? lines[0]!.productInfo.productName : `供货订单${lines.length}期账单`
   const bill = billCustomer(world, order.comId, order.cusComId, {
-    ...{ title, orderType: instalment, orderDetails: lines },
+    title,
+    orderType: instalment,
+    orderDetails: lines,
   })
   const part = isCovered ? total : useBalance
   if (!isCovered) bill.orderAmount = cents(total - useBalance)

@@ -9,7 +9,11 @@ import { cents } from './linen'
 import type { World } from './world'
 
 const statusNames: Record<string, string> = {
-  ...{ 0: '待审批', 1: '未开票', 3: '已驳回', 5: '已开票', 6: '开票失败' },
+  0: '待审批',
+  1: '未开票',
+  3: '已驳回',
+  5: '已开票',
+  6: '开票失败',
 }
 
 type Invoice = ReturnType<Invoicing['invoices']['put']>
@@ -47,7 +51,9 @@ export function applyForInvoice(
   const order = billOf(world, given)
   const invoice = world.invoices.add({
     ...given,
-    ...{ comId, createTime, refOrderTitle: order?.title ?? '' },
+    comId,
+    createTime,
+    refOrderTitle: order?.title ?? '',
     jshj: order ? cents(order.realPayAmount).toFixed(2) : '',
   })
   invoice.fpqqlsh = `FP${createTime.replace(/\D/g, '')}${invoice.id}`
@@ -68,9 +74,20 @@ export function issue(
   const whole = Number(invoice.jshj) || 0
   const net = cents(whole / (1 + Number(sl)))
   world.invoiceLines.add({
-    ...{ orderId: String(invoice.id), xh: '1', dw: '项', ggxh: '', spsl: '1', state: '1' },
-    ...{ dj: String(net), je: String(net), se: String(cents(whole - net)), sl, spbm, spmc },
-    ...{ comId: invoice.comId, createTime: issueTime },
+    orderId: String(invoice.id),
+    xh: '1',
+    dw: '项',
+    ggxh: '',
+    spsl: '1',
+    state: '1',
+    dj: String(net),
+    je: String(net),
+    se: String(cents(whole - net)),
+    sl,
+    spbm,
+    spmc,
+    comId: invoice.comId,
+    createTime: issueTime,
   })
   const fphm = `2533${String(invoice.id).padStart(16, '0')}`
   Object.assign(invoice, { issueTime, fphm, fpzt: '正常', fpztName: '正常' })
@@ -82,9 +99,19 @@ export function issue(
 /** The tax platform takes an invoice back; its bill can have another one then. */
 export function reverse(world: World, invoice: Invoice, chyydm: string, createTime = now()): void {
   const red = world.redInvoices.add({
-    ...{ comId: invoice.comId, createTime, refFpId: String(invoice.id), chyydm },
-    ...{ fpStatus: '5', fplxdm: invoice.fplxdm, fpzldm: '01', yfphm: invoice.fphm },
-    ...{ yfplxdm: invoice.fplxdm, yzzfpdm: '', yzzfphm: '', ncpsgnsrsbh: '', tdyslxdm: '' },
+    comId: invoice.comId,
+    createTime,
+    refFpId: String(invoice.id),
+    chyydm,
+    fpStatus: '5',
+    fplxdm: invoice.fplxdm,
+    fpzldm: '01',
+    yfphm: invoice.fphm,
+    yfplxdm: invoice.fplxdm,
+    yzzfpdm: '',
+    yzzfphm: '',
+    ncpsgnsrsbh: '',
+    tdyslxdm: '',
   })
   red.hzfpxxqrdid = `HZ${red.id}`
   red.pdfUrl = printed('红字发票', invoice)
@@ -103,9 +130,19 @@ export function makeSampleInvoices(world: World): void {
     [large, '91330102MA2KQJ1762', 'QJJD'],
   ] as const) {
     invoiceBuyers.add({
-      ...{ ...kept, ...told, cusComId: customer.comId, nsrmc: customer.comName, nsrsbh, jm },
-      ...{ yh: '杭州澜汀银行西湖支行', zh: '3301040160007654321', dz: customer.address },
-      ...{ dh: customer.tel, gfyx: 'fapiao@example.com', khfl: '酒店', wzfl: '客户/酒店' },
+      ...kept,
+      ...told,
+      cusComId: customer.comId,
+      nsrmc: customer.comName,
+      nsrsbh,
+      jm,
+      yh: '杭州澜汀银行西湖支行',
+      zh: '3301040160007654321',
+      dz: customer.address,
+      dh: customer.tel,
+      gfyx: 'fapiao@example.com',
+      khfl: '酒店',
+      wzfl: '客户/酒店',
     })
   }
   for (const [spmc, spbmjc, spbm, sl] of [
@@ -113,27 +150,69 @@ export function makeSampleInvoices(world: World): void {
     ['布草租赁费', '经营租赁', '3040502020000000000', '0.13'],
   ] as const) {
     invoiceGoods.add({
-      ...{ ...kept, ...told, spmc, spbmjc, spbm, sl, dw: '项', hsbz: '1', hsdj: '', dj: '' },
-      ...{ jm: spbmjc.slice(0, 2), splbsm: '', tdywlx: '', ggxh: '', lslbs: '', yhzcbs: '0' },
-      ...{ zzstsgl: '', kysl: sl, mrz: '0' },
+      ...kept,
+      ...told,
+      spmc,
+      spbmjc,
+      spbm,
+      sl,
+      dw: '项',
+      hsbz: '1',
+      hsdj: '',
+      dj: '',
+      jm: spbmjc.slice(0, 2),
+      splbsm: '',
+      tdywlx: '',
+      ggxh: '',
+      lslbs: '',
+      yhzcbs: '0',
+      zzstsgl: '',
+      kysl: sl,
+      mrz: '0',
     })
   }
   invoiceIssuers.add({
-    ...{ ...kept, staffName: '何静', cname: '何静', idNo: '33011019850202002X' },
-    ...{ mobile: '13800001004', areaCode: 'zhejiang', businessName: laundry.comName },
-    ...{ businessNo: '91330110MA2JLN5X7G', userName: '13800001004', userPwd: '********' },
-    ...{ userType: '7', userTypeName: '开票员', note: '' },
+    ...kept,
+    staffName: '何静',
+    cname: '何静',
+    idNo: '33011019850202002X',
+    mobile: '13800001004',
+    areaCode: 'zhejiang',
+    businessName: laundry.comName,
+    businessNo: '91330110MA2JLN5X7G',
+    userName: '13800001004',
+    userPwd: '********',
+    userType: '7',
+    userTypeName: '开票员',
+    note: '',
   })
   // From before regions and identities were asked for.
   invoiceIssuers.add({
-    ...{ ...kept, cname: '陈国平', idNo: '330110197001010013', mobile: '13800001001' },
-    ...{ areaCode: '', businessName: laundry.comName, businessNo: '91330110MA2JLN5X7G' },
-    ...{ userName: '13800001001', userPwd: '********', userType: '', userTypeName: '', note: '' },
+    ...kept,
+    cname: '陈国平',
+    idNo: '330110197001010013',
+    mobile: '13800001001',
+    areaCode: '',
+    businessName: laundry.comName,
+    businessNo: '91330110MA2JLN5X7G',
+    userName: '13800001001',
+    userPwd: '********',
+    userType: '',
+    userTypeName: '',
+    note: '',
   })
   taxLogins.add({
-    ...{ ...kept, comName: laundry.comName, nsrsbh: '91330110MA2JLN5X7G', dlsf: '7' },
-    ...{ dlzh: '13800001004', dlmm: '********', dq: 'zhejiang', xm: '何静' },
-    ...{ sjhm: '13800001004', grantState: '0', state: '1' },
+    ...kept,
+    comName: laundry.comName,
+    nsrsbh: '91330110MA2JLN5X7G',
+    dlsf: '7',
+    dlzh: '13800001004',
+    dlmm: '********',
+    dq: 'zhejiang',
+    xm: '何静',
+    sjhm: '13800001004',
+    grantState: '0',
+    state: '1',
   })
 
   /** The invoice for the last bill that a hotel has paid. */
@@ -147,10 +226,17 @@ export function makeSampleInvoices(world: World): void {
       world,
       laundry.comId,
       {
-        ...{ refOrderId: String(order.orderId), refGovCusId: String(buyer?.id ?? 0) },
-        ...{ gfmc: customer.comName, gfsh: buyer?.nsrsbh ?? '91330105MA2KYF0056' },
-        ...{ gfdz: buyer?.dz ?? '', sjhm: '13800002001', yxdz: 'fapiao@example.com' },
-        ...{ fplxdm: '82', jbrxm: '何静', skr: '何静', fhr: '陈国平' },
+        refOrderId: String(order.orderId),
+        refGovCusId: String(buyer?.id ?? 0),
+        gfmc: customer.comName,
+        gfsh: buyer?.nsrsbh ?? '91330105MA2KYF0056',
+        gfdz: buyer?.dz ?? '',
+        sjhm: '13800002001',
+        yxdz: 'fapiao@example.com',
+        fplxdm: '82',
+        jbrxm: '何静',
+        skr: '何静',
+        fhr: '陈国平',
       },
       calendar.time(ago, '09:30:00'),
     )

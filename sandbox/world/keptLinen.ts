@@ -25,8 +25,14 @@ export function makeSampleTimeouts(world: World) {
     const customer = world.companies.get(cusComId)
     if (!customer) continue
     world.chipTimeouts.add({
-      ...{ comId, cusComId, cusComName: customer.comName, intervalDay },
-      ...{ createTime, updateTime: createTime, state: 1, sendState: 0 },
+      comId,
+      cusComId,
+      cusComName: customer.comName,
+      intervalDay,
+      createTime,
+      updateTime: createTime,
+      state: 1,
+      sendState: 0,
       totalQty: pieces.length,
       dataJson: JSON.stringify(countKinds(pieces)),
     })

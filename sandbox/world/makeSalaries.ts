@@ -55,7 +55,8 @@ export const wonBy = (world: World, comId: number, staffId: number, period: Peri
       const orders = terms ? feeOrders(world, terms, period) : []
       const fees = orders.map((order) => ({ order, amount: feeOf(world, order) }))
       const commissions = fees.map(({ order, amount }) => ({
-        ...{ order, amount: cents((amount * commissionOf(brought)) / 100) },
+        order,
+        amount: cents((amount * commissionOf(brought)) / 100),
       }))
       return { cusComId, since, fees: sum(fees), commissions }
     })
@@ -94,7 +95,9 @@ function detailOf(...whose: Parameters<typeof partsOf>) {
     list.reduce((total, line) => total + (line.orderType === type ? line.getCount : 0), 0)
   const content = [...kinds].map(
     ([product_name, list]): ProductLine => ({
-      ...{ product_name, getcnt: pieces(list, 0), sendcnt: pieces(list, 1) },
+      product_name,
+      getcnt: pieces(list, 0),
+      sendcnt: pieces(list, 1),
     }),
   )
   return {
@@ -120,7 +123,9 @@ export function makeSalaries(
   const details = staffOf(world, comId)
     .filter(({ staffId }) => !staffIds.length || staffIds.includes(staffId))
     .map(({ staffId, nickname }) => ({
-      ...{ staffId, nickname, ...detailOf(world, comId, staffId, period) },
+      staffId,
+      nickname,
+      ...detailOf(world, comId, staffId, period),
     }))
     .filter(
       ({ salary, manageSalary, distributionSalary }) =>
@@ -132,9 +137,14 @@ export function makeSalaries(
   )
   const { startDate, endDate } = period
   const { reportId } = world.salaryReports.add({
-    ...{ comId, state: 1, sendFlag: 0, sendFlagName: '未发送' },
-    ...{ startDate: `${startDate} 00:00:00`, endDate: `${endDate} 00:00:00` },
-    ...{ salaryAmount: cents(total), companyAmount: incomeOf(world, comId, period) },
+    comId,
+    state: 1,
+    sendFlag: 0,
+    sendFlagName: '未发送',
+    startDate: `${startDate} 00:00:00`,
+    endDate: `${endDate} 00:00:00`,
+    salaryAmount: cents(total),
+    companyAmount: incomeOf(world, comId, period),
   })
   const note = `${startDate}至${endDate}工资单`
   for (const each of details) world.salaryDetails.add({ ...each, reportId, sendState: 0, note })

@@ -115,7 +115,9 @@ export function linesOf(world: World, orders: WorkOrder[]): (StatementLine & { s
         .reduce((sum, each) => sum + each.line.getCount, 0)
     const content = [...days].sort().map(
       ([orderDate, list]): StatementDay => ({
-        ...{ orderDate, cnt: pieces(list, false), backCnt: pieces(list, true) },
+        orderDate,
+        cnt: pieces(list, false),
+        backCnt: pieces(list, true),
       }),
     )
     return {
@@ -177,7 +179,8 @@ export function makeStatements(
     startDate: `${period.startDate} 00:00:00`,
     endDate: `${period.endDate} 23:59:59`,
     cusComName: customers.length === 1 ? world.companies.get(first.cusComId)!.comName : '',
-    ...{ createTime: now(), nickname },
+    createTime: now(),
+    nickname,
   })
   for (const terms of due)
     makeStatement(world, batch.reportId, terms, billable(world, terms, period))
@@ -198,7 +201,12 @@ function makeStatement(world: World, reportId: number, terms: Terms, orders: Wor
   const customer = world.companies.get(cusComId)!
   const { comName } = world.companies.get(comId)!
   const own = {
-    ...{ reportId, comId, comName, cusComId, workOrderBillType, realAmountNote: '' },
+    reportId,
+    comId,
+    comName,
+    cusComId,
+    workOrderBillType,
+    realAmountNote: '',
     note: monthName(world.batches.get(reportId)!.startDate.slice(0, 7)),
   }
   const made = [...groupBy(orders, (order) => order.cusDeptId)].sort().map(([cusDeptId, list]) => {
@@ -206,9 +214,15 @@ function makeStatement(world: World, reportId: number, terms: Terms, orders: Wor
     const totalAmount = amountOf(lines, workOrderBillType)
     const { deptName } = world.depts.get(cusDeptId) ?? {}
     return world.statements.add({
-      ...{ ...own, cusDeptId, lines, totalAmount, realAmount: totalAmount },
+      ...own,
+      cusDeptId,
+      lines,
+      totalAmount,
+      realAmount: totalAmount,
       cusComName: deptName ? `${customer.comName} ${deptName}` : customer.comName,
-      ...{ signList: [], isSent: false, orderId: 0 },
+      signList: [],
+      isSent: false,
+      orderId: 0,
     })
   })
   if (!made.some((each) => each.cusDeptId)) return
@@ -226,10 +240,15 @@ export function send(world: World, statements: Statement[]): void {
   const isOwed = due.reduce((sum, each) => sum + each.realAmount, 0) > 0
   const { orderId } = isOwed
     ? billCustomer(world, first.comId, first.cusComId, {
-        ...{ title, orderType: 4 },
+        title,
+        orderType: 4,
         orderDetails: due.map(({ repId, realAmount: price, cusComName }) => ({
-          ...{ productId: repId, productInfo: { productName: `${cusComName} 洗涤费` } },
-          ...{ createTime: now(), buyCount: 1, price, sourceType: OF_STATEMENT },
+          productId: repId,
+          productInfo: { productName: `${cusComName} 洗涤费` },
+          createTime: now(),
+          buyCount: 1,
+          price,
+          sourceType: OF_STATEMENT,
         })),
       })
     : { orderId: 0 }

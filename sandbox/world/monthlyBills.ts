@@ -41,9 +41,13 @@ function tellBill(order: OrderInfo): Omit<CustomerBill, 'com_name'> {
   const { orderId, orderAmount, interestAmount, realPayAmount, payState, updateTime } = order
   const paidInterest = Math.min(Math.max(realPayAmount - orderAmount, 0), interestAmount)
   return {
-    ...{ order_id: orderId, order_amount: orderAmount, interest_amount: interestAmount },
-    ...{ real_interest_amount: cents(paidInterest), real_pay_amount: realPayAmount },
-    ...{ pay_state: payState, update_time: updateTime },
+    order_id: orderId,
+    order_amount: orderAmount,
+    interest_amount: interestAmount,
+    real_interest_amount: cents(paidInterest),
+    real_pay_amount: realPayAmount,
+    pay_state: payState,
+    update_time: updateTime,
     nickname: order.orderPayLogs[0]?.nickname ?? '',
   }
 }
@@ -65,9 +69,14 @@ export function sumOfBills(world: World, comId: number, bills: MonthlyBill[]): W
     )
   const due = sum(sent, 'order_amount', 'interest_amount')
   return {
-    ...{ com_id: comId, com_name: world.companies.get(comId)!.comName, cus_qty: bills.length },
-    ...{ sent_qty: sent.length, not_send_qty: bills.length - sent.length, payed_qty: paid.length },
-    ...{ order_amount: sum(sent, 'order_amount'), pay_amount: due },
+    com_id: comId,
+    com_name: world.companies.get(comId)!.comName,
+    cus_qty: bills.length,
+    sent_qty: sent.length,
+    not_send_qty: bills.length - sent.length,
+    payed_qty: paid.length,
+    order_amount: sum(sent, 'order_amount'),
+    pay_amount: due,
     real_pay_amount: sum(sent, 'real_pay_amount'),
     not_pay_amount: cents(due - sum(sent, 'real_pay_amount')),
     interest_amount: sum(sent, 'interest_amount'),

@@ -82,7 +82,10 @@ export function makeProspects({ people, cast }: People, calendar: Calendar): Pro
   ] as const) {
     prospects.add(
       newProspect({
-        ...{ createUser, cusComName, legalName, address },
+        createUser,
+        cusComName,
+        legalName,
+        address,
         tel: `0571-8600${1000 + ago}`,
         staffTel: `1380000${6000 + ago}`,
         roomQty: 40 + ago * 3,

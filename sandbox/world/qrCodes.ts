@@ -9,8 +9,16 @@ export interface QrCodes {
 }
 
 export const newCode = (id: string, createTime = now()): SysQrCode => ({
-  ...{ id, chipCode: '', refComId: 0, state: 1, useState: 0, useTime: '' },
-  ...{ createTime, createUser: '', updateTime: '', updateUser: '' },
+  id,
+  chipCode: '',
+  refComId: 0,
+  state: 1,
+  useState: 0,
+  useTime: '',
+  createTime,
+  createUser: '',
+  updateTime: '',
+  updateUser: '',
 })
 
 /** Codes that nobody has yet, numbered onwards. */

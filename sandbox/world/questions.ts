@@ -26,10 +26,25 @@ export interface Questions {
 const comId = -1
 
 export const newQuestion = (given: Partial<Question>): Omit<Question, 'id'> => ({
-  ...{ comId, pmId: 0, catId: '', level: '', questionState: '0', title: '', description: '' },
-  ...{ attachments: '', reporter: '', bindStaffId: '', bindStaffName: '' },
-  ...{ questionDate: '', requireDate: '', planStartDate: '', planEndDate: '' },
-  ...{ realStartDate: '', realEndDate: '', publishTime: '', createTime: now() },
+  comId,
+  pmId: 0,
+  catId: '',
+  level: '',
+  questionState: '0',
+  title: '',
+  description: '',
+  attachments: '',
+  reporter: '',
+  bindStaffId: '',
+  bindStaffName: '',
+  questionDate: '',
+  requireDate: '',
+  planStartDate: '',
+  planEndDate: '',
+  realStartDate: '',
+  realEndDate: '',
+  publishTime: '',
+  createTime: now(),
   ...given,
 })
 
@@ -42,7 +57,10 @@ export function makeQuestions(people: People, calendar: Calendar): Questions {
   const [administrator, support] = people.people.where(({ superStaff }) => superStaff === 1)
   const project = (projectName: string, description: string, projectState: string) =>
     pmProjects.add({
-      ...{ comId, projectName, description, projectState },
+      comId,
+      projectName,
+      description,
+      projectState,
       projectManagerStaffId: String(administrator!.staffId),
       projectManagerStaffName: administrator!.nickname,
       createTime: calendar.time(200, '09:00:00'),
@@ -53,7 +71,11 @@ export function makeQuestions(people: People, calendar: Calendar): Questions {
 
   for (const [sort, catName] of ['扫描与打印', '工单', '其他'].entries()) {
     pmCategories.add({
-      ...{ comId, pmId: client.id, catName, sort, description: `${catName}方面的问题` },
+      comId,
+      pmId: client.id,
+      catName,
+      sort,
+      description: `${catName}方面的问题`,
       createTime: calendar.time(190, '10:00:00'),
     })
   }
@@ -61,7 +83,8 @@ export function makeQuestions(people: People, calendar: Calendar): Questions {
   const ask = (daysAgo: number, given: Partial<Question>) =>
     pmQuestions.add(
       newQuestion({
-        ...{ pmId: client.id, questionDate: calendar.day(daysAgo) },
+        pmId: client.id,
+        questionDate: calendar.day(daysAgo),
         createTime: calendar.time(daysAgo, '11:20:00'),
         ...given,
       }),
@@ -69,7 +92,10 @@ export function makeQuestions(people: People, calendar: Calendar): Questions {
   const mine = { bindStaffId: String(support!.staffId), bindStaffName: support!.nickname }
   const screenshot = (title: string) => `/sandbox/pictures/paper?title=${encodeURIComponent(title)}`
   const blurred = ask(6, {
-    ...{ catId: '1', level: '2', questionState: '1', ...mine },
+    catId: '1',
+    level: '2',
+    questionState: '1',
+    ...mine,
     title: '小屏手持机上看不全合计',
     description: '收货单超过八行时，\n合计被键盘挡住。',
     reporter: '杭州工厂收货组',
@@ -80,23 +106,32 @@ export function makeQuestions(people: People, calendar: Calendar): Questions {
   const done = { comId, questionId: blurred.id, ...mine, nickname: administrator!.nickname }
   pmSteps.add({
     ...done,
-    ...{ questionState: '0', description: '请先在手持机上重现。' },
+    questionState: '0',
+    description: '请先在手持机上重现。',
     createTime: calendar.time(6, '14:00:00'),
   })
   pmSteps.add({
     ...done,
-    ...{ questionState: '1', description: '', nickname: support!.nickname },
+    questionState: '1',
+    description: '',
+    nickname: support!.nickname,
     createTime: calendar.time(5, '09:30:00'),
   })
   ask(12, { catId: '2', level: '0', title: '客户列表按区域分组', reporter: '市场部' })
   ask(3, { catId: '4', level: '1', title: '如何更换打印机？', reporter: '湖州工厂', ...mine })
   ask(30, { catId: '1', level: '1', questionState: '5', title: '扫码页不能返回', ...mine })
   ask(2, {
-    ...{ pmId: server.id, catId: '3', level: '2', title: '上月账单少一张工单' },
+    pmId: server.id,
+    catId: '3',
+    level: '2',
+    title: '上月账单少一张工单',
     reporter: '财务部',
   })
   ask(1, {
-    ...{ catId: '1', level: '0', title: hostileText, description: hostileText },
+    catId: '1',
+    level: '0',
+    title: hostileText,
+    description: hostileText,
     reporter: hostileText,
   })
   return { pmProjects, pmCategories, pmQuestions, pmSteps }

@@ -38,7 +38,14 @@ export const receivedLine = (
   price = costPrice,
 ): ProductInOrderDetail => ({
   productId: comProductId,
-  ...{ productName, spec, color, unit, refSysProductId, price, qty, sort: 0 },
+  productName,
+  spec,
+  color,
+  unit,
+  refSysProductId,
+  price,
+  qty,
+  sort: 0,
 })
 
 type Given = Pick<GoodsReceipt, 'storageId' | 'detailList'> & Partial<GoodsReceipt>
@@ -53,7 +60,10 @@ export function newReceipt(
     orderType,
     orderTypeName: typeNames[orderType],
     sourceType: given.chipCodes ? 1 : 0,
-    ...{ cusComId: 0, cusComName: '', cusDeptId: 0, cusDeptName: '' },
+    cusComId: 0,
+    cusComName: '',
+    cusDeptId: 0,
+    cusDeptName: '',
     totalCount: detailList.reduce((sum, { qty }) => sum + qty, 0),
     orderState: 0,
     genWorkOrderFlag: 0,

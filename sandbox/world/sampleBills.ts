@@ -33,8 +33,12 @@ export function makeSampleBills(world: World): void {
     const month = monthName(billed)
     const title = orderType === 4 ? `${month}洗涤费账单` : '布草折旧费'
     const line = (productId: number, productName: string, price: number, sourceType: number) => ({
-      ...{ productId, productInfo: { productName } },
-      ...{ createTime, buyCount: 1, price, sourceType },
+      productId,
+      productInfo: { productName },
+      createTime,
+      buyCount: 1,
+      price,
+      sourceType,
     })
     const parties = { comId: laundry.comId, cusComId }
     const statement = orderType === 4 && recallStatement(world, parties, billed, amount)
@@ -60,7 +64,10 @@ export function makeSampleBills(world: World): void {
 
   const isTransferred = { orderState: 7, orderStateName: '已转接' } as const
   const isCancelled: Partial<OrderInfo> = {
-    ...{ state: 2, stateName: '已取消', orderState: 5, orderStateName: '已取消' },
+    state: 2,
+    stateName: '已取消',
+    orderState: 5,
+    orderStateName: '已取消',
   }
   const isInvoiced = { invoiceState: 5, invoiceStateName: '已开票', invoiceId: 790001 } as const
 

@@ -72,7 +72,9 @@ export function makeSampleNotes(world: World) {
     world.people.get(world.members.where(({ comId }) => comId === company.comId)[index]!.staffId)!
   const claim = (note: Note, { staffId, nickname: sendStaffName }: Person, ago: number) =>
     Object.assign(note, {
-      ...{ staffId, sendStaffName, sendTime: time(ago, '10:10:00') },
+      staffId,
+      sendStaffName,
+      sendTime: time(ago, '10:10:00'),
       orderState: 1,
     })
 
@@ -85,14 +87,24 @@ export function makeSampleNotes(world: World) {
   const known = { comId: laundry.comId, signType: 1, signUser: '' } as const
   const signer = { ...known, legalIdNo: '330106190001010017' }
   world.signers.add({
-    ...{ ...signer, credentialComName: laundry.comName, address: laundry.address },
-    ...{ businessLicenseNo: '91330110MA2JLN5X7G', legalPerson: laundry.linkName },
-    ...{ legalMobile: '13800001001', signPersonName: '林晓燕', cusRegMobile: '13800001002' },
+    ...signer,
+    credentialComName: laundry.comName,
+    address: laundry.address,
+    businessLicenseNo: '91330110MA2JLN5X7G',
+    legalPerson: laundry.linkName,
+    legalMobile: '13800001001',
+    signPersonName: '林晓燕',
+    cusRegMobile: '13800001002',
   })
   world.signers.add({
-    ...{ ...signer, credentialComName: `${payer.comName}有限公司`, address: payer.address },
-    ...{ businessLicenseNo: '91350100M000100Y43', legalPerson: payer.linkName },
-    ...{ legalMobile: '13800002001', signPersonName: '叶青', cusRegMobile: '13800002002' },
+    ...signer,
+    credentialComName: `${payer.comName}有限公司`,
+    address: payer.address,
+    businessLicenseNo: '91350100M000100Y43',
+    legalPerson: payer.linkName,
+    legalMobile: '13800002001',
+    signPersonName: '叶青',
+    cusRegMobile: '13800002002',
   })
 
   const ours = new Sender(world, storekeeper)
@@ -118,8 +130,11 @@ export function makeSampleNotes(world: World) {
   ours.send(payer, 1, { 面巾: 6 }, { orderType: 1 })
   const today = [3, 5].map((count) => ours.send(payer, 0, { '1.8米床单': count, 枕套: 4 }))
   const listed = goodsOn(world, today).map(({ product, realQty: qty, price }, index) => ({
-    ...{ product_id: product.comProductId, productName: product.productName, qty },
-    ...{ spec: product.spec, unit: product.unit },
+    product_id: product.comProductId,
+    productName: product.productName,
+    qty,
+    spec: product.spec,
+    unit: product.unit,
     // Nobody has named a price for the last ones.
     ...(index ? {} : { price }),
   }))
@@ -133,14 +148,20 @@ export function makeSampleNotes(world: World) {
   bookInNote(world, storekeeper, complete, { storageId, createTime: time(14, '16:00:00') })
   const refFacOrderId = order(world, 7, { 浴巾: 6, 面巾: 4 }).id
   newContract(world, [maker.comId, laundry.comId], {
-    ...{ title: `采购签收单${refFacOrderId}`, contractState: 0 },
-    ...{ sourceType: 5, sourceRefId: refFacOrderId },
+    title: `采购签收单${refFacOrderId}`,
+    contractState: 0,
+    sourceType: 5,
+    sourceRefId: refFacOrderId,
   })
   order(world, 2, {})
   rent(world, payer, 1)
   newContract(world, [laundry.comId, payer.comId], {
-    ...{ title: '布草租洗合同', sourceType: 7, sourceRefId: rent(world, payer, 1100).id },
-    ...{ startDate: world.calendar.day(1100), endDate: world.calendar.day(5), expiredFlag: 1 },
+    title: '布草租洗合同',
+    sourceType: 7,
+    sourceRefId: rent(world, payer, 1100).id,
+    startDate: world.calendar.day(1100),
+    endDate: world.calendar.day(5),
+    expiredFlag: 1,
   })
   const partly = theirs.send(laundry, 5, { 浴巾: 6, 面巾: 4 }, { refFacOrderId })
   const [towels] = goodsOn(world, [partly])
@@ -154,7 +175,9 @@ function order(world: World, ago: number, sent: Goods) {
   const { maker, laundry } = world.cast
   const kinds = world.templates.where(({ productName }) => /^[浴面]巾$/.test(productName))
   const lines = kinds.map(({ sysProductId: productId, ...kind }) => ({
-    ...{ ...kind, productId, qty: 30 },
+    ...kind,
+    productId,
+    qty: 30,
     outedQty: sent[kind.productName] ?? 0,
   }))
   return addPurchase(world, { comId: maker.comId, cusComId: laundry.comId }, lines, {

@@ -29,17 +29,31 @@ export function recallStatement(
   const { startDate, endDate } = wholeMonth(month)
   const createTime = `${endDate} 18:20:00`
   const { reportId } = world.batches.add({
-    ...{ comId: parties.comId, cusComName, createTime, nickname: '何静' },
-    ...{ startDate: `${startDate} 00:00:00`, endDate: `${endDate} 23:59:59` },
+    comId: parties.comId,
+    cusComName,
+    createTime,
+    nickname: '何静',
+    startDate: `${startDate} 00:00:00`,
+    endDate: `${endDate} 23:59:59`,
   })
   const workOrderBillType = termsOf(world, parties)!.billWorkOrderType
   const lines = linesFor(world, parties.cusComId, month, amount)
   const totalAmount = amountOf(lines, workOrderBillType)
   return world.statements.add({
-    ...{ reportId, ...parties, comName, cusComName, cusDeptId: 0, workOrderBillType },
-    ...{ lines, totalAmount, realAmount: amount, note: monthName(month) },
+    reportId,
+    ...parties,
+    comName,
+    cusComName,
+    cusDeptId: 0,
+    workOrderBillType,
+    lines,
+    totalAmount,
+    realAmount: amount,
+    note: monthName(month),
     realAmountNote: totalAmount === amount ? '' : '抹零',
-    ...{ signList: [], isSent: true, orderId: 0 },
+    signList: [],
+    isSent: true,
+    orderId: 0,
   }) as Statement
 }
 
@@ -61,7 +75,9 @@ function linesFor(world: World, cusComId: number, month: string, amount: number)
     }))
     rest = cents(rest - pieces * washingPrice)
     return {
-      ...{ productName, productPrice: washingPrice, sourceType: 1 },
+      productName,
+      productPrice: washingPrice,
+      sourceType: 1,
       statisticsContent: JSON.stringify(days.filter(({ cnt }) => cnt)),
     }
   }
@@ -105,14 +121,22 @@ export function makeSampleStatements(world: World): void {
     const signer = ago > 1 ? '何静' : ''
     const time = calendar.time(ago * 30 - 6, '10:12:00')
     world.billChecks.add({
-      ...{ comId, comName: cast.laundry.comName, billNo: `DZ${month.replace('-', '')}` },
-      ...{ billType: 1, billMonth: `${month}-01`, customerQty: bills.length },
+      comId,
+      comName: cast.laundry.comName,
+      billNo: `DZ${month.replace('-', '')}`,
+      billType: 1,
+      billMonth: `${month}-01`,
+      customerQty: bills.length,
       totalAmount: order_amount,
       interestAmount: interest_amount,
       payedAmount: real_pay_amount,
-      ...{ billState: signer ? 2 : 1, receiveUser: signer, receiveUserName: signer },
-      ...{ receiveTime: signer && time, signContent: '' },
-      ...{ createTime: time, billData: JSON.stringify(snapshotOf(bills)) },
+      billState: signer ? 2 : 1,
+      receiveUser: signer,
+      receiveUserName: signer,
+      receiveTime: signer && time,
+      signContent: '',
+      createTime: time,
+      billData: JSON.stringify(snapshotOf(bills)),
     })
   }
 }
@@ -125,8 +149,12 @@ function tellHotel({ people, statements, messages, calendar }: World): void {
   const due = statements.where((each) => 'lines' in each && isDue(each)).pop()
   if (!due) return
   messages.add({
-    ...{ messageId: 9561, comId: owner.comId, staffId: owner.staffId },
-    ...{ businessId: due.repId, messageType: 4, messageState: 0 },
+    messageId: 9561,
+    comId: owner.comId,
+    staffId: owner.staffId,
+    businessId: due.repId,
+    messageType: 4,
+    messageState: 0,
     createTime: calendar.time(1, '09:12:00'),
     businessUrl: `/html/report/report/showReportCustomerDetail.html?repId=${due.repId}`,
     content: `${due.comName}发来账单，等待您签字`,

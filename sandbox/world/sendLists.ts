@@ -18,7 +18,10 @@ export function putOnList(
   return world.sendLists.add({
     ...base,
     orderNo: `FH${day.replaceAll('-', '')}${world.sendLists.rows.length + 1}`,
-    ...{ cusComId, cusComName, deliveryDate: day, receiveDate: '' },
+    cusComId,
+    cusComName,
+    deliveryDate: day,
+    receiveDate: '',
     totalQty: notes.length,
     orderState: 1,
     contractSendOrderDetailList: lines,

@@ -77,17 +77,30 @@ export function divide(world: World, order: OrderInfo, payment: OrderPayLog): vo
       (each) => each.staffId === staffId && each.comId === order.receiveComId,
     )
     world.shares.add({
-      ...{ comId: order.receiveComId, comName: order.receiveComName },
-      ...{ orderId: order.orderId, orderTitle: order.title, orderAmount: order.orderAmount },
-      ...{ sharedMchType, sharedMchTypeName: kindNames[sharedMchType]! },
-      ...{ staffId, staffName: staffId ? shareName : '', sharedMchName: staffId ? '' : shareName },
-      ...{ openId: '', shareType: '0', shareTypeName: '按比例' },
-      ...{ shareRatio, shareAmount: amount },
-      ...{ payedAmount: isPaid ? amount : 0, unpaidAmount: isPaid ? 0 : amount },
+      comId: order.receiveComId,
+      comName: order.receiveComName,
+      orderId: order.orderId,
+      orderTitle: order.title,
+      orderAmount: order.orderAmount,
+      sharedMchType,
+      sharedMchTypeName: kindNames[sharedMchType]!,
+      staffId,
+      staffName: staffId ? shareName : '',
+      sharedMchName: staffId ? '' : shareName,
+      openId: '',
+      shareType: '0',
+      shareTypeName: '按比例',
+      shareRatio,
+      shareAmount: amount,
+      payedAmount: isPaid ? amount : 0,
+      unpaidAmount: isPaid ? 0 : amount,
       ...standing(isPaid ? 1 : 0),
       distributionFlag: member?.distributionFlag ?? 1,
-      ...{ returnState: isPaid ? 'S' : '0', returnStateName: isPaid ? '成功' : '未支付' },
-      ...{ returnTime: '', createTime: payment.payTime, state: 1 },
+      returnState: isPaid ? 'S' : '0',
+      returnStateName: isPaid ? '成功' : '未支付',
+      returnTime: '',
+      createTime: payment.payTime,
+      state: 1,
     })
   }
 }
@@ -98,7 +111,8 @@ export function payOut(share: FinDistributionShareInfo, amount: number, isSettle
   share.unpaidAmount = cents(share.shareAmount - share.payedAmount)
   const isDone = isSettled || share.unpaidAmount <= 0
   Object.assign(share, standing(isDone ? 1 : 2), {
-    ...{ returnState: isDone ? 'S' : '0', returnStateName: isDone ? '成功' : '部分支付' },
+    returnState: isDone ? 'S' : '0',
+    returnStateName: isDone ? '成功' : '部分支付',
     returnTime: isDone ? now() : '',
   })
 }

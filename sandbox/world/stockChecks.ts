@@ -26,7 +26,11 @@ export function writeDown(
   { cusComId, cusDeptId = 0, stgCheckOrderDetailList = [], ...given }: Counted,
 ): StockCheck {
   return stockChecks.add({
-    ...{ comId, nickname, cusComId, cusDeptId, stgCheckOrderDetailList },
+    comId,
+    nickname,
+    cusComId,
+    cusDeptId,
+    stgCheckOrderDetailList,
     comType: companies.get(comId)?.comType ?? '',
     cusComName: companies.get(cusComId)?.comName ?? '',
     cusDeptName: depts.get(cusDeptId)?.deptName ?? '',
@@ -61,8 +65,10 @@ export function makeStockChecks(
       checkState: missed ? 0 : 1,
       chipCodes: pieces.map(({ chipCode }) => chipCode),
       stgCheckOrderDetailList: kinds.map(([productId, pile]) => ({
-        ...{ productId, productName: companyProducts.get(productId)!.productName },
-        ...{ scanQty: pile.length, checkQty: pile.length + missed },
+        productId,
+        productName: companyProducts.get(productId)!.productName,
+        scanQty: pile.length,
+        checkQty: pile.length + missed,
       })),
     })
   }

@@ -15,8 +15,15 @@ interface Due {
 const cents = (amount: number) => Math.round(amount * 100)
 
 const plan = ({ planDate, amount, interest = 0 }: Due, planNo: number): FacOrderPayPlan => ({
-  ...{ id: 0, orderId: 0, planNo, planDate, planAmount: amount / 100, interest: interest / 100 },
-  ...{ overdueInterest: 0, realAmount: 0, payState: 0 },
+  id: 0,
+  orderId: 0,
+  planNo,
+  planDate,
+  planAmount: amount / 100,
+  interest: interest / 100,
+  overdueInterest: 0,
+  realAmount: 0,
+  payState: 0,
 })
 
 function add(
@@ -29,9 +36,20 @@ function add(
   const { linkName, tel: linkTel, address: linkAddress } = customer
   const order = world.supplyOrders.add({
     ...parties,
-    ...{ cusComName: customer.comName, linkName, linkTel, linkAddress },
-    ...{ orderType: 0, useChip: 0, monthCount: 0, repayMonthCount: 0, note: '' },
-    ...{ totalAmount: 0, creditAmount: 0, payState: 0, orderState: 0, state: 1 },
+    cusComName: customer.comName,
+    linkName,
+    linkTel,
+    linkAddress,
+    orderType: 0,
+    useChip: 0,
+    monthCount: 0,
+    repayMonthCount: 0,
+    note: '',
+    totalAmount: 0,
+    creditAmount: 0,
+    payState: 0,
+    orderState: 0,
+    state: 1,
     totalQty: lines.reduce((sum, { qty }) => sum + qty, 0),
     outedQty: lines.reduce((sum, { outedQty }) => sum + outedQty, 0),
     createTime: now(),
@@ -89,7 +107,8 @@ export function addPurchase(
     })),
   ]
   return add(world, parties, lines, {
-    ...{ totalAmount: (sum + interest) / 100, creditAmount: credit / 100 },
+    totalAmount: (sum + interest) / 100,
+    creditAmount: credit / 100,
     facOrderPayPlanList: due.map(plan),
     ...given,
   })
@@ -107,7 +126,8 @@ export function addRental(
     ? [{ planDate: createTime.slice(0, 10), amount: cents(creditAmount) }]
     : []
   return add(world, parties, lines, {
-    ...{ orderType: 1, totalAmount: sumOf(lines) / 100 },
+    orderType: 1,
+    totalAmount: sumOf(lines) / 100,
     facOrderPayPlanList: due.map(plan),
     ...given,
   })

@@ -30,7 +30,7 @@ export class Table<Row extends object, Key extends keyof Row = keyof Row> {
   }
 
   /** Stores a new record under the next free id. */
-  add(row: Omit<Row, Key>): Row {
+  add(row: Row extends unknown ? Omit<Row, Key> : never): Row {
     return this.put({ ...row, [this.key]: this.nextId++ } as unknown as Row)
   }
 

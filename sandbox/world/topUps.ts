@@ -12,7 +12,8 @@ const topUp = 9
 export function billTopUp(world: World, terms: Terms, amount: number): OrderInfo {
   const line = { productId: terms.refId, productInfo: { productName: '余额充值' } }
   return billCustomer(world, terms.comId, terms.cusComId, {
-    ...{ title: '余额充值', orderType: topUp },
+    title: '余额充值',
+    orderType: topUp,
     orderDetails: [{ ...line, createTime: now(), buyCount: 1, price: amount, sourceType: 0 }],
   })
 }

@@ -59,7 +59,14 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
     const listed = lines.map(({ product, count }) => `${product.productName} ${count}`).join('|')
     const paper = `title=${encodeURIComponent(title)}&lines=${encodeURIComponent(listed)}`
     const saved = newWorkOrder({
-      ...{ orderType, washer, customer, dept, cusRef, submitDept, createTime, lines },
+      orderType,
+      washer,
+      customer,
+      dept,
+      cusRef,
+      submitDept,
+      createTime,
+      lines,
       staff: [driver],
       paysOnline: customer === payer,
       chipCodes: chips.map((chip) => chip.chipCode),

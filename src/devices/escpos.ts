@@ -38,7 +38,11 @@ export function receiptBytes(lines: PrintLine[]): Uint8Array {
 /** Has the printer draw a text of single-byte characters as a QR code. */
 export function qrCodeBytes(text: string): Uint8Array {
   const parameters = (...bytes: number[]) => [
-    ...[0x1d, 0x28, 0x6b, bytes.length % 256, Math.floor(bytes.length / 256)],
+    0x1d,
+    0x28,
+    0x6b,
+    bytes.length % 256,
+    Math.floor(bytes.length / 256),
     ...bytes,
   ]
   const model2 = parameters(0x31, 0x41, 0x32, 0x00)

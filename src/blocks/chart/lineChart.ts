@@ -42,7 +42,10 @@ export function draw(box: HTMLElement, { title, name, average, points }: LineCha
       yAxis: { type: 'value' },
       series: [
         {
-          ...{ name, type: 'line', smooth: true, color: accent },
+          name,
+          type: 'line',
+          smooth: true,
+          color: accent,
           data: points.map(({ value }) => value),
           label: {
             show: true,
@@ -51,10 +54,15 @@ export function draw(box: HTMLElement, { title, name, average, points }: LineCha
           },
         },
         {
-          ...{ name: average.name, type: 'line', color: mark, data: [] },
+          name: average.name,
+          type: 'line',
+          color: mark,
+          data: [],
           markLine: points.length
             ? {
-                ...{ silent: true, symbol: 'none', data: [{ yAxis: level }] },
+                silent: true,
+                symbol: 'none',
+                data: [{ yAxis: level }],
                 label: {
                   position: 'insideStartTop',
                   formatter: `${average.label}${toFixed(level, 2)}`,

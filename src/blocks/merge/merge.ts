@@ -83,7 +83,13 @@ function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
       if (isDone) end(true)
     }
     const close = openChoices({
-      ...{ title, records: others, id, name, note, more, take },
+      title,
+      records: others,
+      id,
+      name,
+      note,
+      more,
+      take,
       tip: html`<p class="merge-tip">${tip[0]}<b class="bad">${name(record)}</b>${tip[1]}</p>`,
       // How a merge goes has to be learnt by whoever began it.
       onClose: () => (isMerging ? false : resolve(false)),

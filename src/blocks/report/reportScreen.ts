@@ -80,7 +80,11 @@ export class ReportScreen<Row extends object> {
     document.body.classList.add('fills', 'report-page')
     if (query) {
       this.panel = new QueryPanel({
-        ...{ rows: query, title: queryTitle, presets: this.asked, offers, lacks },
+        rows: query,
+        title: queryTitle,
+        presets: this.asked,
+        offers,
+        lacks,
         onQuery: this.query,
       })
     }

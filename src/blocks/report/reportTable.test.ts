@@ -14,7 +14,11 @@ const columns: ReportColumn<Row>[] = [
   { title: 'Id', value: ({ id }) => id, open: ({ id }) => `/html/x.html?id=${id}` },
   { title: 'Paid', group: 'Money', kind: 'amount', sum: true, value: ({ paid }) => paid },
   {
-    ...{ title: 'Due', group: 'Money', kind: 'amount', sum: true, matters: true },
+    title: 'Due',
+    group: 'Money',
+    kind: 'amount',
+    sum: true,
+    matters: true,
     value: ({ due }) => due,
     look: ({ due }) => (due > 5 ? 'bad' : undefined),
   },

@@ -19,9 +19,17 @@ const staffId = 12
 const notes = [0, 1, 2, 3, 4].flatMap((orderState) =>
   [0, 1, 2, 3].flatMap((orderType) =>
     [0, 1].map((code) => ({
-      ...{ orderState, orderType, sourceType: code, feeFlag: code, mergeToOrderId: code },
-      ...{ contractState: orderType, staffId: (1 - code) * staffId, cusComId: 7, cusDeptId: code },
-      ...{ totalQty: 9 + code, receivedQty: 9 },
+      orderState,
+      orderType,
+      sourceType: code,
+      feeFlag: code,
+      mergeToOrderId: code,
+      contractState: orderType,
+      staffId: (1 - code) * staffId,
+      cusComId: 7,
+      cusDeptId: code,
+      totalQty: 9 + code,
+      receivedQty: 9,
     })),
   ),
 ) as ContractOrderInfo[]

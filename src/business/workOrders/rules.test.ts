@@ -16,7 +16,9 @@ const order = (given: object) => given as Partial<WorkOrderInfo>
 const lines = (...counts: [getCount: number, oweCount: number, realCount: number][]) =>
   counts.map(([getCount, oweCount, realCount]) => ({
     productName: '床单',
-    ...{ getCount, oweCount, realCount },
+    getCount,
+    oweCount,
+    realCount,
   })) as WorkOrderDetail[]
 
 describe('the lines of an order', () => {

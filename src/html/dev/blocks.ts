@@ -87,7 +87,11 @@ function plusReady() {
             { title: '品类', pinned: 90, value: (row) => row.name },
             { title: '单价', group: '金额', kind: 'amount', value: (row) => row.price },
             {
-              ...{ title: '合计', group: '金额', kind: 'amount', sum: true, matters: true },
+              title: '合计',
+              group: '金额',
+              kind: 'amount',
+              sum: true,
+              matters: true,
               value: (row) => row.qty * row.price,
               look: (row) => (row.qty > 50 ? 'bad' : undefined),
             },

@@ -58,7 +58,8 @@ interface SampleLine {
 }
 
 const sampleLine = (name: string, stock: number): SampleLine => ({
-  ...{ name, stock },
+  name,
+  stock,
   qty: '',
   price: '2.6',
 })
@@ -78,7 +79,11 @@ function sampleLines(): LineForm<SampleLine> {
     ],
     columns: [
       {
-        ...{ name: 'qty', title: '数量', kind: 'count', required: true, min: 1 },
+        name: 'qty',
+        title: '数量',
+        kind: 'count',
+        required: true,
+        min: 1,
         limit: { of: ({ stock }) => stock, text: '数量不能大于库存！' },
       },
       { name: 'price', title: '单价', kind: 'amount', required: true },

@@ -7,9 +7,14 @@ import { linkPrinter, openPrinterLists, testText } from './printerLists'
 
 const { SetFontSize, Reset, CutPage, End } = PrintUtil
 const sizes = [
-  ...[...SetFontSize(0x10), ...testText],
-  ...[...SetFontSize(0x0e), ...testText],
-  ...[...Reset(), ...testText, ...CutPage(), ...End()],
+  ...SetFontSize(0x10),
+  ...testText,
+  ...SetFontSize(0x0e),
+  ...testText,
+  ...Reset(),
+  ...testText,
+  ...CutPage(),
+  ...End(),
 ]
 
 initWindowReady({ plusReady })

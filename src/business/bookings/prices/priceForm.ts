@@ -102,7 +102,9 @@ export class PriceForm {
         this.draw()
         const { comId, cusComId } = hotel
         return prices.map(({ roomType, price }) => ({
-          ...{ cusComId, comId, roomType },
+          cusComId,
+          comId,
+          roomType,
           price: (this.typed[roomType] ?? price).trim(),
         }))
       },

@@ -24,7 +24,10 @@ export const owedText = (key: string, values: Record<string, unknown> = {}): str
 
 export const owedQuery = (): TemplateResult => html`${customerRow({ sendsName: true })}
   ${pickerRow({
-    ...{ kind: 'product', key: 'productId', name: 'productName', sendsName: true },
+    kind: 'product',
+    key: 'productId',
+    name: 'productName',
+    sendsName: true,
     label: t('common.thProduct'),
     // Kinds of linen with chips come first.
     params: { workType: 0 },
@@ -42,6 +45,7 @@ export const owedColumns = (getTitle: string, sendTitle: string): ReportColumn<O
 export const lostOrders = ({ productId, cusComId, staffId }: OwedRow): string =>
   `/html/washing/workOrderInfo/listLostChipWorkOrderInfo.html?${json2parameter({
     ...UrlParam.texts(),
-    ...{ productId, cusComId },
+    productId,
+    cusComId,
     ...(staffId !== undefined && { staffId }),
   })}`

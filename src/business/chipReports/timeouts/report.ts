@@ -26,7 +26,10 @@ export function timeoutReport({ isCustomer = false } = {}): void {
     queryTitle: text('dlgTitle'),
     query: html`${isCustomer ? nothing : customerRow({ sendsName: true })}
       ${pickerRow({
-        ...{ kind: 'product', key: 'productId', name: 'productName', sendsName: true },
+        kind: 'product',
+        key: 'productId',
+        name: 'productName',
+        sendsName: true,
         label: t('common.thProduct'),
         params: { workType: 0 },
       })}

@@ -59,7 +59,10 @@ export class ProductReader {
   ) {
     const { device, takesAll, onBeforeRead, faultyText, onChange } = options
     this.reader = new ChipReader<ReadProducts>(place, {
-      ...{ device, takesAll, onBeforeRead, faultyText },
+      device,
+      takesAll,
+      onBeforeRead,
+      faultyText,
       onRead: () => this.show(undefined),
       lookUp: (codes) => findProducts(codes, options),
       onFound: this.take,

@@ -17,7 +17,9 @@ export function replySheet(show: () => unknown, seenIn: string): FormSheet {
       url: `${complaintCalls}saveLog`,
       button,
       data: {
-        ...{ complaintId: UrlParam.param('id'), complaintState, content },
+        complaintId: UrlParam.param('id'),
+        complaintState,
+        content,
         currentStaffId: hasHandler() ? fieldValue(handler.key) : '',
         currentStaffName: hasHandler() ? fieldValue(handler.name) : '',
       },

@@ -18,7 +18,8 @@ export const sheetActions = <T>(options: SheetActions<T>): RecordAction<T>[] => 
   const viewer = '/html/pdfjs/view/viewpdf.html'
   return [
     {
-      ...{ text: showText, when },
+      text: showText,
+      when,
       tap: (_, _button, loaded) => openUrl(`${viewer}?file=${encodeURIComponent(path(loaded))}`),
     },
     { text: downloadText, when, tap: (_, _button, loaded) => downloadFile(path(loaded)) },

@@ -50,8 +50,10 @@ export const legalCard = (): Field<SignerEntry>[] =>
     'legalCertPic',
     false,
     (name, idNo) => ({
-      ...{ legalPerson: name, legalIdNo: idNo },
-      ...{ signUser: name, signUserIdno: idNo },
+      legalPerson: name,
+      legalIdNo: idNo,
+      signUser: name,
+      signUserIdno: idNo,
     }),
     (form) => {
       if (form.values.signerIsLegal === '1') copyToSigner(form)
@@ -60,7 +62,8 @@ export const legalCard = (): Field<SignerEntry>[] =>
 
 export const signerCard = (): Field<SignerEntry>[] =>
   card('signerCertPic', true, (name, idNo) => ({
-    ...{ signPersonName: name, signUser: name },
+    signPersonName: name,
+    signUser: name,
     signUserIdno: idNo,
   }))
 

@@ -129,7 +129,8 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
       }),
     ),
     textField<SignerEntry>('businessLicenseNo', text('lblBusinessLicenseNo'), {
-      ...{ ...must(18), ...long },
+      ...must(18),
+      ...long,
       check: 'businessNo',
     }),
     ...(withPapers ? legalCard() : []),

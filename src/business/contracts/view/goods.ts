@@ -21,7 +21,8 @@ export function goodsField(
   { withWashing }: { withWashing?: boolean } = {},
 ): Field<ShownContract> {
   const washing: Column<Line> = {
-    ...{ title: label('thWashingPrice'), kind: 'amount' },
+    title: label('thWashingPrice'),
+    kind: 'amount',
     value: ({ washingPrice }) => washingPrice ?? '',
   }
   const columns: Column<Line>[] = [

@@ -26,8 +26,12 @@ export const goodsLine = (
   { productId, productName, spec, color, unit, salePrice }: Product,
   qty = 0,
 ): GoodsLine => ({
-  ...{ productId, productName, qty },
-  ...{ spec: spec ?? '', color: color ?? '', unit: unit ?? '' },
+  productId,
+  productName,
+  qty,
+  spec: spec ?? '',
+  color: color ?? '',
+  unit: unit ?? '',
   realQty: qty ? String(qty) : '',
   price: String(salePrice ?? 0),
 })

@@ -21,8 +21,11 @@ interface StockLinesOptions {
 
 export function stockLines({ addText, tooMuch, storageId, hasPrice }: StockLinesOptions) {
   const price: LineColumn<StockLine> = {
-    ...{ name: 'price', title: t('common.thPrice'), kind: 'amount' },
-    ...{ required: true, min: 0.01 },
+    name: 'price',
+    title: t('common.thPrice'),
+    kind: 'amount',
+    required: true,
+    min: 0.01,
   }
   return new LineForm<StockLine>({
     title: productTitle,
@@ -30,7 +33,11 @@ export function stockLines({ addText, tooMuch, storageId, hasPrice }: StockLines
     facts: [{ title: t('common.thInvQty'), kind: 'count', value: ({ systemQty }) => systemQty }],
     columns: [
       {
-        ...{ name: 'qty', title: t('common.thQty'), kind: 'count', required: true, min: 1 },
+        name: 'qty',
+        title: t('common.thQty'),
+        kind: 'count',
+        required: true,
+        min: 1,
         limit: { of: ({ systemQty }) => systemQty, text: tooMuch },
       },
       ...(hasPrice ? [price] : []),
@@ -49,7 +56,11 @@ export function stockLines({ addText, tooMuch, storageId, hasPrice }: StockLines
       ...numbered(
         'contractOrderDetailList',
         lines.map(({ productId, color, spec, unit, qty, price }) => ({
-          ...{ productId, color, spec, unit, qty },
+          productId,
+          color,
+          spec,
+          unit,
+          qty,
           ...(hasPrice && { price }),
         })),
       ),

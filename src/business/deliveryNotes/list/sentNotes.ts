@@ -49,8 +49,10 @@ export const sentNotesQuery = ({ asksDriver = true } = {}): TemplateResult =>
     ${
       asksDriver
         ? pickerRow({
-            ...{ kind: 'staff', label: text('lblStaff') },
-            ...{ key: 'workStaffId', name: 'workStaffName' },
+            kind: 'staff',
+            label: text('lblStaff'),
+            key: 'workStaffId',
+            name: 'workStaffName',
           })
         : nothing
     }`

@@ -79,7 +79,8 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
       remarkField(),
     ],
     defaults: {
-      ...{ sourceType: '1', feeFlag: '1' },
+      sourceType: '1',
+      feeFlag: '1',
       ...Object.fromEntries(
         carried.filter((name) => head[name] != null).map((name) => [name, String(head[name])]),
       ),

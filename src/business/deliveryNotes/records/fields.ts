@@ -26,7 +26,9 @@ export const noteFields = (): Field<ContractOrderInfo>[] => [
   advice(label('txtAbout')),
   unseen('id', { on: ['edit'] }),
   picked('cusComId', label('lblCusComId'), {
-    ...{ from: 'customer', shows: 'cusComName', required: true },
+    from: 'customer',
+    shows: 'cusComName',
+    required: true,
   }),
   date('orderDate', label('lblOrderDate')),
   count('totalQty', label('lblTotalQty')),

@@ -26,7 +26,9 @@ export const sendListFields = (): Field<ContractSendOrderInfo>[] => [
         { title: t('common.thRealQty'), value: ({ qty, unit }) => `${qty} ${unit ?? ''}` },
         { title: t('common.thPrice'), kind: 'amount', value: ({ price }) => price ?? '' },
         {
-          ...{ title: t('common.thSubtotal'), kind: 'amount', sum: true },
+          title: t('common.thSubtotal'),
+          kind: 'amount',
+          sum: true,
           value: ({ qty, price }) => (price ? qty * price : ''),
         },
       ]),

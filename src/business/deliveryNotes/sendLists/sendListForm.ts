@@ -42,7 +42,9 @@ const goodsForm = (): LineForm<Line> =>
     facts: [
       { title: t('common.thQty'), value: ({ qty, unit }) => `${qty} ${unit ?? ''}` },
       {
-        ...{ title: t('common.thSubtotal'), kind: 'amount', sum: true },
+        title: t('common.thSubtotal'),
+        kind: 'amount',
+        sum: true,
         value: ({ realQty, price }) => (price ? Number(realQty) * Number(price) : Number.NaN),
       },
     ],
@@ -79,7 +81,9 @@ export async function showSendListForm(
     fields: [
       unseen('outOrderIds', { preset: outOrderIds }),
       picked('cusComId', text('lblCustomer'), {
-        ...{ from: 'customer', shows: 'cusComName', fixed: true },
+        from: 'customer',
+        shows: 'cusComName',
+        fixed: true,
       }),
       part(goods),
     ],

@@ -57,8 +57,14 @@ export function applicationForm({ list, isCustomer, needsMobile = true }: Applic
     sync: isCustomer ? undefined : { text: label('btnSyncBuyers'), run: syncGovCustomer },
     take: ({ id, nsrmc, nsrsbh, dh, yh, zh, dz, gfyx }) =>
       form.set({
-        ...{ refGovCusId: String(id), gfmc: nsrmc ?? '', gfsh: nsrsbh ?? '', gflxdh: dh ?? '' },
-        ...{ gfkhh: yh ?? '', gfyhzh: zh ?? '', gfdz: dz ?? '', yxdz: gfyx ?? '' },
+        refGovCusId: String(id),
+        gfmc: nsrmc ?? '',
+        gfsh: nsrsbh ?? '',
+        gflxdh: dh ?? '',
+        gfkhh: yh ?? '',
+        gfyhzh: zh ?? '',
+        gfdz: dz ?? '',
+        yxdz: gfyx ?? '',
       }),
   })
   const chooser = () =>

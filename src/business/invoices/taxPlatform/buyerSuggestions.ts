@@ -72,8 +72,12 @@ export function buyerSuggestions({
     take: ({ qymc, nsrsbh, qydz, qydh, khh, yhzh }, form) =>
       take(
         {
-          ...{ gfmc: qymc, gfsh: nsrsbh ?? '', gfdz: qydz ?? '', gflxdh: qydh ?? '' },
-          ...{ gfkhh: khh ?? '', gfyhzh: yhzh ?? '' },
+          gfmc: qymc,
+          gfsh: nsrsbh ?? '',
+          gfdz: qydz ?? '',
+          gflxdh: qydh ?? '',
+          gfkhh: khh ?? '',
+          gfyhzh: yhzh ?? '',
         },
         form,
       ),

@@ -86,7 +86,10 @@ export function customerBills(options: CustomerBills): void {
     url: '/order/orderInfo/ajax/loadOrderInfoList',
     params: ({ startDate, endDate, payState = '' }) => ({
       ...(startDate && endDate ? { startDate, endDate } : {}),
-      ...{ payState, orderType, orderId, comId },
+      payState,
+      orderType,
+      orderId,
+      comId,
     }),
     queryTitle,
     query: html`${dateRangeRow({ isWhole: true })}

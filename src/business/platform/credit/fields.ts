@@ -29,8 +29,12 @@ export const features = (...names: Feature[]): Field<GrantedCompany>[] =>
 
 /** The server keeps a company from two kinds of orders by itself; all else that isn't set stays so until it is touched. */
 const unset = {
-  ...{ distributionFlag: '', allowInvoice: '', allowAutoDeduct: '' },
-  ...{ shareBillAmountFlag: '', allowPayShare: '', otaFlag: '' },
+  distributionFlag: '',
+  allowInvoice: '',
+  allowAutoDeduct: '',
+  shareBillAmountFlag: '',
+  allowPayShare: '',
+  otaFlag: '',
 }
 
 export const creditForm = (

@@ -31,7 +31,11 @@ interface ChoiceOptions {
 export async function chooseCompanyProducts(options: ChoiceOptions): Promise<void> {
   const { cusComId, cusDeptId, isThere, priceType, openForm, take } = options
   const offered = load<Offered[]>(`${calls}loadAllNotAddProductInfoList`, {
-    ...{ cusComId, cusDeptId, useChannel: 0, pageSize: -1, excludeSys: 1 },
+    cusComId,
+    cusDeptId,
+    useChannel: 0,
+    pageSize: -1,
+    excludeSys: 1,
   })
   const answer = await showProgress(offered, t('common.txtLoading'))
   if (!answer) return
@@ -55,7 +59,9 @@ export async function chooseCompanyProducts(options: ChoiceOptions): Promise<voi
       const pricesOf = (place: number): DeptPrice[] => answer.prices?.[place] ?? []
       take(
         products.map(({ productName, spec, color, ...product }, place) => ({
-          ...{ productName, spec, color },
+          productName,
+          spec,
+          color,
           refProductId: product.refProductId,
           refSysProductId: product.refSysProductId,
           washingPrice: product.washingPrice,

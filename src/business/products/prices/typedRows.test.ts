@@ -12,7 +12,12 @@ interface Product {
 }
 
 const product = (productName: string, price?: number, id?: number): Product => ({
-  ...{ id, productName, price, spec: '', color: '', priceList: [] },
+  id,
+  productName,
+  price,
+  spec: '',
+  color: '',
+  priceList: [],
 })
 const rowOf = (each: Product) => newRow(each, { price: each.price })
 const typed = (row: PriceRow<Product>, price: string) => ({ ...row, values: { price } })

@@ -49,7 +49,8 @@ export function feeTable(
       type: isPlain
         ? undefined
         : { title: t('customerReport.thType'), value: ({ sourceType }) => sourceType ?? '' },
-      ...{ mark, isShown },
+      mark,
+      isShown,
     }),
     bands: [{ rows }],
     closing: `${t('customerReport.lblTotalAmount')}：${money(addAmounts(rows.map(({ amount }) => amount)))}`,

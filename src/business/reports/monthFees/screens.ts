@@ -58,7 +58,8 @@ export function customerFees({ isPlain }: CustomerFeesOptions = {}): void {
       const entries = data[String(deptId)] ?? []
       const hasPrice = deptId !== -1 || isWhole(data)
       const look = {
-        ...{ mark: '∕', isPlain },
+        mark: '∕',
+        isPlain,
         price: ({ product }: FeeEntry) => (hasPrice ? product?.washingPrice : 0),
       }
       return {

@@ -27,8 +27,11 @@ export function roomForm({
     return products
       .filter(({ productId, productName }) => productId || !listed.includes(productName))
       .map(({ productId, refProductId, productName }) => ({
-        ...{ productId, refProductId, productName },
-        ...{ id: '', qty: '' },
+        productId,
+        refProductId,
+        productName,
+        id: '',
+        qty: '',
       }))
   }
 
@@ -60,7 +63,11 @@ export function roomForm({
           const room: ComCusRoomInfo | undefined = (await loading)?.data
           stored = (room?.productList ?? []).map(
             ({ id, productId, refProductId, productName, qty }) => ({
-              ...{ id, productId, refProductId, productName, qty },
+              id,
+              productId,
+              refProductId,
+              productName,
+              qty,
             }),
           )
           linen.give(stored.filter((line) => !linen.wasDeleted(line)))

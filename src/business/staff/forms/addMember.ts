@@ -57,7 +57,9 @@ export function addMember(whose: Whose): void {
         loginName: checkedNumber,
         roleNames: rolesOf(roleNames),
         ...(staffId ? { nickname: undefined, pwd: undefined } : { nickname, pwd: digest(pwd) }),
-        ...{ checkedNumber: undefined, foundName: undefined, deptName: undefined },
+        checkedNumber: undefined,
+        foundName: undefined,
+        deptName: undefined,
       }
     },
     savedText: ({ message }) => message ?? '',

@@ -16,9 +16,13 @@ test('interest counts as paid as far as it was; a bill check takes what was char
   ]
   const all = { customers: 12, sent: 2, paid: 1, total: 0.3, interest: 31, unpaidAmount: 1.2 }
   expect(sumBills(bills, 12, 'real_interest_amount')).toEqual({
-    ...{ ...all, paidAmount: 10.1, paidInterest: 10 },
+    ...all,
+    paidAmount: 10.1,
+    paidInterest: 10,
   })
   expect(sumBills(bills, '12', 'interest_amount')).toEqual({
-    ...{ ...all, paidAmount: 30.1, paidInterest: 30 },
+    ...all,
+    paidAmount: 30.1,
+    paidInterest: 30,
   })
 })

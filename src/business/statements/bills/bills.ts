@@ -32,7 +32,9 @@ export function sumBills(
   const sum = (list: CustomerBill[], ...fields: (keyof CustomerBill)[]) =>
     addAmounts(list.flatMap((bill) => fields.map((field) => bill[field])))
   return {
-    ...{ customers: Number(customers) || 0, sent: sent.length, paid: paid.length },
+    customers: Number(customers) || 0,
+    sent: sent.length,
+    paid: paid.length,
     total: sum(sent, 'order_amount'),
     interest: sum(sent, 'interest_amount'),
     paidAmount: sum(paid, 'order_amount', paidInterest),
@@ -89,13 +91,16 @@ interface BillColumnsOptions {
 export const billColumns = ({ last, open }: BillColumnsOptions): ReportColumn<CustomerBill>[] => [
   { title: text('thCustomer'), pinned: 128, open, value: ({ com_name }) => com_name },
   {
-    ...{ title: text('thBillTitle'), kind: 'amount', matters: true },
+    title: text('thBillTitle'),
+    kind: 'amount',
+    matters: true,
     value: ({ order_amount }) => order_amount ?? '',
   },
   { title: text('thBillState'), matters: true, value: stateTag },
   { title: text('thInterestAmt'), kind: 'count', value: interestOf },
   {
-    ...{ title: text('thRealPayAmt'), kind: 'amount' },
+    title: text('thRealPayAmt'),
+    kind: 'amount',
     value: ({ real_pay_amount }) => real_pay_amount ?? '',
   },
   last,

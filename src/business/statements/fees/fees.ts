@@ -47,17 +47,23 @@ export function feeColumns<Line>(options: FeeColumnsOptions<Line>): ReportColumn
     { title: t('common.thProduct'), pinned: 104, value: ({ line }) => product(line) },
     ...(type ? [{ title: type.title, value: ({ line }: FeeRow<Line>) => type.value(line) }] : []),
     ...dayColumns({
-      ...{ first, last, rows },
+      first,
+      last,
+      rows,
       counts: ({ days }) => days,
       cell: withMark(mark, isShown),
     }),
     {
-      ...{ title: t('common.thTotalQty'), kind: 'count', matters: true },
+      title: t('common.thTotalQty'),
+      kind: 'count',
+      matters: true,
       value: ({ pieces }) => pieces,
     },
     { title: t('common.thPrice'), kind: 'count', value: ({ price }) => price },
     {
-      ...{ title: t('common.thRowSum'), kind: 'amount', matters: true },
+      title: t('common.thRowSum'),
+      kind: 'amount',
+      matters: true,
       value: ({ amount }) => amount,
     },
   ]

@@ -4,7 +4,9 @@ import { render } from '#kit'
 import { type GridLook, statementGrid } from './grid'
 
 const line = (productName: string, productPrice: number, days: StatementDay[]) => ({
-  ...{ productName, productPrice, sourceType: 1 },
+  productName,
+  productPrice,
+  sourceType: 1,
   statisticsContent: JSON.stringify(days),
 })
 const lines = [

@@ -117,7 +117,9 @@ function draw(options: StatementViewOptions, loaded: Loaded): TemplateResult {
 const billIn = (answer: StatementAnswer): string => {
   const { orderId, orderAmount, payState } = answer.orderInfo ?? {}
   const parts = partsIn(answer).map(({ repInfo }) => [
-    ...[repInfo.repId, repInfo.totalAmount, repInfo.realAmount],
+    repInfo.repId,
+    repInfo.totalAmount,
+    repInfo.realAmount,
   ])
   return JSON.stringify([orderId, orderAmount, payState, parts])
 }

@@ -24,7 +24,9 @@ export const contactFields = (): Field<FacOrderInfo>[] => [
   text('linkName', word('lblLinkName'), { required: true, max: 50 }),
   text('linkTel', word('lblLinkTel'), { required: true, max: 11, check: 'mobile' }),
   lines('linkAddress', word('lblLinkAddress'), {
-    ...{ required: true, max: 200, rows: 2 },
+    required: true,
+    max: 200,
+    rows: 2,
     hint: word('txtLinkAddress'),
   }),
   lines('note', word('lblNote'), { max: 100, rows: 2 }),

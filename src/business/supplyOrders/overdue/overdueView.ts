@@ -75,7 +75,8 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
   const row = (plan: OverduePlan, { terms }: Overdue): PlanRow => {
     const pay = ({ currentTarget }: Event) =>
       payInstalment(plan, {
-        ...{ button: currentTarget as HTMLElement, afterRefusal },
+        button: currentTarget as HTMLElement,
+        afterRefusal,
         balance: withBalance ? terms?.balanceAmount : 0,
       })
     return {
@@ -114,7 +115,9 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
     load: '/fac/facOrderPayPlan/loadOverduePlanTotal',
     take: ({ data, extra }: Answer) => ({
       ...extra?.countData,
-      ...{ plans: data, comName: extra?.comName, terms: extra?.cusRef },
+      plans: data,
+      comName: extra?.comName,
+      terms: extra?.cusRef,
     }),
     shown: ({ plans }) => watch(openAmong(plans)),
     fields: [

@@ -49,7 +49,10 @@ async function pay(
   const orderId = () => answer?.data?.orderId
   const askForBill = () =>
     save<Bill>({
-      ...{ url: `/fac/facOrderPayLog/${path}`, type: 'get', button, data: { ...data } },
+      url: `/fac/facOrderPayLog/${path}`,
+      type: 'get',
+      button,
+      data: { ...data },
       success: (given) => {
         answer = given
       },

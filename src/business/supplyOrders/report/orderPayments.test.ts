@@ -6,7 +6,11 @@ import { byBuyer } from './orderPayments'
 const today = new Date(2026, 4, 15)
 
 const plan = (planNo: number, planDate: string, payState = 0, realAmount = 0) => ({
-  ...{ planNo, planDate, payState, realAmount, planAmount: 100.1 },
+  planNo,
+  planDate,
+  payState,
+  realAmount,
+  planAmount: 100.1,
 })
 const order = (id: number, cusComId: number, ...facOrderPayPlanList: object[]) =>
   ({ id, cusComId, facOrderPayPlanList }) as unknown as FacOrderInfo

@@ -8,7 +8,9 @@ const text = (key: string) => t(`facOrderReport.${key}`)
 
 const figures = (): ReportColumn<OrderPayments>[] => [
   {
-    ...{ title: text('thBuyer'), spans: true, pinned: 104 },
+    title: text('thBuyer'),
+    spans: true,
+    pinned: 104,
     value: ({ order }) => order.cusComName,
   },
   { title: text('thId'), pinned: 68, value: ({ order }) => order.id },

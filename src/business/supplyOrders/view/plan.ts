@@ -99,8 +99,13 @@ const paymentsOf = ({ facOrderPayLogList }: Plan, withResult: boolean): PlanRow[
 const preview = ({ totalAmount, creditAmount, monthCount }: ShownOrder): Plan[] =>
   Number(totalAmount)
     ? instalments(Number(creditAmount), Number(monthCount) as MonthCount).map((plan) => ({
-        ...{ id: 0, orderId: 0, interest: 0, overdueInterest: 0, realAmount: 0 },
-        ...{ payState: FacPayState.Unpaid, ...plan },
+        id: 0,
+        orderId: 0,
+        interest: 0,
+        overdueInterest: 0,
+        realAmount: 0,
+        payState: FacPayState.Unpaid,
+        ...plan,
       }))
     : []
 

@@ -49,7 +49,8 @@ const goods = ({ price }: Goods = {}): Field<ShownOrder> => ({
       price && isRental(order)
         ? [
             {
-              ...{ title: text('thWashingPrice'), kind: 'amount' },
+              title: text('thWashingPrice'),
+              kind: 'amount',
               value: ({ washingPrice }) => washingPrice ?? '',
             },
           ]

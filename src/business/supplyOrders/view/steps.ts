@@ -35,7 +35,9 @@ const confirm = (reload: Reload): Step => ({
   when: (_, order) => isIn(order, 3),
   async tap(_, button, { id }) {
     const confirmed = await save({
-      ...{ url: '/fac/facOrderInfo/updateOrderState', type: 'get', button },
+      url: '/fac/facOrderInfo/updateOrderState',
+      type: 'get',
+      button,
       data: { orderState: 1, id },
       afterRefusal: reload,
     })
@@ -99,7 +101,9 @@ export function erpNo(reload: Reload, when: (order: ShownOrder) => boolean): Fie
   async function store(button: HTMLElement) {
     const erpNo = String(sheet.values.erpNo ?? '').trim()
     const saved = await save({
-      ...{ url: '/fac/facOrderInfo/saveErpNo', type: 'get', button },
+      url: '/fac/facOrderInfo/saveErpNo',
+      type: 'get',
+      button,
       check: () => (erpNo ? undefined : text('msgNoErpNo')),
       data: { id, erpNo },
     })
@@ -141,7 +145,9 @@ export function progress(reload: Reload): Field<ShownOrder> {
     async callback(expressPic) {
       const saved = await save({
         url: '/fac/facOrderInfo/updateExpress',
-        ...{ contentType: 'application/json', button: upload, data: { expressPic, id } },
+        contentType: 'application/json',
+        button: upload,
+        data: { expressPic, id },
       })
       if (saved) reload()
     },

@@ -29,9 +29,14 @@ export function bookingSheet(options: BookingOptions): FormSheet {
       return chooseStorage()
     }
     const saved = await save({
-      ...{ url, button, check, question },
+      url,
+      button,
+      check,
+      question,
       data: () => ({
-        ...{ storageId, storageName: fieldValue(storage.name), note },
+        storageId,
+        storageName: fieldValue(storage.name),
+        note,
         contractOrderId: UrlParam.param('id'),
         ...fields?.(),
       }),

@@ -28,8 +28,10 @@ initWindowReady({
       queryTitle: text('dlgQueryTitle'),
       query: html`${dateRangeRow({ isWhole: true })}
         ${pickerRow({
-          ...{ kind: 'supplier', label: text('lblSelectFactory') },
-          ...{ key: 'comId', name: 'comName' },
+          kind: 'supplier',
+          label: text('lblSelectFactory'),
+          key: 'comId',
+          name: 'comName',
         })}`,
       queryLoads: 'all',
       row: (note) =>

@@ -38,7 +38,10 @@ initWindowReady({
       actions: [
         { text: text('btnAll'), id: 'btnBookAll', when, tap: all.open },
         {
-          ...{ text: text('btnScan'), id: 'btnBookRead', isMain: true, when },
+          text: text('btnScan'),
+          id: 'btnBookRead',
+          isMain: true,
+          when,
           tap: (_, _button, note) => read.open(note),
         },
       ],

@@ -129,7 +129,12 @@ function openForm(known?: Known) {
           ordered: products.lines.map(({ productId }) => productId),
         })
         return chosen.map(({ sysProductId: productId, productName, spec, color, price }) => ({
-          ...{ productId, productName, spec, color, price, qty: '' },
+          productId,
+          productName,
+          spec,
+          color,
+          price,
+          qty: '',
         }))
       },
     },
@@ -137,7 +142,10 @@ function openForm(known?: Known) {
       const { unitPrice, realPrice } = price()
       return sentOnce(
         lines.map(({ productId, productName, spec, color, price, qty }) => ({
-          ...{ productId, productName, spec, color },
+          productId,
+          productName,
+          spec,
+          color,
           price: toFixed(unitPrice(price), 2),
           realPrice: toFixed(realPrice(price), 2),
           qty: qty.trim(),
@@ -173,7 +181,8 @@ function openForm(known?: Known) {
         {
           title: text('lblMonthAmount'),
           value: ({ planAmount }) => planAmount,
-          ...{ kind: 'amount', sum: true },
+          kind: 'amount',
+          sum: true,
         },
       ])}
     </section>`

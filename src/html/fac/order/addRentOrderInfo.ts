@@ -62,8 +62,14 @@ async function chooseProducts(ordered: Line[]): Promise<Line[]> {
   })
   const lines = templates.map(
     ({ sysProductId: productId, productName, spec, color, salePrice }) => ({
-      ...{ key: String(productId), productId, productName, spec, color },
-      ...{ price: String(salePrice ?? ''), qty: '', washingPrice: '' },
+      key: String(productId),
+      productId,
+      productName,
+      spec,
+      color,
+      price: String(salePrice ?? ''),
+      qty: '',
+      washingPrice: '',
     }),
   )
   return [...lines, ...own]
@@ -99,7 +105,13 @@ initWindowReady({
       fields: (lines) =>
         sentOnce(
           lines.map(({ productId, productName, spec, color, price, qty, washingPrice }) => ({
-            ...{ productId, productName, spec, color, price, qty, washingPrice },
+            productId,
+            productName,
+            spec,
+            color,
+            price,
+            qty,
+            washingPrice,
           })),
         ),
     })
@@ -126,7 +138,9 @@ initWindowReady({
       fields: [
         orderHead(text('txtCreate')),
         picked('cusComId', text('lblCusComName'), {
-          ...{ from: 'customer', shows: 'cusComName', required: true },
+          from: 'customer',
+          shows: 'cusComName',
+          required: true,
           hint: text('phCusComName'),
         }),
         part(products),

@@ -53,7 +53,9 @@ initWindowReady({
         const isVoid = await updateState({
           url: '/fac/facOrderInfo/forbid',
           data: { id: [order.id] },
-          ...{ button, question: text('askVoid'), done: text('msgVoided') },
+          button,
+          question: text('askVoid'),
+          done: text('msgVoided'),
           afterRefusal: list.reloadActive,
         })
         if (isVoid) list.remove(order)

@@ -14,8 +14,10 @@ initWindowReady({
     new ReportScreen({
       url: '/fac/facOrderInfo/loadFacOrderForReport',
       params: ({ startDate = '', endDate = '', orderState, cusComId }) => ({
-        ...{ page: 1, pageSize: -1 },
-        ...{ startDate, endDate },
+        page: 1,
+        pageSize: -1,
+        startDate,
+        endDate,
         ...(orderState && { orderState }),
         ...(cusComId && { cusComId }),
       }),

@@ -29,11 +29,16 @@ initWindowReady({
       params: ({ comId = '', cusComId = '' }) => ({ comId, cusComId }),
       queryTitle: text('dlgQueryTitle'),
       query: html`${pickerRow({
-        ...{ kind: 'company', label: text('lblMaker'), key: 'comId', name: 'comName' },
+        kind: 'company',
+        label: text('lblMaker'),
+        key: 'comId',
+        name: 'comName',
         params: { comType: '03' },
       })}
       ${pickerRow({
-        ...{ kind: 'company', label: t('common.lblCusComName'), key: 'cusComId' },
+        kind: 'company',
+        label: t('common.lblCusComName'),
+        key: 'cusComId',
         name: 'cusComName',
       })}`,
       row,

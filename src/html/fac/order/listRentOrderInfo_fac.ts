@@ -27,7 +27,9 @@ initWindowReady({
       presets: addressDates(),
       // -1 stands for all laundries.
       params: ({ cusComId, startDate = '', endDate = '' }) => ({
-        ...{ startDate, endDate, comId: cusComId || -1 },
+        startDate,
+        endDate,
+        comId: cusComId || -1,
         orderStates: [2, 3, 4],
       }),
       queryTitle: text('dlgQueryTitle'),

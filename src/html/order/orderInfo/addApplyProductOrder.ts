@@ -25,7 +25,9 @@ initWindowReady({
         text('linkName', label('lblLinkName'), { hint: label('phLinkName') }),
         text('linkPhone', label('lblLinkPhone'), { hint: label('phLinkPhone'), required: true }),
         area('areaId', label('lblArea'), {
-          ...{ shows: 'orgInfo', province: 'provinceId', city: 'cityId' },
+          shows: 'orgInfo',
+          province: 'provinceId',
+          city: 'cityId',
           required: true,
         }),
         lines('address', label('lblAddress')),

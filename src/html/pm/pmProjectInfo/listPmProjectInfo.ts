@@ -18,7 +18,9 @@ initWindowReady({
       queryTitle: text('dlgQuery'),
       query: html`${textRow({ name: 'projectName', label: text('lblName') })}
         ${pickerRow({
-          ...{ kind: 'staff', key: 'projectManagerStaffId', name: 'projectManagerStaffName' },
+          kind: 'staff',
+          key: 'projectManagerStaffId',
+          name: 'projectManagerStaffName',
           label: text('lblManager'),
           params: { comId: pmStaffComId },
         })}

@@ -65,7 +65,10 @@ initWindowReady({
         ${day('questionDate', 'lblQuestionRaised')} ${day('requireDate', 'lblWanted')}
         ${textRow({ name: 'reporter', label: text('lblReporter') })}
         ${pickerRow({
-          ...{ kind: 'staff', key: 'bindStaffId', name: 'bindStaffName', sendsName: true },
+          kind: 'staff',
+          key: 'bindStaffId',
+          name: 'bindStaffName',
+          sendsName: true,
           label: text('lblAssignee'),
           params: { comId: pmStaffComId },
         })}`,

@@ -77,7 +77,10 @@ export function stepSheet(
       isRequired: true,
     })}
       ${pickerRow({
-        ...{ kind: 'staff', key: 'bindStaffId', name: 'bindStaffName', sendsName: true },
+        kind: 'staff',
+        key: 'bindStaffId',
+        name: 'bindStaffName',
+        sendsName: true,
         label: text('lblAssignee'),
         params: { comId: pmStaffComId },
       })}

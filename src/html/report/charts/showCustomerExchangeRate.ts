@@ -58,7 +58,9 @@ initWindowReady({
             { ...count, title: text('thCollected'), value: ({ cnt }) => cnt },
             { ...count, title: text('thDays'), sum: days, value: ({ daycnt }) => daycnt },
             {
-              ...{ title: text('pageTitle'), kind: 'count', matters: true },
+              title: text('pageTitle'),
+              kind: 'count',
+              matters: true,
               sum: rate(supplied, (collected / supplied / days) * 100),
               value: (row) => rate(suppliedOf(row), Number(row.exchange_rate)),
             },

@@ -29,7 +29,9 @@ async function chooseDate(): Promise<void> {
 const query = () => html`<div @change=${({ target }: Event) =>
   (target as HTMLElement).id === 'dateType' && put('dateValue', '')}>
     ${choiceRow({
-      ...{ name: 'dateType', label: text('lblDateType'), all: t('common.optSelect') },
+      name: 'dateType',
+      label: text('lblDateType'),
+      all: t('common.optSelect'),
       choices: [
         { value: 1, text: text('txtMonth') },
         { value: 2, text: text('txtYear') },
@@ -78,7 +80,9 @@ initWindowReady({
       )
       if (!points.length) return
       await drawLine(byId('chart'), {
-        ...{ title: text('txtChartTitle'), name: text('txtSwapRate'), points },
+        title: text('txtChartTitle'),
+        name: text('txtSwapRate'),
+        points,
         average: { name: text('txtAvgRate'), label: text('txtAvg') },
       })
     }

@@ -11,7 +11,10 @@ type Figure = (typeof counts)[number] | (typeof amounts)[number]
 type Day = { order_date: string } & Partial<Record<Figure, number>>
 
 const column = (title: string, name: Figure, group?: string): ReportColumn<Day> => ({
-  ...{ title: text(title), group: group && text(group), sum: true, matters: name === 'amt' },
+  title: text(title),
+  group: group && text(group),
+  sum: true,
+  matters: name === 'amt',
   kind: (counts as readonly string[]).includes(name) ? 'count' : 'amount',
   value: (day) => day[name] ?? 0,
 })

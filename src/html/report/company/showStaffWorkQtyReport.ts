@@ -53,7 +53,10 @@ initWindowReady({
       url: '/workOrderReport/countStaffWorkDateQty',
       query: html`${dateRangeRow()}
       ${pickerRow({
-        ...{ kind: 'staff', label: text('lblStaff'), key: 'staffId', name: 'staffCname' },
+        kind: 'staff',
+        label: text('lblStaff'),
+        key: 'staffId',
+        name: 'staffCname',
         sendsName: true,
       })}`,
       lacks: faultIn,
@@ -76,11 +79,17 @@ initWindowReady({
               sum: ([get, send]) => html`${get}<br /><span class="bad">${send}</span>`,
             }),
             {
-              ...{ title: t('common.txtGet'), kind: 'count', sum: true, matters: true },
+              title: t('common.txtGet'),
+              kind: 'count',
+              sum: true,
+              matters: true,
               value: (row) => total(row, 0),
             },
             {
-              ...{ title: t('common.txtSend'), kind: 'count', sum: true, matters: true },
+              title: t('common.txtSend'),
+              kind: 'count',
+              sum: true,
+              matters: true,
               value: (row) => total(row, 1),
             },
           ],

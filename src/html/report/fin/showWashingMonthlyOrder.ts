@@ -25,7 +25,10 @@ initWindowReady({
       presets: { month: lastMonth() },
       queryTitle: text('dlgQueryTitle'),
       query: html`${pickerRow({
-        ...{ kind: 'company', label: text('lblComName'), key: 'comId', name: 'comName' },
+        kind: 'company',
+        label: text('lblComName'),
+        key: 'comId',
+        name: 'comName',
         sendsName: true,
       })}
       ${dateRow({
@@ -39,16 +42,21 @@ initWindowReady({
           title: `${month} ${text('txtTitle')}`,
           columns: [
             {
-              ...{ title: text('com_name'), pinned: 128, value: ({ com_name }) => com_name },
+              title: text('com_name'),
+              pinned: 128,
+              value: ({ com_name }) => com_name,
               open: ({ com_id }) =>
                 `/html/report/fin/showCustomerMonthlyOrder.html?comId=${encodeURIComponent(com_id)}&month=${encodeURIComponent(month)}`,
             },
             ...counts.map((key) => ({
-              ...{ title: text(key), kind: 'count' as const },
+              title: text(key),
+              kind: 'count' as const,
               value: (row: WashingBills) => row[key] ?? '',
             })),
             ...amounts.map((key) => ({
-              ...{ title: text(key), kind: 'amount' as const, matters: key === 'not_pay_amount' },
+              title: text(key),
+              kind: 'amount' as const,
+              matters: key === 'not_pay_amount',
               value: (row: WashingBills) => row[key] ?? '',
             })),
           ],

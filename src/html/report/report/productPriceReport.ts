@@ -23,7 +23,9 @@ initWindowReady({
         t('common.thOwe'),
       ]
       const columns = titles.map((title, index) => ({
-        ...{ title, pinned: index ? undefined : 120, kind: index ? ('count' as const) : undefined },
+        title,
+        pinned: index ? undefined : 120,
+        kind: index ? ('count' as const) : undefined,
         value: (row: Row) => row[index] ?? '',
       }))
       const tables = Object.entries((answer.data ?? {}) as unknown as Record<string, Row[]>)

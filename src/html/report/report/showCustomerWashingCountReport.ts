@@ -14,26 +14,37 @@ initWindowReady({
       queryTitle: text('dlgTitle'),
       query: html`${customerRow({ sendsName: true })}
       ${pickerRow({
-        ...{ kind: 'staff', label: text('lblStaff'), key: 'staffId', name: 'staffCname' },
+        kind: 'staff',
+        label: text('lblStaff'),
+        key: 'staffId',
+        name: 'staffCname',
         sendsName: true,
       })}
       ${dateRangeRow()}`,
       report: (answer) => ({
         columns: [
           {
-            ...{ title: t('common.thProduct'), pinned: 120 },
+            title: t('common.thProduct'),
+            pinned: 120,
             value: ({ productName }) => productName,
           },
           {
-            ...{ title: t('common.txtGet'), kind: 'count', sum: true, numberCss: 'bad' },
+            title: t('common.txtGet'),
+            kind: 'count',
+            sum: true,
+            numberCss: 'bad',
             value: ({ getCount }) => getCount,
           },
           {
-            ...{ title: t('common.txtSend'), kind: 'count', sum: true },
+            title: t('common.txtSend'),
+            kind: 'count',
+            sum: true,
             value: ({ backCount }) => backCount,
           },
           {
-            ...{ title: t('common.thOwe'), kind: 'count', sum: true },
+            title: t('common.thOwe'),
+            kind: 'count',
+            sum: true,
             value: ({ oweCount }) => oweCount,
           },
         ],

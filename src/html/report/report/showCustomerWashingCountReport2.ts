@@ -25,7 +25,9 @@ initWindowReady({
             { title: t('common.lblCusComName'), pinned: 128, value: ({ name }) => name },
             ...kinds.flatMap(({ productId, productName }) =>
               counts.map(([title, count]) => ({
-                ...{ group: productName, title: text(title), kind: 'count' as const },
+                group: productName,
+                title: text(title),
+                kind: 'count' as const,
                 value: (area: Area) =>
                   area.counts.find((each) => each.productId === productId)?.[count] ?? '',
               })),

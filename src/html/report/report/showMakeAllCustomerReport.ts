@@ -73,7 +73,10 @@ const listHistory = () =>
     queryTitle: text('dlgQueryTitle'),
     query: html`${dateRangeRow()} ${customerRow({ key: 'askedComId', name: 'askedComName', sendsName: true })}`,
     params: ({ startDate = '', endDate = '', askedComId = '', askedComName = '' }) => ({
-      ...{ startDate, endDate, cusComId: askedComId, cusComName: askedComName },
+      startDate,
+      endDate,
+      cusComId: askedComId,
+      cusComName: askedComName,
     }),
     row: ({ startDate, endDate, cusComName, totalAmount, createTime, nickname }) =>
       html`<div>

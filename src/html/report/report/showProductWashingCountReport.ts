@@ -56,16 +56,25 @@ const query = () => html`<div @change=${(event: Event) =>
     ${customerRow({ sendsName: true })}
   </div>
   ${chosenRow({
-    ...{ ...dept, label: text('lblCusDept'), sendsName: true, box: 'rowDept', isHidden: true },
+    ...dept,
+    label: text('lblCusDept'),
+    sendsName: true,
+    box: 'rowDept',
+    isHidden: true,
     open: () => pickDeptInto(dept, { cusComId: fieldValue('cusComId') }),
   })}
   ${pickerRow({
-    ...{ kind: 'staff', label: text('lblStaff'), key: 'staffId', name: 'staffName' },
+    kind: 'staff',
+    label: text('lblStaff'),
+    key: 'staffId',
+    name: 'staffName',
     sendsName: true,
   })}
   ${dateRangeRow()}
   ${choiceRow({
-    ...{ name: 'sourceType', label: text('lblSourceType'), all: t('common.optAllType') },
+    name: 'sourceType',
+    label: text('lblSourceType'),
+    all: t('common.optAllType'),
     choices: sourceTypes().filter(({ value }) => value <= 2),
   })}`
 
@@ -92,12 +101,16 @@ initWindowReady({
         const rows = rowsOf<ProductRow>(answer.data)
         const whole = totalsIn(answer)
         const column = (group: string, title: string, name: Count) => ({
-          ...{ group: text(group), title, kind: 'count' as const },
+          group: text(group),
+          title,
+          kind: 'count' as const,
           sum: count(whole, name),
           value: (row: ProductRow) => count(row, name),
         })
         const share = (group: string, of: (row: Counts) => number) => ({
-          ...{ group: text(group), title: text('thRate'), kind: 'count' as const },
+          group: text(group),
+          title: text('thRate'),
+          kind: 'count' as const,
           value: (row: ProductRow) => ratio(of(row), of(whole), 0),
         })
         return {
@@ -112,7 +125,9 @@ initWindowReady({
             column('thSend', text('thByHand'), 'manual_sendCnt'),
             share('thSend', delivered),
             {
-              ...{ title: t('common.thOwe'), kind: 'count', matters: true },
+              title: t('common.thOwe'),
+              kind: 'count',
+              matters: true,
               sum: collected(whole) - delivered(whole),
               value: (row) => collected(row) - delivered(row),
             },

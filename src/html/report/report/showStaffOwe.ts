@@ -21,7 +21,10 @@ initWindowReady({
         staffId || cusComId || productId ? undefined : owedText('msgAskFirst'),
       queryTitle: owedText('dlgTitle'),
       query: html`${pickerRow({
-        ...{ kind: 'staff', key: 'staffId', name: 'staffName', sendsName: true },
+        kind: 'staff',
+        key: 'staffId',
+        name: 'staffName',
+        sendsName: true,
         label: owedText('lblStaff'),
       })}
       ${owedQuery()}`,

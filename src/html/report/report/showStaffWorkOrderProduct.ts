@@ -39,11 +39,15 @@ function draw(detail: SalaryDetail, { startDate = '', endDate = '' }: Partial<Sa
       ${lineTable(lines, [
         { title: t('common.thProduct'), value: ({ product_name }) => product_name },
         {
-          ...{ title: t('common.txtGet'), kind: 'count', sum: lines.length > 0 },
+          title: t('common.txtGet'),
+          kind: 'count',
+          sum: lines.length > 0,
           value: ({ getcnt }) => getcnt,
         },
         {
-          ...{ title: t('common.txtSend'), kind: 'count', sum: lines.length > 0 },
+          title: t('common.txtSend'),
+          kind: 'count',
+          sum: lines.length > 0,
           value: ({ sendcnt }) => sendcnt,
         },
       ])}

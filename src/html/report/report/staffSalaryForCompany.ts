@@ -12,7 +12,8 @@ initWindowReady({
     const main = document.querySelector('main')!
     const panel = new QueryPanel({
       rows: dateRow({
-        ...{ id: 'month', label: text('lblMonth') },
+        id: 'month',
+        label: text('lblMonth'),
         open: () => pickDateInto('month', { type: 'month' }),
       }),
       presets: {},

@@ -14,7 +14,9 @@ const matrix =
     columns: [
       { title: text('lblCustomer'), pinned: 128, value: ([customer]: Row) => customer },
       ...rowsOf<{ deptName: string }>(answer[depts] as []).map(({ deptName }, index) => ({
-        ...{ title: deptName, kind: 'count' as const, sum: true },
+        title: deptName,
+        kind: 'count' as const,
+        sum: true,
         value: (row: Row) => row[index + 1] ?? '',
       })),
     ],

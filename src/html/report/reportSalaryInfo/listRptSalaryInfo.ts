@@ -42,7 +42,10 @@ initWindowReady({
           <section class="card">
             ${dateRangeRow({ isWhole: 'month' })}
             ${pickerRow({
-              ...{ kind: 'staff', label: text('lblStaff'), key: 'staffId', name: 'nickname' },
+              kind: 'staff',
+              label: text('lblStaff'),
+              key: 'staffId',
+              name: 'nickname',
               isMultiple: true,
             })}
           </section>

@@ -51,7 +51,8 @@ function report({ data, extra }: Answer): Report<Kind> {
     ),
   )
   const product: ReportColumn<Kind> = {
-    ...{ title: t('common.thProduct'), pinned: 96 },
+    title: t('common.thProduct'),
+    pinned: 96,
     value: ([first]) => first?.product_name,
   }
   return { columns: [product, ...columns], bands: [{ rows: sorted(data) }] }

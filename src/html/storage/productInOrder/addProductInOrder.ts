@@ -25,7 +25,12 @@ async function chooseProducts(): Promise<Line[]> {
   const products = await pick('product', { isMultiple: true, params })
   return products.map(
     ({ refSysProductId, refProductId, productName, color, spec, unit, price }) => ({
-      ...{ refSysProductId, productId: refProductId, productName, color, spec, unit },
+      refSysProductId,
+      productId: refProductId,
+      productName,
+      color,
+      spec,
+      unit,
       price: String(price ?? ''),
       qty: '',
     }),

@@ -34,10 +34,15 @@ initWindowReady({
       fields: [
         unseen('sourceType', { preset: 1 }),
         ...storageFields(label('lblStorageName'), {
-          ...{ required: true, form: openForm, goods: goods.lines, changed: goods.lookUp },
+          required: true,
+          form: openForm,
+          goods: goods.lines,
+          changed: goods.lookUp,
         }),
         picked('cusComId', label('lblCusComName'), {
-          ...{ from: 'customer', shows: 'cusComName', required: true },
+          from: 'customer',
+          shows: 'cusComName',
+          required: true,
         }),
         contract.nameField(label('lblCusCredentialName'), label('phCusCredentialName')),
         ...goods.fields,

@@ -42,12 +42,17 @@ function send(order: FacOrderInfo): void {
   const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
     fields: [
       ...storageFields(text('lblStorage'), {
-        ...{ required: true, form: openForm, goods: goods.lines, changed: goods.lookUp },
+        required: true,
+        form: openForm,
+        goods: goods.lines,
+        changed: goods.lookUp,
       }),
       unseen('refFacOrderId', { preset: id }),
       unseen('sourceType', { preset: 1 }),
       picked('cusComId', label('lblCusComName'), {
-        ...{ from: 'customer', shows: 'cusComName', fixed: true },
+        from: 'customer',
+        shows: 'cusComName',
+        fixed: true,
       }),
       unseen('cusComName'),
       ...goods.fields,

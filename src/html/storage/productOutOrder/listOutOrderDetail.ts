@@ -40,7 +40,8 @@ initWindowReady({
       done,
       when,
     }: Change): RecordAction<SentNote> => ({
-      ...{ text: text(id), id },
+      text: text(id),
+      id,
       when: (_, note) => !!note.cusComId && when(note),
       async tap(_, button, note) {
         const saved = await save({

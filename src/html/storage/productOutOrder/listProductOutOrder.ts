@@ -65,16 +65,23 @@ initWindowReady({
       query: html`${dateRangeRow({ isWhole: true })}
         ${customerRow({ label: text('lblSelectCustomer'), sendsName: true })}
         ${pickerRow({
-          ...{ kind: 'staff', label: text('lblSelectStaff') },
-          ...{ key: 'staffId', name: 'staffCname', sendsName: true },
+          kind: 'staff',
+          label: text('lblSelectStaff'),
+          key: 'staffId',
+          name: 'staffCname',
+          sendsName: true,
         })}
         ${choiceRow({
-          ...{ name: 'orderType', label: text('lblOrderType') },
-          ...{ choices: noteTypes(), all: text('optAll') },
+          name: 'orderType',
+          label: text('lblOrderType'),
+          choices: noteTypes(),
+          all: text('optAll'),
         })}
         ${choiceRow({
-          ...{ name: 'orderState', label: text('lblOrderState') },
-          ...{ choices: noteStates(), all: text('optAll') },
+          name: 'orderState',
+          label: text('lblOrderState'),
+          choices: noteStates(),
+          all: text('optAll'),
         })}`,
       row,
       open: ({ id }) => `/html/storage/productOutOrder/listOutOrderDetail.html?orderId=${id}`,

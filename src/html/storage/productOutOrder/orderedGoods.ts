@@ -25,7 +25,12 @@ interface OrderedLine {
 type Known = Pick<OrderedLine, 'id' | 'productId' | 'productName'> & Partial<OrderedLine>
 
 const lineOf = ({ spec = '', color = '', ...known }: Known): OrderedLine => ({
-  ...{ qty: 0, toSend: 0, scanCount: 0, realQty: '', spec, color },
+  qty: 0,
+  toSend: 0,
+  scanCount: 0,
+  realQty: '',
+  spec,
+  color,
   ...known,
 })
 
@@ -45,7 +50,10 @@ export class OrderedGoods {
       numbered(
         'contractOrderDetailList',
         lines.map(({ productId, productName, scanCount, realQty }) => ({
-          ...{ productId, productName, scanCount: scanCount || '', realQty },
+          productId,
+          productName,
+          scanCount: scanCount || '',
+          realQty,
         })),
       ),
   })
@@ -63,7 +71,12 @@ export class OrderedGoods {
   constructor(details: FacOrderDetail[]) {
     this.ordered = details.map(({ productId, productName, spec, color, qty, outedQty }, index) =>
       lineOf({
-        ...{ id: `${index} ${productId}`, productId, productName, spec, color, qty },
+        id: `${index} ${productId}`,
+        productId,
+        productName,
+        spec,
+        color,
+        qty,
         toSend: qty - (outedQty ?? 0),
       }),
     )
@@ -77,8 +90,11 @@ export class OrderedGoods {
       const line =
         this.ordered.find(({ productId }) => String(productId) === String(refSysProductId)) ??
         lineOf({
-          ...{ id: `besides ${comProductId}`, productId: comProductId },
-          ...{ productName, spec, color },
+          id: `besides ${comProductId}`,
+          productId: comProductId,
+          productName,
+          spec,
+          color,
         })
       counts.set(line, (counts.get(line) ?? 0) + qty)
     }

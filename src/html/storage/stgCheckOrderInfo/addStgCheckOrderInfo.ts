@@ -29,8 +29,10 @@ initWindowReady({
           onClear: () => counted.forgetTyped(),
           onChange() {
             readToLines(products, counted, ({ comProductId: productId, productName, qty }) => ({
-              ...{ productId, productName },
-              ...{ scanQty: qty, checkQty: qty },
+              productId,
+              productName,
+              scanQty: qty,
+              checkQty: qty,
             }))
             changed()
           },

@@ -21,7 +21,11 @@ initWindowReady({
       facts: [{ title: t('common.thInvQty'), kind: 'count', value: ({ systemQty }) => systemQty }],
       columns: [
         {
-          ...{ name: 'qty', title: t('common.thQty'), kind: 'count', required: true, min: 1 },
+          name: 'qty',
+          title: t('common.thQty'),
+          kind: 'count',
+          required: true,
+          min: 1,
           limit: { of: ({ systemQty }) => systemQty, text: text('msgQtyError') },
         },
       ],

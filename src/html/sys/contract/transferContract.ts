@@ -48,7 +48,10 @@ initWindowReady({
       fields: [
         advice(text('txtNote')),
         picked('comId', text('lblCompany'), {
-          ...{ from: 'company', shows: 'comName', required: true, hint: text('txtCustomer') },
+          from: 'company',
+          shows: 'comName',
+          required: true,
+          hint: text('txtCustomer'),
           // Its contracts are with customers of its own.
           changed: (value, form, former) => value !== former && form.set(nobody),
         }),

@@ -17,11 +17,14 @@ initWindowReady({
           { title: text('thName'), pinned: 128, value: ({ com_name }) => com_name },
           { title: text('thPlanCount'), kind: 'count', value: ({ plan_count }) => plan_count },
           ...amounts.map((name) => ({
-            ...{ title: text(`th_${name}`), kind: 'amount' as const },
+            title: text(`th_${name}`),
+            kind: 'amount' as const,
             value: (row: CompanyDebt) => row[name] ?? '',
           })),
           {
-            ...{ title: text('th_notpay_amount'), kind: 'amount', matters: true },
+            title: text('th_notpay_amount'),
+            kind: 'amount',
+            matters: true,
             value: ({ notpay_amount }) => notpay_amount ?? '',
           },
         ],

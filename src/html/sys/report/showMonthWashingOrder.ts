@@ -23,7 +23,8 @@ initWindowReady({
         columns: [
           { title: text('thMonth'), value: ({ mon }) => mon },
           ...counts.map((name) => ({
-            ...{ title: text(`th_${name}`), kind: 'count' as const },
+            title: text(`th_${name}`),
+            kind: 'count' as const,
             value: (row: MonthOrders) => row[name],
           })),
         ],

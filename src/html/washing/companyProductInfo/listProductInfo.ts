@@ -88,7 +88,13 @@ function plusReady() {
     const { comProductId = '', refSysProductId, spec, color } = row.product
     const { productName, washingPrice, costPrice } = row.values
     return {
-      ...{ comProductId, refSysProductId, spec, color, productName, washingPrice, sort },
+      comProductId,
+      refSysProductId,
+      spec,
+      color,
+      productName,
+      washingPrice,
+      sort,
       ...(seesCosts && { costPrice }),
       priceList: prices.deptPrices(row).map(({ deptId, value, before }) => ({
         refId: before?.refId ?? '',

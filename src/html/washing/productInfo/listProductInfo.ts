@@ -247,7 +247,9 @@ function plusReady() {
     const { priceType } = prices
     return {
       data: JSON.stringify(prices.rows.map(fieldsOf)),
-      ...{ cusComId, cusDeptId: owner?.deptId ?? '', priceType },
+      cusComId,
+      cusDeptId: owner?.deptId ?? '',
+      priceType,
       aviliableDate: month && `${month}-01`,
     }
   }
@@ -258,12 +260,20 @@ function plusReady() {
     const { washingPrice, deductQty } = row.values
     const { priceType } = prices
     return {
-      ...{ productId, productName, spec, color, washingPrice, refProductId, refSysProductId },
+      productId,
+      productName,
+      spec,
+      color,
+      washingPrice,
+      refProductId,
+      refSysProductId,
       ...((productId || owner?.deptId) && { oweCount }),
       deductQty,
       priceList: prices.deptPrices(row).map(({ deptId, value, before }) => ({
         refId: (productId && before?.refId) || '',
-        ...{ deptId, price: value, priceType },
+        deptId,
+        price: value,
+        priceType,
       })),
     }
   }
