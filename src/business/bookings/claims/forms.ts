@@ -4,7 +4,7 @@ import type { OtaCustomerRef, UnclaimedHotel } from '#business/bookings'
 import { alert, showProgress } from '#kit'
 import { load, t } from '#runtime'
 
-const say = (key: string) => t(`otaClaim.${key}`)
+const label = (key: string) => t(`otaClaim.${key}`)
 const list = '/html/ota/otaCustomerRef/listOtaCustomerRef.html'
 
 /** A washing company says which of its customers a hotel is. */
@@ -22,13 +22,13 @@ export function newClaimForm(): void {
     }
     const { otaEid } = form.values
     const close = openChoices({
-      title: say('dlgHotel'),
+      title: label('dlgHotel'),
       records: hotels,
       id: ({ eid }) => eid,
       name: ({ hotelName }) => hotelName,
       isMarked: ({ eid }) => String(eid) === otaEid,
       take([hotel]) {
-        if (!hotel) return alert(say('msgNoHotel'))
+        if (!hotel) return alert(label('msgNoHotel'))
         form.set({ otaEid: String(hotel.eid), hotelName: hotel.hotelName.trim() })
         close()
       },
@@ -37,12 +37,12 @@ export function newClaimForm(): void {
 
   const form: RecordForm<OtaCustomerRef> = new RecordForm<OtaCustomerRef>({
     fields: [
-      picked('cusComId', say('lblWashingCustomer'), {
+      picked('cusComId', label('lblWashingCustomer'), {
         from: 'customer',
         shows: 'cusComName',
         required: true,
       }),
-      chosen('hotelName', say('lblChooseHotel'), {
+      chosen('hotelName', label('lblChooseHotel'), {
         open: chooseHotel,
         others: ['otaEid'],
         required: true,
@@ -66,15 +66,15 @@ export function claimForm(): void {
       unseen('id'),
       unseen('comId'),
       unseen('comName'),
-      picked('cusComId', say('cusComName'), {
+      picked('cusComId', label('cusComName'), {
         from: 'customer',
         shows: 'cusComName',
         // An approved claim counts in this customer's bills: it can go to another one, but not to none.
         required: true,
         params: ({ comId }) => ({ comId }),
       }),
-      text('otaEid', say('lblEid'), { fixed: true }),
-      text('hotelName', say('hotelName'), { fixed: true }),
+      text('otaEid', label('lblEid'), { fixed: true }),
+      text('hotelName', label('hotelName'), { fixed: true }),
     ],
     load: '/ota/otaCustomerRef/ajax/loadOtaCustomerRef',
     save: '/ota/otaCustomerRef/ajax/updateOtaCustomerRef',
@@ -87,17 +87,17 @@ export function claimForm(): void {
 
 /** A claim as it is stored. */
 export const claimFields = (): Field<OtaCustomerRef>[] => [
-  text('id', say('id')),
-  text('cusComId', say('cusComId')),
-  text('comId', say('comId')),
+  text('id', label('id')),
+  text('cusComId', label('cusComId')),
+  text('comId', label('comId')),
   {
-    ...text('createTime', say('createTime')),
+    ...text('createTime', label('createTime')),
     read: ({ createTime, createUser }) => [createTime, createUser].filter(Boolean).join(' '),
   },
   {
-    ...text('updateTime', say('updateTime')),
+    ...text('updateTime', label('updateTime')),
     read: ({ updateTime, updateUser }) => [updateTime, updateUser].filter(Boolean).join(' '),
   },
-  text('state', say('state')),
-  text('otaEid', say('otaEid')),
+  text('state', label('state')),
+  text('otaEid', label('otaEid')),
 ]

@@ -4,7 +4,7 @@ import { alert, html } from '#kit'
 import { networkError, t } from '#runtime'
 import { bookingCodePhone } from '#settings'
 
-const say = (key: string, values: Record<string, unknown> = {}) => t(`otaBooking.${key}`, values)
+const text = (key: string, values: Record<string, unknown> = {}) => t(`otaBooking.${key}`, values)
 
 interface Fetching {
   smsCode: string
@@ -17,19 +17,19 @@ function codeField(): Field<Fetching> {
   const button = document.createElement('button')
   button.type = 'button'
   button.className = 'btn btn-small'
-  button.textContent = say('btnSmsCode')
+  button.textContent = text('btnSmsCode')
   const digits = bookingCodePhone
   initSmsCode({
     url: '/ota/otaBookOrderInfo/ajax/getOtaSmsCode',
     button,
-    again: say('btnSmsCode'),
-    sent: () => alert(digits ? say('msgCodeSentTo', { digits }) : say('msgCodeSent')),
+    again: text('btnSmsCode'),
+    sent: () => alert(digits ? text('msgCodeSentTo', { digits }) : text('msgCodeSent')),
     // Asked again by itself it could send a second code, and the first would no longer do.
     error: () => alert(networkError()),
   })
   return {
     name: 'smsCode',
-    label: say('lblSmsCode'),
+    label: text('lblSmsCode'),
     look: 'wide',
     input: ({ begun }) =>
       html`<span class="chosen-field">
@@ -39,7 +39,7 @@ function codeField(): Field<Fetching> {
           value=${begun.smsCode ?? ''}
           inputmode="numeric"
           autocomplete="one-time-code"
-          placeholder=${say('phSmsCode')}
+          placeholder=${text('phSmsCode')}
         />
         ${button}
       </span>`,
@@ -52,13 +52,13 @@ export const fetchForm = (list: string, { hasDate }: { hasDate?: true } = {}) =>
     fields: [
       codeField(),
       ...(hasDate
-        ? [date<Fetching>('checkOut', say('lblFetchFrom'), { hint: say('phFetchFrom') })]
+        ? [date<Fetching>('checkOut', text('lblFetchFrom'), { hint: text('phFetchFrom') })]
         : []),
     ],
     save: '/ota/otaBookOrderInfo/ajax/syncOtaOrderList',
-    saveText: say('btnFetch'),
-    progress: say('txtFetching'),
-    savedText: say('msgFetched'),
+    saveText: text('btnFetch'),
+    progress: text('txtFetching'),
+    savedText: text('msgFetched'),
     failure: t('common.msgSystemError'),
     // Fetched twice, a booking is there once.
     seenIn: undefined,

@@ -4,33 +4,33 @@ import type { OtaHotelInfo, OtaHotelRoom } from '#business/bookings'
 import { html, nothing } from '#kit'
 import { t } from '#runtime'
 
-const say = (key: string, values: Record<string, unknown> = {}) => t(`otaHotel.${key}`, values)
+const label = (key: string, values: Record<string, unknown> = {}) => t(`otaHotel.${key}`, values)
 
 const choicesOf = (name: string, values: number[]): Choice[] =>
-  values.map((value) => ({ value, text: say(name + value) }))
+  values.map((value) => ({ value, text: label(name + value) }))
 export const discounts = () => choicesOf('discountRatio', [70, 75, 80])
 export const settleTypes = () => choicesOf('settleType', [1, 2])
 
 /** The list tells codes and keys as they are. */
 export const hotelRowFields = (): Field<OtaHotelInfo>[] => [
-  text('hotelName', say('hotelName')),
+  text('hotelName', label('hotelName')),
   text('cusComName', t('common.lblCusComName')),
-  text('discountRatio', say('discountRatio')),
-  text('eid', say('lblEid')),
-  text('settleType', say('settleType')),
-  text('staffId', say('staffId')),
-  text('checkState', say('checkState')),
-  text('corpDate', say('corpDate')),
+  text('discountRatio', label('discountRatio')),
+  text('eid', label('lblEid')),
+  text('settleType', label('settleType')),
+  text('staffId', label('staffId')),
+  text('checkState', label('checkState')),
+  text('corpDate', label('corpDate')),
 ]
 
 export const hotelViewFields = (): Field<OtaHotelInfo>[] => [
-  text('cusComName', say('cusComId')),
-  text('hotelName', say('hotelName')),
-  text('discountRatio', say('discountRatio')),
-  text('eid', say('eid')),
-  text('settleType', say('settleType')),
+  text('cusComName', label('cusComId')),
+  text('hotelName', label('hotelName')),
+  text('discountRatio', label('discountRatio')),
+  text('eid', label('eid')),
+  text('settleType', label('settleType')),
   {
-    label: say('grpRooms'),
+    label: label('grpRooms'),
     look: 'card',
     read: (_, { otaHotelRoomList }) => rooms(otaHotelRoomList),
   },
@@ -39,13 +39,13 @@ export const hotelViewFields = (): Field<OtaHotelInfo>[] => [
 const rooms = (list: OtaHotelRoom[] | undefined) =>
   list?.length
     ? html`<section class="card">
-        <h3>${say('grpRooms')}</h3>
+        <h3>${label('grpRooms')}</h3>
         ${list.map(
           (room, index) =>
-            html`${recordRow(say('lblRoomName', { number: index + 1 }), room.roomName)}
+            html`${recordRow(label('lblRoomName', { number: index + 1 }), room.roomName)}
               ${figures(
                 (['dailyPrice', 'weekendPrice', 'holidayPrice'] as const).map((name) => ({
-                  label: say(name),
+                  label: label(name),
                   value: room[name],
                 })),
               )}`,

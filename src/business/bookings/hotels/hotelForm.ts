@@ -4,7 +4,7 @@ import { t } from '#runtime'
 import { discounts, settleTypes } from './fields'
 import { roomTypes } from './roomTypes'
 
-const say = (key: string) => t(`otaHotel.${key}`)
+const label = (key: string) => t(`otaHotel.${key}`)
 
 /** A hotel with its types of rooms: a new one, or with a call to `load` it one that is changed. */
 export const hotelForm = (calls: { save: string; load?: string }) =>
@@ -13,20 +13,20 @@ export const hotelForm = (calls: { save: string; load?: string }) =>
     fields: [
       unseen('id', { on: ['edit'] }),
       unseen('comId', { on: ['edit'] }),
-      picked('cusComId', say('cusComId'), {
+      picked('cusComId', label('cusComId'), {
         from: 'customer',
         shows: 'cusComName',
         required: true,
       }),
-      text('hotelName', say('hotelName'), { required: true }),
-      choice('discountRatio', say('discountRatio'), discounts(), {
+      text('hotelName', label('hotelName'), { required: true }),
+      choice('discountRatio', label('discountRatio'), discounts(), {
         required: true,
-        hint: say('phDiscountRatio'),
+        hint: label('phDiscountRatio'),
       }),
-      text('eid', say('eid'), { required: true, hint: say('phEid'), look: 'wide' }),
-      choice('settleType', say('settleType'), settleTypes(), {
+      text('eid', label('eid'), { required: true, hint: label('phEid'), look: 'wide' }),
+      choice('settleType', label('settleType'), settleTypes(), {
         required: true,
-        hint: say('phSettleType'),
+        hint: label('phSettleType'),
       }),
       roomTypes(!!calls.load),
     ],

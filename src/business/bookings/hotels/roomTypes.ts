@@ -4,7 +4,7 @@ import { type Field, part } from '#blocks/recordScreen'
 import type { OtaHotelInfo, OtaHotelRoom } from '#business/bookings'
 import { t } from '#runtime'
 
-const say = (key: string, values: Record<string, unknown> = {}) => t(`otaHotel.${key}`, values)
+const text = (key: string, values: Record<string, unknown> = {}) => t(`otaHotel.${key}`, values)
 
 const names = ['roomName', 'dailyPrice', 'weekendPrice', 'holidayPrice'] as const
 
@@ -46,21 +46,21 @@ export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
 
   const price = (name: 'dailyPrice' | 'weekendPrice' | 'holidayPrice') => ({
     name,
-    title: say(name),
+    title: text(name),
     kind: 'amount' as const,
     required: true,
   })
   const rooms: LineForm<RoomLine> = new LineForm<RoomLine>({
-    heading: say('grpRooms'),
+    heading: text('grpRooms'),
     title: {
       name: 'roomName',
-      label: (room) => say('lblRoomName', { number: numberOf(room) }),
-      hint: (room) => say(numberOf(room) === 1 ? 'phFirstRoom' : 'phRoom'),
+      label: (room) => text('lblRoomName', { number: numberOf(room) }),
+      hint: (room) => text(numberOf(room) === 1 ? 'phFirstRoom' : 'phRoom'),
     },
     id: ({ key }) => key,
     columns: [price('dailyPrice'), price('weekendPrice'), price('holidayPrice')],
     adding: {
-      text: say('btnAddRoom'),
+      text: text('btnAddRoom'),
       choose: async () => [emptyRoom(`new${Date.now()}`)],
     },
     deletesAll: isStored,

@@ -11,12 +11,12 @@ import {
 import { t, UrlParam } from '#runtime'
 import { replySheet } from './replySheet'
 
-const say = (key: string) => t(`showComComplaintInfo.${key}`)
+const label = (key: string) => t(`showComComplaintInfo.${key}`)
 
 const state = () => {
   const field = choice<ComComplaintInfo>(
     'complaintState',
-    say('lblComplaintState'),
+    label('lblComplaintState'),
     'complaint_state',
   )
   return {
@@ -34,20 +34,20 @@ export function showComplaint(reader: 'washer' | 'customer'): void {
     const { complaintStateName: state, content, currentNickname: next } = given
     return {
       ...given,
-      state: state && `${say('lblLogStatus')}：${state}`,
+      state: state && `${label('lblLogStatus')}：${state}`,
       note: content,
-      more: isCustomer ? '' : next && `${say('lblAssign')}：${next}`,
+      more: isCustomer ? '' : next && `${label('lblAssign')}：${next}`,
     }
   }
 
   const callOff: RecordAction<ComComplaintInfo> = {
-    text: say('btnCallOff'),
+    text: label('btnCallOff'),
     when: (_, complaint) => !isCalledOff(complaint),
     async tap({ id }, button) {
       const isDone = await updateState({
         url: `${complaintCalls}updateState`,
         data: { id: [id], state: 2 },
-        question: say('askCallOff'),
+        question: label('askCallOff'),
         done: t('common.msgSaveSuccess'),
         button,
         afterRefusal: view.load,
@@ -59,17 +59,17 @@ export function showComplaint(reader: 'washer' | 'customer'): void {
   const view = new RecordView<ComComplaintInfo>({
     load: `${complaintCalls}loadComComplaintInfo`,
     fields: [
-      isCustomer ? text('comName', say('lblComName')) : text('cusComName', say('lblCustomer')),
-      choice('complaintType', say('lblComplaintType'), 'complaint_type'),
+      isCustomer ? text('comName', label('lblComName')) : text('cusComName', label('lblCustomer')),
+      choice('complaintType', label('lblComplaintType'), 'complaint_type'),
       state(),
-      lines('content', say('lblDesc')),
-      pictures('images', say('lblAttachment')),
+      lines('content', label('lblDesc')),
+      pictures('images', label('lblAttachment')),
     ],
     below: ({ comComplaintLogList: replies }) =>
-      logCard(say('lblReplyRecord'), replies?.map(reply)),
+      logCard(label('lblReplyRecord'), replies?.map(reply)),
     actions: [
       ...(isCustomer ? [callOff] : []),
-      { text: say('btnReply'), id: 'btnReply', isMain: true, tap: () => sheet.open() },
+      { text: label('btnReply'), id: 'btnReply', isMain: true, tap: () => sheet.open() },
     ],
   })
   const screen = isCustomer ? 'showComComplaintInfo_customer' : 'showComComplaintInfo'

@@ -14,25 +14,25 @@ interface Line {
   washingPrice?: number
 }
 
-const label = (key: string) => t(`showContractInfo.${key}`)
+const text = (key: string) => t(`showContractInfo.${key}`)
 
 export function goodsField(
   linesOf: (contract: ShownContract) => Line[] | undefined,
   { withWashing }: { withWashing?: boolean } = {},
 ): Field<ShownContract> {
   const washing: Column<Line> = {
-    title: label('thWashingPrice'),
+    title: text('thWashingPrice'),
     kind: 'amount',
     value: ({ washingPrice }) => washingPrice ?? '',
   }
   const columns: Column<Line>[] = [
     { title: t('common.thProduct'), value: productTitle },
-    { title: label('thPrice'), kind: 'amount', value: ({ price }) => price ?? '' },
-    { title: label('thQty'), kind: 'count', value: ({ qty }) => qty },
+    { title: text('thPrice'), kind: 'amount', value: ({ price }) => price ?? '' },
+    { title: text('thQty'), kind: 'count', value: ({ qty }) => qty },
     ...(withWashing ? [washing] : []),
   ]
   return {
-    label: label('lblGoods'),
+    label: text('lblGoods'),
     look: 'wide',
     read: (_, contract) => {
       const lines = linesOf(contract)

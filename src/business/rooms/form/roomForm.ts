@@ -5,7 +5,7 @@ import type { ComCusRoomInfo, ComCusRoomProductRef } from '#business/rooms'
 import { roomFields } from '#business/rooms/fields'
 import { addQuery, t } from '#runtime'
 
-const say = (key: string) => t(`comCusRoomInfo.${key}`)
+const text = (key: string) => t(`comCusRoomInfo.${key}`)
 
 /** The id of a line that isn't stored yet is empty; numbers are as typed. */
 type Line = Pick<ComCusRoomProductRef, 'productId' | 'refProductId' | 'productName'> &
@@ -36,16 +36,16 @@ export function roomForm({
   }
 
   const linen = new LineForm<Line>({
-    heading: say('lblLinen'),
+    heading: text('lblLinen'),
     title: ({ productName }) => productName,
     id: ({ productId, productName }) => productId || productName,
     columns: [{ name: 'qty', title: t('common.lblQty'), kind: 'count' }],
     adding: {
-      text: say('btnAddProduct'),
+      text: text('btnAddProduct'),
       choose: chooseLinen,
     },
     deletesAll: true,
-    askDelete: say('askDeleteProduct'),
+    askDelete: text('askDeleteProduct'),
     fields: (lines) => ({
       productList: lines.map(({ productName, id, ...line }) =>
         'load' in where ? { id, ...line } : line,
@@ -86,7 +86,7 @@ export function roomForm({
     check: () =>
       linen.lines.length && linen.lines.every(({ qty }) => String(qty ?? '').trim())
         ? undefined
-        : say('msgNoProduct'),
+        : text('msgNoProduct'),
     failure: t('common.msgSystemError'),
   })
 }

@@ -5,7 +5,7 @@ import type { StgCheckOrderInfo } from '#business/storages'
 import { isCode, plainText, t } from '#runtime'
 import { approve } from './approval'
 
-const say = (key: string) => t(`showStgCheckOrderInfo.${key}`)
+const label = (key: string) => t(`showStgCheckOrderInfo.${key}`)
 
 /** `isReadOnly`: for whoever looks only, without approving it. */
 export function showStockCheck({ isReadOnly = false } = {}): void {
@@ -20,13 +20,13 @@ export function showStockCheck({ isReadOnly = false } = {}): void {
   const view = new RecordView<StgCheckOrderInfo>({
     load: '/storage/stgCheckOrderInfo/loadStgCheckOrderInfo',
     fields: [
-      text('checkDate', say('lblCheckDate')),
-      text('cusComName', say('lblCusComName')),
-      text('cusDeptName', say('lblCusDeptName')),
-      text('totalQty', say('lblTotalQty')),
-      text('nickname', say('lblNickname')),
+      text('checkDate', label('lblCheckDate')),
+      text('cusComName', label('lblCusComName')),
+      text('cusDeptName', label('lblCusDeptName')),
+      text('totalQty', label('lblTotalQty')),
+      text('nickname', label('lblNickname')),
       {
-        label: say('lblProducts'),
+        label: label('lblProducts'),
         look: 'wide',
         read: (_, { stgCheckOrderDetailList }) =>
           lineTable(stgCheckOrderDetailList ?? [], [

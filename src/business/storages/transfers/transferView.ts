@@ -5,7 +5,7 @@ import type { StorageTransferOrderInfo } from '#business/storages'
 import { alert } from '#kit'
 import { fireReloadList, isCode, type SaveOptions, save, t } from '#runtime'
 
-const say = (key: string) => t(`showStorageTransferOrderInfo.${key}`)
+const label = (key: string) => t(`showStorageTransferOrderInfo.${key}`)
 
 interface TransferStep extends Pick<SaveOptions<unknown>, 'url' | 'type' | 'question'> {
   /** The state in which it is to be taken. */
@@ -18,9 +18,9 @@ interface TransferStep extends Pick<SaveOptions<unknown>, 'url' | 'type' | 'ques
 
 export const sendingOut = (): TransferStep => ({
   from: 0,
-  text: say('btnSendOut'),
-  question: say('msgConfirmOut'),
-  done: say('msgOut'),
+  text: label('btnSendOut'),
+  question: label('msgConfirmOut'),
+  done: label('msgOut'),
   url: '/storage/storageTransferOrderInfo/updateOrderState',
   type: 'get',
   fields: { orderState: 1 },
@@ -28,21 +28,21 @@ export const sendingOut = (): TransferStep => ({
 
 export const bookingIn = (): TransferStep => ({
   from: 1,
-  text: say('btnBookIn'),
-  question: say('msgConfirmIn'),
-  done: say('msgIn'),
+  text: label('btnBookIn'),
+  question: label('msgConfirmIn'),
+  done: label('msgIn'),
   url: '/storage/productInOrder/ajax/saveFromTransferOrder',
 })
 
 const stateField = (): Field<StorageTransferOrderInfo> =>
-  text('orderStateName', say('lblOrderState'))
+  text('orderStateName', label('lblOrderState'))
 
 const transferFields = (showsState: boolean): Field<StorageTransferOrderInfo>[] => [
-  text('outStorageName', say('lblOutStorageName')),
-  text('inStorageName', say('lblInStorageName')),
+  text('outStorageName', label('lblOutStorageName')),
+  text('inStorageName', label('lblInStorageName')),
   ...(showsState ? [stateField()] : []),
   {
-    label: say('lblProducts'),
+    label: label('lblProducts'),
     look: 'wide',
     read: (_, { storageTransferOrderDetailList }) =>
       lineTable(storageTransferOrderDetailList ?? [], [

@@ -7,7 +7,7 @@ import { billCheckFields } from '#business/finance/books'
 import { html } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
-const label = (key: string) => t(`listFinBillCheckInfo.${key}`)
+const text = (key: string) => t(`listFinBillCheckInfo.${key}`)
 
 initWindowReady({
   plusReady() {
@@ -15,19 +15,19 @@ initWindowReady({
       url: '/fin/finBillCheckInfo/loadFinBillCheckInfoList',
       query: html`${dateRow({
         id: 'billMonth',
-        label: label('lblBillMonth'),
+        label: text('lblBillMonth'),
         open: () => pickDateInto('billMonth', { type: 'month' }),
       })}
       ${choiceRow({
         name: 'billState',
-        label: label('lblBillState'),
+        label: text('lblBillState'),
         all: t('common.txtAll'),
         choices: ['optState0', 'optState1', 'txtBillState2'].map((key, value) => ({
           value,
-          text: label(key),
+          text: text(key),
         })),
       })}`,
-      queryTitle: label('dlgQueryTitle'),
+      queryTitle: text('dlgQueryTitle'),
       row: listRow(billCheckFields(), 'billNo'),
       open: ({ id }) => `/html/report/fin/showFinBillCheckInfo.html?id=${id}`,
     })

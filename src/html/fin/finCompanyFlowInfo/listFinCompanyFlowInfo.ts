@@ -7,28 +7,28 @@ import { companyFlowFields } from '#business/finance/books'
 import { html } from '#kit'
 import { initWindowReady, openWindow, t } from '#runtime'
 
-const label = (key: string) => t(`finCompanyFlowInfo.${key}`)
+const text = (key: string) => t(`finCompanyFlowInfo.${key}`)
 
 const query = () =>
-  html`${textRow({ name: 'sourceType', label: label('lblSourceType') })}
-    ${textRow({ name: 'amount', label: label('lblAmount') })}
-    ${textRow({ name: 'interest', label: label('lblInterest') })}
+  html`${textRow({ name: 'sourceType', label: text('lblSourceType') })}
+    ${textRow({ name: 'amount', label: text('lblAmount') })}
+    ${textRow({ name: 'interest', label: text('lblInterest') })}
     ${pickerRow({
       kind: 'anyCompany',
-      label: label('lblReceiveComName'),
+      label: text('lblReceiveComName'),
       key: 'receiveComId',
       name: 'receiveComName',
     })}
-    ${dateRow({ id: 'payTime', label: label('lblPayTime'), open: () => pickDateInto('payTime') })}
+    ${dateRow({ id: 'payTime', label: text('lblPayTime'), open: () => pickDateInto('payTime') })}
     ${choiceRow({
       name: 'payType',
-      label: label('lblPayType'),
+      label: text('lblPayType'),
       all: t('common.optSelect'),
       choices: 'fin_pay_type',
     })}
     ${choiceRow({
       name: 'finType',
-      label: label('lblFinType'),
+      label: text('lblFinType'),
       all: t('common.optSelect'),
       choices: 'flow_fin_type',
     })}`
@@ -39,7 +39,7 @@ initWindowReady({
     new ListScreen<FinCompanyFlowInfo>({
       url: '/fin/finCompanyFlowInfo/loadFinCompanyFlowInfoList',
       query: query(),
-      queryTitle: label('dlgQuery'),
+      queryTitle: text('dlgQuery'),
       row: listRow(
         companyFlowFields(),
         'comName',
@@ -59,7 +59,7 @@ initWindowReady({
       deletion: {
         url: '/fin/finCompanyFlowInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
-        question: label('msgDelete'),
+        question: text('msgDelete'),
       },
     })
   },

@@ -7,21 +7,21 @@ import { transactionFields } from '#business/finance/books'
 import { html } from '#kit'
 import { initWindowReady, isCode, t } from '#runtime'
 
-const label = (key: string) => t(`listTranactionLog.${key}`)
+const text = (key: string) => t(`listTranactionLog.${key}`)
 
 const query = () =>
   html`${dateRangeRow({
-    label: label('lblOrderDate'),
+    label: text('lblOrderDate'),
     names: ['orderStartDate', 'orderEndDate'],
   })}
-  ${dateRangeRow({ label: label('lblPayTime'), names: ['payStartDate', 'payEndDate'] })}
+  ${dateRangeRow({ label: text('lblPayTime'), names: ['payStartDate', 'payEndDate'] })}
   ${choiceRow({
     name: 'payType',
-    label: label('lblPayWay'),
+    label: text('lblPayWay'),
     all: t('common.txtAll'),
     choices: [
-      { value: 'HUIFU', text: label('optOnline') },
-      { value: 'MANUAL', text: label('optByHand') },
+      { value: 'HUIFU', text: text('optOnline') },
+      { value: 'MANUAL', text: text('optByHand') },
     ],
   })}
   ${customerRow({ sendsName: true })}`
@@ -31,11 +31,11 @@ initWindowReady({
     const list = new ListScreen<TransactionLog>({
       url: '/fin/transactionLog/loadTransactionLogList',
       query: query(),
-      queryTitle: label('dlgQueryTitle'),
+      queryTitle: text('dlgQueryTitle'),
       row: listRow(transactionFields(), 'title'),
       // Instalments of purchases.
       isMarked: ({ orderType }) => isCode(orderType, 7),
     })
-    offerExport(list, '/fin/transactionLog/exportTransactionLogList', label('btnExport'))
+    offerExport(list, '/fin/transactionLog/exportTransactionLogList', text('btnExport'))
   },
 })

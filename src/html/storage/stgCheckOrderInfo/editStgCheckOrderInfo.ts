@@ -3,7 +3,7 @@ import { date, RecordForm, text, unseen } from '#blocks/recordScreen'
 import type { StgCheckOrderInfo } from '#business/storages'
 import { initWindowReady, t } from '#runtime'
 
-const say = (key: string) => t(`editStgCheckOrderInfo.${key}`)
+const label = (key: string) => t(`editStgCheckOrderInfo.${key}`)
 
 initWindowReady({
   plusReady() {
@@ -11,12 +11,12 @@ initWindowReady({
       load: '/storage/stgCheckOrderInfo/loadStgCheckOrderInfo',
       fields: [
         unseen('id'),
-        date('checkDate', say('lblCheckDate')),
-        text('checkState', say('lblCheckState')),
-        text('comType', say('lblComType')),
-        text('cusComId', say('lblCusComId')),
-        text('storageId', say('lblStorageId')),
-        text('totalQty', say('lblTotalQty')),
+        date('checkDate', label('lblCheckDate')),
+        text('checkState', label('lblCheckState')),
+        text('comType', label('lblComType')),
+        text('cusComId', label('lblCusComId')),
+        text('storageId', label('lblStorageId')),
+        text('totalQty', label('lblTotalQty')),
       ],
       defaults: { checkState: '0', comType: '0' },
       save: '/storage/stgCheckOrderInfo/updateStgCheckOrderInfo',

@@ -3,7 +3,7 @@ import { count, lines, RecordForm, text } from '#blocks/recordScreen'
 import { toast } from '#kit'
 import { initWindowReady, save, t } from '#runtime'
 
-const say = (key: string) => t(`cacheTool.${key}`)
+const label = (key: string) => t(`cacheTool.${key}`)
 const failure = t('common.msgSystemError')
 
 async function remove(button: HTMLElement) {
@@ -16,18 +16,18 @@ initWindowReady({
   plusReady() {
     new RecordForm<{ db: number; key: string; value: string }>({
       fields: [
-        count('db', say('lblDb'), { preset: 0, hint: say('phDb') }),
+        count('db', label('lblDb'), { preset: 0, hint: label('phDb') }),
         text('key', 'key', { required: true }),
-        lines('value', say('lblValue'), { hint: say('phValue') }),
+        lines('value', label('lblValue'), { hint: label('phValue') }),
       ],
       save: '/sys/cache/setRedisCache',
-      saveText: say('btnSet'),
-      savedText: say('msgSet'),
+      saveText: label('btnSet'),
+      savedText: label('msgSet'),
       failure,
       // The same value once more changes nothing.
       seenIn: undefined,
       next: () => 'same',
-      actions: [{ text: say('btnDelete'), danger: true, tap: (_, button) => remove(button) }],
+      actions: [{ text: label('btnDelete'), danger: true, tap: (_, button) => remove(button) }],
     })
   },
 })

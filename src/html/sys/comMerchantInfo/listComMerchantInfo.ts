@@ -7,22 +7,22 @@ import { merchantBanks, merchantNumberFields } from '#business/merchants/numbers
 import { html } from '#kit'
 import { initWindowReady, openWindow, t } from '#runtime'
 
-const label = (key: string) => t(`comMerchantInfo.${key}`)
+const text = (key: string) => t(`comMerchantInfo.${key}`)
 
 const query = () =>
-  html`${textRow({ name: 'comId', label: label('lblComId') })}
+  html`${textRow({ name: 'comId', label: text('lblComId') })}
     ${choiceRow({
       name: 'payBank',
-      label: label('lblPayBank'),
+      label: text('lblPayBank'),
       all: t('common.txtAll'),
       choices: merchantBanks('HUIFU', 'WEIXIN'),
     })}
-    ${textRow({ name: 'comName', label: label('lblComName') })}
-    ${textRow({ name: 'licenseNumber', label: label('lblLicenseNumber') })}
-    ${textRow({ name: 'legalName', label: label('lblLegalName') })}
-    ${textRow({ name: 'accountBank', label: label('lblAccountBank') })}
-    ${textRow({ name: 'checkState', label: label('lblCheckState'), value: '0' })}
-    ${textRow({ name: 'merchantNo', label: label('lblMerchantNo') })}`
+    ${textRow({ name: 'comName', label: text('lblComName') })}
+    ${textRow({ name: 'licenseNumber', label: text('lblLicenseNumber') })}
+    ${textRow({ name: 'legalName', label: text('lblLegalName') })}
+    ${textRow({ name: 'accountBank', label: text('lblAccountBank') })}
+    ${textRow({ name: 'checkState', label: text('lblCheckState'), value: '0' })}
+    ${textRow({ name: 'merchantNo', label: text('lblMerchantNo') })}`
 
 initWindowReady({
   forAdministrators: true,
@@ -30,7 +30,7 @@ initWindowReady({
     new ListScreen<ComMerchantInfo>({
       url: '/company/comMerchantInfo/ajax/loadComMerchantInfoList',
       query: query(),
-      queryTitle: label('dlgQuery'),
+      queryTitle: text('dlgQuery'),
       row: listRow(
         merchantNumberFields(),
         'comName',
