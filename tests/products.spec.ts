@@ -310,6 +310,40 @@ test("a customer's single product gets a new price from this month on, not from 
   expect(saved.aviliableDate).toMatch(/-01$/)
 })
 
+test('a new price undoes neither what others have changed in the product nor what is owed by now', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  const { cusComId } = await orderWhere(page, isVillage)
+  const [product] = await pricesOf(page, cusComId)
+  const { productId, productName, washingPrice, oweCount, priceList } = product!
+  await open('washing/productInfo/editProductInfo', { productId })
+  const meanwhile = await sandbox.elsewhere('owner')
+  const change = (owed: number, rate: number) =>
+    meanwhile('/washing/productInfo/ajax/updateProductInfo', {
+      productId,
+      productName,
+      washingPrice,
+      oweCount: owed,
+      'priceList[0].refId': priceList[0]!.refId,
+      'priceList[0].deptId': priceList[0]!.deptId,
+      'priceList[0].newPrice': rate,
+    })
+  await change(oweCount + 40, priceList[0]!.price)
+  await page.getByLabel('洗涤价格').fill('3.5')
+  await page.locator('#btnSave').click()
+  await answer(page, `总欠数：${oweCount + 40}`)
+  await change(oweCount + 40, 0.77)
+  await page.locator('#btnSave').click()
+  await answer(page, '保存成功')
+  const [saved] = await pricesOf(page, cusComId)
+  expect(saved).toMatchObject({ washingPrice: 3.5, oweCount: oweCount + 40 })
+  expect(saved!.priceList[0]!.price).toBe(0.77)
+})
+
 test.describe('on the handheld', () => {
   test.use(withTray)
 

@@ -332,7 +332,9 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       return name && value !== (begun[name] ?? '') && value !== values[name]
     })
     const inParts = this.parts.flatMap((part) => part.news ?? [])
-    if (!changed.length && !inParts.length) return true
+    // Lines that are drawn from the answer have no name to compare them by.
+    const hasLines = this.fields.some(({ name, input, prepare }) => input && prepare && !name)
+    if (!changed.length && !inParts.length && !hasLines) return true
     this.show(known)
     const news = changed
       .filter(({ label }) => label)
