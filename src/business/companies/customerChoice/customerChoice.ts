@@ -43,8 +43,10 @@ export function customerChoice<T extends OfCustomer>({
       shows: 'cusComName',
       required,
       changed(cusComId) {
-        if (cusComId !== asked) form().set({ cusDeptId: '', cusDeptName: '' })
+        const isOther = cusComId !== asked
+        // First: the row below would ask as well.
         ask(cusComId)
+        if (isOther) form().set({ cusDeptId: '', cusDeptName: '' })
       },
     }),
     picked('cusDeptId', text('lblCusDeptName'), {

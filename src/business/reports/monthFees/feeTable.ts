@@ -16,7 +16,7 @@ interface FeeLook {
   mark: string
   price: (entry: FeeEntry) => unknown
   isShown?: (count: number) => boolean
-  /** Only counts, in the order of the answer: no types, and nothing of what came back. */
+  /** Only counts, of everything and in the order of the answer: no types, and nothing of what came back. */
   isPlain?: boolean
 }
 
@@ -31,10 +31,10 @@ export function feeTable(
 ): Report<FeeRow<FeeEntry>> {
   const isLessRewash = !isPlain && isCode(terms?.billWorkOrderType, 1)
   const rows = entries
-    .filter(({ countList }) => countList?.length)
+    .filter(({ countList }) => isPlain || countList?.length)
     .sort((a, b) => (isPlain ? 0 : sortOf(a) - sortOf(b)))
     .map((entry) => {
-      const counted = entry.countList!.map(({ orderDate, cnt, backCnt }) => ({
+      const counted = (entry.countList ?? []).map(({ orderDate, cnt, backCnt }) => ({
         date: String(orderDate),
         counts: [Number(cnt) || 0, (!isPlain && Number(backCnt)) || 0] as [number, number],
       }))

@@ -3,17 +3,17 @@ import { exportButton } from '#blocks/list'
 import { reportCards } from '#blocks/report'
 import type { CompanyInfo, CusRef } from '#business/companies'
 import type { DeptInfo } from '#business/staff'
-import { html, render, type TemplateResult } from '#kit'
+import { html, nothing, render, type TemplateResult } from '#kit'
 import { getLoginInfo, loadList, loadRecord, rowsOf, t, UrlParam } from '#runtime'
 import { type FeeEntry, feeTable } from './feeTable'
 
 const text = (key: string) => t(`customerReport.${key}`)
 const id = encodeURIComponent
 
-const heading = (name: string): TemplateResult =>
+const heading = (name: string, { isPlain = false } = {}): TemplateResult =>
   html`<section class="card">
     <h2>${name} <span class="bad">${new Date().getMonth() + 1}</span>${text('txtTitleTip')}</h2>
-    <p class="muted">${text('txtReportTip')}</p>
+    ${isPlain ? nothing : html`<p class="muted">${text('txtReportTip')}</p>`}
   </section>`
 
 /** Departments by their id, and the whole customer as -1; its terms stand among them. */
@@ -56,7 +56,7 @@ export function customerFees({ isPlain }: CustomerFeesOptions = {}): void {
     const own = rowsOf(depts.data)
     const table = ({ deptId, deptName }: Pick<DeptInfo, 'deptId' | 'deptName'>) => {
       const entries = data[String(deptId)] ?? []
-      const hasPrice = deptId !== -1 || isWhole(data)
+      const hasPrice = isPlain || deptId !== -1 || isWhole(data)
       const look = {
         mark: '∕',
         isPlain,
@@ -68,7 +68,10 @@ export function customerFees({ isPlain }: CustomerFeesOptions = {}): void {
       }
     }
     const shown = isPlain && own.length ? own : [all, ...own]
-    render(html`${heading(company.data!.comName)}${reportCards(shown.map(table))}`, main)
+    render(
+      html`${heading(company.data!.comName, { isPlain })}${reportCards(shown.map(table))}`,
+      main,
+    )
   }
 
   exportButton(() => `/report/exportCustomerReportToExcel?cusComId=${id(cusComId)}`)

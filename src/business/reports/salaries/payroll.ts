@@ -3,7 +3,7 @@
 import { figures } from '#blocks/record'
 import { type ReportColumn, reportTable } from '#blocks/report'
 import { ratio } from '#business/reports'
-import { html, type TemplateResult } from '#kit'
+import { html, stateBox, type TemplateResult } from '#kit'
 import { money, t } from '#runtime'
 
 const text = (key: string) => t(`showRptSalaryInfo.${key}`)
@@ -35,14 +35,18 @@ export function payroll<Row extends PayrollRow>(
       { label: text('lblTotalSalary'), value: money(total), id: 'totalSalary' },
       { label: text('lblSalaryRate'), value: ratio(total, Number(income) || 0), id: 'salaryRate' },
     ])}
-    ${reportTable<Row>({
-      columns: [
-        { title: text('thNo'), pinned: 48, value: (row) => places.get(row) },
-        { title: text('thName'), pinned: 80, value: ({ nickname }) => nickname },
-        { title: text('thSalary'), kind: 'amount', value: ({ amount }) => amount },
-        ...more,
-      ],
-      bands: [{ rows }],
-    })}
+    ${
+      rows.length
+        ? reportTable<Row>({
+            columns: [
+              { title: text('thNo'), pinned: 48, value: (row) => places.get(row) },
+              { title: text('thName'), pinned: 80, value: ({ nickname }) => nickname },
+              { title: text('thSalary'), kind: 'amount', value: ({ amount }) => amount },
+              ...more,
+            ],
+            bands: [{ rows }],
+          })
+        : stateBox('empty')
+    }
   </section>`
 }
