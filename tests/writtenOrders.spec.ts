@@ -301,6 +301,36 @@ test('a correction keeps its counts while its department is changed', async ({
   expect(String(after.totalQty)).toBe(corrected)
 })
 
+test('a correction keeps what was corrected in another window meanwhile', async ({
+  page,
+  context,
+  signInAs,
+  open,
+}) => {
+  await signInAs('driver')
+  await open(`${screen}listWorkOrderInfo`)
+  const { orderId, submitId } = (await orders(page)).find(
+    (each) => each.sourceType === 0 && each.orderType === 1 && each.orderImage,
+  )!
+  await open(`${screen}editWorkOrderInfo2`, { orderId, submitId })
+  const other = await context.newPage()
+  await other.goto(page.url())
+  const save = ['确定提交该工单吗', '工单提交成功']
+  await other.locator('[name=getCount]').nth(1).fill('4')
+  await submit(other, ...save)
+  await other.waitForURL(/home|listWorkOrderInfo/)
+
+  const counts = page.locator('[name=getCount]')
+  await counts.first().fill('3')
+  await submit(page, save[0]!, '他人修改过')
+  await expect(counts.first()).toHaveValue('3')
+  await expect(counts.nth(1)).toHaveValue('4')
+  await submit(page, ...save)
+  await page.waitForURL(/listWorkOrderInfo/)
+  const { workOrderDetailList } = (await orders(page)).find((each) => each.orderId === orderId)!
+  expect(workOrderDetailList.slice(0, 2).map(({ getCount }) => getCount)).toEqual([3, 4])
+})
+
 test('whoever submits for a department also corrects who worked on the order', async ({
   page,
   signInAs,

@@ -11,13 +11,14 @@ import {
   type WorkOrderInfo,
   workOrderCall,
 } from '#business/workOrders'
-import type { TemplateResult } from '#kit'
+import { alert, type TemplateResult } from '#kit'
 import {
   type DeptEntry,
   deptOf,
   fireReloadList,
   getLoginStaffId,
   isCode,
+  load,
   loadRecord,
   type Screen,
   t,
@@ -57,13 +58,17 @@ export function correction(options: CorrectionOptions = {}): Screen {
 
     if (!isCode(dept?.opType, 1)) {
       const choices = new OrderChoices(form, { fixed, addsCustomers }, known)
+      const lines = new CountedLines(form, choices, order)
       return {
         ...common,
         choices,
-        lines: new CountedLines(form, choices, order),
+        lines,
         waiting: new WaitingContent(form, choices, failure),
         photos: new OrderPhotos(photosOf(order)),
-        saving: savingWith(options, { call: 'updateWorkOrderInfo' }),
+        saving: savingWith(options, {
+          call: 'updateWorkOrderInfo',
+          isCurrent: () => isCurrent(lines),
+        }),
       }
     }
 
@@ -93,6 +98,15 @@ function loadOrder(again: () => unknown): Promise<SavedOrder | undefined> {
     { orderId, submitId },
     again,
   )
+}
+
+/** The call takes the order whole: it would undo what somebody else has corrected since it was loaded. */
+async function isCurrent(lines: CountedLines): Promise<boolean> {
+  const { orderId, submitId } = UrlParam.texts()
+  const now = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), { orderId, submitId })
+  const news = now?.data && lines.takeOver(now.data)
+  if (news?.length) await alert([t('record.msgChanged'), ...news])
+  return news?.length === 0
 }
 
 /** Who corrects the order is on it anyway; the others are named. */
@@ -137,7 +151,7 @@ const submission = () => ({
 
 const savingWith = (
   { saysChange, goesBack }: CorrectionOptions,
-  request: Pick<OrderSaving, 'call' | 'data'>,
+  request: Pick<OrderSaving, 'call' | 'data' | 'isCurrent'>,
 ): OrderSaving => ({
   ...request,
   failure: t('addWorkOrderInfo.msgSystemError'),

@@ -7,6 +7,7 @@ import { confirm, type TemplateResult } from '#kit'
 import { ajax, isCode, t } from '#runtime'
 import { type CountRow, CountTable, emptyRow, savedRow } from './countTable'
 import type { OrderChoices } from './orderChoices'
+import { takeOverCounts } from './othersCounts'
 import type { FormHandle, OrderLines } from './pieces'
 
 interface CountDraft {
@@ -16,6 +17,7 @@ interface CountDraft {
 
 export class CountedLines implements OrderLines {
   private readonly table: CountTable
+  private readonly rowsOf: (order?: WorkOrderInfo) => CountRow[]
   /** Whose linen the counts are of. */
   private customer = ''
 
@@ -23,16 +25,18 @@ export class CountedLines implements OrderLines {
     private readonly form: FormHandle,
     choices: OrderChoices,
     /** The order that is corrected. */
-    private readonly saved?: WorkOrderInfo,
+    private saved?: WorkOrderInfo,
   ) {
+    // As it was when the order was loaded: its department can be changed here.
+    const { isDelivery } = choices
     this.table = new CountTable({
       isDelivery: () => choices.isDelivery,
       redraw: () => form.changed(),
       onSorted: saved ? undefined : saveSort,
     })
-    this.table.rows = (saved?.workOrderDetailList ?? []).map((line) =>
-      savedRow(line, choices.isDelivery),
-    )
+    this.rowsOf = (order) =>
+      (order?.workOrderDetailList ?? []).map((line) => savedRow(line, isDelivery))
+    this.table.rows = this.rowsOf(saved)
   }
 
   /** As they are printed. */
@@ -50,6 +54,14 @@ export class CountedLines implements OrderLines {
     this.table.replace(products.map((product) => this.rowFor(product)))
     this.form.draw()
     document.querySelector<HTMLElement>('#ulProductListBox input')?.focus({ preventScroll: true })
+  }
+
+  /** The order as the server has it by now. Answers in words what others have corrected since it was loaded. */
+  takeOver(order: WorkOrderInfo): string[] {
+    const news = takeOverCounts(this.table.rows, this.rowsOf(this.saved), this.rowsOf(order))
+    this.saved = order
+    if (news.length) this.form.changed()
+    return news
   }
 
   /** One customer's counts must not become another's unnoticed; nor be lost when only the customer was wrong. */

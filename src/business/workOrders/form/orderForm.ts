@@ -175,10 +175,11 @@ export class OrderForm implements Screen, FormHandle {
 
   private save = async (): Promise<void> => {
     const { choices, lines, photos, saving } = this.pieces
-    const { call, question, data, seenIn, failure, after } = saving!
+    const { call, question, isCurrent, data, seenIn, failure, after } = saving!
     const agrees = async () =>
       (!photos?.isEmpty || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
-      (await confirm(question, { title: t('common.msgTitle') }))
+      (await confirm(question, { title: t('common.msgTitle') })) &&
+      (await (isCurrent?.() ?? true))
     const saved = await save({
       url: workOrderCall(call),
       button: 'btnSave',

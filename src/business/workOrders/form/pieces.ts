@@ -39,6 +39,8 @@ export interface OrderSaving {
   call: string
   /** The last question before the order goes out. */
   question: string
+  /** Asked before anything is sent; the user has been told why, if not. */
+  isCurrent?: () => Promise<boolean>
   /** What is sent; the form with its lines unless told otherwise. */
   data?: () => Record<string, unknown>
   /** Where a new order can be seen that may be stored although no answer came. */
