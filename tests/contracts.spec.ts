@@ -366,6 +366,13 @@ test('a contract on paper is written down with its term and photos', async ({
   await expect(page.locator('.list-area:not([hidden])')).toContainText('租洗合同')
   expect(data).toMatchObject({ cusComId: 108, contractState: 3, endDate: '2026-05-02' })
   expect(data.images).toMatch(/^[^,]+\/upload\/picture\/1$/)
+  // It is signed already, and can be corrected all the same.
+  const written = page.locator('.swipe-row').filter({ hasText: '租洗合同' }).first()
+  await written.getByRole('button', { name: '修改', includeHidden: true }).dispatchEvent('click')
+  await page.getByLabel('合同名称').fill('布草租洗合同（补）')
+  await save.click()
+  await answer(page, '保存成功')
+  await expect(page.locator('.list-area:not([hidden])')).toContainText('布草租洗合同（补）')
 })
 
 test('a laundry finds its contracts by state and customer, renews and exports them', async ({

@@ -9,7 +9,7 @@ initWindowReady({
       fields: paperFields(),
       load: '/company/contractInfo/ajax/loadContractInfo',
       save: '/company/contractInfo/ajax/updateContractInfo',
-      list: paperList(),
+      list: paperList({ contractState: 3 }),
     })
   },
 })

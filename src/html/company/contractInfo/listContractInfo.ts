@@ -35,6 +35,9 @@ const countNames: Record<number, string> = {
 
 const isSigned = ({ contractState }: ContractInfo) => isCode(contractState, 3)
 
+/** What is written down of a contract on paper, which is signed from the start, can be corrected. */
+const mayEdit = (contract: ContractInfo) => !isSigned(contract) || isCode(contract.contractType, 0)
+
 function row(contract: ContractInfo) {
   const { id, contractStateName, expiredFlag, rmNotifyTime } = contract
   const hasRunOut = isCode(expiredFlag, 1)
@@ -84,7 +87,7 @@ initWindowReady({
       },
       row,
       open: viewOf,
-      actions: (contract) => (isSigned(contract) ? [] : [editAction(contract)]),
+      actions: (contract) => (mayEdit(contract) ? [editAction(contract)] : []),
       deletion: contractDeletion({ can: (contract) => !isSigned(contract) }),
     })
 
