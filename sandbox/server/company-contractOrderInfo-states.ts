@@ -47,9 +47,14 @@ export const contractOrderStates: Calls = {
     const { params, world } = request
     const note = ownNote(request, params.text('id'))
     if (!note) return refuse(missingNote)
-    const { orderDate, note: text } = note
+    const { orderDate, note: text, totalQty } = note
+    const customer = world.companies.get(params.text('cusComId'))
+    if (!customer) return refuse('请选择客户！')
     Object.assign(note, {
+      cusComId: customer.comId,
+      cusComName: customer.comName,
       orderDate: params.text('orderDate') || orderDate,
+      totalQty: params.has('totalQty') ? params.number('totalQty') : totalQty,
       note: params.has('note') ? params.text('note') : text,
       staffId: params.number('staffId'),
       sendStaffName: world.people.get(params.text('staffId'))?.nickname ?? '',
