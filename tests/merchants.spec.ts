@@ -90,6 +90,26 @@ test('a company hands its papers in, and the review leaves them as they are', as
   })
 })
 
+test("an application that is still open doesn't bring back the bank account that a colleague has replaced", async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  await signInAs('owner')
+  await open('payment/applyment')
+  await field(page, 'serviceTel').fill('0571-1')
+  const { data } = await ask(page, `${applyments}loadCompanyApplyment`)
+  const colleague = await sandbox.elsewhere('accountant')
+  await colleague(`${applyments}savePayMerchantApplyment`, { ...data, bankCardNo: '6222' })
+  await saveButton(page).click()
+  await answer(page, '银行账号：6222')
+  await saveButton(page).click()
+  await answer(page, '保存成功！')
+  const { data: saved } = await ask(page, `${applyments}loadCompanyApplyment`)
+  expect(saved).toMatchObject({ bankCardNo: '6222', serviceTel: '0571-1' })
+})
+
 test('a merchant number is added, its shares go to the same account, and it is deleted', async ({
   signInAs,
   open,

@@ -325,9 +325,11 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const known = await openRecord(this.options, this.begin)
     if (!known) return false
     const { begun, values } = this
-    const { decidedBy = [], canSave } = this.options
+    const { decidedBy = [], canSave, defaults } = this.options
+    // What the record says nothing of stands in the form, too.
+    const now: Values<T> = { ...defaults, ...known.values }
     const changed = [...decidedBy, ...this.fields].filter(({ name }) => {
-      const value = name && (known.values[name] ?? '')
+      const value = name && (now[name] ?? '')
       // What this form has sent before, without hearing of it, is no news.
       return name && value !== (begun[name] ?? '') && value !== values[name]
     })
@@ -339,8 +341,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const news = changed
       .filter(({ label }) => label)
       .map(({ name, label, read, inWords }) => {
-        const words = inWords?.(known.values) ?? read?.(known.values, known.record)
-        const value = typeof words === 'string' ? words : known.values[name!]
+        const words = inWords?.(now) ?? read?.(now, known.record)
+        const value = typeof words === 'string' ? words : now[name!]
         return `${label}：${value || t('record.txtNone')}`
       })
     // Nobody has to decide about what isn't seen: it goes out as it is now.
