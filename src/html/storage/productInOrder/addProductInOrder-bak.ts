@@ -1,11 +1,12 @@
 // New linen of one product, with its chip codes typed.
-import { lines, picked, RecordForm, unseen } from '#blocks/recordScreen'
+import { lines, picked, RecordForm } from '#blocks/recordScreen'
 import {
   noteField,
   priceField,
   type ReceiptForm,
   receiptList,
   recoverReceipt,
+  storageField,
 } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
 
@@ -13,7 +14,7 @@ initWindowReady({
   plusReady() {
     const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
       fields: [
-        unseen('storageId'),
+        storageField(),
         picked('productId', t('addProductInOrderByBle.lblProductName'), {
           from: 'product',
           shows: 'productName',
