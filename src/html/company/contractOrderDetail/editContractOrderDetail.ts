@@ -10,6 +10,7 @@ initWindowReady({
       load: '/company/contractOrderDetail/ajax/loadContractOrderDetail',
       save: '/company/contractOrderDetail/ajax/updateContractOrderDetail',
       list: '/html/company/contractOrderDetail/listContractOrderDetail.html',
+      looksAgain: true,
     })
   },
 })

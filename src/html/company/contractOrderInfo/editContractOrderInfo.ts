@@ -10,6 +10,8 @@ initWindowReady({
       load: '/company/contractOrderInfo/ajax/loadContractOrderInfo',
       save: '/company/contractOrderInfo/ajax/updateContractOrderInfo',
       list: '/html/company/contractOrderInfo/listContractOrderInfo.html',
+      // A driver may have claimed it meanwhile.
+      looksAgain: true,
     })
   },
 })
