@@ -9,6 +9,7 @@ import {
   unseen,
 } from '#blocks/recordScreen'
 import type { CompanyProductInfo, ProductInfo } from '#business/products'
+import { html } from '#kit'
 import { t } from '#runtime'
 import { customerDept } from './customerDept'
 import { companyPrices, customerPrices } from './piecePrices'
@@ -29,7 +30,13 @@ export const companyProductFields = (): Field<CompanyProductInfo>[] => [
     { on: ['add'], preset: 1 },
   ),
   amount('price', t('listProductInfo.thWashingPrice'), { on: ['edit'], required: true }),
-  text('oweCount', t('addProductInfo.lblOweCount'), { on: ['edit'], fixed: true }),
+  // Changes with every order, which is nothing to decide about when prices are saved.
+  unseen('oweCount', { on: ['edit'] }),
+  {
+    label: t('addProductInfo.lblOweCount'),
+    on: ['edit'],
+    input: ({ begun }) => html`<output>${begun.oweCount}</output>`,
+  },
   section(t('addProductInfo.lblPiecePrices'), { on: ['edit'] }),
   companyPrices(),
 ]
