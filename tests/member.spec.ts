@@ -189,8 +189,11 @@ test('the older profile form changes name and picture', async ({ page, open, sig
   await upload(page, '更换头像', join(import.meta.dirname, 'files/code.png'))
   await expect(page.locator('.portrait img')).toHaveAttribute('src', /upload\/picture/)
   await page.getByLabel('姓名').fill('赵大强')
+  const sent = page.waitForRequest(/updateMemberInfo/)
   await page.getByRole('button', { name: '更新信息' }).click()
   await expect(page.getByText('更新成功！')).toBeVisible()
+  // The form doesn't show what the server has of these.
+  expect((await sent).postData()).not.toMatch(/birthday|career|email/)
   await page.waitForURL(/ucenter/)
   await expect(page.getByText('赵大强')).toBeVisible()
 })

@@ -10,6 +10,7 @@ import {
   renderLoginInfo,
   save,
   t,
+  toJSON,
 } from '#runtime'
 import { initUploader } from '#runtime/services'
 
@@ -41,6 +42,7 @@ async function update(): Promise<void> {
     url: '/member/updateMemberInfo',
     button: '#btnSave',
     form,
+    data: entered,
     questions: {},
     keepLocked: true,
     success: translate,
@@ -48,6 +50,12 @@ async function update(): Promise<void> {
   if (!answer) return
   alert(answer.message || t('common.msgSaveSuccess'))
   setTimeout(() => loadInPlace(homeScreen(), true), LEAVE_AFTER)
+}
+
+/** What the server has of the others isn't shown here: an empty field mustn't wipe it out. */
+function entered(): Record<string, string> {
+  const { nickName = '', ...others } = toJSON<Record<string, string>>(form)
+  return { nickName, ...Object.fromEntries(Object.entries(others).filter(([, value]) => value)) }
 }
 
 /** This call has its own words for how it went. */
