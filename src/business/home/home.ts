@@ -54,7 +54,7 @@ export interface HomeOptions<Info> {
   groups: (record: LoginInfo, info: Partial<Info>) => EntryGroup[]
   /** Runs when the menu stands; the first load waits for it. */
   start?: () => unknown
-  /** A user without a company is asked to choose one, unless this says no. */
+  /** A user without a company is told so and asked to choose one, unless this says no. */
   asksForCompany?: boolean
 }
 
@@ -120,12 +120,12 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
       updateLoginInfo({ roles: 'ROLE_USER', comId: '', deptId: '', comName: '', comType: '' })
       info = {}
       draw()
-      if (isTelling || hasDialog()) return
+      if (options.asksForCompany === false || isTelling || hasDialog()) return
     }
     isTelling = true
     await alert(message ?? '')
     isTelling = false
-    if (isWithoutCompany && options.asksForCompany !== false) changeCompany()
+    if (isWithoutCompany) changeCompany()
     if (isCode(state, 101) || isCode(state, 103)) {
       removeLoginInfo()
       openUrl('/html/member/login.html', true)
