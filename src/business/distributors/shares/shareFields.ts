@@ -1,13 +1,15 @@
 // The record of a share, as it can be entered by hand.
-import { date, type Field, text, unseen } from '#blocks/recordScreen'
+import { amount, date, type Field, text, unseen } from '#blocks/recordScreen'
 import type { FinDistributionShareInfo } from './share'
 import { shareText } from './shareRow'
 
-const field = (
-  name: Parameters<typeof text<FinDistributionShareInfo>>[0],
-  label: string,
-  preset?: string,
-) => text<FinDistributionShareInfo>(name, shareText(label), { preset })
+type Name = Parameters<typeof text<FinDistributionShareInfo>>[0]
+
+const field = (name: Name, label: string, preset?: string) =>
+  text<FinDistributionShareInfo>(name, shareText(label), { preset })
+
+const money = (name: Name, label: string) =>
+  amount<FinDistributionShareInfo>(name, shareText(label), { preset: '0.00' })
 
 export const shareFields = (): Field<FinDistributionShareInfo>[] => [
   unseen('id', { on: ['edit'] }),
@@ -15,12 +17,12 @@ export const shareFields = (): Field<FinDistributionShareInfo>[] => [
   field('orderId', 'lblRecordOrder'),
   field('staffId', 'lblRecordStaff'),
   field('openId', 'lblOpenId'),
-  field('orderAmount', 'lblOrderAmount', '0.00'),
-  field('shareAmount', 'lblRecordShare', '0.00'),
+  money('orderAmount', 'lblOrderAmount'),
+  money('shareAmount', 'lblRecordShare'),
   field('shareType', 'lblShareType', '0'),
   field('shareState', 'lblShareState', '0'),
-  field('payedAmount', 'lblRecordPayed', '0.00'),
-  field('unpaidAmount', 'lblRecordUnpaid', '0.00'),
+  money('payedAmount', 'lblRecordPayed'),
+  money('unpaidAmount', 'lblRecordUnpaid'),
   field('returnState', 'lblReturnState'),
   date('returnTime', shareText('lblReturnTime')),
 ]
