@@ -9,7 +9,9 @@ import {
   type Client,
   picker,
   pickerOk,
+  picture,
   reloadClient,
+  upload,
   withTray,
   workOrders,
 } from './steps'
@@ -317,6 +319,8 @@ test('a correction keeps what was corrected in another window meanwhile', async 
   await other.goto(page.url())
   const save = ['确定提交该工单吗', '工单提交成功']
   await other.locator('[name=getCount]').nth(1).fill('4')
+  await upload(other, '拍照', picture('slip'))
+  await expect(other.locator('.btn-del-img')).toHaveCount(2)
   await submit(other, ...save)
   await other.waitForURL(/home|listWorkOrderInfo/)
 
@@ -327,8 +331,9 @@ test('a correction keeps what was corrected in another window meanwhile', async 
   await expect(counts.nth(1)).toHaveValue('4')
   await submit(page, ...save)
   await page.waitForURL(/listWorkOrderInfo/)
-  const { workOrderDetailList } = (await orders(page)).find((each) => each.orderId === orderId)!
-  expect(workOrderDetailList.slice(0, 2).map(({ getCount }) => getCount)).toEqual([3, 4])
+  const after = (await orders(page)).find((each) => each.orderId === orderId)!
+  expect(after.workOrderDetailList.slice(0, 2).map(({ getCount }) => getCount)).toEqual([3, 4])
+  expect(after.orderImage.split(',')).toHaveLength(2)
 })
 
 test('whoever submits for a department also corrects who worked on the order', async ({

@@ -59,15 +59,16 @@ export function correction(options: CorrectionOptions = {}): Screen {
     if (!isCode(dept?.opType, 1)) {
       const choices = new OrderChoices(form, { fixed, addsCustomers }, known)
       const lines = new CountedLines(form, choices, order)
+      const photos = new OrderPhotos(photosOf(order))
       return {
         ...common,
         choices,
         lines,
         waiting: new WaitingContent(form, choices, failure),
-        photos: new OrderPhotos(photosOf(order)),
+        photos,
         saving: savingWith(options, {
           call: 'updateWorkOrderInfo',
-          isCurrent: () => isCurrent(lines),
+          isCurrent: () => isCurrent(lines, photos),
         }),
       }
     }
@@ -101,12 +102,14 @@ function loadOrder(again: () => unknown): Promise<SavedOrder | undefined> {
 }
 
 /** The call takes the order whole: it would undo what somebody else has corrected since it was loaded. */
-async function isCurrent(lines: CountedLines): Promise<boolean> {
+async function isCurrent(lines: CountedLines, photos: OrderPhotos): Promise<boolean> {
   const { orderId, submitId } = UrlParam.texts()
   const now = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), { orderId, submitId })
-  const news = now?.data && lines.takeOver(now.data)
-  if (news?.length) await alert([t('record.msgChanged'), ...news])
-  return news?.length === 0
+  if (!now?.data) return false
+  photos.takeOver(photosOf(now.data))
+  const news = lines.takeOver(now.data)
+  if (news.length) await alert([t('record.msgChanged'), ...news])
+  return !news.length
 }
 
 /** Who corrects the order is on it anyway; the others are named. */

@@ -14,7 +14,7 @@ export class OrderPhotos {
   private removed: string[] = []
 
   constructor(
-    private readonly saved: string[] = [],
+    private saved: string[] = [],
     private readonly onPosition?: (gps: string) => void,
   ) {}
 
@@ -27,6 +27,14 @@ export class OrderPhotos {
     this.removed = removed
     photoRow('orderPhotos', { onPosition: this.onPosition, onRemove: this.remove })
     addPhotos(taken, this.remove)
+  }
+
+  /** Those that others have added to the order meanwhile stay with it. */
+  takeOver(now: string[]): void {
+    const known = [...this.saved, ...takenPhotos()]
+    const added = now.filter((address) => !known.includes(address))
+    this.saved = [...this.saved, ...added]
+    addPhotos(added, this.remove)
   }
 
   get isEmpty(): boolean {
