@@ -13,8 +13,16 @@ import { t } from '#runtime'
 /** Under another key the changes would go to another record. */
 const keyStays = (name: string) => ({ fixed: name === 'id' })
 
+/** Beside their labels these would be cut off on a phone. */
+const longNames = ['fpqqlsh', 'gfmc', 'gfdz', 'xfmc', 'xfdz', 'pdfUrl', 'odfUrl', 'xmlUrl', 'yfphm']
+
+const entry = (name: string) => ({
+  ...keyStays(name),
+  ...(longNames.includes(name) && { look: 'wide' as const }),
+})
+
 export const invoiceFields = (): Field<FpOrderInfo>[] =>
-  invoiceNames.map((name) => text(name, t(`fpOrderInfo.${name}`), keyStays(name)))
+  invoiceNames.map((name) => text(name, t(`fpOrderInfo.${name}`), entry(name)))
 
 const requiredInLine = ['id', 'orderId', 'dj', 'je', 'se', 'sl', 'spsl', 'spmc']
 const lineBegins: Record<string, string> = { xh: '1', state: '1' }
@@ -30,4 +38,4 @@ export const lineFields = (isNew = false): Field<FpOrderDetail>[] =>
   )
 
 export const redFields = (): Field<FpRedOrderInfo>[] =>
-  redInvoiceNames.map((name) => text(name, t(`fpRedOrderInfo.${name}`), keyStays(name)))
+  redInvoiceNames.map((name) => text(name, t(`fpRedOrderInfo.${name}`), entry(name)))
