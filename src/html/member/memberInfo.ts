@@ -1,4 +1,5 @@
 // The older form of one's own profile.
+import { put } from '#blocks/form'
 import { alert, pickDate } from '#kit'
 import {
   type Answer,
@@ -31,8 +32,8 @@ function plusReady(): void {
   })
   const birthday = byId<HTMLInputElement>('birthday')
   birthday.onclick = async () => {
-    birthday.value =
-      (await pickDate({ value: birthday.value, min: '1955-01-01' })) ?? birthday.value
+    const day = await pickDate({ value: birthday.value, min: '1955-01-01' })
+    if (day) put('birthday', day)
   }
   form.onsubmit = update
 }
