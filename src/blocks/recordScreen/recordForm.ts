@@ -73,11 +73,9 @@ interface FormOptions<T>
   /** What is sent in place of them, as where one form makes several records. */
   body?: () => object
   /**
-   * For a record that costs money or gives rights when somebody else's change is undone unseen: it is looked at again
-   * before the user's own changes are sent.
+   * What the user decides by besides the form's own fields, as where it stands in a card. Before a change is sent, the
+   * record is looked at again, and this as well.
    */
-  looksAgain?: boolean
-  /** What the user decides by besides the form's own fields, as where it stands in a card: it is looked at again, too. */
   decidedBy?: Field<T>[]
   /** Of the button that saves. */
   saveText?: string
@@ -393,7 +391,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       data: async () => {
         const isSure =
           !lastQuestion || (await confirm(lastQuestion, { title: t('common.msgTitle') }))
-        if (!isSure || (this.options.looksAgain && !(await this.isCurrent()))) return undefined
+        // Somebody else's change must not be undone unseen.
+        if (!isSure || (load && !(await this.isCurrent()))) return undefined
         if (lastStep && !(await lastStep())) return undefined
         for (const part of this.parts) part.stop?.()
         if (body) return body()

@@ -11,7 +11,6 @@ initWindowReady({
       load: '/payment/payMerchantApplyment/loadPayMerchantApplyment',
       // Whoever comes here has handed the application in.
       take: ({ data }) => ({ ...data, applyState: Number(data.applyState) || 1 }),
-      looksAgain: true,
       save: '/payment/payMerchantApplyment/updateApplyState',
       type: 'get',
       savedText: '',

@@ -79,7 +79,6 @@ export function claimForm(): void {
     load: '/ota/otaCustomerRef/ajax/loadOtaCustomerRef',
     save: '/ota/otaCustomerRef/ajax/updateOtaCustomerRef',
     isJson: true,
-    looksAgain: true,
     failure: t('common.msgSystemError'),
     list,
   })

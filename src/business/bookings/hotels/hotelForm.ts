@@ -30,7 +30,6 @@ export const hotelForm = (calls: { save: string; load?: string }) =>
       }),
       roomTypes(!!calls.load),
     ],
-    looksAgain: !!calls.load,
     failure: t('common.msgSystemError'),
     list: '/html/ota/otaHotelInfo/listOtaHotelInfo.html',
   })

@@ -100,7 +100,6 @@ const makeForm = (options: Partial<RecordFormOptions<PayShareUser>> & { load: st
     more: () => ({ certType: '00', cardType: '1' }),
     check: bankFault,
     // Somebody else may have given a new bank card meanwhile: shares would go to the old one again.
-    looksAgain: true,
     ...options,
   })
 

@@ -152,7 +152,6 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
       lines('bz', label('lblNote'), { hint: label('phNote') }),
     ],
     canSave: isOpen,
-    looksAgain: true,
     decidedBy: [
       text('fpStatusName', label('fpStatus')),
       text('jshj', label('lblBillAmount')),

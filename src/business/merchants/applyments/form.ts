@@ -24,7 +24,6 @@ export function openApplymentForm<T extends object>({
     // A company has one application.
     seenIn: undefined,
     // A colleague may have given another bank account meanwhile: payments would be collected into the old one.
-    looksAgain: true,
     ...options,
     actions: hasLetter
       ? [{ text: t('applyment.btnLetter'), tap: () => downloadFile(`${calls}downloadAuthDoc`) }]

@@ -45,7 +45,6 @@ export const creditForm = (
   fields: [unseen('comId'), ...fields],
   defaults: unset,
   // Purchases change what is left of the credit at any time.
-  looksAgain: true,
   save: '/company/companyInfo/ajax/updateCredit',
   savedText: creditTexts('msgSaved'),
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/company/comBookCustomer/updateComBookCustomer',
       list: '/html/company/comBookCustomer/listComBookCustomer.html',
       // The platform may have given it to a washing company meanwhile.
-      looksAgain: true,
     })
   },
 })

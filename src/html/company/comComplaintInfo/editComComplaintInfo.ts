@@ -18,7 +18,6 @@ initWindowReady({
       ],
       load: `${complaintCalls}loadComComplaintInfo`,
       // The washing company may have answered meanwhile: its state goes out with the form.
-      looksAgain: true,
       save: `${complaintCalls}updateComComplaintInfo`,
       list: '/html/company/comComplaintInfo/listComComplaintInfo_customer.html',
     })

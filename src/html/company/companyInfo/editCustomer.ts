@@ -10,7 +10,6 @@ initWindowReady({
       load: '/company/companyInfo/ajax/loadCompanyInfo',
       take: customerIn,
       save: '/company/companyInfo/ajax/updateCustomer',
-      looksAgain: true,
     })
   },
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/company/contractInfo/ajax/updateContractInfo',
       list: paperList({ contractState: 3 }),
       // Somebody else may have added photos meanwhile.
-      looksAgain: true,
     })
   },
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/company/contractOrderChipDetail/ajax/updateContractOrderChipDetail',
       list: '/html/company/contractOrderChipDetail/listContractOrderChipDetail.html',
       // It may have been taken out of the storage meanwhile.
-      looksAgain: true,
     })
   },
 })

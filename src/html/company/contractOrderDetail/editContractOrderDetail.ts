@@ -10,7 +10,6 @@ initWindowReady({
       load: '/company/contractOrderDetail/ajax/loadContractOrderDetail',
       save: '/company/contractOrderDetail/ajax/updateContractOrderDetail',
       list: '/html/company/contractOrderDetail/listContractOrderDetail.html',
-      looksAgain: true,
     })
   },
 })

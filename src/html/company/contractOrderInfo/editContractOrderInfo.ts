@@ -11,7 +11,6 @@ initWindowReady({
       save: '/company/contractOrderInfo/ajax/updateContractOrderInfo',
       list: '/html/company/contractOrderInfo/listContractOrderInfo.html',
       // A driver may have claimed it meanwhile.
-      looksAgain: true,
     })
   },
 })

@@ -9,7 +9,6 @@ initWindowReady({
     new RecordForm({
       fields: companyFlowFields(),
       load: '/fin/finCompanyFlowInfo/loadFinCompanyFlowInfo',
-      looksAgain: true,
       save: '/fin/finCompanyFlowInfo/updateFinCompanyFlowInfo',
       list: '/html/fin/finCompanyFlowInfo/listFinCompanyFlowInfo.html',
     })

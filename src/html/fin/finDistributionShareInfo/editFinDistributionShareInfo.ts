@@ -10,7 +10,6 @@ initWindowReady({
       load: '/fin/finDistributionShareInfo/loadFinDistributionShareInfo',
       save: '/fin/finDistributionShareInfo/updateFinDistributionShareInfo',
       // It may have been paid out meanwhile.
-      looksAgain: true,
       list: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
     })
   },

@@ -10,7 +10,6 @@ initWindowReady({
       load: '/invoice/fpGovProduct/ajax/loadFpGovProduct',
       save: '/invoice/fpGovProduct/ajax/updateFpGovProduct',
       // They may have been copied from the tax platform meanwhile: invoices would have the old rate again.
-      looksAgain: true,
       isJson: true,
       failure: t('common.msgSystemError'),
       list: '/html/invoice/fpGovProduct/listFpGovProduct.html',

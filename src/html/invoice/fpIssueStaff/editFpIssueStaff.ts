@@ -9,7 +9,6 @@ initWindowReady({
       fields: issuerFields(),
       load: '/invoice/fpIssueStaff/ajax/loadFpIssueStaff',
       save: '/invoice/fpIssueStaff/ajax/updateFpIssueStaff',
-      looksAgain: true,
       isJson: true,
       failure: t('common.msgSystemError'),
       list: '/html/invoice/fpIssueStaff/listFpIssueStaff.html',

@@ -9,7 +9,6 @@ initWindowReady({
       fields: merchantFields(),
       load: '/invoice/fpMerchantInfo/ajax/loadFpMerchantInfo',
       save: '/invoice/fpMerchantInfo/ajax/updateFpMerchantInfo',
-      looksAgain: true,
       isJson: true,
       failure: t('common.msgSystemError'),
       list: '/html/invoice/fpMerchantInfo/listFpMerchantInfo.html',

@@ -9,7 +9,6 @@ initWindowReady({
       fields: lineFields(),
       load: '/invoice/fpOrderDetail/ajax/loadFpOrderDetail',
       save: '/invoice/fpOrderDetail/ajax/updateFpOrderDetail',
-      looksAgain: true,
       isJson: true,
       failure: t('common.msgSystemError'),
       list: '/html/invoice/fpOrderDetail/listFpOrderDetail.html',

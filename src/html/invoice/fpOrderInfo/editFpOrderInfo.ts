@@ -9,7 +9,6 @@ initWindowReady({
       fields: invoiceFields(),
       load: '/invoice/fpOrderInfo/ajax/loadFpOrderInfo',
       save: '/invoice/fpOrderInfo/ajax/updateFpOrderInfo',
-      looksAgain: true,
       isJson: true,
       failure: t('common.msgSystemError'),
       list: '/html/invoice/fpOrderInfo/listFpOrderInfo.html',

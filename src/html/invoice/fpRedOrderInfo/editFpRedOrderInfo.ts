@@ -9,7 +9,6 @@ initWindowReady({
       fields: redFields(),
       load: '/invoice/fpRedOrderInfo/ajax/loadFpRedOrderInfo',
       save: '/invoice/fpRedOrderInfo/ajax/updateFpRedOrderInfo',
-      looksAgain: true,
       isJson: true,
       failure: t('common.msgSystemError'),
       list: '/html/invoice/fpRedOrderInfo/listFpRedOrderInfo.html',

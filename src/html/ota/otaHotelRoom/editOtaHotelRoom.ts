@@ -10,7 +10,6 @@ initWindowReady({
       load: '/ota/otaHotelRoom/ajax/loadOtaHotelRoom',
       save: '/ota/otaHotelRoom/ajax/updateOtaHotelRoom',
       isJson: true,
-      looksAgain: true,
       failure: t('common.msgSystemError'),
       list: '/html/ota/otaHotelRoom/listOtaHotelRoom.html',
     })

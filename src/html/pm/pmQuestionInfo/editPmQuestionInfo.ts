@@ -17,7 +17,6 @@ initWindowReady({
         return data
       },
       // Whoever deals with it may have handed it on meanwhile.
-      looksAgain: true,
       save: '/pm/pmQuestionInfo/updatePmQuestionInfo',
       more: () => newPictures(form.values, saved),
       goOn: () => leaveTo(questionList(saved.pmId)),

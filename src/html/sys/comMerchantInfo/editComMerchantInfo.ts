@@ -9,7 +9,6 @@ initWindowReady({
     new RecordForm({
       fields: merchantNumberFields(),
       load: '/company/comMerchantInfo/ajax/loadComMerchantInfo',
-      looksAgain: true,
       save: '/company/comMerchantInfo/ajax/updateComMerchantInfo',
       isJson: true,
       failure: t('common.msgSystemError'),

@@ -11,7 +11,6 @@ initWindowReady({
       load: '/fin/finDistributionCompanyRef/ajax/loadFinDistributionCompanyRef',
       save: '/fin/finDistributionCompanyRef/ajax/updateFinDistributionCompanyRef',
       isJson: true,
-      looksAgain: true,
       failure: t('common.msgSystemError'),
       list: '/html/sys/finDistributionCompanyRef/listFinDistributionCompanyRef.html',
     })

@@ -13,7 +13,6 @@ initWindowReady({
       take: ({ data }) => ({ ...data, price: data.price ?? data.washingPrice }),
       save: '/washing/companyProductInfo/ajax/updateProductInfo',
       // The call takes the product whole: its prices, and what is owed by now.
-      looksAgain: true,
     })
   },
 })
