@@ -29,7 +29,8 @@ import { leaveForm } from './leaveForm'
 import { type Choice, OrderChoices } from './orderChoices'
 import { OrderForm, type SavedOrder } from './orderForm'
 import { OrderPhotos } from './orderPhotos'
-import type { OrderSaving } from './pieces'
+import { takeOverCounts } from './othersCounts'
+import type { FormHandle, OrderSaving } from './pieces'
 import { WaitingContent } from './waitingContent'
 
 interface CorrectionOptions {
@@ -68,7 +69,7 @@ export function correction(options: CorrectionOptions = {}): Screen {
         photos,
         saving: savingWith(options, {
           call: 'updateWorkOrderInfo',
-          isCurrent: () => isCurrent(lines, photos),
+          isCurrent: () => isCurrent(form, lines, photos),
         }),
       }
     }
@@ -102,14 +103,20 @@ function loadOrder(again: () => unknown): Promise<SavedOrder | undefined> {
 }
 
 /** The call takes the order whole: it would undo what somebody else has corrected since it was loaded. */
-async function isCurrent(lines: CountedLines, photos: OrderPhotos): Promise<boolean> {
+async function isCurrent(
+  form: FormHandle,
+  lines: CountedLines,
+  photos: OrderPhotos,
+): Promise<boolean> {
   const { orderId, submitId } = UrlParam.texts()
   const now = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), { orderId, submitId })
   if (!now?.data) return false
   photos.takeOver(photosOf(now.data))
-  const news = lines.takeOver(now.data)
-  if (news.length) await alert([t('record.msgChanged'), ...news])
-  return !news.length
+  const news = takeOverCounts(lines.rows, ...lines.renew(now.data))
+  if (!news.length) return true
+  form.changed()
+  await alert([t('record.msgChanged'), ...news])
+  return false
 }
 
 /** Who corrects the order is on it anyway; the others are named. */

@@ -7,7 +7,6 @@ import { confirm, type TemplateResult } from '#kit'
 import { ajax, isCode, t } from '#runtime'
 import { type CountRow, CountTable, emptyRow, savedRow } from './countTable'
 import type { OrderChoices } from './orderChoices'
-import { takeOverCounts } from './othersCounts'
 import type { FormHandle, OrderLines } from './pieces'
 
 interface CountDraft {
@@ -56,12 +55,11 @@ export class CountedLines implements OrderLines {
     document.querySelector<HTMLElement>('#ulProductListBox input')?.focus({ preventScroll: true })
   }
 
-  /** The order as the server has it by now. Answers in words what others have corrected since it was loaded. */
-  takeOver(order: WorkOrderInfo): string[] {
-    const news = takeOverCounts(this.table.rows, this.rowsOf(this.saved), this.rowsOf(order))
+  /** The order as the server has it by now. Answers its lines as they were, and as they are. */
+  renew(order: WorkOrderInfo): [before: CountRow[], now: CountRow[]] {
+    const before = this.rowsOf(this.saved)
     this.saved = order
-    if (news.length) this.form.changed()
-    return news
+    return [before, this.rowsOf(order)]
   }
 
   /** One customer's counts must not become another's unnoticed; nor be lost when only the customer was wrong. */
