@@ -99,7 +99,6 @@ const makeForm = (options: Partial<RecordFormOptions<PayShareUser>> & { load: st
     // An identity card, and a bank card: the provider takes no others.
     more: () => ({ certType: '00', cardType: '1' }),
     check: bankFault,
-    // Somebody else may have given a new bank card meanwhile: shares would go to the old one again.
     ...options,
   })
 

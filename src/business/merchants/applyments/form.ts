@@ -23,7 +23,6 @@ export function openApplymentForm<T extends object>({
     mayLack: true,
     // A company has one application.
     seenIn: undefined,
-    // A colleague may have given another bank account meanwhile: payments would be collected into the old one.
     ...options,
     actions: hasLetter
       ? [{ text: t('applyment.btnLetter'), tap: () => downloadFile(`${calls}downloadAuthDoc`) }]

@@ -44,7 +44,6 @@ export const creditForm = (
   load: `/company/companyInfo/ajax/${load}`,
   fields: [unseen('comId'), ...fields],
   defaults: unset,
-  // Purchases change what is left of the credit at any time.
   save: '/company/companyInfo/ajax/updateCredit',
   savedText: creditTexts('msgSaved'),
 })

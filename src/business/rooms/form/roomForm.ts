@@ -76,7 +76,6 @@ export function roomForm({
       },
     ],
     isJson: true,
-    // By then there can be lines of a colleague, or of an earlier try that got no answer.
     /** The server learns from the address which lines are gone. */
     get save() {
       const delRefId = stored.filter(linen.wasDeleted).map(({ id }) => id)

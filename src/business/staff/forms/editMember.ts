@@ -33,7 +33,6 @@ export function editMember(whose: Whose): void {
     load: '/company/staffInfo/ajax/loadStaffInfo',
     take: ({ data }) => ({ ...data, roleNames: data.roleName }),
     save: '/company/staffInfo/ajax/updateStaffInfo',
-    // Roles and departments go back whole: a right that was taken away meanwhile would return unseen.
     more(): object {
       const { roleName, roleNames } = form.values
       const roles = isCreator({ roleName }) ? ['ROLE_CREATER'] : rolesOf(roleNames)

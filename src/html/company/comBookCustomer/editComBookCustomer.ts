@@ -10,7 +10,6 @@ initWindowReady({
       load: '/company/comBookCustomer/loadComBookCustomer',
       save: '/company/comBookCustomer/updateComBookCustomer',
       list: '/html/company/comBookCustomer/listComBookCustomer.html',
-      // The platform may have given it to a washing company meanwhile.
     })
   },
 })

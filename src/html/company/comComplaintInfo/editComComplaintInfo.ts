@@ -17,7 +17,6 @@ initWindowReady({
         unseen('complaintState'),
       ],
       load: `${complaintCalls}loadComComplaintInfo`,
-      // The washing company may have answered meanwhile: its state goes out with the form.
       save: `${complaintCalls}updateComComplaintInfo`,
       list: '/html/company/comComplaintInfo/listComComplaintInfo_customer.html',
     })

@@ -10,7 +10,6 @@ initWindowReady({
       load: '/company/contractInfo/ajax/loadContractInfo',
       save: '/company/contractInfo/ajax/updateContractInfo',
       list: paperList({ contractState: 3 }),
-      // Somebody else may have added photos meanwhile.
     })
   },
 })

@@ -10,7 +10,6 @@ initWindowReady({
       load: '/company/contractOrderChipDetail/ajax/loadContractOrderChipDetail',
       save: '/company/contractOrderChipDetail/ajax/updateContractOrderChipDetail',
       list: '/html/company/contractOrderChipDetail/listContractOrderChipDetail.html',
-      // It may have been taken out of the storage meanwhile.
     })
   },
 })

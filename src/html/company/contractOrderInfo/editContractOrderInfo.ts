@@ -10,7 +10,6 @@ initWindowReady({
       load: '/company/contractOrderInfo/ajax/loadContractOrderInfo',
       save: '/company/contractOrderInfo/ajax/updateContractOrderInfo',
       list: '/html/company/contractOrderInfo/listContractOrderInfo.html',
-      // A driver may have claimed it meanwhile.
     })
   },
 })

@@ -9,7 +9,6 @@ initWindowReady({
       fields: shareFields(),
       load: '/fin/finDistributionShareInfo/loadFinDistributionShareInfo',
       save: '/fin/finDistributionShareInfo/updateFinDistributionShareInfo',
-      // It may have been paid out meanwhile.
       list: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
     })
   },

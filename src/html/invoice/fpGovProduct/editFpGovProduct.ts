@@ -9,7 +9,6 @@ initWindowReady({
       fields: goodsFields(),
       load: '/invoice/fpGovProduct/ajax/loadFpGovProduct',
       save: '/invoice/fpGovProduct/ajax/updateFpGovProduct',
-      // They may have been copied from the tax platform meanwhile: invoices would have the old rate again.
       isJson: true,
       failure: t('common.msgSystemError'),
       list: '/html/invoice/fpGovProduct/listFpGovProduct.html',

@@ -16,7 +16,6 @@ initWindowReady({
         saved = data
         return data
       },
-      // Whoever deals with it may have handed it on meanwhile.
       save: '/pm/pmQuestionInfo/updatePmQuestionInfo',
       more: () => newPictures(form.values, saved),
       goOn: () => leaveTo(questionList(saved.pmId)),

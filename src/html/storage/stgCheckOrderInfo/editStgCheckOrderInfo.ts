@@ -20,7 +20,6 @@ initWindowReady({
       ],
       defaults: { checkState: '0', comType: '0' },
       save: '/storage/stgCheckOrderInfo/updateStgCheckOrderInfo',
-      // An approval that came meanwhile would be taken back.
       list: '/html/storage/stgCheckOrderInfo/listStgCheckOrderInfo.html',
     })
   },

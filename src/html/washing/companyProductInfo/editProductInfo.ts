@@ -12,7 +12,6 @@ initWindowReady({
       // The call that stores it calls the washing price so; answers may not.
       take: ({ data }) => ({ ...data, price: data.price ?? data.washingPrice }),
       save: '/washing/companyProductInfo/ajax/updateProductInfo',
-      // The call takes the product whole: its prices, and what is owed by now.
     })
   },
 })

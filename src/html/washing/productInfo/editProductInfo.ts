@@ -14,7 +14,6 @@ initWindowReady({
       fields,
       load: '/washing/productInfo/ajax/loadProductInfo',
       save: '/washing/productInfo/ajax/updateProductInfo',
-      // The call takes the product whole: its prices, and what is owed by now.
       // Answers may add a time.
       take: ({ data }) => ({ ...data, aviliableDate: data.aviliableDate?.slice(0, 7) }),
       check: ({ aviliableDate }) =>
