@@ -321,6 +321,9 @@ test('a correction keeps what was corrected in another window meanwhile', async 
   await other.locator('[name=getCount]').nth(1).fill('4')
   await upload(other, '拍照', picture('slip'))
   await expect(other.locator('.btn-del-img')).toHaveCount(2)
+  await other.locator('#staffPicker').click()
+  await picker(other).locator('.list-item', { hasText: '马小兵' }).click()
+  await pickerOk(other).click()
   await submit(other, ...save)
   await other.waitForURL(/home|listWorkOrderInfo/)
 
@@ -329,6 +332,7 @@ test('a correction keeps what was corrected in another window meanwhile', async 
   await submit(page, save[0]!, '他人修改过')
   await expect(counts.first()).toHaveValue('3')
   await expect(counts.nth(1)).toHaveValue('4')
+  await expect(page.locator('#staffPicker')).toHaveValue(/马小兵/)
   await submit(page, ...save)
   await page.waitForURL(/listWorkOrderInfo/)
   const after = (await orders(page)).find((each) => each.orderId === orderId)!

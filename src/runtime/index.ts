@@ -38,5 +38,6 @@ export {
   reloadPage,
   stepOut,
   Unsaved,
+  whenPutAway,
 } from './wayBack'
 export * from './windows'

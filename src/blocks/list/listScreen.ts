@@ -7,6 +7,7 @@ import {
   PagedList,
   type PagedListOptions,
   t,
+  whenPutAway,
 } from '#runtime'
 import { given, QueryPanel } from './queryPanel'
 import { type Deletion, deleteAction, type RowAction, swipeItem } from './rowActions'
@@ -98,12 +99,12 @@ export class ListScreen<T extends object> {
   private readonly panel?: QueryPanel
   private readonly presets: Record<string, string>
   private readonly ticks?: TickBar<T>
-  /** How far down the user was when a row led to another page, until the way back has led there again. */
+  /** How far down the user was when the page was put away, until the way back has led there again. */
   private place = keptWithPage<number>(PLACE) ?? 0
 
   constructor(private readonly options: ListScreenOptions<T>) {
     const { box = document.querySelector('main')!, query, queryTitle, lacks, ticks } = options
-    box.addEventListener('click', () => keepWithPage(PLACE, scrollY), { capture: true })
+    whenPutAway(() => keepWithPage(PLACE, this.place || scrollY))
     const stay = () => {
       this.place = 0
     }

@@ -1,7 +1,7 @@
 // A saved work order is corrected. What can be changed is decided once, by the department that it was loaded for: the
 // order itself, or, where a department submits what others have written, who worked on it.
 
-import { fieldValue } from '#blocks/form'
+import { fieldValue, put } from '#blocks/form'
 import { lineTable } from '#blocks/record'
 import {
   countTitles,
@@ -69,7 +69,7 @@ export function correction(options: CorrectionOptions = {}): Screen {
         photos,
         saving: savingWith(options, {
           call: 'updateWorkOrderInfo',
-          isCurrent: () => isCurrent(form, lines, photos),
+          isCurrent: lookAgain(form, order, { choices, lines, photos }),
         }),
       }
     }
@@ -102,22 +102,62 @@ function loadOrder(again: () => unknown): Promise<SavedOrder | undefined> {
   )
 }
 
-/** The call takes the order whole: it would undo what somebody else has corrected since it was loaded. */
-async function isCurrent(
-  form: FormHandle,
-  lines: CountedLines,
-  photos: OrderPhotos,
-): Promise<boolean> {
-  const { orderId, submitId } = UrlParam.texts()
-  const now = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), { orderId, submitId })
-  if (!now?.data) return false
-  photos.takeOver(photosOf(now.data))
-  const news = takeOverCounts(lines.rows, ...lines.renew(now.data))
-  if (!news.length) return true
-  form.changed()
-  await alert([t('record.msgChanged'), ...news])
-  return false
+/** The choices of the form: where their keys and names stand, and what they are called. */
+const choiceFields = [
+  ['orderDeptId', 'orderDeptPicker', 'addWorkOrderInfo.lblOrderDept'],
+  ['cusComId', 'cusComName', 'common.lblCusComName'],
+  ['cusDeptId', 'cusDeptPicker', 'addWorkOrderInfo.lblCusDept'],
+  ['orderDate', 'orderDate', 'addWorkOrderInfo.lblOrderDate'],
+  ['assistId', 'staffPicker', 'addWorkOrderInfo.lblStaff'],
+] as const
+
+interface Written {
+  choices: OrderChoices
+  lines: CountedLines
+  photos: OrderPhotos
 }
+
+/**
+ * The call takes the order whole: it would undo what somebody else has corrected since it was loaded. What nobody has
+ * touched here is taken over; the user hears of all of it.
+ */
+function lookAgain(
+  form: FormHandle,
+  loaded: WorkOrderInfo,
+  { choices, lines, photos }: Written,
+): () => Promise<boolean> {
+  let known = fieldsOf(loaded)
+  return async () => {
+    const { orderId, submitId } = UrlParam.texts()
+    const answer = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), {
+      orderId,
+      submitId,
+    })
+    if (!answer?.data) return false
+    const { data: order, deptInfo: dept } = answer as SavedOrder
+    const now = fieldsOf(order)
+    const news: string[] = []
+    for (const [key, name, label] of choiceFields) {
+      const [before, after, here] = [text(known[key]), text(now[key]), fieldValue(key)]
+      if (after === before || after === here) continue
+      news.push(`${t(label)}：${text(now[name]) || t('record.txtNone')}`)
+      if (here !== before) continue
+      put(key, after)
+      put(name, text(now[name]))
+      if (key === 'orderDeptId') choices.known.dept = dept
+      if (key === 'cusComId') choices.known.hasCusDepts = !!order.cusDeptName
+    }
+    known = now
+    photos.takeOver(photosOf(order))
+    news.push(...takeOverCounts(lines.rows, ...lines.renew(order)))
+    if (!news.length) return true
+    form.changed()
+    await alert([t('record.msgChanged'), ...news])
+    return false
+  }
+}
+
+const text = (value: unknown): string => String(value ?? '')
 
 /** Who corrects the order is on it anyway; the others are named. */
 function fieldsOf(order: WorkOrderInfo): Record<string, unknown> {

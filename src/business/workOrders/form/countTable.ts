@@ -60,8 +60,11 @@ export const savedRow = (line: WorkOrderDetail, isDelivery: boolean): CountRow =
 /** The digits of what was typed, without zeros in front. */
 const wholeNumber = (typed: string): string => typed.replace(/\D/g, '').replace(/^0+(?=\d)/, '')
 
+/** Rows that were loaded for a correction know products by their names alone. */
 export const isSameKind = (one: Kind, other: Kind): boolean =>
-  one.refProductId ? one.refProductId === other.refProductId : one.productName === other.productName
+  one.refProductId && other.refProductId
+    ? one.refProductId === other.refProductId
+    : one.productName === other.productName
 
 /** A list is searched when it is longer than a look. */
 const SEARCHED_FROM = 13

@@ -29,12 +29,18 @@ export class OrderPhotos {
     addPhotos(taken, this.remove)
   }
 
-  /** Those that others have added to the order meanwhile stay with it. */
+  /** Others have added some to the order meanwhile, or taken some off it. */
   takeOver(now: string[]): void {
+    const isGone = (address: string) => this.saved.includes(address) && !now.includes(address)
+    for (const field of document.querySelectorAll<HTMLInputElement>('#orderPhotos [name=imgUrl]')) {
+      if (isGone(field.value)) field.parentElement!.remove()
+    }
     const known = [...this.saved, ...takenPhotos()]
-    const added = now.filter((address) => !known.includes(address))
-    this.saved = [...this.saved, ...added]
-    addPhotos(added, this.remove)
+    this.saved = now
+    addPhotos(
+      now.filter((address) => !known.includes(address)),
+      this.remove,
+    )
   }
 
   get isEmpty(): boolean {
