@@ -159,6 +159,7 @@ export function area<T>(name: Name<T>, label: string, options: AreaOptions<T>): 
     name,
     label,
     look: 'opens',
+    together: [...others, shows],
     prepare: async (answer) => {
       const record = (await answer)?.data
       // Without the table it is shown as it is.

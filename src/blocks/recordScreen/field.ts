@@ -98,6 +98,10 @@ export interface Field<T> extends FieldOptions<T> {
   hasChoices?: () => boolean
   /** What stands in it when the record is loaded again: `now` is the server's value, `former` the one before. */
   merge?: (entered: string, now: string, former: string | undefined) => string
+  /** These are only true together, like a city and its province: who changes one of them has chosen all. */
+  together?: Name<T>[]
+  /** In words what others have changed in what has no name of its own, as the record was loaded last. */
+  news?: (values: Values<T>) => string[]
   /** What is still on its way and fills it in by itself: a save waits for it. */
   awaits?: () => Promise<unknown>
   /**

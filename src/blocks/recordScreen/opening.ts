@@ -1,6 +1,6 @@
 // What a screen of a record has to know before it shows anything, and the cards that it shows it in.
-import { html, nothing, render, stateBox, type TemplateResult } from '#kit'
-import { type Answer, loadPossibleRecord, loadRecord, UrlParam } from '#runtime'
+import { alert, html, nothing, render, stateBox, type TemplateResult } from '#kit'
+import { type Answer, loadPossibleRecord, loadRecord, networkError, UrlParam } from '#runtime'
 import type { Field, Screen, Values } from './field'
 
 export interface RecordSource<T> {
@@ -86,7 +86,10 @@ export async function openRecord<T extends object>(
   if (!answer) return undefined
   const failure = prepared.find((outcome) => outcome !== true)
   if (failure !== undefined) {
-    render(stateBox('failed', failure || undefined, again), main)
+    // What is being entered stays in sight.
+    if (main.querySelector(':scope > :not(.state-box)'))
+      await (tell ?? alert)(failure || networkError())
+    else render(stateBox('failed', failure || undefined, again), main)
     return undefined
   }
   const taken = take(answer)

@@ -130,6 +130,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private untouched: Values<T> = {}
   /** What they held when they were last drawn: before the change that is being told. */
   private drawn: Values<T> = {}
+  /** Perhaps stored without our hearing of it. */
+  private sent: Values<T> = {}
   private readonly parts: FormPart[]
   /** What follows from the changes of fields, for example a question: it can change what is saved. */
   private following: Promise<unknown> | undefined
@@ -250,8 +252,13 @@ export class RecordForm<T extends object> implements OpenForm<T> {
 
   private changesIn(isMeant: (name: string) => boolean): Values<T> | undefined {
     const before: Record<string, unknown> = this.untouched
-    const changes = Object.entries(this.values).filter(
-      ([name, value]) => value !== before[name] && isMeant(name),
+    const values: Record<string, unknown> = this.values
+    const isChanged = (name: string) => values[name] !== before[name]
+    const chosen = this.fields.flatMap(({ together = [] }) =>
+      together.some(isChanged) ? together : [],
+    )
+    const changes = Object.entries(values).filter(
+      ([name]) => (isChanged(name) || chosen.includes(name as never)) && isMeant(name),
     )
     return changes.length ? (Object.fromEntries(changes) as Values<T>) : undefined
   }
@@ -320,7 +327,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
    * decides.
    */
   private async isCurrent(): Promise<boolean> {
-    const known = await openRecord(this.options, this.begin)
+    // What is typed from now on would go out unchecked.
+    const known = await showProgress(openRecord(this.options, this.begin))
     if (!known) return false
     const { begun, values } = this
     const { decidedBy = [], canSave, defaults } = this.options
@@ -329,9 +337,12 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const changed = [...decidedBy, ...this.fields].filter(({ name }) => {
       const value = name && (now[name] ?? '')
       // What this form has sent before, without hearing of it, is no news.
-      return name && value !== (begun[name] ?? '') && value !== values[name]
+      return name && ![begun[name] ?? '', values[name], this.sent[name]].includes(value as never)
     })
-    const inParts = this.parts.flatMap((part) => part.news ?? [])
+    const inParts = [
+      ...this.parts.flatMap((part) => part.news ?? []),
+      ...this.fields.flatMap((field) => field.news?.(values) ?? []),
+    ]
     // Lines that are drawn from the answer have no name to compare them by.
     const hasLines = this.fields.some(({ name, input, prepare }) => input && prepare && !name)
     if (!changed.length && !inParts.length && !hasLines) return true
@@ -394,6 +405,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         // Somebody else's change must not be undone unseen.
         if (!isSure || (load && !(await this.isCurrent()))) return undefined
         if (lastStep && !(await lastStep())) return undefined
+        this.sent = this.values
         for (const part of this.parts) part.stop?.()
         if (body) return body()
         return isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())

@@ -14,15 +14,31 @@ function piecePrices<T>(
   priceField: 'price' | 'newPrice',
 ): Field<T> {
   let lines: Line[] = []
+  let former: Line[] = []
+  const ofSameDept = (all: Line[], { deptId }: Line) =>
+    all.find((each) => isCode(each.deptId, deptId))
   return {
     label: '',
     on: ['edit'],
     look: 'wide',
     async prepare(loading) {
       const answer = await loading
-      lines = answer ? linesOf(answer) : []
+      const now = answer ? linesOf(answer) : []
+      former = lines
+      // What is typed stands in a row: it must not become another department's when one goes meanwhile.
+      const known = former.map((line) => ofSameDept(now, line) ?? line)
+      lines = [...known, ...now.filter((line) => !ofSameDept(known, line))]
       return true
     },
+    news: (values) =>
+      lines.flatMap((line, row) => {
+        const { deptName, price = '' } = line
+        const before = ofSameDept(former, line)?.price ?? ''
+        const typed = (values as Record<string, string>)[`priceList[${row}].${priceField}`]
+        // A price that nobody touches here goes out as others have set it.
+        const isContested = new Set([before, typed ?? '', price].map(Number)).size === 3
+        return isContested ? [`${deptName} ${t('addProductInfo.lblPrice')}：${price}`] : []
+      }),
     input: () =>
       html`<div class="piece-prices">
         ${lines.map(({ refId = '', deptId, deptName, price = '' }, row) => {
