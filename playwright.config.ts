@@ -23,6 +23,8 @@ export default defineConfig<{ shell: Shell }>({
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',
+    // A tap lands beside what is still on its way in.
+    reducedMotion: 'reduce',
     screenshot: 'only-on-failure',
     // A quarter of the work, so only where it helps: `npx playwright test NAME --trace on` asks for it.
     trace: 'on-first-retry',

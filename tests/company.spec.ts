@@ -132,7 +132,7 @@ test('the centre is for those who manage the company', async ({ signInAs, open, 
   await expect(page.getByRole('button', { name: '采购订单' })).toBeVisible()
   await expect(page.getByRole('button', { name: '系统管理' })).toHaveCount(0)
   await signInAs('accountant')
-  await page.goto('/html/company/companyCenter.html')
+  await open('company/companyCenter')
   await page.waitForURL(/member\/ucenter/)
 })
 

@@ -1,7 +1,6 @@
 // A company's customers: from the invitation to the terms that hold in a work order.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import type { User } from './sandbox'
 import { answer, ask, picker, register, withTray } from './steps'
 
 const screen = 'company/companyInfo/'
@@ -49,13 +48,8 @@ test('a hotel is added and invited, joins, and what was agreed with it holds in 
   await page.waitForURL(/ucenter_customer/)
   await expect(page.getByText(hotel)).toBeVisible()
 
-  // What the page of the last one still asks for would come in between.
-  const become = async (user: User) => {
-    await page.goto('about:blank')
-    await signInAs(user)
-  }
   const deliver = async () => {
-    await become('driver')
+    await signInAs('driver')
     await open('washing/workOrderInfo/addWorkOrderInfo')
     await page.locator('.choice', { hasText: '配送部' }).click()
     await picker(page).getByText(hotel, { exact: true }).click()
@@ -63,7 +57,7 @@ test('a hotel is added and invited, joins, and what was agreed with it holds in 
   await deliver()
   await answer(page, '客户的预存余额不足，不能出库！')
 
-  await become('manager')
+  await signInAs('manager')
   await open(`${screen}listCustomer`)
   await row(page, hotel).click()
   await expect(page.locator('.row', { hasText: '付费类型' })).toContainText('预充值客户')

@@ -76,8 +76,6 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
     cardPic2FileId: expect.stringMatching(/^F\d+$/),
   })
 
-  // An open home menu would lead to the home of whoever signs in next.
-  await page.goto('about:blank')
   await signInAs('administrator')
   await open('sys/payShareUser/listPayShareUser')
   const application = row(page, '320611190002020037')

@@ -1,6 +1,7 @@
 // What a screen test needs around it: a sandbox of its own, a signed-in user, screens opened by their path,
 // and an eye on the errors that pages leave behind.
 import { test as base, expect } from '@playwright/test'
+import { atRest, countWork } from './atRest'
 import { Sandbox, type Shell, type User } from './sandbox'
 import type { Client } from './steps'
 
@@ -18,8 +19,11 @@ interface Fixtures {
   /** `test.use({ shell: 'wechat' })` */
   shell: Shell
   sandbox: Sandbox
-  /** Goes around the login screen. */
-  signInAs(user: User): Promise<void>
+  /**
+   * Goes around the login screen. The page of who was there before is left first: it would lead to the home of whoever
+   * comes, unless that is what a test is about.
+   */
+  signInAs(user: User, options?: { onThisPage?: boolean }): Promise<void>
   /** `open('company/deptInfo/listDeptInfo', { comId: 7 })` opens a screen and waits until it is usable. */
   open(path: string, query?: Record<string, string | number>): Promise<void>
   /** What the user sees of the client: the page, or on the handheld its front window. */
@@ -37,23 +41,38 @@ export const test = base.extend<Fixtures>({
   sandbox: ({}, use, { testId, repeatEachIndex, retry }) =>
     use(new Sandbox(address, [testId, repeatEachIndex, retry].join('-'))),
 
+  context: async ({ context }, use) => {
+    await context.addInitScript(countWork)
+    await use(context)
+  },
+
   extraHTTPHeaders: ({ sandbox }, use) => use({ 'sandbox-world': sandbox.world }),
 
-  signInAs: ({ context, sandbox, shell, baseURL }, use) =>
-    use((user) => sandbox.signIn(context, user, new URL(baseURL!).origin, shell)),
+  signInAs: ({ page, context, sandbox, shell, baseURL }, use) =>
+    use(async (user, { onThisPage = page.url() === 'about:blank' } = {}) => {
+      if (!onThisPage) {
+        await atRest(page)
+        await page.goto('about:blank')
+      }
+      await sandbox.signIn(context, user, new URL(baseURL!).origin, shell)
+    }),
 
   open: ({ page, shell }, use) =>
     use(async (path, query = {}) => {
       const search = new URLSearchParams(Object.entries(query).map(([k, v]) => [k, String(v)]))
       const address = `/html/${path}.html${search.size ? `?${search}` : ''}`
+      await atRest(page)
       await page.goto(
         shell === 'handheld' ? `/sandbox/handheld?open=${encodeURIComponent(address)}` : address,
+        // Some screens lead on at once.
+        { waitUntil: 'commit' },
       )
       await page.waitForFunction(() => {
         const front = document.querySelector<HTMLIFrameElement>('.window.front iframe')
         const { performance } = front?.contentWindow ?? window
         return performance.getEntriesByName('usable').length > 0
       })
+      await page.waitForLoadState()
     }),
 
   client: ({ page, shell }, use) =>

@@ -224,9 +224,9 @@ test.describe('start', () => {
     '/html/index.html?state=x': /ucenter_customer/,
   }
   for (const [state, target] of Object.entries(cases)) {
-    test(`leads a customer from ${state} on`, async ({ page, baseURL, signInAs }) => {
+    test(`leads a customer from ${state} on`, async ({ page, baseURL, signInAs, open }) => {
       await signInAs('hotelOwner')
-      await page.goto(`/html/index.html?_=7&state=${encodeURIComponent(state)}`)
+      await open('index', { _: 7, state })
       const { origin } = new URL(baseURL!)
       const isThere = (url: URL) => url.origin === origin && target.test(url.pathname)
       await page.waitForURL(isThere, { waitUntil: 'commit' })
@@ -236,6 +236,7 @@ test.describe('start', () => {
   test('completes a record that knows no staff member, and keeps its token', async ({
     page,
     context,
+    open,
     signInAs,
   }) => {
     await signInAs('driver')
@@ -244,7 +245,7 @@ test.describe('start', () => {
       const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
       localStorage.setItem('loginInfo', JSON.stringify({ token, loginName: '138', roles: 'A' }))
     })
-    await page.goto('/html/index.html?state=html/member/setting.html')
+    await open('index', { state: 'html/member/setting.html' })
     await page.waitForURL(({ pathname }) => pathname.includes('setting'))
     expect(await record(context)).toMatchObject({
       token: expect.stringMatching(/./),
@@ -332,7 +333,7 @@ test.describe('in WeChat', () => {
   }) => {
     await context.addCookies([{ name: 'sandbox-wechat', value: 'wx-new', url: baseURL! }])
     const isHome = ({ pathname }: URL) => pathname.includes('ucenter')
-    await page.goto('/html/index.html')
+    await open('index')
     await page.waitForURL(isHome)
     await open('company/staffInfo/bindLoginName')
     const habits = { printAddr: '00:11:22', defAddWorkOrderUrl: '/html/privacy' }

@@ -22,6 +22,7 @@ for (const [shell, user, message, shown] of [
       await signInAs(user)
       await open('sys/messageInfo/listMessageInfo')
       const rows = client.locator('li', { hasText: message })
+      await expect(unread(rows)).not.toHaveCount(0)
       const before = await unread(rows).count()
       await rows.first().getByRole('button', { name: message }).click()
       await expect(client.getByText(shown).first()).toBeVisible()

@@ -39,7 +39,7 @@ test('whoever types the address of a screen of the platform comes home, and noth
   })
   for (const screen of screens) {
     asked.length = 0
-    await page.goto(`/html/${screen}.html?id=1`)
+    await page.goto(`/html/${screen}.html?id=1`, { waitUntil: 'commit' })
     await page.waitForURL('**/member/ucenter.html*', { waitUntil: 'commit' })
     const others = asked.filter((path) => !/staffInfo|messageInfo|navInfo/.test(path))
     expect(others, screen).toEqual([])

@@ -106,7 +106,7 @@ test('a company is cleared by its id, its name and a code', async ({
   page,
 }) => {
   await signInAs('support')
-  await page.goto('/html/sys/clearWashingData.html')
+  await open('sys/clearWashingData')
   await page.waitForURL('**/member/ucenter.html*')
 
   await signInAs('administrator')

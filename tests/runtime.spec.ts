@@ -163,7 +163,7 @@ test.describe('in WeChat', () => {
     await page.route(/html\/member\/ucenter/, (route) =>
       route.fulfill({ status: 302, headers: { location: '/html/index.html' } }),
     )
-    await page.goto('/html/index.html')
+    await page.goto('/html/index.html', { waitUntil: 'commit' })
     await page.getByText('微信登录失败，请重新登录！5').waitFor()
     expect(rounds).toBe(2)
     await answer(page)

@@ -281,7 +281,9 @@ test('a hotel signs and pays only what stands, and signs once', async ({
   }
   // Of what was billed before, nothing reads as owed.
   await open('washing/customerOrderInfo/listCustomerMonthlyBill')
-  const bills = page.locator('.list-item').filter({ hasText: `${Number(month.slice(5))}月` })
+  const bills = page
+    .locator('.list-item')
+    .filter({ hasText: new RegExp(`(?<!\\d)${Number(month.slice(5))}月`) })
   await expect(bills.filter({ hasText: '未支付' })).toHaveCount(2)
   await expect(bills.filter({ hasText: '已取消' })).toHaveCount(3)
 })

@@ -153,22 +153,29 @@ export async function reloadClient(page: Page): Promise<void> {
   }, before)
 }
 
+/** What the device holds when a page begins. */
+const remember = (page: Page, key: string, value: object) =>
+  page.addInitScript(
+    ([name, text]) => {
+      if (location.protocol !== 'about:') localStorage.setItem(name, text)
+    },
+    [key, JSON.stringify(value)] as const,
+  )
+
 /** The reader that was used last: no search for one has to be waited for. */
 export const rememberSled = (page: Page) =>
-  page.addInitScript(
-    (known) => localStorage.setItem('bluetooth', known),
-    JSON.stringify({
-      deviceId: 'C8:47:8C:11:22:01',
-      deviceName: 'A100-0417',
-      serviceId: '0000FFE0-0000-1000-8000-00805F9B34FB',
-    }),
-  )
+  remember(page, 'bluetooth', {
+    deviceId: 'C8:47:8C:11:22:01',
+    deviceName: 'A100-0417',
+    serviceId: '0000FFE0-0000-1000-8000-00805F9B34FB',
+  })
 
 /** The same for the desktop reader. */
 export const rememberDesk = (page: Page) =>
-  page.addInitScript(() => {
-    const setting = { devId: '00:1B:10:73:AD:08', devName: 'UHF-Desk', readOrderInterval: '1' }
-    localStorage.setItem('checkOrderSetting', JSON.stringify(setting))
+  remember(page, 'checkOrderSetting', {
+    devId: '00:1B:10:73:AD:08',
+    devName: 'UHF-Desk',
+    readOrderInterval: '1',
   })
 
 /** Puts linen under the readers. */

@@ -35,7 +35,7 @@ for (const shell of ['browser', 'wechat'] as const) {
       await open('member/ucenter')
       await page.locator('.home-company').click()
       await expect(picker(page).getByRole('radio')).toBeVisible()
-      await signInAs('hotelOwner')
+      await signInAs('hotelOwner', { onThisPage: true })
       await page.evaluate(() => location.reload())
       await expect(page.getByRole('button', { name: '服务投诉' })).toBeVisible()
     })
@@ -124,7 +124,7 @@ test('the ticks and the note of a batch outlast an ended login, for the same per
   await decide.click()
   await expect(note).toHaveValue('数量不对')
 
-  await signInAs('office')
+  await signInAs('office', { onThisPage: true })
   await page.reload()
   await expect(ticks.nth(1)).toBeChecked({ checked: false })
   await page.getByRole('button', { name: '全选' }).click()

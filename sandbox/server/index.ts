@@ -1,4 +1,5 @@
 // The stand-in server: answers the client's calls as the service's own server would, from the sample world.
+import { once } from 'node:events'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Socket } from 'node:net'
 import { getRequestListener, type HttpBindings } from '@hono/node-server'
@@ -120,8 +121,11 @@ async function spoil(context: Context<Env>, response: Response, fault: Fault): P
   return new Response(JSON.stringify(odd), response)
 }
 
-function hangUp(context: Context<Env>): Response {
-  context.env.incoming.socket.destroy()
+async function hangUp(context: Context<Env>): Promise<Response> {
+  const { incoming } = context.env
+  // With a part of the request still unread it would be a reset, which browsers call by another name.
+  if (!incoming.complete) await once(incoming.resume(), 'end')
+  incoming.socket.destroy()
   return RESPONSE_ALREADY_SENT
 }
 

@@ -3,8 +3,7 @@
  * `.swipe-actions`; swiping is the browser's own scrolling. The mark "⋯" uncovers the actions for everybody else.
  */
 export function swipeRow(list: HTMLElement): void {
-  const move = (row: Element, open: boolean) =>
-    row.scrollTo({ left: open ? row.scrollWidth : 0, behavior: 'smooth' })
+  const move = (row: Element, open: boolean) => row.scrollTo({ left: open ? row.scrollWidth : 0 })
 
   list.addEventListener(
     'click',

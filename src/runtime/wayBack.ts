@@ -112,10 +112,21 @@ export function letGo(): void {
   content = undefined
 }
 
+const stores = new Set<() => void>()
+
 /** Runs `store` whenever this page may be about to be put away. */
 export function whenPutAway(store: () => void): void {
+  stores.add(store)
   document.addEventListener('visibilitychange', store)
   window.addEventListener('pagehide', store)
+}
+
+/**
+ * For what may lead the user elsewhere, like a save or a message: once the next page is on its way, a browser needn't
+ * take up any more what was typed in the last moment.
+ */
+export function keepAll(): void {
+  for (const store of stores) store()
 }
 
 /**
@@ -171,13 +182,13 @@ export class Unsaved<T> {
 
   /** Saved, or given up. */
   end(): void {
+    clearTimeout(this.timer)
     this.isEnded = true
     this.wasThere = true
     this.store()
   }
 
   private store = (): void => {
-    clearTimeout(this.timer)
     if (content !== this) return
     const typed = this.isEnded ? undefined : this.read()
     this.wasThere ||= typed !== undefined
@@ -219,6 +230,7 @@ export function watchWayBack(): void {
     return closesWindow()
   })
   watchLayers((layer) => {
+    keepAll()
     // Often a question is followed by another page.
     if (!layer.querySelector('[role=alertdialog]')) addStep()
   })

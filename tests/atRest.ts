@@ -1,0 +1,41 @@
+// Who taps and goes on at once leaves too early: the save is still on its way to the server, or the page on its way back
+// to the one before. People see that, a test has to ask.
+import type { Page } from '@playwright/test'
+
+declare global {
+  interface Window {
+    /** What this page has begun and has not heard of yet. */
+    underWay?: number
+  }
+}
+
+/** Runs first in each page and frame: counts its requests, and its steps through the history. */
+export function countWork(): void {
+  window.underWay = 0
+  const end = () => window.underWay!--
+  const { send } = XMLHttpRequest.prototype
+  XMLHttpRequest.prototype.send = function (body) {
+    window.underWay!++
+    this.addEventListener('loadend', end)
+    send.call(this, body)
+  }
+  const { go } = history
+  history.go = (steps) => {
+    window.underWay!++
+    // A page that is left takes its count along. What one that stays does then begins at once.
+    window.addEventListener('popstate', () => setTimeout(end), { once: true })
+    go.call(history, steps)
+  }
+  history.back = () => history.go(-1)
+}
+
+/** Waits until a page and all of its frames have done what they had begun. */
+export async function atRest(page: Page): Promise<void> {
+  await page.waitForFunction(() => {
+    const isAtRest = (view: Window): boolean =>
+      view.document.readyState === 'complete' &&
+      !view.underWay &&
+      Array.from(view.frames, (_, place) => view.frames[place]!).every(isAtRest)
+    return isAtRest(window)
+  })
+}
