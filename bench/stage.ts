@@ -65,8 +65,11 @@ export async function makeStage(): Promise<Stage> {
   }
 }
 
-export function median(values: number[]): number {
-  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN
+/** The mean of the middle half: a single value of frames, 16 ms apart each, would jump. */
+export function typical(values: number[]): number {
+  const quarter = Math.floor(values.length / 4)
+  const middle = values.toSorted((a, b) => a - b).slice(quarter, values.length - quarter)
+  return middle.reduce((sum, value) => sum + value, 0) / middle.length
 }
 
 declare global {

@@ -132,7 +132,7 @@ test.describe('in WeChat', () => {
     }
     await signInAs('manager')
     await sandbox.fault({ kind: 'slow', path: 'loadArticleInfo', delay: 1500 })
-    await open('cms/articleInfo/showArticleInfo', { articleId: 52 })
+    await open('cms/articleInfo/showArticleInfo', { articleId: 52 }, { beforeAnswers: true })
     await card([
       '怎样让配货数量不出错 - 布草洗涤管理系统',
       '洗净的布草按捆入库，配货时扫描整捆，系统会核对合同数、欠数和推荐数。',

@@ -185,7 +185,7 @@ test('whoever is chosen late gets the packs that are seen, and hotels with depar
     tellOwed = resolve
   })
   await page.route('**/loadOweCustomers*', (route) => isTapped.then(() => route.continue()))
-  await open('washing/workRepairOrderInfo/addRepairOrderInfo')
+  await open('washing/workRepairOrderInfo/addRepairOrderInfo', {}, { beforeAnswers: true })
   await client.locator('#cusComName').click()
   const owed = page.waitForResponse('**/loadOweCustomers*')
   tellOwed()

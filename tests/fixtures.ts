@@ -24,8 +24,15 @@ interface Fixtures {
    * comes, unless that is what a test is about.
    */
   signInAs(user: User, options?: { onThisPage?: boolean }): Promise<void>
-  /** `open('company/deptInfo/listDeptInfo', { comId: 7 })` opens a screen and waits until it is usable. */
-  open(path: string, query?: Record<string, string | number>): Promise<void>
+  /**
+   * `open('company/deptInfo/listDeptInfo', { comId: 7 })` opens a screen and waits until all that it asks for is there;
+   * `beforeAnswers`, only until it can be used.
+   */
+  open(
+    path: string,
+    query?: Record<string, string | number>,
+    options?: { beforeAnswers: boolean },
+  ): Promise<void>
   /** What the user sees of the client: the page, or on the handheld its front window. */
   client: Client
   /** Names an error that the test provokes; any other error that a page leaves behind fails the test. */
@@ -58,7 +65,7 @@ export const test = base.extend<Fixtures>({
     }),
 
   open: ({ page, shell }, use) =>
-    use(async (path, query = {}) => {
+    use(async (path, query = {}, options) => {
       const search = new URLSearchParams(Object.entries(query).map(([k, v]) => [k, String(v)]))
       const address = `/html/${path}.html${search.size ? `?${search}` : ''}`
       await atRest(page)
@@ -72,7 +79,7 @@ export const test = base.extend<Fixtures>({
         const { performance } = front?.contentWindow ?? window
         return performance.getEntriesByName('usable').length > 0
       })
-      await page.waitForLoadState()
+      if (!options?.beforeAnswers) await atRest(page)
     }),
 
   client: ({ page, shell }, use) =>

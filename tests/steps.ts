@@ -23,8 +23,9 @@ export async function numberOn(badge: Locator): Promise<number> {
 /** The screen in which a customer, a person or another record is chosen, over the one that asks for it. */
 export const picker = (client: Client) => client.frameLocator('.picker-dialog iframe')
 
-/** Ends a choice of several; it tells how many there are. */
-export const pickerOk = (client: Client) => client.locator('.picker-dialog footer button')
+/** Ends a choice of several; it tells how many there are. Until the picker has started, a tap on it does nothing. */
+export const pickerOk = (client: Client) =>
+  client.locator('.picker-dialog:not(:has(> .spinner)) footer button')
 
 /** Taps what asks for a file, and chooses it. */
 export async function upload(

@@ -1,7 +1,7 @@
 // Plain fields keep what is typed, ticked or chosen in them while their page is put away, or its login has ended.
 // A screen that has more to lose than its fields gives an `Unsaved`, which then answers for them, too.
 import { attribute, type Field } from './elements'
-import { hasDraft, isInDialog, keepWithPage, keptWithPage, whenPutAway } from './wayBack'
+import { hasDraft, isInDialog, keepSoon, keepWithPage, keptWithPage, whenPutAway } from './wayBack'
 
 const KEY = 'fields'
 type Values = Record<string, string | boolean>
@@ -36,12 +36,8 @@ function onChange({ target, isTrusted }: Event): void {
   const key = field.matches('input, select, textarea') && keyOf(field)
   if (!key) return
   changed.set(key, field)
-  clearTimeout(timer)
-  timer = window.setTimeout(store, 300)
+  keepSoon()
 }
-
-/** Not only when the page is put away: by then a browser that loads it anew no longer takes anything up. */
-let timer = 0
 
 function store(): void {
   if (!changed.size || hasDraft()) return

@@ -65,6 +65,7 @@ let content: Unsaved<unknown> | undefined
 /** Nothing leaves the page until `work` is done: whoever saves has to learn how it went. */
 export async function whileSaving<T>(work: Promise<T>): Promise<T> {
   saves++
+  keepAll()
   addStep()
   try {
     return await work
@@ -122,11 +123,22 @@ export function whenPutAway(store: () => void): void {
 }
 
 /**
- * For what may lead the user elsewhere, like a save or a message: once the next page is on its way, a browser needn't
- * take up any more what was typed in the last moment.
+ * Not only when the page is put away: once the next one is on its way, which a save or a message may bring, a browser
+ * needn't take anything up any more.
  */
-export function keepAll(): void {
+function keepAll(): void {
   for (const store of stores) store()
+}
+
+let timer = 0
+
+/** To be called after each change of what is kept. */
+export function keepSoon(): void {
+  clearTimeout(timer)
+  timer = window.setTimeout(() => {
+    keepAll()
+    if (content?.isThere) addStep()
+  }, 300)
 }
 
 /**
@@ -134,7 +146,6 @@ export function keepAll(): void {
  * It stays with the page, and a page that is loaded again finds it in `kept`.
  */
 export class Unsaved<T> {
-  private timer = 0
   private isEnded = false
   private isAway = false
   /** Until then the page may still be about to take up what was kept. */
@@ -164,13 +175,7 @@ export class Unsaved<T> {
   }
 
   /** To be called after each change. */
-  keep(): void {
-    clearTimeout(this.timer)
-    this.timer = window.setTimeout(() => {
-      this.store()
-      if (this.isThere) addStep()
-    }, 300)
-  }
+  keep = keepSoon
 
   /** Leads to a screen from which the user comes back: nobody has to ask what becomes of the content. */
   stepOut(go: () => void): void {
@@ -182,7 +187,7 @@ export class Unsaved<T> {
 
   /** Saved, or given up. */
   end(): void {
-    clearTimeout(this.timer)
+    clearTimeout(timer)
     this.isEnded = true
     this.wasThere = true
     this.store()
