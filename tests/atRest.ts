@@ -1,5 +1,5 @@
-// Who taps and goes on at once leaves too early: the save is still on its way to the server, or the page on its way back
-// to the one before. People see that, a test has to ask.
+// A test is faster than any finger. It would tap on a page whose script is still on its way, and leave while its save
+// goes to the server, or while it goes back to the page before. People see that, a test has to ask.
 import type { Page } from '@playwright/test'
 
 declare global {
@@ -9,8 +9,16 @@ declare global {
   }
 }
 
-/** Runs first in each page and frame: counts its requests, and its steps through the history. */
-export function countWork(): void {
+/**
+ * Runs first in each page and frame: lets it take taps once its script is there, and counts its requests and its steps
+ * through the history.
+ */
+export function watchWork(): void {
+  const deaf = new CSSStyleSheet()
+  deaf.replaceSync('html { pointer-events: none }')
+  document.adoptedStyleSheets = [deaf]
+  document.addEventListener('DOMContentLoaded', () => deaf.replaceSync(''))
+
   window.underWay = 0
   const end = () => window.underWay!--
   const { send } = XMLHttpRequest.prototype

@@ -1,7 +1,7 @@
 // What a screen test needs around it: a sandbox of its own, a signed-in user, screens opened by their path,
 // and an eye on the errors that pages leave behind.
 import { test as base, expect } from '@playwright/test'
-import { atRest, countWork } from './atRest'
+import { atRest, watchWork } from './atRest'
 import { Sandbox, type Shell, type User } from './sandbox'
 import type { Client } from './steps'
 
@@ -49,7 +49,7 @@ export const test = base.extend<Fixtures>({
     use(new Sandbox(address, [testId, repeatEachIndex, retry].join('-'))),
 
   context: async ({ context }, use) => {
-    await context.addInitScript(countWork)
+    await context.addInitScript(watchWork)
     await use(context)
   },
 
