@@ -23,7 +23,7 @@ function watch() {
     )
   if (location.pathname.endsWith('still.htm')) document.addEventListener('DOMContentLoaded', shown)
   else {
-    // The mark before that one, `plusReady`, wakes it in time.
+    // A browser tells of marks when it finds the time. Woken by the one before, `plusReady`, it does so at once.
     const isUsable = (list: PerformanceObserverEntryList) => list.getEntriesByName('usable').length
     new PerformanceObserver((list) => isUsable(list) && shown()).observe({ type: 'mark' })
   }

@@ -9,10 +9,7 @@ declare global {
   }
 }
 
-/**
- * Runs first in each page and frame: lets it take taps once its script is there, and counts its requests and its steps
- * through the history.
- */
+/** Runs first in each page and frame: lets it take taps once its script is there, and counts its requests and ways. */
 export function watchWork(): void {
   const deaf = new CSSStyleSheet()
   deaf.replaceSync('html { pointer-events: none }')
@@ -20,21 +17,28 @@ export function watchWork(): void {
   document.addEventListener('DOMContentLoaded', () => deaf.replaceSync(''))
 
   window.underWay = 0
-  const end = () => window.underWay!--
+  // By then the next request has gone out that an answer leads to.
+  const end = () => setTimeout(() => window.underWay!--)
   const { send } = XMLHttpRequest.prototype
   XMLHttpRequest.prototype.send = function (body) {
     window.underWay!++
     this.addEventListener('loadend', end)
     send.call(this, body)
   }
+  // A page that is left takes its count along.
   const { go } = history
   history.go = (steps) => {
     window.underWay!++
-    // A page that is left takes its count along. What one that stays does then begins at once.
-    window.addEventListener('popstate', () => setTimeout(end), { once: true })
+    window.addEventListener('popstate', end, { once: true })
     go.call(history, steps)
   }
   history.back = () => history.go(-1)
+  window.navigation?.addEventListener('navigate', ({ destination }) => {
+    if (destination.sameDocument) return
+    window.underWay!++
+    // An address that turns out to be a file leads nowhere, and nobody tells.
+    setTimeout(end, 3000)
+  })
 }
 
 /** Waits until a page and all of its frames have done what they had begun. */

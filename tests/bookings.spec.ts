@@ -201,6 +201,12 @@ test('prices belong to the hotel whose name stands above them', async ({
   await answer(page, '保存成功！')
   await expect(price).toHaveValue('250')
   await price.fill('240')
+  // Given up, it doesn't come back with the hotel.
+  await choose('选择酒店')
+  await picker(page).getByText('杭州西溪云舍酒店').click()
+  await answer(page)
+  await expect(price).toHaveValue('250')
+  await price.fill('240')
 
   await choose('选择洗涤公司')
   await picker(page).getByText('绍兴白鹭洗涤服务有限公司').click()

@@ -1,6 +1,7 @@
 // Opens many screens at once, each in a frame of one page: pages of their own would take several times as long.
 import type { Page } from '@playwright/test'
 import type { Fault } from '../sandbox/server/faults'
+import { watchWork } from './atRest'
 
 export interface Visit {
   address: string
@@ -34,7 +35,6 @@ export interface Standing {
 
 interface Notes {
   errors: string[]
-  requests: number
 }
 
 declare global {
@@ -45,6 +45,7 @@ declare global {
 
 /** Makes a page ready to hold frames. */
 export async function holdFrames(page: Page, address: string): Promise<void> {
+  await page.addInitScript(watchWork)
   await page.addInitScript(enter)
   await page.goto(address)
 }
@@ -73,7 +74,7 @@ function enter() {
   Object.defineProperty(window, 'localStorage', { value: local })
   Object.defineProperty(window, 'sessionStorage', { value: storage({}) })
 
-  const notes: Notes = { errors: above?.errors ?? [], requests: 0 }
+  const notes: Notes = { errors: above?.errors ?? [] }
   window.notes = notes
   const note = (error: unknown) =>
     notes.errors.push(String((error as Error | undefined)?.stack ?? error))
@@ -81,9 +82,6 @@ function enter() {
   window.addEventListener('unhandledrejection', ({ reason }) => note(reason))
   const { send } = XMLHttpRequest.prototype
   XMLHttpRequest.prototype.send = function (body) {
-    notes.requests++
-    // By then the next request has gone out that an answer leads to.
-    this.addEventListener('loadend', () => setTimeout(() => notes.requests--))
     if (dataset.fault) this.setRequestHeader('sandbox-fault', dataset.fault)
     send.call(this, body)
   }
@@ -109,7 +107,7 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
 
   const waitsFor = () => {
     if (hasLeft()) return ''
-    const { location, notes, performance } = page()
+    const { location, notes, performance, underWay } = page()
     const isLoaded = notes && frame.contentDocument!.readyState === 'complete'
     if (location.href === 'about:blank' || !isLoaded) return 'its files'
     // Some pages are only passed through on the way to another site.
@@ -120,7 +118,7 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
       alert.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
       return 'what follows its alert'
     }
-    if (notes.requests) return 'an answer'
+    if (underWay) return 'an answer'
     if (find('#dlgProgress').length) return 'the end of its progress'
     if (find('.state-box .spinner').length) return 'what it loads'
     return performance.getEntriesByName('usable').length ? '' : 'its start'

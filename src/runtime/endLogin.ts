@@ -15,7 +15,7 @@ import {
   saveLoginInfo,
 } from './loginInfo'
 import { t } from './texts'
-import { keepWithPage, keptWithPage, reloadPage, stepOut, toPageBefore } from './wayBack'
+import { keepTyped, keepWithPage, keptWithPage, reloadPage, stepOut, toPageBefore } from './wayBack'
 import { fireReloadList, loadInPlace, openWindow } from './windows'
 
 export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
@@ -52,6 +52,7 @@ let begun = 0
 
 /** For what a save asks the server before it sends anything: the user takes all of it for one. */
 export async function partOfSave<T>(work: Promise<T>): Promise<T> {
+  keepTyped()
   begun++
   try {
     return await work

@@ -1,7 +1,7 @@
 // Plain fields keep what is typed, ticked or chosen in them while their page is put away, or its login has ended.
 // A screen that has more to lose than its fields gives an `Unsaved`, which then answers for them, too.
 import { attribute, type Field } from './elements'
-import { hasDraft, isInDialog, keepSoon, keepWithPage, keptWithPage, whenPutAway } from './wayBack'
+import { hasDraft, isInDialog, keepSoon, keepWithPage, keptWithPage, whenTyped } from './wayBack'
 
 const KEY = 'fields'
 type Values = Record<string, string | boolean>
@@ -50,7 +50,7 @@ export function watchFields(): void {
   if (isInDialog()) return
   document.addEventListener('input', onChange)
   document.addEventListener('change', onChange)
-  whenPutAway(store)
+  whenTyped(store)
 }
 
 /** Puts back what was typed before the page was loaded again, and tells those who listen to the fields. */

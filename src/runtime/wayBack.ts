@@ -65,7 +65,6 @@ let content: Unsaved<unknown> | undefined
 /** Nothing leaves the page until `work` is done: whoever saves has to learn how it went. */
 export async function whileSaving<T>(work: Promise<T>): Promise<T> {
   saves++
-  keepAll()
   addStep()
   try {
     return await work
@@ -113,30 +112,36 @@ export function letGo(): void {
   content = undefined
 }
 
-const stores = new Set<() => void>()
-
 /** Runs `store` whenever this page may be about to be put away. */
 export function whenPutAway(store: () => void): void {
-  stores.add(store)
   document.addEventListener('visibilitychange', store)
   window.addEventListener('pagehide', store)
 }
 
+const typed = new Set<() => void>()
+
 /**
- * Not only when the page is put away: once the next one is on its way, which a save or a message may bring, a browser
- * needn't take anything up any more.
+ * The same for what is typed, which is also stored earlier: soon after each change, and with each save and message. Once
+ * the page that may follow is on its way, a browser needn't take anything up any more.
  */
-function keepAll(): void {
-  for (const store of stores) store()
+export function whenTyped(store: () => void): void {
+  typed.add(store)
+  whenPutAway(store)
 }
+
+/** Stores what is typed, right after what runs now: nothing that goes wrong there stops a save or a message. */
+export const keepTyped = (): void =>
+  queueMicrotask(() => {
+    for (const store of typed) store()
+  })
 
 let timer = 0
 
-/** To be called after each change of what is kept. */
+/** To be called after each change of what is typed. */
 export function keepSoon(): void {
   clearTimeout(timer)
   timer = window.setTimeout(() => {
-    keepAll()
+    keepTyped()
     if (content?.isThere) addStep()
   }, 300)
 }
@@ -154,7 +159,7 @@ export class Unsaved<T> {
   /** `read` gives what is typed, or nothing when there is nothing to lose. */
   constructor(private readonly read: () => T | undefined) {
     content = this
-    whenPutAway(this.store)
+    whenTyped(this.store)
     window.addEventListener('beforeunload', (event) => {
       // After an ended login the way leads to the sign-in and back; what was typed for a company that was left is void.
       if (content !== this || !this.isThere || getWorker() !== owner) return
@@ -174,7 +179,6 @@ export class Unsaved<T> {
     return keptWithPage('unsaved')
   }
 
-  /** To be called after each change. */
   keep = keepSoon
 
   /** Leads to a screen from which the user comes back: nobody has to ask what becomes of the content. */
@@ -235,7 +239,7 @@ export function watchWayBack(): void {
     return closesWindow()
   })
   watchLayers((layer) => {
-    keepAll()
+    keepTyped()
     // Often a question is followed by another page.
     if (!layer.querySelector('[role=alertdialog]')) addStep()
   })

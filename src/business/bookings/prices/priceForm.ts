@@ -17,6 +17,8 @@ export class PriceForm {
   private prices: SettlePrice[] = []
   private typed: Draft['typed'] = {}
   private readonly unsaved = new Unsaved<Draft>(() => this.draft)
+  /** What was typed before the page was loaded again, until it is given up. */
+  private before = this.unsaved.kept
 
   constructor(
     private readonly box: HTMLFormElement,
@@ -36,21 +38,20 @@ export class PriceForm {
     if (!(await mayLoseContent())) return false
     this.hotel = undefined
     this.typed = {}
+    this.before = undefined
     this.unsaved.keep()
     this.footer.hidden = true
     render(nothing, this.box)
     return true
   }
 
-  /** Shows the prices of a hotel, with what was typed for it before the page was loaded again. */
   async show(hotel: Hotel): Promise<void> {
-    const { kept } = this.unsaved
     this.hotel = hotel
     const prices = await loadSettlePrices(this.box, hotel, () => this.show(hotel))
     // Another company may have been chosen meanwhile.
     if (!prices || this.hotel !== hotel) return
     this.prices = prices
-    this.typed = kept?.cusComId === hotel.cusComId ? kept.typed : {}
+    this.typed = this.before?.cusComId === hotel.cusComId ? this.before.typed : {}
     this.draw()
   }
 

@@ -290,13 +290,14 @@ interface Draft {
 }
 
 function draft(): Draft | undefined {
+  // The screen is still starting, and hasn't taken up yet what was kept.
+  if (!reader) return undefined
   const texts: Draft['texts'] = {}
   for (const id of ['note', 'assistId', 'staffPicker', ...customerFields]) {
     if (field(id).value) texts[id] = field(id).value
   }
   const photos = takenPhotos()
-  // There is no reader yet while the screen starts.
-  const reading = reader?.draft
+  const reading = reader.draft
   return reading || photos.length || Object.keys(texts).length
     ? { reading, leftOut: collection.decisions, texts, photos }
     : undefined
