@@ -11,6 +11,7 @@ import {
   reloadClient,
   rememberDesk,
   rememberSled,
+  takeAway,
   withTray,
 } from './steps'
 
@@ -186,7 +187,7 @@ test('the older check-in takes packs of one product, which the user can name', a
   await answer(client, '洗涤入库成功！')
   await expect(client.locator('#tagQty')).toHaveText('0')
 
-  await page.getByRole('button', { name: '拿走' }).click()
+  await takeAway(page)
   await lay(page, '没有登记的芯片', 3)
   await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 1)
   await read()

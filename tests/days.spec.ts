@@ -1,4 +1,5 @@
 // A day each of the people who work with the client, from the sign-in on and by tapping, with some bad luck.
+import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import type { User } from './sandbox'
 import {
@@ -13,6 +14,7 @@ import {
   readChips,
   rememberSled,
   signIn,
+  takeAway,
   withTray,
 } from './steps'
 
@@ -176,6 +178,8 @@ test.describe('a laundry, on the handheld', () => {
     await picker(client).getByText(hotel).click()
     await lay(page, `${hotel} · 主仓库`, 20)
     await readChips(page, client, 20)
+    // Done reading, it still asks what was read.
+    await atRest(page)
     const packed = await numberOn(client.locator('.pack-table tfoot td').last())
     await save.dblclick()
     await answer(client, '确定提交')
@@ -418,7 +422,7 @@ test.describe('a linen maker and the laundry that buys from it, on the handheld'
       await readChips(page, client, count)
       await tap('保存')
       await answer(client, '出库成功')
-      await page.getByRole('button', { name: '拿走' }).click()
+      await takeAway(page)
     }
     await send(40)
     await expect(row('采购数量：70')).toContainText('待出库数：30')

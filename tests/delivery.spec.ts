@@ -1,6 +1,6 @@
 // Clean linen goes out: a driver takes over what was packed, and confirms at the customer that it has arrived.
 import { expect, test } from './fixtures'
-import { answer, lay, pickerOk, rememberSled, scan, withTray, workOrders } from './steps'
+import { answer, lay, pickerOk, rememberSled, scan, takeAway, withTray, workOrders } from './steps'
 
 test.use(withTray)
 test.setTimeout(120_000)
@@ -82,7 +82,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await answer(client, '保存成功')
 
   // Some of the first delivery's missing pieces turn up: they join those that have arrived.
-  await page.getByText('拿走').click()
+  await takeAway(page)
   await lay(page, '杭州钱江望潮国际大酒店 · 配送途中', 30)
   await page.getByRole('button', { name: '扣扳机' }).first().click()
   await client.locator('#btnGetTagList').click()

@@ -14,6 +14,7 @@ import {
   post,
   reloadClient,
   rememberSled,
+  takeAway,
   withTray,
   workOrders,
 } from './steps'
@@ -88,7 +89,7 @@ test('what a hotel is owed is packed with a slip, and the next order begins with
   })
 
   await choose(client, hotel)
-  await page.getByRole('button', { name: '拿走' }).click()
+  await takeAway(page)
   await lay(page, packs, 5)
   await client.locator('#btnGetTagList').click()
   await answer(client, '没有找到待配货的布草包')

@@ -10,6 +10,7 @@ import {
   readChips,
   reloadClient,
   rememberSled,
+  takeAway,
   withTray,
 } from './steps'
 
@@ -123,7 +124,7 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
   await readChips(page, client, 2)
   await answer(client, '已出库的标签数量：1')
   await expect(client.locator('#tagQty')).toHaveText('0')
-  await page.getByRole('button', { name: '拿走' }).click()
+  await takeAway(page)
 
   await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 1)
   await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 2)

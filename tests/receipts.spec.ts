@@ -9,6 +9,7 @@ import {
   pickerOk,
   reloadClient,
   rememberSled,
+  takeAway,
   withTray,
   workOrders,
 } from './steps'
@@ -174,7 +175,7 @@ test.describe('on the handheld', () => {
       await client.getByText('保存成功').waitFor(atDevices)
       await expect(client.locator('#tagQty')).toHaveText('0')
       await sandbox.mend()
-      await page.getByRole('button', { name: '拿走' }).click()
+      await takeAway(page)
       // The phone is locked between two batches.
       await reloadClient(page)
       await expect(client.locator('#productName')).toHaveValue('浴巾')
@@ -319,7 +320,7 @@ test.describe('on the handheld', () => {
     await expect(client.locator('#id')).toHaveValue('')
     const { data } = await ask(page, '/sys/sysQrCode/ajax/loadSysQrCode', { id: 'QR00000009' })
     expect(data.chipCode).toMatch(/^E2806894/)
-    await page.getByRole('button', { name: '拿走' }).click()
+    await takeAway(page)
     await lay(page, '没有登记的芯片', 1)
     await client.locator('#btnGetTagList').click()
     await expect(client.locator('#chipCode')).toHaveValue(/^E2806894\w{16}$/, atDevices)

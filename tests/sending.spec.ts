@@ -11,6 +11,7 @@ import {
   rememberDesk,
   rememberSled,
   scan,
+  takeAway,
   withTray,
   workOrders,
 } from './steps'
@@ -57,7 +58,7 @@ test('an older form orders what either reader has read, and keeps the customer f
   await client.getByRole('dialog').getByRole('button').click()
   await expect(lines).toHaveCount(0)
 
-  await page.getByRole('button', { name: '拿走' }).click()
+  await takeAway(page)
   await client.getByRole('button', { name: '桌面设备' }).click()
   await lay(page, '杭州西溪云舍酒店 · 使用中', 3)
   await expect(lines.first()).toBeVisible(atDevices)

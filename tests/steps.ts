@@ -186,6 +186,12 @@ export async function lay(page: Page, pile: string, count: number) {
   await page.getByRole('button', { name: '放上' }).click()
 }
 
+/** After a save: takes the linen away once the readers have forgotten it, so that the next one isn't forgotten, too. */
+export async function takeAway(page: Page) {
+  await expect(page.getByText('0 个标签', { exact: true })).toHaveCount(2, { timeout: 60_000 })
+  await page.getByRole('button', { name: '拿走' }).click()
+}
+
 /** Reads what lies there, to the end. On a busy machine the sled takes a moment to hold all `count` pieces. */
 export async function readChips(page: Page, client: Client, count: number) {
   await expect(page.getByText(`${count} 个标签`, { exact: true })).toBeVisible()
