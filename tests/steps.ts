@@ -2,6 +2,7 @@
 import { expect, type FrameLocator, type Locator, type Page } from '@playwright/test'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import type { WorkOrderInfo } from '#business/workOrders'
+import { atRest } from './atRest'
 import { mobileOf, type Sandbox, type User } from './sandbox'
 
 export type Client = Page | FrameLocator
@@ -77,8 +78,9 @@ export async function register(page: Page, sandbox: Sandbox, mobile: string) {
 }
 
 /** What the server knows, asked as the signed-in user; a call that doesn't begin with a slash is one of `/washing/`. */
-export const ask = (page: Page, call: string, query: Record<string, unknown> = {}) =>
-  page.evaluate(
+export async function ask(page: Page, call: string, query: Record<string, unknown> = {}) {
+  await atRest(page)
+  return page.evaluate(
     async ([path, search]) => {
       // In WeChat a cookie holds it.
       const [, cookie = ''] = /loginInfo=([^;]*)/.exec(document.cookie) ?? []
@@ -92,10 +94,12 @@ export const ask = (page: Page, call: string, query: Record<string, unknown> = {
       new URLSearchParams(Object.entries(query).map(([k, v]) => [k, String(v)])).toString(),
     ],
   )
+}
 
 /** What the signed-in user sends as JSON to a call; one that doesn't begin with a slash is one of `/washing/`. */
-export const post = (page: Page, call: string, body: object) =>
-  page.evaluate(
+export async function post(page: Page, call: string, body: object) {
+  await atRest(page)
+  return page.evaluate(
     async ([path, text]) => {
       const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
       const headers = { token, 'content-type': 'application/json' }
@@ -103,6 +107,7 @@ export const post = (page: Page, call: string, body: object) =>
     },
     [new URL(call, 'http://x/washing/').pathname, JSON.stringify(body)] as const,
   )
+}
 
 /** The user's own work orders; managers, and whoever asks with `showAll`, see the whole company's. */
 export const workOrders = async (
