@@ -118,21 +118,22 @@ export function whenPutAway(store: () => void): void {
   window.addEventListener('pagehide', store)
 }
 
-const typed = new Set<() => void>()
+/** What stores what is typed. */
+const keepers = new Set<() => void>()
 
 /**
  * The same for what is typed, which is also stored earlier: soon after each change, and with each save and message. Once
  * the page that may follow is on its way, a browser needn't take anything up any more.
  */
 export function whenTyped(store: () => void): void {
-  typed.add(store)
+  keepers.add(store)
   whenPutAway(store)
 }
 
 /** Stores what is typed, right after what runs now: nothing that goes wrong there stops a save or a message. */
 export const keepTyped = (): void =>
   queueMicrotask(() => {
-    for (const store of typed) store()
+    for (const store of keepers) store()
   })
 
 let timer = 0
