@@ -201,10 +201,11 @@ test('prices belong to the hotel whose name stands above them', async ({
   await answer(page, '保存成功！')
   await expect(price).toHaveValue('250')
   await price.fill('240')
-  // Given up, it doesn't come back with the hotel.
+  // Given up, it comes back neither with the hotel nor with the page.
   await choose('选择酒店')
   await picker(page).getByText('杭州西溪云舍酒店').click()
   await answer(page)
+  await page.reload()
   await expect(price).toHaveValue('250')
   await price.fill('240')
 

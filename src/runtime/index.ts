@@ -31,6 +31,7 @@ export * from './wait'
 export {
   changeAddress,
   goBack,
+  keepTyped,
   keepWithPage,
   keptWithPage,
   mayLoseContent,

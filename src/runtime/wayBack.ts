@@ -130,7 +130,10 @@ export function whenTyped(store: () => void): void {
   whenPutAway(store)
 }
 
-/** Stores what is typed, right after what runs now: nothing that goes wrong there stops a save or a message. */
+/**
+ * Stores what is typed, or that it was given up, right after what runs now: nothing that goes wrong there stops a save or
+ * a message.
+ */
 export const keepTyped = (): void =>
   queueMicrotask(() => {
     for (const store of keepers) store()

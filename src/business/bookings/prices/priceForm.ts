@@ -1,5 +1,5 @@
 import { alert, html, live, nothing, render, showProgress, stateBox } from '#kit'
-import { byId, mayLoseContent, save, t, Unsaved } from '#runtime'
+import { byId, keepTyped, mayLoseContent, save, t, Unsaved } from '#runtime'
 import { type Hotel, loadSettlePrices, type SettlePrice } from './settlePrices'
 
 const text = (key: string) => t(`otaPrice.${key}`)
@@ -39,7 +39,7 @@ export class PriceForm {
     this.hotel = undefined
     this.typed = {}
     this.before = undefined
-    this.unsaved.keep()
+    keepTyped()
     this.footer.hidden = true
     render(nothing, this.box)
     return true

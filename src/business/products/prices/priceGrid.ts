@@ -16,6 +16,7 @@ import {
   type Answer,
   byId,
   isCode,
+  keepTyped,
   openWindow,
   requestQuietly,
   save,
@@ -214,6 +215,7 @@ export class PriceGrid<T extends Priced> {
     this.priceType = this.storedType
     const stored = this.rows.filter(({ addedTo }) => !addedTo)
     this.change(stored.map(({ product }) => this.rowOf(product)))
+    keepTyped()
     return true
   }
 

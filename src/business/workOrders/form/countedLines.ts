@@ -45,7 +45,10 @@ export class CountedLines implements OrderLines {
 
   async load(): Promise<void> {
     const customer = fieldValue('cusComId')
-    if (customer !== this.customer && !(await this.keepsCounts())) this.table.rows = []
+    if (customer !== this.customer && !(await this.keepsCounts())) {
+      this.table.rows = []
+      this.form.changed()
+    }
     this.customer = customer
     const owner = { cusComId: customer, cusDeptId: fieldValue('cusDeptId') }
     const products = await this.form.load((options) => loadCustomerProducts(owner, options))
