@@ -3,7 +3,21 @@ import { FormSheet, noteField } from '#blocks/form'
 import { figures } from '#blocks/record'
 import { partsIn, type RepInfo, type StatementAnswer, sumOf } from '#business/statements'
 import { alert, html, showProgress } from '#kit'
-import { fireReloadList, isCode, load, money, save, t } from '#runtime'
+import {
+  enter,
+  fillFormData,
+  fireReloadList,
+  isCode,
+  load,
+  money,
+  newsIn,
+  renew,
+  save,
+  type Texts,
+  t,
+  unedited,
+  valuesOf,
+} from '#runtime'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
@@ -14,22 +28,19 @@ interface AmountOptions extends Pick<RepInfo, 'repId'> {
   reload: () => unknown
 }
 
-/** What can be corrected, as the form holds it. */
-interface Amounts {
-  realAmount: string
-  realAmountNote: string
-}
-
-const labels: Record<keyof Amounts, string> = {
+/** What can be corrected. */
+const labels: Record<string, string> = {
   realAmount: 'lblRealAmount',
   realAmountNote: 'lblNote',
 }
-const names = Object.keys(labels) as (keyof Amounts)[]
 
 const isAmount = (value = '') => /^-?\d+(\.\d{1,2})?$/.test(value)
 
 /** Nothing when it can't be loaded, or was sent meanwhile, which ends it; the user has been told then. */
-async function loadAmounts({ repId, isDepartment }: AmountOptions, end: () => void) {
+async function loadAmounts(
+  { repId, isDepartment }: AmountOptions,
+  end: () => void,
+): Promise<Texts | undefined> {
   const loading = isDepartment
     ? load('/report/customer/ajax/loadReportCustomerDetail', { repId })
     : load('/report/ajax/loadReportCustomerDetail', { repId, msgRefId: '', messageType: '' })
@@ -61,29 +72,25 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
   }
   const loaded = await loadAmounts(options, end)
   if (!loaded) return
-  let known: Amounts = loaded
-
-  const fill = (name: keyof Amounts, value: string) => {
-    sheet.form.querySelector<HTMLInputElement>(`[name=${name}]`)!.value = value
-  }
-  const entered = (): Amounts => {
-    const { realAmount = '', realAmountNote = '' } = sheet.values
-    return { realAmount: isAmount(realAmount) ? money(realAmount) : realAmount, realAmountNote }
-  }
+  let edit = unedited(loaded)
 
   /** What goes out, unless somebody has changed it meanwhile: then the user decides. */
   async function checked() {
     const now = await loadAmounts(options, end)
     if (!now) return undefined
-    const mine = entered()
-    // What this form has sent before, without hearing of it, is no news.
-    const news = names.filter((name) => now[name] !== known[name] && now[name] !== mine[name])
-    for (const name of news) if (mine[name] === known[name]) fill(name, now[name])
-    known = now
-    if (!news.length) return { repId, ...mine }
+    const { realAmount = '', realAmountNote = '' } = sheet.values
+    edit = enter(edit, { realAmount: money(realAmount), realAmountNote })
+    const news = newsIn(edit, now).filter((name) => labels[name])
+    edit = renew(edit, now, {}, true)
+    const values = valuesOf(edit)
+    fillFormData(values, sheet.form)
+    if (!news.length) {
+      edit = { ...edit, sent: edit.typed }
+      return { repId, realAmount: values.realAmount, realAmountNote: values.realAmountNote }
+    }
     await alert([
       t('record.msgChanged'),
-      ...news.map((name) => `${text(labels[name])}：${now[name] || t('record.txtNone')}`),
+      ...news.map((name) => `${text(labels[name]!)}：${now[name] || t('record.txtNone')}`),
     ])
     return undefined
   }
@@ -105,7 +112,7 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
 
   const sheet = new FormSheet({
     id: 'formAmount',
-    about: [repId, known.realAmount, known.realAmountNote],
+    about: [repId, loaded.realAmount, loaded.realAmountNote],
     title: text('dlgUpdateTitle'),
     fields: html`${figures([{ label: text('lblTotalAmount'), value: loaded.totalAmount }])}
       <div class="fields">
@@ -117,10 +124,10 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
             inputmode="decimal"
             step="any"
             autocomplete="off"
-            value=${known.realAmount}
+            value=${loaded.realAmount}
           />
         </label>
-        ${noteField({ name: 'realAmountNote', label: text('lblNote'), value: known.realAmountNote })}
+        ${noteField({ name: 'realAmountNote', label: text('lblNote'), value: loaded.realAmountNote })}
       </div>`,
     buttons: [{ text: t('common.btnSave'), tap: store }],
   })

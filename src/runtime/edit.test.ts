@@ -1,0 +1,117 @@
+import { expect, test } from 'vitest'
+import { type Edit, enter, newsIn, renew, type Texts, unedited, valuesOf } from './edit'
+
+const codesIn = (joined = '') => joined.split(',').filter(Boolean)
+
+const rules = {
+  together: [['province', 'city']],
+  merge: (name: string) =>
+    name === 'photos'
+      ? (mine: string, now: string, former?: string) =>
+          [...codesIn(mine), ...codesIn(now).filter((one) => !codesIn(former).includes(one))].join()
+      : undefined,
+}
+
+interface Case {
+  stored: Texts
+  entered: Texts
+  /** What the server has when the record is loaded again. */
+  now: Texts
+  /** What went out without an answer. */
+  sent?: Texts
+  /** What is to be told before a save. */
+  news: string[]
+  /** What the form holds then. */
+  values: Texts
+  /** What of it would be lost. */
+  typed: Texts
+}
+
+const cases: Record<string, Case> = {
+  'what nobody has touched here is as others have set it': {
+    stored: { price: '1', note: 'a' },
+    entered: { note: 'b' },
+    now: { price: '2', note: 'a' },
+    news: ['price'],
+    values: { price: '2', note: 'b' },
+    typed: { note: 'b' },
+  },
+  'what others have changed as well is told, and stays as entered': {
+    stored: { price: '1' },
+    entered: { price: '3' },
+    now: { price: '2' },
+    news: ['price'],
+    values: { price: '3' },
+    typed: { price: '3' },
+  },
+  'others have entered the same': {
+    stored: { price: '1' },
+    entered: { price: '2' },
+    now: { price: '2' },
+    news: [],
+    values: { price: '2' },
+    typed: {},
+  },
+  'an emptied field isn’t an untouched one': {
+    stored: { note: 'a' },
+    entered: { note: '' },
+    now: { note: 'b' },
+    news: ['note'],
+    values: { note: '' },
+    typed: { note: '' },
+  },
+  'others have emptied it': {
+    stored: { note: 'a' },
+    entered: {},
+    now: {},
+    news: ['note'],
+    values: {},
+    typed: {},
+  },
+  'what stands there again isn’t entered': {
+    stored: { price: '1' },
+    entered: { price: '1', note: '' },
+    now: { price: '1' },
+    news: [],
+    values: { price: '1' },
+    typed: {},
+  },
+  'what was sent from here is no news, though something else is entered by now': {
+    stored: { price: '1' },
+    entered: { price: '3' },
+    sent: { price: '2' },
+    now: { price: '2' },
+    news: [],
+    values: { price: '3' },
+    typed: { price: '3' },
+  },
+  'a city goes with its province': {
+    stored: { province: 'Zhejiang', city: 'Hangzhou' },
+    entered: { city: 'Ningbo' },
+    now: { province: 'Jiangsu', city: 'Nanjing' },
+    news: ['province', 'city'],
+    values: { province: 'Zhejiang', city: 'Ningbo' },
+    typed: { province: 'Zhejiang', city: 'Ningbo' },
+  },
+  'lists take up what others have added': {
+    stored: { photos: 'a,b' },
+    entered: { photos: 'b,mine' },
+    now: { photos: 'a,b,theirs' },
+    news: ['photos'],
+    values: { photos: 'b,mine,theirs' },
+    typed: { photos: 'b,mine,theirs' },
+  },
+}
+
+test.each(Object.entries(cases))('%s', (_, { stored, entered, now, sent = {}, ...expected }) => {
+  const edit: Edit = { ...enter(unedited(stored), entered, rules), sent }
+  expect(newsIn(edit, now)).toEqual(expected.news)
+  // A page that is loaded again hasn't told anybody yet.
+  const renewed = renew(edit, now, rules)
+  const hasUnseen = expected.news.some((name) => name in entered && name !== 'photos')
+  expect(newsIn(renewed, now).length > 0).toBe(hasUnseen)
+  const told = renew(renewed, now, rules, true)
+  expect(newsIn(told, now)).toEqual([])
+  expect(valuesOf(told)).toEqual(expected.values)
+  expect(told.typed).toEqual(expected.typed)
+})
