@@ -31,11 +31,6 @@ export const customerOrderInfo: Calls = {
     const submit = submitOf(world, order.orderId)
     const confirmer = world.people.get(submit?.cusCheckUserId)
     const bill = payableOf(world, order)
-    const isLater = (other: typeof order) =>
-      other.cusComId === order.cusComId &&
-      other.comId === order.comId &&
-      other.cusDeptId === order.cusDeptId &&
-      other.createTime > order.createTime
     return ok(
       {
         ...withoutPieces(order),
@@ -55,7 +50,6 @@ export const customerOrderInfo: Calls = {
           loginName: confirmer.loginName,
         },
         rec: submit,
-        newerOrder: world.workOrders.find(isLater)?.orderId,
       },
     )
   },

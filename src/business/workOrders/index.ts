@@ -10,7 +10,7 @@ export {
 } from './mayPay'
 export {
   arriveTime,
-  countTitles,
+  countTitle,
   hasArrived,
   isBilled,
   isByHand,
@@ -29,6 +29,7 @@ export {
   qtyToArrive,
   type Reader,
   realQty,
+  secondCount,
   shownLog,
   showsAmounts,
   sourceTypeName,

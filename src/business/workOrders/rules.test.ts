@@ -1,10 +1,11 @@
 import { describe, expect, test } from 'vitest'
 import {
   arriveTime,
-  countTitles,
   orderActions,
   orderLines,
+  type Reader,
   realQty,
+  secondCount,
   shownLog,
   showsAmounts,
   workerIncome,
@@ -41,15 +42,21 @@ describe('the lines of an order', () => {
       { ...read, workOrderDetailList },
       'customer',
       [
-        [6, 0],
-        [3, 0],
+        [6, 5],
+        [3, 3],
         [1, ''],
       ],
     ],
     [
+      'for the customer, before anybody has counted',
+      { ...read, workOrderDetailList: lines([10, 0, 0]) },
+      'customer',
+      [[10, '']],
+    ],
+    [
       'by hand',
       { ...read, sourceType: 0, workOrderDetailList },
-      'staff',
+      'customer',
       [
         [6, 1],
         [3, 2],
@@ -96,12 +103,21 @@ describe('the lines of an order', () => {
 })
 
 test('the second count is called after what it counts', () => {
-  const second = (sourceType: number, orderType = 0) =>
-    countTitles(order({ sourceType, orderType }))[1]
-  expect([0, 1, 2, 3, 4, 5].map((source) => second(source))).toEqual(
-    ['Back', 'Check', 'Back', 'Check', 'Back', 'Real'].map((name) => `common.lbl${name}Qty`),
-  )
-  expect(second(1, 1)).toBe('common.lblArriveQty')
+  const second = (given: object, reader?: Reader) =>
+    secondCount(order({ orderType: 0, ...given }), reader)?.title.replace('common.lbl', '')
+  expect([0, 1, 2, 3, 4, 5].map((sourceType) => second({ sourceType }))).toEqual([
+    'BackQty',
+    'CheckQty',
+    'RealQty',
+    'CheckQty',
+    'RealQty',
+    'RealQty',
+  ])
+  const sent = { sourceType: 0, orderType: 1 }
+  expect(second(sent)).toBe('ArriveQty')
+  expect(second(sent, 'deliverer')).toBe('OweQty')
+  expect(second(sent, 'customer')).toBeUndefined()
+  expect(second({ ...sent, orderState: 1, realQty: 3 }, 'customer')).toBe('ArriveQty')
 })
 
 test('workers share what an approved or open order earns', () => {

@@ -46,22 +46,37 @@ export const sourceTypes = () =>
     text: sourceTypeName({ sourceType }),
   }))
 
-/** The titles of the two count columns. */
-export function countTitles(order: Order, reader?: Reader): [first: string, second: string] {
-  if (reader === 'customer') {
-    return isDelivery(order)
-      ? [t('common.lblCheckQty'), t('common.lblOweQty')]
-      : [t('common.lblGetQty'), t('common.lblRealQty')]
+/** What the first count column is called. */
+export function countTitle(order: Order, reader?: Reader): string {
+  if (!isDelivery(order)) return t('common.lblGetQty')
+  return t(reader === 'customer' ? 'common.lblCheckQty' : 'common.lblSendQty')
+}
+
+const isForStaff = (reader: Reader): boolean => reader === 'staff' || reader === 'approver'
+
+/** Whether somebody has counted what came in or arrived. What is collected by hand is counted only once. */
+const isCounted = (order: Order): boolean =>
+  realQty(order) > 0 && (!isByHand(order) || (isDelivery(order) && isCode(order.orderState, 1)))
+
+/** What the second count column tells, and what it is called; none where there is nothing to tell. */
+export function secondCount(
+  order: Order,
+  reader: Reader = 'staff',
+): { title: string; value(line: WorkOrderDetail): number } | undefined {
+  if (isByHand(order)) {
+    const value = ({ oweCount }: WorkOrderDetail) => number(oweCount)
+    if (!isDelivery(order)) return { title: t('common.lblBackQty'), value }
+    if (reader === 'deliverer') return { title: t('common.lblOweQty'), value }
   }
-  if (isDelivery(order)) return [t('common.lblSendQty'), t('common.lblArriveQty')]
-  const code = number(order.sourceType)
-  const second =
-    code === 1 || code === 3
-      ? t('common.lblCheckQty')
-      : code === 5
-        ? t('common.lblRealQty')
-        : t('common.lblBackQty')
-  return [t('common.lblGetQty'), second]
+  const isKnown = isCounted(order)
+  // The staff also see that nobody has counted yet.
+  if (!isKnown && !isForStaff(reader)) return undefined
+  const isCheckedIn = [1, 3].includes(number(order.sourceType))
+  const ofCollection = isCheckedIn ? t('common.lblCheckQty') : t('common.lblRealQty')
+  return {
+    title: isDelivery(order) ? t('common.lblArriveQty') : ofCollection,
+    value: ({ realCount }) => (isKnown ? number(realCount) : 0),
+  }
 }
 
 // Lines and counts
@@ -77,11 +92,7 @@ export interface OrderLine {
   isShort?: boolean
 }
 
-/**
- * The lines as people see them, ended by the pieces that no line accounts for.
- * Customers don't see in the second column what was counted after reading chips; on a delivery's confirmation
- * every line stands as it was saved.
- */
+/** The lines as people see them, ended by the pieces that no line accounts for. */
 export function orderLines(order: Order, reader: Reader = 'staff'): OrderLine[] {
   const totalQty = number(order.totalQty)
   const unknown = (getCount: number): OrderLine => ({
@@ -92,22 +103,19 @@ export function orderLines(order: Order, reader: Reader = 'staff'): OrderLine[] 
   })
   const saved = order.workOrderDetailList ?? []
   if (!saved.length) return [unknown(totalQty)]
-  const hasRealCounts = !isByHand(order) || (isDelivery(order) && isCode(order.orderState, 1))
-  const second = (line: WorkOrderDetail): number => {
-    if (reader === 'deliverer') return number(line.oweCount)
-    if (hasRealCounts) return reader === 'customer' ? 0 : number(line.realCount)
-    return isDelivery(order) ? 0 : number(line.oweCount)
-  }
-  const isCompared = hasRealCounts && realQty(order) > 0 && /staff|approver/.test(reader)
-  const lines = saved.map((line) => ({
-    productName: line.productName,
-    getCount: number(line.getCount),
-    second: second(line),
-    isShort: isCompared && second(line) < number(line.getCount),
-  }))
+  const second = secondCount(order, reader)
+  const isCompared = isForStaff(reader) && isCounted(order)
+  const lines = saved.map(
+    (line): OrderLine => ({
+      productName: line.productName,
+      getCount: number(line.getCount),
+      second: second?.value(line) ?? '',
+      isShort: isCompared && number(line.realCount) < number(line.getCount),
+    }),
+  )
   const rest = totalQty - lines.reduce((sum, line) => sum + line.getCount, 0)
-  const isCounted = isByHand(order) && reader !== 'deliverer'
-  return rest > 0 && !isCounted ? [...lines, unknown(rest)] : lines
+  const isWhole = isByHand(order) && reader !== 'deliverer'
+  return rest > 0 && !isWhole ? [...lines, unknown(rest)] : lines
 }
 
 /** The pieces counted at check-in or arrived: what the lines say, where there are any. */

@@ -4,7 +4,7 @@
 import { fieldValue, put } from '#blocks/form'
 import { lineTable } from '#blocks/record'
 import {
-  countTitles,
+  countTitle,
   orderDay,
   orderLines,
   rememberForm,
@@ -188,7 +188,7 @@ const photosOf = ({ orderImage }: WorkOrderInfo): string[] =>
 const writtenLines = (order: WorkOrderInfo): TemplateResult =>
   lineTable(orderLines(order), [
     { title: t('common.thProduct'), value: ({ productName }) => productName },
-    { title: countTitles(order)[0], kind: 'count', sum: true, value: ({ getCount }) => getCount },
+    { title: countTitle(order), kind: 'count', sum: true, value: ({ getCount }) => getCount },
   ])
 
 /** Who worked on the order for the department that submits it. */

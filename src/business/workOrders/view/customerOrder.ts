@@ -43,7 +43,6 @@ export interface CustomerOrderAnswer extends OrderAnswer {
   /** Who delivers, with their last known position. */
   staffInfo?: { gps?: string }
   cusCheckStaff?: Pick<WorkOrderStaff, 'nickname' | 'loginName'>
-  newerOrder?: unknown
 }
 
 interface CustomerOrderOptions {

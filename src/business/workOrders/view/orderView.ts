@@ -5,7 +5,7 @@ import { photos } from '#blocks/photos'
 import { figures, lineTable, phoneLink, recordRow } from '#blocks/record'
 import type { CusRef } from '#business/companies'
 import {
-  countTitles,
+  countTitle,
   deletedTag,
   feeOf,
   isBilled,
@@ -17,6 +17,7 @@ import {
   type Reader,
   realQty,
   type SubmitOrder,
+  secondCount,
   shownLog,
   showsAmounts,
   sourceTypeName,
@@ -47,8 +48,6 @@ export interface OrderViewOptions {
   seesIncome?: boolean
   /** Who worked on it, where that isn't told by the order itself. */
   staff?: WorkOrderStaff[]
-  /** A later order has taken over what is owed. */
-  isSuperseded?: boolean
   /** How places are shown; on the map in a dialog unless told otherwise. */
   showPlace?: (gps: unknown) => void
   /** The dialog with the whole log shows what came with the order, or there is none. */
@@ -121,9 +120,9 @@ function orderCounts(order: WorkOrderInfo, reader?: Reader): Shown {
 
 export function orderLinesCard(
   order: WorkOrderInfo,
-  { reader, isSuperseded, hasNoCounts }: OrderViewOptions = {},
+  { reader, hasNoCounts }: OrderViewOptions = {},
 ): TemplateResult {
-  const [first, second] = countTitles(order, reader)
+  const second = secondCount(order, reader)
   const isCustomer = reader === 'customer'
   return html`<section class="card">
     ${isCustomer || reader === 'deliverer' || hasNoCounts ? nothing : orderCounts(order, reader)}
@@ -132,19 +131,23 @@ export function orderLinesCard(
       [
         { title: t('common.thProduct'), value: (line) => line.productName },
         {
-          title: first,
+          title: countTitle(order, reader),
           css: 'cls-qty-label',
           kind: 'count',
           sum: isCustomer ? Number(order.totalQty) : true,
           value: (line) => line.getCount,
         },
-        {
-          title: second,
-          css: 'cls-owe-label',
-          kind: 'count',
-          sum: true,
-          value: (line) => (isSuperseded ? 0 : line.second),
-        },
+        ...(second
+          ? [
+              {
+                title: second.title,
+                css: 'cls-owe-label',
+                kind: 'count' as const,
+                sum: true,
+                value: (line: OrderLine) => line.second,
+              },
+            ]
+          : []),
       ],
       {
         id: 'ulListBox',

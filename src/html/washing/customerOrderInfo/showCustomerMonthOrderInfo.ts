@@ -1,7 +1,7 @@
 // An older address of a hotel's work order: fewer facts, and the lines just as they were recorded.
 
 import { lineTable, recordRow } from '#blocks/record'
-import { feeOf, isDelivery, orderDay } from '#business/workOrders'
+import { feeOf, isByHand, isDelivery, orderDay, type WorkOrderDetail } from '#business/workOrders'
 import {
   CustomerOrder,
   type CustomerOrderAnswer,
@@ -38,7 +38,16 @@ function view(answer: CustomerOrderAnswer) {
       ${lineTable(order.workOrderDetailList ?? [], [
         { title: t('common.thProduct'), value: ({ productName }) => productName },
         { title: first, kind: 'count', value: ({ getCount }) => getCount },
-        { title: second, kind: 'count', value: ({ oweCount }) => oweCount },
+        // Only who writes an order by hand notes these.
+        ...(isByHand(order)
+          ? [
+              {
+                title: second,
+                kind: 'count' as const,
+                value: ({ oweCount }: WorkOrderDetail) => oweCount,
+              },
+            ]
+          : []),
       ])}
     </section>
     <section class="card">

@@ -23,7 +23,7 @@ function view(answer: CustomerOrderAnswer) {
   const refusal = t('common.msgMapNotSupport')
   const showPlace = (gps: unknown) => openPlace(gps, order.cusComName, { refusal })
   const isUnderWay = isDelivery(order) && isCode(order.orderState, 0)
-  const options = { reader: 'customer', isSuperseded: !!answer.newerOrder, showPlace } as const
+  const options = { reader: 'customer', showPlace } as const
   return html`${orderHead(order, {
     title: order.comName,
     place: isUnderWay ? placeButton(() => showPlace(staffInfo?.gps), 'btnCurrentMap') : nothing,
