@@ -13,9 +13,8 @@ interface NoteRow {
   title: unknown
   /** Those without a value are left out. */
   lines: Fact[]
-  /** What is on the note, with the count that matters here. */
+  /** What was sent with it. */
   goods?: ContractOrderDetail[]
-  count?: (line: ContractOrderDetail) => number
   /** Nobody has to do anything about it any more. */
   isDone?: boolean
 }
@@ -23,7 +22,7 @@ interface NoteRow {
 /** A delivery note in a list: whose it is, what is known of it, and the goods. */
 export const noteRow = (
   note: Pick<ContractOrderInfo, 'mergeToOrderId'>,
-  { title, lines, goods, count = sentOf, isDone }: NoteRow,
+  { title, lines, goods, isDone }: NoteRow,
 ): TemplateResult =>
   html`<div class=${isDone ? 'note-done' : nothing}>
     <h3>${title}</h3>
@@ -41,7 +40,7 @@ export const noteRow = (
               (line) =>
                 html`<li>
                   <span>${plainText(line.productName ?? line.productInfo?.productName)}</span
-                  ><b class="amount">${count(line)}</b>
+                  ><b class="amount">${sentOf(line)}</b>
                 </li>`,
             )}
           </ul>`

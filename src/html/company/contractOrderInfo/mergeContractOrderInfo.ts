@@ -63,7 +63,6 @@ initWindowReady({
             [text('lblDriver'), note.staffInfo?.nickname],
           ],
           goods: note.contractOrderDetailList,
-          count: ({ qty }) => qty,
         }),
       ticks: {
         name: 'orderIds',
