@@ -23,15 +23,15 @@ const find = ({ world, staff, params }: Request, name = 'productId'): ProductInf
   return product?.comId === staff.comId && product.state === 1 ? product : undefined
 }
 
-/** Those of the customer that is asked for, or of its department. */
-const productsOf = ({ world, staff, params }: Request): ProductInfo[] =>
+/** Those of the customer that is asked for, or of its department; of all of them, if so told. */
+const productsOf = ({ world, staff, params }: Request, ofAllDepts = false): ProductInfo[] =>
   world.products
     .where(
       (each) =>
         each.state === 1 &&
         each.comId === staff.comId &&
         each.cusComId === params.number('cusComId') &&
-        each.cusDeptId === params.number('cusDeptId'),
+        (ofAllDepts || each.cusDeptId === params.number('cusDeptId')),
     )
     .sort((a, b) => a.sort - b.sort)
 
@@ -47,7 +47,7 @@ export const customerPrices: Calls = {
     const cusComId = params.number('cusComId')
     const terms = termsOf(world, { comId: staff.comId, cusComId })
     if (!terms) return refuse('客户不存在！')
-    const products = productsOf(request)
+    const products = productsOf(request, !params.has('cusDeptId'))
     // Whoever has none yet is offered the company's shared linen to begin with.
     const offered = ownProducts(request)
       .filter((each) => !products.length && each.workType === 0)

@@ -23,16 +23,25 @@ async function plusReady(): Promise<void> {
   }
   render(
     html`<section class="card">
-      ${lineTable(rowsOf(answer.data), [
+      ${lineTable(byKind(rowsOf(answer.data)), [
         { title: t('common.thProduct'), value: ({ productName }) => productName },
         {
           title: t('owedProducts.thOwe'),
           kind: 'count',
           sum: true,
-          value: ({ oweCount }) => oweCount ?? 0,
+          value: ({ oweCount }) => oweCount,
         },
       ])}
     </section>`,
     main,
   )
+}
+
+/** Each of the customer's departments may have products of its own, of the same linen. */
+function byKind(products: ProductInfo[]): Pick<ProductInfo, 'productName' | 'oweCount'>[] {
+  const owed = new Map<string, number>()
+  for (const { productName, oweCount } of products) {
+    owed.set(productName, (owed.get(productName) ?? 0) + (Number(oweCount) || 0))
+  }
+  return [...owed].map(([productName, oweCount]) => ({ productName, oweCount }))
 }
