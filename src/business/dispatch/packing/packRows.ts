@@ -8,7 +8,7 @@ import {
   type WorkRepairOrderDetail,
 } from '#business/dispatch'
 import type { ComProductId } from '#business/products'
-import type { TemplateResult } from '#kit'
+import { html, nothing, type TemplateResult } from '#kit'
 import { addAmounts, t } from '#runtime'
 import type { OwedProduct } from './recipient'
 import './packRows.css'
@@ -117,7 +117,9 @@ export const packedColumns = (): Column<PackRow>[] => [
 ]
 
 export const packTable = (rows: PackRow[], columns: Column<PackRow>[]): TemplateResult =>
-  lineTable(rows, columns, {
-    id: 'ulProductListBox',
-    css: ({ packed }) => (packed ? 'packed' : ''),
-  })
+  html`<div class=${columns.length > 3 ? 'pack-figures' : nothing}>
+    ${lineTable(rows, columns, {
+      id: 'ulProductListBox',
+      css: ({ packed }) => (packed ? 'packed' : ''),
+    })}
+  </div>`
