@@ -156,6 +156,34 @@ test('notes are merged for signing; a single one is signed as it is', async ({
   expect((await next).url()).toContain(`sourceRefId=${mergeToOrderId}`)
 })
 
+test('a hotel signs for what was sent, whatever of it was read', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  await open('storage/productOutOrder/listProductOutOrder')
+  const saved = await ask(page, '/company/contractOrderInfo/ajax/saveContractOrderInfo', {
+    storageId: 81,
+    cusComId: 108,
+    'contractOrderDetailList[0].productId': 401,
+    'contractOrderDetailList[0].qty': 0,
+    'contractOrderDetailList[0].realQty': 7,
+  })
+  await open('company/contractOrderInfo/mergeContractOrderInfo', { storageId: 81, cusComId: 108 })
+  await expect(rows(page).first()).toContainText(/床单\s*7/)
+
+  await signInAs('hotelOwner')
+  await open('company/contractOrderInfo/listContractOrderInfo_customer')
+  const { extra } = await ask(
+    page,
+    '/company/contractOrderInfo/ajax/loadContractOrderInfoForCustomer',
+    { id: saved.data.id },
+  )
+  await open('company/contractInfo/showSendContractInfo', { id: extra.contractInfo.id })
+  await expect(page.locator('tbody tr td').last()).toHaveText('7')
+})
+
 test.describe('in the installed app', () => {
   test.use(withTray)
 
