@@ -7,7 +7,7 @@ import { endLogin, tellOthersPage } from './endLogin'
 import { fileIn } from './fileIn'
 import { getLoginInfo, getToken, isOthersPage, updateLoginInfo } from './loginInfo'
 import { isForGuests } from './rights'
-import { requestId, type Submission, submissionOf } from './submission'
+import { isRepeat, requestId, type Submission, submissionOf } from './submission'
 import { t } from './texts'
 import { whileSaving } from './wayBack'
 
@@ -162,7 +162,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   request.open(method, address)
   request.timeout = options.timeout ?? 120000
   if (options.dataType === 'file') request.responseType = 'blob'
-  submission?.send()
+  submission?.hear('sent')
   headers.traceId = String((submission ?? call).id)
   for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
   if (options.onUpload) {
@@ -189,8 +189,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
       }
     }
     // Whoever isn't let in has stored nothing. Any other error may come from the way back.
-    if (request.status === 401 || request.status === 403) submission?.refuse()
-    else submission?.lose()
+    submission?.hear(request.status === 401 || request.status === 403 ? 'refused' : 'lost')
     if (isOwn && !options.signIn && (request.status === 401 || request.status === 403)) {
       const current = getToken()
       // The token was renewed while this was under way, or somebody has signed in again: the login goes on.
@@ -228,8 +227,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     try {
       options.success?.(answer)
     } finally {
-      if (isOk(answer)) submission?.store()
-      else submission?.refuse(answer.message)
+      submission?.hear(isOk(answer) ? 'stored' : isRepeat(answer.message) ? 'repeated' : 'refused')
       finish(answer)
     }
   }

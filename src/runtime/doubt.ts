@@ -12,15 +12,15 @@ type Verdict = 'stored' | 'another'
 /** The submission for which the user has gone to look elsewhere. */
 const LOOKS_FOR = 'looksFor'
 
-const isOnThisPage = (seenIn: string) => location.pathname.endsWith(seenIn.split('?')[0]!)
+const isOnThisPage = (lookIn: string) => location.pathname.endsWith(lookIn.split('?')[0]!)
 
 /**
  * Where the form lies over its own list, opening that anew would forget what was sent from here. In the app the list can
  * lie behind the form, in a window that is known by its address: an address of its own leaves it there, for the way back.
  */
-function look(seenIn: string): void {
-  const [, query = ''] = seenIn.split('?')
-  if (!isOnThisPage(seenIn)) return openWindow(addQuery(seenIn, 'look=1'))
+function look(lookIn: string): void {
+  const [, query = ''] = lookIn.split('?')
+  if (!isOnThisPage(lookIn)) return openWindow(addQuery(lookIn, 'look=1'))
   // Says which part of the screen has the list.
   if (!location.search.includes(query)) changeAddress(addQuery(location.href, query))
   reloadPage()
@@ -32,7 +32,7 @@ function look(seenIn: string): void {
  */
 export async function tellDoubt(
   submission: Submission,
-  seenIn: string,
+  lookIn: string,
   message: string,
 ): Promise<Verdict | undefined> {
   const lines = isRepeat(message) ? [message] : [message, t('save.msgMayBeSaved')]
@@ -47,8 +47,8 @@ export async function tellDoubt(
   ])
   submission.lookFor()
   if (answer !== 'look') return answer
-  if (!isOnThisPage(seenIn)) keepWithPage(LOOKS_FOR, submission.id)
-  look(seenIn)
+  if (!isOnThisPage(lookIn)) keepWithPage(LOOKS_FOR, submission.id)
+  look(lookIn)
   // In the app it waits here, behind the list, for the user to come back.
   return askStored()
 }
@@ -66,7 +66,7 @@ async function askStored(): Promise<Verdict | undefined> {
 export async function askAfterLook(): Promise<void> {
   const submission = submissionWith(keptWithPage(LOOKS_FOR))
   if (!submission || !(await askStored())) return
-  submission.store()
+  submission.hear('stored')
   fireReloadList()
   goBack()
 }
@@ -76,13 +76,13 @@ export async function goesOnAfter(submission: Submission, otherWay?: string): Pr
   const before = doubtfulBefore(submission, otherWay)
   const [first] = before
   if (!first) return true
-  const { seenIn } = first
+  const { lookIn } = first
   const answer = await ask<'look' | 'go'>(t('save.msgSaveAnother'), [
-    ...(seenIn ? [{ text: t('save.btnLook'), value: 'look' as const }] : []),
+    ...(lookIn ? [{ text: t('save.btnLook'), value: 'look' as const }] : []),
     { text: t('save.btnSaveAnother'), value: 'go' },
     { text: t('save.btnStay') },
   ])
-  if (answer === 'look') look(seenIn!)
+  if (answer === 'look') look(lookIn!)
   if (answer !== 'go') return false
   for (const each of before) each.isTold = true
   return true

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ajax } from './ajax'
 import { updateLoginInfo } from './loginInfo'
-import { save } from './save'
+import { type Repeats, save } from './save'
 import { Submission } from './submission'
 
 vi.mock(import('./ajax'), async (original) => ({ ...(await original()), ajax: vi.fn() }))
@@ -77,35 +77,92 @@ test('who gives up at a question sends nothing more, and the button is free agai
   expect(document.getElementById('btnSave')).toHaveProperty('disabled', false)
 })
 
+const REPEAT = '此次提交已经保存成功，请勿重复提交！'
+const news = { ok: 'stored', no: 'refused', repeat: 'repeated', lost: 'lost' } as const
+
+/** What becomes of the next tries, as the server or the network has it. Gives the ids of those that went out. */
+function tries(...outcomes: (keyof typeof news)[]): number[] {
+  const ids: number[] = []
+  for (const outcome of outcomes) {
+    vi.mocked(ajax).mockImplementationOnce(async ({ submission, tellFailure }) => {
+      if (!(submission instanceof Submission)) return undefined
+      ids.push(submission.id)
+      submission.hear(news[outcome])
+      if (outcome === 'lost') tellFailure?.('no network')
+      const message = outcome === 'repeat' ? REPEAT : outcome
+      return outcome === 'lost'
+        ? undefined
+        : { state: outcome === 'ok' ? 0 : -1, data: undefined, message }
+    })
+  }
+  return ids
+}
+
+/** What the user reads before the save goes on or ends; the answer to it gives up. */
+async function readsAfter(saved: Promise<unknown>): Promise<string> {
+  const message = vi.waitFor(() => {
+    const dialog = document.querySelector('.weui-dialog')
+    if (!dialog) throw new Error('nothing is said')
+    return dialog
+  })
+  const first = await Promise.race([message, saved])
+  if (!(first instanceof Element)) return first ? 'done' : 'nothing'
+  const text = first.textContent ?? ''
+  const buttons = [...first.querySelectorAll('button')]
+  const stay = buttons.find((button) => button.textContent === 'save.btnStay') ?? buttons[0]!
+  stay.click()
+  await saved
+  return /msgTryAgain|msgSaveAnother|btnLook/.exec(text)?.[0] ?? 'refused'
+}
+
+const found = async () => ({ state: 0, data: undefined })
+const notFound = async () => undefined
+const lookIn = '/list.html'
+const [again, look, asked] = ['msgTryAgain', 'btnLook', 'msgSaveAnother']
+
+test.each<[name: string, Repeats, lost: string, repeated: string, refused: string, other: string]>([
+  ['harmless', 'harmless', again, 'done', 'refused', 'done'],
+  ['counts', 'counts', again, 'done', 'refused', asked],
+  ['find, found', { find: found }, again, 'done', 'done', 'done'],
+  ['find, not found', { find: notFound }, again, 'refused', 'refused', 'done'],
+  ['lookIn', { lookIn }, look, look, look, asked],
+  ['both, found', { find: found, lookIn }, 'done', 'done', 'done', 'done'],
+  ['both, not found', { find: notFound, lookIn }, look, look, look, asked],
+])('what a repeated save does: %s', async (name, repeats, lost, repeated, refused, other) => {
+  const saveTo = (url: string, qty = 1) =>
+    readsAfter(save({ url: `/${name}/${url}`, button: 'btnSave', data: { qty }, repeats }))
+  const ids = tries('lost', 'repeat')
+  expect(await saveTo('a')).toBe(lost)
+  if (lost !== 'done') {
+    expect(await saveTo('a')).toBe(repeated)
+    expect(ids[1]).toBe(ids[0])
+  }
+  vi.mocked(ajax).mockReset()
+  tries('lost', 'no')
+  await saveTo('b')
+  if (lost !== 'done') expect(await saveTo('b')).toBe(refused)
+  vi.mocked(ajax).mockReset()
+  tries('lost', 'ok')
+  await saveTo('c')
+  expect(await saveTo('c', 2)).toBe(other)
+})
+
 test('a change that was refused is sent again as a new submission, an addition as the same', async () => {
-  const ids = async (seenIn?: string) => {
-    const sent: number[] = []
-    for (let tries = 0; tries < 2; tries++) {
-      vi.mocked(ajax).mockImplementationOnce(async ({ submission }) => {
-        if (!(submission instanceof Submission)) return undefined
-        sent.push(submission.id)
-        submission.send()
-        submission.refuse()
-        return { state: -1, data: undefined, message: 'no' }
-      })
-      const saved = save({ url: '/save', button: 'btnSave', data: { qty: 3 }, seenIn })
-      await tap('确定')
-      await saved
+  const ids = async (repeats: Repeats) => {
+    const sent = tries('no', 'no')
+    for (let i = 0; i < 2; i++) {
+      await readsAfter(save({ url: '/save', button: 'btnSave', data: { qty: 3 }, repeats }))
     }
     return sent
   }
-  const [change, changedAgain] = await ids()
+  const [change, changedAgain] = await ids('harmless')
   expect(changedAgain).not.toBe(change)
-  const [addition, addedAgain] = await ids('/list.html')
+  const [addition, addedAgain] = await ids({ lookIn })
   expect(addedAgain).toBe(addition)
 })
 
 test('a repeat of what was stored is none of the questions that refusals can be', async () => {
-  vi.mocked(ajax).mockImplementationOnce(async ({ submission }) => {
-    const message = '此次提交已经保存成功，请勿重复提交！'
-    if (submission instanceof Submission) submission.refuse(message)
-    return { state: -1, data: undefined, message }
-  })
+  tries('repeat')
   const questions = { '-1': { confirmFlag: 1 } }
   const saved = await save({ url: '/save', button: 'btnSave', data: { qty: 4 }, questions })
   expect(saved).toMatchObject({ state: 0 })

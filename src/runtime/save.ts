@@ -13,12 +13,46 @@ import { partOfSave, tellOthersPage } from './endLogin'
 import { formFields, toJSON } from './forms'
 import { isOthersPage } from './loginInfo'
 import { askUser, type Given, type QuestionOptions, withReply } from './questions'
-import { changeOf, doubtfulBefore, type Submission, settle, submissionOf } from './submission'
+import {
+  changeOf,
+  doubtfulBefore,
+  rememberChange,
+  type Submission,
+  settle,
+  submissionOf,
+} from './submission'
 import { t } from './texts'
 import { forgetFields } from './typedFields'
 
 /** A record, a list for a call that takes JSON, or the text of a form (`formFields`). */
 type Body = object | string
+
+/**
+ * What a repeated save does. Each save says one thing about it, and the rest follows:
+ *
+ * |                          | harmless            | counts              | find              | lookIn            |
+ * | ------------------------ | ------------------- | ------------------- | ----------------- | ----------------- |
+ * | no answer                | "try again"         | "try again"         | "try again"       | the user looks    |
+ * | refused after a lost try | a repeat means done | a repeat means done | found, or refused | the user looks    |
+ * | then other content       | goes out            | the user is asked   | goes out          | the user is asked |
+ *
+ * - `harmless`: done twice it is as if it was done once, like a change or a deletion.
+ * - `counts`: done twice it counts twice, and nowhere can be seen whether it was done, as where money is sent off.
+ * - `find` gives the answer of an earlier try if it was stored, which then counts as this save's own. `sent` is what the
+ *   save is about.
+ * - `lookIn` is the address of the list that shows what this stores. With both, the user looks only if `find` finds nothing.
+ *
+ * The same content is the same request until the server has said that it is stored, so a repeat stores nothing twice.
+ */
+export type Repeats<T = unknown> =
+  | 'harmless'
+  | 'counts'
+  | {
+      find?: (sent: Body) => Promise<Answer<T> | undefined>
+      lookIn?: string
+      /** Another call that does the same, so that a try through it without an answer counts as one through this. */
+      otherWay?: string
+    }
 
 export interface SaveOptions<T>
   extends QuestionOptions<T>,
@@ -36,24 +70,8 @@ export interface SaveOptions<T>
   /** What is sent; asked when the checks have passed. `undefined` gives the save up. */
   data?: Body | (() => Body | undefined | Promise<Body | undefined>)
   progress?: string
-  /**
-   * Where the user can see what this save stores, as the address of the list. To be told wherever saving twice makes
-   * two: a save without an answer may have been stored, and the user has to look before entering it again.
-   */
-  seenIn?: string
-  /**
-   * Done twice it counts twice, and nowhere can be seen whether it was done, as where money is sent off. Until the server
-   * has answered it goes out as the same request, and anything else only after a question.
-   */
-  countsTwice?: boolean
-  /** Another call that does the same, so that a try through it without an answer counts as one through this. */
-  otherWay?: string
-  /**
-   * Asked after a refusal when an earlier try got no answer, or the server speaks of a repeat: the answer of that try, if
-   * it was stored and this can be found out. It then counts as this save's own. Where the user would have to look, it is
-   * asked first. `sent` is what the save is about.
-   */
-  recover?: (sent: Body) => Promise<Answer<T> | undefined>
+  /** `harmless` unless told otherwise. */
+  repeats?: Repeats<T>
   /**
    * Tells why the server refused, other than in an alert. With `mayOtherHold`, other content was sent there before and
    * got no answer: it may be what is stored now, and the reason of the refusal. `answer` is the server's, if it gave one.
@@ -90,6 +108,7 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
   }
   if (!answer) return undefined
   if (isOk(answer)) {
+    if (!options.signIn) rememberChange()
     forgetFields()
     return answer
   }
@@ -104,7 +123,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     await tellOthersPage()
     return undefined
   }
-  const { form, seenIn, countsTwice = Boolean(seenIn), question } = options
+  const { form, question, repeats = 'harmless' } = options
   if (question && !(await confirm(question, { title: t('common.msgTitle') }))) return undefined
   const wrong = form ? checkForm(form).msg : []
   if (!wrong.length) wrong.push(...[(await options.check?.()) ?? []].flat())
@@ -114,14 +133,14 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   }
   const data = await bodyOf(options)
   if (data === undefined) return undefined
-  const isHarmlessTwice = !countsTwice && !options.recover
-  let submission = isHarmlessTwice
-    ? changeOf(options.url, data)
-    : submissionOf(options.url, data, seenIn)
-  if (countsTwice && !(await goesOnAfter(submission, options.otherWay))) return undefined
+  const { find, lookIn, otherWay } = typeof repeats === 'object' ? repeats : {}
+  const isAdded = lookIn || repeats === 'counts'
+  let submission =
+    repeats === 'harmless' ? changeOf(options.url, data) : submissionOf(options.url, data, lookIn)
+  if (isAdded && !(await goesOnAfter(submission, otherWay))) return undefined
   /** An earlier try was stored, and counts as this one. */
   const accept = (earlier: Answer<T>) => {
-    submission.store()
+    submission.hear('stored')
     options.success?.(earlier)
     return earlier
   }
@@ -134,55 +153,46 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       submission,
     )
     if (answer && isOk(answer)) {
-      if (seenIn) settle(options.url)
+      if (lookIn) settle(options.url)
       return answer
     }
     // Where a refusal can be a question, the server's word for a repeat is none.
-    const isRepeat = answer && submission.isStoredBy(answer.message ?? '')
-    const reply = answer && !isRepeat && askUser(answer, options, given)
+    const isStored = answer && submission.isStoredBy(answer.message)
+    const reply = answer && !isStored && askUser(answer, options, given)
     if (reply) {
       const fields = await reply
       if (!fields) return undefined
       given = { ...given, ...fields }
       continue
     }
-    const earlier = await answerBefore(options, data, answer, submission)
-    if (earlier) return accept(earlier)
+    if (submission.state === 'doubtful' && (answer || lookIn)) {
+      const earlier = await find?.(data)
+      if (earlier) return accept(earlier)
+      // Where others may have stored the same, only the user can say whether it was this.
+      if (isStored && !find && !lookIn) {
+        return accept({ ...answer, state: 0, message: t('common.msgSaveSuccess') })
+      }
+    }
     const message = answer ? refusalIn(answer) : failure
     if (!message) return undefined
-    if (!seenIn && !answer) {
+    if (!answer && !lookIn) {
       await alert(options.signIn ? message : [message, t('save.msgTryAgain')])
       return undefined
     }
-    if (!seenIn && submission.state === 'open') submission.giveUp()
+    // A server that remembers refused tries would call the next one a repeat, which would pass for a success.
+    if (!lookIn && submission.state === 'open') submission.giveUp()
     if (answer && (await options.meet?.(answer, message))) return answer
-    if (!seenIn || submission.state !== 'doubtful') {
+    if (!lookIn || submission.state !== 'doubtful') {
       const { tellRefusal = (text) => alert(text) } = options
       await tellRefusal(message, doubtfulBefore(submission).length > 0, answer)
       return answer
     }
-    const verdict = await tellDoubt(submission, seenIn, message)
+    const verdict = await tellDoubt(submission, lookIn, message)
     if (!verdict) return answer
     if (verdict === 'stored') return accept({ state: 0, data: undefined as T })
-    submission.store()
-    submission = submissionOf(options.url, data, seenIn)
+    submission.hear('stored')
+    submission = submissionOf(options.url, data, lookIn)
   }
-}
-
-/**
- * The answer of an earlier try that was stored without our hearing of it. Where saving twice would make two, only the
- * user can say whether it was this one.
- */
-async function answerBefore<T>(
-  { recover, seenIn }: SaveOptions<T>,
-  data: Body,
-  refusal: Answer<T> | undefined,
-  submission: Submission,
-): Promise<Answer<T> | undefined> {
-  if (submission.state !== 'doubtful' || (!refusal && !seenIn)) return undefined
-  if (recover) return recover(data)
-  if (!refusal || seenIn || !submission.isStoredBy(refusal.message ?? '')) return undefined
-  return { ...refusal, state: 0, message: t('common.msgSaveSuccess') }
 }
 
 async function send<T>(

@@ -6,13 +6,22 @@ import { keepWithPage, keptWithPage, onLeave, watchStored } from './wayBack'
 import { catchUpOnLeave, fireReloadList } from './windows'
 
 /**
- * `open`: not stored, as far as anybody has said. `sent`: a try is under way. `stored`: the server has said so.
- * `doubtful`: a try got no answer, or the server calls it a repeat. The user has to look whether it is stored.
+ * What becomes known of a submission. `sent`: a try is under way. `refused`: by the server, which may also ask something
+ * first. `repeated`: the server says that it had the same before. `lost`: the try got no answer.
  */
-type SubmissionState = 'open' | 'sent' | 'doubtful' | 'stored'
+type News = 'sent' | 'refused' | 'repeated' | 'lost' | 'stored'
+
+/** `doubtful`: it may be stored, although the server hasn't said so. */
+const states = {
+  sent: 'sent',
+  refused: 'open',
+  repeated: 'doubtful',
+  lost: 'doubtful',
+  stored: 'stored',
+} as const
 
 const LATEST = 'latestRequestId'
-const LATEST_STORED = 'latestStoredId'
+const LATEST_CHANGE = 'latestChange'
 let latest = 0
 
 /** For a request that stores nothing. Like all of them, a time stamp in milliseconds. */
@@ -20,9 +29,6 @@ export function requestId(): number {
   latest = Math.max(Date.now(), latest + 1)
   return latest
 }
-
-/** Of this device, whichever window it came from. */
-const latestStored = () => Number(localStorage.getItem(LATEST_STORED)) || 0
 
 /** Unlike any other of this device, whichever window it comes from. */
 function submissionId(): number {
@@ -33,7 +39,7 @@ function submissionId(): number {
 }
 
 /** Whether a refusal says that the same was sent before. Perhaps it means this submission, perhaps somebody else's. */
-export const isRepeat = (message: string): boolean => /重复提交|已经?保存/.test(message)
+export const isRepeat = (message = ''): boolean => /重复提交|已经?保存/.test(message)
 
 export class Submission {
   /** The user knows that it may be stored, and goes on all the same. */
@@ -41,62 +47,42 @@ export class Submission {
   /** The user has been sent to look whether it is stored. */
   isLookedFor = false
   /** The address of the list in which that can be seen, where saving it twice would make two. */
-  seenIn: string | undefined
+  lookIn: string | undefined
+  state: (typeof states)[News] = 'open'
   /** A try got no answer. */
-  private isLost: boolean
+  private isLost = false
+
+  readonly id = submissionId()
 
   constructor(
     readonly address: string,
     readonly content: string,
-    readonly id = submissionId(),
-    public state: SubmissionState = 'open',
-  ) {
-    this.isLost = state === 'doubtful'
-  }
-
-  /** A try goes out. */
-  send(): void {
-    if (this.state !== 'doubtful') this.become('sent')
-  }
-
-  /** The try got no answer of the server itself. */
-  lose(): void {
-    this.isLost = true
-    this.become('doubtful')
-  }
-
-  store(): void {
-    this.become('stored')
-    if (this.id > latestStored()) localStorage.setItem(LATEST_STORED, String(this.id))
-    catchUpOnLeave()
-  }
+  ) {}
 
   /**
-   * Refused, and storing it twice does no harm: the next try is a submission of its own. A server that remembers
-   * refused ones would call it a repeat, which would then pass for a success.
+   * Doubt ends only with "stored". A refusal says nothing about an earlier try that got no answer, and not even the first
+   * one is the last word, since a browser can have sent the same request before without telling the page.
    */
-  giveUp(): void {
-    known.delete(this)
-  }
-
-  /** The server has refused the try, or asks something first. That says nothing about an earlier one. */
-  refuse(message = ''): void {
-    if (isRepeat(message)) this.become('doubtful')
-    else if (this.state !== 'doubtful') this.become('open')
+  hear(news: News): void {
+    if (news === 'lost') this.isLost = true
+    if (this.state !== 'doubtful' || news === 'stored') this.state = states[news]
+    if (news === 'stored') known.delete(this)
+    else known.add(this)
+    keepKnown()
+    if (news === 'stored') catchUpOnLeave()
   }
 
   /**
    * Whether a refusal as a repeat says that this submission is stored. Browsers send a request again without telling the
    * page, so it needn't know of the earlier try; but then others may be meant, who were faster.
    */
-  isStoredBy(refusal: string): boolean {
+  isStoredBy(refusal = ''): boolean {
     return isRepeat(refusal) && (this.isLost || /此次提交/.test(refusal))
   }
 
-  private become(state: SubmissionState): void {
-    this.state = state
-    if (state === 'stored') known.delete(this)
-    else known.add(this)
+  /** The next try is a submission of its own, whatever the server remembers of this one. */
+  giveUp(): void {
+    known.delete(this)
     keepKnown()
   }
 
@@ -107,23 +93,10 @@ export class Submission {
   }
 }
 
-type Kept = Pick<Submission, 'address' | 'content' | 'id' | 'seenIn' | 'isLookedFor' | 'isTold'>
-
 const KEY = 'submissions'
 
 function keepKnown(): void {
-  const kept = [...known]
-    .filter((each) => each.state !== 'open')
-    .map(
-      ({ address, content, id, seenIn, isLookedFor, isTold }): Kept => ({
-        address,
-        content,
-        id,
-        seenIn,
-        isLookedFor,
-        isTold,
-      }),
-    )
+  const kept = [...known].filter(({ state }) => state !== 'open')
   keepWithPage(KEY, kept.length ? kept : undefined)
 }
 
@@ -132,8 +105,9 @@ function keepKnown(): void {
  * hears any more what became of a try that was under way.
  */
 const known = new Set(
-  (keptWithPage<Kept[]>(KEY) ?? []).map(({ address, content, id, ...told }) =>
-    Object.assign(new Submission(address, content, id, 'doubtful'), told),
+  (keptWithPage<object[]>(KEY) ?? []).map(
+    (kept): Submission =>
+      Object.assign(Object.create(Submission.prototype), kept, { state: 'doubtful', isLost: true }),
   ),
 )
 
@@ -173,22 +147,25 @@ function sentBefore(url: string, data: object | string) {
 }
 
 /** The submission of this content: the same one again until it is stored. */
-export function submissionOf(url: string, data: object | string, seenIn?: string): Submission {
+export function submissionOf(url: string, data: object | string, lookIn?: string): Submission {
   const before = sentBefore(url, data)
   const submission = before.submission ?? new Submission(before.address, before.content)
-  submission.seenIn ??= seenIn
+  submission.lookIn ??= lookIn
   return submission
 }
 
 /**
- * The same for what can be stored twice without harm. Where something else was stored since the last try, that may have
+ * The same for what can be stored twice without harm. Where something else was changed since the last try, that may have
  * undone it: a member is stopped, let back in and stopped again. As a repeat it would pass for a success and do nothing.
  */
 export function changeOf(url: string, data: object | string): Submission {
   const before = sentBefore(url, data).submission
-  if (before && before.id < latestStored()) before.giveUp()
+  if (before && before.id < Number(localStorage.getItem(LATEST_CHANGE))) before.giveUp()
   return submissionOf(url, data)
 }
+
+/** Something was saved, from whichever window of this device. Whoever signs in changes nothing by it. */
+export const rememberChange = (): void => localStorage.setItem(LATEST_CHANGE, String(requestId()))
 
 /** Whether this content was sent and may be stored, although nobody has said so. */
 export const isDoubtful = (url: string, data: object | string): boolean =>
@@ -210,7 +187,7 @@ export const doubtfulBefore = (submission: Submission, otherWay = ''): Submissio
 /** The user has done with an address: what is sent there from now on is new, be it the same once more. */
 export function settle(url: string): void {
   const address = addressOf(url)
-  for (const each of known) if (each.address === address) each.store()
+  for (const each of known) if (each.address === address) each.hear('stored')
 }
 
 /** Whether something of this page may be stored although nobody has said so. */

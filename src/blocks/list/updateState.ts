@@ -52,8 +52,9 @@ export async function updateState({
     afterRefusal,
     // What is done already can't be done again, and the server may only say that there is nothing to do it to.
     tellRefusal: (message) => alert(wasTried ? [message, t('list.msgMayBeDone')] : message),
-    // Without it the server's word for a repeat does.
-    recover: isDone && (async () => ((await isDone()) ? { state: 0, data: undefined } : undefined)),
+    repeats: isDone && {
+      find: async () => ((await isDone()) ? { state: 0, data: undefined } : undefined),
+    },
     data: async () => ((await isSure()) ? fieldsOf({ data }) : undefined),
   })
   if (!saved) return false

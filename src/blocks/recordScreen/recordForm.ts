@@ -16,6 +16,7 @@ import {
   formFields,
   keepWithPage,
   keptWithPage,
+  type Repeats,
   reloadPage,
   type SaveOptions,
   save,
@@ -50,8 +51,6 @@ interface FormOptions<T>
       | 'meet'
       | 'afterRefusal'
       | 'failure'
-      | 'recover'
-      | 'countsTwice'
       | 'progress'
     > {
   /** The call that stores the record. */
@@ -89,24 +88,18 @@ interface FormOptions<T>
   list?: string | ((saved: Answer) => string | undefined | Promise<string | undefined>)
   /** Leads on from here, in place of the list. */
   goOn?: (saved: Answer) => unknown
-  /** The list in which it can be seen whether a new record was saved; `list`, if that is a plain address. */
-  seenIn?: string | ((values: Values<T>) => string)
+  /**
+   * What a repeated save does. A change does no harm. A new record would be there twice, and the user looks for it in
+   * `list`, if that is a plain address.
+   */
+  repeats?: Repeats | ((values: Values<T>) => Repeats)
   /** Buttons beside the one that saves, for example `deletion`. */
   actions?: RecordAction<T>[]
 }
 
-/**
- * Saving a new record twice makes two, so the user must be able to look. A form whose save does no harm when it is
- * repeated says so by an undefined `seenIn`, and `recover` finds out by itself.
- */
+/** For a new record a form has to say what becomes of a repeated save. */
 export type RecordFormOptions<T> = FormOptions<T> &
-  (
-    | { load: string }
-    | { list: string }
-    | { seenIn: FormOptions<T>['seenIn'] }
-    | { recover: FormOptions<T>['recover'] }
-    | { countsTwice: true }
-  )
+  ({ load: string } | { list: string } | { repeats: FormOptions<T>['repeats'] })
 
 interface Draft<T> {
   /** Only what was changed: the rest is to be as the server has it by then. */
@@ -370,12 +363,11 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     if (awaited.length) await showProgress(Promise.all(awaited))
     const { options } = this
     const { load, isJson, check, more, body, list } = options
-    const plainList = typeof list === 'string' ? list : undefined
-    // One that is undefined says that a repeat does no harm; changing a record twice does none either.
-    const { seenIn } = 'seenIn' in options ? options : { seenIn: load ? undefined : plainList }
+    const repeatsNew = typeof list === 'string' ? ({ lookIn: list } as const) : undefined
+    const { repeats = load ? 'harmless' : repeatsNew } = options
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
       this.options
-    const { meet, recover, countsTwice, afterRefusal, goOn, lastStep, progress } = this.options
+    const { meet, afterRefusal, goOn, lastStep, progress } = this.options
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
@@ -391,8 +383,6 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       tellRefusal,
       meet,
       failure,
-      recover,
-      countsTwice,
       afterRefusal,
       progress,
       contentType: isJson ? 'application/json' : undefined,
@@ -410,7 +400,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         if (body) return body()
         return isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())
       },
-      seenIn: typeof seenIn === 'function' ? seenIn(this.values) : seenIn,
+      repeats: typeof repeats === 'function' ? repeats(this.values) : repeats,
       keepLocked: true,
     })
     if (!saved) {

@@ -55,12 +55,14 @@ export async function changePassword(
     button: form.querySelector('button')!,
     questions: {},
     tellRefusal,
-    recover: async () => {
-      const { newPwd } = toJSON<Record<string, string>>(form)
-      const answer = await signInWith(getLoginInfo().loginName, newPwd)
-      // The login that was there may have ended with this one.
-      if (answer?.token) updateLoginInfo({ token: answer.token })
-      return answer
+    repeats: {
+      find: async () => {
+        const { newPwd } = toJSON<Record<string, string>>(form)
+        const answer = await signInWith(getLoginInfo().loginName, newPwd)
+        // The login that was there may have ended with this one.
+        if (answer?.token) updateLoginInfo({ token: answer.token })
+        return answer
+      },
     },
     keepLocked: true,
     data: () => {

@@ -47,9 +47,11 @@ async function forgetPwd(): Promise<void> {
     data: entered,
     questions: {},
     tellRefusal,
-    recover: () => {
-      const { mobile, newPwd } = toJSON<Fields>(form)
-      return signInWith(mobile, newPwd)
+    repeats: {
+      find: () => {
+        const { mobile, newPwd } = toJSON<Fields>(form)
+        return signInWith(mobile, newPwd)
+      },
     },
     signIn: true,
     keepLocked: true,

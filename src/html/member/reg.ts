@@ -62,12 +62,15 @@ async function reg(): Promise<void> {
     data: entered,
     questions: {},
     tellRefusal,
-    recover: async () => {
-      const { loginName, pwd, comName, inviteComId, openId } = toJSON<Record<string, string>>(form)
-      const answer = await signInWith(loginName, pwd)
-      // Whose number was registered before has another company.
-      const isMade = !comName || answer?.comName === comName
-      return answer && isMade ? { ...answer, inviteComId, openId } : undefined
+    repeats: {
+      find: async () => {
+        const { loginName, pwd, comName, inviteComId, openId } =
+          toJSON<Record<string, string>>(form)
+        const answer = await signInWith(loginName, pwd)
+        // Whose number was registered before has another company.
+        const isMade = !comName || answer?.comName === comName
+        return answer && isMade ? { ...answer, inviteComId, openId } : undefined
+      },
     },
     signIn: true,
     keepLocked: true,

@@ -64,7 +64,7 @@ export function offerNewCustomer(
         newSheet.values.comName?.trim() ? undefined : t('getCustomer.msgCusComNameNull'),
       form: newSheet.form,
       // The list behind the form, loaded afresh.
-      seenIn: `/html/plug-in/getCustomer.html${location.search}`,
+      repeats: { lookIn: `/html/plug-in/getCustomer.html${location.search}` },
       // It may be there by now.
       afterRefusal: onSaved,
     })

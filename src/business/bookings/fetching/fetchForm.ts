@@ -61,6 +61,6 @@ export const fetchForm = (list: string, { hasDate }: { hasDate?: true } = {}) =>
     savedText: text('msgFetched'),
     failure: t('common.msgSystemError'),
     // Fetched twice, a booking is there once.
-    seenIn: undefined,
+    repeats: 'harmless',
     list,
   })

@@ -117,8 +117,10 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
         sent = { ...products.read!, url: request.url }
         return request.data
       },
-      recover: async () =>
-        sent && (await isCheckedIn(sent)) ? { state: 0, data: null } : undefined,
+      repeats: {
+        find: async () =>
+          sent && (await isCheckedIn(sent)) ? { state: 0, data: null } : undefined,
+      },
     })
     if (saved) return next()
     if (!mayBeStored()) sent = undefined

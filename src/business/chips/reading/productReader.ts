@@ -189,12 +189,12 @@ export class ProductReader {
     const { url, fields, isDone } = change
     if (!isButtonEnabled(button)) return
     /** A try whose answer got lost has changed it all the same. */
-    const recover = async (): Promise<Answer | undefined> => {
+    const find = async (): Promise<Answer | undefined> => {
       const read = await findProducts(codes, this.options)
       return read && !read.refusal && isDone(read) ? { state: 0, data: undefined } : undefined
     }
     const data = { chipIds: codes.join(), ...fields }
-    await save({ url, data, button, recover })
+    await save({ url, data, button, repeats: { find } })
     // Also after a try without an answer, which may have changed it: what was known of the pieces no longer holds.
     await this.lookUp()
   }

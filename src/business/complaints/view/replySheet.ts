@@ -6,8 +6,8 @@ import { fireReloadList, isCode, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showComComplaintInfo.${key}`)
 
-/** `show` shows the complaint as it is now, on the screen `seenIn`. */
-export function replySheet(show: () => unknown, seenIn: string): FormSheet {
+/** `show` shows the complaint as it is now, on the screen `address`. */
+export function replySheet(show: () => unknown, address: string): FormSheet {
   const handler = { key: 'currentStaffId', name: 'currentStaffName' }
   const hasHandler = () => isAnswering() && !isCode(sheet.values.complaintState, SETTLED)
 
@@ -23,7 +23,7 @@ export function replySheet(show: () => unknown, seenIn: string): FormSheet {
         currentStaffId: hasHandler() ? fieldValue(handler.key) : '',
         currentStaffName: hasHandler() ? fieldValue(handler.name) : '',
       },
-      seenIn,
+      repeats: { lookIn: address },
       afterRefusal: show,
     })
     if (!saved) return

@@ -58,7 +58,7 @@ export class SignerForm {
       }),
       load,
       // Who signs can be sent twice without harm: there is one contract for each record.
-      seenIn: undefined,
+      repeats: 'harmless',
       params,
       take: (answer) => {
         this.loaded = answer

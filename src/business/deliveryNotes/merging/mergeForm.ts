@@ -93,6 +93,8 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     save: '/company/contractOrderInfo/ajax/mergeOrders',
     savedText: label('msgMerged'),
     afterRefusal: fireReloadList,
-    seenIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`,
+    repeats: {
+      lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`,
+    },
   })
 }

@@ -2,7 +2,7 @@
 import { LineForm } from '#blocks/lineForm'
 import { part, picked, RecordForm, type RecordFormOptions, unseen } from '#blocks/recordScreen'
 import { type ComProductId, productTitle } from '#business/products'
-import { fireReloadList, loadRecord, t, UrlParam } from '#runtime'
+import { fireReloadList, loadRecord, type Repeats, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`sendList.${key}`)
 
@@ -61,8 +61,8 @@ const goodsForm = (): LineForm<Line> =>
 
 /** The address tells the notes and their customer. What is made of them, and what comes next, is the screen's. */
 export async function showSendListForm(
-  options: Pick<RecordFormOptions<SendListForm>, 'save' | 'savedText' | 'list' | 'seenIn'> & {
-    seenIn: string
+  options: Pick<RecordFormOptions<SendListForm>, 'save' | 'savedText' | 'list'> & {
+    repeats: Repeats
   },
 ): Promise<void> {
   const { ids: outOrderIds = '', cusComId } = UrlParam.texts()

@@ -182,11 +182,13 @@ export class Packing {
           chipCodes,
         }
       },
-      recover: async () => {
-        const id = await findOrder(options.kind, this.sent!)
-        if (id) return { state: 0, data: { id } }
-        if (id === false) this.giveUp()
-        return undefined
+      repeats: {
+        find: async () => {
+          const id = await findOrder(options.kind, this.sent!)
+          if (id) return { state: 0, data: { id } }
+          if (id === false) this.giveUp()
+          return undefined
+        },
       },
       afterRefusal: () => {
         isRefused = true

@@ -160,6 +160,6 @@ export function copyForm(): void {
       }),
       ...checked(true),
     ],
-    seenIn: '/html/sys/payShareUser/listPayShareUser.html',
+    repeats: { lookIn: '/html/sys/payShareUser/listPayShareUser.html' },
   })
 }

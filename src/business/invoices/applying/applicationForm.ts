@@ -91,6 +91,6 @@ export function applicationForm({ list, isCustomer, needsMobile = true }: Applic
     ask: () =>
       confirm(label('askOtherTitle'), { title: label('dlgOtherTitle'), ok: label('btnGoOn') }),
     list,
-    seenIn: list,
+    repeats: { lookIn: list },
   })
 }

@@ -170,14 +170,16 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
     failure: changesBuyer ? t('common.msgSystemError') : undefined,
     meet: meetDemand,
     afterRefusal: lookAgain,
-    recover: async () => {
-      const answer = await load<FpOrderInfo>(loadInvoice, { id: invoice.id })
-      return answer && isIssued(answer.data) ? answer : undefined
+    // The tax platform may be slow: until it is known what became of a try, nothing else goes out unasked.
+    repeats: {
+      find: async () => {
+        const answer = await load<FpOrderInfo>(loadInvoice, { id: invoice.id })
+        return answer && isIssued(answer.data) ? answer : undefined
+      },
+      lookIn: LIST,
     },
     savedText: label('msgIssued'),
     list: LIST,
-    // The tax platform may be slow: until it is known what became of a try, nothing else goes out unasked.
-    seenIn: LIST,
     actions: changesBuyer ? [] : [contract, rejection],
   })
 }

@@ -110,10 +110,13 @@ export function redForm(): void {
     failure: t('common.msgSystemError'),
     meet: meetDemand,
     // It wasn't reversed when it was chosen: where it is now, an earlier try has come through.
-    recover: async () => {
-      const url = '/invoice/fpOrderInfo/ajax/loadFpOrderInfo'
-      const answer = await load(url, { id: form.values.refFpId })
-      return answer && reversalIn(answer) ? answer : undefined
+    repeats: {
+      find: async () => {
+        const url = '/invoice/fpOrderInfo/ajax/loadFpOrderInfo'
+        const answer = await load(url, { id: form.values.refFpId })
+        return answer && reversalIn(answer) ? answer : undefined
+      },
+      lookIn: LIST,
     },
     list: LIST,
   })

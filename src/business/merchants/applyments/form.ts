@@ -22,7 +22,7 @@ export function openApplymentForm<T extends object>({
     load: `${calls}loadCompanyApplyment`,
     mayLack: true,
     // A company has one application.
-    seenIn: undefined,
+    repeats: 'harmless',
     ...options,
     actions: hasLetter
       ? [{ text: t('applyment.btnLetter'), tap: () => downloadFile(`${calls}downloadAuthDoc`) }]

@@ -75,7 +75,7 @@ export function companyOrders(options: CompanyOrders): void {
           isClosed: !is(order, PayState.Paid) && !isPayable(order),
         }),
       },
-      seenIn: ownScreen(location.href),
+      lookIn: ownScreen(location.href),
       reload: list.reload,
     })
 

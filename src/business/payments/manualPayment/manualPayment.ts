@@ -55,7 +55,7 @@ interface ManualPayment<T> {
   /** Asked before it is booked. */
   question?: string
   /** The address of the list or view that shows what has been booked. */
-  seenIn: string
+  lookIn: string
   /** Nothing is chosen for the user: whether the bill is settled has to be said each time. */
   asksSettled?: boolean
   /** A second way to pay the same, instead of only booking it. It takes the same fields. */
@@ -83,7 +83,7 @@ const settledChoice = (value: string, key: string) =>
   </label>`
 
 function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void {
-  const { url, data, names, bill, mayExceed, asksSettled, question, seenIn, other, reload } =
+  const { url, data, names, bill, mayExceed, asksSettled, question, lookIn, other, reload } =
     payment
   const { amount: amountName = 'payAmount', settled: settledName = 'finish' } = names ?? {}
   const { name, outstanding } = owed
@@ -136,7 +136,7 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   }
 
   /** Whether the payment was booked although its answer got lost: the bill tells. */
-  const recover = async (): Promise<Answer | undefined> =>
+  const find = async (): Promise<Answer | undefined> =>
     (await bookedSince()) === 'user' ? { state: 0, data: undefined } : undefined
 
   async function book(to: string, tapped: HTMLElement) {
@@ -152,9 +152,7 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
         const fields = { ...data, [amountName]: amount, note, [settledName]: settled }
         return (await isMeant()) && (await isFirst(fields)) ? fields : undefined
       },
-      seenIn,
-      otherWay: to === url ? other?.url : url,
-      recover,
+      repeats: { find, lookIn, otherWay: to === url ? other?.url : url },
       afterRefusal: reload,
     })
     if (saved) await finish(saved.message || text('msgBooked'))

@@ -2,10 +2,10 @@
 export {
   alreadyKnown,
   chipPart,
+  findNewLinen,
   noteField,
   priceField,
   type ReceiptForm,
-  receiptList,
-  recoverReceipt,
+  seenInList,
   storageField,
 } from './receiving'

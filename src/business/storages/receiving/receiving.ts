@@ -1,19 +1,13 @@
 import { ChipReader, ReadingPart } from '#blocks/reading'
 import { amount, type Field, lines, part, picked, unseen } from '#blocks/recordScreen'
-import { findProducts } from '#business/chips/reading'
+import { findProducts, type ReadLine } from '#business/chips/reading'
 import type { ProductInOrder, ProductInOrderDetail } from '#business/storages'
 import { showProgress } from '#kit'
-import { type Answer, t, UrlParam } from '#runtime'
+import { type Answer, type Repeats, t, UrlParam } from '#runtime'
 
 /** What forms of receipts consist of. Where linen comes in by its chips, its one product is sent with the receipt itself. */
 export type ReceiptForm = Omit<ProductInOrder, 'detailList'> &
   Omit<ProductInOrderDetail, 'qty' | 'sort'> & { storageName: string; chipIds: string }
-
-/** Where a receipt can be seen that may be stored although no answer came: in the storage that it is for. */
-export const receiptList =
-  (screen = 'listProductInOrder') =>
-  ({ storageId = '' }: { storageId?: string }): string =>
-    `/html/storage/productInOrder/${screen}.html?storageId=${storageId}`
 
 /** Who comes from a storage's own list needn't choose it. */
 export const storageField = (): Field<ReceiptForm> =>
@@ -41,13 +35,24 @@ export const chipPart = (more?: (reader: ChipReader) => object): Field<ReceiptFo
 /** How many chips the receipt leaves out because they were registered before; nothing when the server doesn't say. */
 export const alreadyKnown = ({ extra }: Answer): number | undefined => extra?.existsCodeList?.length
 
-/** Whether new linen is booked in although no answer has said so: then none of its chips is without a storage. */
-export async function recoverReceipt(sent: object | string): Promise<Answer | undefined> {
-  const codes = new URLSearchParams(String(sent)).get('chipIds')
-  if (!codes) return undefined
+/** Whether a receipt is stored can be seen in the list of its storage. New linen tells by its chips, too. */
+export const seenInList =
+  (screen = 'listProductInOrder', find?: typeof findNewLinen) =>
+  ({ storageId = '' }: { storageId?: string }): Repeats => ({
+    find,
+    lookIn: `/html/storage/productInOrder/${screen}.html?storageId=${storageId}`,
+  })
+
+/** Its receipt is stored when all its chips lie in a storage, as the product that was chosen. */
+export async function findNewLinen(sent: object | string): Promise<Answer | undefined> {
+  const { chipIds, productId, productName } = Object.fromEntries(new URLSearchParams(String(sent)))
+  if (!chipIds) return undefined
   // Who can't find out by this has to look.
-  const found = findProducts(codes.split(','), { tellFailure: () => {} })
+  const found = findProducts(chipIds.split(','), { tellFailure: () => {} })
   const read = await showProgress(found, t('chips.txtFindingOut'))
-  const isStored = read && read.refusal === undefined && !read.unbooked.length
-  return isStored ? { state: 0, data: undefined } : undefined
+  if (!read || read.refusal !== undefined || read.unbooked.length) return undefined
+  // Makers name a product by its template.
+  const isChosen = ({ comProductId, refSysProductId, productName: name }: ReadLine) =>
+    name === productName && [comProductId, refSysProductId].map(String).includes(productId!)
+  return read.lines.every(isChosen) ? { state: 0, data: undefined } : undefined
 }

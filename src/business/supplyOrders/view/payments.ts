@@ -72,6 +72,6 @@ export const bookInstalment = (
     },
     mayExceed: true,
     question: text('msgConfirmSaveRepay'),
-    seenIn: ownScreen(location.href),
+    lookIn: ownScreen(location.href),
     reload,
   })

@@ -19,7 +19,7 @@ export const newChipOrder = (): Screen =>
       lines,
       saving: {
         call: 'saveChipWorkOrderInfo',
-        seenIn: ORDERS,
+        repeats: { lookIn: ORDERS },
         failure,
         get question() {
           const count = lines.leftOutQty

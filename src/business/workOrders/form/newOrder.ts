@@ -28,7 +28,7 @@ export const newOrder = ({ goesBack }: NewOrderOptions = {}): Screen =>
       saving: {
         call: 'saveWorkOrderInfo',
         question: t('addWorkOrderInfo.msgConfirmSave'),
-        seenIn: ORDERS,
+        repeats: { lookIn: ORDERS },
         async after() {
           rememberForm('byHand')
           const receipts = await printing

@@ -1,6 +1,6 @@
 // What the pieces of an order's form know of the form, and what the form expects of them.
 import type { TemplateResult } from '#kit'
-import type { Answer, LoadOptions } from '#runtime'
+import type { Answer, LoadOptions, Repeats } from '#runtime'
 
 /** The form, as far as its pieces know it. */
 export interface FormHandle {
@@ -43,8 +43,7 @@ export interface OrderSaving {
   isCurrent?: () => Promise<boolean>
   /** What is sent; the form with its lines unless told otherwise. */
   data?: () => Record<string, unknown>
-  /** Where a new order can be seen that may be stored although no answer came. */
-  seenIn?: string
+  repeats?: Repeats
   /** What a failure is called, if not a network error. */
   failure?: string
   after: (saved: Answer) => unknown

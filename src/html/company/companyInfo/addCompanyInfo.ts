@@ -21,8 +21,7 @@ initWindowReady({
       defaults: { linkName: nickname, tel: loginName },
       save: '/company/companyInfo/ajax/saveCompanyInfo',
       savedText: '',
-      seenIn: COMPANIES,
-      recover: () => findFounded(form.values.comName!.trim()),
+      repeats: { find: () => findFounded(form.values.comName!.trim()), lookIn: COMPANIES },
       // Where only the founder knows that it is saved, the list of companies leads into it.
       goOn: (answer) => (answer.companyInfo ? enterCompany(answer) : loadInPlace(COMPANIES, true)),
     })

@@ -8,7 +8,7 @@ initWindowReady({
     new RecordForm({
       fields: customerFields(),
       save: '/company/companyInfo/ajax/saveCustomer',
-      seenIn: '/html/company/companyInfo/listCustomer.html',
+      repeats: { lookIn: '/html/company/companyInfo/listCustomer.html' },
       savedText: '',
     })
   },

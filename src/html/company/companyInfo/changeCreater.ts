@@ -22,7 +22,7 @@ initWindowReady({
       save: '/company/companyInfo/ajax/saveChangeCreater',
       savedText: '',
       // Handed over twice, it is still the same person's.
-      seenIn: undefined,
+      repeats: 'harmless',
     })
   },
 })

@@ -51,7 +51,7 @@ function openForm(): void {
     saveText: text('btnCreate'),
     savedText: text('msgCreated'),
     // A company has one account, however often it asks for it.
-    seenIn: undefined,
+    repeats: 'harmless',
     goOn: ({ data }) => (isHttp(String(data)) ? openUrl(data) : show()),
   })
 }

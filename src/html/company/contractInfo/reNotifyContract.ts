@@ -17,7 +17,7 @@ initWindowReady({
       savedText: text('msgNotified'),
       failure: text('msgNetwork'),
       // Asking twice does no harm.
-      seenIn: undefined,
+      repeats: 'harmless',
     })
   },
 })

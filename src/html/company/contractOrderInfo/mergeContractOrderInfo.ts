@@ -36,7 +36,7 @@ initWindowReady({
           const ids = notes.map(({ id }) => id).join()
           return fee && { ids, storageId, cusComId: owner, ...fee }
         },
-        seenIn: next,
+        repeats: { lookIn: next },
         keepLocked: true,
         // Somebody else may have been faster.
         afterRefusal: list.reloadActive,

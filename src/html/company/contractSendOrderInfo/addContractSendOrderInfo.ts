@@ -8,7 +8,7 @@ initWindowReady({
       save: '/company/contractSendOrderInfo/saveFromOrders',
       list: ({ data }) =>
         data && `/html/company/contractSendOrderInfo/showContractSendOrderInfo.html?id=${data.id}`,
-      seenIn: '/html/company/contractSendOrderInfo/listContractSendOrderInfo.html',
+      repeats: { lookIn: '/html/company/contractSendOrderInfo/listContractSendOrderInfo.html' },
     })
   },
 })

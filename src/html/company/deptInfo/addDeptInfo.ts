@@ -14,7 +14,7 @@ initWindowReady({
       questions: { 2: { confirm: 1 } },
       ask: ({ message = '' }) =>
         confirm(message, { title: t('addDeptInfo.msgTitle'), ok: t('addDeptInfo.btnConfirm') }),
-      seenIn: `/html/company/deptInfo/listDeptInfo.html?${json2parameter({ comId })}`,
+      repeats: { lookIn: `/html/company/deptInfo/listDeptInfo.html?${json2parameter({ comId })}` },
     })
   },
 })

@@ -25,7 +25,9 @@ export function rechargeSheet(
       check: () => faultIn(sheet.values),
       data: () => ({ cusComId, ...sheet.values }),
       // Equal amounts are normal: only who holds the money can say which record it is.
-      seenIn: `/html/company/finCustomerRechargeRecord/listFinCustomerRechargeRecord.html?comId=${encodeURIComponent(cusComId)}`,
+      repeats: {
+        lookIn: `/html/company/finCustomerRechargeRecord/listFinCustomerRechargeRecord.html?comId=${encodeURIComponent(cusComId)}`,
+      },
     })
     if (!saved) return
     sheet.form.reset()

@@ -60,12 +60,14 @@ async function bind(): Promise<void> {
     data: entered,
     questions: {},
     tellRefusal,
-    recover: async () => {
-      const { loginName, pwd } = toJSON<Fields>(form)
-      const answer = await signInWith(loginName, pwd)
-      // The number can belong to another account of the same person.
-      const isOwn = String(answer?.staffInfo?.staffId) === String(getLoginStaffId())
-      return isOwn ? answer : undefined
+    repeats: {
+      find: async () => {
+        const { loginName, pwd } = toJSON<Fields>(form)
+        const answer = await signInWith(loginName, pwd)
+        // The number can belong to another account of the same person.
+        const isOwn = String(answer?.staffInfo?.staffId) === String(getLoginStaffId())
+        return isOwn ? answer : undefined
+      },
     },
     keepLocked: true,
     success: (answer) => isOk(answer) && renewLoginInfo(answer),

@@ -239,8 +239,7 @@ function openForm(known?: Known) {
     more: () => ({ gps: '', monthCount: monthCount() }),
     save: '/fac/facOrderInfo/saveFacOrderInfo',
     savedText: text('msgSaveSuccess'),
-    seenIn: ORDERS,
-    recover: findOrdered,
+    repeats: { find: findOrdered, lookIn: ORDERS },
     goOn({ data }) {
       fireReloadList()
       const contract = '/html/company/contractInfo/addElectContractInfo.html?sourceType=1'

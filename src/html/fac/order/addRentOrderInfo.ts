@@ -154,7 +154,7 @@ initWindowReady({
       more: () => ({ gps: '' }),
       save: '/fac/facOrderInfo/saveRentOrderInfo',
       savedText: '',
-      seenIn: ORDERS,
+      repeats: { lookIn: ORDERS },
       goOn,
     })
   },

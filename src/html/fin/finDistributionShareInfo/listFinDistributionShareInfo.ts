@@ -88,7 +88,7 @@ const payOut = (
         paid: payedAmount,
       }),
     },
-    seenIn: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
+    lookIn: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
     asksSettled: true,
     other: { text: shareText('btnSystemPay'), url: `${calls}savePayHuifu` },
     reload: list.reload,

@@ -21,7 +21,9 @@ export function chargeSheet(comId: string, reload: () => unknown): FormSheet {
       check: () => faultIn(sheet.values.orderAmount),
       data: () => ({ comId, ...sheet.values }),
       // Two charges can be alike: only who enters them can say whether one is missing.
-      seenIn: `/html/order/depreciationCharge/depreciationChargeList.html?comId=${encodeURIComponent(comId)}`,
+      repeats: {
+        lookIn: `/html/order/depreciationCharge/depreciationChargeList.html?comId=${encodeURIComponent(comId)}`,
+      },
     })
     if (!saved) return
     sheet.form.reset()

@@ -27,7 +27,7 @@ export function stepSheet(
   const questionId = UrlParam.param('id')
 
   /** Whether the step has arrived though no answer came: then the log has one more like it. */
-  async function recover(): Promise<Answer | undefined> {
+  async function find(): Promise<Answer | undefined> {
     const answer = await requestQuietly<PmQuestionInfo>('/pm/pmQuestionInfo/loadPmQuestionInfo', {
       comId: OF_PLATFORM,
       id: questionId,
@@ -53,8 +53,7 @@ export function stepSheet(
       button,
       form: sheet.form,
       data: () => ({ comId: OF_PLATFORM, questionId, ...sheet.values }),
-      seenIn: `/html/pm/pmQuestionInfo/showPmQuestionInfo.html?id=${questionId}`,
-      recover,
+      repeats: { find, lookIn: `/html/pm/pmQuestionInfo/showPmQuestionInfo.html?id=${questionId}` },
       // Somebody may have deleted the question.
       afterRefusal: view.loadOrLeave,
     })

@@ -26,7 +26,7 @@ initWindowReady({
         check: () => faultIn(asked()),
         data: asked,
         questions: {},
-        seenIn: '/html/report/reportSalaryInfo/listRptSalaryInfo.html?history=1',
+        repeats: { lookIn: '/html/report/reportSalaryInfo/listRptSalaryInfo.html?history=1' },
       })
       if (!saved) return
       history.reload()

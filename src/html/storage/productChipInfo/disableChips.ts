@@ -31,7 +31,7 @@ initWindowReady({
     new RecordForm<{ note: string }>({
       fields: [part({ view: () => advice }), part(linen), lines('note', text('lblNote'))],
       save: '/storage/productChipInfo/updateStateByChipCodes',
-      seenIn: undefined,
+      repeats: 'harmless',
       question: () => [text('msgConfirmSave'), ...(products?.lines ?? []).map(lineText)].join('\n'),
       next: () => 'empty',
     })

@@ -1,11 +1,11 @@
 // New linen of one product, with its chip codes typed.
 import { lines, picked, RecordForm } from '#blocks/recordScreen'
 import {
+  findNewLinen,
   noteField,
   priceField,
   type ReceiptForm,
-  receiptList,
-  recoverReceipt,
+  seenInList,
   storageField,
 } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
@@ -31,8 +31,7 @@ initWindowReady({
         chipIds: form.values.chipIds?.match(/[a-z\d]+/gi)?.join(),
       }),
       savedText: '',
-      recover: recoverReceipt,
-      seenIn: receiptList(),
+      repeats: seenInList(undefined, findNewLinen),
     })
   },
 })

@@ -4,11 +4,11 @@ import { chosen, RecordForm, unseen } from '#blocks/recordScreen'
 import {
   alreadyKnown,
   chipPart,
+  findNewLinen,
   noteField,
   priceField,
   type ReceiptForm,
-  receiptList,
-  recoverReceipt,
+  seenInList,
   storageField,
 } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
@@ -44,8 +44,7 @@ initWindowReady({
         const known = alreadyKnown(saved)
         return known === undefined ? '' : text('msgHasInTip') + known
       },
-      recover: recoverReceipt,
-      seenIn: receiptList(),
+      repeats: seenInList(undefined, findNewLinen),
     })
   },
 })

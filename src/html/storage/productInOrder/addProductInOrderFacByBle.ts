@@ -3,11 +3,11 @@ import { picked, RecordForm, unseen } from '#blocks/recordScreen'
 import {
   alreadyKnown,
   chipPart,
+  findNewLinen,
   noteField,
   priceField,
   type ReceiptForm,
-  receiptList,
-  recoverReceipt,
+  seenInList,
 } from '#business/storages/receiving'
 import { alert } from '#kit'
 import { initWindowReady, t } from '#runtime'
@@ -35,8 +35,7 @@ initWindowReady({
       },
       next: (saved) => (alreadyKnown(saved) === undefined ? 'same' : undefined),
       tellRefusal: (message) => alert(t('receiving.msgRefused') + message),
-      recover: recoverReceipt,
-      seenIn: receiptList('listProductInOrder_fac'),
+      repeats: seenInList('listProductInOrder_fac', findNewLinen),
     })
   },
 })

@@ -2,12 +2,7 @@
 import { ReadingPart } from '#blocks/reading'
 import { part, picked, RecordForm } from '#blocks/recordScreen'
 import { OneProduct, ProductReader, warnOfOneProduct } from '#business/chips/reading'
-import {
-  alreadyKnown,
-  noteField,
-  type ReceiptForm,
-  receiptList,
-} from '#business/storages/receiving'
+import { alreadyKnown, noteField, type ReceiptForm, seenInList } from '#business/storages/receiving'
 import { alert, nothing } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
@@ -44,7 +39,7 @@ initWindowReady({
         return count === undefined ? '' : t('receiving.msgKnown', { count })
       },
       tellRefusal: (message) => alert(t('receiving.msgRefused') + message),
-      seenIn: receiptList('listProductInOrder_fac'),
+      repeats: seenInList('listProductInOrder_fac'),
     })
   },
 })

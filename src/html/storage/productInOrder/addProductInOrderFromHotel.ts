@@ -3,12 +3,7 @@ import { ReadingPart } from '#blocks/reading'
 import { part, RecordForm, toggle } from '#blocks/recordScreen'
 import { ProductReader, readLines } from '#business/chips/reading'
 import { customerChoice } from '#business/companies/customerChoice'
-import {
-  noteField,
-  type ReceiptForm,
-  receiptList,
-  storageField,
-} from '#business/storages/receiving'
+import { noteField, type ReceiptForm, seenInList, storageField } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`addProductInOrderFromHotel.${key}`)
@@ -35,7 +30,7 @@ initWindowReady({
         noteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrderFromHotel',
-      seenIn: receiptList(),
+      repeats: seenInList(),
     })
   },
 })

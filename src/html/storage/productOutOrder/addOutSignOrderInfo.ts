@@ -9,7 +9,7 @@ initWindowReady({
     showSendListForm({
       save: '/company/contractOrderInfo/saveFromOrders',
       list: notes,
-      seenIn: notes,
+      repeats: { lookIn: notes },
     })
   },
 })

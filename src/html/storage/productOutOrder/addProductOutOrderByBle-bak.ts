@@ -41,7 +41,7 @@ initWindowReady({
       questions: askBeforeOut(),
       more: () => ({ confirmOutFlag: '' }),
       savedText: outcomeText(text('msgSaved')),
-      seenIn: '/html/storage/productOutOrder/listProductOutOrder.html',
+      repeats: { lookIn: '/html/storage/productOutOrder/listProductOutOrder.html' },
     })
   },
 })

@@ -49,8 +49,9 @@ initWindowReady({
         (count) => text('msgHasNotInTag') + count,
       ),
       list: ({ data }) => contract.paperForm(data),
-      seenIn: ({ storageId = '' }) =>
-        `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`,
+      repeats: ({ storageId = '' }) => ({
+        lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`,
+      }),
     })
   },
 })

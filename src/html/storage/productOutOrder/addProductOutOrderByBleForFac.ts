@@ -52,8 +52,9 @@ initWindowReady({
       questions: askBeforeOut(),
       more: () => ({ confirmOutFlag: '' }),
       savedText: outcomeText(text('msgSaved')),
-      seenIn: ({ storageId = '' }) =>
-        `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`,
+      repeats: ({ storageId = '' }) => ({
+        lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`,
+      }),
     })
   },
 })

@@ -63,6 +63,8 @@ function send(order: FacOrderInfo): void {
     question: ordered.question,
     questions: askBeforeOut(),
     savedText: t('countedOut.msgSaved'),
-    seenIn: `/html/storage/productOutOrder/listProductOutOrder.html?refFacOrderId=${id}`,
+    repeats: {
+      lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?refFacOrderId=${id}`,
+    },
   })
 }

@@ -9,9 +9,9 @@ initWindowReady({
       fields: storageFields(),
       save: '/storage/storageInfo/ajax/saveStorageInfo',
       savedText: '',
-      seenIn: isMaker()
-        ? '/html/storage/storageInfo/listStorageInfo_fac.html'
-        : '/html/storage/storageInfo/listStorageInfo.html',
+      repeats: {
+        lookIn: `/html/storage/storageInfo/listStorageInfo${isMaker() ? '_fac' : ''}.html`,
+      },
     })
   },
 })

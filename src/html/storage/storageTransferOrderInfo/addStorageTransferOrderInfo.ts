@@ -79,7 +79,9 @@ initWindowReady({
       check: ({ outStorageId, inStorageId }) =>
         outStorageId === inStorageId ? text('msgStorageError') : undefined,
       savedText: '',
-      seenIn: '/html/storage/storageTransferOrderInfo/listStorageTransferOrderInfo.html',
+      repeats: {
+        lookIn: '/html/storage/storageTransferOrderInfo/listStorageTransferOrderInfo.html',
+      },
     })
   },
 })

@@ -25,7 +25,7 @@ initWindowReady({
       savedText: label('msgSet'),
       failure,
       // The same value once more changes nothing.
-      seenIn: undefined,
+      repeats: 'harmless',
       next: () => 'same',
       actions: [{ text: label('btnDelete'), danger: true, tap: (_, button) => remove(button) }],
     })

@@ -46,7 +46,7 @@ initWindowReady({
         lines('content', text('lblContent'), { rows: 5, required: true }),
       ],
       save: '/sys/messageInfo/ajax/sendWarnMessage',
-      countsTwice: true,
+      repeats: 'counts',
       saveText: text('btnSend'),
       savedText: text('msgSent'),
     })

@@ -12,7 +12,7 @@ initWindowReady({
       savedText: t('paidOrder.msgQueried'),
       failure: t('common.msgSystemError'),
       // Asking twice does no harm.
-      seenIn: undefined,
+      repeats: 'harmless',
       next: () => 'same',
     })
   },

@@ -27,7 +27,7 @@ initWindowReady({
         text('chipCode', label('lblChip'), { hint: label('txtChip') }),
       ],
       save: '/sys/sysQrCode/ajax/bindChipCode',
-      seenIn: undefined,
+      repeats: 'harmless',
       savedText: label('msgBound'),
       next: () => 'empty',
     })

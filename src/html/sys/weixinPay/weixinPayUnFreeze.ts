@@ -14,7 +14,7 @@ initWindowReady({
       saveText: t('common.btnOK'),
       savedText: t('paidOrder.msgReleased'),
       // What is released already can't be released again.
-      seenIn: undefined,
+      repeats: 'harmless',
       // Emptied for the next ones.
       goOn: reloadPage,
     })

@@ -39,7 +39,7 @@ initWindowReady({
       saveText: t('common.btnOK'),
       savedText: text('msgRepaired'),
       // What is recorded already isn't recorded again.
-      seenIn: undefined,
+      repeats: 'harmless',
       // Emptied for the next company.
       goOn: reloadPage,
     })

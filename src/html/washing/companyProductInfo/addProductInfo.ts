@@ -8,7 +8,7 @@ initWindowReady({
     new RecordForm({
       fields: companyProductFields(),
       save: '/washing/companyProductInfo/ajax/saveProductInfo',
-      seenIn: '/html/washing/companyProductInfo/listProductInfo.html',
+      repeats: { lookIn: '/html/washing/companyProductInfo/listProductInfo.html' },
     })
   },
 })

@@ -9,7 +9,7 @@ initWindowReady({
     new RecordForm({
       fields: customerProductFields(),
       save: '/washing/productInfo/ajax/saveProductInfo',
-      seenIn: `/html/washing/productInfo/listProductInfo.html?cusComId=${cusComId}`,
+      repeats: { lookIn: `/html/washing/productInfo/listProductInfo.html?cusComId=${cusComId}` },
     })
   },
 })

@@ -40,7 +40,7 @@ initWindowReady({
       lastQuestion: t('addWorkOrderInfo.msgConfirmEdit'),
       more: () => ({ gps: '', orderType: 0 }),
       failure: t('addWorkOrderInfo.msgSystemError'),
-      seenIn: '/html/washing/workOrderInfo/listWorkOrderInfo.html',
+      repeats: { lookIn: '/html/washing/workOrderInfo/listWorkOrderInfo.html' },
       next(saved) {
         tellSaved(saved)
         return 'same'

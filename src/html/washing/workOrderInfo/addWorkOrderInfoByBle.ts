@@ -219,7 +219,7 @@ async function saveData() {
     form: '#formData',
     check: () => reader.fault,
     data: saveRequest,
-    seenIn: '/html/washing/workOrderInfo/listWorkOrderInfo.html',
+    repeats: { lookIn: '/html/washing/workOrderInfo/listWorkOrderInfo.html' },
     ask: ({ message }) =>
       confirm(`${message}\n${text('msgAddNew')}`, {
         ok: text('btnSaveToo'),
