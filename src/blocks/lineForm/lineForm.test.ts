@@ -86,6 +86,10 @@ test('what was typed and added outlasts every reading, and the page', async () =
   expect(later.inDoubt()).toEqual([])
   later.lines.give([line(1, '8'), line(3, '2')], 'third')
   expect(later.inDoubt()).toEqual(['1'])
+  expect(later.lines.doubts()).toHaveLength(2)
+  expect(later.lines.doubts()).toEqual([])
+  later.lines.give([line(1, '9'), line(3, '2')], 'fourth')
+  expect(later.lines.doubts()).toHaveLength(2)
 
   later.lines.give([], 'none')
   later.lines.forgetTyped()

@@ -1,7 +1,17 @@
 // Lines that are entered: each is about one thing, of which some is known and the rest is typed.
 import type { Column } from '#blocks/record'
 import type { FormPart } from '#blocks/recordScreen'
-import { alert, confirm, html, icon, live, nothing, repeat, type TemplateResult } from '#kit'
+import {
+  alert,
+  confirm,
+  html,
+  icon,
+  live,
+  nothing,
+  render,
+  repeat,
+  type TemplateResult,
+} from '#kit'
 import { addAmounts, hashCode, t, toFixed } from '#runtime'
 import './lineForm.css'
 
@@ -63,6 +73,8 @@ export const numbered = (name: string, rows: object[]): object =>
 interface Typed {
   text: string
   found: string
+  /** What was found since, where the user has been told that it is something else. */
+  told?: string
 }
 
 interface LineDraft<Line> {
@@ -140,11 +152,10 @@ export class LineForm<Line extends object> implements FormPart {
   }
 
   get news(): string[] {
-    const { columns, title } = this.options
+    const { columns } = this.options
     return this.former.flatMap((line) => {
       const typed = this.asTyped(line)
-      const heading = typeof title === 'function' ? title(line) : textIn(line, title.name)
-      const name = typeof heading === 'string' ? heading : this.idOf(line)
+      const name = this.nameOf(line)
       const now = this.given.find((each) => this.idOf(each) === this.idOf(line))
       if (!now) return t('lineForm.isGone', { name })
       // What was entered here and sent before is no news.
@@ -174,6 +185,14 @@ export class LineForm<Line extends object> implements FormPart {
   }
 
   private idOf = (line: Line): string => String(this.options.id(line))
+
+  /** What people call a line. */
+  private nameOf(line: Line): string {
+    const { title } = this.options
+    const box = document.createElement('div')
+    render(typeof title === 'function' ? title(line) : textIn(line, title.name), box)
+    return box.textContent.trim()
+  }
 
   private get found(): Line[] {
     const given = this.given.map(this.idOf)
@@ -205,6 +224,20 @@ export class LineForm<Line extends object> implements FormPart {
       const now = textIn(line, name)
       return kind === 'count' && text !== found && now !== found && now !== text
     })
+  }
+
+  doubts(): string[] {
+    const lines = this.found.flatMap((line) =>
+      this.inDoubt(line).flatMap((column) => {
+        const typed = this.typed[this.idOf(line)]![column.name]!
+        const count = textIn(line, column.name) || '0'
+        if (typed.told === count) return []
+        typed.told = count
+        const counts = { title: column.title, typed: typed.text || '0', count }
+        return t('lineForm.doubt', { name: this.nameOf(line), ...counts })
+      }),
+    )
+    return lines.length ? [t('lineForm.msgInDoubt'), ...lines] : []
   }
 
   view(): TemplateResult {

@@ -63,6 +63,8 @@ export interface FormPart {
   readonly fault?: string | undefined
   /** In words what others have changed in it, as the record has shown that was loaded last. */
   readonly news?: string[]
+  /** In words what the user should look at before a new record is saved. It is told once: whoever saves again means it. */
+  doubts?(): string[]
   /** What is sent of it: plain values, or lists of them, under the names of form fields. */
   readonly fields?: object
   /** What a page that is loaded again needs to show it as it was; nothing while there is nothing to lose. */

@@ -388,7 +388,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       contentType: isJson ? 'application/json' : undefined,
       button: 'btnSave',
       form: this.form,
-      check: () => this.parts.map(({ fault }) => fault).find(Boolean) ?? check?.(this.values),
+      check: async () =>
+        this.parts.map(({ fault }) => fault).find(Boolean) ??
+        (await check?.(this.values)) ??
+        (load ? [] : this.parts.flatMap((part) => part.doubts?.() ?? [])),
       data: async () => {
         const isSure =
           !lastQuestion || (await confirm(lastQuestion, { title: t('common.msgTitle') }))
@@ -405,7 +408,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     })
     if (!saved) {
       // In a long form the first fault can be out of sight.
-      this.form.querySelector('.has-error')?.scrollIntoView({ block: 'center' })
+      this.form.querySelector('.has-error, .in-doubt')?.scrollIntoView({ block: 'center' })
       return
     }
     for (const part of this.parts) await part.clear?.()
