@@ -100,7 +100,7 @@ test.describe('in WeChat', () => {
     await counter(page).getByText('支付 ¥').click()
     await expect(row(page, 2)).toContainText('付款确认中')
     await second.locator('#btnSavePay').click()
-    await answer(second, '正在确认付款')
+    await answer(second, '付款确认中')
     await sandbox.mend()
     for (const window of [page, second]) {
       for (const index of [2, 5]) await expect(row(window, index)).toContainText('已支付')

@@ -1,4 +1,5 @@
 // A screen that is a list of records: pages, tabs by state, a query panel, actions of a row, ticked rows.
+import { type DecidedBy, isAsSeen } from '#blocks/decision'
 import { html, nothing, render, showProgress, swipeRow, type TemplateResult, tabs } from '#kit'
 import {
   type Answer,
@@ -65,6 +66,13 @@ export interface ListScreenOptions<T> {
   /** Adds a swipe action that asks, then deletes. */
   deletion?: Deletion<T>
   ticks?: Ticks<T>
+  /** What a record is known by; unless told otherwise, by what names it for its tick box or its deletion. */
+  key?: (record: T) => string | number
+  /**
+   * What somebody decides by who pays, approves or deletes a record of the list: it is looked at again with the decision,
+   * see `isAsSeen`.
+   */
+  decidedBy?: DecidedBy<T>
   /**
    * Nothing is loaded until the user asks for something, or pulls the list down: this stands there, and says so, in each
    * tab that nothing was asked for yet. For lists that cost the server much.
@@ -171,6 +179,18 @@ export class ListScreen<T extends object> {
     for (const { list, isLoaded } of this.views) if (isLoaded) list.redraw()
   }
 
+  /** The same records as they are now, in the same objects. */
+  lookAgain = async (records: T[]): Promise<(T | undefined)[] | undefined> => {
+    if (!(await this.views[this.active]!.list.lookAgain())) return undefined
+    return records.map((record) => (this.records.includes(record) ? record : undefined))
+  }
+
+  /** To be asked before a decision about these records goes out. If they have changed, the user has been told. */
+  isAsSeen = async (...records: T[]): Promise<boolean> => {
+    const { decidedBy } = this.options
+    return !decidedBy || isAsSeen(records, decidedBy, () => this.lookAgain(records))
+  }
+
   /** Takes a record out, for example after it has been deleted or decided on. */
   remove(record: T): void {
     const isShown = this.views.some(({ list }) => list.rows.includes(record))
@@ -185,7 +205,7 @@ export class ListScreen<T extends object> {
   }
 
   private makeView(tab: ListTab, index: number, box: Element): View<T> {
-    const { url, type, pageSize, empty, onAnswer, ticks } = this.options
+    const { url, type, pageSize, empty, onAnswer, ticks, key, deletion } = this.options
     const name = tab.name ?? ''
     const area = document.createElement('section')
     area.id = `pullrefresh${name}`
@@ -212,7 +232,7 @@ export class ListScreen<T extends object> {
       empty,
       area,
       box: rows,
-      key: ticks?.value,
+      key: key ?? ticks?.value ?? (deletion && ((record) => JSON.stringify(deletion.data(record)))),
       row: (record, place) =>
         html`${this.groupHead(record, list.rows[place - 1])}${this.drawRow(record, list.rows, index)}`,
       params: () => this.paramsOf(tab),
@@ -316,7 +336,8 @@ export class ListScreen<T extends object> {
         this.remove(record)
         if (deletion.reloads) this.reloadActive()
       }
-      offered.push(deleteAction(record, deletion, after, this.reloadActive))
+      const asked = { ...deletion, isAsSeen: () => this.isAsSeen(record) }
+      offered.push(deleteAction(record, asked, after, this.reloadActive))
     }
     const mark = isMarked?.(record)
     const css = mark === 'good' ? 'marked-good' : mark ? 'marked' : ''

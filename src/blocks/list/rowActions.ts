@@ -11,7 +11,8 @@ export interface RowAction {
   tap: (button: HTMLElement) => unknown
 }
 
-export interface Deletion<T> extends Pick<StateChange, 'url' | 'title' | 'yes' | 'no' | 'done'> {
+export interface Deletion<T>
+  extends Pick<StateChange, 'url' | 'title' | 'yes' | 'no' | 'done' | 'isAsSeen'> {
   /** Whether to delete it, unless told otherwise; it may depend on the record. */
   question?: string | ((record: T) => string | undefined)
   /** What names the record there, for example `{ id }`, or `{ id: [id] }` for calls that take a list. */

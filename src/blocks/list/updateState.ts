@@ -18,6 +18,8 @@ export interface StateChange extends Pick<SaveOptions<unknown>, 'type' | 'afterR
   no?: string
   /** Said when it is done. */
   done?: string
+  /** Whether the record still is what the user has decided about; otherwise they have been told. */
+  isAsSeen?: () => Promise<boolean>
   /** Asked after a refusal: whether it is done all the same, by an earlier try whose answer got lost. */
   isDone?: () => Promise<boolean>
 }
@@ -41,9 +43,12 @@ export async function updateState({
   no,
   done,
   afterRefusal,
+  isAsSeen,
   isDone,
 }: StateChange): Promise<boolean> {
-  const isSure = () => confirm(question, { title, ok: yes, cancel: no, danger: true })
+  const isSure = async () =>
+    (await confirm(question, { title, ok: yes, cancel: no, danger: true })) &&
+    (await (isAsSeen?.() ?? true))
   const wasTried = mayBeDone({ url, data })
   const saved = await save({
     url,

@@ -7,6 +7,7 @@ export {
   canBePaid,
   feeOf,
   isPaid,
+  paymentName,
 } from './mayPay'
 export {
   arriveTime,

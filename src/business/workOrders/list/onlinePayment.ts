@@ -1,15 +1,12 @@
-// Several orders that their customer pays online at once, from the last look at them to the server's word that they
-// are paid.
+// Several orders that their customer pays online at once, up to the server's word that they are paid.
 import { handOver, paymentWatch } from '#business/payments'
 import {
   awaitsConfirmation,
-  canBePaid,
   customerOrderCall,
   isPaid,
   type WorkOrderInfo,
 } from '#business/workOrders'
-import { alert } from '#kit'
-import { ajax, disableButton, enableButton, isButtonEnabled, isOk, partOfSave, t } from '#runtime'
+import { disableButton, enableButton, isButtonEnabled } from '#runtime'
 import { startPay } from '#runtime/services'
 import type { BatchPayment } from './payment'
 
@@ -23,43 +20,23 @@ export async function payOnline(
 ): Promise<boolean | undefined> {
   if (!isButtonEnabled(button)) return undefined
   disableButton(button)
+  let isUnanswered = false
   try {
-    return await payUnlessPaid(payment, signal)
+    const paid = await startPay(
+      customerOrderCall('saveBatchPay'),
+      payment,
+      undefined,
+      (failure) => {
+        // One more tap is all that it takes.
+        isUnanswered = failure?.status !== undefined
+      },
+      { signal, handOver: () => handOver({ workOrder: payment.orderIds.split(',') }) },
+    )
+    if (paid) return true
+    return signal.aborted || isUnanswered ? undefined : false
   } finally {
     enableButton(button)
   }
-}
-
-async function payUnlessPaid(
-  payment: BatchPayment,
-  signal: AbortSignal,
-): Promise<boolean | undefined> {
-  const orderIds = payment.orderIds.split(',')
-  // Somebody may have paid them since the list was loaded: in another window, or on another phone.
-  const asked = orderIds.map((orderId) =>
-    ajax<WorkOrderInfo>({ url: loadOrder, data: { orderId } }),
-  )
-  const answers = await partOfSave(Promise.all(asked))
-  if (signal.aborted || answers.includes(undefined)) return undefined
-  if (!answers.every((answer) => answer?.data && canBePaid(answer.data))) {
-    // One of them may have been cancelled meanwhile.
-    const refusal = answers.find((answer) => !isOk(answer))?.message
-    await alert(refusal || t('listWorkOrderInfo.msgNotPayable'))
-    return false
-  }
-  let isUnanswered = false
-  const paid = await startPay(
-    customerOrderCall('saveBatchPay'),
-    payment,
-    undefined,
-    (failure) => {
-      // One more tap is all that it takes.
-      isUnanswered = failure?.status !== undefined
-    },
-    { signal, handOver: () => handOver({ workOrder: orderIds }) },
-  )
-  if (paid) return true
-  return signal.aborted || isUnanswered ? undefined : false
 }
 
 /** Looks whether the server has heard of what was paid; see `paymentWatch`. */

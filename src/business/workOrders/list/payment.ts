@@ -1,9 +1,17 @@
 // The payment of several work orders that are ticked in a list.
 
+import { type DecidedBy, isAsSeen, newsIn } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
-import type { Ticks } from '#blocks/list'
+import type { ListScreen, Ticks } from '#blocks/list'
 import { figures } from '#blocks/record'
-import { canBePaid, type WorkOrderInfo } from '#business/workOrders'
+import {
+  canBePaid,
+  feeOf,
+  orderDay,
+  orderTypeName,
+  paymentName,
+  type WorkOrderInfo,
+} from '#business/workOrders'
 import { alert, html, render } from '#kit'
 import { addAmounts, t, toFixed } from '#runtime'
 
@@ -17,7 +25,7 @@ export interface BatchPayment {
   payNote: string
 }
 
-interface BatchPaymentOptions {
+interface BatchPaymentOptions<T extends object> {
   /**
    * Pays, or books what was paid, and tells the user what became of it. Answers whether it is done; nothing when
    * everything stands as before. The button is locked meanwhile; the signal says that the user has closed the dialog.
@@ -27,19 +35,24 @@ interface BatchPaymentOptions {
     button: HTMLElement,
     signal: AbortSignal,
   ) => Promise<boolean | undefined>
-  /** Shows how the orders stand now. */
-  reload: () => void
+  /** The one with the orders. */
+  list: () => ListScreen<T>
   /** Whoever books money that has come in reads other words than whoever pays. */
   texts: { begin: string; title: string; pay: string; cancel: string; nothingTicked: string }
   /** Which orders can be ticked: those that their customer pays online, unless told otherwise. */
   can?: (order: WorkOrderInfo) => boolean
 }
 
+/** What an order costs, and whether it is still to be paid. */
+const owed: DecidedBy<WorkOrderInfo> = (order) => [
+  [`${orderDay(order)} ${orderTypeName(order)}`, `${feeOf(order)} ${paymentName(order)}`],
+]
+
 /** What a list needs for it: `ticks: batchPayment({ … })`. */
-export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptions): Ticks<T> {
-  const { texts } = options
+export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptions<T>): Ticks<T> {
+  const { texts, list, can = canBePaid } = options
   const counts = document.createElement('div')
-  let payment: Omit<BatchPayment, 'payNote'>
+  let ticked: T[]
   /** Calls off what has been begun since the dialog was opened. */
   let opened = new AbortController()
 
@@ -64,12 +77,28 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
 
   async function pay(button: HTMLElement) {
     const { signal } = opened
-    const payNote = sheet.values.payNote ?? ''
-    const isPaid = await options.pay({ ...payment, payNote }, button, signal)
+    if (!(await isAsSeen(ticked, owed, lookAgain))) return
+    const payment = {
+      receiveComId: ticked[0]!.comId,
+      orderIds: ticked.map(({ orderId }) => orderId).join(','),
+      totalAmount: sumOf(ticked),
+      payNote: sheet.values.payNote ?? '',
+    }
+    const isPaid = await options.pay(payment, button, signal)
     if (isPaid === undefined) return
     if (isPaid) sheet.form.reset()
     if (!signal.aborted) sheet.close()
-    options.reload()
+    list().reload()
+  }
+
+  /** Somebody may have paid them since the list was loaded: in another window, or on another phone. */
+  async function lookAgain() {
+    const now = await list().lookAgain(ticked)
+    if (!now) return undefined
+    ticked = now.filter((order): order is T => !!order && can(order))
+    showSum()
+    if (!ticked.length) sheet.close()
+    return now.map((order) => (order && !can(order) ? newsIn([], owed(order)).join() : order))
   }
 
   const sumOf = (orders: T[]) => toFixed(addAmounts(orders.map((each) => each.washingAmount)), 2)
@@ -79,23 +108,25 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
     if (orders.some(({ comId }) => String(comId) !== String(receiveComId))) {
       return alert(t('listWorkOrderInfo.msgOneWashingCompany'))
     }
-    const totalAmount = sumOf(orders)
-    payment = { receiveComId, orderIds: orders.map((each) => each.orderId).join(','), totalAmount }
+    ticked = orders
     opened = new AbortController()
+    showSum()
+    sheet.open()
+  }
+
+  const showSum = () =>
     render(
       figures([
-        { label: t('listWorkOrderInfo.lblPayQty'), value: orders.length, id: 'payOrderQty' },
-        { label: t('listWorkOrderInfo.lblPayAmount'), value: totalAmount, id: 'payOrderAmount' },
+        { label: t('listWorkOrderInfo.lblPayQty'), value: ticked.length, id: 'payOrderQty' },
+        { label: t('listWorkOrderInfo.lblPayAmount'), value: sumOf(ticked), id: 'payOrderAmount' },
       ]),
       counts,
     )
-    sheet.open()
-  }
 
   return {
     name: 'orderId',
     value: ({ orderId }) => orderId,
-    can: options.can ?? canBePaid,
+    can,
     sum: sumOf,
     nothingTicked: texts.nothingTicked,
     actions: [{ id: 'btnPayBatch', text: texts.begin, tap: open }],

@@ -1,15 +1,17 @@
 // Agreeing to what was submitted, or refusing it: one work order or many.
 
-import { type SubmitOrder, workOrderCall } from '#business/workOrders'
-import { alert, confirm, showProgress } from '#kit'
+import type { DecidedBy } from '#blocks/decision'
+import type { Fact } from '#blocks/record'
+import { orderDay, orderLines, type SubmitOrder, workOrderCall } from '#business/workOrders'
+import { alert, confirm } from '#kit'
 import {
-  ajax,
   answerIn,
   fireReloadList,
   isButtonEnabled,
   isOk,
   networkError,
   refusal,
+  requestQuietly,
   save,
   t,
 } from '#runtime'
@@ -20,18 +22,18 @@ interface Decision {
   call: string
   /** What is sent; 1 agrees, 0 refuses. */
   data: { checkState: 0 | 1; checkNote: string } & Record<string, unknown>
-  /** Keys of the submissions that waited for a decision when the user saw them. */
-  undecided: (number | string)[]
+  /** Whether the orders still are as the user has them in sight. */
+  isAsSeen: () => Promise<boolean>
   /** The confirmation that it takes. */
   question: string
   buttons: HTMLElement[]
-  /** Shows how the orders stand after the server has refused, or somebody else was faster. */
+  /** Shows how the orders stand after the server has refused. */
   afterRefusal: () => unknown
 }
 
 /** Asks, and saves the decision; false when it was not taken, whoever gave it up. */
 export async function decide(decision: Decision): Promise<boolean> {
-  const { call, data, undecided, question, buttons } = decision
+  const { call, data, isAsSeen, question, buttons } = decision
   // The menu behind counts what waits.
   const afterRefusal = () => {
     fireReloadList()
@@ -49,15 +51,7 @@ export async function decide(decision: Decision): Promise<boolean> {
     url: workOrderCall(call),
     type: 'get',
     button: buttons,
-    data: async () => {
-      const answers = await showProgress(Promise.all(undecided.map(loadSubmission)))
-      if (answers.includes(undefined)) return undefined
-      const obstacle = answers.map((answer) => obstacleIn(answer!)).find(Boolean)
-      if (!obstacle) return data
-      await alert(obstacle)
-      afterRefusal()
-      return undefined
-    },
+    data: async () => ((await isAsSeen()) ? data : undefined),
     afterRefusal,
     // When these calls fail on the server, their answer still tells why.
     error: (request) => alert(answerIn(request)?.message || networkError(request.statusText)),
@@ -76,19 +70,41 @@ export async function decide(decision: Decision): Promise<boolean> {
   return !!saved
 }
 
-const loadSubmission = (submitId: number | string) =>
-  ajax({ url: workOrderCall('loadWorkOrderInfoForCheck'), data: { submitId } }) as Promise<
-    OrderAnswer | undefined
-  >
+const submissionOf = (answer: OrderAnswer) => sideRecord<SubmitOrder>(answer, 'rec')
+
+export const loadSubmission = (submitId: number | string, more: object = {}) =>
+  requestQuietly(
+    workOrderCall('loadWorkOrderInfoForCheck'),
+    { submitId, ...more },
+    { takesRefusals: true },
+  ) as Promise<OrderAnswer | string>
 
 /** Why nobody can decide on a submission any more: a colleague's decision isn't overruled unawares. */
-function obstacleIn(answer: OrderAnswer): string | undefined {
+export function obstacleIn(answer: OrderAnswer | string): string | undefined {
+  if (typeof answer === 'string') return answer
   if (!isOk(answer)) return refusal(answer)
-  const submit = sideRecord<SubmitOrder>(answer, 'rec')
+  const submit = submissionOf(answer)
   if (!(Number(submit?.checkState) > 0)) return undefined
   return t('checkWorkOrderInfo.msgDecided', {
     customer: answer.data?.cusComName,
     name: submit!.checkUserName || t('checkWorkOrderInfo.lblLogCheckSystemName'),
     result: submit!.checkStateName,
   })
+}
+
+/** Whose linen it is, of which day, how many pieces of each kind, and who is paid for it. */
+export const approvedBy: DecidedBy<OrderAnswer> = (answer) => {
+  const order = answer.data
+  const workers = submissionOf(answer)?.staffList ?? []
+  return [
+    [t('common.lblCusComName'), [order.cusComName, order.cusDeptName].join(' ').trim()],
+    [t('addWorkOrderInfo.lblOrderDate'), orderDay(order)],
+    ...orderLines(order, 'approver').map(
+      ({ productName, getCount, second }): Fact => [
+        productName,
+        second ? `${getCount} / ${second}` : getCount,
+      ],
+    ),
+    [t('addWorkOrderInfo.lblStaff'), workers.map(({ staffName }) => staffName).join('、')],
+  ]
 }

@@ -92,7 +92,7 @@ function plusReady() {
             nothingTicked: t('listWorkOrderInfo.msgNothingToPay'),
           },
           pay: payOnline,
-          reload: () => list.reload(),
+          list: () => list,
         })
       : undefined,
   })

@@ -1,6 +1,7 @@
 // One submitted work order for whoever decides on it. What differs from what was expected stands at the top, the
 // decision under the thumb, and the next order follows.
 
+import { isAsSeen } from '#blocks/decision'
 import {
   arriveTime,
   isByHand,
@@ -13,11 +14,14 @@ import {
 } from '#business/workOrders'
 import {
   approvalNote,
+  approvedBy,
   customerNote,
   decide,
+  loadSubmission,
   logCard,
   type OrderAnswer,
   type OrderViewOptions,
+  obstacleIn,
   orderFacts,
   orderHead,
   orderLinesCard,
@@ -28,6 +32,7 @@ import { addToTitleBar, alert, html, nothing, openSheet, render, stateBox, toast
 import {
   byId,
   changeAddress,
+  fireReloadList,
   getLoginInfo,
   goBack,
   initWindowReady,
@@ -35,7 +40,6 @@ import {
   isOk,
   isWeiXin,
   load,
-  requestQuietly,
   t,
   UrlParam,
 } from '#runtime'
@@ -47,6 +51,8 @@ initWindowReady({ plusReady })
 let submitId = UrlParam.param('submitId') ?? ''
 /** The submissions that stood below this one in the list. */
 let following = (UrlParam.param('next') ?? '').split(',').filter(Boolean)
+/** As it stands on the screen. */
+let shown: OrderAnswer
 const main = document.querySelector('main')!
 const controls = byId<HTMLFormElement>('btnCheckOrder')
 const note = byId<HTMLInputElement>('checkNote')
@@ -69,11 +75,7 @@ async function reloadData() {
   controls.hidden = true
   showNextButton()
   render(stateBox('loading'), main)
-  const answer = await requestQuietly(
-    '/washing/workOrderInfo/ajax/loadWorkOrderInfoForCheck',
-    { submitId, msgRefId, messageType },
-    { takesRefusals: true },
-  )
+  const answer = await loadSubmission(submitId, { msgRefId, messageType })
   if (asked !== submitId) return
   if (typeof answer === 'string') {
     render(stateBox('failed', answer, reloadData), main)
@@ -86,12 +88,13 @@ async function reloadData() {
     await alert(answer.message ?? '')
     goBack()
   } else {
-    show(answer as OrderAnswer)
+    show(answer)
   }
 }
 
 /** What was written by hand is compared with the photo of the paper. */
 function show(answer: OrderAnswer) {
+  shown = answer
   const order = answer.data
   const submit = sideRecord<SubmitOrder>(answer, 'rec')
   const options: OrderViewOptions = {
@@ -122,7 +125,7 @@ async function saveCheck(checkState: 0 | 1) {
   const isSaved = await decide({
     call: 'saveCheckWorkResult',
     data: { submitId, checkState, checkNote: note.value, confirmFlag: 0 },
-    undecided: [submitId],
+    isAsSeen: () => isAsSeen([shown], approvedBy, lookAgain),
     question: checkState
       ? t('checkWorkOrderInfo.msgConfirmCheckAgree')
       : t('checkWorkOrderInfo.msgConfirmCheckDisAgree'),
@@ -133,6 +136,22 @@ async function saveCheck(checkState: 0 | 1) {
   toast(t('checkWorkOrderInfo.msgCheckSuccess'), 'success')
   if (following.length) goOn()
   else reloadData()
+}
+
+async function lookAgain() {
+  const answer = await loadSubmission(submitId)
+  if (typeof answer === 'string') {
+    await alert(answer)
+    return undefined
+  }
+  if (!isOk(answer)) {
+    // It has been cancelled, and says so.
+    fireReloadList()
+    reloadData()
+    return undefined
+  }
+  show(answer)
+  return [obstacleIn(answer) ?? answer]
 }
 
 /** Shows the next order in the place of this one, so that the back button leads to the list. */

@@ -1,9 +1,10 @@
 // Submitted work orders that wait for a manager's decision: looked at one after the other, or decided in a batch.
 
+import { isAsSeen } from '#blocks/decision'
 import { customerRow, dateRangeRow, FormSheet, noteField } from '#blocks/form'
 import { given, ListScreen } from '#blocks/list'
-import { figures } from '#blocks/record'
-import { missingQty } from '#business/workOrders'
+import { type Fact, figures } from '#blocks/record'
+import { missingQty, orderDay } from '#business/workOrders'
 import {
   approvalTabs,
   orderTypeRow,
@@ -12,9 +13,9 @@ import {
   workerRow,
   workOrderRow,
 } from '#business/workOrders/list'
-import { decide } from '#business/workOrders/view'
+import { decide, loadSubmission, obstacleIn } from '#business/workOrders/view'
 import { html, render, toast } from '#kit'
-import { initWindowReady, isCode, t, UrlParam } from '#runtime'
+import { initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -101,6 +102,17 @@ function row(order: WorkOrderRow) {
   )
 }
 
+const decidedBy = (order: WorkOrderRow): Fact[] => {
+  const missing = missingQty(order)
+  const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
+  return [
+    [
+      `${orderDay(order)} ${order.cusComName}`,
+      missing ? `${pieces}，${t('listCheckWorkOrderInfo.lblMissing')} ${missing}` : pieces,
+    ],
+  ]
+}
+
 /** More than a sitting's work, and still an address of moderate length. */
 const mostFollowing = 50
 
@@ -113,11 +125,19 @@ function checkScreen(order: WorkOrderRow, rows: WorkOrderRow[]): string {
 
 function showBatch(orders: WorkOrderRow[]) {
   ticked = orders
-  const pieces = orders.reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
-  const short = orders.filter(missingQty).length
+  showSums()
+  batch.open()
+}
+
+/** Of those that are still there. */
+function showSums() {
+  ticked = ticked.filter((order) => list.records.includes(order))
+  if (!ticked.length) batch.close()
+  const pieces = ticked.reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
+  const short = ticked.filter(missingQty).length
   render(
     figures([
-      { label: t('listCheckWorkOrderInfo.lblOrders'), value: orders.length },
+      { label: t('listCheckWorkOrderInfo.lblOrders'), value: ticked.length },
       { label: t('listCheckWorkOrderInfo.lblPieces'), value: pieces },
       {
         label: t('listCheckWorkOrderInfo.lblShortOrders'),
@@ -127,12 +147,19 @@ function showBatch(orders: WorkOrderRow[]) {
     ]),
     sums,
   )
-  batch.open()
 }
 
-/** In the other tab people change decisions, and know it. */
-const undecided = (orders: WorkOrderRow[]) =>
-  isCode(list.asked.checkState, 0) ? orders.map(({ submitId }) => submitId) : []
+/** What a colleague has decided meanwhile isn't overruled unawares. */
+const areAsSeen = (orders: WorkOrderRow[]) =>
+  isAsSeen(orders, decidedBy, async () => {
+    const now = await list.lookAgain(orders)
+    // The sheet tells what it decides about, too.
+    if (now && orders === ticked) showSums()
+    const found = now?.map(async (order, index) => {
+      return order ?? obstacleIn(await loadSubmission(orders[index]!.submitId))
+    })
+    return found && Promise.all(found)
+  })
 
 async function saveCheckSP(checkState: 0 | 1) {
   const isSaved = await decide({
@@ -143,7 +170,7 @@ async function saveCheckSP(checkState: 0 | 1) {
       checkNote: batch.values.checkNote ?? '',
       confirmFlag: 0,
     },
-    undecided: undecided(ticked),
+    isAsSeen: () => areAsSeen(ticked),
     question: checkState
       ? t('listCheckWorkOrderInfo.msgConfirmCheckAgree', { count: ticked.length })
       : t('listCheckWorkOrderInfo.msgConfirmCheckDisAgree', { count: ticked.length }),
@@ -168,7 +195,7 @@ async function refuse(order: WorkOrderRow, button: HTMLElement) {
       checkState: 0,
       checkNote: t('listCheckWorkOrderInfo.txtRejected'),
     },
-    undecided: undecided([order]),
+    isAsSeen: () => areAsSeen([order]),
     question: t('listCheckWorkOrderInfo.msgReject'),
     buttons: [button],
     afterRefusal: list.reload,

@@ -68,7 +68,7 @@ function plusReady() {
         if (saved) await alert(t('common.msgSaveSuccess'))
         return saved || isRefused ? !!saved : undefined
       },
-      reload: () => list.reload(),
+      list: () => list,
     }),
   })
 }

@@ -1,0 +1,104 @@
+// Nobody decides about what they haven't seen: what a decision rests on is looked at again with it.
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+import type { Sandbox } from './sandbox'
+import { answer, workOrders } from './steps'
+
+const approvals = 'washing/workOrderInfo/'
+
+/** A driver corrects a written order that waits for the manager. */
+async function correct(page: Page, sandbox: Sandbox, getCount: number) {
+  const written = (await workOrders(page, { checkState: 0 })).find(
+    ({ sourceType, submitId }) => sourceType === 0 && submitId,
+  )!
+  const { orderId, submitId, cusComId, cusComName, submitDeptId: orderDeptId } = written
+  const driver = await sandbox.elsewhere('driver')
+  const change = { orderId, cusComId, orderDeptId, productName: '1.8米床单', getCount }
+  await driver('/washing/workOrderInfo/ajax/updateWorkOrderInfo', change)
+  return { orderId, submitId, cusComName }
+}
+
+test('a count that is corrected while the manager looks at it is named before it is approved', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  await open(`${approvals}listCheckWorkOrderInfo`)
+  const { submitId } = await correct(page, sandbox, 292)
+  await open(`${approvals}checkWorkOrderInfo`, { submitId })
+  await correct(page, sandbox, 999)
+  const agree = async () => {
+    await page.getByRole('button', { name: '同意', exact: true }).click()
+    await answer(page, '确定同意', '同意')
+  }
+  await agree()
+  await answer(page, '999')
+  await expect(page.locator('main')).toContainText('999')
+  await expect(page.locator('#btnCheckOrder')).toBeVisible()
+  await agree()
+  await answer(page, '产品数：1', '继续审批')
+  await answer(page, '确定同意', '同意')
+  await expect(page.getByText('审批成功')).toBeVisible()
+})
+
+test('a batch is approved with the counts that its sheet tells, and without what a colleague was faster with', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  await open(`${approvals}listCheckWorkOrderInfo`)
+  await page.locator('#bntCheckedAll').click()
+  await page.locator('#showdlgApplyChange').click()
+  const sheet = page.locator('#dlgApplyChange')
+  await correct(page, sandbox, 1240)
+  const office = await sandbox.elsewhere('owner')
+  const link = await page.locator('#ulUnCheckListBox .list-item').first().getAttribute('url')
+  const decided = { submitId: /submitId=(\d+)/.exec(link!)![1]!, checkState: 0 }
+  await office('/washing/workOrderInfo/ajax/saveCheckWorkResult', decided)
+  const agree = async () => {
+    await sheet.getByRole('button', { name: '同意', exact: true }).click()
+    await answer(page, '确定同意', '同意')
+  }
+  await agree()
+  await expect(page.getByRole('alertdialog')).toContainText('不同意')
+  await answer(page, '1240')
+  await expect(sheet).toContainText('9')
+  await agree()
+  await answer(page, '', '继续审批')
+  await answer(page, '确定同意这 9 张工单吗？', '同意')
+  await expect(page.getByText('审批成功')).toBeVisible()
+})
+
+test.describe('a hotel', () => {
+  test.use({ shell: 'wechat' })
+
+  test('pays a batch with the sum of now, which its dialog tells first', async ({
+    page,
+    signInAs,
+    open,
+    sandbox,
+  }) => {
+    const driver = await sandbox.elsewhere('driver')
+    const call = '/washing/workOrderInfo/ajax/'
+    const written = { cusComId: 108, orderDeptId: 603, productName: '1.8米床单' }
+    const { orderId } = await driver(`${call}saveWorkOrderInfo`, { ...written, getCount: 100 })
+    await signInAs('hotelOwner')
+    await open('washing/customerOrderInfo/listCustomerOrderInfo')
+    await page.locator(`[name=orderId][value="${orderId}"]`).check()
+    await page.locator('#btnPayBatch').click()
+    const sum = page.locator('#payOrderAmount')
+    const before = await sum.innerText()
+    await driver(`${call}updateWorkOrderInfo`, { ...written, orderId, getCount: 80 })
+    await page.locator('#btnSavePay').click()
+    await answer(page, '未支付')
+    await expect(sum).not.toHaveText(before)
+    await page.locator('#btnSavePay').click()
+    await expect(page.getByRole('dialog', { name: '微信支付' })).toContainText(
+      `¥${await sum.innerText()}`,
+    )
+  })
+})
