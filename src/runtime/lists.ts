@@ -30,9 +30,6 @@ export interface PagedListOptions<T> {
   onShown?: (rows: T[]) => void
 }
 
-/** So many new records may push those in sight further down before somebody looks again. */
-const newcomers = 20
-
 /**
  * A list of records from the server. Pulling down starts it afresh, reaching its end loads the next page
  * of the same query, and of two loads under way only the later one counts.
@@ -43,7 +40,7 @@ export class PagedList<T = Fields> {
   page = 0
   entityCount = 0
   /** Of the rows shown, which further pages belong to. */
-  private query: Fields = {}
+  query: Fields = {}
   private loads = 0
   private failed = ''
   private waiting: string | undefined
@@ -119,36 +116,6 @@ export class PagedList<T = Fields> {
     // The answer that is on its way may still have it.
     if (this.loading === 'afresh') this.reload()
     else this.fill()
-  }
-
-  /**
-   * Brings all rows up to date in one call, without moving anything: each stays the object that others may hold. Those
-   * that are gone leave the list. False when the server can't be asked, of which the user has been told.
-   */
-  lookAgain = async (): Promise<boolean> => {
-    const { url, type, key, onAnswer } = this.options
-    const { query, rows } = this
-    const answer = await requestQuietly(
-      url,
-      { ...query, page: 1, pageSize: rows.length + newcomers },
-      { type: typeof type === 'function' ? type(query) : type },
-    )
-    if (typeof answer === 'string') {
-      await alert(answer)
-      return false
-    }
-    onAnswer?.(answer, this.page)
-    const now = new Map(rowsOf<T>(answer.data).map((row) => [key!(row), row]))
-    for (const row of rows) {
-      const known = now.get(key!(row))
-      if (!known) this.remove(row)
-      else {
-        for (const name in row) delete row[name]
-        Object.assign(row as object, known)
-      }
-    }
-    this.redraw()
-    return true
   }
 
   private async load(page: number, query: Fields): Promise<void> {

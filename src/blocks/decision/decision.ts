@@ -4,22 +4,26 @@
 //   data: async () => ((await isAsSeen([order], facts, look)) ? { id } : undefined)
 import type { Fact } from '#blocks/record'
 import { alert, showProgress } from '#kit'
-import { fireReloadList, partOfSave, t } from '#runtime'
+import { fireReloadList, newsIn, partOfSave, type Texts, t, unedited } from '#runtime'
 
 /** What somebody decides by, in the words of the screen: `(order) => [[order.cusComName, order.totalQty]]` */
 export type DecidedBy<T> = (record: T) => Fact[]
 
-const text = (value: unknown) => String(value ?? '')
+/** By their labels. Some come several times, like the names of products. */
+function textsOf(facts: Fact[]): Texts {
+  const texts: Texts = {}
+  for (const [label, value] of facts) {
+    texts[label] = [texts[label], String(value ?? '')].filter(Boolean).join('、')
+  }
+  return texts
+}
 
-/** What the second list says otherwise than the first, in words. Labels can come several times, like names of products. */
-export function newsIn(before: Fact[], now: Fact[]): string[] {
-  const valuesOf = (facts: Fact[], label: string) =>
-    facts.filter(([each]) => each === label).map(([, value]) => text(value))
-  const labels = new Set([...now, ...before].map(([label]) => label))
-  return [...labels].flatMap((label) => {
-    const [was, is] = [before, now].map((facts) => valuesOf(facts, label).join('、'))
-    return was === is ? [] : `${label}：${is || t('record.txtNone')}`
-  })
+/** What the second list says otherwise than the first, in words. */
+export function newFacts(before: Fact[], now: Fact[]): string[] {
+  const texts = textsOf(now)
+  return newsIn(unedited(textsOf(before)), texts).map(
+    (label) => `${label}：${texts[label] || t('record.txtNone')}`,
+  )
 }
 
 /**
@@ -36,7 +40,7 @@ export async function isAsSeen<T extends object>(
   if (!now) return false
   const news = before.flatMap((facts, index) => {
     const record = now[index]
-    if (typeof record === 'object') return newsIn(facts, by(record))
+    if (typeof record === 'object') return newFacts(facts, by(record))
     return record ?? `${facts[0]?.[0]}：${t('decision.txtGone')}`
   })
   if (!news.length) return true

@@ -13,6 +13,7 @@ import {
 import { given, QueryPanel } from './queryPanel'
 import { type Deletion, deleteAction, type RowAction, swipeItem } from './rowActions'
 import { TickBar, type Ticks } from './tickBar'
+import { bringUpToDate } from './upToDate'
 import './list.css'
 
 type Fields = Record<string, unknown>
@@ -179,10 +180,14 @@ export class ListScreen<T extends object> {
     for (const { list, isLoaded } of this.views) if (isLoaded) list.redraw()
   }
 
-  /** The same records as they are now, in the same objects. */
+  /** The same records as they are now. */
   lookAgain = async (records: T[]): Promise<(T | undefined)[] | undefined> => {
-    if (!(await this.views[this.active]!.list.lookAgain())) return undefined
-    return records.map((record) => (this.records.includes(record) ? record : undefined))
+    const { key } = this
+    const { list, tab } = this.views[this.active]!
+    const { url, type } = this.options
+    const onAnswer = (answer: Answer) => this.options.onAnswer?.(answer, tab, list.page)
+    if (!(await bringUpToDate(list, { url, type, key, onAnswer }))) return undefined
+    return records.map((record) => list.rows.find((row) => key(row) === key(record)))
   }
 
   /** To be asked before a decision about these records goes out. If they have changed, the user has been told. */
@@ -204,8 +209,13 @@ export class ListScreen<T extends object> {
     return this.paramsOf(this.views[this.active]!.tab)
   }
 
+  private key = (record: T): string | number => {
+    const { key, ticks, deletion } = this.options
+    return (key ?? ticks?.value)?.(record) ?? JSON.stringify(deletion?.data(record))
+  }
+
   private makeView(tab: ListTab, index: number, box: Element): View<T> {
-    const { url, type, pageSize, empty, onAnswer, ticks, key, deletion } = this.options
+    const { url, type, pageSize, empty, onAnswer, ticks } = this.options
     const name = tab.name ?? ''
     const area = document.createElement('section')
     area.id = `pullrefresh${name}`
@@ -232,7 +242,7 @@ export class ListScreen<T extends object> {
       empty,
       area,
       box: rows,
-      key: key ?? ticks?.value ?? (deletion && ((record) => JSON.stringify(deletion.data(record)))),
+      key: ticks && this.key,
       row: (record, place) =>
         html`${this.groupHead(record, list.rows[place - 1])}${this.drawRow(record, list.rows, index)}`,
       params: () => this.paramsOf(tab),

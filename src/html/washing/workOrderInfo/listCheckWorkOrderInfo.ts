@@ -124,14 +124,12 @@ function checkScreen(order: WorkOrderRow, rows: WorkOrderRow[]): string {
 }
 
 function showBatch(orders: WorkOrderRow[]) {
-  ticked = orders
-  showSums()
+  showSums(orders)
   batch.open()
 }
 
-/** Of those that are still there. */
-function showSums() {
-  ticked = ticked.filter((order) => list.records.includes(order))
+function showSums(orders: WorkOrderRow[]) {
+  ticked = orders
   if (!ticked.length) batch.close()
   const pieces = ticked.reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
   const short = ticked.filter(missingQty).length
@@ -154,7 +152,7 @@ const areAsSeen = (orders: WorkOrderRow[]) =>
   isAsSeen(orders, decidedBy, async () => {
     const now = await list.lookAgain(orders)
     // The sheet tells what it decides about, too.
-    if (now && orders === ticked) showSums()
+    if (now && orders === ticked) showSums(now.filter((order) => order !== undefined))
     const found = now?.map(async (order, index) => {
       return order ?? obstacleIn(await loadSubmission(orders[index]!.submitId))
     })
