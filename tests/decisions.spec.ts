@@ -102,3 +102,37 @@ test.describe('a hotel', () => {
     )
   })
 })
+
+test('papers that the company has changed meanwhile are named before they are approved', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  const calls = '/payment/payMerchantApplyment/'
+  const owner = await sandbox.elsewhere('owner')
+  const papers = {
+    comFullName: '杭州净澜',
+    bankCardNo: '6222',
+    businessLicensePic: '/static/images/logo.png',
+  }
+  await owner(`${calls}savePayMerchantApplyment`, papers)
+  await signInAs('administrator')
+  await open('payment/listApplyment')
+  await page.locator('.list-item', { hasText: '杭州净澜' }).click()
+  const result = page.getByRole('button', { name: '修改审核状态' })
+  await expect(result).toBeVisible()
+  await owner(`${calls}savePayMerchantApplyment`, { ...papers, bankCardNo: '9555' })
+  await result.click()
+  await answer(page, '银行账号：9555')
+  await result.click()
+  await page.getByLabel('审核通过').check()
+  await owner(`${calls}savePayMerchantApplyment`, { ...papers, businessLicensePic: '' })
+  const save = page.locator('#btnSave')
+  await save.click()
+  await answer(page, '营业执照：无')
+  await expect(page.getByLabel('审核通过')).toBeChecked()
+  await save.click()
+  await expect(page.getByText('审核通过')).toBeVisible()
+  await expect(result).toBeVisible()
+})

@@ -78,6 +78,9 @@ export async function requestQuietly<T = any>(
   return takesRefusals || isOk(answer) ? answer : refusal(answer)
 }
 
+export type Tell = (message: string, isGone: boolean) => unknown
+const inAlert: Tell = (message) => alert(message)
+
 /** The last load into each box: the answers of earlier ones come too late. */
 const loads = new WeakMap<HTMLElement, number>()
 
@@ -86,14 +89,15 @@ const isBlank = (box: HTMLElement): boolean => !box.querySelector(':scope > :not
 /**
  * The answer with the one record that `box` is about to show. While the box shows nothing yet, it says that the record
  * is on its way, or why there is none, with a button that runs `again`. What it shows already stays until it is drawn
- * anew; `tell` then says what went wrong, in an alert unless told otherwise. An absent record is a failure.
+ * anew; `tell` then says what went wrong, in an alert unless told otherwise, and hears whether the server has no such
+ * record any more. An absent record is a failure.
  */
 export const loadRecord = <T extends object>(
   box: HTMLElement,
   url: string,
   data: object,
   again: () => unknown,
-  tell: (message: string) => unknown = alert,
+  tell = inAlert,
 ): Promise<Answer<T> | undefined> =>
   loadInto<T>(box, url, data, again, tell, (answer) => isOk(answer) && Boolean(answer.data))
 
@@ -103,7 +107,7 @@ export const loadPossibleRecord = <T extends object>(
   url: string,
   data: object,
   again: () => unknown,
-): Promise<Answer<T> | undefined> => loadInto<T>(box, url, data, again, alert, () => true)
+): Promise<Answer<T> | undefined> => loadInto<T>(box, url, data, again, inAlert, () => true)
 
 /** The same for a list that comes all at once; an absent one is empty. */
 export const loadList = <T>(
@@ -112,14 +116,14 @@ export const loadList = <T>(
   data: object,
   again: () => unknown,
 ): Promise<Answer<ListPage<T> | T[] | null> | undefined> =>
-  loadInto(box, url, data, again, alert, isOk)
+  loadInto(box, url, data, again, inAlert, isOk)
 
 async function loadInto<T>(
   box: HTMLElement,
   url: string,
   data: object,
   again: () => unknown,
-  tell: (message: string) => unknown,
+  tell: Tell,
   isThere: (answer: Answer<T>) => boolean,
 ): Promise<Answer<T> | undefined> {
   const load = (loads.get(box) ?? 0) + 1
@@ -127,8 +131,8 @@ async function loadInto<T>(
   if (isBlank(box)) render(stateBox('loading'), box)
   const answer = await requestQuietly<T>(url, data, { takesRefusals: true })
   if (load !== loads.get(box)) return undefined
-  const tellFailure = (why: string) =>
-    isBlank(box) ? render(stateBox('failed', why, again), box) : tell(why)
+  const tellFailure = (why: string, isGone = false) =>
+    isBlank(box) ? render(stateBox('failed', why, again), box) : tell(why, isGone)
   if (typeof answer === 'string') {
     await tellFailure(answer)
     return undefined
@@ -139,6 +143,6 @@ async function loadInto<T>(
   }
   // The list that has led here is as old as what it has promised.
   if (isBlank(box)) fireReloadList()
-  await tellFailure(isOk(answer) ? t('common.msgNoRecord') : refusal(answer))
+  await tellFailure(isOk(answer) ? t('common.msgNoRecord') : refusal(answer), true)
   return undefined
 }

@@ -69,6 +69,8 @@ export interface SaveOptions<T>
   check?: () => string | string[] | undefined | Promise<string | string[] | undefined>
   /** What is sent; asked when the checks have passed. `undefined` gives the save up. */
   data?: Body | (() => Body | undefined | Promise<Body | undefined>)
+  /** Whether what the user decides by still is as they see it; otherwise they have been told. Asked last of all. */
+  isAsSeen?: () => Promise<boolean>
   progress?: string
   /** `harmless` unless told otherwise. */
   repeats?: Repeats<T>
@@ -137,6 +139,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   const isAdded = lookIn || repeats === 'counts'
   let submission =
     repeats === 'harmless' ? changeOf(options.url, data) : submissionOf(options.url, data, lookIn)
+  // A try without an answer was decided before, and may be what has changed since.
+  if (submission.state !== 'doubtful' && (await options.isAsSeen?.()) === false) return undefined
   if (isAdded && !(await goesOnAfter(submission, otherWay))) return undefined
   /** An earlier try was stored, and counts as this one. */
   const accept = (earlier: Answer<T>) => {

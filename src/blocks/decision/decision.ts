@@ -1,28 +1,32 @@
 // Nobody decides about what they haven't seen. Whoever approves, ships, pays or deletes does it by what the screen says:
 // that is loaded again with the decision. If it has changed, it is shown and named, and the next tap decides.
 //
-//   data: async () => ((await isAsSeen([order], facts, look)) ? { id } : undefined)
-import type { Fact } from '#blocks/record'
+//   save({ …, isAsSeen: () => isAsSeen([order], (order) => [[t('…lblQty'), order.totalQty]], look) })
+//
+// Lists and views of records do the looking themselves: `save({ …, isAsSeen: view.isAsSeen })`
 import { alert, showProgress } from '#kit'
 import { fireReloadList, newsIn, partOfSave, type Texts, t, unedited } from '#runtime'
 
-/** What somebody decides by, in the words of the screen: `(order) => [[order.cusComName, order.totalQty]]` */
-export type DecidedBy<T> = (record: T) => Fact[]
+/** As the screen names it; where the value itself says little, like the address of a picture, with other words for it. */
+type Basis = [label: string, value: unknown, inWords?: string]
 
-/** By their labels. Some come several times, like the names of products. */
-function textsOf(facts: Fact[]): Texts {
+/** What somebody decides by. Labels can come several times, like the names of products. */
+export type DecidedBy<T> = (record: T) => Basis[]
+
+const joined = (basis: Basis[], text: (each: Basis) => unknown): Texts => {
   const texts: Texts = {}
-  for (const [label, value] of facts) {
-    texts[label] = [texts[label], String(value ?? '')].filter(Boolean).join('、')
+  for (const each of basis) {
+    texts[each[0]] = [texts[each[0]], String(text(each) ?? '')].filter(Boolean).join('、')
   }
   return texts
 }
 
-/** What the second list says otherwise than the first, in words. */
-export function newFacts(before: Fact[], now: Fact[]): string[] {
-  const texts = textsOf(now)
-  return newsIn(unedited(textsOf(before)), texts).map(
-    (label) => `${label}：${texts[label] || t('record.txtNone')}`,
+/** What the second list says otherwise than the first. */
+export function newsBetween(before: Basis[], now: Basis[]): string[] {
+  const [was, is] = [before, now].map((basis) => joined(basis, ([, value]) => value))
+  const words = joined(now, ([, value, inWords]) => inWords ?? value)
+  return newsIn(unedited(was!), is!).map(
+    (label) => `${label}：${words[label] || t('record.txtNone')}`,
   )
 }
 
@@ -40,7 +44,7 @@ export async function isAsSeen<T extends object>(
   if (!now) return false
   const news = before.flatMap((facts, index) => {
     const record = now[index]
-    if (typeof record === 'object') return newFacts(facts, by(record))
+    if (typeof record === 'object') return newsBetween(facts, by(record))
     return record ?? `${facts[0]?.[0]}：${t('decision.txtGone')}`
   })
   if (!news.length) return true

@@ -2,7 +2,8 @@
 import { alert, confirm } from '#kit'
 import { fireReloadList, isDoubtful, type SaveOptions, save, t } from '#runtime'
 
-export interface StateChange extends Pick<SaveOptions<unknown>, 'type' | 'afterRefusal'> {
+export interface StateChange
+  extends Pick<SaveOptions<unknown>, 'type' | 'afterRefusal' | 'isAsSeen'> {
   /** The call that changes a record's state. */
   url: string
   /** What names the record there; with a `state` of its own for other changes than deleting. */
@@ -18,8 +19,6 @@ export interface StateChange extends Pick<SaveOptions<unknown>, 'type' | 'afterR
   no?: string
   /** Said when it is done. */
   done?: string
-  /** Whether the record still is what the user has decided about; otherwise they have been told. */
-  isAsSeen?: () => Promise<boolean>
   /** Asked after a refusal: whether it is done all the same, by an earlier try whose answer got lost. */
   isDone?: () => Promise<boolean>
 }
@@ -46,14 +45,13 @@ export async function updateState({
   isAsSeen,
   isDone,
 }: StateChange): Promise<boolean> {
-  const isSure = async () =>
-    (await confirm(question, { title, ok: yes, cancel: no, danger: true })) &&
-    (await (isAsSeen?.() ?? true))
+  const isSure = () => confirm(question, { title, ok: yes, cancel: no, danger: true })
   const wasTried = mayBeDone({ url, data })
   const saved = await save({
     url,
     type,
     button,
+    isAsSeen,
     afterRefusal,
     // What is done already can't be done again, and the server may only say that there is nothing to do it to.
     tellRefusal: (message) => alert(wasTried ? [message, t('list.msgMayBeDone')] : message),

@@ -5,6 +5,8 @@ import { t } from '#runtime'
 import type { Values } from './field'
 import { leaveTo } from './leaving'
 
+export type IsAsSeen = NonNullable<StateChange['isAsSeen']>
+
 export interface RecordAction<T> {
   text: string
   id?: string
@@ -14,7 +16,8 @@ export interface RecordAction<T> {
   danger?: boolean
   /** Whether it is offered for this record; `loaded` is the record as the server has told it. */
   when?: (record: Values<T>, loaded: T) => boolean
-  tap: (record: Values<T>, button: HTMLElement, loaded: T) => unknown
+  /** `isAsSeen` is for a `save` that decides something about the record. */
+  tap: (record: Values<T>, button: HTMLElement, loaded: T, isAsSeen: IsAsSeen) => unknown
 }
 
 interface DeletionOptions<T> extends Pick<StateChange, 'url' | 'question' | 'done'> {
@@ -35,8 +38,8 @@ export const deletion = <T>({
   text: t('common.btnDelete'),
   danger: true,
   when,
-  tap: async (record, button) => {
-    if (await updateState({ ...change, data: data(record), button })) leaveTo(list)
+  tap: async (record, button, _, isAsSeen) => {
+    if (await updateState({ ...change, data: data(record), button, isAsSeen })) leaveTo(list)
   },
 })
 
@@ -46,7 +49,11 @@ footer.className = 'actions'
 /** `main` is the button that most people are here for. */
 export function drawActions<T>(
   actions: RecordAction<T>[] = [],
-  { values, record }: { values: Values<T>; record: T },
+  {
+    values,
+    record,
+    isAsSeen = async () => true,
+  }: { values: Values<T>; record: T; isAsSeen?: IsAsSeen },
   main: TemplateResult | typeof nothing = nothing,
 ): void {
   const offered = actions.filter(({ when }) => when?.(values, record) ?? true)
@@ -55,7 +62,7 @@ export function drawActions<T>(
       type="button"
       class="btn ${danger ? 'btn-danger' : ''} ${isMain ? 'btn-primary' : ''}"
       id=${id ?? nothing}
-      @click=${({ currentTarget }: Event) => tap(values, currentTarget as HTMLElement, record)}
+      @click=${({ currentTarget }: Event) => tap(values, currentTarget as HTMLElement, record, isAsSeen)}
     >${text}</button>`
   footer.hidden = !offered.length && main === nothing
   // Moved within the page, a button would lose the tap that is just being made on it.

@@ -1,6 +1,13 @@
 // What a screen of a record has to know before it shows anything, and the cards that it shows it in.
 import { alert, html, nothing, render, stateBox, type TemplateResult } from '#kit'
-import { type Answer, loadPossibleRecord, loadRecord, networkError, UrlParam } from '#runtime'
+import {
+  type Answer,
+  loadPossibleRecord,
+  loadRecord,
+  networkError,
+  type Tell,
+  UrlParam,
+} from '#runtime'
 import type { Field, Screen, Values } from './field'
 
 export interface RecordSource<T> {
@@ -63,7 +70,7 @@ export function textsOf<T>(record: object, within = ''): Values<T> {
 export async function openRecord<T extends object>(
   { fields, load, mayLack, params, take = ({ data }) => data ?? {} }: RecordSource<T>,
   again: () => unknown,
-  tell?: (message: string) => unknown,
+  tell: Tell = (message) => alert(message),
 ): Promise<OpenedRecord<T> | undefined> {
   const main = document.querySelector('main')!
   // The mark of the release is no business of the server.
@@ -88,7 +95,7 @@ export async function openRecord<T extends object>(
   if (failure !== undefined) {
     // What is being entered stays in sight.
     if (main.querySelector(':scope > :not(.state-box)'))
-      await (tell ?? alert)(failure || networkError())
+      await tell(failure || networkError(), false)
     else render(stateBox('failed', failure || undefined, again), main)
     return undefined
   }

@@ -1,15 +1,26 @@
 // A screen that shows a record: a row for each field of which something is known.
+import { type DecidedBy, isAsSeen } from '#blocks/decision'
 import { recordRow } from '#blocks/record'
-import { html, nothing, render, type TemplateResult } from '#kit'
+import { alert, html, nothing, render, type TemplateResult } from '#kit'
+import type { Tell } from '#runtime'
 import { drawActions, type RecordAction } from './actions'
 import type { Field } from './field'
 import { leaveTo } from './leaving'
-import { cards, fieldsOn, isSeen, openRecord, type RecordSource } from './opening'
+import {
+  cards,
+  fieldsOn,
+  isSeen,
+  type OpenedRecord,
+  openRecord,
+  type RecordSource,
+} from './opening'
 import './recordScreen.css'
 
 interface RecordViewOptions<T> extends RecordSource<T> {
   /** What can be done with the record, for example `deletion`. */
   actions?: RecordAction<T>[]
+  /** What somebody decides by who does something with the record, besides what stands there as text: its lines. */
+  decidedBy?: DecidedBy<T>
   /** Stands below the rows, for example a menu of what belongs to the record. */
   below?: (record: T) => unknown
   /** Runs each time the record has been loaded and stands there. */
@@ -20,6 +31,8 @@ interface RecordViewOptions<T> extends RecordSource<T> {
 
 export class RecordView<T extends object> {
   private readonly fields: Field<T>[]
+  /** As it stands on the screen. */
+  private shown!: OpenedRecord<T>
 
   constructor(private readonly options: RecordViewOptions<T>) {
     this.fields = fieldsOn('show', options.fields).filter(
@@ -31,17 +44,43 @@ export class RecordView<T extends object> {
   }
 
   /** Shows the record as it is now. */
-  load = (): Promise<void> => this.show()
+  load = async (): Promise<void> => {
+    await this.show()
+  }
 
   /**
    * The same after the server has refused a change: somebody else may have been faster. When the record is gone, the
    * refusal has said so already, and the way leads back to where it was opened.
    */
-  loadOrLeave = (): Promise<void> => this.show(() => leaveTo(undefined))
+  loadOrLeave = async (): Promise<void> => {
+    await this.show((message, isGone) => (isGone ? leaveTo(undefined) : alert(message)))
+  }
 
-  private async show(tell?: (message: string) => unknown): Promise<void> {
+  /** For a `save` that decides something about the record. */
+  isAsSeen = (): Promise<boolean> =>
+    isAsSeen([this.shown], this.basisOf, async () => {
+      const known = await this.show(async (message, isGone) => {
+        await alert(message)
+        if (isGone) leaveTo(undefined)
+      })
+      return known && [known]
+    })
+
+  private basisOf: DecidedBy<OpenedRecord<T>> = ({ values, record }) => [
+    ...this.fields
+      .filter((field) => field.label && isSeen(field, values))
+      .map(({ name, label, read, inWords }): ReturnType<DecidedBy<T>>[number] => {
+        const shown = inWords?.(values) ?? read?.(values, record)
+        const words = ['string', 'number'].includes(typeof shown) ? String(shown) : undefined
+        return [label, name ? values[name] : words, words]
+      }),
+    ...(this.options.decidedBy?.(record) ?? []),
+  ]
+
+  private async show(tell?: Tell): Promise<OpenedRecord<T> | undefined> {
     const known = await openRecord(this.options, this.load, tell)
-    if (!known) return
+    if (!known) return undefined
+    this.shown = known
     const { values, record } = known
     const row = (field: Field<T>) => {
       const { label, read, look } = field
@@ -55,9 +94,10 @@ export class RecordView<T extends object> {
       html`${cards(this.fields, values, row)}${below?.(record)}`,
       document.querySelector('main')!,
     )
-    drawActions(this.options.actions, known)
+    drawActions(this.options.actions, { ...known, isAsSeen: this.isAsSeen })
     this.options.shown?.(record)
     this.options.opened?.(record)
     this.options.opened = undefined
+    return known
   }
 }

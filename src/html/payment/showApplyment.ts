@@ -20,7 +20,10 @@ initWindowReady({
         {
           text: t('applyment.btnResult'),
           isMain: true,
-          tap: (_, _button, { id }) => openWindow(`/html/payment/updateApplyState.html?id=${id}`),
+          // The form for the result looks at the papers again from then on.
+          async tap(_, _button, { id }, isAsSeen) {
+            if (await isAsSeen()) openWindow(`/html/payment/updateApplyState.html?id=${id}`)
+          },
         },
       ],
     })

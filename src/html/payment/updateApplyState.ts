@@ -1,6 +1,6 @@
 // Writes down what has become of a merchant application.
 import { RecordForm } from '#blocks/recordScreen'
-import { resultFields } from '#business/merchants/applyments'
+import { papers, resultFields } from '#business/merchants/applyments'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
@@ -8,6 +8,7 @@ initWindowReady({
   plusReady() {
     new RecordForm({
       fields: resultFields(),
+      decidedBy: papers(),
       load: '/payment/payMerchantApplyment/loadPayMerchantApplyment',
       // Whoever comes here has handed the application in.
       take: ({ data }) => ({ ...data, applyState: Number(data.applyState) || 1 }),

@@ -43,13 +43,14 @@ export function showComplaint(reader: 'washer' | 'customer'): void {
   const callOff: RecordAction<ComComplaintInfo> = {
     text: label('btnCallOff'),
     when: (_, complaint) => !isCalledOff(complaint),
-    async tap({ id }, button) {
+    async tap({ id }, button, _, isAsSeen) {
       const isDone = await updateState({
         url: `${complaintCalls}updateState`,
         data: { id: [id], state: 2 },
         question: label('askCallOff'),
         done: t('common.msgSaveSuccess'),
         button,
+        isAsSeen,
         afterRefusal: view.load,
       })
       if (isDone) view.load()

@@ -1,4 +1,3 @@
-import type { RecordAction } from '#blocks/recordScreen'
 import { html, type TemplateResult } from '#kit'
 import { openUrl } from '#runtime'
 import { downloadFile } from '#runtime/files'
@@ -12,7 +11,7 @@ interface SheetActions<T> {
 }
 
 /** A sheet that was signed, or is to be signed: to look at, and to keep. */
-export const sheetActions = <T>(options: SheetActions<T>): RecordAction<T>[] => {
+export const sheetActions = <T>(options: SheetActions<T>) => {
   const { path, showText, downloadText } = options
   const when = (_: unknown, loaded: T) => options.when?.(loaded) ?? true
   const viewer = '/html/pdfjs/view/viewpdf.html'
@@ -20,9 +19,14 @@ export const sheetActions = <T>(options: SheetActions<T>): RecordAction<T>[] => 
     {
       text: showText,
       when,
-      tap: (_, _button, loaded) => openUrl(`${viewer}?file=${encodeURIComponent(path(loaded))}`),
+      tap: (_: unknown, _button: unknown, loaded: T) =>
+        openUrl(`${viewer}?file=${encodeURIComponent(path(loaded))}`),
     },
-    { text: downloadText, when, tap: (_, _button, loaded) => downloadFile(path(loaded)) },
+    {
+      text: downloadText,
+      when,
+      tap: (_: unknown, _button: unknown, loaded: T) => downloadFile(path(loaded)),
+    },
   ]
 }
 

@@ -1,10 +1,10 @@
-import { type Field, type RecordAction, RecordView } from '#blocks/recordScreen'
+import { type Field, type IsAsSeen, type RecordAction, RecordView } from '#blocks/recordScreen'
 import type { ContractInfo, ContractState } from '#business/contracts'
 import { sheetRows } from '#business/contracts/document'
 import { underWayWatch } from '#business/payments'
 import { openAmong } from '#business/supplyOrders'
 import { html } from '#kit'
-import { type Answer, isCode, isOwnCompany, t } from '#runtime'
+import { type Answer, isCode, isOwnCompany, money, t } from '#runtime'
 import { contractFields } from './fields'
 import { history } from './history'
 import type { ShownContract } from './shownContract'
@@ -25,7 +25,7 @@ export interface ContractStep
   when?: (contract: ShownContract) => boolean
   /** It doesn't lead to the signing platform: a contract on paper has it, too. */
   isForPaper?: boolean
-  tap: (contract: ShownContract, button: HTMLElement, reload: Reload) => unknown
+  tap: (contract: ShownContract, button: HTMLElement, reload: Reload, isAsSeen: IsAsSeen) => unknown
 }
 
 interface ContractViewOptions {
@@ -71,6 +71,11 @@ export function contractView({
     }),
     shown: ({ facOrder }) => watch(openAmong(facOrder?.facOrderPayPlanList)),
     fields: [...contractFields(), ...fields],
+    decidedBy: ({ delivered, facOrder }) =>
+      (delivered ?? facOrder?.facOrderDetailList ?? []).map(({ productName, qty, price }) => [
+        productName,
+        `${qty} × ${money(price)}`,
+      ]),
     below: (contract) =>
       html`${below?.(contract, view.loadOrLeave)}${sheet(contract) || ''}${history(contract.logList)}`,
     actions: steps.map(({ states, by, when, isForPaper, tap, ...button }) => ({
@@ -81,7 +86,7 @@ export function contractView({
         isFor(contract, by) &&
         (when?.(contract) ?? true),
       // Taken back, it is gone.
-      tap: (_, element, contract) => tap(contract, element, view.loadOrLeave),
+      tap: (_, element, contract, isAsSeen) => tap(contract, element, view.loadOrLeave, isAsSeen),
     })),
   })
 }

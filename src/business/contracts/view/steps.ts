@@ -58,12 +58,13 @@ export const sendForSigning = (): ContractStep => ({
   id: 'btnSendSign',
   isMain: true,
   states: [0],
-  async tap(contract, button, reload) {
+  async tap(contract, button, reload, isAsSeen) {
     const sent = await save({
       url: '/company/contractInfo/ajax/sendDoc',
       type: 'get',
       button,
       data: { contractId: contract.id },
+      isAsSeen,
       afterRefusal: reload,
     })
     if (!sent) return
@@ -122,12 +123,13 @@ export const approve = (): ContractStep => ({
   states: [4],
   isForPaper: true,
   by: 'comId',
-  async tap({ id }, button, reload) {
+  async tap({ id }, button, reload, isAsSeen) {
     const approved = await save({
       url: '/company/contractInfo/ajax/saveCheckRentElecContractInfo',
       type: 'get',
       button,
       data: { contractId: id, checkState: 1 },
+      isAsSeen,
       afterRefusal: reload,
     })
     if (!approved) return

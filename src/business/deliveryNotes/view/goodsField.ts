@@ -1,3 +1,4 @@
+import type { DecidedBy } from '#blocks/decision'
 import { lineTable } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
 import { type ContractOrderInfo, sentOf } from '#business/deliveryNotes'
@@ -20,3 +21,8 @@ export const goodsField = <T extends Pick<ContractOrderInfo, 'contractOrderDetai
       { title: countTitle, kind: 'count', value: sentOf },
     ]),
 })
+
+/** The same for whoever decides something by it. */
+export const noteGoods: DecidedBy<Pick<ContractOrderInfo, 'contractOrderDetailList'>> = ({
+  contractOrderDetailList: lines,
+}) => (lines ?? []).map((line) => [plainText(line.productName), sentOf(line)])

@@ -3,7 +3,7 @@ import { type Field, text } from '#blocks/recordScreen'
 import type { ContractInfo } from '#business/contracts'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { type Answer, t } from '#runtime'
-import { goodsField } from './goodsField'
+import { goodsField, noteGoods } from './goodsField'
 
 export interface ReceivedNote extends ContractOrderInfo {
   /** The receipt; absent until somebody has drawn it up. */
@@ -14,6 +14,7 @@ export interface ReceivedNote extends ContractOrderInfo {
 export const receivedNote = {
   load: '/company/contractOrderInfo/ajax/loadContractOrderInfoForCustomer',
   take: ({ data, extra }: Answer): ReceivedNote => ({ ...data, contractInfo: extra?.contractInfo }),
+  decidedBy: noteGoods,
 }
 
 const label = (key: string) => t(`receivedNote.${key}`)

@@ -14,6 +14,7 @@ export const outOrderList = (
   new ListScreen<WorkOutOrderInfo>({
     query: packOrderQuery(),
     row: packOrderRow(),
+    decidedBy: ({ id, cusComName, totalQty }) => [[`${id} ${cusComName}`, totalQty]],
     ...options,
     url: '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfoList',
     params: ({ startDate, endDate, cusComId = '' }, tab) => ({

@@ -11,7 +11,7 @@ import {
 } from '#blocks/recordScreen'
 import type { PayMerchantApplyment } from '#business/merchants'
 import { t } from '#runtime'
-import { applyStates, channels } from './review'
+import { applyStates, channels, resultFields } from './review'
 
 const label = (key: string) => t(`applyment.${key}`)
 
@@ -73,6 +73,12 @@ export const applymentFields = (): Field<PayMerchantApplyment>[] => [
   text('managerTel', label('lblManagerTel'), { check: 'mobile' }),
   text('managerEmail', label('lblManagerEmail')),
 ]
+
+/** What the company has handed in, without what has come of it. */
+export const papers = (): Field<PayMerchantApplyment>[] => {
+  const results = resultFields().map(({ name }) => name)
+  return applymentFields().filter(({ name }) => name && !results.includes(name))
+}
 
 /** An application among others. */
 export const applymentRow = () =>

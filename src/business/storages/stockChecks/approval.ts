@@ -3,12 +3,11 @@ import { alert } from '#kit'
 import { fireReloadList, type SaveOptions, save, t } from '#runtime'
 
 type Id = number | string
-type AfterRefusal = SaveOptions<unknown>['afterRefusal']
+type How = Pick<SaveOptions<unknown>, 'button' | 'isAsSeen' | 'afterRefusal'>
 
 async function decide(
-  decision: Pick<SaveOptions<unknown>, 'url' | 'data' | 'question' | 'button'>,
+  { afterRefusal, ...decision }: How & Pick<SaveOptions<unknown>, 'url' | 'data' | 'question'>,
   done: string,
-  afterRefusal: AfterRefusal,
 ): Promise<boolean> {
   const saved = await save({
     ...decision,
@@ -26,27 +25,25 @@ async function decide(
 }
 
 /** Answers whether it is approved now. */
-export const approve = (id: Id, button: HTMLElement, afterRefusal: AfterRefusal) =>
+export const approve = (id: Id, how: How) =>
   decide(
     {
       url: '/storage/stgCheckOrderInfo/updateCheckState',
       data: { id: [id], checkState: 1 },
       question: t('listStgCheckOrderInfo.msgConfirmSave'),
-      button,
+      ...how,
     },
     t('listStgCheckOrderInfo.msgApproved'),
-    afterRefusal,
   )
 
 /** Answers whether it waits for an approval again. */
-export const withdrawApproval = (id: Id, button: HTMLElement, afterRefusal: AfterRefusal) =>
+export const withdrawApproval = (id: Id, how: How) =>
   decide(
     {
       url: '/storage/stgCheckOrderInfo/updateCheckStateForSys',
       data: { id, checkState: 0 },
       question: t('listStgCheckOrderInfo.msgConfirmWithdraw'),
-      button,
+      ...how,
     },
     t('listStgCheckOrderInfo.msgWithdrawn'),
-    afterRefusal,
   )

@@ -13,12 +13,18 @@ export function showStockCheck({ isReadOnly = false } = {}): void {
     text: t('listStgCheckOrderInfo.btnApprove'),
     isMain: true,
     when: ({ checkState }) => isCode(checkState, 0),
-    tap: async ({ id = '' }, button) => {
-      if (await approve(id, button, view.loadOrLeave)) view.load()
+    tap: async ({ id = '' }, button, _, isAsSeen) => {
+      const how = { button, isAsSeen, afterRefusal: view.loadOrLeave }
+      if (await approve(id, how)) view.load()
     },
   }
   const view = new RecordView<StgCheckOrderInfo>({
     load: '/storage/stgCheckOrderInfo/loadStgCheckOrderInfo',
+    decidedBy: ({ stgCheckOrderDetailList: lines }) =>
+      (lines ?? []).map(({ productName, scanQty, checkQty }) => [
+        plainText(productName),
+        `${scanQty} / ${checkQty}`,
+      ]),
     fields: [
       text('checkDate', label('lblCheckDate')),
       text('cusComName', label('lblCusComName')),

@@ -60,14 +60,22 @@ export function showTransfer(
   const view = new RecordView<StorageTransferOrderInfo>({
     fields: transferFields(showsState),
     load: '/storage/storageTransferOrderInfo/loadStorageTransferOrderInfo',
+    decidedBy: ({ storageTransferOrderDetailList: lines }) =>
+      (lines ?? []).map(({ productName, qty }) => [productName, qty]),
     actions: [
       {
         text,
         isMain: true,
         when: ({ orderState }) => isCode(orderState, from),
-        async tap({ id }, button) {
+        async tap({ id }, button, _, isAsSeen) {
           const data = { id, ...fields }
-          const saved = await save({ ...change, data, button, afterRefusal: view.loadOrLeave })
+          const saved = await save({
+            ...change,
+            data,
+            button,
+            isAsSeen,
+            afterRefusal: view.loadOrLeave,
+          })
           if (!saved) return
           fireReloadList()
           await alert(done)

@@ -33,12 +33,13 @@ const confirm = (reload: Reload): Step => ({
   id: 'btnOrderState',
   isMain: true,
   when: (_, order) => isIn(order, 3),
-  async tap(_, button, { id }) {
+  async tap(_, button, { id }, isAsSeen) {
     const confirmed = await save({
       url: '/fac/facOrderInfo/updateOrderState',
       type: 'get',
       button,
       data: { orderState: 1, id },
+      isAsSeen,
       afterRefusal: reload,
     })
     if (!confirmed) return

@@ -1,6 +1,6 @@
 // The payment of several work orders that are ticked in a list.
 
-import { type DecidedBy, isAsSeen, newFacts } from '#blocks/decision'
+import { type DecidedBy, isAsSeen, newsBetween } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
 import type { ListScreen, Ticks } from '#blocks/list'
 import { figures } from '#blocks/record'
@@ -98,7 +98,7 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
     ticked = now.filter((order): order is T => !!order && can(order))
     showSum()
     if (!ticked.length) sheet.close()
-    return now.map((order) => (order && !can(order) ? newFacts([], owed(order)).join() : order))
+    return now.map((order) => (order && !can(order) ? newsBetween([], owed(order)).join() : order))
   }
 
   const sumOf = (orders: T[]) => toFixed(addAmounts(orders.map((each) => each.washingAmount)), 2)

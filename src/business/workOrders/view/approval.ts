@@ -12,18 +12,17 @@ import {
   networkError,
   refusal,
   requestQuietly,
+  type SaveOptions,
   save,
   t,
 } from '#runtime'
 import { type OrderAnswer, sideRecord } from './orderView'
 
-interface Decision {
+interface Decision extends Pick<SaveOptions<unknown>, 'isAsSeen'> {
   /** `saveCheckWorkResult` for one, `saveCheckWorkResults` for several. */
   call: string
   /** What is sent; 1 agrees, 0 refuses. */
   data: { checkState: 0 | 1; checkNote: string } & Record<string, unknown>
-  /** Whether the orders still are as the user has them in sight. */
-  isAsSeen: () => Promise<boolean>
   /** The confirmation that it takes. */
   question: string
   buttons: HTMLElement[]
@@ -51,7 +50,8 @@ export async function decide(decision: Decision): Promise<boolean> {
     url: workOrderCall(call),
     type: 'get',
     button: buttons,
-    data: async () => ((await isAsSeen()) ? data : undefined),
+    data,
+    isAsSeen,
     afterRefusal,
     // When these calls fail on the server, their answer still tells why.
     error: (request) => alert(answerIn(request)?.message || networkError(request.statusText)),

@@ -5,7 +5,8 @@ import { fireReloadList, type SaveOptions, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`receivedNote.${key}`)
 
-interface BookingOptions extends Pick<SaveOptions<unknown>, 'url' | 'check' | 'question'> {
+interface BookingOptions
+  extends Pick<SaveOptions<unknown>, 'url' | 'check' | 'question' | 'isAsSeen'> {
   title: string
   /** Stands between the storage and the remark. */
   content?: TemplateResult
@@ -18,7 +19,7 @@ interface BookingOptions extends Pick<SaveOptions<unknown>, 'url' | 'check' | 'q
 }
 
 export function bookingSheet(options: BookingOptions): FormSheet {
-  const { title, url, check, question, content, fields, done, show } = options
+  const { title, url, check, question, isAsSeen, content, fields, done, show } = options
   const storage = { key: 'storageId', name: 'storageName' }
   const chooseStorage = () => pickInto('storage', storage)
 
@@ -33,6 +34,7 @@ export function bookingSheet(options: BookingOptions): FormSheet {
       button,
       check,
       question,
+      isAsSeen,
       data: () => ({
         storageId,
         storageName: fieldValue(storage.name),

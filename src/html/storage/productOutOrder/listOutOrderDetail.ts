@@ -3,6 +3,7 @@ import { type RecordAction, RecordView } from '#blocks/recordScreen'
 import { sheetRows } from '#business/contracts/document'
 import { revocation } from '#business/contracts/revocation'
 import { canBill, canClaim, canRevoke, hasSheet } from '#business/deliveryNotes'
+import { noteGoods } from '#business/deliveryNotes/view'
 import { alert, nothing } from '#kit'
 import { fireReloadList, initWindowReady, rowsOf, save, t, UrlParam } from '#runtime'
 import { type SentNote, sentNoteFields } from './sentNote'
@@ -43,15 +44,16 @@ initWindowReady({
       text: text(id),
       id,
       when: (_, note) => !!note.cusComId && when(note),
-      async tap(_, button, note) {
+      async tap(_, button, note, isAsSeen) {
         const saved = await save({
           url: `/company/contractOrderInfo/ajax/${call}`,
           type: 'get',
           button,
           question: text(question),
           data: { id: note.id },
+          isAsSeen,
           // Somebody else may have been faster.
-          afterRefusal: view.load,
+          afterRefusal: view.loadOrLeave,
         })
         if (!saved) return
         fireReloadList()
@@ -70,6 +72,7 @@ initWindowReady({
         mergeOrders: extra?.mergeOrders,
       }),
       fields: sentNoteFields(),
+      decidedBy: noteGoods,
       below: sheet,
       actions: [
         {

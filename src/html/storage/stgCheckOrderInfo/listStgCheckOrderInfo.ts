@@ -34,6 +34,9 @@ initWindowReady({
                 </div>`
               : nothing
           }`,
+      decidedBy: ({ cusComName, cusDeptName, totalQty }) => [
+        [[cusComName, cusDeptName].filter(Boolean).join(' '), totalQty],
+      ],
       open: ({ id }) => `/html/storage/stgCheckOrderInfo/showStgCheckOrderInfo.html?id=${id}`,
       deletion: {
         url: '/storage/stgCheckOrderInfo/updateState',
@@ -44,7 +47,8 @@ initWindowReady({
     })
 
     async function decide(check: StgCheckOrderInfo, button: HTMLElement) {
-      if (!(await approve(check.id, button, list.reloadActive))) return
+      const isAsSeen = () => list.isAsSeen(check)
+      if (!(await approve(check.id, { button, isAsSeen, afterRefusal: list.reloadActive }))) return
       // The list may have been loaded again while the user was being asked.
       for (const each of list.records) if (each.id === check.id) each.checkState = 1
       list.redraw()

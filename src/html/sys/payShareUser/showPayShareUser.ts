@@ -47,11 +47,12 @@ initWindowReady({
           text: t('payShareUser.btnReReg'),
           isMain: true,
           when: ({ wxMchId, mchTokenNo }) => !wxMchId || !mchTokenNo,
-          async tap({ id }, button) {
+          async tap({ id }, button, _, isAsSeen) {
             const saved = await save({
               url: '/payment/payShareUser/saveReRegPayShareUser',
               data: { id },
               button,
+              isAsSeen,
               afterRefusal: view.load,
             })
             if (!saved) return

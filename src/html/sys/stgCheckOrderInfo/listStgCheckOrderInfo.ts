@@ -51,7 +51,8 @@ initWindowReady({
     })
 
     async function withdraw({ id }: StgCheckOrderInfo, button: HTMLElement) {
-      if (await withdrawApproval(id, button, list.reloadActive)) list.reloadActive()
+      const how = { button, afterRefusal: list.reloadActive }
+      if (await withdrawApproval(id, how)) list.reloadActive()
     }
   },
 })

@@ -1,7 +1,7 @@
 // A dispatch order: what the customer gets, and which orders it was made of. Who may take it out can do so here.
 import { printButtons } from '#blocks/receipt'
 import { RecordView } from '#blocks/recordScreen'
-import type { AnyPackOrder, WorkOutOrderInfo } from '#business/dispatch'
+import { type AnyPackOrder, sumByProduct, type WorkOutOrderInfo } from '#business/dispatch'
 import { packSlip } from '#business/dispatch/slip'
 import { packOrderFields, productTable } from '#business/dispatch/view'
 import { takeOver } from '#business/workOrders/sending'
@@ -26,6 +26,8 @@ initWindowReady({
     const view: RecordView<AnyPackOrder> = new RecordView({
       fields: packOrderFields(),
       load: '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfo',
+      decidedBy: ({ workOutOrderDetailList: packs }) =>
+        sumByProduct(packs ?? []).map(({ productName, qty }) => [productName, qty]),
       take({ data, extra }) {
         order = data
         merged = extra?.mergedOrderList ?? []
@@ -44,7 +46,8 @@ initWindowReady({
           isMain: true,
           when: ({ outState }) => isCode(outState, 0) && !UrlParam.param('readOnly'),
           // A colleague may have been faster.
-          tap: (_, button) => send(button, view.load),
+          tap: (_, button, _order, isAsSeen) =>
+            send({ button, isAsSeen, afterRefusal: view.loadOrLeave }),
         },
       ],
     })
@@ -64,8 +67,8 @@ function showMerged(): void {
   )
 }
 
-async function send(button: HTMLElement, afterRefusal: () => unknown): Promise<void> {
-  if (!order || !(await takeOver([order.id], button, afterRefusal))) return
+async function send(how: Parameters<typeof takeOver>[1]): Promise<void> {
+  if (!order || !(await takeOver([order.id], how))) return
   fireReloadList()
   await alert(text('msgSaveSuccess'))
   goBack()
