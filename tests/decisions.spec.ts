@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 import type { Sandbox } from './sandbox'
-import { answer, workOrders } from './steps'
+import { answer, lay, picker, readChips, rememberSled, withTray, workOrders } from './steps'
 
 const approvals = 'washing/workOrderInfo/'
 
@@ -135,4 +135,44 @@ test('papers that the company has changed meanwhile are named before they are ap
   await save.click()
   await expect(page.getByText('审核通过')).toBeVisible()
   await expect(result).toBeVisible()
+})
+
+test.describe('a maker', () => {
+  test.use(withTray)
+  test.setTimeout(120_000)
+
+  test('hears what a colleague has sent of the same order before more goes out', async ({
+    page,
+    client,
+    signInAs,
+    open,
+    sandbox,
+  }) => {
+    const orderId = 2902
+    await rememberSled(page)
+    await signInAs('makerStorekeeper')
+    await open('storage/productOutOrder/addProductOutOrderForPurchase', { orderId })
+    await client.locator('#storageName').click()
+    await picker(client).getByText('成品库').click()
+    await lay(page, '南通恒织纺织品有限公司 · 成品库', 1)
+    await readChips(page, client, 1)
+    const towels = client.locator('.entry-lines li').filter({ hasText: '浴巾' })
+    await towels.getByLabel('实送数').fill('25')
+
+    const colleague = await sandbox.elsewhere('makerOwner')
+    const { cusComId } = await colleague('/fac/facOrderInfo/loadFacOrderInfo', { id: orderId })
+    const line = 'contractOrderDetailList[0].'
+    await colleague('/company/contractOrderInfo/ajax/saveContractOrderInfoForFac', {
+      ...{ refFacOrderId: orderId, cusComId, storageId: 86 },
+      ...{ [`${line}productId`]: 34, [`${line}realQty`]: 8 },
+    })
+    await client.locator('#btnSave').click()
+    // What was read besides isn't ordered at all.
+    await answer(client, '超出待送数：1.8米床单 1。')
+    await answer(client, '浴巾 待送数：22')
+    await expect(towels).toContainText('待送数22')
+    await expect(towels.getByLabel('实送数')).toHaveValue('25')
+    await client.locator('#btnSave').click()
+    await answer(client, '超出待送数：浴巾 3，1.8米床单 1。', '取消')
+  })
 })

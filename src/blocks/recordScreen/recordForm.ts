@@ -48,6 +48,7 @@ interface FormOptions<T>
       | 'ask'
       | 'success'
       | 'tellRefusal'
+      | 'isAsSeen'
       | 'meet'
       | 'afterRefusal'
       | 'failure'
@@ -64,7 +65,7 @@ interface FormOptions<T>
   /** Asked first of all. */
   question?: string | (() => string)
   /** Asked when all is filled in as it should be, before anything is sent. */
-  lastQuestion?: string
+  lastQuestion?: string | (() => string)
   /** Comes after it: what ends the entering, like a signature. False gives the save up. */
   lastStep?: () => Promise<boolean>
   /** What is sent besides the fields of the form. */
@@ -367,7 +368,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { repeats = load ? 'harmless' : repeatsNew } = options
     const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
       this.options
-    const { meet, afterRefusal, goOn, lastStep, progress } = this.options
+    const { meet, isAsSeen, afterRefusal, goOn, lastStep, progress } = this.options
     const { savedText = t('common.msgSaveSuccess') } = this.options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
@@ -383,6 +384,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       tellRefusal,
       meet,
       failure,
+      isAsSeen,
       afterRefusal,
       progress,
       contentType: isJson ? 'application/json' : undefined,
@@ -393,8 +395,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         (await check?.(this.values)) ??
         (load ? [] : this.parts.flatMap((part) => part.doubts?.() ?? [])),
       data: async () => {
-        const isSure =
-          !lastQuestion || (await confirm(lastQuestion, { title: t('common.msgTitle') }))
+        const last = typeof lastQuestion === 'function' ? lastQuestion() : lastQuestion
+        const isSure = !last || (await confirm(last, { title: t('common.msgTitle') }))
         // Somebody else's change must not be undone unseen.
         if (!isSure || (load && !(await this.isCurrent()))) return undefined
         if (lastStep && !(await lastStep())) return undefined

@@ -1,4 +1,5 @@
 // A maker sends a customer what it has ordered, or a part of it: linen is read by its chips and counted against the order.
+import { isAsSeen } from '#blocks/decision'
 import { picked, RecordForm, unseen } from '#blocks/recordScreen'
 import {
   askBeforeOut,
@@ -9,26 +10,27 @@ import {
   storageFields,
 } from '#business/deliveryNotes/form'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { initWindowReady, loadRecord, t, UrlParam } from '#runtime'
-import { OrderedGoods } from './orderedGoods'
+import { initWindowReady, load, loadRecord, t, UrlParam } from '#runtime'
+import { OrderedGoods, stillToSend } from './orderedGoods'
 
 const text = (key: string) => t(`makerOut.${key}`)
 const label = (key: string) => t(`addProductOutOrderByBle.${key}`)
 
 initWindowReady({ plusReady })
 
+const url = '/fac/facOrderInfo/loadFacOrderInfo'
+
 async function plusReady(): Promise<void> {
-  const id = UrlParam.param('orderId')
-  const url = '/fac/facOrderInfo/loadFacOrderInfo'
   const main = document.querySelector('main')!
-  const answer = await loadRecord<FacOrderInfo>(main, url, { id }, plusReady)
+  const asked = { id: UrlParam.param('orderId') }
+  const answer = await loadRecord<FacOrderInfo>(main, url, asked, plusReady)
   if (answer) send(answer.data)
 }
 
 function send(order: FacOrderInfo): void {
   const { id, cusComId, cusComName, note } = order
   const openForm = () => form
-  const ordered = new OrderedGoods(order.facOrderDetailList ?? [])
+  const ordered = new OrderedGoods(order)
   const goods = new ReadGoods({
     ...fromStorageOnly(() => form.values.storageId),
     lines: ordered.form,
@@ -60,11 +62,20 @@ function send(order: FacOrderInfo): void {
     ],
     defaults: { cusComId: String(cusComId), cusComName, note: note ?? '' },
     save: '/company/contractOrderInfo/ajax/saveContractOrderInfoForFac',
-    question: ordered.question,
+    lastQuestion: ordered.question,
+    isAsSeen: () => isAsSeen([ordered.order], stillToSend, lookAgain),
     questions: askBeforeOut(),
     savedText: t('countedOut.msgSaved'),
     repeats: {
       lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?refFacOrderId=${id}`,
     },
   })
+
+  async function lookAgain() {
+    const now = await load<FacOrderInfo>(url, { id })
+    if (!now?.data) return undefined
+    ordered.order = now.data
+    form.set({})
+    return [now.data]
+  }
 }

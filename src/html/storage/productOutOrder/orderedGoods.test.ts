@@ -15,11 +15,11 @@ const read = (comProductId: number, refSysProductId: number, qty: number) =>
   ({ comProductId, refSysProductId, productName: `${comProductId}`, qty }) as unknown as ReadLine
 
 function open() {
-  const goods = new OrderedGoods([detail(towel), detail(sheet)])
+  const goods = new OrderedGoods({ facOrderDetailList: [detail(towel), detail(sheet)] })
   const take = (...lines: ReadLine[]) => goods.form.give(goods.lineUp(lines), lines)
   const counts = () =>
-    goods.form.lines.map(({ productId, toSend, scanCount, realQty }) =>
-      [productId, toSend, scanCount, realQty].join(' '),
+    goods.form.lines.map((line) =>
+      [line.productId, goods.toSend(line), line.scanCount, line.realQty].join(' '),
     )
   const type = (line: number, count: string) => {
     const box = document.createElement('div')

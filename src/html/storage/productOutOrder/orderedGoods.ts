@@ -1,9 +1,20 @@
 // What a customer has ordered, line by line, with what is sent of it now.
+import type { DecidedBy } from '#blocks/decision'
 import { LineForm, numbered } from '#blocks/lineForm'
 import type { ReadLine } from '#business/chips/reading'
 import { productTitle } from '#business/products'
-import type { FacOrderDetail } from '#business/supplyOrders'
+import type { FacOrderDetail, FacOrderInfo } from '#business/supplyOrders'
 import { t } from '#runtime'
+
+const idOf = ({ productId }: Pick<FacOrderDetail, 'productId'>, index: number) =>
+  `${index} ${productId}`
+
+const toSend = ({ qty, outedQty }: FacOrderDetail): number => qty - (outedQty ?? 0)
+
+/** What the maker sends by: a colleague may send the same. */
+export const stillToSend: DecidedBy<Pick<FacOrderInfo, 'facOrderDetailList'>> = ({
+  facOrderDetailList: lines,
+}) => (lines ?? []).map((line) => [`${line.productName} ${t('makerOut.thToSend')}`, toSend(line)])
 
 interface OrderedLine {
   /** The line of the order, or the product that was read besides. */
@@ -13,9 +24,6 @@ interface OrderedLine {
   productName: string
   spec: string
   color: string
-  /** Pieces ordered, and those of them that haven't been sent before. */
-  qty: number
-  toSend: number
   /** 0 until any were read. */
   scanCount: number
   /** As it is filled in, or typed. */
@@ -25,8 +33,6 @@ interface OrderedLine {
 type Known = Pick<OrderedLine, 'id' | 'productId' | 'productName'> & Partial<OrderedLine>
 
 const lineOf = ({ spec = '', color = '', ...known }: Known): OrderedLine => ({
-  qty: 0,
-  toSend: 0,
   scanCount: 0,
   realQty: '',
   spec,
@@ -39,8 +45,12 @@ export class OrderedGoods {
     title: productTitle,
     id: ({ id }) => id,
     facts: [
-      { title: t('makerOut.thOrdered'), kind: 'count', value: ({ qty }) => qty },
-      { title: t('makerOut.thToSend'), kind: 'count', value: ({ toSend }) => toSend },
+      {
+        title: t('makerOut.thOrdered'),
+        kind: 'count',
+        value: (line) => this.orderedOf(line)?.qty ?? 0,
+      },
+      { title: t('makerOut.thToSend'), kind: 'count', value: (line) => this.toSend(line) },
       { title: t('common.thScanQty'), kind: 'count', value: ({ scanCount }) => scanCount },
     ],
     columns: [{ name: 'realQty', title: t('common.thRealQty'), kind: 'count', min: 1 }],
@@ -59,26 +69,29 @@ export class OrderedGoods {
   })
   private readonly ordered: OrderedLine[]
 
+  private orderedOf = ({ id }: OrderedLine): FacOrderDetail | undefined =>
+    this.order.facOrderDetailList?.find((ordered, index) => idOf(ordered, index) === id)
+
+  /** Pieces ordered that haven't been sent before. */
+  toSend(line: OrderedLine): number {
+    const ordered = this.orderedOf(line)
+    return ordered ? toSend(ordered) : 0
+  }
+
   /** What goes out beyond the order is asked for: the wrong bag may lie under the reader. Empty when nothing does. */
   readonly question = (): string => {
-    const excess = this.form.lines.flatMap(({ productName, toSend, realQty }) => {
-      const count = Number(realQty) - toSend
-      return count > 0 ? `${productName} ${count}` : []
+    const excess = this.form.lines.flatMap((line) => {
+      const count = Number(line.realQty) - this.toSend(line)
+      return count > 0 ? `${line.productName} ${count}` : []
     })
     return excess.length ? t('makerOut.askExcess', { excess: excess.join('，') }) : ''
   }
 
-  constructor(details: FacOrderDetail[]) {
-    this.ordered = details.map(({ productId, productName, spec, color, qty, outedQty }, index) =>
-      lineOf({
-        id: `${index} ${productId}`,
-        productId,
-        productName,
-        spec,
-        color,
-        qty,
-        toSend: qty - (outedQty ?? 0),
-      }),
+  /** The order can be exchanged for what it has become. */
+  constructor(public order: Pick<FacOrderInfo, 'facOrderDetailList'>) {
+    this.ordered = (order.facOrderDetailList ?? []).map(
+      ({ productId, productName, spec, color }, index) =>
+        lineOf({ id: idOf({ productId }, index), productId, productName, spec, color }),
     )
     this.form.give(this.ordered, [])
   }
