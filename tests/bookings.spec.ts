@@ -1,7 +1,7 @@
 // Rooms that hotels sell on a booking platform: bookings arrive there, and count in the hotel's washing bill.
 import type { OtaHotelInfo, OtaHotelRoom } from '#business/bookings'
 import { expect, test } from './fixtures'
-import { answer, ask, picker, smsCode } from './steps'
+import { answer, ask, picker, post, smsCode } from './steps'
 
 test('a booking arrives, is claimed, approved and priced, and the hotel sees it', async ({
   signInAs,
@@ -125,6 +125,7 @@ test('a listed hotel loses a type of room and gets others, once each after a los
   await save()
   await answer(page, '系统错误')
   await sandbox.mend()
+  await page.reload()
   await line(4).getByLabel('日常价格').fill('468')
   await line(5).getByRole('button').click()
   await save()
@@ -191,6 +192,14 @@ test('prices belong to the hotel whose name stands above them', async ({
   await answer(page, '', '取消')
   await expect(price).toHaveValue('250')
   await page.reload()
+  await expect(price).toHaveValue('250')
+
+  // A colleague's price isn't overwritten unseen.
+  const { comId, cusComId } = await page.evaluate(() => history.state.kept.owner)
+  const theirs = { comId, cusComId, roomType: '标准双床房', price: '199' }
+  await post(page, '/ota/otaRoomPrice/ajax/saveOrUpdate', [theirs])
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '标准双床房：199')
   await expect(price).toHaveValue('250')
 
   // Nobody gets past a save that is still on its way.

@@ -1,6 +1,6 @@
 // The types of rooms on the form for a hotel.
 import { LineForm, numbered } from '#blocks/lineForm'
-import { type Field, part } from '#blocks/recordScreen'
+import { type Field, type FormPart, part } from '#blocks/recordScreen'
 import type { OtaHotelInfo, OtaHotelRoom } from '#business/bookings'
 import { t } from '#runtime'
 
@@ -33,8 +33,8 @@ export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
   /** As the server has them. */
   let stored: RoomLine[] = []
 
-  /** Those that were added and sent, by their names. */
-  const sent = new Map<unknown, string>()
+  /** Keys of those that were added and sent, by their names. */
+  let sent: Record<string, string> = {}
 
   /** In the order of the form, with those that were removed. */
   const all = (): RoomLine[] => {
@@ -68,7 +68,7 @@ export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
     fields: () => {
       const rows = all().map((room) => {
         const values = Object.fromEntries(names.map((name) => [name, room[name]]))
-        if (!room.id) sent.set(room.roomName, room.key)
+        if (!room.id) sent[room.roomName] = room.key
         const tmpState = !room.id ? ADDED : rooms.wasDeleted(room) ? REMOVED : KEPT
         return isStored ? { ...values, tmpState, id: room.id } : values
       })
@@ -81,11 +81,32 @@ export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
   const keyOf = ({ id, roomName }: OtaHotelRoom): string => {
     const isKnown = stored.find((room) => room.id === id)
     const added = rooms.lines.find((room) => !room.id && room.roomName === roomName)
-    return isKnown?.key ?? sent.get(roomName) ?? added?.key ?? String(id)
+    return isKnown?.key ?? sent[roomName] ?? added?.key ?? String(id)
+  }
+
+  /** A page that is loaded again must know, too, which of the lines may be stored. */
+  const whole: FormPart = {
+    view: () => rooms.view(),
+    begin: (changed) => rooms.begin(changed),
+    get fields() {
+      return rooms.fields
+    },
+    get news() {
+      return rooms.news
+    },
+    get draft() {
+      const lines = rooms.draft
+      return lines && { lines, stored, sent }
+    },
+    restore(draft) {
+      stored = draft.stored
+      sent = draft.sent
+      rooms.restore(draft.lines)
+    },
   }
 
   return {
-    ...part<OtaHotelInfo>(rooms),
+    ...part<OtaHotelInfo>(whole),
     async prepare(loading) {
       const hotel: OtaHotelInfo | undefined = (await loading)?.data
       if (!isStored || !hotel) return true

@@ -1,21 +1,34 @@
 import { alert, html, live, nothing, render, showProgress, stateBox } from '#kit'
-import { byId, keepTyped, mayLoseContent, save, t, Unsaved } from '#runtime'
+import {
+  byId,
+  type Edit,
+  enter,
+  keepTyped,
+  mayLoseContent,
+  newsIn,
+  renew,
+  save,
+  t,
+  Unsaved,
+  unedited,
+  valuesOf,
+} from '#runtime'
 import { type Hotel, loadSettlePrices, type SettlePrice } from './settlePrices'
 
 const text = (key: string) => t(`otaPrice.${key}`)
 
 interface Draft {
   cusComId: number
-  /** By type of room. */
-  typed: Record<string, string>
+  edit: Edit
 }
 
 /** The prices of one hotel at a time, to be typed. Its button to save them is there when they are. */
 export class PriceForm {
   /** Whose prices stand there, or are on their way. */
   private hotel: Hotel | undefined
-  private prices: SettlePrice[] = []
-  private typed: Draft['typed'] = {}
+  private roomTypes: string[] = []
+  /** The prices by type of room. */
+  private edit = unedited({})
   private readonly unsaved = new Unsaved<Draft>(() => this.draft)
   /** What was typed before the page was loaded again, until it is given up. */
   private before = this.unsaved.kept
@@ -29,15 +42,15 @@ export class PriceForm {
   }
 
   private get draft(): Draft | undefined {
-    const { hotel, typed } = this
-    return hotel && Object.keys(typed).length ? { cusComId: hotel.cusComId, typed } : undefined
+    const { hotel, edit } = this
+    return hotel && Object.keys(edit.typed).length ? { cusComId: hotel.cusComId, edit } : undefined
   }
 
   /** Takes the prices away, unless the user wants to save them first. */
   async clear(): Promise<boolean> {
     if (!(await mayLoseContent())) return false
     this.hotel = undefined
-    this.typed = {}
+    this.edit = unedited({})
     this.before = undefined
     keepTyped()
     this.footer.hidden = true
@@ -50,19 +63,31 @@ export class PriceForm {
     const prices = await loadSettlePrices(this.box, hotel, () => this.show(hotel))
     // Another company may have been chosen meanwhile.
     if (!prices || this.hotel !== hotel) return
-    this.prices = prices
-    this.typed = this.before?.cusComId === hotel.cusComId ? this.before.typed : {}
+    const { before } = this
+    this.edit = before?.cusComId === hotel.cusComId ? before.edit : unedited({})
+    this.take(prices)
+  }
+
+  /** Answers in words what somebody else has changed that was typed here, too. It is told before a save. */
+  private take(prices: SettlePrice[], isTold = false): string[] {
+    const now = Object.fromEntries(prices.map(({ roomType, price }) => [roomType, price]))
+    const news = newsIn(this.edit, now).filter((type) => type in now && type in this.edit.typed)
+    this.roomTypes = prices.map(({ roomType }) => roomType)
+    this.edit = renew(this.edit, now, {}, isTold)
     this.draw()
+    return news.map((type) => `${type}：${now[type] || t('record.txtNone')}`)
   }
 
   private draw(): void {
-    const { prices, typed, footer } = this
-    footer.hidden = !prices.length
+    const { roomTypes, footer } = this
+    const values = valuesOf(this.edit)
+    footer.hidden = !roomTypes.length
     const type = (roomType: string) => (event: Event) => {
-      typed[roomType] = (event.target as HTMLInputElement).value
+      const price = (event.target as HTMLInputElement).value.trim()
+      this.edit = enter(this.edit, { [roomType]: price })
       this.unsaved.keep()
     }
-    const row = ({ roomType, price }: SettlePrice) =>
+    const row = (roomType: string) =>
       html`<label class="row">
         <span>${roomType}</span>
         <input
@@ -71,15 +96,15 @@ export class PriceForm {
           validateType="amount"
           autocomplete="off"
           placeholder=${text('phPrice')}
-          .value=${live(typed[roomType] ?? price)}
+          .value=${live(values[roomType] ?? '')}
           @input=${type(roomType)}
         />
       </label>`
     render(
-      prices.length
+      roomTypes.length
         ? html`<section class="card">
             <div class="row muted"><span>${text('thRoomType')}</span><span>${text('thPrice')}</span></div>
-            ${prices.map(row)}
+            ${roomTypes.map(row)}
           </section>`
         : stateBox('empty'),
       this.box,
@@ -95,27 +120,28 @@ export class PriceForm {
       button: 'btnSave',
       form: box,
       data: async () => {
-        // All prices are sent, and somebody else may have changed some that weren't typed here.
-        // Nobody can choose another hotel meanwhile.
+        // All prices are sent, and somebody else may have changed some meanwhile.
+        // Nobody can choose another hotel until they are here.
         const prices = await showProgress(loadSettlePrices(box, hotel, this.save))
         if (!prices) return undefined
-        this.prices = prices
-        this.draw()
+        const news = this.take(prices, true)
+        if (news.length) {
+          await alert([t('record.msgChanged'), ...news])
+          return undefined
+        }
+        this.edit = { ...this.edit, sent: this.edit.typed }
         const { comId, cusComId } = hotel
-        return prices.map(({ roomType, price }) => ({
+        const values = valuesOf(this.edit)
+        return this.roomTypes.map((roomType) => ({
           cusComId,
           comId,
           roomType,
-          price: (this.typed[roomType] ?? price).trim(),
+          price: values[roomType],
         }))
       },
     })
     if (!saved) return
-    this.prices = this.prices.map(({ roomType, price }) => ({
-      roomType,
-      price: this.typed[roomType] ?? price,
-    }))
-    this.typed = {}
+    this.edit = unedited(valuesOf(this.edit))
     this.unsaved.keep()
     this.draw()
     await alert(t('common.msgSaveSuccess'))
