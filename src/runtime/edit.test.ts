@@ -85,6 +85,15 @@ const cases: Record<string, Case> = {
     values: { price: '3' },
     typed: { price: '3' },
   },
+  'what stood there before it was sent is entered again': {
+    stored: { price: '1' },
+    entered: { price: '1' },
+    sent: { price: '2' },
+    now: { price: '2' },
+    news: [],
+    values: { price: '1' },
+    typed: { price: '1' },
+  },
   'a city goes with its province': {
     stored: { province: 'Zhejiang', city: 'Hangzhou' },
     entered: { city: 'Ningbo' },
@@ -104,7 +113,7 @@ const cases: Record<string, Case> = {
 }
 
 test.each(Object.entries(cases))('%s', (_, { stored, entered, now, sent = {}, ...expected }) => {
-  const edit: Edit = { ...enter(unedited(stored), entered, rules), sent }
+  const edit: Edit = enter({ ...unedited(stored), sent }, entered, rules)
   expect(newsIn(edit, now)).toEqual(expected.news)
   // A page that is loaded again hasn't told anybody yet.
   const renewed = renew(edit, now, rules)

@@ -32,9 +32,11 @@ export const valuesOf = ({ stored, typed }: Edit): Texts => ({ ...stored, ...typ
 const isSame = (one?: string, other?: string) => (one ?? '') === (other ?? '')
 
 export function enter(edit: Edit, entered: Texts, { together = [] }: EditRules = {}): Edit {
-  const { stored } = edit
+  const { stored, sent } = edit
   const values = { ...valuesOf(edit), ...entered }
-  const isChanged = (name: string) => !isSame(values[name], stored[name])
+  // What stood there before isn't stored any more if what was sent is.
+  const isChanged = (name: string) =>
+    !isSame(values[name], stored[name]) || !isSame(values[name], sent[name] ?? stored[name])
   const names = [
     ...Object.keys(values).filter(isChanged),
     ...together.filter((group) => group.some(isChanged)).flat(),
