@@ -67,10 +67,16 @@ const shown = (device: LePeripheral | SerialPeripheral, more?: Shown['more']): S
   },
 })
 
+const runDown = (each: Sled) => {
+  each.runDown()
+  bluetooth.lose(each)
+}
+
 const drawSled = (each: Sled) => () =>
   html`<span>${each.codes.length} ${say('codes', '个标签')}</span>
     <button class="btn btn-small" @click=${() => each.pullTrigger(pile)}>${say('Read', '扣扳机')}</button>
-    <button class="btn btn-small" @click=${() => each.clear()}>${say('Clear', '清空')}</button>`
+    <button class="btn btn-small" @click=${() => each.clear()}>${say('Clear', '清空')}</button>
+    <button class="btn btn-small" @click=${() => runDown(each)}>${say('Battery dies', '没电')}</button>`
 
 const paper = paperPanel(printer, shown(printer))
 const readers = readersPanel(

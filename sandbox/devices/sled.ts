@@ -65,11 +65,21 @@ export class Sled implements LePeripheral {
 
   /** Asked by the phone, or by its own key. */
   clear(): void {
+    this.forget()
+    this.reply('>f13')
+  }
+
+  /** What it held is gone with its power, and it can't tell anybody. */
+  runDown(): void {
+    this.isOn = false
+    this.forget()
+  }
+
+  private forget(): void {
     clearInterval(this.scanning)
     this.codes = []
     this.known.clear()
     this.onChange()
-    this.reply('>f13')
   }
 
   private reply(text: string): void {

@@ -224,6 +224,69 @@ test('what the sled reads after a reading is missing until the next', async () =
 })
 
 test.each([
+  ['its own key', () => sleds[1]!.clear()],
+  [
+    'a battery that died',
+    () => {
+      bluetooth.lose(sleds[1]!)
+      sleds[1]!.runDown()
+      sleds[1]!.isOn = true
+    },
+  ],
+])(
+  'a sled that was cleared by %s in the middle is read anew, once the screen has dealt with the former pieces',
+  async (_, clear) => {
+    remember()
+    let goOn = () => {}
+    open({
+      onReceiveTag(list) {
+        events.push(`tags ${list.length}`)
+        return new Promise<void>((answered) => {
+          goOn = answered
+        })
+      },
+    })
+    await pass(100)
+    sleds[1]!.hold(...chips(50))
+    element('read').click()
+    await pass(1060)
+    clear()
+    const others = chips(160).slice(100)
+    sleds[1]!.hold(...others)
+    await pass(5000)
+    expect([events.pop(), button()[0]]).toEqual(['tags 0', 'reading'])
+    goOn()
+    await pass(1000)
+    expect(events.pop()).toBe('complete 60')
+    expect(element<HTMLInputElement>('codes').value).toBe(others.join())
+  },
+)
+
+test('what is scanned while the sled is cleared after a save is told', async () => {
+  remember()
+  const device = open()
+  await pass(100)
+  sleds[1]!.hold(...chips(20))
+  element('read').click()
+  await pass(2000)
+  const { write } = sleds[1]!
+  sleds[1]!.write = (bytes) => {
+    const pile = new Pile()
+    pile.lay(['E2801234'])
+    // The piece is scanned when the clear is on its way already.
+    if (bytes[1] !== 0x63) return write.call(sleds[1], bytes)
+    sleds[1]!.pullTrigger(pile)
+    setTimeout(() => write.call(sleds[1], bytes), 25)
+  }
+  device.doneWith()
+  await pass(100)
+  expect(sleds[1]!.codes).toEqual([])
+  const question = document.querySelector('[role=alertdialog]')!
+  expect(question.textContent).toContain('scannedTooEarly')
+  question.querySelector('button')!.click()
+})
+
+test.each([
   ['nothing', 20, 0],
   ['more', 30, 30],
 ])(

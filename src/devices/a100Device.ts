@@ -4,10 +4,10 @@ import { alert, showProgress, toast } from '#kit'
 import { t, wait } from '#runtime'
 import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
 import { ReaderControls } from './controls'
-import { oweClears, type SledPlaces } from './owedClears'
-import { NoSled, type SledFault, SledFaults } from './sledFaults'
+import { LinkClosed, NoSled, type SledFault, SledFaults } from './sledFaults'
 import { type Sled, SledLink } from './sledLink'
 import { SledList } from './sledList'
+import type { SledPlaces } from './sledMemory'
 import { SledReader } from './sledReader'
 import { SledSearch } from './sledSearch'
 
@@ -18,12 +18,10 @@ export class A100Device implements ChipDevice {
   private readonly faults: SledFaults
   private readonly link!: SledLink
   private readonly search!: SledSearch
-  private reader!: SledReader
+  /** One for each sled that this screen has to do with, by their device ids. */
+  private readonly readers = new Map<string, SledReader>()
   /** The reading under way, from the tap on. */
   private reading: object | undefined
-  /** The sled has told of more than the screen has, and neither a complete reading nor a clear came since. */
-  private isUnfinished = false
-  fetched: SledPlaces = {}
 
   constructor(private readonly options: ChipDeviceOptions) {
     this.controls = new ReaderControls(options, {
@@ -35,11 +33,11 @@ export class A100Device implements ChipDevice {
     if (!this.ble) return
     this.link = new SledLink({
       receive: (text) => this.reader.checkReturnData(text),
-      // Another sled, or this one after a while, holds a list of its own.
-      begun: () => this.beginList(),
-      connected: () => options.onConnected?.(),
+      connected: () => {
+        this.reader.memory.resume()
+        options.onConnected?.()
+      },
     })
-    this.beginList()
     this.search = new SledSearch(options.deviceNames, this.list, this.link, this.faults, {
       // A reading that waits for the sled connects it.
       found: () => void (this.reading || this.createConnection()),
@@ -48,22 +46,36 @@ export class A100Device implements ChipDevice {
     this.init()
   }
 
-  private beginList(): void {
-    const { deviceId } = this.link.sled
-    const on = {
-      change: () => {
-        const { list, total, leftOut } = this.reader
-        this.controls.setCount(list.codes, total, leftOut)
-        if (this.reading) return
-        this.isUnfinished = true
-        this.controls.show('unfinished')
+  /** Of the sled that is connected, or will be next. */
+  private get reader(): SledReader {
+    return this.readerOf(this.link.sled.deviceId)
+  }
+
+  private readerOf(deviceId = ''): SledReader {
+    const known = this.readers.get(deviceId)
+    if (known) return known
+    const reader: SledReader = new SledReader(
+      async (text) => {
+        // What was meant for this sled must not clear another.
+        if (reader !== this.reader) throw new LinkClosed()
+        await this.link.write(text)
       },
-      cleared: () => {
-        this.showEmpty()
-        this.options.onReceiveTag?.(this.reader.list.codes)
+      {
+        change: () => {
+          this.showCount()
+          if (!this.reading && reader.memory.isUnfinished) this.controls.show('unfinished')
+        },
+        cleared: async () => {
+          this.showEmpty()
+          await this.options.onReceiveTag?.(reader.memory.list.codes)
+          if (this.reading) this.controls.show('reading')
+        },
+        lost: (count) => alert(t('reader.scannedTooEarly', { count })),
       },
-    }
-    this.reader = new SledReader((text) => this.link.write(text), on, deviceId)
+      deviceId,
+    )
+    this.readers.set(deviceId, reader)
+    return reader
   }
 
   private async init(): Promise<void> {
@@ -88,7 +100,7 @@ export class A100Device implements ChipDevice {
   }
 
   getTotalCount(): number {
-    return this.reader?.total ?? 0
+    return this.link ? this.reader.memory.total : 0
   }
 
   // Reading
@@ -127,16 +139,11 @@ export class A100Device implements ChipDevice {
   private halt(): void {
     this.reading = undefined
     this.reader.stop()
-    const { hasAll, list } = this.reader
-    this.isUnfinished ||= !hasAll || !list.isHandedOver
   }
 
   private complete(): void {
     this.halt()
-    this.isUnfinished = false
-    const { deviceId } = this.link.sled
-    if (deviceId && this.reader.fetched.count) this.fetched[deviceId] = this.reader.fetched
-    const codes = this.reader.list.handOver()
+    const codes = this.reader.memory.handOver()
     this.controls.setCodes(codes)
     this.controls.show('complete')
     this.options.onReceiveComplete?.(codes)
@@ -146,14 +153,14 @@ export class A100Device implements ChipDevice {
   private endReading(withoutNews: ReaderState = 'idle'): void {
     if (!this.reading) return
     this.halt()
-    const { hasAll, list } = this.reader
-    if (hasAll && !list.isHandedOver) {
+    const { isUnfinished, list, state } = this.reader.memory
+    if (isUnfinished && state === 'whole') {
       this.options.onReceiveTag?.(list.codes)
       this.complete()
       return
     }
     const unfinished = withoutNews === 'failed' ? 'cutOff' : 'unfinished'
-    this.controls.show(this.isUnfinished ? unfinished : withoutNews)
+    this.controls.show(isUnfinished ? unfinished : withoutNews)
   }
 
   async stopRead(): Promise<void> {
@@ -165,48 +172,64 @@ export class A100Device implements ChipDevice {
 
   // Forgetting
 
+  get fetched(): SledPlaces {
+    const places: SledPlaces = {}
+    for (const [deviceId, { memory }] of this.readers) {
+      if (memory.fetched) places[deviceId] = memory.fetched
+    }
+    return places
+  }
+
+  set fetched(places: SledPlaces) {
+    for (const deviceId of new Set([...this.readers.keys(), ...Object.keys(places)])) {
+      this.readerOf(deviceId).memory.fetched = places[deviceId]
+    }
+  }
+
   /** On whichever sled it is; the one that is chosen now can forget it at once. */
   async doneWith(): Promise<void> {
     if (!this.ble) return
-    const done = this.fetched
-    this.leaveBehind(done)
     // Screens tell after each save, also when no sled was used.
     const { deviceId = '' } = this.chosenSled() ?? {}
-    if (done[deviceId]) await this.clearSled((reader) => reader.clearDone())
+    const isUsed = deviceId in this.fetched
+    this.leaveBehind()
+    if (isUsed) await this.clearSled((reader) => reader.clearDone())
   }
 
   async clearTags(): Promise<void> {
     if (!this.ble) return
-    const { deviceId = '' } = this.link.sled
-    const { told } = this.reader
-    this.leaveBehind({ ...this.fetched, ...(told.count && { [deviceId]: told }) })
+    this.reader.memory.finishAll()
+    this.leaveBehind()
     await this.clearSled((reader) => reader.clear())
   }
 
-  /** Whatever becomes of the sleds: nothing of it may come back. */
-  private leaveBehind(done: SledPlaces): void {
+  /** Whatever becomes of the sleds: nothing of what is here may come back. */
+  private leaveBehind(): void {
     this.halt()
-    oweClears(done)
-    this.fetched = {}
-    this.reader.begin()
+    for (const { memory } of this.readers.values()) if (memory.fetched) memory.finish()
     this.showEmpty()
   }
 
   private clearSled(clear: (reader: SledReader) => Promise<void>): Promise<boolean> {
     return this.faults.done('clear', async () => {
       if (!this.link.isConnected) await this.connect()
-      await clear(this.reader)
+      // What is scanned now would be forgotten, too.
+      await showProgress(clear(this.reader), t('reader.isClearing'))
     })
   }
 
   private clearByHand(): void {
-    // The sled may have to be connected first, and would forget what is scanned meanwhile, too.
-    showProgress(Promise.race([this.clearTags(), wait(5000)]), t('reader.isClearing'))
+    // The sled may have to be connected first.
+    showProgress(this.clearTags(), t('reader.isClearing'))
     this.options.afterClear?.()
   }
 
+  private showCount(): void {
+    const { memory, leftOut } = this.reader
+    this.controls.setCount(memory.list.codes, memory.total, leftOut)
+  }
+
   private showEmpty(): void {
-    this.isUnfinished = false
     this.controls.setCount([])
     if (!this.reading) this.controls.show('idle')
     this.controls.clearView()

@@ -1,6 +1,6 @@
 // What every chip reader offers to a screen, and what a screen may give it.
 import type { BluetoothFault } from '#host'
-import type { SledPlaces } from './owedClears'
+import type { SledPlaces } from './sledMemory'
 
 /** The ids of the screen's elements that the reader fills and binds, and what it calls. All may be left out. */
 export interface ChipDeviceOptions {
@@ -32,7 +32,11 @@ export interface ChipDeviceOptions {
    * others, because they are done with.
    */
   onCount?(codes: string[], total?: number, leftOut?: number): void
-  onReceiveTag?(list: string[]): void
+  /**
+   * The codes of a reading that broke off; or none, when the reader was cleared or has begun another list. A reading under
+   * way goes on once the screen has dealt with that.
+   */
+  onReceiveTag?(list: string[]): unknown
   onReceiveComplete?(list: string[]): void
   afterClear?(): void
   onError?(fault: BluetoothFault): void

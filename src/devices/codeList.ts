@@ -30,6 +30,10 @@ export class CodeList {
     return true
   }
 
+  has(code: string): boolean {
+    return this.known.has(code.toUpperCase())
+  }
+
   /** The codes for the screen, which then has all that are here. */
   handOver(): string[] {
     this.handedOver = this.size

@@ -6,7 +6,6 @@ export { BluetoothTool, DesktopReader, desktopCommand } from './desktopReader'
 export { type PrintLine, PrintUtil } from './escpos'
 export { toGbk } from './gbk'
 export { initChipDevice } from './initChipDevice'
-export type { SledPlaces } from './owedClears'
 export { PdaDevice } from './pdaDevice'
 export { BlePrinterTool } from './printer'
 export { SerialPrinter } from './serialPrinter'
@@ -16,3 +15,4 @@ export {
   type SerialToolOptions,
 } from './serialTool'
 export { rememberedSled, rememberSled, type Sled } from './sledLink'
+export type { SledPlaces } from './sledMemory'

@@ -47,8 +47,7 @@ type LinkState = 'closed' | 'connecting' | 'connected' | 'listening'
 
 interface LinkEvents {
   receive(text: string): void
-  /** A sled was connected because somebody asked for it, not because its link was lost for a moment. */
-  begun(): void
+  /** The link can be used: a new one, or again. */
   connected(): void
 }
 
@@ -91,7 +90,6 @@ export class SledLink {
       if (!this.isConnected || this.linkedTo !== sled.deviceId) {
         this.sled = { ...this.sled, ...sled }
         await this.make()
-        this.on.begun()
       }
       this.on.connected()
     })

@@ -9,10 +9,17 @@ export const sledCommand = {
   clear: '>c\r',
 }
 
+/** `sequence` is the code's number in the sled's list. */
+export interface SledCode {
+  kind: 'code'
+  code: string
+  sequence: number
+  hasCheck: boolean
+}
+
 export type SledReply =
   | { kind: 'count'; total: number }
-  /** `sequence` is the code's number in the sled's list. */
-  | { kind: 'code'; code: string; sequence: number; hasCheck: boolean }
+  | SledCode
   | { kind: 'garbled'; hasCheck: boolean }
   | { kind: 'ready' }
   | { kind: 'cleared' }

@@ -5,7 +5,6 @@ import { Noise, type NoiseShares, quiet } from '../../sandbox/devices/noise'
 import { Sled } from '../../sandbox/devices/sled'
 import { Chance } from '../../sandbox/world/chance'
 import { finish, pass } from './fakeTime'
-import { oweClears } from './owedClears'
 import { crc16, crcTag, parseReply, SledLines, sledCommand } from './sledProtocol'
 import { SledReader } from './sledReader'
 
@@ -28,7 +27,7 @@ function connect(shares: NoiseShares = quiet, seed = 5, hop = 1) {
       written.push(text)
       air.carry(() => sled.write(new TextEncoder().encode(text)))
     },
-    { change() {}, cleared() {} },
+    { change() {}, cleared() {}, lost() {} },
     sled.deviceId,
   )
   const decoder = new TextDecoder()
@@ -82,27 +81,26 @@ test('lines are put together from pieces', () => {
   expect(lines.take('\n>A3\r\n>n')).toEqual(['>n 12', '>A3'])
 })
 
-test('a reading asks for the count, each code by its place, and the count again', async () => {
+test('a reading asks for the count twice, each code by its place, the count again, and the first code', async () => {
   const { sled, reader, written } = connect()
   sled.hold(...chips(3))
   expect(await finish(reader.read())).toBe(true)
-  expect(reader.list.codes).toEqual(chips(3))
-  expect(written).toEqual([
-    sledCommand.count,
-    ...[0, 1, 2].map(sledCommand.code),
-    sledCommand.count,
-  ])
+  expect(reader.memory.list.codes).toEqual(chips(3))
+  const { code, count } = sledCommand
+  // No count has a check value, and the sled may have begun another list meanwhile.
+  expect(written).toEqual([count, count, code(0), code(1), code(2), count, code(0)])
   sled.hold(chip(3))
   written.length = 0
+  reader.memory.handOver()
   await finish(reader.read())
-  expect(written.slice(-3)).toEqual([sledCommand.count, sledCommand.code(3), sledCommand.count])
+  expect(written).toEqual([count, code(2), count, code(2), code(3), count, code(2)])
 })
 
 test('noise on the link loses and doubles none of 10,000 codes', async () => {
   const { sled, reader } = connect({ split: 0.3, repeated: 0.05, garbled: 0.02 })
   sled.hold(...chips(10_000))
   expect(await finish(reader.read())).toBe(true)
-  expect(reader.list.codes).toEqual(chips(10_000))
+  expect(reader.memory.list.codes).toEqual(chips(10_000))
 })
 
 test('tags that are read meanwhile are no answers, also when the radio stands still for some seconds', async () => {
@@ -119,7 +117,7 @@ test('tags that are read meanwhile are no answers, also when the radio stands st
     }, 25)
     setTimeout(() => air.standStill(5000), chance.between(0, 600))
     expect(await finish(reader.read())).toBe(true)
-    expect(reader.list.codes).toEqual(chips(300))
+    expect(reader.memory.list.codes).toEqual(chips(300))
   }
 })
 
@@ -127,7 +125,7 @@ test('a place that only brings a known code is passed over, whatever its letter 
   const { sled, reader } = connect()
   sled.hold(chip(10), chip(10).toLowerCase(), chip(11))
   await finish(reader.read())
-  expect(reader.list.codes).toEqual([chip(10), chip(11)])
+  expect(reader.memory.list.codes).toEqual([chip(10), chip(11)])
 })
 
 test('what the sled reads meanwhile belongs to the reading, and the phone may stop and go on', async () => {
@@ -138,9 +136,9 @@ test('what the sled reads meanwhile belongs to the reading, and the phone may st
   sled.hold(...chips(80).slice(50))
   reader.stop()
   expect(await finish(reading)).toBe(false)
-  expect(reader.list.size).toBeLessThan(50)
+  expect(reader.memory.list.size).toBeLessThan(50)
   await finish(reader.read())
-  expect(reader.list.codes).toEqual(chips(80))
+  expect(reader.memory.list.codes).toEqual(chips(80))
 })
 
 test('after a clear nothing from before comes back', async () => {
@@ -148,14 +146,14 @@ test('after a clear nothing from before comes back', async () => {
   sled.hold(...chips(20))
   const reading = reader.read()
   await pass(10)
-  const kept = reader.list.codes
+  const kept = reader.memory.list.codes
   const before = kept.length
   const clearing = reader.clear()
   await finish(Promise.all([reading, clearing, reader.read()]))
-  expect(reader.list.codes).toEqual([])
+  expect(reader.memory.list.codes).toEqual([])
   sled.hold(chip(100))
   await finish(reader.read())
-  expect(reader.list.codes).toEqual([chip(100)])
+  expect(reader.memory.list.codes).toEqual([chip(100)])
   expect(kept.length).toBe(before)
 })
 
@@ -187,7 +185,7 @@ test.each([
   await finish(reader.read())
   lose(sled)
   await finish(reader.clear())
-  expect(reader.list.codes).toEqual([])
+  expect(reader.memory.list.codes).toEqual([])
   expect(sled.codes).toEqual(kept)
 })
 
@@ -206,15 +204,14 @@ test.each([
       const { sled, reader } = connect(noise, seed)
       sled.hold(...chips(40))
       await finish(reader.read())
-      oweClears({ [sled.deviceId]: reader.fetched })
-      reader.begin()
+      reader.memory.finish()
       sled.codes = [...held]
       expect(await finish(reader.read())).toBe(true)
-      expect([reader.list.codes, reader.leftOut]).toEqual([fresh, leftOut])
+      expect([reader.memory.list.codes, reader.leftOut]).toEqual([fresh, leftOut])
       await finish(reader.clearDone())
       // It tells of each piece once: those that lie there again only show when it has forgotten them.
       expect(sled.codes).toEqual(fresh.length ? held : [])
-      expect(reader.total).toBe(fresh.length)
+      expect(reader.memory.total).toBe(fresh.length)
     }
   },
 )
@@ -225,7 +222,7 @@ test('a sled that was cleared by its own key is read from its beginning', async 
   await finish(reader.read())
   sled.codes = [chip(2), ...others]
   await finish(reader.read())
-  expect(reader.list.codes).toEqual([chip(2), ...others])
+  expect(reader.memory.list.codes).toEqual([chip(2), ...others])
 })
 
 test('a sled that only ever answers with bare codes is read, too', async () => {
@@ -236,10 +233,10 @@ test('a sled that only ever answers with bare codes is read, too', async () => {
   }
   const reader = new SledReader(
     async (text) => void setTimeout(() => reader.checkReturnData(`${answers[text]}\r\n`), 1),
-    { change() {}, cleared() {} },
+    { change() {}, cleared() {}, lost() {} },
   )
   await finish(reader.read())
-  expect(reader.list.codes).toEqual(['E2801234', 'E2801235'])
+  expect(reader.memory.list.codes).toEqual(['E2801234', 'E2801235'])
 })
 
 test('a silent sled is asked five times and then reported', async () => {

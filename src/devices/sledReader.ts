@@ -1,82 +1,40 @@
 // Fetches the codes that the sled holds, as far as they aren't done with.
-import { CodeList } from './codeList'
-import { dropClear, owedClear, type SledPlace } from './owedClears'
-import { parseReply, SledLines, type SledReply, sledCommand } from './sledProtocol'
-import { SledTalk, type Turn } from './sledTalk'
+import { SledMemory } from './sledMemory'
+import { parseReply, type SledCode, SledLines, type SledReply, sledCommand } from './sledProtocol'
+import { type Fits, SledTalk, type Turn } from './sledTalk'
 
 /** A place of the sled's list that brings a known code this often has no other. */
 const KNOWN_TIMES = 3
 /** A code without check value is taken for an answer when this many tries brought no better one. */
 const UNCHECKED_AFTER = 2
-/** How long the last count may be followed by newer ones, when it was asked for several times. */
-const AFTER_LAST = 100
+
+interface SledEvents {
+  /** More or fewer codes are here, or told of. */
+  change(): void
+  /** The sled has begun another list. A reading goes on once this is dealt with. */
+  cleared(): unknown
+  /** So many pieces were scanned while it was being cleared, and went with the others. */
+  lost(count: number): void
+}
 
 export class SledReader {
-  readonly list = new CodeList()
-  /** How many codes the sled holds, as far as it has told. */
-  private held = 0
-  /** How many of them are done with. They stand at the beginning of its list. */
-  private done = 0
-  /** How many the last reading left out for that. */
+  readonly memory: SledMemory
+  /** How many codes the last reading left out because they are done with. */
   leftOut = 0
-  /** The next place of the sled's list to ask for, and the codes that the places before it brought. */
-  private index = 0
-  private brought = new Set<string>()
-  /** The last code that was fetched, with its number in the list. */
-  private last = { code: '', number: 0 }
-  /** Tags that it has told of without being asked, since the last reading. */
-  private scanned = new Set<string>()
   private readonly lines = new SledLines()
   private readonly talk: SledTalk
+  /** The sled is asked to forget its list. */
+  private isClearing = false
   /** Whether the sled's answers carry check values, once that is known: those of some sleds never do. */
   private answersChecked: boolean | undefined
 
   constructor(
     private readonly write: (text: string) => Promise<void>,
-    private readonly on: { change(): void; cleared(): void },
-    private readonly deviceId?: string,
+    private readonly on: SledEvents,
+    deviceId?: string,
   ) {
     this.talk = new SledTalk(write)
-    this.begin()
-  }
-
-  /** How many codes the sled has told of, without those that are done with. */
-  get total(): number {
-    return Math.max(0, this.held - this.done)
-  }
-
-  /** Whether all of them are here. */
-  get hasAll(): boolean {
-    return this.index >= this.held
-  }
-
-  /** How far its list has been fetched. */
-  get fetched(): SledPlace {
-    return { count: this.index, ...this.last }
-  }
-
-  /** How far its list goes, as far as it has told. */
-  get told(): SledPlace {
-    return { count: this.held, ...this.last }
-  }
-
-  /** Begins with what isn't done with. */
-  begin(): void {
-    const { count, code, number } = owedClear(this.deviceId) ?? { count: 0, code: '', number: 0 }
-    this.list.clear()
-    this.scanned.clear()
-    this.held = count
-    this.done = count
-    this.leftOut = 0
-    this.index = count
-    this.last = { code, number }
-    this.brought = new Set(code ? [code] : [])
-  }
-
-  /** What the sled held before is no longer there. */
-  private beginOther(): void {
-    dropClear(this.deviceId)
-    this.begin()
+    this.memory = new SledMemory(deviceId)
   }
 
   /**
@@ -85,31 +43,20 @@ export class SledReader {
    */
   async read(): Promise<boolean> {
     const turn = this.talk.begin()
-    this.scanned.clear()
-    if (this.index) await this.recount(turn)
-    const { done } = this
-    // A sled tells of each piece once. It has to forget those that are done with, or it won't tell that they lie there again.
-    if (done && this.held === done) await this.wipe(turn)
-    this.leftOut = done
-    let told: number | undefined
-    while (await this.readTotal(turn)) {
-      // A count has no check value: only one that comes again ends the reading.
-      if (this.held === told) {
-        if (this.held !== this.index) this.beginOther()
-        else if (!(await this.talk.hear(turn, (reply) => this.isNews(reply), AFTER_LAST))) break
+    const { memory } = this
+    this.leftOut = 0
+    while (await this.look(turn)) {
+      if (memory.state === 'whole') {
+        this.leftOut ||= memory.done
+        // A sled tells of each piece once. It has to forget those that are done with, or it won't tell that they lie
+        // there again.
+        this.on.change()
+        if (!memory.done || memory.total) break
+        await this.wipe(turn)
       }
-      while (!this.hasAll) {
-        if (!(await this.fetchNext(turn))) return false
-      }
-      told = this.held
+      while (memory.hasNext && (await this.fetchNext(turn)));
     }
     return this.talk.isOn(turn)
-  }
-
-  /** With a code alone the sled tells of a tag that it has just read. */
-  private isNews(reply: SledReply): boolean {
-    if (reply.kind === 'count') return reply.total !== this.held
-    return reply.kind === 'code' && !this.brought.has(reply.code.toUpperCase())
   }
 
   stop(): void {
@@ -124,117 +71,113 @@ export class SledReader {
   /** Has the sled forget its list. */
   async clear(): Promise<void> {
     const turn = this.talk.begin()
-    if (await this.wipe(turn)) this.endClear()
+    if (await this.wipe(turn)) await this.endClear()
   }
 
   /** The same, unless it has read more than what is done with: that is another save's. */
   async clearDone(): Promise<void> {
     const turn = this.talk.begin()
-    await this.recount(turn)
+    const { memory } = this
+    while ((await this.look(turn)) && memory.state === 'uncounted');
     if (!this.talk.isOn(turn)) return
-    if (this.held === this.done) {
-      if (await this.wipe(turn)) this.endClear()
+    if (!memory.total) {
+      if (await this.wipe(turn)) await this.endClear()
     } else {
       this.talk.end()
       this.on.change()
     }
   }
 
-  private endClear(): void {
+  private async endClear(): Promise<void> {
     this.talk.end()
-    this.on.cleared()
+    await this.on.cleared()
   }
 
   /** Makes sure that the sled did forget: what it keeps would belong to the next customer. False when it was stopped. */
   private async wipe(turn: Turn): Promise<boolean> {
-    const { held } = this
+    const { memory } = this
     // Only its confirmation may be lost, and what was read since must not be.
     const isDone = async () => {
-      const total = await this.talk.askTotal(turn)
-      return !total || total < held
+      while ((await this.check(turn)) && memory.state === 'uncounted');
+      if (memory.told && memory.state !== 'other') return false
+      this.forgotten(memory.scanned.size - memory.told)
+      return true
     }
-    const isWiped = await this.talk.ask(
-      turn,
-      sledCommand.clear,
-      ({ kind }) => kind === 'cleared',
-      isDone,
-    )
-    if (isWiped) this.beginOther()
-    return isWiped
-  }
-
-  /**
-   * Finds out how many codes the sled holds, in this list or in another: somebody may have cleared it by its own key, or
-   * it was off.
-   */
-  private async recount(turn: Turn): Promise<void> {
-    const total = await this.talk.sureTotal(turn)
-    if (total === undefined) return
-    if (!(await this.isSameList(turn, total))) this.beginOther()
-    if (!this.talk.isOn(turn)) return
-    this.held = total
-    // It may have told of more than there was.
-    this.done = Math.min(this.done, total)
-    this.index = Math.min(this.index, total)
-  }
-
-  /** Whether the last code that was fetched still stands in its place. */
-  private async isSameList(turn: Turn, total: number): Promise<boolean> {
-    const { code, number } = this.last
-    // Where none was fetched, only the count can tell.
-    if (!number) return total >= this.index
-    if (total < number) return false
-    let found = code
-    const isThere = (reply: SledReply, tries: number) => {
-      if (reply.kind !== 'code') return false
-      if (!reply.hasCheck && !this.mayBeUnchecked(tries)) return false
-      found = reply.code.toUpperCase()
-      // Anything else may be an earlier answer, repeated.
-      return found === code || reply.sequence === number || tries >= UNCHECKED_AFTER
+    memory.scanned.clear()
+    this.isClearing = true
+    try {
+      return await this.talk.ask(turn, sledCommand.clear, isCleared, isDone)
+    } finally {
+      this.isClearing = false
     }
-    return !(await this.talk.ask(turn, sledCommand.code(number - 1), isThere)) || found === code
   }
 
-  /** These two answer false when the reading was stopped. */
-  private async readTotal(turn: Turn): Promise<boolean> {
-    const total = await this.talk.askTotal(turn)
-    if (total === undefined || !this.talk.isOn(turn)) return false
-    this.held = total
+  private forgotten(lost: number): void {
+    this.memory.begin()
+    if (lost > 0) this.on.lost(lost)
+  }
+
+  /** Finds out how many codes the sled holds, in this list or in another. False when it was stopped. */
+  private async look(turn: Turn): Promise<boolean> {
+    const { memory } = this
+    if (!(await this.check(turn))) return false
+    if (memory.state === 'other') {
+      const isShown = !!memory.fetched
+      memory.begin()
+      if (isShown) await this.on.cleared()
+      if (!this.talk.isOn(turn)) return false
+    }
     this.on.change()
     return true
+  }
+
+  private async check(turn: Turn): Promise<boolean> {
+    const { memory } = this
+    await this.askCount(turn)
+    const { code, number } = memory.mark
+    if (!number || memory.state === 'other' || !memory.reaches(number)) return this.talk.isOn(turn)
+    const isPlace = (reply: SledReply, tries: number) => {
+      if (!this.isAnswer(reply, tries)) return isCleared(reply)
+      // Anything else may be an earlier answer, repeated.
+      const { sequence } = reply
+      const isIt =
+        reply.code.toUpperCase() === code || sequence === number || tries >= UNCHECKED_AFTER
+      if (isIt) memory.recognise(reply.code)
+      return isIt
+    }
+    return this.askPlace(turn, number, isPlace)
+  }
+
+  private askCount(turn: Turn): Promise<boolean> {
+    return this.talk.ask(turn, sledCommand.count, ({ kind }) => kind === 'count')
   }
 
   private fetchNext(turn: Turn): Promise<boolean> {
-    /** The tries that brought a known code. */
-    const inVain = new Set<number>()
+    const { memory } = this
+    /** The tries that brought a code. */
+    const answered = new Set<number>()
     const isCode = (reply: SledReply, tries: number) => {
-      if (reply.kind !== 'code') return false
-      if (!reply.hasCheck && !this.mayBeUnchecked(tries)) return false
-      if (!this.keep(reply) && inVain.add(tries).size < KNOWN_TIMES) return false
-      this.index++
-      this.last = { code: reply.code.toUpperCase(), number: this.index }
+      if (!this.isAnswer(reply, tries)) return isCleared(reply)
+      const mayBeKnown = answered.add(tries).size >= KNOWN_TIMES
+      if (!memory.fetch(reply.code, reply.sequence, mayBeKnown)) return false
+      this.on.change()
       return true
     }
-    // The sled may hold fewer codes than was understood, and keep silent about a place that it hasn't.
-    const isMoot = async (tries: number) =>
-      tries > 1 && (!(await this.readTotal(turn)) || this.hasAll)
-    return this.talk.ask(turn, sledCommand.code(this.index), isCode, isMoot)
+    return this.askPlace(turn, memory.next, isCode)
   }
 
-  private mayBeUnchecked(tries: number): boolean {
+  private askPlace(turn: Turn, number: number, fits: Fits): Promise<boolean> {
+    // The sled may hold fewer codes than it has told of, and keep silent about a place that it hasn't.
+    const isMoot = async (tries: number) =>
+      tries > 1 && (!(await this.askCount(turn)) || !this.memory.reaches(number))
+    return this.talk.ask(turn, sledCommand.code(number - 1), fits, isMoot)
+  }
+
+  private isAnswer(reply: SledReply, tries: number): reply is SledCode {
+    if (reply.kind !== 'code') return false
+    if (reply.hasCheck) return true
     if (tries >= UNCHECKED_AFTER) this.answersChecked ??= false
     return this.answersChecked === false
-  }
-
-  /** Answers whether no place of the sled's list had brought the code before. */
-  private keep({ code, sequence }: { code: string; sequence: number }): boolean {
-    const upper = code.toUpperCase()
-    if (this.brought.has(upper)) return false
-    this.brought.add(upper)
-    this.list.add(upper)
-    this.held = Math.max(this.held, sequence)
-    this.on.change()
-    return true
   }
 
   /** Takes what a notification brought. */
@@ -246,21 +189,30 @@ export class SledReader {
   }
 
   private take(reply: SledReply): void {
-    if ('hasCheck' in reply && reply.hasCheck) this.answersChecked = true
-    if (this.talk.take(reply)) return
+    this.hear(reply)
+    if (this.talk.take(reply) || this.memory.state !== 'other') return
+    this.memory.begin()
+    this.on.cleared()
+  }
+
+  /** All that it says is news of its list, whether or not it was asked. */
+  private hear(reply: SledReply): void {
+    const { memory } = this
+    if (reply.kind === 'count') memory.count(reply.total)
     if (reply.kind === 'cleared') {
-      this.beginOther()
-      this.on.cleared()
-    } else if (reply.kind === 'code' && !reply.hasCheck && this.answersChecked !== false) {
-      this.takeNews(reply.code.toUpperCase())
+      if (this.isClearing) this.forgotten(memory.scanned.size)
+      else memory.clear()
+    }
+    if ('hasCheck' in reply && reply.hasCheck) this.answersChecked = true
+    if (reply.kind === 'code' && this.isJustScanned(reply) && memory.scan(reply.code)) {
+      this.on.change()
     }
   }
 
-  /** The sled goes on reading tags though nobody fetches them. */
-  private takeNews(code: string): void {
-    if (this.brought.has(code) || this.scanned.has(code)) return
-    this.scanned.add(code)
-    this.held++
-    this.on.change()
+  /** The sled tells of a tag that it has just read with its code alone. */
+  private isJustScanned({ sequence, hasCheck }: SledCode): boolean {
+    return !sequence && !hasCheck && this.answersChecked !== false
   }
 }
+
+const isCleared = ({ kind }: SledReply) => kind === 'cleared'

@@ -2,7 +2,7 @@
 // time-outs and retries.
 import type { BluetoothFault } from '#host'
 import { t, wait } from '#runtime'
-import { type SledReply, sledCommand } from './sledProtocol'
+import type { SledReply } from './sledProtocol'
 
 /** How often a request is sent before its reply is given up. */
 const TRIES = 5
@@ -12,6 +12,9 @@ const PAUSE = 300
 
 /** Whoever talks has a turn of their own, so that a stopped one ends even when the next has begun. */
 export type Turn = object
+
+/** Whether a reply answers what was asked, this often in vain so far. */
+export type Fits = (reply: SledReply, tries: number) => boolean
 
 export class SledTalk {
   private turn: Turn | undefined
@@ -50,7 +53,7 @@ export class SledTalk {
   async ask(
     turn: Turn,
     request: string,
-    fits: (reply: SledReply, tries: number) => boolean,
+    fits: Fits,
     isMoot?: (tries: number) => Promise<boolean>,
   ): Promise<boolean> {
     let fault: BluetoothFault = { code: 0, message: t('reader.noReply', '设备没有应答') }
@@ -70,32 +73,9 @@ export class SledTalk {
     return this.isOn(turn)
   }
 
-  /** Answers nothing when the turn has ended. */
-  async askTotal(turn: Turn): Promise<number | undefined> {
-    let total: number | undefined
-    await this.ask(turn, sledCommand.count, (reply) => {
-      if (reply.kind === 'count') total = reply.total
-      return reply.kind === 'count'
-    })
-    return total
-  }
-
-  /** A count has no check value: only one that comes again is sure. */
-  async sureTotal(turn: Turn): Promise<number | undefined> {
-    for (let told: number | undefined; ; ) {
-      const total = await this.askTotal(turn)
-      if (total === undefined || total === told) return total
-      told = total
-    }
-  }
-
   /** Waits for a reply. */
-  async hear(
-    turn: Turn,
-    fits: (reply: SledReply) => boolean,
-    patience = PATIENCE.first,
-  ): Promise<boolean> {
-    let end = Date.now() + patience
+  private async hear(turn: Turn, fits: (reply: SledReply) => boolean): Promise<boolean> {
+    let end = Date.now() + PATIENCE.first
     while (this.isOn(turn)) {
       if (!this.replies.length) await this.sleep(end - Date.now())
       const reply = this.replies.shift()

@@ -81,9 +81,7 @@ export class ChipReader<Found = unknown> {
           this.show()
         },
         onReceiveComplete: (list) => this.take(list),
-        onReceiveTag: (list) => {
-          if (!list.length) this.clearedByKey()
-        },
+        onReceiveTag: (list) => (list.length ? undefined : this.clearedByKey()),
         afterClear: () => this.cleared(),
         onStateChange: (state) => this.follow(state),
         onError: ({ message }) => toast(`${t('reader.error', '连接设备出错')}, ${message}`, 'fail'),
@@ -268,13 +266,13 @@ export class ChipReader<Found = unknown> {
     )
   }
 
-  /** The reader was cleared by its own key: what it had handed over is still here. */
+  /** The reader was cleared by its own key, or its battery was empty: what it had handed over is still here. */
   private async clearedByKey(): Promise<void> {
     const { here, of } = this.reading.count
-    const missing = this.state === 'unfinished' ? of - here : 0
+    if (!here) return this.forget()
+    const missing = this.state === 'complete' ? 0 : of - here
     const text = missing > 0 ? 'reader.askClearedTooEarly' : 'reader.askClearedByKey'
-    if (this.state !== 'empty' && (await this.mayClear(t(text, { count: here, missing }))))
-      this.cleared()
+    if (await this.mayClear(t(text, { count: here, missing }))) this.cleared()
   }
 
   private cleared(): void {

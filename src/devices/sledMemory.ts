@@ -1,0 +1,209 @@
+// What is known of the list that a sled keeps, and what has become of it here: the one home of both.
+//
+// The sled puts each piece that it reads at the end of its list, and the phone fetches the list from its beginning. So
+// three places in it say all: its codes are done with up to the first, here up to the second, told of up to the third.
+//
+// The sled may begin another list at any time: somebody used its own key, or its battery was empty. A known code is
+// asked for again to find that out. And its counts have no check value: what they say holds once it has come twice.
+import { keepOnDevice, keptOnDevice } from '#runtime'
+import { CodeList } from './codeList'
+
+/** A place in a sled's list. */
+export interface SledPlace {
+  /** How many codes there are up to it. */
+  count: number
+  /** One of them with its number in the list, by which another list is told from this one. */
+  code: string
+  number: number
+}
+
+/** By the sleds' device ids. */
+export type SledPlaces = Record<string, SledPlace>
+
+/**
+ * `other`: the sled has begun another list; what is here is of one that it no longer has.
+ * `missing`: it has told of pieces that aren't here.
+ * `uncounted`: all that it has told of is here, but it may hold more.
+ * `whole`: it holds no more.
+ */
+export type SledMemoryState = 'other' | 'missing' | 'uncounted' | 'whole'
+
+type Mark = Omit<SledPlace, 'count'>
+const noMark: Mark = { code: '', number: 0 }
+
+// What is done with outlasts the page and the login: a sled that is away can't be cleared, nor one that has read more
+// since. Until it is, nothing of that may come back in the next customer's order.
+const KEY = 'owedClears'
+const allDone = (): SledPlaces => keptOnDevice(KEY) ?? {}
+
+export class SledMemory {
+  /** What is here of it, without what is done with. */
+  readonly list = new CodeList()
+  // The three places.
+  done = 0
+  private here = 0
+  told = 0
+  /** How far the screen has it, also from before the page was loaded again. */
+  private shown = 0
+  /** The last two counts. */
+  private counts = [Number.NaN, Number.NaN]
+  private isOther = false
+  /** The code that came last, and the one that is asked for again. */
+  private last = noMark
+  mark = noMark
+  /** What the sled has told of without being asked, since this was last emptied. */
+  readonly scanned = new Set<string>()
+
+  constructor(private readonly deviceId = '') {
+    this.resume()
+  }
+
+  get state(): SledMemoryState {
+    if (this.isOther) return 'other'
+    if (this.here < this.told) return 'missing'
+    return this.counts.every((count) => count === this.told) ? 'whole' : 'uncounted'
+  }
+
+  /** The screen doesn't have all that the sled has told of. */
+  get isUnfinished(): boolean {
+    return this.here < this.told || !this.list.isHandedOver
+  }
+
+  /** How many codes it has told of, without those that are done with. */
+  get total(): number {
+    return this.told - this.done
+  }
+
+  /** The number of the code that is to be fetched next. */
+  get next(): number {
+    return this.here + 1
+  }
+
+  get hasNext(): boolean {
+    return this.state === 'missing' && this.reaches(this.next)
+  }
+
+  /** Whether there is a code with this number, by the last count. */
+  reaches(number: number): boolean {
+    return !(this.counts[1]! < number)
+  }
+
+  // What the sled says
+
+  /** Of two counts that differ, only what both of them say holds: one may be damaged, or the sled may be scanning. */
+  count(total: number): void {
+    const before = this.counts[1]!
+    this.counts = [before, total]
+    if (Number.isNaN(before)) return
+    const [low, high] = [Math.min(before, total), Math.max(before, total)]
+    this.told = Math.max(low, Math.min(this.told, high))
+    // Where none of its codes is known, only the count can tell.
+    if (this.told < (Math.max(this.mark.number, this.last.number) || this.done)) this.isOther = true
+    this.done = Math.min(this.done, this.told)
+    this.here = Math.min(this.here, this.told)
+  }
+
+  /** The marked place was asked for once more, and brought this. */
+  recognise(code: string): void {
+    if (code.toUpperCase() !== this.mark.code) this.isOther = true
+  }
+
+  /**
+   * The next place was asked for. A code that is known is an earlier answer, repeated, unless it comes again and again:
+   * then the place has no other. Answers whether the place is done.
+   */
+  fetch(code: string, sequence: number, mayBeKnown = false): boolean {
+    if (!this.list.add(code) && !mayBeKnown) return false
+    this.here++
+    this.told = Math.max(this.told, this.here, sequence)
+    this.shown = Math.max(this.shown, this.here)
+    this.last = { code: code.toUpperCase(), number: this.here }
+    if (!this.mark.number) this.stay()
+    return true
+  }
+
+  /** The sled tells of a piece that it has just scanned. Answers whether that is news. */
+  scan(code: string): boolean {
+    if (this.list.has(code) || this.scanned.has(code)) return false
+    this.scanned.add(code)
+    this.told++
+    return true
+  }
+
+  /** Somebody has cleared it by its own key. */
+  clear(): void {
+    this.isOther = true
+  }
+
+  // What becomes of it
+
+  /** The codes for the screen, which then has all that are here. */
+  handOver(): string[] {
+    this.shown = this.here
+    this.stay()
+    return this.list.handOver()
+  }
+
+  /** From now on the sled may begin another list unnoticed: what came last must still stand in its place then. */
+  private stay(): void {
+    this.mark = this.last
+  }
+
+  /** A link to the sled begins. It may have been off, and another page may have dealt with more of it. */
+  resume(): void {
+    const place = allDone()[this.deviceId]
+    if (place && place.count > this.done) this.goOnAfter(place)
+    else this.stay()
+  }
+
+  /** What the screen has of it is saved. */
+  finish(count = this.shown): void {
+    this.stay()
+    const place = { count, ...this.mark }
+    keepOnDevice(KEY, { ...allDone(), [this.deviceId]: place })
+    this.goOnAfter(place)
+  }
+
+  /** The user wants nothing of it. */
+  finishAll(): void {
+    if (this.told) this.finish(this.told)
+  }
+
+  /** The sled has begun another list: nothing that was known of it holds. */
+  begin(): void {
+    const { [this.deviceId]: _, ...others } = allDone()
+    keepOnDevice(KEY, others)
+    this.told = 0
+    this.counts = [Number.NaN, Number.NaN]
+    this.isOther = false
+    this.goOnAfter({ count: 0, ...noMark })
+  }
+
+  private goOnAfter({ count, code, number }: SledPlace): void {
+    this.list.clear()
+    // An earlier answer may still be repeated.
+    if (code) this.list.finish([code])
+    this.done = count
+    this.here = count
+    this.told = Math.max(this.told, count)
+    this.shown = 0
+    this.last = { code, number }
+    this.scanned.clear()
+    this.stay()
+  }
+
+  // What the screen keeps with its reading
+
+  /** How far the screen has it; nothing when it has nothing. */
+  get fetched(): SledPlace | undefined {
+    return this.shown ? { count: this.shown, ...this.mark } : undefined
+  }
+
+  /** The page was loaded again, and its reading with it; or the reading was taken back, and comes again with the next. */
+  set fetched(place: SledPlace | undefined) {
+    this.shown = place?.count ?? 0
+    if (!place) return
+    this.last = { code: place.code, number: place.number }
+    this.stay()
+  }
+}
