@@ -246,6 +246,50 @@ test("a department's grid takes over the company's products and piece prices, an
   ])
 })
 
+test('what a department without products is offered is its own once somebody works on it', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('manager')
+  const { cusComId } = await orderWhere(page, ({ cusDeptName }) => cusDeptName === '餐饮部')
+  await open('washing/productInfo/listProductInfo', { cusComId })
+  await page.locator('.choice', { hasText: '康体中心' }).click()
+  await enter(page, '枕套', 'washingPrice', 0.77)
+  await chooseRow(page, '浴袍')
+  await page.getByRole('button', { name: '上移' }).click()
+  await chooseRow(page, '地巾')
+  await page.locator('.row-tools').getByRole('button', { name: '删除' }).click()
+  await answer(page)
+
+  // One that isn't among them is made on the way: the server has a product now, and offers no others any more.
+  await menu(page, '添加品类')
+  await page.getByText('添加新品类').click()
+  await answer(page)
+  await page.locator('#productName').fill('桌旗')
+  await page.locator('#btnSave').click()
+  await answer(page, '保存成功')
+  const rows = page.getByRole('button', { name: /^操作 / })
+  await expect(rows).toHaveText(['1', '2', '3', '4', '5', '6', '7'])
+  await page.locator('#btnSave').click()
+  await answer(page, '没有选择价格生效日期')
+  await answer(page, '保存成功')
+
+  const { data } = await ask(page, 'productInfo/ajax/loadProductInfoListForManage', {
+    cusComId,
+    cusDeptId: 614,
+  })
+  const stored = data.map((each: ProductInfo) => `${each.productName} ${each.washingPrice}`)
+  expect(stored.filter((each: string) => !each.startsWith('桌旗'))).toEqual([
+    '1.8米床单 2.6',
+    '1.8米被套 3.2',
+    '枕套 0.77',
+    '浴巾 1.3',
+    '面巾 0.45',
+    '浴袍 3.5',
+  ])
+})
+
 test('a maker takes what it lacks from the templates, and deletes by merging', async ({
   signInAs,
   open,

@@ -1,7 +1,7 @@
 // Rows of fields that are filled in like a sheet of paper. Fields are dear, hundreds of rows of them would make every
 // phone stumble: only the row that is typed into has some, and its neighbours. All others show what they hold.
 import { guard, html, live, nothing, render, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { type Edit, enter, t } from '#runtime'
 import { followKeyboard } from './followKeyboard'
 import { numberText } from './numberText'
 import { RowTools } from './rowTools'
@@ -10,7 +10,7 @@ import './grid.css'
 
 export interface GridRow {
   /** What stands in the fields, by the names of their columns. */
-  values: Record<string, string>
+  edit: Edit
 }
 
 export interface GridColumn<Row> {
@@ -40,6 +40,9 @@ interface GridOptions<Row> {
   /** Runs after the user has moved a row. */
   moved: () => void
 }
+
+const textIn = ({ edit: { stored, typed } }: GridRow, name: string): string =>
+  typed[name] ?? stored[name] ?? ''
 
 export class Grid<Row extends GridRow> {
   rows: Row[] = []
@@ -73,7 +76,7 @@ export class Grid<Row extends GridRow> {
     let isWider = false
     for (const { name, read } of this.options.columns().slice(1)) {
       for (const row of rows) {
-        const { length } = String((read ? read(row) : row.values[name]) ?? '')
+        const { length } = String((read ? read(row) : textIn(row, name)) ?? '')
         if (length <= (this.longest[name] ?? 4)) continue
         this.longest[name] = length
         isWider = true
@@ -152,11 +155,11 @@ export class Grid<Row extends GridRow> {
       ${place + 1}
     </button>`
 
-  private nameOf = (row: Row) => row.values[this.options.columns()[0]!.name]
+  private nameOf = (row: Row) => textIn(row, this.options.columns()[0]!.name)
 
   private drawCell(row: Row, place: number, column: GridColumn<Row>): TemplateResult {
     const { name, title, type, read, note, unit } = column
-    const value = row.values[name] ?? ''
+    const value = textIn(row, name)
     const second = note?.(row)
     return html`<span
       data-name=${type ? name : nothing}
@@ -216,7 +219,7 @@ export class Grid<Row extends GridRow> {
       const text = numberText(field.value)
       if (text !== field.value) field.value = text
     }
-    row.values[field.name] = field.value
+    row.edit = enter(row.edit, { [field.name]: field.value })
     if (this.measure([row])) this.draw()
     // What is worked out from it stands in the same row.
     else if (this.options.columns().some(({ read }) => read)) this.refresh()

@@ -15,19 +15,31 @@ import {
 import {
   type Answer,
   byId,
+  enter,
   isCode,
   keepTyped,
   openWindow,
   requestQuietly,
   save,
   settle,
+  type Texts,
   t,
   Unsaved,
+  unedited,
+  valuesOf,
 } from '#runtime'
-import { asText, fieldOf, newRow, type Priced, type PriceRow, priceOf, typedIn } from './priceRow'
+import {
+  fieldOf,
+  isDeptField,
+  type Priced,
+  type PriceRow,
+  priceOf,
+  textsOf,
+  withoutPrices,
+} from './priceRow'
 import { RowOrder } from './rowOrder'
 import { typeChoice, typeName } from './typeChoice'
-import { hasPrices, layOver, type TypedRow, typedRows, withoutPrices } from './typedRows'
+import { forOtherType, hasPrices, layOver, type TypedRow, typedRows } from './typedRows'
 import './priceGrid.css'
 
 interface PriceGridOptions<T> {
@@ -40,7 +52,7 @@ interface PriceGridOptions<T> {
   /** The field that holds a product's key; empty as long as it isn't stored. */
   key: keyof T & string
   /** Whether a stored product can be what has become of one that had no key. */
-  isSame: (stored: T, before: T, values: Record<string, string>) => boolean
+  isSame: (stored: T, before: T, values: Texts) => boolean
   /** The fields of a product besides those of the departments. */
   values: (product: T) => Record<string, unknown>
   /** What a department's field holds. */
@@ -60,16 +72,21 @@ interface Draft<T> {
   /** What departments' prices were typed as. */
   priceType: PriceType
   isTypeChosen: boolean
+  isTakenUp: boolean
+  /** The keys of the products that were there. */
+  known: unknown[]
   rows: TypedRow<T>[]
 }
 
-/** What of the typed had to go, of which the user has been told; nothing when the products couldn't be loaded. */
+/** What the user has been told that concerns the typed; nothing when the products couldn't be loaded. */
 type Loaded = string[] | undefined
 
 export class PriceGrid<T extends Priced> {
   priceType: PriceType = 0
   private storedType: PriceType = 0
   private depts: DeptInfo[] = []
+  /** What the server has offered is the user's own by now, without what was removed of it: it isn't offered again. */
+  private isTakenUp = false
   private readonly grid: Grid<PriceRow<T>>
   private readonly order: RowOrder
   private readonly unsaved = new Unsaved<Draft<T>>(() => this.draft)
@@ -91,8 +108,11 @@ export class PriceGrid<T extends Priced> {
         </div>`,
       instead: () => this.instead,
       actions,
-      typed: () => this.unsaved.keep(),
-      moved: () => this.order.save(this.rows.map(({ product }) => product[key] ?? '')),
+      typed: this.touched,
+      moved: () => {
+        this.touched()
+        this.order.save(this.rows.map(({ product }) => product[key] ?? ''))
+      },
     })
     window.addEventListener('reloadList', () => this.loading && this.load())
   }
@@ -147,33 +167,43 @@ export class PriceGrid<T extends Priced> {
     this.isLoaded = true
     // What has become of earlier saves can be seen now.
     settle(saveUrl)
-    const lost = this.show(read(answer))
-    if (lost.length) await alert(lost)
-    return lost
+    const news = this.take(read(answer))
+    if (news.length) await alert(news)
+    return news
   }
 
-  /** Answers what of the typed has no place any more. */
-  private show({ products, depts, priceType }: ReturnType<typeof this.options.read>): string[] {
+  /** Answers what of the typed has no place any more, and what somebody else has changed as well. */
+  private take({ products, depts, priceType }: ReturnType<typeof this.options.read>): string[] {
     const { draft } = this
     this.waiting = undefined
     this.depts = (depts ?? []).filter(earnsByPiece)
     this.storedType = isCode(priceType, 1) ? 1 : 0
     this.priceType = draft?.isTypeChosen ? draft.priceType : this.storedType
-    const lost: string[] = []
+    const texts: string[] = []
     let typed = draft?.rows ?? []
     if (draft && draft.priceType !== this.priceType) {
       const type = typeName(this.priceType)
-      if (hasPrices(typed)) lost.push(t('listProductInfo.msgTypeChanged', { type }))
-      typed = typed.map(withoutPrices)
+      if (hasPrices(typed)) texts.push(t('listProductInfo.msgTypeChanged', { type }))
+      typed = typed.map(forOtherType)
     }
     const { key, isSame } = this.options
     const { rowOf } = this
-    const { rows, gone } = layOver((products ?? []).map(rowOf), typed, { key, isSame, rowOf })
+    const all = (products ?? []).map(rowOf)
+    const { isTakenUp = false, known = [] } = draft ?? {}
+    const stored = all.filter(({ origin }) => origin === 'stored')
+    this.isTakenUp = isTakenUp && stored.length < all.length
+    const now = isTakenUp ? stored : all
+    const { rows, gone, news } = layOver(now, typed, { key, known, isSame, rowOf })
     for (const { productName } of gone) {
-      lost.push(t('listProductInfo.msgProductGone', { productName }))
+      texts.push(t('listProductInfo.msgProductGone', { productName }))
     }
-    this.change(rows)
-    return lost
+    this.show(rows)
+    if (news.length) texts.push(t('record.msgChanged'))
+    const titles = Object.fromEntries(this.columns.map(({ name, title }) => [name, title]))
+    for (const { row, name } of news) {
+      texts.push(`${row.product.productName}，${titles[name]}：${row.edit.stored[name]}`)
+    }
+    return texts
   }
 
   /**
@@ -186,15 +216,20 @@ export class PriceGrid<T extends Priced> {
   ): Promise<boolean> {
     const data = async () => {
       if (check && !(await check())) return undefined
-      const lost = await this.update()
-      return lost?.length === 0 ? fields() : undefined
+      const news = await this.update()
+      if (news?.length !== 0) return undefined
+      for (const row of this.rows) row.edit = { ...row.edit, sent: row.edit.typed }
+      return fields()
     }
     const { saveUrl: url } = this.options
     const afterRefusal = () => this.load()
     if (!(await save({ url, button: 'btnSave', data, progress, afterRefusal }))) return false
     this.storedType = this.priceType
-    for (const row of this.rows)
-      Object.assign(row, { begun: { ...row.values }, addedTo: undefined })
+    this.isTakenUp = false
+    for (const row of this.rows) {
+      row.origin = 'stored'
+      row.edit = unedited(valuesOf(row.edit))
+    }
     this.unsaved.keep()
     return true
   }
@@ -203,9 +238,11 @@ export class PriceGrid<T extends Priced> {
 
   private get draft(): Draft<T> | undefined {
     if (this.waiting) return this.waiting
-    const { priceType, isTypeChosen } = this
+    const { priceType, isTypeChosen, isTakenUp } = this
     const rows = typedRows(this.rows)
-    return rows.length || isTypeChosen ? { priceType, isTypeChosen, rows } : undefined
+    if (!rows.length && !isTypeChosen && !isTakenUp) return undefined
+    const known = this.rows.flatMap(({ product }) => product[this.options.key] || [])
+    return { priceType, isTypeChosen, isTakenUp, known, rows }
   }
 
   /** Whether what is typed may be lost, if there is anything; it is forgotten then. */
@@ -213,8 +250,9 @@ export class PriceGrid<T extends Priced> {
     if (this.draft && !(await confirm(t('listProductInfo.msgLoseTyped')))) return false
     this.waiting = undefined
     this.priceType = this.storedType
-    const stored = this.rows.filter(({ addedTo }) => !addedTo)
-    this.change(stored.map(({ product }) => this.rowOf(product)))
+    this.isTakenUp = false
+    const others = this.rows.filter(({ origin }) => origin !== 'added')
+    this.show(others.map(({ product }) => this.rowOf(product)))
     keepTyped()
     return true
   }
@@ -223,15 +261,37 @@ export class PriceGrid<T extends Priced> {
   openForm(address: string): void {
     // The choice that led here lacks the new product.
     closeTop()
+    // Whoever has a product isn't offered any more, and more of them are to come.
+    this.takeUp()
     this.unsaved.stepOut(() => openWindow(address))
   }
 
   // Rows and their fields
 
-  private change(rows = this.rows): void {
+  private show(rows: PriceRow<T>[]): void {
     this.grid.rows = rows
     this.draw()
     this.unsaved.keep()
+  }
+
+  /** The same after the user has done something to them. */
+  private change(rows = this.rows): void {
+    this.takeUp()
+    this.show(rows)
+  }
+
+  private touched = (): void => {
+    this.takeUp()
+    this.unsaved.keep()
+  }
+
+  /** Whatever the user does to products that are only offered, these and no others are to be saved. */
+  private takeUp(): void {
+    for (const row of this.rows) {
+      if (row.origin !== 'offered') continue
+      row.origin = 'added'
+      this.isTakenUp = true
+    }
   }
 
   /** Shows something in the place of products, until others are loaded. */
@@ -244,9 +304,8 @@ export class PriceGrid<T extends Priced> {
 
   /** Puts products at the end that aren't stored yet. */
   add(products: T[]): void {
-    const { key } = this.options
-    const addedTo = this.rows.flatMap(({ product }) => product[key] || [])
-    const added = products.map((product) => ({ ...this.rowOf(product), addedTo }))
+    const added = products.map(this.rowOf)
+    for (const row of added) row.origin = 'added'
     this.change([...this.rows, ...added])
     this.grid.showLast()
   }
@@ -256,12 +315,17 @@ export class PriceGrid<T extends Priced> {
   }
 
   private rowOf = (product: T): PriceRow<T> => {
-    const { values, deptValue } = this.options
+    const { values, deptValue, key } = this.options
     const prices = this.depts.map((dept) => [
       fieldOf(dept),
       deptValue(priceOf(product, dept.deptId), this.priceType),
     ])
-    return newRow(product, { ...values(product), ...Object.fromEntries(prices) })
+    const fields = { ...values(product), ...Object.fromEntries(prices) }
+    return {
+      product,
+      origin: product[key] ? 'stored' : 'offered',
+      edit: unedited(textsOf(fields)),
+    }
   }
 
   private get columns(): GridColumn<PriceRow<T>>[] {
@@ -280,28 +344,31 @@ export class PriceGrid<T extends Priced> {
   deptPrices(row: PriceRow<T>): { deptId: number; value: string; before?: DeptPrice }[] {
     return this.depts.map((dept) => ({
       deptId: dept.deptId,
-      value: row.values[fieldOf(dept)] ?? '',
+      value: valuesOf(row.edit)[fieldOf(dept)] ?? '',
       before: priceOf(row.product, dept.deptId),
     }))
   }
 
   /** Fills in departments' fields of a row. */
   setPrices(row: PriceRow<T>, prices: DeptPrice[], value: (price: DeptPrice) => unknown): void {
-    for (const price of prices) {
-      if (fieldOf(price) in row.values) row.values[fieldOf(price)] = asText(value(price))
-    }
+    const known = prices.filter((price) => fieldOf(price) in row.edit.stored)
+    const fields = known.map((price) => [fieldOf(price), value(price)])
+    row.edit = enter(row.edit, textsOf(Object.fromEntries(fields)))
     this.change()
   }
 
   private changeType = async (type: PriceType): Promise<void> => {
-    const fields = this.options.hasValuesByType ? this.depts.map(fieldOf) : []
-    const isTyped = this.rows.some((row) => fields.some((name) => name in typedIn(row)))
-    if (isTyped && !(await confirm(t('listProductInfo.msgLosePrices')))) return this.draw()
-    this.priceType = type
-    for (const row of this.rows) {
-      const { begun } = this.rowOf(row.product)
-      for (const name of fields) row.values[name] = row.begun[name] = begun[name]!
+    const { hasValuesByType } = this.options
+    const isTyped = this.rows.some(({ edit }) => Object.keys(edit.typed).some(isDeptField))
+    if (hasValuesByType && isTyped && !(await confirm(t('listProductInfo.msgLosePrices')))) {
+      return this.draw()
     }
-    this.change()
+    this.priceType = type
+    if (hasValuesByType) {
+      for (const row of this.rows) {
+        row.edit = enter(this.rowOf(row.product).edit, withoutPrices(row.edit.typed))
+      }
+    }
+    this.show(this.rows)
   }
 }

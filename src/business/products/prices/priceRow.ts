@@ -1,7 +1,7 @@
-// A product in the grid: what it is, and what stands in its fields.
+// A product in the grid: what it is, whose it is, and what stands in its fields.
 import type { GridRow } from '#blocks/grid'
 import type { DeptPrice } from '#business/products'
-import { isCode } from '#runtime'
+import { isCode, type Texts } from '#runtime'
 
 export interface Priced {
   productName: string
@@ -12,28 +12,24 @@ export interface Priced {
 
 export interface PriceRow<T> extends GridRow {
   product: T
-  /** What its fields held before anybody typed. */
-  begun: Record<string, string>
-  /** The user has put it there and it isn't stored yet: the keys of the products that were there before it. */
-  addedTo?: unknown[]
+  /**
+   * `offered` by the server to whoever has no such product yet; `added` by the user, or taken up from the offer, and
+   * not stored yet.
+   */
+  origin: 'stored' | 'offered' | 'added'
 }
 
-export const asText = (value: unknown): string => String(value ?? '')
-
-export function newRow<T>(product: T, fields: Record<string, unknown>): PriceRow<T> {
-  const texts = Object.entries(fields).map(([name, value]) => [name, asText(value)])
-  const begun = Object.fromEntries(texts)
-  return { product, begun, values: { ...begun } }
-}
-
-/** The fields that were typed into. */
-export const typedIn = ({ values, begun }: Pick<PriceRow<unknown>, 'values' | 'begun'>) =>
-  Object.fromEntries(Object.entries(values).filter(([name, value]) => value !== begun[name]))
+export const textsOf = (fields: Record<string, unknown>): Texts =>
+  Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, String(value ?? '')]))
 
 /** The name of a department's field. */
 export const fieldOf = ({ deptId }: Pick<DeptPrice, 'deptId'>): string => `dept${deptId}`
 
 export const isDeptField = (name: string): boolean => /^dept\d/.test(name)
+
+/** Under another price type the same numbers would mean something else. */
+export const withoutPrices = (texts: Texts): Texts =>
+  Object.fromEntries(Object.entries(texts).filter(([name]) => !isDeptField(name)))
 
 export const priceOf = ({ priceList }: Priced, deptId: number): DeptPrice | undefined =>
   priceList?.find((price) => isCode(price.deptId, deptId))

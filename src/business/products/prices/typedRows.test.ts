@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { newRow, type PriceRow } from './priceRow'
+import { enter, unedited, valuesOf } from '#runtime'
+import { type PriceRow, textsOf } from './priceRow'
 import { layOver, typedRows } from './typedRows'
 
 interface Product {
@@ -19,8 +20,16 @@ const product = (productName: string, price?: number, id?: number): Product => (
   color: '',
   priceList: [],
 })
-const rowOf = (each: Product) => newRow(each, { price: each.price })
-const typed = (row: PriceRow<Product>, price: string) => ({ ...row, values: { price } })
+const rowOf = (each: Product): PriceRow<Product> => ({
+  product: each,
+  origin: each.id ? 'stored' : 'offered',
+  edit: unedited(textsOf({ price: each.price })),
+})
+const typed = (row: PriceRow<Product>, price: string) => ({
+  ...row,
+  edit: enter(row.edit, { price }),
+})
+const added = (each: Product) => ({ ...rowOf(each), origin: 'added' as const })
 
 const cases: [what: string, before: PriceRow<Product>[], now: Product[], result: string][] = [
   [
@@ -30,6 +39,12 @@ const cases: [what: string, before: PriceRow<Product>[], now: Product[], result:
     '1:towel=1.5 2:sheet=2.5',
   ],
   [
+    'what others have changed as well is told, and stays as typed',
+    [typed(rowOf(product('towel', 1, 1)), '3')],
+    [product('towel', 1.5, 1)],
+    '1:towel=3 news:towel price',
+  ],
+  [
     'a deleted product does not come back',
     [typed(rowOf(product('towel', 1, 1)), '3'), rowOf(product('sheet', 2, 2))],
     [product('sheet', 2, 2)],
@@ -37,32 +52,36 @@ const cases: [what: string, before: PriceRow<Product>[], now: Product[], result:
   ],
   [
     'one that somebody else has added, too, is there once, with their price',
-    [{ ...rowOf(product('blanket', 11)), addedTo: [1] }],
+    [rowOf(product('towel', 1, 1)), added(product('blanket', 11))],
     [product('towel', 1, 1), product('blanket', 9, 3)],
     '1:towel=1 3:blanket=9',
   ],
   [
     'a second one of a kind stays apart from the first, in its place',
-    [{ ...rowOf(product('towel')), addedTo: [1, 2] }, rowOf(product('towel', 5.5, 1))],
+    [added(product('towel')), rowOf(product('towel', 5.5, 1))],
     [product('towel', 5.5, 1), product('sheet', 2, 2)],
     'new:towel= 1:towel=5.5 2:sheet=2',
   ],
   [
     'two of a kind that were stored without an answer are two',
-    ['6', '7'].map((price) => ({ ...typed(rowOf(product('towel')), price), addedTo: [] })),
-    [product('towel', 6, 1), product('towel', 0, 2)],
+    ['6', '7'].map((price) => typed(added(product('towel')), price)),
+    [product('towel', 6, 1), product('towel', 7, 2)],
     '1:towel=6 2:towel=7',
   ],
 ]
 
 test.each(cases)('%s', (_, before, now, result) => {
-  const { rows, gone } = layOver(now.map(rowOf), typedRows(before), {
+  const { rows, gone, news } = layOver(now.map(rowOf), typedRows(before), {
     key: 'id',
+    known: before.flatMap(({ product: { id } }) => id ?? []),
     isSame: (stored, { productName }) => stored.productName === productName,
     rowOf,
   })
   const texts = rows.map(
-    ({ product: { id, productName }, values }) => `${id ?? 'new'}:${productName}=${values.price}`,
+    ({ product: { id, productName }, edit }) =>
+      `${id ?? 'new'}:${productName}=${valuesOf(edit).price}`,
   )
-  expect([...texts, ...gone.map(({ productName }) => `gone:${productName}`)].join(' ')).toBe(result)
+  texts.push(...gone.map(({ productName }) => `gone:${productName}`))
+  texts.push(...news.map(({ row, name }) => `news:${row.product.productName} ${name}`))
+  expect(texts.join(' ')).toBe(result)
 })

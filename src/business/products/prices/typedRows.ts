@@ -1,65 +1,77 @@
 // What is typed in the grid outlives its rows: it is laid over the products as the server has them by then.
-import { isDeptField, type Priced, type PriceRow, typedIn } from './priceRow'
+import { enter, newsIn, renew, valuesOf } from '#runtime'
+import { isDeptField, type Priced, type PriceRow, withoutPrices } from './priceRow'
 
-export interface TypedRow<T> extends Pick<PriceRow<T>, 'product' | 'addedTo'> {
-  /** Only what was typed: anything else may have changed since. */
-  values: Record<string, string>
+export interface TypedRow<T> extends PriceRow<T> {
   place: number
 }
 
-/** Rows that nobody typed into are left out, unless the user has added them. */
+/** Rows that nobody typed into are left out, unless they are the user's own. */
 export const typedRows = <T>(rows: PriceRow<T>[]): TypedRow<T>[] =>
   rows
     .map((row, place) => ({
-      product: row.addedTo ? row.product : { ...row.product, priceList: [] },
-      values: typedIn(row),
-      addedTo: row.addedTo,
+      ...row,
+      product: row.origin === 'added' ? row.product : { ...row.product, priceList: [] },
       place,
     }))
-    .filter(({ addedTo, values }) => addedTo || Object.keys(values).length)
+    .filter(({ origin, edit }) => origin === 'added' || Object.keys(edit.typed).length)
 
 /** Whether departments' prices are among what was typed, or came with a product that the user has added. */
 export const hasPrices = <T extends Priced>(typed: TypedRow<T>[]): boolean =>
   typed.some(
-    ({ product, values }) => product.priceList.length || Object.keys(values).some(isDeptField),
+    ({ product, edit }) =>
+      product.priceList.length || Object.keys(edit.typed).some((name) => isDeptField(name)),
   )
 
-/** For another price type, under which the same numbers would mean something else. */
-export const withoutPrices = <T extends Priced>(row: TypedRow<T>): TypedRow<T> => ({
+/** For another price type. */
+export const forOtherType = <T extends Priced>(row: TypedRow<T>): TypedRow<T> => ({
   ...row,
   product: { ...row.product, priceList: [] },
-  values: Object.fromEntries(Object.entries(row.values).filter(([name]) => !isDeptField(name))),
+  edit: { ...row.edit, typed: withoutPrices(row.edit.typed), sent: withoutPrices(row.edit.sent) },
 })
 
 interface Laying<T> {
   key: keyof T
+  /** The keys of the products that were there when it was typed: what was new then is none of them. */
+  known: unknown[]
   /** Whether a stored product can be what has become of one that had no key. */
-  isSame: (stored: T, before: T, values: Record<string, string>) => boolean
+  isSame: (stored: T, before: T, values: Record<string, string | undefined>) => boolean
   rowOf: (product: T) => PriceRow<T>
 }
 
-/** Gives the rows with what was typed, and the products that have gone with what was typed for them. */
+interface Laid<T> {
+  rows: PriceRow<T>[]
+  /** Products that are there no more, with what was typed for them. */
+  gone: T[]
+  /** Fields that somebody else has changed as well. */
+  news: { row: PriceRow<T>; name: string }[]
+}
+
+/** Lays what was typed over the products as they are now. */
 export function layOver<T>(
-  stored: PriceRow<T>[],
+  now: PriceRow<T>[],
   typed: TypedRow<T>[],
-  { key, isSame, rowOf }: Laying<T>,
-): { rows: PriceRow<T>[]; gone: T[] } {
-  const free = new Set(stored)
-  const rows = [...stored]
-  const gone: T[] = []
-  for (const { product, values, addedTo, place } of typed) {
-    const isIt = ({ product: now }: PriceRow<T>) =>
+  { key, known, isSame, rowOf }: Laying<T>,
+): Laid<T> {
+  const free = new Set(now)
+  const laid: Laid<T> = { rows: [...now], gone: [], news: [] }
+  for (const { product, edit, origin, place } of typed) {
+    const isIt = ({ product: stored }: PriceRow<T>) =>
       product[key]
-        ? now[key] === product[key]
-        : !addedTo?.includes(now[key]) && isSame(now, product, values)
+        ? stored[key] === product[key]
+        : !known.includes(stored[key]) && isSame(stored, product, valuesOf(edit))
     const row = [...free].find(isIt)
     if (row) {
       free.delete(row)
-      Object.assign(row.values, values)
-    } else if (addedTo) {
+      const { stored } = row.edit
+      const names = newsIn(edit, stored).filter((name) => name in edit.typed)
+      laid.news.push(...names.map((name) => ({ row, name })))
+      row.edit = renew(edit, stored, {}, true)
+    } else if (origin === 'added') {
       const added = rowOf(product)
-      rows.splice(place, 0, { ...added, values: { ...added.values, ...values }, addedTo })
-    } else gone.push(product)
+      added.edit = enter({ ...added.edit, sent: edit.sent }, edit.typed)
+      laid.rows.splice(place, 0, { ...added, origin })
+    } else laid.gone.push(product)
   }
-  return { rows, gone }
+  return laid
 }

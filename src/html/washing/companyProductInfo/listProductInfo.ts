@@ -10,7 +10,7 @@ import {
   type PriceRow,
 } from '#business/products/prices'
 import { actionSheet, alert, confirm, html, nothing } from '#kit'
-import { byId, getLoginInfo, hasRole, initWindowReady, load, managers, t } from '#runtime'
+import { byId, getLoginInfo, hasRole, initWindowReady, load, managers, t, valuesOf } from '#runtime'
 
 /** One that was taken from the templates has no key until it is saved. */
 type Product = Pick<
@@ -61,7 +61,7 @@ function plusReady() {
       { name: 'washingPrice', title: t('listProductInfo.thWashingPrice'), type: 'number' },
       ...depts,
     ],
-    isSame: (stored, before, { productName = before.productName }) =>
+    isSame: (stored, before, { productName }) =>
       stored.refSysProductId === before.refSysProductId && stored.productName === productName,
     actions: (row) =>
       Number(row.product.defaultFlag)
@@ -86,7 +86,7 @@ function plusReady() {
 
   function fieldsOf(row: Row, sort: number): object {
     const { comProductId = '', refSysProductId, spec, color } = row.product
-    const { productName, washingPrice, costPrice } = row.values
+    const { productName, washingPrice, costPrice } = valuesOf(row.edit)
     return {
       comProductId,
       refSysProductId,
@@ -137,7 +137,10 @@ function plusReady() {
   }
 
   function isDeleted(row: Row, button: HTMLElement): Promise<boolean> {
-    const asSeen = ({ product, values }: Row) => ({ ...product, productName: values.productName! })
+    const asSeen = ({ product, edit }: Row) => ({
+      ...product,
+      productName: valuesOf(edit).productName!,
+    })
     const { comProductId, refSysProductId } = row.product
     if (!comProductId) {
       const title = t('common.msgTitle')

@@ -27,6 +27,7 @@ import {
   rowsOf,
   t,
   UrlParam,
+  valuesOf,
 } from '#runtime'
 
 /** One that the customer doesn't have yet has no key until it is saved. */
@@ -128,7 +129,7 @@ function plusReady() {
 
   function staffCostOf(row: Row): string {
     const shares = prices.deptPrices(row).map(({ value }) => value)
-    return staffCost(row.values.washingPrice, shares, prices.priceType)
+    return staffCost(valuesOf(row.edit).washingPrice, shares, prices.priceType)
   }
 
   function tellCustomer(name = ''): void {
@@ -229,7 +230,7 @@ function plusReady() {
     const title = t('common.msgTitle')
     if (!month && !(await confirm(t('listProductInfo.msgConfirmSave'), { title }))) return false
     for (const [place, row] of prices.rows.entries()) {
-      const { washingPrice } = row.values
+      const { washingPrice } = valuesOf(row.edit)
       const isBad = Number(washingPrice) < 0
       if (washingPrice && !isBad) continue
       const key = isBad ? 'listProductInfo.msgBadPrice' : 'listProductInfo.msgNoPrice'
@@ -257,7 +258,7 @@ function plusReady() {
   function fieldsOf(row: Row): object {
     const { productId = '', productName, spec, color, refProductId, refSysProductId } = row.product
     const { oweCount = 0 } = row.product
-    const { washingPrice, deductQty } = row.values
+    const { washingPrice, deductQty } = valuesOf(row.edit)
     const { priceType } = prices
     return {
       productId,
