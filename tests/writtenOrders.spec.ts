@@ -226,6 +226,9 @@ test.describe('a driver who writes an order', () => {
     await answer(page, '还没有保存', '取消')
     await page.locator('#cusComName').click()
     await pickCustomer(page, '北高峰精品酒店')
+    await expect(page.getByRole('alertdialog')).toContainText('已经填写了19件')
+    // The question is still open when the page is loaded again.
+    await page.reload()
     await answer(page, '已经填写了19件', '保留')
     await expect(page.locator('#totalQty')).toHaveText('19')
     await submit(page, ...withoutPhoto)

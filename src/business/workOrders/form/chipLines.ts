@@ -10,11 +10,18 @@ import type { OrderChoices } from './orderChoices'
 import type { FormHandle, OrderLines } from './pieces'
 import './chipLines.css'
 
+interface ChipDraft {
+  reading: ReadingDraft
+  customer: string
+}
+
 export class ChipLines implements OrderLines {
   private readonly place = document.createElement('div')
   private readonly codeList = document.createElement('ul')
   private reader: ChipReader<ChipLinen> | undefined
   private linen: ChipLinen | undefined
+  /** For whom linen can be read: all that follows from the choice is known. */
+  private customer = ''
 
   constructor(
     private readonly form: FormHandle,
@@ -27,6 +34,7 @@ export class ChipLines implements OrderLines {
 
   /** Lines come from the reader alone, which stays connected whatever else is chosen. */
   async load(): Promise<void> {
+    this.customer = fieldValue('cusComId')
     this.reader ??= new ChipReader(this.place, {
       onRead: () => this.show(undefined),
       lookUp: findLinen,
@@ -130,19 +138,25 @@ export class ChipLines implements OrderLines {
     }
   }
 
+  get isBehind(): boolean {
+    return this.customer !== fieldValue('cusComId')
+  }
+
   get isFilled(): boolean {
     return !!this.draft || !!fieldValue('note')
   }
 
   /** Nobody reads 300 pieces again because a phone was locked. */
-  get draft(): ReadingDraft | undefined {
-    return this.reader?.draft
+  get draft(): ChipDraft | undefined {
+    const reading = this.reader?.draft
+    return reading && { reading, customer: this.customer }
   }
 
-  restore(draft: ReadingDraft | undefined): void {
+  restore(draft: ChipDraft | undefined): void {
     if (!draft) return
     this.load()
-    this.reader?.restore(draft)
+    this.customer = draft.customer
+    this.reader?.restore(draft.reading)
   }
 
   /** After the save, so that the next order begins with nothing. */

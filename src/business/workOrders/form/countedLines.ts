@@ -4,7 +4,7 @@ import { fieldValue } from '#blocks/form'
 import { loadCustomerProducts, type ProductInfo } from '#business/products'
 import { isCollection, type WorkOrderInfo } from '#business/workOrders'
 import { confirm, type TemplateResult } from '#kit'
-import { ajax, isCode, t } from '#runtime'
+import { ajax, isCode, keepTyped, t } from '#runtime'
 import { type CountRow, CountTable, emptyRow, savedRow } from './countTable'
 import type { OrderChoices } from './orderChoices'
 import type { FormHandle, OrderLines } from './pieces'
@@ -17,8 +17,8 @@ interface CountDraft {
 export class CountedLines implements OrderLines {
   private readonly table: CountTable
   private readonly rowsOf: (order?: WorkOrderInfo) => CountRow[]
-  /** Whose linen the counts are of. */
-  private customer = ''
+  /** Whose products stand there. */
+  private customer: string
 
   constructor(
     private readonly form: FormHandle,
@@ -36,6 +36,7 @@ export class CountedLines implements OrderLines {
     this.rowsOf = (order) =>
       (order?.workOrderDetailList ?? []).map((line) => savedRow(line, isDelivery))
     this.table.rows = this.rowsOf(saved)
+    this.customer = String(saved?.cusComId ?? '')
   }
 
   /** As they are printed. */
@@ -44,17 +45,15 @@ export class CountedLines implements OrderLines {
   }
 
   async load(): Promise<void> {
-    const customer = fieldValue('cusComId')
-    if (customer !== this.customer && !(await this.keepsCounts())) {
-      this.table.rows = []
-      this.form.changed()
-    }
-    this.customer = customer
-    const owner = { cusComId: customer, cusDeptId: fieldValue('cusDeptId') }
+    const owner = { cusComId: fieldValue('cusComId'), cusDeptId: fieldValue('cusDeptId') }
     const products = await this.form.load((options) => loadCustomerProducts(owner, options))
     if (!products) return
+    if (this.isBehind && !(await this.keepsCounts())) this.table.rows = []
+    this.customer = owner.cusComId
     this.table.replace(products.map((product) => this.rowFor(product)))
     this.form.draw()
+    // Counts that were given up must not come back with the page.
+    keepTyped()
     document.querySelector<HTMLElement>('#ulProductListBox input')?.focus({ preventScroll: true })
   }
 
@@ -62,6 +61,7 @@ export class CountedLines implements OrderLines {
   renew(order: WorkOrderInfo): [before: CountRow[], now: CountRow[]] {
     const before = this.rowsOf(this.saved)
     this.saved = order
+    this.customer = fieldValue('cusComId')
     return [before, this.rowsOf(order)]
   }
 
@@ -88,6 +88,10 @@ export class CountedLines implements OrderLines {
     if (!isSame('cusComId', saved?.cusComId) || !isSame('cusDeptId', saved?.cusDeptId)) return 0
     const line = saved?.workOrderDetailList?.find((each) => isCode(each.productId, productId))
     return (Number(line?.getCount) || 0) * (isCollection(saved!) ? -1 : 1)
+  }
+
+  get isBehind(): boolean {
+    return this.customer !== fieldValue('cusComId')
   }
 
   view(): TemplateResult {

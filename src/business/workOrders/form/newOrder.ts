@@ -46,7 +46,6 @@ export const newOrder = ({ goesBack }: NewOrderOptions = {}): Screen =>
         printing = preparePrinter()
         await printing
         if (!isRestored) await choices.chooseDept()
-        else if (!lines.rows.length && !choices.needsCustomer) await choices.lookUpCustomer()
       },
     }
   })

@@ -90,6 +90,7 @@ export class OrderForm implements Screen, FormHandle {
     this.isTouched = !!draft
     this.draw()
     this.main.addEventListener('change', () => this.changed())
+    if (pieces.lines.isBehind) await pieces.choices.lookUpCustomer()
     pieces.begin?.(!!draft)
   }
 

@@ -27,6 +27,8 @@ export interface OrderLines extends OrderContent {
   readonly fault?: string
   /** As they are sent beside the form's own fields. */
   readonly fields?: Record<string, unknown>
+  /** They don't follow the chosen customer yet: the page may have been loaded again in the middle of it. */
+  readonly isBehind?: boolean
   /** Whether somebody would have to enter them again. */
   readonly isFilled: boolean
   /** What a page that is loaded again needs to show them as they were. */
