@@ -55,7 +55,7 @@ export default defineConfig({
             { name: 'record', test: /blocks\/recordScreen\//, minShareCount: 50 },
             { name: 'reading', test: /src\/(devices|blocks\/reading)\//, minShareCount: 25 },
             // The rules of a line of business, which most of its screens know.
-            { name: lineOf, minShareCount: 11 },
+            { name: lineOf, minShareCount: 25 },
             { name: 'orderForm', test: /workOrders\/form\/new(Order|Pieces)/ },
           ].map((group) => ({ ...group, tags: ['$initial'] })),
         },
