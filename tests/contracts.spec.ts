@@ -297,32 +297,6 @@ test('the buyer pays the instalments of a purchase one after the other', async (
   await expect(page).toHaveURL(/orderInfo.*showOrderInfo/)
 })
 
-test('a maker gets an account for signing, proves who it is, and has contracts signed', async ({
-  signInAs,
-  open,
-  page,
-}) => {
-  const account = 'company/contractInfo/createAccount'
-  const confirm = async () => {
-    await page.getByRole('button', { name: '确认' }).click()
-    await expect(page.getByText('已完成')).toBeVisible()
-    await open(account)
-  }
-  await signInAs('makerOwner')
-  await open(account)
-  await page.getByRole('button', { name: '创建合同账号' }).click()
-  await answer(page, /企业全称不能为空.*认证手机号不能为空/s)
-  await page.getByLabel('企业全称').fill('南通恒织纺织品有限公司')
-  await page.getByLabel('认证手机号').fill('13800003001')
-  await page.getByRole('button', { name: '创建合同账号' }).click()
-  await answer(page, '注册合同账号成功')
-  await confirm()
-  await page.getByRole('button', { name: '授权静默签署' }).click()
-  await answer(page, '授权界面')
-  await confirm()
-  await expect(page.getByText('已授权静默签署合同')).toBeVisible()
-})
-
 test('a contract on paper is written down with its term and photos', async ({
   signInAs,
   open,
@@ -456,5 +430,33 @@ test.describe('on the handheld', () => {
     await expect(client.locator('main')).toContainText('签署完成')
     await page.locator('.key-back').click()
     await expect(signing.locator('.badge')).toBeHidden()
+  })
+
+  test('a maker gets an account for signing, proves who it is, and has contracts signed', async ({
+    signInAs,
+    open,
+    page,
+    client,
+  }) => {
+    const tap = (name: string) => client.getByRole('button', { name, exact: true }).click()
+    /** At the platform, from where the way leads back to the account as it is by then. */
+    const confirm = async () => {
+      await tap('确认')
+      await expect(client.getByText('已完成')).toBeVisible()
+      await page.locator('.key-back').click()
+    }
+    await signInAs('makerOwner')
+    await open('company/contractInfo/createAccount')
+    await tap('创建合同账号')
+    await answer(client, /企业全称不能为空.*认证手机号不能为空/s)
+    await client.getByLabel('企业全称').fill('南通恒织纺织品有限公司')
+    await client.getByLabel('认证手机号').fill('13800003001')
+    await tap('创建合同账号')
+    await answer(client, '注册合同账号成功')
+    await confirm()
+    await tap('授权静默签署')
+    await answer(client, '授权界面')
+    await confirm()
+    await expect(client.getByText('已授权静默签署合同')).toBeVisible()
   })
 })

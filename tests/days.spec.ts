@@ -118,7 +118,11 @@ test.describe('a laundry, on the handheld', () => {
     const { entry, row } = wordsOn(client)
     const save = client.locator('#btnSave')
     const read = client.locator('#btnGetTagList')
-    const back = () => page.locator('.key-back').click()
+    // A list loads again then, and its rows move.
+    const back = async () => {
+      await page.locator('.key-back').click()
+      await atRest(page)
+    }
     const ownOrders = client.getByRole('button', { name: /我的工单/ }).locator('.badge')
     const choosePrinter = async () => {
       await client.getByText('MPT-II').click()
@@ -346,7 +350,11 @@ test.describe('a linen maker and the laundry that buys from it, on the handheld'
     const row = (text: string) => client.locator('.list-item').filter({ hasText: text }).first()
     const tap = (name: string) => client.getByRole('button', { name, exact: true }).first().click()
     const sheet = client.getByRole('dialog')
-    const back = () => page.locator('.key-back').click()
+    // A list loads again then, and its rows move.
+    const back = async () => {
+      await page.locator('.key-back').click()
+      await atRest(page)
+    }
     const home = async (user: User) => {
       await signInAs(user)
       await open('member/ucenter')

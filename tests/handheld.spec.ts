@@ -22,37 +22,32 @@ async function openWindow(page: Page, from: Frame, id: string, query = ''): Prom
   return pageIn(page, id)
 }
 
-test('windows are known by id, lie over each other and tell their opener', async ({
+test('windows are known by id, lie over each other and hear when they are in front again', async ({
   page,
   open,
 }) => {
   await open('privacy')
-  const first = await pageIn(page, 'start')
-  const list = await openWindow(page, first, 'list')
-  expect(
-    await list.evaluate(() => {
-      const { windows } = window.appRuntime!
-      return [windows.current().id, windows.current().opener?.id, windows.current().extras]
-    }),
-  ).toEqual(['list', 'start', { gps: '120.1,30.2' }])
+  const list = await openWindow(page, await pageIn(page, 'start'), 'list')
+  const standing = () => {
+    const { id, below, extras } = window.appRuntime!.windows.current()
+    return [id, below?.id, below?.below?.id, extras]
+  }
+  expect(await list.evaluate(standing)).toEqual(['list', 'start', undefined, { gps: '120.1,30.2' }])
 
   const detail = await openWindow(page, list, 'detail')
+  await detail.evaluate(() => {
+    document.title = 'was left'
+    window.appRuntime!.windows.onReturn(() => {
+      document.title += ' once'
+    })
+  })
+  // Opened a second time it loads again, and comes to the front.
   const again = await openWindow(page, detail, 'list', 'again')
   expect(again.url()).toContain('again')
-  await expect(page.locator('.window')).toHaveCount(3)
-
-  await first.evaluate(() =>
-    window.addEventListener('reloadList', () => {
-      document.title = 'told'
-    }),
-  )
-  await again.evaluate(() => {
-    const { windows } = window.appRuntime!
-    windows.current().opener!.fire('reloadList')
-    windows.current().close()
-  })
+  expect((await again.evaluate(standing)).slice(0, 3)).toEqual(['list', 'detail', 'start'])
+  await again.evaluate(() => window.appRuntime!.windows.current().close())
   await pageIn(page, 'detail')
-  expect(await first.title()).toBe('told')
+  expect(await detail.title()).toBe('was left once')
 })
 
 test('the back key belongs to a notice, then to the page, then closes the window', async ({

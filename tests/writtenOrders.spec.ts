@@ -217,7 +217,7 @@ test.describe('a driver who writes an order', () => {
     await submit(page, '还没有上传底单照片', '确定要提交该工单吗', '服务器正忙')
 
     page.on('dialog', (dialog) => dialog.accept())
-    await page.waitForFunction(() => history.state?.kept?.unsaved)
+    await page.waitForFunction(() => JSON.stringify(history.state).includes('unsaved'))
     await page.reload()
     await expect(page.locator('#totalQty')).toHaveText('19')
     await expect(page.locator('#cusComName')).toHaveValue(village)

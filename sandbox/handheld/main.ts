@@ -37,6 +37,7 @@ window.handheld = {
     // A page of another site that takes its place asks nothing on the way back.
     page.addEventListener('pagehide', () => {
       shownIn.backHandlers = []
+      shownIn.returnHandlers = []
     })
     page.appRuntime = {
       properties: async () => installed,

@@ -28,7 +28,6 @@ class DeviceWindow implements AppWindow {
   constructor(
     readonly id: string,
     private readonly options: AppWindowOptions = {},
-    private readonly openedBy?: DeviceWindow,
   ) {
     // Only data passes between windows: nothing of one page may live on in another.
     this.extras = JSON.parse(JSON.stringify(options.extras ?? {}))
@@ -45,8 +44,8 @@ class DeviceWindow implements AppWindow {
     stack.push(this)
   }
 
-  get opener(): DeviceWindow | undefined {
-    return stack.find((window) => window === this.openedBy)
+  get below(): DeviceWindow | undefined {
+    return stack[stack.indexOf(this) - 1]
   }
 
   get url(): string {
@@ -97,10 +96,6 @@ class DeviceWindow implements AppWindow {
     })
   }
 
-  fire(event: string): void {
-    this.frame.contentDocument?.dispatchEvent(new CustomEvent(event, { bubbles: true }))
-  }
-
   call(operation: string, ...values: unknown[]): void {
     const page = this.frame.contentWindow as unknown as Record<string, unknown> | null
     const called = page?.[operation]
@@ -108,13 +103,8 @@ class DeviceWindow implements AppWindow {
   }
 }
 
-export function openWindow(
-  id: string,
-  url: string,
-  options?: AppWindowOptions,
-  opener?: DeviceWindow,
-): DeviceWindow {
-  const window = stack.find((open) => open.id === id) ?? new DeviceWindow(id, options, opener)
+export function openWindow(id: string, url: string, options?: AppWindowOptions): DeviceWindow {
+  const window = stack.find((open) => open.id === id) ?? new DeviceWindow(id, options)
   window.load(url)
   return window
 }
@@ -127,7 +117,7 @@ export function closeWindows(): void {
 export const windowsFor = (current: DeviceWindow): AppWindows => ({
   current: () => current,
   get: (id) => stack.find((window) => window.id === id),
-  open: (id, url, options) => openWindow(id, url, options, current),
+  open: openWindow,
   onBack: (handler) => void current.backHandlers.push(handler),
   onReturn: (handler) => void current.returnHandlers.push(handler),
 })

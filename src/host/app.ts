@@ -15,17 +15,16 @@ export interface AppWindow {
   readonly id: string
   /** The address that it shows now. */
   readonly url: string
-  /** The window that opened it, while that is still open. */
-  readonly opener: AppWindow | undefined
+  /** The window that the user sees again once this one is closed; the first one lies over none. */
+  readonly below: AppWindow | undefined
   /** Values that the opener gave along, for example a position to show. */
   readonly extras: Record<string, unknown>
   /** Whether the app draws a title bar with a way back above the page. */
   readonly titled: boolean
   /** Loads another address and brings the window to the front. */
   load(url: string): void
+  /** The app goes on with those that are left, be it without the first one. */
   close(): void
-  /** Dispatches an event of this name on the page that the window shows. */
-  fire(event: string): void
   /** Calls a global operation of the page that the window shows, if it has one of this name. */
   call(operation: string, ...values: unknown[]): void
 }
@@ -98,6 +97,14 @@ declare global {
   interface Window {
     appRuntime?: AppRuntime
   }
+}
+
+/** Closes the windows to which the way back leads, all of them or those that `which` names. */
+export function closeBelow(which: (window: AppWindow) => boolean = () => true): void {
+  const below: AppWindow[] = []
+  let window = appRuntime()?.windows.current().below
+  for (; window; window = window.below) below.push(window)
+  for (const each of below) if (which(each)) each.close()
 }
 
 /** A page in a dialog's frame uses the services of the window that holds the dialog. */

@@ -1,4 +1,5 @@
 // The signed-in user on the screen, and the change to another company.
+import { closeBelow } from '#host'
 import { showProgress } from '#kit'
 import type { Answer } from './ajax'
 import { backToEndedPage } from './endLogin'
@@ -85,7 +86,10 @@ export function renderLoginInfo(callback?: (record: LoginInfo) => void): void {
 
 /** After a sign-in: back to the screen on which this person's login ended, else to the home menu. */
 export function leaveSignIn(): void {
-  if (!backToEndedPage()) loadInPlace(homeScreen(), true)
+  if (backToEndedPage()) return
+  // What lies open behind it was somebody else's.
+  closeBelow()
+  loadInPlace(homeScreen(), true)
 }
 
 /**

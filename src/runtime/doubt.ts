@@ -4,7 +4,7 @@ import { addQuery } from './address'
 import { doubtfulBefore, isRepeat, type Submission, submissionWith } from './submission'
 import { t } from './texts'
 import { changeAddress, goBack, keepWithPage, keptWithPage, reloadPage } from './wayBack'
-import { fireReloadList, openWindow } from './windows'
+import { openWindow } from './windows'
 
 /** What the user finds out or wants: `stored`, it is there; `another`, it shall be saved as new. */
 type Verdict = 'stored' | 'another'
@@ -67,7 +67,6 @@ export async function askAfterLook(): Promise<void> {
   const submission = submissionWith(keptWithPage(LOOKS_FOR))
   if (!submission || !(await askStored())) return
   submission.hear('stored')
-  fireReloadList()
   goBack()
 }
 

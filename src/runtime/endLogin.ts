@@ -1,9 +1,9 @@
 // The login has ended, as the server tells whoever asks it something, or has become another one. Where that happened is
 // known here, too, so that whoever signs in again gets back there.
-import { appRuntime } from '#host'
 import { alert, ask } from '#kit'
 import { appId } from '#settings'
 import { startScreen, UrlParam, wechatSignInUrl } from './address'
+import { tellChange } from './changes'
 import { clearStorage } from './device'
 import { isWeiXin } from './environment'
 import {
@@ -16,7 +16,7 @@ import {
 } from './loginInfo'
 import { t } from './texts'
 import { keepTyped, keepWithPage, keptWithPage, reloadPage, stepOut, toPageBefore } from './wayBack'
-import { fireReloadList, loadInPlace, openWindow } from './windows'
+import { loadInPlace, openWindow } from './windows'
 
 export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
 
@@ -84,7 +84,7 @@ export function endLogin(status: number, isSaving: boolean): void {
   const message =
     status === 401 ? loginExpired() : t('common.msgNoRight', '您没有操作权限，请重新登录')
   // Whoever signs in again finds the screen as it was, with all that was typed; only its lists load again.
-  if (!appRuntime()) fireReloadList()
+  tellChange()
   const back = status === 401 ? `?back=${staffId}` : ''
   alert(message).then(() => loadInPlace(`/html/member/login.html${back}`))
 }

@@ -2,9 +2,9 @@
 // nothing comes back then, and the user has been told.
 import { alert, nothing, render, stateBox } from '#kit'
 import { type Answer, ajax, isOk } from './ajax'
+import { tellChange } from './changes'
 import { loginExpired } from './endLogin'
 import { t } from './texts'
-import { fireReloadList } from './windows'
 
 type Fields = Record<string, unknown>
 
@@ -142,7 +142,7 @@ async function loadInto<T>(
     return answer
   }
   // The list that has led here is as old as what it has promised.
-  if (isBlank(box)) fireReloadList()
+  if (isBlank(box)) tellChange()
   await tellFailure(isOk(answer) ? t('common.msgNoRecord') : refusal(answer), true)
   return undefined
 }

@@ -1,4 +1,5 @@
 // The login record: who is signed in, where, with which rights, and a few choices of the device.
+import { closeBelow } from '#host'
 import { clearStorage } from './device'
 import { isApp, isWeiXin } from './environment'
 
@@ -87,8 +88,12 @@ export function updateLoginInfo(fields: LoginInfo): LoginInfo {
   return record
 }
 
-/** Signs out on this device; the language and device settings go too, since the next user may be another person. */
+/**
+ * Signs out on this device. The language and device settings go too, and what lies open behind: the next user may be
+ * another person.
+ */
 export function removeLoginInfo(): void {
+  closeBelow()
   for (const name of [KEY, 'token', 'JSESSIONID']) removeCookie(name)
   clearStorage()
   sessionStorage.clear()

@@ -1,6 +1,7 @@
 // How a screen starts: shared tap handling, texts, then the screen's own entry.
 import { appRuntime } from '#host'
 import { render, stateBox } from '#kit'
+import { watchReturn } from './changes'
 import { askAfterLook } from './doubt'
 import { attribute } from './elements'
 import { tellUndone } from './endLogin'
@@ -12,7 +13,7 @@ import { initI18n, t } from './texts'
 import { restoreFields, watchFields } from './typedFields'
 import { wait } from './wait'
 import { isInDialog, leave, letGo, watchWayBack } from './wayBack'
-import { loadInPlace, watchReturn } from './windows'
+import { loadInPlace } from './windows'
 
 /** What the runtime reads of a screen. */
 export interface Screen {

@@ -1,9 +1,9 @@
 // What users hand in to be stored: an address with its content. The server knows a submission again by its request id.
 // So each has one of its own from its first try on, and keeps it until the server has said that it is stored: not even
 // a refusal is the last word, since a browser can have sent the same request before without telling the page.
+import { tellSending } from './changes'
 import { replaceFields } from './encoding'
-import { keepWithPage, keptWithPage, onLeave, watchStored } from './wayBack'
-import { catchUpOnLeave, fireReloadList } from './windows'
+import { keepWithPage, keptWithPage, watchStored } from './wayBack'
 
 /**
  * What becomes known of a submission. `sent`: a try is under way. `refused`: by the server, which may also ask something
@@ -69,7 +69,7 @@ export class Submission {
     if (news === 'stored') known.delete(this)
     else known.add(this)
     keepKnown()
-    if (news === 'stored') catchUpOnLeave()
+    tellSending()
   }
 
   /**
@@ -193,7 +193,3 @@ export function settle(url: string): void {
 /** Whether something of this page may be stored although nobody has said so. */
 export const mayBeStored = (): boolean => [...known].some(({ state }) => state === 'doubtful')
 watchStored(mayBeStored)
-// Whoever leaves without having learnt it must not miss it in the list behind, and enter it again.
-onLeave(() => {
-  if (mayBeStored()) fireReloadList()
-})

@@ -19,9 +19,8 @@ interface Place {
   place?: 'under' | 'over'
   /** No page lies before it. */
   isFirst?: boolean
-  /** Whose data is kept there. */
-  owner?: string
-  kept?: Record<string, unknown>
+  /** By whose it is: what one person has typed waits there while another one looks at the page. */
+  kept?: Record<string, Record<string, unknown>>
 }
 
 const placeNow = (): Place => history.state ?? {}
@@ -37,7 +36,8 @@ export const isInDialog = (): boolean => !!window.frameElement?.hasAttribute('da
 // What stays with the page
 
 const owner = getWorker(pageOwner())
-const kept = { ...(placeNow().owner === owner && placeNow().kept) }
+const keptByAll = placeNow().kept ?? {}
+const kept = (keptByAll[owner] ??= {})
 
 /**
  * Keeps small data with this page until it is left: after an ended login, and when a phone has put the page away and
@@ -45,7 +45,7 @@ const kept = { ...(placeNow().owner === owner && placeNow().kept) }
  */
 export function keepWithPage(key: string, value: unknown): void {
   kept[key] = value
-  history.replaceState({ ...placeNow(), owner, kept }, '')
+  history.replaceState({ ...placeNow(), kept: keptByAll }, '')
 }
 
 export const keptWithPage = <T>(key: string): T | undefined => kept[key] as T | undefined
@@ -215,7 +215,7 @@ export class Unsaved<T> {
 function addStep(): void {
   if (isOver() || appRuntime() || isInDialog()) return
   history.replaceState({ place: 'under', isFirst }, '')
-  history.pushState({ place: 'over', isFirst, owner, kept }, '')
+  history.pushState({ place: 'over', isFirst, kept: keptByAll }, '')
 }
 
 /** What follows once the step is behind us, when that has been decided before. */
@@ -268,7 +268,7 @@ export function goBack(): void {
 function closesWindow(): boolean {
   const windows = appRuntime()?.windows
   if (!windows) return false
-  return !!windows.current().opener || location.href.startsWith(makeUrl(firstScreen()))
+  return !!windows.current().below || location.href.startsWith(makeUrl(firstScreen()))
 }
 
 /** Where the way back ends. Guests, to whom somebody has sent an article, have no menu yet; WeChat signs them in. */

@@ -1,21 +1,28 @@
 // Opening screens: each in a window of its own in the installed app, in place in a browser.
 import { type AppWindow, appRuntime } from '#host'
 import { alert } from '#kit'
-import { addQuery, getVersion, isOwnPath, makeUrl } from './address'
+import { addQuery, getVersion, isHttp, isOwnPath, makeUrl, ownScreen } from './address'
+import { tellChange } from './changes'
 import { isWeiXin } from './environment'
-import { getLoginInfo, getWorker, isOthersPage } from './loginInfo'
+import { getLoginInfo } from './loginInfo'
 import { hasUrlRole } from './rights'
 import { t } from './texts'
-import { hasTyped } from './typedFields'
 import { hashCode } from './values'
-import { hasContent, isInDialog, onLeave, replacePage } from './wayBack'
+import { isInDialog, replacePage } from './wayBack'
 
 const COLLECT = '/workOrderInfo/addWorkOrderInfo'
 const BOUND_ONLY = [COLLECT, '/member/ucenter', 'html/sys/messageInfo/listMessageInfo.html']
 
+/** At another site what our screens show may be changed: a contract is signed, a bill is paid. */
+function leadTo(address: string, isNavMenu = false): string {
+  const url = makeUrl(address, isNavMenu)
+  if (isHttp(url) && !ownScreen(url)) tellChange()
+  return url
+}
+
 /** Loads an address in the current window; what isn't safe to open stays closed. */
 export function loadInPlace(address: string, replace = false): void {
-  const url = makeUrl(address)
+  const url = leadTo(address)
   if (!url) return
   // A picker in a dialog's frame leads the screen that holds the dialog.
   if (isInDialog()) window.parent.location.assign(url)
@@ -52,7 +59,7 @@ export function openWindow(address: string, target?: string | null, isNavMenu = 
     }
   }
   const isOwnScreen = isOwnPath(wanted) && wanted.includes('.html')
-  const url = makeUrl(isOwnScreen ? addQuery(wanted, `_=${getVersion()}`) : wanted, isNavMenu)
+  const url = leadTo(isOwnScreen ? addQuery(wanted, `_=${getVersion()}`) : wanted, isNavMenu)
   if (!url) return
   if (target === '_self') {
     location.assign(url)
@@ -94,96 +101,4 @@ export function openUrl(address: string, inPlace = false): void {
   }
   if (inPlace) loadInPlace(address)
   else openWindow(address)
-}
-
-const CHANGED = 'reloadList'
-
-/** Something was stored from here, and the screens on the way back still show what was before. */
-let isBehindTime = false
-
-const catchUp = () => {
-  if (isBehindTime) fireReloadList()
-}
-
-/** After each save, so that no screen has to think of those behind it. */
-export function catchUpOnLeave(): void {
-  isBehindTime = true
-  onLeave(catchUp)
-}
-
-/** Asks all screens on the way back to load again what they show. */
-export function fireReloadList(): void {
-  isBehindTime = false
-  const windows = appRuntime()?.windows
-  if (!windows) return sessionStorage.setItem(CHANGED, String(Date.now()))
-  for (let behind = windows.current().opener; behind; behind = behind.opener) behind.fire(CHANGED)
-}
-
-/** Asks this screen itself. */
-const tell = () => document.dispatchEvent(new CustomEvent(CHANGED, { bubbles: true }))
-
-/**
- * For a way to where this screen's record is changed by somebody who tells nobody here, for example on another site:
- * back from there, this screen loads again, and so do those behind it.
- */
-export function reloadOnReturn(): void {
-  const windows = appRuntime()?.windows
-  if (!windows) return fireReloadList()
-  windows.onReturn(() => {
-    tell()
-    fireReloadList()
-  })
-}
-
-const LEFT = 'changesElsewhere'
-
-/**
- * For a screen that gives its place to another site, where its record is changed: those behind it load again once the
- * user is back there.
- */
-export function reloadBehindOnReturn(): void {
-  const opener = appRuntime()?.windows.current().opener
-  if (opener) opener.fire(LEFT)
-  else fireReloadList()
-}
-
-/** What a page shows can be of yesterday when it comes into view again. */
-export function watchReturn(): void {
-  // What has changed for this screen may be counted on the one behind it, too, like the orders that await a decision.
-  window.addEventListener(CHANGED, fireReloadListOnLeave)
-  window.addEventListener(LEFT, reloadOnReturn)
-  let shown = Date.now()
-  let shownTo = getWorker()
-  // On the way back a browser may show a page just as it was left, with a list that has changed since.
-  window.addEventListener('pageshow', ({ persisted }) => {
-    if (!persisted) return
-    if (getWorker() !== shownTo) return location.reload()
-    const isChanged = Number(sessionStorage.getItem(CHANGED)) > shown
-    shown = Date.now()
-    if (isChanged) tell()
-  })
-  // In another window somebody else has signed in, or gone over to another company.
-  window.addEventListener('storage', () => {
-    if (!getLoginInfo().staffId || getWorker() === shownTo) return
-    shownTo = getWorker()
-    tell()
-    whenBack(() => {
-      // What is done on a page that stays another's would be refused. Its content waits until its owner is back.
-      if (isOthersPage() && !isInDialog() && !hasContent() && !hasTyped()) location.reload()
-    })
-  })
-}
-
-/** For a page that lies behind another window: as soon as the user turns to it. */
-function whenBack(run: () => void): void {
-  const windows = appRuntime()?.windows
-  if (windows) return windows.onReturn(run)
-  // Phones hide it, and a desktop can show several side by side.
-  document.addEventListener('visibilitychange', run, { once: true })
-  window.addEventListener('focus', run, { once: true })
-}
-
-/** For a list in which things change that the screen behind it shows or counts; a browser loads that one again anyway. */
-export function fireReloadListOnLeave(): void {
-  if (appRuntime()) onLeave(fireReloadList)
 }

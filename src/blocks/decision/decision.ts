@@ -5,7 +5,7 @@
 //
 // Lists and views of records do the looking themselves: `save({ …, isAsSeen: view.isAsSeen })`
 import { alert, showProgress } from '#kit'
-import { fireReloadList, newsIn, partOfSave, type Texts, t, unedited } from '#runtime'
+import { newsIn, partOfSave, type Texts, t, tellChange, unedited } from '#runtime'
 
 /** As the screen names it; where the value itself says little, like the address of a picture, with other words for it. */
 type Basis = [label: string, value: unknown, inWords?: string]
@@ -49,7 +49,7 @@ export async function isAsSeen<T extends object>(
   })
   if (!news.length) return true
   // The screens behind show it, too, or count it.
-  fireReloadList()
+  tellChange()
   await alert([t('decision.msgChanged'), ...news])
   return false
 }

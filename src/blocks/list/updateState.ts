@@ -1,6 +1,6 @@
 // Records are never removed: they get another state, and lists leave them out.
 import { alert, confirm } from '#kit'
-import { fireReloadList, isDoubtful, type SaveOptions, save, t } from '#runtime'
+import { isDoubtful, type SaveOptions, save, t } from '#runtime'
 
 export interface StateChange
   extends Pick<SaveOptions<unknown>, 'type' | 'afterRefusal' | 'isAsSeen'> {
@@ -61,8 +61,6 @@ export async function updateState({
     data: async () => ((await isSure()) ? fieldsOf({ data }) : undefined),
   })
   if (!saved) return false
-  // The screen behind may count what is here.
-  fireReloadList()
   if (done) await alert(done)
   return true
 }

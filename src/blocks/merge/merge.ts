@@ -2,7 +2,7 @@
 import { type ChoiceSheetOptions, openChoices } from '#blocks/form'
 import { mayBeDone, type StateChange, updateState } from '#blocks/list'
 import { alert, confirm, html } from '#kit'
-import { fireReloadList, t } from '#runtime'
+import { t } from '#runtime'
 import './merge.css'
 
 export interface Merging<T>
@@ -50,7 +50,6 @@ function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
     async function isMergedInto(other: T): Promise<boolean> {
       if (!(await isGone?.())) return false
       await alert(t('merge.msgMerged', { record: name(record), into: name(other) }))
-      fireReloadList()
       return true
     }
     async function take([into]: T[], button: HTMLElement): Promise<void> {

@@ -1,12 +1,12 @@
 import { appRuntime } from '#host'
-import { fireReloadList, goBack, loadInPlace, makeUrl } from '#runtime'
+import { goBack, loadInPlace, makeUrl } from '#runtime'
 
 const pathOf = (url = '') => url.split('?')[0]!
 
-/** Whether the screen that opened this one is the one of this address, whatever it was opened with. */
+/** Whether the way back leads to the screen of this address, whatever it was opened with. */
 function isBehind(address: string): boolean {
   const windows = appRuntime()?.windows
-  const behind = windows ? windows.current().opener?.url : document.referrer
+  const behind = windows ? windows.current().below?.url : document.referrer
   return pathOf(behind).endsWith(pathOf(makeUrl(address)))
 }
 
@@ -15,7 +15,6 @@ function isBehind(address: string): boolean {
  * Without a list it is back to where the user came from.
  */
 export function leaveTo(list: string | undefined): void {
-  fireReloadList()
   if (!list || isBehind(list)) goBack()
   else loadInPlace(list, true)
 }

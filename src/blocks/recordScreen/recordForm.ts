@@ -12,7 +12,6 @@ import {
 import {
   type Answer,
   enableButton,
-  fireReloadList,
   formFields,
   keepWithPage,
   keptWithPage,
@@ -420,7 +419,6 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       if (follows === 'empty') this.reset()
       else this.carry()
       enableButton('btnSave')
-      fireReloadList()
       if (text) toast(text)
       return
     }

@@ -2,7 +2,7 @@
 // and completes itself with the server's answer.
 
 import { drawMenu, type EntryGroup, isShown } from '#blocks/menu'
-import { appRuntime } from '#host'
+import { appRuntime, closeBelow } from '#host'
 import { alert, html, icon, nothing, render, type TemplateResult } from '#kit'
 import {
   type Answer,
@@ -77,6 +77,8 @@ function rememberedInfo<Info>(record: LoginInfo): Partial<Info> {
 export function openHome<Info extends object>(options: HomeOptions<Info>): void {
   const first = getLoginInfo()
   if (!options.isFor(first)) return loadInPlace(homeScreen(first), true)
+  // Whichever way led here anew: one home menu is enough.
+  closeBelow(({ url }) => url.includes('/member/ucenter'))
   const main = document.querySelector('main')!
   const header = document.createElement('header')
   header.className = 'home-header'

@@ -6,11 +6,10 @@ import {
   byId,
   fillFormData,
   getComId,
-  homeScreen,
   initWindowReady,
   isMobile,
   isOk,
-  loadInPlace,
+  leaveSignIn,
   save,
   saveLoginInfoToLocal,
   t,
@@ -82,7 +81,7 @@ async function reg(): Promise<void> {
   // Whom a company has invited isn't in it yet, and would look for it in vain.
   const awaits = UrlParam.param('inviteComId') && !getComId()
   await alert([t('common.msgSaveSuccess'), ...(awaits ? [t('reg.msgAwaits')] : [])])
-  loadInPlace(homeScreen(), true)
+  leaveSignIn()
 }
 
 /** Whom a company invited through WeChat goes on there, with its official account. */

@@ -64,7 +64,7 @@ function tellOpener(operation: 'scaned' | 'scanRefused', ...values: string[]): v
   else
     appRuntime()
       ?.windows.current()
-      .opener?.call(operation, ...values)
+      .below?.call(operation, ...values)
 }
 
 function leave(): void {

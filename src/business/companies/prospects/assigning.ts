@@ -1,7 +1,7 @@
 // Whose prospect it is: the platform gives it to a washing company, and that to one of its salespeople.
 import { pick } from '#blocks/form'
 import { alert } from '#kit'
-import { fireReloadList, isOwnCompany, load, save, t } from '#runtime'
+import { isOwnCompany, load, save, t } from '#runtime'
 import type { ComBookCustomer } from './prospect'
 
 /** `name` is that of whoever is chosen, `holder` that of who has the prospect, if anybody. */
@@ -59,7 +59,6 @@ export async function assign(
     afterRefusal: show,
   })
   if (!saved) return
-  fireReloadList()
   await alert(t('common.msgSaveSuccess'))
   show()
 }

@@ -2,7 +2,7 @@
 import { choiceRow, chosenRow, FormSheet, fieldValue, pickInto, put } from '#blocks/form'
 import { complaintCalls, isAnswering, SETTLED } from '#business/complaints'
 import { alert, html } from '#kit'
-import { fireReloadList, isCode, save, t, UrlParam } from '#runtime'
+import { isCode, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showComComplaintInfo.${key}`)
 
@@ -31,7 +31,6 @@ export function replySheet(show: () => unknown, address: string): FormSheet {
     sheet.form.reset()
     drawHandler()
     sheet.close()
-    fireReloadList()
     await alert(t('common.msgSaveSuccess'))
     show()
   }

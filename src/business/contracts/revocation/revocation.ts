@@ -1,7 +1,7 @@
 // A contract that was sent for signing is taken back, with a reason.
 import { FormSheet, noteField } from '#blocks/form'
 import { alert, confirm, html } from '#kit'
-import { fireReloadList, save, t } from '#runtime'
+import { save, t } from '#runtime'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
@@ -35,7 +35,6 @@ export function revocation(done: () => unknown): (contractId: number) => void {
     if (!saved) return
     sheet.close()
     sheet.form.reset()
-    fireReloadList()
     await alert(text('msgRevoked'))
     done()
   }

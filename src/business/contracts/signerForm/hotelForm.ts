@@ -1,7 +1,7 @@
 // A hotel adds its papers to the contract for linen that it rents, and signs by hand.
 import type { ContractInfo } from '#business/contracts'
 import { alert } from '#kit'
-import { type Answer, fireReloadList, goBack, isCode, t } from '#runtime'
+import { type Answer, goBack, isCode, t } from '#runtime'
 import { SignerForm } from './signerForm'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
@@ -41,7 +41,6 @@ export function hotelForm({ data: contract, extra }: Answer<ContractInfo>) {
     saveText: text('btnSave'),
     async goOn() {
       await alert(text('msgSaveSuccess'))
-      fireReloadList()
       goBack()
     },
   })

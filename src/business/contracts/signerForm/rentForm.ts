@@ -1,6 +1,6 @@
 // A washing company draws up the contract for linen that a hotel rents, and says who signs there. The hotel goes on.
 import { alert } from '#kit'
-import { fireReloadList, loadInPlace, t } from '#runtime'
+import { loadInPlace, t } from '#runtime'
 import type { SignerFormOptions } from './options'
 import { SignerForm } from './signerForm'
 import { threeYears } from './term'
@@ -34,7 +34,6 @@ export const rentForm = ({ document, ...options }: RentFormOptions) =>
     saveText: text('btnSave'),
     async goOn() {
       await alert(text('msgSaveSuccess'))
-      fireReloadList()
       // It waits for the hotel now.
       loadInPlace('/html/company/contractInfo/listContractInfo.html?contractState=1', true)
     },

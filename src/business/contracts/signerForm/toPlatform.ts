@@ -2,15 +2,7 @@
 
 import type { ContractSigner } from '#business/contracts'
 import { alert, confirm } from '#kit'
-import {
-  type Answer,
-  fireReloadList,
-  isHttp,
-  loadInPlace,
-  reloadBehindOnReturn,
-  requestQuietly,
-  t,
-} from '#runtime'
+import { type Answer, isHttp, loadInPlace, requestQuietly, t } from '#runtime'
 
 export interface Platform {
   /** Said before the way leads there. */
@@ -45,10 +37,8 @@ export const takeUpSigning =
 
 export async function toPlatform({ data }: Answer, platform: Platform): Promise<void> {
   const address = addressIn(data) || (await platform.findAddress?.()) || ''
-  fireReloadList()
   if (!isHttp(address)) return void platform.withoutAddress()
   await alert(platform.started)
   // Whoever comes back from there has signed, perhaps: they are to see the record as it is by then, and not this form.
-  reloadBehindOnReturn()
   loadInPlace(address, true)
 }

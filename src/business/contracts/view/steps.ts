@@ -1,16 +1,7 @@
 // What the screens of contracts offer to do.
 import { revocation } from '#business/contracts/revocation'
 import { alert } from '#kit'
-import {
-  fireReloadList,
-  isHttp,
-  isOwnCompany,
-  isWasher,
-  openUrl,
-  reloadOnReturn,
-  save,
-  t,
-} from '#runtime'
+import { isHttp, isOwnCompany, isWasher, openUrl, save, t } from '#runtime'
 import type { ContractStep, Reload } from './contractView'
 import type { ShownContract } from './shownContract'
 
@@ -18,7 +9,6 @@ const text = (key: string) => t(`showContractInfo.${key}`)
 
 /** To the signing platform, or to a form that leads there. Whoever comes back has signed, perhaps. */
 export function signAt(address: string): void {
-  reloadOnReturn()
   openUrl(address)
 }
 
@@ -68,7 +58,6 @@ export const sendForSigning = (): ContractStep => ({
       afterRefusal: reload,
     })
     if (!sent) return
-    fireReloadList()
     await reload()
     if (isOwnCompany(contract.cusComId)) {
       await openSignAddress(contract, button, reload, text('msgNoSignUrl'))
@@ -109,7 +98,6 @@ export const sync = (step: Partial<ContractStep> = {}): ContractStep => ({
       afterRefusal: reload,
     })
     if (!asked) return
-    fireReloadList()
     await alert(text('msgSynced'))
     reload()
   },
@@ -133,7 +121,6 @@ export const approve = (): ContractStep => ({
       afterRefusal: reload,
     })
     if (!approved) return
-    fireReloadList()
     await alert(text('msgApproved'))
     reload()
   },

@@ -3,7 +3,7 @@ import { lineList } from '#business/chips/reading'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { goodsLine, goodsLines, type NoteForm, remarkField } from '#business/deliveryNotes/form'
 import type { ComProductId } from '#business/products'
-import { fireReloadList, loadRecord, t, UrlParam } from '#runtime'
+import { loadRecord, t, UrlParam } from '#runtime'
 
 const label = (key: string) => t(`mergeOutOrders.${key}`)
 
@@ -41,8 +41,7 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     { ids },
     () => showMergeForm({ hasFee }),
   )
-  // Somebody else may have been faster: the list that leads here offers notes that are gone.
-  if (!counted) return fireReloadList()
+  if (!counted) return
   const head: Partial<ContractOrderInfo> = counted.extra?.contractOrderInfo ?? {}
   const known = counted.data.filter(({ productId }) => productId)
   const unknown = counted.data.filter(({ productId }) => !productId)
@@ -92,7 +91,6 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     more: () => ({ ids }),
     save: '/company/contractOrderInfo/ajax/mergeOrders',
     savedText: label('msgMerged'),
-    afterRefusal: fireReloadList,
     repeats: {
       lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`,
     },

@@ -2,7 +2,7 @@
 import { LineForm } from '#blocks/lineForm'
 import { part, picked, RecordForm, type RecordFormOptions, unseen } from '#blocks/recordScreen'
 import { type ComProductId, productTitle } from '#business/products'
-import { fireReloadList, loadRecord, type Repeats, t, UrlParam } from '#runtime'
+import { loadRecord, type Repeats, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`sendList.${key}`)
 
@@ -89,7 +89,5 @@ export async function showSendListForm(
     ],
     defaults: { cusComId: comId && String(comId), cusComName: comName },
     saveText: text('btnSave'),
-    // The notes may have changed: they are chosen anew in the list behind.
-    afterRefusal: fireReloadList,
   })
 }

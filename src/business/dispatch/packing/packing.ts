@@ -15,7 +15,6 @@ import {
   type TemplateResult,
 } from '#kit'
 import {
-  fireReloadList,
   goBack,
   keepWithPage,
   keptWithPage,
@@ -217,7 +216,6 @@ export class Packing {
     this.draw()
     if (!order.hasSlip) await this.options.stored?.(order)
     keepWithPage(STORED, { ...order, hasSlip: true } satisfies StoredOrder)
-    fireReloadList()
     const goesOn = await wantsNext(text('msgSaveAndAdd'))
     keepWithPage(STORED, undefined)
     if (goesOn) location.reload()

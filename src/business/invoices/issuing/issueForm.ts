@@ -23,16 +23,7 @@ import {
 import { buyerEntries } from '#business/invoices/applying'
 import { meetDemand, SyncedChoices, syncGovProduct } from '#business/invoices/taxPlatform'
 import { alert, html, nothing } from '#kit'
-import {
-  type Answer,
-  fireReloadList,
-  getLoginInfo,
-  goBack,
-  load,
-  openWindow,
-  save,
-  t,
-} from '#runtime'
+import { type Answer, getLoginInfo, goBack, load, openWindow, save, t } from '#runtime'
 import {
   buyerRows,
   documentsCard,
@@ -110,7 +101,6 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
       if (!rejected) return
       invoice.fpStatus = String(FpStatus.Rejected)
       form.set({})
-      fireReloadList()
       await lookAgain()
       await alert(label('msgRejected'))
     },

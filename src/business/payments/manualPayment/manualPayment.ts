@@ -5,7 +5,6 @@ import { alert, confirm, html, showProgress } from '#kit'
 import {
   type Answer,
   addAmounts,
-  fireReloadList,
   getLoginInfo,
   isDoubtful,
   load,
@@ -13,6 +12,7 @@ import {
   save,
   settle,
   t,
+  tellChange,
   toFixed,
 } from '#runtime'
 
@@ -130,8 +130,8 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   async function finish(message: string): Promise<void> {
     sheet.close()
     reload()
-    // What is owed stands on the screen behind, too.
-    fireReloadList()
+    // Perhaps a colleague has booked it. What is owed stands on the screen behind, too.
+    tellChange()
     await alert(message)
   }
 

@@ -13,7 +13,6 @@ import {
   ajax,
   disableButton,
   enableButton,
-  fireReloadList,
   isButtonEnabled,
   keepWithPage,
   keptWithPage,
@@ -21,6 +20,7 @@ import {
   partOfSave,
   refusal,
   t,
+  tellChange,
 } from '#runtime'
 import { startPay } from '#runtime/services'
 
@@ -96,7 +96,8 @@ export async function payOnline(
   } finally {
     enableButton(button)
     if (hasChanged) {
-      fireReloadList()
+      // Perhaps somebody else has paid.
+      tellChange()
       reload()
     }
   }

@@ -1,14 +1,7 @@
 // A customer pays a washing company in advance. The server makes the order for it while it prepares the payment.
 import { askWhetherPaid, billed, handOver, isUnderWay } from '#business/payments'
 import { confirm } from '#kit'
-import {
-  type Answer,
-  disableButton,
-  enableButton,
-  fireReloadList,
-  isButtonEnabled,
-  t,
-} from '#runtime'
+import { type Answer, disableButton, enableButton, isButtonEnabled, t } from '#runtime'
 import { startPay } from '#runtime/services'
 
 interface TopUp {
@@ -45,6 +38,5 @@ export async function topUp(
     return answer && { orderId: orderIn(answer) }
   } finally {
     enableButton(button)
-    fireReloadList()
   }
 }

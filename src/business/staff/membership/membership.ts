@@ -1,5 +1,5 @@
 import type { StaffInfo } from '#business/staff'
-import { fireReloadList, getLoginStaffId, isCode, save, t, UrlParam } from '#runtime'
+import { getLoginStaffId, isCode, save, t, UrlParam } from '#runtime'
 
 export const stateCall = '/company/staffInfo/ajax/updateStaffCompanyState'
 
@@ -31,7 +31,5 @@ export async function admit(
   more: Record<string, unknown> = {},
 ): Promise<boolean> {
   const data = { ...stateChange(staffId, 1), ...more }
-  const isDone = await save({ url: stateCall, type: 'get', button, data })
-  if (isDone) fireReloadList()
-  return Boolean(isDone)
+  return Boolean(await save({ url: stateCall, type: 'get', button, data }))
 }

@@ -6,7 +6,6 @@ import { alert, html, showProgress } from '#kit'
 import {
   enter,
   fillFormData,
-  fireReloadList,
   isCode,
   load,
   money,
@@ -106,7 +105,6 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
     })
     if (!saved) return
     end()
-    fireReloadList()
     await alert(text('msgUpdateSuccess'))
   }
 

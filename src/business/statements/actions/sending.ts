@@ -1,6 +1,6 @@
 import type { RepInfo } from '#business/statements'
 import { toast } from '#kit'
-import { fireReloadList, isDoubtful, type SaveOptions, save, t } from '#runtime'
+import { isDoubtful, type SaveOptions, save, t } from '#runtime'
 import { type AskingScreen, firstFlag, questionsOf, type SendState } from './questions'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
@@ -17,14 +17,9 @@ interface Move extends Action, Pick<SaveOptions<unknown>, 'url' | 'question' | '
 }
 
 async function move({ reload, done, ...options }: Move): Promise<void> {
-  // The screens behind are as old as this one.
-  const showNow = () => {
-    fireReloadList()
-    reload()
-  }
-  const saved = await save({ ...options, type: 'get', afterRefusal: showNow })
+  const saved = await save({ ...options, type: 'get', afterRefusal: reload })
   if (saved) toast(done)
-  if (saved || isDoubtful(options.url, options.data)) showNow()
+  if (saved || isDoubtful(options.url, options.data)) reload()
 }
 
 /** Sends a statement to the customer, or takes it back. */

@@ -4,7 +4,7 @@ import { amountDue, type OrderInfo, PayState } from '#business/payments'
 import { sumOf } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
 import { alert, nothing } from '#kit'
-import { fireReloadList, getLoginInfo, isCode, money, openWindow, save, t } from '#runtime'
+import { getLoginInfo, isCode, money, openWindow, save, t } from '#runtime'
 import { actionButton, type Fact, type Loaded, type Seen, type Shown } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
@@ -81,7 +81,6 @@ export const signButton = (
         })
         if (seen === 'signed') await alert(text('msgIsSigned'))
         if (!saved) return seen === 'signed' || seen === 'changed'
-        fireReloadList()
         reload()
         return true
       },

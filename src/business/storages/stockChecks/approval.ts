@@ -1,6 +1,6 @@
 // Counted linen is approved once, from the list or from the count itself. Only the platform can take that back.
 import { alert } from '#kit'
-import { fireReloadList, type SaveOptions, save, t } from '#runtime'
+import { type SaveOptions, save, t } from '#runtime'
 
 type Id = number | string
 type How = Pick<SaveOptions<unknown>, 'button' | 'isAsSeen' | 'afterRefusal'>
@@ -9,17 +9,8 @@ async function decide(
   { afterRefusal, ...decision }: How & Pick<SaveOptions<unknown>, 'url' | 'data' | 'question'>,
   done: string,
 ): Promise<boolean> {
-  const saved = await save({
-    ...decision,
-    type: 'get',
-    afterRefusal() {
-      // Somebody else may have been faster: the list behind still offers it, too.
-      fireReloadList()
-      afterRefusal?.()
-    },
-  })
+  const saved = await save({ ...decision, type: 'get', afterRefusal })
   if (!saved) return false
-  fireReloadList()
   await alert(done)
   return true
 }

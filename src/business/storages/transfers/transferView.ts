@@ -3,7 +3,7 @@ import { lineTable } from '#blocks/record'
 import { type Field, RecordView, text } from '#blocks/recordScreen'
 import type { StorageTransferOrderInfo } from '#business/storages'
 import { alert } from '#kit'
-import { fireReloadList, isCode, type SaveOptions, save, t } from '#runtime'
+import { isCode, type SaveOptions, save, t } from '#runtime'
 
 const label = (key: string) => t(`showStorageTransferOrderInfo.${key}`)
 
@@ -77,7 +77,6 @@ export function showTransfer(
             afterRefusal: view.loadOrLeave,
           })
           if (!saved) return
-          fireReloadList()
           await alert(done)
           await view.load()
         },

@@ -9,16 +9,7 @@ import {
   openAmong,
 } from '#business/supplyOrders'
 import { alert, showProgress } from '#kit'
-import {
-  type Answer,
-  fireReloadList,
-  isCode,
-  load,
-  loadInPlace,
-  networkError,
-  save,
-  t,
-} from '#runtime'
+import { type Answer, isCode, load, loadInPlace, networkError, save, t } from '#runtime'
 import { shareOfBalance } from './shareOfBalance'
 
 interface Payment {
@@ -68,7 +59,6 @@ async function pay(
   if (isMade && !orderId() && (await askForBill()) && !orderId()) alert(t('save.msgTryAgain'))
   if (!orderId()) return
   billed(orderId(), paidFor)
-  fireReloadList()
   const query = `orderId=${encodeURIComponent(orderId()!)}&autoPay=1`
   loadInPlace(`/html/order/orderInfo/showOrderInfo.html?${query}`, true)
 }

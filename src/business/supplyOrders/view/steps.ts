@@ -3,17 +3,7 @@ import { FormSheet } from '#blocks/form'
 import type { Field, RecordAction } from '#blocks/recordScreen'
 import { isVoid } from '#business/supplyOrders'
 import { alert, html, nothing, viewPictures } from '#kit'
-import {
-  fireReloadList,
-  isCode,
-  isMaker,
-  isOwnCompany,
-  openUrl,
-  pictureUrl,
-  safeUrl,
-  save,
-  t,
-} from '#runtime'
+import { isCode, isMaker, isOwnCompany, openUrl, pictureUrl, safeUrl, save, t } from '#runtime'
 import { initUploader } from '#runtime/services'
 import { isRental } from './rows'
 import type { Reload, ShownOrder } from './shownOrder'
@@ -43,7 +33,6 @@ const confirm = (reload: Reload): Step => ({
       afterRefusal: reload,
     })
     if (!confirmed) return
-    fireReloadList()
     await alert(text('msgOrderStateSuccess'))
     reload()
   },
@@ -109,7 +98,6 @@ export function erpNo(reload: Reload, when: (order: ShownOrder) => boolean): Fie
       data: { id, erpNo },
     })
     if (!saved) return
-    fireReloadList()
     await alert(t('common.msgSaveSuccess'))
     sheet.close()
     reload()

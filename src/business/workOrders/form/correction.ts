@@ -15,7 +15,6 @@ import { alert, type TemplateResult } from '#kit'
 import {
   type DeptEntry,
   deptOf,
-  fireReloadList,
   getLoginStaffId,
   isCode,
   load,
@@ -207,7 +206,6 @@ const savingWith = (
   failure: t('addWorkOrderInfo.msgSystemError'),
   question: t(saysChange ? 'addWorkOrderInfo.msgConfirmChange' : 'addWorkOrderInfo.msgConfirmEdit'),
   after() {
-    fireReloadList()
     const message = saysChange ? 'msgChangeSuccess' : 'msgSaveSuccess'
     return leaveForm(t(`addWorkOrderInfo.${message}`), goesBack)
   },

@@ -6,7 +6,6 @@ import { orderDay, orderLines, type SubmitOrder, workOrderCall } from '#business
 import { alert, confirm } from '#kit'
 import {
   answerIn,
-  fireReloadList,
   isButtonEnabled,
   isOk,
   networkError,
@@ -32,12 +31,7 @@ interface Decision extends Pick<SaveOptions<unknown>, 'isAsSeen'> {
 
 /** Asks, and saves the decision; false when it was not taken, whoever gave it up. */
 export async function decide(decision: Decision): Promise<boolean> {
-  const { call, data, isAsSeen, question, buttons } = decision
-  // The menu behind counts what waits.
-  const afterRefusal = () => {
-    fireReloadList()
-    decision.afterRefusal()
-  }
+  const { call, data, isAsSeen, question, buttons, afterRefusal } = decision
   const isSure = () =>
     confirm(question, {
       title: t('common.msgTitle'),
@@ -66,7 +60,6 @@ export async function decide(decision: Decision): Promise<boolean> {
       return goesOn && isSure()
     },
   })
-  if (saved) fireReloadList()
   return !!saved
 }
 

@@ -18,7 +18,6 @@ import {
   byId,
   disableButton,
   enableButton,
-  fireReloadList,
   getLoginInfo,
   goBack,
   hasRole,
@@ -118,16 +117,9 @@ export class CustomerOrder implements Screen {
     if (awaitsConfirmation(answer.data)) this.watch()
   }
 
-  /** The order as it is now, here and in the list that led here. */
-  private async showChange(): Promise<void> {
-    fireReloadList()
-    await this.reloadData()
-  }
-
   /** The same after the server has refused something. It has said so already if the order was cancelled meanwhile. */
   private showRefused = (): void => {
     this.sheet?.close()
-    fireReloadList()
     this.load(() => goBack())
   }
 
@@ -175,7 +167,7 @@ export class CustomerOrder implements Screen {
       if (!saved) return
       await alert(t(msgSent))
       this.sheet!.close()
-      this.showChange()
+      this.reloadData()
     }
     return (this.sheet ??= new FormSheet({
       id: 'dlgApplyChange',
@@ -205,7 +197,7 @@ export class CustomerOrder implements Screen {
     } finally {
       enableButton('btnPay')
       // Without a connection nothing has changed, and the next tap tries again.
-      if (answer) await this.showChange()
+      if (answer) await this.reloadData()
     }
   }
 

@@ -5,7 +5,7 @@ import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import type { ChipReader, ReadingDraft } from '#blocks/reading'
 import { qtyToArrive, type WorkOrderInfo } from '#business/workOrders'
 import { alert, confirm, html } from '#kit'
-import { fireReloadList, networkError, save, t, Unsaved } from '#runtime'
+import { networkError, save, t, Unsaved } from '#runtime'
 
 interface Arrival {
   orders: Partial<WorkOrderInfo>[]
@@ -91,7 +91,6 @@ export function deliverySheet(): {
     if (lost === undefined) return
     unsaved?.end()
     await alert(lost ? `${t('common.msgTagLost')}${lost}` : t('showWorkOrderInfo.msgSendSuccess'))
-    fireReloadList()
     location.reload()
   }
   const sheet = new FormSheet({

@@ -11,7 +11,6 @@ import {
 import { alert, confirm, html, nothing, render, stateBox, type TemplateResult } from '#kit'
 import {
   byId,
-  fireReloadList,
   getLoginInfo,
   getLoginStaffId,
   goBack,
@@ -102,16 +101,10 @@ export class OrderScreen implements Screen {
     if (!isReadOnly) this.showActions(answer.data, submit)
   }
 
-  /** The order as it is now, here and in the list that led here. */
-  private async showChange(): Promise<void> {
-    fireReloadList()
-    await this.reloadData()
-  }
-
   /** The most urgent stands last, under the thumb. */
   private showActions(order: WorkOrderInfo, submit: SubmitOrder | undefined): void {
     const { actions, notice } = orderActions(order, submit, getLoginStaffId())
-    this.application ??= editApplication(this.orderId, () => this.showChange())
+    this.application ??= editApplication(this.orderId, this.reloadData)
     const { application } = this
     const all: [OrderAction, id: string, text: string, tap: () => void][] = [
       ['cancel', 'btnToCancel', t('showWorkOrderInfo.btnCancelOrder'), this.cancelOrder],
@@ -166,10 +159,9 @@ export class OrderScreen implements Screen {
       button: '#btnToCancel',
       data: { submitId: this.submitId, state: 3 },
       // It may have been decided on meanwhile.
-      afterRefusal: () => this.showChange(),
+      afterRefusal: this.reloadData,
     })
     if (!saved) return
-    fireReloadList()
     goBack()
   }
 }

@@ -1,7 +1,7 @@
 // The form in which goods of a delivery note are booked in: into which storage, and what is remarked.
 import { chosenRow, FormSheet, fieldValue, noteField, pickInto } from '#blocks/form'
 import { alert, html, type TemplateResult } from '#kit'
-import { fireReloadList, type SaveOptions, save, t, UrlParam } from '#runtime'
+import { type SaveOptions, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`receivedNote.${key}`)
 
@@ -49,7 +49,6 @@ export function bookingSheet(options: BookingOptions): FormSheet {
     await done?.()
     sheet.form.querySelector('textarea')!.value = ''
     sheet.close()
-    fireReloadList()
     await alert(saved.message || t('common.msgSaveSuccess'))
     return show()
   }

@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { noteRow } from '#business/deliveryNotes/list'
 import { html } from '#kit'
-import { fireReloadListOnLeave, getLoginInfo, initWindowReady, t } from '#runtime'
+import { getLoginInfo, initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`listContractOdCus.${key}`)
 
@@ -16,8 +16,6 @@ const details: Record<string, string> = {
 
 initWindowReady({
   plusReady() {
-    // The home screen counts what waits here.
-    fireReloadListOnLeave()
     const detail = details[getLoginInfo().comType ?? '']
     new ListScreen<ContractOrderInfo>({
       url: '/company/contractOrderInfo/ajax/loadContractOrderInfoListForCustomer',

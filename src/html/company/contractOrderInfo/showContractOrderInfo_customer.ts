@@ -5,7 +5,7 @@ import { sheetActions } from '#business/contracts/document'
 import { receiptOf } from '#business/deliveryNotes'
 import { type ReceivedNote, receivedFields, receivedNote } from '#business/deliveryNotes/view'
 import { alert } from '#kit'
-import { initWindowReady, isCode, isHotel, isHttp, openUrl, reloadOnReturn, t } from '#runtime'
+import { initWindowReady, isCode, isHotel, isHttp, openUrl, t } from '#runtime'
 
 const text = (key: string) => t(`receivedNote.${key}`)
 
@@ -49,6 +49,5 @@ function sign({ id, contractInfo }: ReceivedNote): unknown {
 
 /** Whoever comes back from there has signed, perhaps. */
 function goSign(address: string): void {
-  reloadOnReturn()
   openUrl(address)
 }

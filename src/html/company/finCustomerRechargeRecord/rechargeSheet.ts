@@ -3,7 +3,7 @@ import { FormSheet, noteField } from '#blocks/form'
 import type { ListScreen } from '#blocks/list'
 import type { FinCustomerRechargeRecord } from '#business/payments'
 import { alert, html } from '#kit'
-import { fireReloadList, save, t } from '#runtime'
+import { save, t } from '#runtime'
 
 const text = (key: string) => t(`recharge.${key}`)
 
@@ -33,8 +33,6 @@ export function rechargeSheet(
     sheet.form.reset()
     sheet.close()
     list.reload()
-    // The customer's balance stands on the screen behind.
-    fireReloadList()
     await alert(t('common.msgSaveSuccess'))
   }
 

@@ -4,7 +4,6 @@ import { tellFault } from '#blocks/form'
 import { digest, initSmsCode, signInWith, tellRefusal } from '#business/account'
 import {
   byId,
-  fireReloadList,
   getLoginStaffId,
   goBack,
   homeScreen,
@@ -73,8 +72,6 @@ async function bind(): Promise<void> {
     success: (answer) => isOk(answer) && renewLoginInfo(answer),
   })
   if (!answer) return
-  // A home menu that lies behind still offers this form.
-  fireReloadList()
   if (UrlParam.hasParam('fromHome')) goBack()
   else loadInPlace(homeScreen(), true)
 }

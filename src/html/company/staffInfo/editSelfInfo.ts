@@ -4,7 +4,6 @@ import {
   byId,
   fillFormData,
   fillNodeData,
-  fireReloadList,
   getLoginInfo,
   goBack,
   initWindowReady,
@@ -49,6 +48,5 @@ async function saveSelf(): Promise<void> {
   if (!saved) return
   const { nickname, loginName, sex, headimgurl } = toJSON<Record<string, string>>(form)
   updateLoginInfo({ nickname, loginName, sex, headimgurl })
-  fireReloadList()
   goBack()
 }

@@ -22,7 +22,6 @@ import {
 import { html, nothing, render, showProgress, stateBox } from '#kit'
 import {
   type Answer,
-  fireReloadList,
   initWindowReady,
   loadInPlace,
   networkError,
@@ -241,7 +240,6 @@ function openForm(known?: Known) {
     savedText: text('msgSaveSuccess'),
     repeats: { find: findOrdered, lookIn: ORDERS },
     goOn({ data }) {
-      fireReloadList()
       const contract = '/html/company/contractInfo/addElectContractInfo.html?sourceType=1'
       if (data?.id) loadInPlace(`${contract}&sourceRefId=${data.id}`, true)
       // Where only the user knows that it is saved, the way to its contract begins in the list.

@@ -16,7 +16,6 @@ import { alert, html } from '#kit'
 import {
   type Answer,
   addAmounts,
-  fireReloadList,
   goBack,
   initWindowReady,
   isCode,
@@ -81,7 +80,6 @@ async function goOn({ data, extra }: Answer) {
   const isSilent = !isPaper && isCode(extra?.contractRegUser?.silentSignAuth, 20)
   if (data && isSilent) await alert(text('msgWaitForCheck'))
   else if (data) await alert(text('msgSaveSuccess'))
-  fireReloadList()
   if (data && isSilent) return void goBack()
   const form = isPaper ? 'addContractInfo' : 'addRentElecContractInfo1'
   const contract = `/html/company/contractInfo/${form}.html?sourceType=7&sourceRefId=${data?.id}`

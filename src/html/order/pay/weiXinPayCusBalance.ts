@@ -1,5 +1,6 @@
 // What became of a customer's top-up. Opened for one that nobody has paid yet, it lets the customer pay first.
 import { recordRow } from '#blocks/record'
+import { leaveTo } from '#blocks/recordScreen'
 import {
   amountDue,
   awaitsConfirmation,
@@ -9,16 +10,7 @@ import {
 } from '#business/payments'
 import { isFirstVisit, payBar, payOnline } from '#business/payments/online'
 import { html, render } from '#kit'
-import {
-  byId,
-  initWindowReady,
-  loadInPlace,
-  loadRecord,
-  queryText,
-  t,
-  toFixed,
-  UrlParam,
-} from '#runtime'
+import { byId, initWindowReady, loadRecord, queryText, t, toFixed, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`topUpResult.${key}`)
 
@@ -48,7 +40,7 @@ async function plusReady(): Promise<void> {
 async function pay(order: OrderInfo) {
   const button = document.querySelector<HTMLElement>('.btn-pay')
   if (button && (await payOnline(order, button, { reload: plusReady }))) {
-    loadInPlace(balanceOf(order), true)
+    leaveTo(balanceOf(order))
   }
 }
 
@@ -68,7 +60,7 @@ function view(order: OrderInfo) {
 }
 
 const buttons = (order: OrderInfo) =>
-  html`<button type="button" class="btn" url=${balanceOf(order)} target="_self">
+  html`<button type="button" class="btn" @click=${() => leaveTo(balanceOf(order))}>
       ${text('btnBalance')}
     </button>
     ${payBar(order, { reload: plusReady })}`

@@ -3,15 +3,7 @@ import { choiceRow, FormSheet, pickerRow, put } from '#blocks/form'
 import type { RecordView } from '#blocks/recordScreen'
 import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
 import { alert, html } from '#kit'
-import {
-  type Answer,
-  fireReloadList,
-  getLoginInfo,
-  requestQuietly,
-  save,
-  t,
-  UrlParam,
-} from '#runtime'
+import { type Answer, getLoginInfo, requestQuietly, save, t, UrlParam } from '#runtime'
 import { pmStaffComId } from '#settings'
 
 const text = (key: string) => t(`pmQuestionInfo.${key}`)
@@ -61,7 +53,6 @@ export function stepSheet(
     put('bindStaffId', '')
     sheet.form.reset()
     sheet.close()
-    fireReloadList()
     await alert(t('common.msgSaveSuccess'))
     view.load()
   }

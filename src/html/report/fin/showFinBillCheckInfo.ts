@@ -9,7 +9,6 @@ import { billColumns, billSummary, sumBills } from '#business/statements/bills'
 import { html, nothing, render, setTitle } from '#kit'
 import {
   byId,
-  fireReloadList,
   format,
   initWindowReady,
   isCode,
@@ -91,7 +90,6 @@ const sign = () =>
         button,
         data: { id, billState: 2, signContent },
       })
-      if (saved) fireReloadList()
       // A try without an answer, or a colleague, may have been faster.
       const check = await show()
       return saved || (check && !isToSign(check))

@@ -8,17 +8,7 @@ import {
   salaryOf,
 } from '#business/reports/salaries'
 import { alert, html, nothing, render } from '#kit'
-import {
-  byId,
-  fireReloadList,
-  initWindowReady,
-  isCode,
-  loadRecord,
-  money,
-  save,
-  t,
-  UrlParam,
-} from '#runtime'
+import { byId, initWindowReady, isCode, loadRecord, money, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showStaffWorkOrderProduct.${key}`)
 
@@ -90,7 +80,6 @@ initWindowReady({
       })
       if (!saved) return
       await alert(text(sendState ? 'msgSendSuccess' : 'msgCancelSuccess'))
-      fireReloadList()
       show()
     }
 

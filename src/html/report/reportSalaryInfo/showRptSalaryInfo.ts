@@ -10,7 +10,6 @@ import {
 import { alert, html, nothing, render, setTitle } from '#kit'
 import {
   addAmounts,
-  fireReloadList,
   initWindowReady,
   isCode,
   json2parameter,
@@ -64,7 +63,6 @@ initWindowReady({
       })
       if (!saved) return
       await alert(t('showStaffWorkOrderProduct.msgSendSuccess'))
-      fireReloadList()
       show()
     }
 

@@ -5,7 +5,7 @@ import { revocation } from '#business/contracts/revocation'
 import { canBill, canClaim, canRevoke, hasSheet } from '#business/deliveryNotes'
 import { noteGoods } from '#business/deliveryNotes/view'
 import { alert, nothing } from '#kit'
-import { fireReloadList, initWindowReady, rowsOf, save, t, UrlParam } from '#runtime'
+import { initWindowReady, rowsOf, save, t, UrlParam } from '#runtime'
 import { type SentNote, sentNoteFields } from './sentNote'
 
 const text = (key: string) => t(`listOutOrderDetail.${key}`)
@@ -56,7 +56,6 @@ initWindowReady({
           afterRefusal: view.loadOrLeave,
         })
         if (!saved) return
-        fireReloadList()
         await alert(text(done))
         view.load()
       },

@@ -1,9 +1,6 @@
 // Linen on its way to the user's storages, waiting to be booked in.
 import { showTransferList } from '#business/storages/transfers'
-import { fireReloadListOnLeave, initWindowReady } from '#runtime'
-
-// The menu behind it tells how many are waiting.
-fireReloadListOnLeave()
+import { initWindowReady } from '#runtime'
 
 initWindowReady({
   plusReady() {

@@ -11,8 +11,8 @@ import {
   load,
   openWindow,
   plainText,
-  reloadOnReturn,
   t,
+  tellChange,
 } from '#runtime'
 import './listMessageInfo.css'
 
@@ -54,7 +54,7 @@ initWindowReady({
       const screen = messageScreen(message)
       if (!screen) return showNotice(message)
       // Its record's screen has the server mark it as read.
-      reloadOnReturn()
+      tellChange()
       openWindow(screen)
     }
 

@@ -3,7 +3,7 @@ import { RecordView } from '#blocks/recordScreen'
 import type { PayShareUser } from '#business/distributors'
 import { registrationFields } from '#business/distributors/records'
 import { alert } from '#kit'
-import { fireReloadList, initWindowReady, save, t } from '#runtime'
+import { initWindowReady, save, t } from '#runtime'
 
 initWindowReady({
   forAdministrators: true,
@@ -56,7 +56,6 @@ initWindowReady({
               afterRefusal: view.load,
             })
             if (!saved) return
-            fireReloadList()
             view.load()
             await alert(t('payShareUser.msgSent'))
           },

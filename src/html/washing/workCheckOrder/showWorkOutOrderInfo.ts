@@ -6,16 +6,7 @@ import { packSlip } from '#business/dispatch/slip'
 import { packOrderFields, productTable } from '#business/dispatch/view'
 import { takeOver } from '#business/workOrders/sending'
 import { alert, html, openSheet } from '#kit'
-import {
-  fireReloadList,
-  getLoginInfo,
-  goBack,
-  initWindowReady,
-  isApp,
-  isCode,
-  t,
-  UrlParam,
-} from '#runtime'
+import { getLoginInfo, goBack, initWindowReady, isApp, isCode, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showWorkOutOrderInfo.${key}`)
 let order: WorkOutOrderInfo | undefined
@@ -69,7 +60,6 @@ function showMerged(): void {
 
 async function send(how: Parameters<typeof takeOver>[1]): Promise<void> {
   if (!order || !(await takeOver([order.id], how))) return
-  fireReloadList()
   await alert(text('msgSaveSuccess'))
   goBack()
 }

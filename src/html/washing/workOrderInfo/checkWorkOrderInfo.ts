@@ -32,7 +32,6 @@ import { addToTitleBar, alert, html, nothing, openSheet, render, stateBox, toast
 import {
   byId,
   changeAddress,
-  fireReloadList,
   getLoginInfo,
   goBack,
   initWindowReady,
@@ -41,6 +40,7 @@ import {
   isWeiXin,
   load,
   t,
+  tellChange,
   UrlParam,
 } from '#runtime'
 import { initWeixin } from '#runtime/services'
@@ -146,7 +146,7 @@ async function lookAgain() {
   }
   if (!isOk(answer)) {
     // It has been cancelled, and says so.
-    fireReloadList()
+    tellChange()
     reloadData()
     return undefined
   }

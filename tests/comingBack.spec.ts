@@ -1,0 +1,210 @@
+// Coming back to a screen: it shows what holds by then, to whoever works there now, in their language.
+import type { Page } from '@playwright/test'
+import { atRest } from './atRest'
+import { expect, test } from './fixtures'
+import { answer, ask, endLogin, picker, signIn } from './steps'
+
+const form = 'company/comBusinessUnit/editComBusinessUnit'
+
+interface Meanwhile {
+  /** In another tab, which shows the same record. */
+  act: (tab: Page) => Promise<unknown>
+  /** The page is loaded anew, its record is, and what was typed still stands there. */
+  page?: boolean
+  record?: boolean
+  typed?: boolean
+}
+
+const moments: Record<string, Meanwhile> = {
+  'nothing has happened': { act: async () => {}, typed: true },
+  'something was stored': {
+    act: async (tab) => {
+      await tab.locator('#description').fill('东边的')
+      await tab.locator('#btnSave').click()
+      await answer(tab, '保存成功')
+    },
+    record: true,
+    typed: true,
+  },
+  'another language was chosen': {
+    act: (tab) => tab.evaluate(() => localStorage.setItem('lng', 'en')),
+    page: true,
+    record: true,
+    typed: true,
+  },
+  'the user works for another company': {
+    act: async (tab) => {
+      await tab.goto('/html/member/ucenter.html')
+      await tab.locator('.home-company').click()
+      await picker(tab).getByText('绍兴白鹭').click()
+      await expect(tab.locator('.home-company')).toContainText('绍兴白鹭')
+    },
+    typed: true,
+  },
+  'somebody else has signed in': {
+    act: async (tab) => {
+      await tab.evaluate(() => localStorage.clear())
+      await tab.goto('/html/member/login.html')
+      await signIn(tab, 'manager')
+      await expect(tab.locator('.home-company')).toBeVisible()
+    },
+    page: true,
+    record: true,
+  },
+}
+
+for (const [what, { act, ...expected }] of Object.entries(moments)) {
+  test(`a page that the browser shows as it was left, once ${what}`, async ({
+    page,
+    context,
+    signInAs,
+    open,
+  }) => {
+    // No headless browser keeps pages. This one stays in its tab instead, and hears what a kept one hears.
+    const comeBack = async () => {
+      await page.evaluate(() => {
+        dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
+      })
+      await atRest(page)
+    }
+    await signInAs('inTwoCompanies')
+    await open('member/setting')
+    const units = await ask(page, '/company/comBusinessUnit/ajax/loadComBusinessUnitList')
+    await open(form, { id: units.data.entities[0].id })
+    await page.locator('#unitName').fill('西区')
+    await page.waitForFunction(() => JSON.stringify(history.state).includes('西区'))
+    await page.evaluate(() => document.body.classList.add('as-left'))
+    const tab = await context.newPage()
+    await tab.goto(page.url())
+    await act(tab)
+
+    let isRecordAsked = false
+    page.on('request', (request) => {
+      isRecordAsked ||= request.url().includes('loadComBusinessUnit')
+    })
+    await comeBack()
+    const name = page.locator('#unitName')
+    expect({
+      page: !(await page.locator('.as-left').count()),
+      record: isRecordAsked,
+      typed: (await name.inputValue()) === '西区',
+    }).toEqual({ page: false, record: false, typed: false, ...expected })
+    if (expected.typed) return
+
+    await signInAs('inTwoCompanies', { onThisPage: true })
+    await comeBack()
+    await expect(name).toHaveValue('西区')
+  })
+}
+
+test.describe('in the app', () => {
+  test.use({ shell: 'handheld' })
+  const back = (page: Page) => page.locator('.key-back').click()
+  const windows = (page: Page) => page.locator('.window')
+
+  test('two screens that link to each other lead back to the one that both are opened from', async ({
+    page,
+    client,
+    signInAs,
+    open,
+  }) => {
+    await signInAs('manager')
+    await open('company/companyInfo/showCustomer', { comId: 110 })
+    const recharges = client.getByRole('heading', { name: '充值记录' })
+    const uses = client.getByRole('heading', { name: '消费记录' })
+    await client.getByRole('button', { name: '手工充值' }).click()
+    await expect(recharges).toBeVisible()
+    await client.getByRole('button', { name: '消费记录' }).click()
+    await expect(uses).toBeVisible()
+    await client.getByRole('button', { name: '充值记录' }).click()
+    await expect(recharges).toBeVisible()
+    await back(page)
+    await expect(uses).toBeVisible()
+    await back(page)
+    await expect(client.getByRole('button', { name: '手工充值' })).toBeVisible()
+  })
+
+  test('whoever signs in next finds nothing of the one before', async ({
+    page,
+    client,
+    signInAs,
+    open,
+    expectError,
+  }) => {
+    expectError('401')
+    await signInAs('driver')
+    await open('member/ucenter')
+    const loginName = client.getByPlaceholder('请输入手机号')
+
+    // The login ends on a window over the menu.
+    await client.getByRole('button', { name: '我的工单' }).click()
+    await expect(client.locator('.list-item').first()).toBeVisible()
+    await endLogin(page)
+    await client.locator('.list-item').first().click()
+    await answer(client, '登录超时')
+    await expect(loginName).toBeVisible()
+    for (let left = await windows(page).count(); left > 1; left--) {
+      await back(page)
+      await answer(client, '登录超时')
+      await expect(loginName).toBeVisible()
+    }
+    await signIn(client, 'packer')
+    await expect(client.getByText('13800001007')).toBeVisible()
+    await expect(windows(page)).toHaveCount(1)
+
+    await client.getByRole('button', { name: '设置' }).click()
+    await client.getByRole('button', { name: '退出登录' }).click()
+    await expect(loginName).toBeVisible()
+    await back(page)
+    await expect(windows(page)).toHaveCount(0)
+  })
+
+  test('one home menu is enough, and speaks the language that was chosen', async ({
+    page,
+    client,
+    signInAs,
+    open,
+  }) => {
+    await signInAs('driver')
+    await open('member/ucenter')
+    const settings = () => client.getByRole('button', { name: '设置' }).click()
+    await settings()
+    await client.getByRole('button', { name: '修改密码' }).click()
+    await client.getByLabel('原密码').fill('linen2024')
+    for (const label of ['新密码', '再次输入新密码']) {
+      await client.getByLabel(label, { exact: true }).fill('fresh')
+    }
+    await client.getByRole('button', { name: '保存' }).click()
+    await expect(client.locator('.home-user')).toBeVisible()
+    await expect(windows(page)).toHaveCount(1)
+
+    await settings()
+    await client.getByRole('button', { name: '切换语言' }).click()
+    await client.getByRole('button', { name: 'English' }).click()
+    await client.getByRole('button', { name: '确定' }).click()
+    await expect(client.getByRole('heading', { name: 'Settings' })).toBeVisible()
+    await back(page)
+    await expect(client.getByRole('button', { name: 'Settings' })).toBeVisible()
+  })
+})
+
+test.describe('in WeChat', () => {
+  test.use({ shell: 'wechat' })
+
+  test('the way back from a top-up passes the balance once', async ({ page, signInAs, open }) => {
+    await signInAs('hotelOwner')
+    await open('member/ucenter_customer')
+    await open('pay/cusBalance')
+    await page.locator('#btnChoose').click()
+    await picker(page).getByRole('radio').first().click()
+    const balance = page.locator('#balanceAmount')
+    const before = Number(await balance.innerText())
+    await page.getByLabel('充值金额').fill('12')
+    await page.locator('#btnBalance').click()
+    await page.getByText('支付 ¥12.00').click()
+    await page.getByRole('button', { name: '查看余额' }).click()
+    await expect(balance).toHaveText((before + 12).toFixed(2))
+    await page.goBack()
+    await expect(page).toHaveURL(/ucenter_customer/)
+  })
+})
