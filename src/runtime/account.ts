@@ -54,7 +54,10 @@ const loginIn = (answer: Answer): LoginInfo => ({
 })
 
 /** Begins the login that an answer grants. Nothing of an earlier login remains, whoever's it was. */
-export const saveLoginInfoToLocal = (answer: Answer): void => saveLoginInfo(loginIn(answer))
+export function saveLoginInfoToLocal(answer: Answer): void {
+  saveLoginInfo({})
+  updateLoginInfo(loginIn(answer))
+}
 
 /** The same person goes on, as the answer says; this device keeps its printer and the form that was used last. */
 export const renewLoginInfo = (answer: Answer): LoginInfo => updateLoginInfo(loginIn(answer))

@@ -43,9 +43,11 @@ export function tellSending(): void {
 export function watchReturn(): void {
   const language = getLng()
 
+  const isOthers = () => getWorker() !== getWorker(pageOwner())
+
   function comeBack(): void {
-    const owner = pageOwner()
-    if (getWorker() !== getWorker(owner)) {
+    if (isOthers()) {
+      const owner = pageOwner()
       const isAnothers = owner.staffId && String(owner.staffId) !== String(getLoginInfo().staffId)
       if (!isAnothers && (hasContent() || hasTyped())) return
       document.documentElement.hidden = true
@@ -70,4 +72,6 @@ export function watchReturn(): void {
   }
   window.addEventListener('pageshow', ({ persisted }) => persisted && comeBack())
   document.addEventListener('visibilitychange', () => document.hidden || comeBack())
+  // Of windows that stand side by side none is hidden.
+  window.addEventListener('focus', () => isOthers() && comeBack())
 }

@@ -8,6 +8,7 @@ import {
   goBack,
   initWindowReady,
   isWeiXin,
+  loadInPlace,
   save,
   toJSON,
   updateLoginInfo,
@@ -35,7 +36,7 @@ function plusReady(): void {
 /** The server takes over the name and the picture that the user has in WeChat. */
 function takeFromWeixin(): void {
   const back = `${serverUrl}/company/staffInfo/getWeixinInfo`
-  location.assign(wechatProfileUrl(getLoginInfo().appId || appId, back))
+  loadInPlace(wechatProfileUrl(getLoginInfo().appId || appId, back))
 }
 
 async function saveSelf(): Promise<void> {
