@@ -195,7 +195,10 @@ test('prices belong to the hotel whose name stands above them', async ({
   await expect(price).toHaveValue('250')
 
   // A colleague's price isn't overwritten unseen.
-  const { comId, cusComId } = await page.evaluate(() => history.state.kept.owner)
+  const { comId, cusComId } = await page.evaluate(
+    () =>
+      Object.values<{ owner: Record<'comId' | 'cusComId', number> }>(history.state.kept)[0]!.owner,
+  )
   const theirs = { comId, cusComId, roomType: '标准双床房', price: '199' }
   await post(page, '/ota/otaRoomPrice/ajax/saveOrUpdate', [theirs])
   await page.getByRole('button', { name: '保存' }).click()

@@ -142,7 +142,7 @@ async function loadInto<T>(
     return answer
   }
   // The list that has led here is as old as what it has promised.
-  if (isBlank(box)) tellChange()
+  tellChange()
   await tellFailure(isOk(answer) ? t('common.msgNoRecord') : refusal(answer), true)
   return undefined
 }
