@@ -187,7 +187,7 @@ test('own earnings stand below the dates that they were asked for', async ({
   await expect(page.locator('#total')).toHaveText('0.00')
 })
 
-test('the exchange rate is drawn for a month, and a period that ends before it starts is not asked for', async ({
+test('the exchange rate is drawn for a month, and told for a period that can be changed, not cleared', async ({
   page,
   open,
   signInAs,
@@ -199,11 +199,10 @@ test('the exchange rate is drawn for a month, and a period that ends before it s
 
   await open('report/charts/showCustomerExchangeRate')
   await page.locator('#btnShowSearch').click()
-  await page.locator('#startDate').evaluate((field: HTMLInputElement) => {
-    field.value = '2999-01-01'
-  })
-  await page.locator('#btnSearch').click()
-  await answer(page, '开始日期不能大于结束日期')
+  await page.locator('#startDate').click()
+  const calendar = page.getByRole('dialog').last()
+  await expect(calendar.getByRole('button', { name: '今天' })).toBeVisible()
+  await expect(calendar.getByRole('button', { name: '清除' })).toHaveCount(0)
 })
 
 test.describe('on the handheld', () => {

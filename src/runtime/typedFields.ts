@@ -87,10 +87,6 @@ function putBack(field: Field, value: string | boolean): void {
 const isOffered = ({ options }: HTMLSelectElement, value: string | boolean) =>
   [...options].some((option) => option.value === value)
 
-/** Whether something was typed into the form of this id before the page was loaded again. */
-export const hasKeptFields = (form: string): boolean =>
-  Object.keys(keptWithPage<Values>(KEY) ?? {}).some((key) => key.startsWith(`${form}/`))
-
 /** What was typed has been saved. */
 export function forgetFields(): void {
   changed.clear()

@@ -20,8 +20,8 @@ import {
   t,
   withDict,
 } from '#runtime'
-import { startsEmpty } from './emptyFields'
 import { type IsWhole, otherDate } from './period'
+import { tells } from './rowFields'
 import './chosenFields.css'
 
 const findField = (id: string) => document.getElementById(id) as HTMLInputElement | null
@@ -188,7 +188,7 @@ export function chosenRow(options: ChosenRowOptions): TemplateResult {
       <input type="hidden" id=${key} name=${key} ?require=${isRequired && !isHidden} />
     </span>
   </div>`
-  return startsEmpty(row, ...(sendsName ? [name, key] : [key]))
+  return tells(row, label, { name: key, shownIn: name, sendsName })
 }
 
 interface DateRowOptions {
@@ -201,7 +201,7 @@ interface DateRowOptions {
 
 /** A row for one day. */
 export const dateRow = ({ id, label, open, isRequired, isFixed }: DateRowOptions): TemplateResult =>
-  startsEmpty(
+  tells(
     html`<div class="row ${isFixed ? '' : 'opens'}">
       ${rowLabel(id, label)}
       <input
@@ -214,7 +214,8 @@ export const dateRow = ({ id, label, open, isRequired, isFixed }: DateRowOptions
         @click=${() => isFixed || open()}
       />
     </div>`,
-    id,
+    label,
+    { name: id },
   )
 
 interface PickerRowOptions
@@ -250,15 +251,18 @@ interface DateRangeOptions {
   /** The names of the two fields, where a form has several of them. */
   names?: [start: string, end: string]
   isWhole?: IsWhole
+  /** There is always a period: its dates can be changed, and not be cleared. */
+  isRequired?: boolean
 }
 
 /** Two dates in one row. The end can't be chosen before the start; a start beyond the end takes it along. */
 export function dateRangeRow({
   startDate,
   endDate,
-  label,
+  label = t('common.lblDate'),
   names = ['startDate', 'endDate'],
   isWhole,
+  isRequired,
 }: DateRangeOptions = {}): TemplateResult {
   const [start, end] = names
   const isFixed = [!!startDate, !!startDate || !!endDate]
@@ -276,17 +280,18 @@ export function dateRangeRow({
       name=${id}
       readonly
       value=${value}
+      ?require=${isRequired}
       ?data-fixed=${isFixed[index]}
       placeholder=${index ? t('common.lblEndDay') : t('common.lblStartDay')}
       @click=${() => isFixed[index] || choose(index)}
     />`
   const row = html`<div class="row ${isFixed[0] ? '' : 'opens'}">
-    ${rowLabel(start, label ?? t('common.lblDate'))}
+    ${rowLabel(start, label)}
     <span class="chosen-field range">
       ${field(start, 0, startDate)}<i>–</i>${field(end, 1, endDate)}
     </span>
   </div>`
-  return startDate || endDate ? row : startsEmpty(row, start, end)
+  return tells(row, label, { name: start, begins: startDate }, { name: end, begins: endDate })
 }
 
 interface ChoiceRowOptions {
@@ -314,5 +319,6 @@ export function choiceRow(options: ChoiceRowOptions): TemplateResult {
       }
     </select>
   </div>`
-  return all === undefined || value ? row : startsEmpty(row, name)
+  const first = all === undefined && typeof choices !== 'string' ? choices[0]?.value : ''
+  return tells(row, label, { name, begins: value ?? first, choices })
 }

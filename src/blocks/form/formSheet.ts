@@ -1,7 +1,7 @@
 // A small form over the page. What is typed in it stays when it is closed and opened again.
 import { html, nothing, openSheet, render, type Sheet, type TemplateResult } from '#kit'
 import { getJSON, restoreFields, retryDicts, t } from '#runtime'
-import { startsEmpty } from './emptyFields'
+import { tells } from './rowFields'
 
 interface FormSheetOptions {
   id?: string
@@ -20,8 +20,6 @@ interface FormSheetOptions {
     data?: string | number
     tap: (button: HTMLElement) => unknown
   }[]
-  /** Runs before it is shown. */
-  onOpen?: () => void
   /** The user leaves it by the back key, the mask or the cross. */
   onClose?: () => void
   /** A tap beside it doesn't close it. */
@@ -72,7 +70,7 @@ export function textRow({ name, label, value, hint }: TextRowOptions): TemplateR
       autocomplete="off"
     />
   </div>`
-  return value ? row : startsEmpty(row, name)
+  return tells(row, label, { name, begins: value })
 }
 
 export class FormSheet {
@@ -84,10 +82,6 @@ export class FormSheet {
   /** Drawn when somebody first asks for it: most are never opened, and a slow phone notices. */
   get form(): HTMLFormElement {
     return this.drawn ?? this.draw()
-  }
-
-  protected get isDrawn(): boolean {
-    return this.drawn !== undefined
   }
 
   private draw(): HTMLFormElement {
@@ -123,15 +117,15 @@ export class FormSheet {
     )
   }
 
-  /** Whoever taps twice opens it once. */
-  open = (): void => {
-    if (this.drawn?.isConnected) return
-    const { title, onOpen, onClose, isFirm } = this.options
+  /** Whoever taps twice opens it once: answers whether this tap did. */
+  open = (): boolean => {
+    if (this.drawn?.isConnected) return false
+    const { title, onClose, isFirm } = this.options
     // Choices that couldn't be had before are asked for again.
     retryDicts()
     if (this.drawn) this.drawFields(this.drawn)
-    onOpen?.()
     this.sheet = openSheet(this.form, { title, onClose, isFirm })
+    return true
   }
 
   close = (): void => this.sheet?.close()

@@ -18,7 +18,7 @@ export {
   pickInto,
   put,
 } from './chosenFields'
-export { emptyFields } from './emptyFields'
 export { tellFault } from './faults'
 export { FormSheet, noteField, textRow } from './formSheet'
+export { type FieldRow, type RowField, tells, toldBy } from './rowFields'
 export { wantsNext } from './wantsNext'

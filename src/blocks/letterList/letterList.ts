@@ -10,7 +10,14 @@ import {
   swipeRow,
   type TemplateResult,
 } from '#kit'
-import { type Answer, requestQuietly } from '#runtime'
+import {
+  type Answer,
+  keepWithPage,
+  keptPlace,
+  keptWithPage,
+  requestQuietly,
+  whenPutAway,
+} from '#runtime'
 import './letterList.css'
 
 export interface LetterListOptions<T> {
@@ -41,6 +48,8 @@ type Records<T> = Record<string, T[]> | T[]
 
 type Group<T> = [letter: string, records: T[]]
 
+const WORDS = 'words'
+
 /** As in the style. */
 const rowHeight = 64
 const headHeight = 32
@@ -56,10 +65,17 @@ export class LetterList<T> {
   private readonly list = document.createElement('div')
   private readonly rows = document.createElement('div')
   private readonly searchField = document.createElement('input')
+  private readonly returnToPlace = keptPlace()
 
   constructor(private readonly options: LetterListOptions<T>) {
     const { box, text } = options
-    if (text) box.append(this.makeSearchBar())
+    if (text) {
+      box.append(this.makeSearchBar())
+      // The way back leads to what was searched for, too.
+      this.searchField.value = keptWithPage<string>(WORDS) ?? ''
+      this.words = this.searchText.toLowerCase()
+      whenPutAway(() => keepWithPage(WORDS, this.searchText))
+    }
     this.list.className = 'letter-list'
     this.list.append(this.rows)
     box.append(this.list)
@@ -115,6 +131,7 @@ export class LetterList<T> {
     this.groups = Object.entries(groups).map(([letter, group]) => [letter, group ?? []])
     this.state = undefined
     this.search()
+    this.returnToPlace()
   }
 
   /** Says in the place of the rows that they are loading or can't be loaded. */

@@ -1,25 +1,23 @@
 // A screen that is a list of records: pages, tabs by state, a query panel, actions of a row, ticked rows.
 import { type DecidedBy, isAsSeen } from '#blocks/decision'
-import { html, nothing, render, showProgress, swipeRow, type TemplateResult, tabs } from '#kit'
+import { html, nothing, render, swipeRow, type TemplateResult, tabs } from '#kit'
 import {
   type Answer,
   keepWithPage,
+  keptPlace,
   keptWithPage,
   PagedList,
   type PagedListOptions,
-  t,
-  whenPutAway,
 } from '#runtime'
-import { given, QueryPanel } from './queryPanel'
+import { HeldQuery, type QueryOptions } from './heldQuery'
+import type { Query } from './query'
 import { type Deletion, deleteAction, type RowAction, swipeItem } from './rowActions'
 import { TickBar, type Ticks } from './tickBar'
 import { bringUpToDate } from './upToDate'
-import './list.css'
 
 type Fields = Record<string, unknown>
 
 const TAB = 'tab'
-const PLACE = 'place'
 
 export interface ListTab {
   text: string
@@ -33,27 +31,17 @@ export interface ListTab {
   name?: string
 }
 
-export interface ListScreenOptions<T> {
+export interface ListScreenOptions<T> extends QueryOptions {
   /** The call that answers the pages. */
   url: string
   type?: PagedListOptions<T>['type']
   pageSize?: number
   /**
-   * What is sent with every page besides the tab's fields and those of the query panel; later ones win.
-   * A function gets the panel's fields and answers all that is sent.
+   * What is sent with every page besides the tab's fields and the query; later ones win. A function gets the query and
+   * answers all that is sent.
    */
-  params?: Fields | ((query: Record<string, string>, tab: ListTab) => Fields)
+  params?: Fields | ((query: Query, tab: ListTab) => Fields)
   tabs?: ListTab[]
-  /** The rows of the query panel; a screen without them has none. */
-  query?: TemplateResult
-  queryTitle?: string
-  /**
-   * What the list is narrowed to from the start, for example by its address. Each holds until the query panel names
-   * something else; its reset goes back to them.
-   */
-  presets?: Fields
-  /** What a query loads: the tab in view unless told otherwise, the others when they are looked at. */
-  queryLoads?: 'all'
   /** What rows below each other can have in common, like their day: it stands above the first of them. */
   group?: (record: T) => string
   /** The content of a row: a block with title and notes, then perhaps one of class `side`. */
@@ -79,8 +67,6 @@ export interface ListScreenOptions<T> {
    * tab that nothing was asked for yet. For lists that cost the server much.
    */
   waits?: string
-  /** What has to be chosen or read before anything can be asked for, if so. */
-  lacks?: (query: Record<string, string>) => string | undefined
   /** What an empty list says. */
   empty?: string
   /** What stands above the rows, as each answer tells it. */
@@ -93,6 +79,8 @@ export interface ListScreenOptions<T> {
 
 interface View<T> {
   tab: ListTab
+  /** Says what is asked for; a tap changes it. */
+  heading: HTMLElement
   list: PagedList<T>
   /** Its first page has been answered, or is on its way. */
   isLoaded: boolean
@@ -105,29 +93,13 @@ export class ListScreen<T extends object> {
   private readonly head = document.createElement('div')
   private readonly views: View<T>[]
   private active = 0
-  private readonly panel?: QueryPanel
-  private readonly presets: Record<string, string>
+  readonly held: HeldQuery
   private readonly ticks?: TickBar<T>
-  /** How far down the user was when the page was put away, until the way back has led there again. */
-  private place = keptWithPage<number>(PLACE) ?? 0
+  private readonly returnToPlace = keptPlace()
 
   constructor(private readonly options: ListScreenOptions<T>) {
-    const { box = document.querySelector('main')!, query, queryTitle, lacks, ticks } = options
-    whenPutAway(() => keepWithPage(PLACE, this.place || scrollY))
-    const stay = () => {
-      this.place = 0
-    }
-    for (const type of ['pointerdown', 'wheel']) addEventListener(type, stay, { passive: true })
-    this.presets = given(options.presets)
-    if (query) {
-      this.panel = new QueryPanel({
-        rows: query,
-        title: queryTitle,
-        presets: this.presets,
-        lacks,
-        onQuery: () => this.query(),
-      })
-    }
+    const { box = document.querySelector('main')!, lacks, ticks } = options
+    this.held = new HeldQuery(options, this.loadAsked)
     if (options.tabs) {
       this.bar.className = 'tabs'
       box.append(this.bar)
@@ -147,9 +119,9 @@ export class ListScreen<T extends object> {
       this.ticks = new TickBar(ticks, inView, this.redraw)
     }
     window.addEventListener('reloadList', this.reload)
-    // On the way back the panel still says what was asked for.
-    const isAsked = lacks ? !lacks(this.panel?.values ?? this.presets) : this.panel?.wasAsked
-    if (options.waits && !isAsked) this.views[this.active]!.list.wait(options.waits)
+    this.tellAsked()
+    const isReady = lacks ? !lacks(this.held.query) : this.held.isSearched
+    if (options.waits && !isReady) this.views[this.active]!.list.wait(options.waits)
     else this.reload()
   }
 
@@ -158,17 +130,12 @@ export class ListScreen<T extends object> {
     return this.views[this.active]!.list.rows
   }
 
-  /** Opens the query panel, where the user has to ask for something first. */
-  openQuery = (): void => this.panel?.open()
-
   /** After something was done with the ticked records. */
   untick = (): void => this.ticks?.setAll(false)
 
   /** Loads the list again from its first page; tabs out of view follow when they are looked at. */
   reload = (): void => {
-    for (const view of this.views) view.isLoaded = false
-    this.load(0)
-    if (this.active) this.load(this.active)
+    this.loadAll()
   }
 
   /** Loads the tab in view again from its first page. */
@@ -222,19 +189,16 @@ export class ListScreen<T extends object> {
     area.className = 'list-area'
     if (this.options.tabs) area.dataset.tabContent = ''
     area.hidden = index !== this.active
-    const asked = document.createElement('button')
-    asked.type = 'button'
-    asked.className = 'list-asked'
-    asked.onclick = () => this.panel!.open()
+    const heading = document.createElement('button')
+    heading.type = 'button'
+    heading.className = 'list-asked'
+    heading.onclick = this.held.open
     const rows = document.createElement('ul')
     rows.id = `ul${name}ListBox`
     rows.className = 'list'
-    area.append(asked, rows)
+    area.append(heading, rows)
     box.append(area)
     swipeRow(rows)
-    const tellAsked = () => {
-      asked.textContent = this.panel?.texts.join('，') ?? ''
-    }
     const list: PagedList<T> = new PagedList<T>({
       url,
       type,
@@ -246,30 +210,27 @@ export class ListScreen<T extends object> {
       row: (record, place) =>
         html`${this.groupHead(record, list.rows[place - 1])}${this.drawRow(record, list.rows, index)}`,
       params: () => this.paramsOf(tab),
-      lacks: () => {
-        tellAsked()
-        return this.options.lacks?.(this.panel?.values ?? this.presets)
-      },
+      lacks: () => this.options.lacks?.(this.held.query),
       onAnswer: (answer, page) => {
         // It may have been pulled down.
         view.isLoaded = true
         this.drawHead(answer)
         onAnswer?.(answer, tab, page)
       },
-      onShown: ([first]) => {
-        if (first && this.panel?.learnNames(first)) tellAsked()
+      onShown: (records) => {
+        if (this.held.learn(records)) this.tellAsked()
         if (this.options.tabs?.some(({ badge }) => badge)) this.drawTabs()
         this.ticks?.draw()
-        if (first) this.returnToPlace()
+        if (records.length) this.returnToPlace()
       },
     })
-    const view: View<T> = { tab, list, isLoaded: false, scrolled: 0 }
+    const view: View<T> = { tab, heading, list, isLoaded: false, scrolled: 0 }
     return view
   }
 
   private paramsOf(tab: ListTab): Fields {
     const { params } = this.options
-    const query = this.panel?.values ?? this.presets
+    const query = this.held.sent()
     return typeof params === 'function'
       ? params(query, tab)
       : { ...params, ...tab.params, ...query }
@@ -279,6 +240,25 @@ export class ListScreen<T extends object> {
     const view = this.views[index]!
     view.isLoaded = true
     return view.list.reload()
+  }
+
+  /** The first tab often says how many records wait in it, also while another one is in view. */
+  private loadAll(): Promise<unknown> {
+    for (const view of this.views) view.isLoaded = false
+    return Promise.all([...new Set([0, this.active])].map((index) => this.load(index)))
+  }
+
+  /** Something else is asked for. */
+  private loadAsked = (): Promise<unknown> => {
+    scrollTo(0, 0)
+    this.tellAsked()
+    // The rows are no answer to it.
+    for (const { list } of this.views) list.wait(this.options.waits ?? '')
+    return this.loadAll()
+  }
+
+  private tellAsked(): void {
+    for (const { heading } of this.views) render(this.held.words(), heading)
   }
 
   private show(index: number): void {
@@ -291,21 +271,6 @@ export class ListScreen<T extends object> {
     else if (this.options.waits) list.wait(this.options.waits)
     else this.load(index)
     this.ticks?.draw()
-  }
-
-  /** Many phones load a page again on the way back to it. Reaching the end of the list loads what is still missing. */
-  private returnToPlace(): void {
-    if (!this.place) return
-    scrollTo(0, this.place)
-    if (scrollY >= this.place - 1) this.place = 0
-  }
-
-  private async query(): Promise<void> {
-    scrollTo(0, 0)
-    for (const view of this.views) view.isLoaded = false
-    const shown = this.options.queryLoads === 'all' ? this.views.keys() : [this.active]
-    const loads = Array.from(shown, (index) => this.load(index))
-    await showProgress(Promise.all(loads), t('common.txtLoading'))
   }
 
   private drawTabs(): void {

@@ -2,5 +2,5 @@
 
 export { bandsBy } from './bands'
 export { reportCards } from './reportCards'
-export { type Query, ReportScreen } from './reportScreen'
+export { ReportScreen } from './reportScreen'
 export { type Report, type ReportColumn, reportTable } from './reportTable'

@@ -1,5 +1,5 @@
 // Loads what the query panel asks for, all at once, and shows it as a table that fills the screen.
-import { exportButton, given, QueryPanel } from '#blocks/list'
+import { exportButton, HeldQuery, type Query, type QueryOptions } from '#blocks/list'
 import {
   html,
   nothing,
@@ -10,39 +10,37 @@ import {
   type TemplateResult,
   tabs as watchTabs,
 } from '#kit'
-import { type Answer, json2parameter, loadList, rowsOf, t } from '#runtime'
+import {
+  type Answer,
+  json2parameter,
+  keepWithPage,
+  keptWithPage,
+  loadList,
+  rowsOf,
+  t,
+} from '#runtime'
 import { table2excel } from '#runtime/files'
 import { type Report, reportTable } from './reportTable'
-
-/** What the panel held when it was asked. */
-export type Query = Record<string, string>
 
 interface ReportTab<Row> {
   text: string
   report: (answer: Answer, query: Query) => Report<Row>
 }
 
-interface ReportScreenOptions<Row extends object> {
+interface ReportScreenOptions<Row extends object> extends QueryOptions {
   /** The call that answers everything at once. */
   url: string
-  /** What is sent, from what the query panel holds; the panel's fields themselves unless told otherwise. */
+  /** What is sent; the query itself unless told otherwise. */
   params?: (query: Query) => object
   /**
    * The call answers a plain list of ten rows at a time, asked for by `page`; fewer are the last ones. The table's end
    * loads more, and pulling it down begins anew.
    */
   isPaged?: boolean
-  /** The rows of the query panel; a report without them has none. */
-  query?: TemplateResult
-  queryTitle?: string
-  /** What the report is narrowed to from the start, for example by its address. */
-  presets?: Record<string, unknown>
-  /** What the query panel offers when it is first opened, while the report shows more than that. */
+  /** What stands in the query panel until somebody has searched, while the report shows more than that. */
   offers?: Query
   /** Nothing is loaded until the user asks for something: the query panel opens by itself, and this stands there. */
   waits?: string
-  /** What keeps a query from being sent, like a choice that is missing. */
-  lacks?: (query: Query) => string | undefined
   /** One table, or several of the same answer. */
   report: ReportTab<Row>['report'] | ReportTab<Row>[]
   /** What stands above the table, and stays in view. */
@@ -57,68 +55,50 @@ interface ReportScreenOptions<Row extends object> {
 }
 
 const PAPER = 'tblPaper'
+const TAB = 'tab'
 const PAGE_SIZE = 10
 
 export class ReportScreen<Row extends object> {
   private readonly main = document.querySelector('main')!
-  private readonly panel: QueryPanel | undefined
+  readonly held: HeldQuery
   private readonly tabs: ReportTab<Row>[]
   private readonly bar = document.createElement('div')
-  private active = 0
+  private active: number
   /** Heading, rows and sums are always those of one answer, and of what was asked for it. */
-  private loaded: { answer: Answer; query: Query; texts: string[] } | undefined
-  private asked: Query
+  private loaded: { answer: Answer; query: Query } | undefined
   /** The last page in view. */
   private page = 1
   private isBeginning = false
   private pull: PullRefresh | undefined
 
   constructor(private readonly options: ReportScreenOptions<Row>) {
-    const { query, queryTitle, presets, offers, lacks, report, waits, fileTitle, fileUrl } = options
-    this.asked = given(presets)
+    const { offers, lacks, report, waits, fileTitle, fileUrl } = options
+    this.held = new HeldQuery(options, this.loadAsked, offers)
     this.tabs = Array.isArray(report) ? report : [{ text: '', report }]
+    this.active = keptWithPage<number>(TAB) ?? 0
     document.body.classList.add('fills', 'report-page')
-    if (query) {
-      this.panel = new QueryPanel({
-        rows: query,
-        title: queryTitle,
-        presets: this.asked,
-        offers,
-        lacks,
-        onQuery: this.query,
-      })
-    }
     if (fileUrl) exportButton(() => `${fileUrl}?${json2parameter(this.paramsOf(1))}`)
     else if (fileTitle) exportButton(this.storeTable)
     if (this.tabs.length > 1) this.showTabs()
     window.addEventListener('reloadList', this.load)
-    // On the way back the panel still says what was asked for.
-    if (waits && (lacks ? lacks(this.values) : !this.panel?.wasAsked)) {
+    if (waits && (lacks ? lacks(this.held.query) : !this.held.isSearched)) {
       render(html`${stateBox('empty', waits)}${this.note}`, this.main)
-      this.panel?.open()
+      this.held.open()
     } else this.load()
   }
 
-  /** Asks for something else from outside the panel, which then says the same. */
-  ask(query: Query): Promise<void> {
-    this.panel?.put(query)
-    this.asked = { ...this.asked, ...query }
-    return this.query()
-  }
-
-  private query = (): Promise<void> => showProgress(this.load(), t('common.txtLoading'))
+  private loadAsked = (): Promise<void> => showProgress(this.load(), t('common.txtLoading'))
 
   private load = async (): Promise<void> => {
-    const query = this.values
+    const { query } = this.held
     if (this.options.lacks?.(query)) return
-    const texts = this.panel?.texts ?? []
     this.isBeginning = true
     const answer = await loadList(this.main, this.options.url, this.paramsOf(1), this.load)
     this.isBeginning = false
     this.pull?.endDown()
     this.pull?.endUp(false)
     if (!answer) return
-    this.loaded = { answer, query, texts }
+    this.loaded = { answer, query }
     this.showPage(answer, 1)
   }
 
@@ -153,14 +133,16 @@ export class ReportScreen<Row extends object> {
   private draw(): void {
     if (!this.loaded) return
     const { summary, empty } = this.options
-    const { answer, query } = this.loaded
-    const shown = this.tabs[this.active]!.report(answer, query)
-    const [first] = shown.bands.flatMap(({ rows }) => rows)
-    if (first && this.panel?.learnNames(first)) this.loaded.texts = this.panel.texts
+    const { answer } = this.loaded
+    const isOfHeld = this.loaded.query === this.held.query
+    const shown = this.tabs[this.active]!.report(answer, this.loaded.query)
+    const rows = shown.bands.flatMap((band) => band.rows)
+    if (this.held.learn(rows) && isOfHeld) this.loaded.query = this.held.query
+    const { query } = this.loaded
     render(
-      html`<button type="button" class="list-asked" @click=${() => this.panel?.open()}>${this.loaded.texts.join('，')}</button>
+      html`<button type="button" class="list-asked" @click=${this.held.open}>${this.held.words(query)}</button>
         ${summary?.(answer, query) ?? nothing}
-        ${first ? reportTable(shown) : stateBox('empty', empty)}
+        ${rows.length ? reportTable(shown) : stateBox('empty', empty)}
         ${this.note}`,
       this.main,
     )
@@ -176,24 +158,22 @@ export class ReportScreen<Row extends object> {
     render(
       this.tabs.map(
         ({ text }, index) =>
-          html`<button type="button" class="tab ${index ? '' : 'active'}">${text}</button>`,
+          html`<button type="button" class="tab ${index === this.active ? 'active' : ''}">${text}</button>`,
       ),
       this.bar,
     )
     this.main.before(this.bar)
     watchTabs(this.bar, (_, index) => {
       this.active = index
+      keepWithPage(TAB, index)
       this.draw()
     })
   }
 
-  private get values(): Query {
-    return this.panel?.values ?? this.asked
-  }
-
-  private paramsOf(page: number, query = this.values): object {
+  private paramsOf(page: number, query = this.held.query): object {
     const { params, isPaged } = this.options
-    return { ...(params?.(query) ?? query), ...(isPaged && { page }) }
+    const sent = this.held.sent(query)
+    return { ...(params?.(sent) ?? sent), ...(isPaged && { page }) }
   }
 
   /** On paper the columns always stand in the same order. */

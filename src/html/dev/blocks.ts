@@ -155,7 +155,6 @@ function plusReady() {
       ${choiceRow({ name: 'payType', label: '付款方式', all: '全部', choices: 'fin_pay_type' })}`,
     // Usually from the address: `UrlParam.texts()`.
     presets: { orderType: 0 },
-    queryLoads: 'all',
     row: workOrderRow,
     actions: (order) => [{ text: '打印', tap: () => toast(String(order.orderId)) }],
     deletion: {

@@ -1,4 +1,4 @@
 // Lists about single pieces of linen, which are read here or named by their codes.
-export { PieceList } from './pieceList'
+export { pieceList } from './pieceList'
 export type { FlowRow, UsageRow, UseRow } from './rows'
 export { usageRow, usesAddress } from './usage'

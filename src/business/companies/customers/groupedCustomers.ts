@@ -2,9 +2,11 @@
 import type { LetterList } from '#blocks/letterList'
 import type { ComCustomerGroup, CompanyInfo } from '#business/companies'
 import { html, live, render, tabs, toast } from '#kit'
-import { requestQuietly, rowsOf, t } from '#runtime'
+import { keepWithPage, keptWithPage, requestQuietly, rowsOf, t } from '#runtime'
 
 type GroupId = number | ''
+
+const TAB = 'tab'
 
 interface GroupedCustomersOptions {
   list: LetterList<CompanyInfo>
@@ -12,7 +14,10 @@ interface GroupedCustomersOptions {
   bar: HTMLElement
   /** What is asked for besides the group. */
   params: () => Record<string, unknown>
-  /** The place of the tab that is open at first, all customers being 0; `undefined` when nothing tells. */
+  /**
+   * The place of the tab that is open at first, all customers being 0; `undefined` when nothing tells. That to which the
+   * way back leads unless told otherwise.
+   */
   firstPlace?: () => number | undefined
   /** The user has opened a tab. */
   onTab?: (place: number) => void
@@ -29,16 +34,15 @@ export class GroupedCustomers {
 
   constructor(private readonly options: GroupedCustomersOptions) {
     tabs(options.bar, (_, place) => {
+      keepWithPage(TAB, place)
       options.onTab?.(place)
       this.load(this.groups[place]!.id)
     })
     this.begin()
   }
 
-  /** Begins with the first tab. */
-  begin = async (): Promise<void> => {
-    const { firstPlace } = this.options
-    const place = firstPlace ? firstPlace() : 0
+  /** Begins with the tab that is open at first. */
+  begin = async (place = this.firstPlace()): Promise<void> => {
     this.answers.clear()
     this.groups = [{ id: 0, groupName: t('common.txtAll') }]
     this.drawTabs(place)
@@ -72,7 +76,12 @@ export class GroupedCustomers {
     const place = this.groups.findIndex(({ id }) => id === this.groupId)
     this.drawTabs(place)
     await all
-    if (place < 0) this.begin()
+    if (place < 0) this.begin(0)
+  }
+
+  private firstPlace(): number | undefined {
+    const { firstPlace } = this.options
+    return firstPlace ? firstPlace() : (keptWithPage<number>(TAB) ?? 0)
   }
 
   /** Without them there are still all customers. */

@@ -1,5 +1,5 @@
 import { dateRangeRow, textRow } from '#blocks/form'
-import type { Query } from '#blocks/report'
+import type { Query } from '#blocks/list'
 import { html } from '#kit'
 import { t } from '#runtime'
 

@@ -1,6 +1,6 @@
 // A company's customers, in the groups that it sorts them into.
 import { choiceRow, chosenRow, pickerRow, put, textRow } from '#blocks/form'
-import { QueryPanel } from '#blocks/list'
+import { HeldQuery } from '#blocks/list'
 import type { CompanyInfo } from '#business/companies'
 import {
   customerList,
@@ -11,7 +11,7 @@ import {
   pinCustomer,
   stateButton,
 } from '#business/companies/customers'
-import { actionSheet, addToTitleBar, alert, html, icon, nothing, pickFromList } from '#kit'
+import { actionSheet, addToTitleBar, alert, html, icon, nothing, pickFromList, render } from '#kit'
 import { byId, initWindowReady, isWasher, openWindow, save, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
@@ -58,9 +58,9 @@ function plusReady() {
     put('businessUnitName', unit.text)
   }
 
-  const panel = new QueryPanel({
-    title: t('listCustomer.dlgQuery'),
-    rows: html`${textRow({ name: 'comName', label: t('common.lblCusComName') })}
+  const options = {
+    queryTitle: t('listCustomer.dlgQuery'),
+    query: html`${textRow({ name: 'comName', label: t('common.lblCusComName') })}
       ${choiceRow({
         name: 'corpState',
         label: t('listCustomer.lblCorpState'),
@@ -84,35 +84,28 @@ function plusReady() {
         key: 'refStaffId',
         name: 'refStaffName',
       })}`,
-    presets: businessUnitId ? { businessUnitId } : {},
-    onQuery: query,
+    presets: { businessUnitId },
+  }
+  const held = new HeldQuery(options, () => {
+    tellAsked()
+    return customers.query()
   })
   const btnAsked = byId('btnAsked')
-  btnAsked.onclick = panel.open
-  let asked = panel.values
-
-  function query() {
-    asked = panel.values
-    tellAsked()
-    customers.query()
-  }
-
-  function tellAsked() {
-    btnAsked.textContent = panel.texts.join('，')
-  }
+  btnAsked.onclick = held.open
+  const tellAsked = () => render(held.words(), btnAsked)
 
   /** The address names a unit by its key. */
   async function nameUnit() {
     const units = await loadBusinessUnits()
     if (typeof units === 'string') return alert(units)
     const businessUnitName = units.find(({ value }) => String(value) === businessUnitId)?.text
-    if (panel.learnNames({ businessUnitId, businessUnitName })) tellAsked()
+    if (held.learn([{ businessUnitId, businessUnitName }])) tellAsked()
   }
 
   const customers = new GroupedCustomers({
     list,
     bar: byId('tabs'),
-    params: () => ({ ...asked, isMobile: 1, page: 1, pageSize: -1 }),
+    params: () => ({ ...held.sent(), isMobile: 1, page: 1, pageSize: -1 }),
   })
   tellAsked()
   if (businessUnitId) nameUnit()

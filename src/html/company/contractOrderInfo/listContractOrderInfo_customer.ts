@@ -31,7 +31,6 @@ initWindowReady({
           key: 'comId',
           name: 'comName',
         })}`,
-      queryLoads: 'all',
       row: (note) =>
         noteRow(note, {
           title: note.comName,

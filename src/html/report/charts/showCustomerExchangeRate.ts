@@ -32,10 +32,8 @@ initWindowReady({
   plusReady() {
     new ReportScreen<Exchange>({
       url: '/report/ajax/countCustomerExhangeRate',
-      query: html`${dateRangeRow()} ${customerRow({ sendsName: true })}`,
+      query: html`${dateRangeRow({ isRequired: true })} ${customerRow({ sendsName: true })}`,
       presets: { startDate: getFirstDayOfMonth(), endDate: format(new Date(), 'yyyy-MM-dd') },
-      lacks: ({ startDate = '', endDate = '' }) =>
-        startDate > endDate ? text('msgDateErr') : undefined,
       summary: (_, { cusComName, startDate, endDate }) =>
         html`<p class="muted">
           ${cusComName || text('txtAllCustomers')} ${startDate} ${t('common.txtTo')} ${endDate} ${text('pageTitle')}

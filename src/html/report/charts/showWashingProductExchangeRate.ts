@@ -1,7 +1,7 @@
 // How fast the linen in use comes back to be washed: the rate of each day of a month, or of each month of a year.
 import { drawLine } from '#blocks/chart'
 import { choiceRow, customerRow, dateRow, fieldValue, pickDateInto, put } from '#blocks/form'
-import { QueryPanel } from '#blocks/list'
+import { HeldQuery } from '#blocks/list'
 import { addToTitleBar, html, pickFromList, render, showProgress, stateBox } from '#kit'
 import { byId, format, getLoginInfo, initWindowReady, isCode, loadList, rowsOf, t } from '#runtime'
 
@@ -44,11 +44,9 @@ const query = () => html`<div @change=${({ target }: Event) =>
 initWindowReady({
   plusReady() {
     const main = document.querySelector('main')!
-    const panel = new QueryPanel({
-      rows: query(),
-      presets: {},
-      onQuery: () => showProgress(show(), t('common.txtLoading')),
-    })
+    const held = new HeldQuery({ query: query() }, () =>
+      showProgress(show(), t('common.txtLoading')),
+    )
     addToTitleBar(
       html`<button type="button" url="/html/report/charts/showCustomerExchangeRate.html">
         ${text('btnByCustomer')}
@@ -56,7 +54,7 @@ initWindowReady({
     )
 
     async function show(): Promise<void> {
-      const { dateType, dateValue = '', cusComId = '', cusComName = '' } = panel.values
+      const { dateType, dateValue = '', cusComId = '', cusComName = '' } = held.query
       const asked = { ...(dateType ? { dateType } : {}), dateValue, cusComId, cusComName }
       const url = '/report/dayWashingReport/loadDayReportList'
       const answer = await loadList<Point>(main, url, asked, show)

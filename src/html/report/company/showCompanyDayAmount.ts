@@ -23,7 +23,7 @@ initWindowReady({
   plusReady() {
     async function chooseMonth(value: string) {
       const month = await pickDate({ type: 'month', value })
-      if (month) screen.ask({ month })
+      if (month) screen.held.ask({ month })
     }
 
     const screen = new ReportScreen<Day>({

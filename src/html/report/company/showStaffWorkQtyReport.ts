@@ -1,7 +1,8 @@
 // How much a member of the staff has collected and delivered on each day, by customers.
 import { byDay, dayColumns } from '#blocks/dayGrid'
 import { dateRangeRow, pickerRow } from '#blocks/form'
-import { type Query, ReportScreen } from '#blocks/report'
+import type { Query } from '#blocks/list'
+import { ReportScreen } from '#blocks/report'
 import { html } from '#kit'
 import { initWindowReady, t } from '#runtime'
 

@@ -33,6 +33,7 @@ function plusReady() {
       id: 'month',
       label: text('lblMonth'),
       open: () => pickDateInto('month', { type: 'month' }),
+      isRequired: true,
     })}
     ${state('sendState', ['optSendState0', 'optSendState1'])}
     ${state('payState', ['optPayState0', 'optPayState1'])}`,

@@ -35,6 +35,7 @@ initWindowReady({
         id: 'month',
         label: text('lblMonth'),
         open: () => pickDateInto('month', { type: 'month' }),
+        isRequired: true,
       })}`,
       report({ data, extra }) {
         const month = extra?.month ?? ''

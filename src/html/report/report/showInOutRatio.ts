@@ -47,7 +47,7 @@ initWindowReady({
         showAllStaff: 1,
       }),
       query: html`${customerRow({ sendsName: true })}
-      ${dateRangeRow({ label: text('lblPeriod') })}`,
+      ${dateRangeRow({ label: text('lblPeriod'), isRequired: true })}`,
       presets: { startDate: getFirstDayOfMonth(), endDate: format(new Date(), 'yyyy-MM-dd') },
       lacks: ({ cusComId }) => (cusComId ? undefined : text('msgNoCustomer')),
       waits: text('msgNoCustomer'),

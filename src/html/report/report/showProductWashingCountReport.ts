@@ -9,7 +9,8 @@ import {
   pickerRow,
   put,
 } from '#blocks/form'
-import { type Query, ReportScreen } from '#blocks/report'
+import type { Query } from '#blocks/list'
+import { ReportScreen } from '#blocks/report'
 import { ratio } from '#business/reports'
 import { sourceTypes } from '#business/workOrders'
 import { html } from '#kit'
@@ -44,11 +45,13 @@ const dept = { key: 'cusDeptId', name: 'cusDeptName' }
 
 /** Only customers with departments are asked for one. */
 async function offerDepts(): Promise<void> {
-  const cusComId = fieldValue('cusComId')
+  const customer = byId<HTMLInputElement>('cusComId')
+  const row = byId('rowDept')
+  const cusComId = customer.value
   for (const field of Object.values(dept)) put(field, '')
-  byId('rowDept').hidden = true
+  row.hidden = true
   const answer = cusComId ? await loadDepts({ cusComId }) : undefined
-  if (cusComId === fieldValue('cusComId')) byId('rowDept').hidden = !answer?.data?.length
+  if (cusComId === customer.value) row.hidden = !answer?.data?.length
 }
 
 const query = () => html`<div @change=${(event: Event) =>

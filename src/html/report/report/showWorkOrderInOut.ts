@@ -23,14 +23,14 @@ initWindowReady({
     /** Everybody's on one day. */
     async function chooseDay(value: string) {
       const day = await pickDate({ value })
-      if (day) screen.ask({ startDate: day, endDate: day, cusComId: '' })
+      if (day) screen.held.ask({ startDate: day, endDate: day, cusComId: '' })
     }
 
     const screen = new ReportScreen<InOut>({
       url: '/report/ajax/countWorkOrderInOut',
       presets: { startDate: today, endDate: today },
       queryTitle: text('dlgTitle'),
-      query: html`${customerRow()} ${dateRangeRow()}`,
+      query: html`${customerRow()} ${dateRangeRow({ isRequired: true })}`,
       summary: (_, { startDate = '' }) =>
         html`<button type="button" class="list-asked" @click=${() => chooseDay(startDate)}>
           ${text('btnDay')}

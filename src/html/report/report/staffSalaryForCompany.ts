@@ -1,6 +1,6 @@
 // What everybody earns in a month, worked out at this moment.
 import { dateRow, pickDateInto } from '#blocks/form'
-import { exportButton, QueryPanel } from '#blocks/list'
+import { exportButton, given, HeldQuery } from '#blocks/list'
 import { type PayrollRow, payroll } from '#business/reports/salaries'
 import { render, setTitle, showProgress } from '#kit'
 import { initWindowReady, json2parameter, loadList, rowsOf, t, toFixed } from '#runtime'
@@ -10,16 +10,13 @@ const text = (key: string) => t(`showRptSalaryInfo.${key}`)
 initWindowReady({
   plusReady() {
     const main = document.querySelector('main')!
-    const panel = new QueryPanel({
-      rows: dateRow({
-        id: 'month',
-        label: text('lblMonth'),
-        open: () => pickDateInto('month', { type: 'month' }),
-      }),
-      presets: {},
-      onQuery: () => showProgress(show(), t('common.txtLoading')),
+    const row = dateRow({
+      id: 'month',
+      label: text('lblMonth'),
+      open: () => pickDateInto('month', { type: 'month' }),
     })
-    const asked = () => (panel.values.month ? { month: panel.values.month } : {})
+    const held = new HeldQuery({ query: row }, () => showProgress(show(), t('common.txtLoading')))
+    const asked = () => given(held.query)
 
     async function show(): Promise<void> {
       const url = '/report/ajax/loadStaffSalaryForCompany'

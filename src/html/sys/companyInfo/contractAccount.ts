@@ -21,7 +21,7 @@ export class ContractAccount {
 
   open({ comId, contractUnionId }: CompanyInfo): void {
     this.comId = comId
-    if (!contractUnionId && !this.isMade) return this.sheet.open()
+    if (!contractUnionId && !this.isMade) return void this.sheet.open()
     openSheet(html`<div class="row">${text('txtHasAccount')}</div>`, { title: text('btnAccount') })
   }
 

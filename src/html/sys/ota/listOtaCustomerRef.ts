@@ -20,7 +20,7 @@ initWindowReady({
       url: claimList,
       queryTitle: text('dlgQuery'),
       query: html`${row('comId')} ${row('cusComId')} ${row('otaEid')}`,
-      params: (query) => ({ ...query, ...address }),
+      presets: address,
       row: (claim) => claimRow(claim, true),
       actions: (claim) => [
         ...(isCode(claim.checkState, 0)

@@ -1,6 +1,6 @@
 // A hotel's own list of what was collected from it and delivered to it, where it pays several orders at once.
 
-import { choiceRow, dateRangeRow } from '#blocks/form'
+import { choiceRow, chosenRow, dateRangeRow, pickDeptInto } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { phoneButton } from '#blocks/record'
 import type { CusRef } from '#business/companies'
@@ -22,7 +22,7 @@ import {
   type WorkOrderRow,
   workOrderWatch,
 } from '#business/workOrders/list'
-import { html, nothing, render, type TemplateResult } from '#kit'
+import { html, nothing, type TemplateResult, until } from '#kit'
 import {
   byId,
   getComId,
@@ -30,8 +30,8 @@ import {
   hasRole,
   initWindowReady,
   isCode,
-  loadDepts,
   managers,
+  requestDepts,
   rowsOf,
   t,
 } from '#runtime'
@@ -41,10 +41,6 @@ import { canPayOnline } from '#runtime/services'
 type Order = WorkOrderRow & Pick<CusRef, 'billWorkOrderType'> & { checkUserId: number }
 
 initWindowReady({ plusReady })
-
-/** Filled once the company is known to have departments. */
-const cusDeptBox = document.createElement('div')
-cusDeptBox.id = 'cusDeptBox'
 
 function plusReady() {
   const seesFees = hasRole(getLoginInfo().roles, managers)
@@ -62,7 +58,7 @@ function plusReady() {
     }),
     queryTitle: t('listWorkOrderInfo.dlgTitle'),
     query: html`${dateRangeRow({ isWhole: true })}
-      ${orderTypeRow()} ${cusDeptBox}
+      ${orderTypeRow()} ${deptRow()}
       ${choiceRow({
         name: 'payState',
         label: t('listWorkOrderInfo.lblIfPay'),
@@ -77,7 +73,6 @@ function plusReady() {
       `/html/washing/customerOrderInfo/showCustomerOrderInfo.html?orderId=${orderId}`,
     empty: t('listWorkOrderInfo.msgEmpty'),
     onAnswer({ data }) {
-      loadCustomerDeptList()
       watchPayments()
       if (!canPayOnline() && rowsOf<Order>(data).some(canBePaid))
         byId('payElsewhere').hidden = false
@@ -138,15 +133,17 @@ function row(order: Order, seesFees: boolean): TemplateResult {
     ${phoneButton(main?.loginName, main?.nickname)}`
 }
 
-let areDeptsKnown = false
-
-/** Departments of the hotel, which see only some of its orders. Without orders there is nothing to choose from. */
-async function loadCustomerDeptList() {
-  if (areDeptsKnown) return
-  const answer = await loadDepts({ comId: getComId() })
-  areDeptsKnown = !!answer
-  const choices = answer?.data ?? []
-  if (!choices.length) return
-  const label = t('listWorkOrderInfo.lblSubmitDept')
-  render(choiceRow({ name: 'cusDeptId', label, all: t('common.txtAll'), choices }), cusDeptBox)
+/** Departments of the hotel, if it has some: they see only some of its orders. */
+function deptRow(): TemplateResult {
+  const place = { comId: getComId() }
+  const fields = { key: 'cusDeptId', name: 'cusDeptPicker' }
+  const row = chosenRow({
+    ...fields,
+    label: t('listWorkOrderInfo.lblSubmitDept'),
+    open: () => pickDeptInto(fields, place),
+  })
+  const hasNone = requestDepts(place).then(
+    (answer) => typeof answer === 'string' || !answer.data?.length,
+  )
+  return html`<div id="cusDeptBox" ?hidden=${until(hasNone, true)}>${row}</div>`
 }

@@ -1,11 +1,27 @@
 // The packs that were checked in, and whether each has been sent.
-import { dateRangeRow, pickerRow } from '#blocks/form'
+import { dateRangeRow, pickerRow, tells } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { WorkCheckOrder } from '#business/chips'
 import { html } from '#kit'
 import { initWindowReady, isCode, t } from '#runtime'
 
 const text = (key: string) => t(`listWorkCheckOrder.${key}`)
+
+/** From so many pieces to so many. */
+const piecesRow = () =>
+  tells(
+    html`<div class="row">
+      <label for="minQty">${text('lblQty')}</label>
+      <span class="chosen-field range">
+        <input id="minQty" name="minQty" type="number" min="0" inputmode="numeric" placeholder=${text('txtMin')} />
+        <i>–</i>
+        <input id="maxQty" name="maxQty" type="number" min="0" inputmode="numeric" placeholder=${text('txtMax')} aria-label=${text('txtMax')} />
+      </span>
+    </div>`,
+    text('lblQty'),
+    { name: 'minQty' },
+    { name: 'maxQty' },
+  )
 
 initWindowReady({
   plusReady() {
@@ -16,14 +32,7 @@ initWindowReady({
       query: html`${pickerRow({ kind: 'product', label: text('lblProduct'), key: 'productId', name: 'productName' })}
         ${dateRangeRow()}
         ${pickerRow({ kind: 'staff', label: text('lblStaff'), key: 'createUser', name: 'nickname' })}
-        <div class="row">
-          <label for="minQty">${text('lblQty')}</label>
-          <span class="chosen-field range">
-            <input id="minQty" name="minQty" type="number" min="0" inputmode="numeric" placeholder=${text('txtMin')} />
-            <i>–</i>
-            <input id="maxQty" name="maxQty" type="number" min="0" inputmode="numeric" placeholder=${text('txtMax')} aria-label=${text('txtMax')} />
-          </span>
-        </div>`,
+${piecesRow()}`,
       row: packRow,
     })
   },

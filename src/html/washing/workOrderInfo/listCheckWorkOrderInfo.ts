@@ -64,7 +64,6 @@ function plusReady() {
     },
     query: html`${dateRangeRow({ isWhole: true })} ${customerRow()} ${workerRow()}
       ${orderTypeRow()} ${sourceTypeRow()}`,
-    queryLoads: 'all',
     row,
     open: checkScreen,
     empty: t('listWorkOrderInfo.msgEmpty'),

@@ -39,7 +39,6 @@ function plusReady() {
       ...tab.params,
     }),
     query: html`${dateRangeRow({ isWhole: true })} ${customerRow()} ${workerRow()}`,
-    queryLoads: 'all',
     row: (order) =>
       workOrderRow(order, html`<p class="amount">${feeOf(order)}</p>${stateTag(order)}`),
     open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),

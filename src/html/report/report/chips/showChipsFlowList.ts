@@ -1,5 +1,5 @@
 // Where pieces of linen have been: those that are read here, or the one that the address names.
-import { type FlowRow, PieceList } from '#business/chipReports/pieces'
+import { type FlowRow, pieceList } from '#business/chipReports/pieces'
 import { html, nothing } from '#kit'
 import { initWindowReady, isApp, t, UrlParam } from '#runtime'
 
@@ -8,11 +8,11 @@ const text = (key: string) => t(`showChipsFlowList.${key}`)
 initWindowReady({
   plusReady() {
     const { chipCode } = UrlParam.texts()
-    new PieceList<FlowRow>({
+    pieceList<FlowRow>({
       url: '/storage/productChipInfo/ajax/queryChipFlowList',
       field: 'chipCodes',
       limit: 10,
-      codes: chipCode ? [chipCode] : [],
+      presets: { chipCodes: chipCode },
       waits: isApp() ? text('txtTip') : t('reader.onlyInApp'),
       queryTitle: text('dlgTitle'),
       empty: t('chipReports.txtNothing'),

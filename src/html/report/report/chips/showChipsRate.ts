@@ -1,10 +1,10 @@
 // How often each piece of linen was used, month by month: of all linen, or of what is read here.
-import { PieceList, type UsageRow, usageRow, usesAddress } from '#business/chipReports/pieces'
+import { pieceList, type UsageRow, usageRow, usesAddress } from '#business/chipReports/pieces'
 import { initWindowReady, isApp, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    new PieceList<UsageRow>({
+    pieceList<UsageRow>({
       url: '/report/ajax/getCountListChipsRate',
       field: 'chipCode',
       isTyped: isApp(),

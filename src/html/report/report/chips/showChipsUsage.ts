@@ -1,10 +1,10 @@
 // How often pieces of linen were used altogether: those that are read here, or whose codes are typed.
-import { PieceList, type UsageRow, usageRow, usesAddress } from '#business/chipReports/pieces'
+import { pieceList, type UsageRow, usageRow, usesAddress } from '#business/chipReports/pieces'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    new PieceList<UsageRow>({
+    pieceList<UsageRow>({
       url: '/report/ajax/getCountListChipsUsage',
       field: 'chipCode',
       limit: 100,

@@ -1,0 +1,98 @@
+// What a page asks for: the one query that holds, from its opening until the page is left. The address begins it; a search
+// changes it, and a choice that the screen offers itself. Lists, reports and their files ask here, whatever happens with
+// the panel meanwhile.
+import type { FieldRow } from '#blocks/form'
+import { addToTitleBar, html, icon, type TemplateResult } from '#kit'
+import { keepWithPage, keptWithPage, t } from '#runtime'
+import { begun, changed, named, type Query, rowsIn, sent, shown, words } from './query'
+import { QueryPanel } from './queryPanel'
+import './list.css'
+
+export interface QueryOptions {
+  /** The rows of the query panel; a screen without them has none. */
+  query?: TemplateResult
+  queryTitle?: string
+  /** What it is narrowed to from the start, for example by its address. What has a field can be lifted there. */
+  presets?: Record<string, unknown>
+  /** What keeps a query from being sent, like a choice that is missing. */
+  lacks?: (query: Query) => string | undefined
+}
+
+const KEY = 'query'
+
+export class HeldQuery {
+  private readonly rows: FieldRow[]
+  private readonly panel?: QueryPanel
+  private begun: Query
+  private holds: Query
+
+  /** `offers` stands in the panel until somebody has searched, though nothing is narrowed to it yet. */
+  constructor(
+    { query, queryTitle, presets, lacks }: QueryOptions,
+    private readonly load: () => Promise<unknown>,
+    private readonly offers?: Query,
+  ) {
+    this.rows = rowsIn(query)
+    this.begun = begun(this.rows, presets)
+    const kept = keptWithPage<Query[]>(KEY) ?? []
+    this.holds = kept[0] ?? this.begun
+    this.learn(kept)
+    if (!query) return
+    this.panel = new QueryPanel({
+      rows: query,
+      title: queryTitle,
+      lacks,
+      begun: () => this.begun,
+      shown: (query) => shown(this.rows, query),
+      onSearch: this.set,
+    })
+    addToTitleBar(
+      html`<button type="button" id="btnShowSearch" aria-label=${t('common.btnQuery')} @click=${this.open}>
+        ${icon('search')}
+      </button>`,
+    )
+  }
+
+  /** All that is known of it. */
+  get query(): Query {
+    return this.holds
+  }
+
+  /** The user has asked for something, perhaps before they went on from here and came back. */
+  get isSearched(): boolean {
+    return keptWithPage(KEY) !== undefined
+  }
+
+  /** Opens the panel. */
+  open = (): void =>
+    this.panel?.open(this.isSearched ? this.holds : { ...this.holds, ...this.offers })
+
+  /** Asks for something else besides, which the screen offers outside the panel. */
+  ask = (more: Query): Promise<unknown> => this.set(changed(this.rows, this.holds, more))
+
+  /** What is sent. */
+  sent = (query = this.holds): Query => sent(this.rows, query)
+
+  /** What it says to people, for the heading above the records. */
+  words = (query = this.holds): unknown =>
+    words(this.rows, query).map((text, place) => (place ? html`，${text}` : text))
+
+  /** Records that are found tell the names of what is asked for. Answers whether they did. */
+  learn(records: object[]): boolean {
+    const { holds, begun } = this
+    this.begun = named(this.rows, begun, records)
+    this.holds = named(this.rows, holds, records)
+    const hasLearned = this.holds !== holds
+    if (this.isSearched && (hasLearned || this.begun !== begun)) this.keep()
+    return hasLearned
+  }
+
+  private set = (query: Query): Promise<unknown> => {
+    this.holds = query
+    this.keep()
+    return this.load()
+  }
+
+  /** With the names that a reset needs again. */
+  private keep = (): void => keepWithPage(KEY, [this.holds, this.begun])
+}

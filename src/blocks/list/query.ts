@@ -1,0 +1,93 @@
+// What can be asked for, as a value: texts by the names of the fields that a query panel has, and of what an address adds.
+// What was chosen from others stands there twice: its key, and the name that people read.
+import { type FieldRow, type RowField, toldBy } from '#blocks/form'
+import { plainLabel } from '#blocks/record'
+import type { TemplateResult } from '#kit'
+import { dictName, t } from '#runtime'
+
+export type Query = Record<string, string>
+
+/** Of what an address can name, what it does. */
+export const given = (presets: Record<string, unknown> = {}): Query =>
+  Object.fromEntries(
+    Object.entries(presets)
+      .filter(([, value]) => value !== undefined && value !== null && value !== '')
+      .map(([name, value]) => [name, String(value)]),
+  )
+
+/** What the rows of a panel have told of themselves. */
+export function rowsIn(template: unknown): FieldRow[] {
+  if (typeof template !== 'object' || template === null) return []
+  const row = toldBy.get(template)
+  if (row) return [row]
+  const parts = Array.isArray(template) ? template : (template as Partial<TemplateResult>).values
+  return parts?.flatMap(rowsIn) ?? []
+}
+
+type Chosen = RowField & { shownIn: string }
+
+const fieldsIn = (rows: FieldRow[]): RowField[] => rows.flatMap(({ fields }) => fields)
+const chosenIn = (rows: FieldRow[]): Chosen[] =>
+  fieldsIn(rows).filter((field): field is Chosen => field.shownIn !== undefined)
+
+/** What a page begins with: all of its fields, and what it is narrowed to. */
+export function begun(rows: FieldRow[], presets?: Record<string, unknown>): Query {
+  const query: Query = {}
+  for (const { name, begins = '', shownIn } of fieldsIn(rows)) {
+    if (shownIn) query[shownIn] = ''
+    query[name] = String(begins)
+  }
+  return { ...query, ...given(presets) }
+}
+
+/** Something else besides. The name of what was chosen before goes with its key. */
+export function changed(rows: FieldRow[], query: Query, more: Query): Query {
+  const names = chosenIn(rows).flatMap(({ name, shownIn }) => (name in more ? [[shownIn, '']] : []))
+  return { ...query, ...Object.fromEntries(names), ...more }
+}
+
+/** What the server is sent of it. */
+export function sent(rows: FieldRow[], query: Query): Query {
+  const unsent = chosenIn(rows).flatMap(({ shownIn, sendsName }) => (sendsName ? [] : [shownIn]))
+  return Object.fromEntries(Object.entries(query).filter(([name]) => !unsent.includes(name)))
+}
+
+/** An address names a customer by its key; whatever has the same key, too, tells how people call it. */
+export function named(rows: FieldRow[], query: Query, records: object[]): Query {
+  const names = chosenIn(rows).flatMap(({ name, shownIn }) => {
+    if (!query[name] || query[shownIn]) return []
+    const known = (records as Record<string, unknown>[]).find(
+      (record) => record[shownIn] && String(record[name]) === query[name],
+    )
+    return known ? [[shownIn, String(known[shownIn])]] : []
+  })
+  return names.length ? { ...query, ...Object.fromEntries(names) } : query
+}
+
+/** As fields show it: the name of a key that nobody has told yet is still more than nothing. */
+export function shown(rows: FieldRow[], query: Query): Query {
+  const names = chosenIn(rows).flatMap(({ name, shownIn }) =>
+    query[name] && !query[shownIn] ? [[shownIn, t('list.given')]] : [],
+  )
+  return { ...query, ...Object.fromEntries(names) }
+}
+
+function textOf({ choices }: RowField, value: string): unknown {
+  if (!choices || !value) return value
+  if (typeof choices === 'string') return dictName(choices, value)
+  return choices.find((choice) => String(choice.value) === value)?.text ?? value
+}
+
+/** As people say it: a text for each row that narrows it. */
+export function words(rows: FieldRow[], query: Query): unknown[] {
+  const texts = shown(rows, query)
+  return rows.flatMap(({ label, fields }) => {
+    const parts = fields.map((field) => textOf(field, texts[field.shownIn ?? field.name] ?? ''))
+    if (!parts.some(Boolean)) return []
+    const [text] = parts.length > 1 ? [parts.join(' – ').trim()] : parts
+    // A number alone doesn't say what it counts.
+    if (/^[\d. –]+$/.test(String(text))) return [`${plainLabel(label)} ${text}`]
+    // A hundred chips that were read are no heading.
+    return [typeof text === 'string' && text.length > 60 ? `${text.slice(0, 60)}…` : text]
+  })
+}
