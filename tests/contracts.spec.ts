@@ -110,7 +110,10 @@ test('a purchase is signed by the buyer and by the maker', async ({
   await expect(page.locator('#signPersonName')).toHaveValue('叶青')
   // The platform's account of a company is nobody else's.
   const account = page.locator('#userAccount')
-  await account.evaluate((field: HTMLInputElement) => (field.value = 'company'))
+  await account.evaluate((field: HTMLInputElement) => {
+    field.value = 'company'
+    field.dispatchEvent(new Event('change', { bubbles: true }))
+  })
   await page.getByRole('radio', { name: '个人' }).check()
   await expect(account).toHaveValue('')
   await page.getByRole('radio', { name: '企业' }).check()
@@ -198,6 +201,7 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   const [mine, other] = [page.locator('#signerCertPic1'), page.locator('#legalCertPic1')]
   expect(await mine.inputValue()).not.toBe(await other.inputValue())
   await expect(page.locator('#signerCertPic2')).toHaveValue(/picture/)
+  await expect(page.locator('.has-error')).toHaveCount(0)
 
   await page.getByRole('button', { name: '开始签署' }).click()
   const sheet = page.getByRole('dialog')

@@ -123,7 +123,7 @@ test('a merchant number is added, its shares go to the same account, and it is d
   await field(page, 'comName').click()
   await picker(page).getByText('绍兴白鹭').click()
   await field(page, 'merchantNo').fill('77770001')
-  await field(page, 'merchantNo').blur()
+  // Before anybody goes there: they may want to type something else.
   await expect(field(page, 'distributionMchNo')).toHaveValue('77770001')
   await saveButton(page).click()
   await answer(page, '保存成功！')

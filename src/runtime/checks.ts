@@ -22,14 +22,23 @@ export function checkForm(form: Target): FormCheck {
   const fields = [...(find(form)?.querySelectorAll<Field>('input, select, textarea') ?? [])].filter(
     (field) => field.type === 'hidden' || field.getClientRects().length,
   )
-  // First all marks off: fields can share the parent that carries them.
-  for (const field of fields) field.parentElement!.classList.remove('has-error')
+  // First all marks off: fields can share the place that carries them.
+  unmark(fields)
   const messages = fields.flatMap((field) => {
     const wrong = checkField(field, fields)
-    if (wrong.length) field.parentElement!.classList.add('has-error')
+    if (wrong.length) markPlace(field).classList.add('has-error')
     return wrong
   })
   return { state: !messages.length, msg: distinct(messages) }
+}
+
+/** Where a field shows that something is wrong with it: radio buttons do so together. */
+const markPlace = (field: Element) =>
+  field.closest('[role=radiogroup]') ?? field.parentElement ?? field
+
+/** What has changed isn't known to be wrong any more, whoever has filled or emptied it. */
+export function unmark(fields: Iterable<Element>): void {
+  for (const field of fields) markPlace(field).classList.remove('has-error')
 }
 
 function checkField(field: Field, fields: Field[]): string[] {

@@ -2,6 +2,7 @@
 import { appRuntime } from '#host'
 import { render, stateBox } from '#kit'
 import { watchReturn } from './changes'
+import { unmark } from './checks'
 import { askAfterLook } from './doubt'
 import { attribute } from './elements'
 import { tellUndone } from './endLogin'
@@ -71,10 +72,11 @@ export async function initWindowReady(screen: Screen): Promise<void> {
   watchWayBack()
   document.addEventListener('click', onTap)
   watchLinks()
-  document.addEventListener('change', (event) => {
-    const field = event.target as Element
-    if (field.matches('input, select, textarea')) field.parentElement?.classList.remove('has-error')
-  })
+  for (const type of ['input', 'change', 'reset']) {
+    document.addEventListener(type, ({ target }) => {
+      unmark(target instanceof HTMLFormElement ? target.elements : [target as Element])
+    })
+  }
   watchFields()
   watchReturn()
   await plusReadyAndI18n(screen)

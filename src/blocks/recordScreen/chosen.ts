@@ -2,7 +2,7 @@
 import { clearMark, type PickerKind, pickDateInto, pickDeptInto, pickInto, put } from '#blocks/form'
 import { mapButton } from '#blocks/map'
 import type { Region } from '#blocks/region'
-import { html, nothing, type TemplateResult } from '#kit'
+import { html, live, nothing, type TemplateResult } from '#kit'
 import { getGps, t } from '#runtime'
 import {
   type Control,
@@ -34,7 +34,7 @@ const chosenInput = <T>(
       id=${name}
       name=${name}
       readonly
-      value=${control.begun[name] ?? ''}
+      .value=${live(control.values[name] ?? '')}
       placeholder=${hint ?? t('common.optSelect')}
       ?require=${control.required && !others.length}
       @click=${open}

@@ -35,7 +35,7 @@ function coded<T>(
   name: Name<T>,
   label: string,
   choices: Choices,
-  options: FieldOptions<T>,
+  options: ChoiceOptions<T>,
   draw: (offered: Choice[], control: Control<T>) => TemplateResult,
 ): Field<T> {
   let offered = Array.isArray(choices) ? choices : []
@@ -44,6 +44,7 @@ function coded<T>(
     name,
     label,
     hasChoices: () => offered.length > 0,
+    begins: (known = '') => known || String((options.always && offered[0]?.value) ?? ''),
     prepare: async (answer) => {
       const known = typeof choices === 'string' ? dictionary(choices) : choices
       const list = await (typeof known === 'function' ? known(answer) : known)
@@ -74,11 +75,11 @@ export const choice = <T>(
   choices: Choices,
   options: ChoiceOptions<T> = {},
 ): Field<T> =>
-  coded(name, label, choices, options, (offered, { begun, required }) => {
-    const stored = begun[name] ?? ''
-    const isOffered = offered.some(({ value }) => String(value) === stored)
+  coded(name, label, choices, options, (offered, { values, required }) => {
+    const chosen = values[name] ?? ''
+    const isOffered = offered.some(({ value }) => String(value) === chosen)
     // A stored code that is offered no more must not change by itself.
-    const old = stored && !isOffered ? [{ value: stored, text: stored }] : []
+    const old = chosen && !isOffered ? [{ value: chosen, text: chosen }] : []
     return html`<select id=${name} name=${name} ?require=${required}>
       ${
         options.always
@@ -87,7 +88,7 @@ export const choice = <T>(
       }
       ${[...old, ...offered].map(
         ({ value, text }) =>
-          html`<option value=${value} ?selected=${String(value) === stored}>${text}</option>`,
+          html`<option value=${value} .selected=${live(String(value) === chosen)}>${text}</option>`,
       )}
     </select>`
   })
@@ -104,7 +105,7 @@ export const radio = <T>(
     label,
     choices,
     options,
-    (offered, { begun, required }) =>
+    (offered, { values, required }) =>
       html`<span role="radiogroup" aria-label=${label}
         >${offered.map(
           ({ value, text }) =>
@@ -113,7 +114,7 @@ export const radio = <T>(
                 type="radio"
                 name=${name}
                 value=${value}
-                ?checked=${String(value) === begun[name]}
+                .checked=${live(String(value) === values[name])}
                 ?require=${required}
               />${text}
             </label>`,
@@ -161,14 +162,14 @@ export const toggle = <T>(
   label: string,
   options: FieldOptions<T> = {},
 ): Field<T> => ({
-  preset: 0,
+  begins: (known = '0') => known,
   ...options,
   name,
   label,
   shows: `${name}Switch`,
   input: (control) =>
     html`<span
-      >${hiddenInput(name, { ...control, begun: { [name]: '0', ...control.begun } })}<input
+      >${hiddenInput(name, control)}<input
         type="checkbox"
         id="${name}Switch"
         class="weui-switch"

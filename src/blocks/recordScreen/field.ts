@@ -1,6 +1,6 @@
 // What the table of fields consists of, from which the screens of a record are made.
-import { html, type TemplateResult } from '#kit'
-import type { Answer } from '#runtime'
+import { html, live, type TemplateResult } from '#kit'
+import type { Answer, Edit } from '#runtime'
 
 type Plain = string | number | boolean
 
@@ -19,6 +19,8 @@ export type Values<T> = Partial<Record<Name<T>, string>>
 export interface OpenForm<T> {
   /** As the fields stand now. */
   readonly values: Values<T>
+  /** The same told apart: what the server has, and what was entered here. */
+  readonly edit: Edit
   /** Fills fields in for the user. */
   set(values: Values<T>): void
 }
@@ -37,14 +39,14 @@ export interface FieldOptions<T> {
   hint?: string
   /** What a new record begins with. */
   preset?: string | number
-  /** Runs when the user has changed it; `former` is what stood there before. */
+  /** Runs with each letter that is typed, for fields that follow it: later on the user may be typing there. */
+  typing?: (value: string, form: OpenForm<T>, former: string) => unknown
+  /** Runs when the user has chosen something, or has left what was typed; `former` is what a choice has replaced. */
   changed?: (value: string, form: OpenForm<T>, former: string) => unknown
 }
 
 /** What is filled in is drawn from. The input's id and name are the field's. */
 export interface Control<T> {
-  /** What the form began with; what has been entered since, the browser keeps. */
-  begun: Values<T>
   /** Whether it has to be filled in as things stand. */
   required: boolean
   /** As all fields stand now. */
@@ -65,6 +67,8 @@ export interface FormPart {
   readonly news?: string[]
   /** In words what the user should look at before a new record is saved. It is told once: whoever saves again means it. */
   doubts?(): string[]
+  /** The user has been told of it, and decides by it from now on. */
+  told?(): void
   /** What is sent of it: plain values, or lists of them, under the names of form fields. */
   readonly fields?: object
   /** What a page that is loaded again needs to show it as it was; nothing while there is nothing to lose. */
@@ -98,12 +102,12 @@ export interface Field<T> extends FieldOptions<T> {
   part?: FormPart
   /** Of a choice: whether there is anything to choose from. Where nothing is, nothing has to be chosen. */
   hasChoices?: () => boolean
+  /** What it begins with, where that is more than what is known: some can't be empty. */
+  begins?: (known?: string) => string
   /** What stands in it when the record is loaded again: `now` is the server's value, `former` the one before. */
-  merge?: (entered: string, now: string, former: string | undefined) => string
+  merge?: (entered: string, now: string, former?: string) => string
   /** These are only true together, like a city and its province: who changes one of them has chosen all. */
   together?: Name<T>[]
-  /** In words what others have changed in what has no name of its own, as the record was loaded last. */
-  news?: (values: Values<T>) => string[]
   /** What is still on its way and fills it in by itself: a save waits for it. */
   awaits?: () => Promise<unknown>
   /**
@@ -114,8 +118,8 @@ export interface Field<T> extends FieldOptions<T> {
 }
 
 /** Holds a value that is seen in another way. `put` changes it, and everybody hears of it. */
-export const hiddenInput = <T>(name: Name<T>, { begun, required }: Control<T>): TemplateResult =>
-  html`<input type="hidden" id=${name} name=${name} value=${begun[name] ?? ''} ?require=${required} />`
+export const hiddenInput = <T>(name: Name<T>, { values, required }: Control<T>): TemplateResult =>
+  html`<input type="hidden" id=${name} name=${name} .value=${live(values[name] ?? '')} ?require=${required} />`
 
 /** A heading; what follows stands in a card of its own, and is there when the heading is. */
 export const section = <T>(label: string, options: FieldOptions<T> = {}): Field<T> => ({

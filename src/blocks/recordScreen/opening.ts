@@ -35,9 +35,11 @@ export function fieldsOn<T>(screen: Screen, fields: Field<T>[]): Field<T>[] {
   return fields.flatMap((field) => {
     if (field.isSection) section = field
     if (!isOn(field) || !isOn(section)) return []
+    // Under another key a changed record would take the place of another one.
+    const own = screen === 'edit' && field.name === 'id' ? { ...field, fixed: true } : field
     const all = section?.when
-    if (!all || field.isSection) return [field]
-    return [{ ...field, when: (values) => all(values) && (field.when?.(values) ?? true) }]
+    if (!all || field.isSection) return [own]
+    return [{ ...own, when: (values) => all(values) && (field.when?.(values) ?? true) }]
   })
 }
 

@@ -22,7 +22,7 @@ interface PictureOptions<T>
   uploaded?: (answer: Answer, form: OpenForm<T>) => unknown
 }
 
-const addressesIn = (joined: string): string[] => joined.split(',').filter(Boolean)
+const addressesIn = (joined = ''): string[] => joined.split(',').filter(Boolean)
 
 const isElsewhere = (name: string, address: string): boolean =>
   [...document.querySelectorAll<HTMLInputElement>('input[type=hidden]')].some(
@@ -60,8 +60,8 @@ export function pictures<T>(
     label,
     look: 'wide',
     input: (control) => {
-      addresses = addressesIn(control.values[name] ?? '')
-      const saved = keepsSaved ? addressesIn(control.begun[name] ?? '') : []
+      addresses = addressesIn(control.values[name])
+      const saved = keepsSaved ? addressesIn(control.form.edit.stored[name]) : []
       initUploader({
         picker: button,
         multiple: !single,
@@ -100,7 +100,7 @@ export function pictures<T>(
     read: (values) => photos(values[name]),
     merge: single
       ? undefined
-      : (entered, now, former = keepsSaved ? '' : now) => {
+      : (entered, now, former) => {
           const [mine, theirs, known] = [entered, now, former].map(addressesIn)
           const others = theirs!.filter((each) => mine!.includes(each) || !known!.includes(each))
           const added = mine!.filter((each) => !theirs!.includes(each) && !known!.includes(each))

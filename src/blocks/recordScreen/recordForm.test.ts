@@ -31,6 +31,7 @@ interface Hotel {
   terms: { price: number; payType: number }
   dayAmount: number
   level: string
+  kind: number
   services: string
   isOpen: 0 | 1
   since: string
@@ -58,6 +59,7 @@ const fields = (): Field<Hotel>[] => [
     when: (values) => isCode(values['terms.payType'], 2),
   }),
   choice('level', '等级', async () => offered),
+  choice('kind', '种类', offered, { always: true }),
   ticks('services', '服务', offered),
   toggle('isOpen', '营业'),
   date('since', '开业'),
@@ -94,6 +96,7 @@ test('a record that is opened and not touched is sent as it was, codes that nobo
     terms: { price: 2.5, payType: 2 },
     dayAmount: null,
     level: '9',
+    kind: 2,
     services: '2,8',
     isOpen: true,
     since: '2024-05-31',
@@ -110,6 +113,7 @@ test('a record that is opened and not touched is sent as it was, codes that nobo
     'terms.payType': '2',
     dayAmount: '',
     level: '9',
+    kind: '2',
     services: '2,8',
     isOpen: '1',
     since: '2024-05-31',
@@ -120,8 +124,10 @@ test('a record that is opened and not touched is sent as it was, codes that nobo
 })
 
 test('a new record begins with its presets; a field that depends on another comes and goes with it', async () => {
-  await openForm()
-  expect(sent()).toMatchObject({ 'terms.payType': '1', isOpen: '0', level: '' })
+  const { values } = await openForm()
+  const begun = { 'terms.payType': '1', isOpen: '0', level: '', kind: '1' }
+  expect(sent()).toMatchObject(begun)
+  expect(values).toMatchObject(begun)
   const day = document.querySelector<HTMLInputElement>('#dayAmount')!
   const look = () => [day.closest<HTMLElement>('.row')!.hidden, day.hasAttribute('require')]
   expect(look()).toEqual([true, false])
@@ -154,7 +160,9 @@ test('a record that is loaded again keeps what was entered, and nothing else of 
   const old = { name: '云舍', rooms: 20, services: '1', comId: 3, comName: '清波', photos: '/1,/2' }
   await openForm(old)
   const enter = (name: string, value: string) => {
-    document.querySelector<HTMLInputElement>(`[name=${name}]`)!.value = value
+    const field = document.querySelector<HTMLInputElement>(`[name=${name}]`)!
+    field.value = value
+    field.dispatchEvent(new Event('change', { bubbles: true }))
   }
   enter('rooms', '21')
   enter('services', '2')

@@ -11,20 +11,30 @@ import {
 } from '#kit'
 import {
   type Answer,
+  type Edit,
+  type EditRules,
   enableButton,
+  enter,
   formFields,
   keepWithPage,
   keptWithPage,
+  newsIn,
   type Repeats,
   reloadPage,
+  renew,
   type SaveOptions,
   save,
+  type Texts,
   t,
   toJSON,
   Unsaved,
+  unedited,
+  unmark,
+  valuesOf,
 } from '#runtime'
 import { drawActions, type RecordAction } from './actions'
 import { type Field, type FormPart, hiddenInput, type OpenForm, type Values } from './field'
+import { fitFields } from './fitting'
 import { leaveTo } from './leaving'
 import {
   cards,
@@ -101,9 +111,9 @@ interface FormOptions<T>
 export type RecordFormOptions<T> = FormOptions<T> &
   ({ load: string } | { list: string } | { repeats: FormOptions<T>['repeats'] })
 
-interface Draft<T> {
-  /** Only what was changed: the rest is to be as the server has it by then. */
-  values: Values<T> | undefined
+interface Draft {
+  /** Only of the fields that were changed: the rest is to be as the server has it by then. */
+  edit: Edit
   /** Of the form's parts, in their order. */
   parts: unknown[]
 }
@@ -118,17 +128,13 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private readonly fields: Field<T>[]
   /** As it was loaded. */
   private record!: T
-  private begun: Values<T> = {}
-  /** What the fields held before anybody touched them. */
-  private untouched: Values<T> = {}
-  /** What they held when they were last drawn: before the change that is being told. */
-  private drawn: Values<T> = {}
-  /** Perhaps stored without our hearing of it. */
-  private sent: Values<T> = {}
+  /** What all fields are drawn from. */
+  edit = unedited({})
   private readonly parts: FormPart[]
   /** What follows from the changes of fields, for example a question: it can change what is saved. */
   private following: Promise<unknown> | undefined
-  private readonly unsaved = new Unsaved<Draft<T>>(() => this.draft)
+  private readonly rules: EditRules
+  private readonly unsaved = new Unsaved<Draft>(() => this.draft)
 
   constructor(private readonly options: RecordFormOptions<T>) {
     this.fields = fieldsOn(options.load ? 'edit' : 'add', options.fields)
@@ -136,15 +142,24 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.form.id = 'formData'
     // Enter in a form's only field would load the page anew.
     this.form.onsubmit = (event) => event.preventDefault()
-    this.form.addEventListener('input', () => this.unsaved.keep())
-    this.form.addEventListener('change', this.onChange)
+    this.rules = {
+      together: this.fields.flatMap(({ together }) => (together ? [together] : [])),
+      merge: (name) => this.fieldOf(name)?.merge,
+    }
+    // Before the fields' own listeners, which may draw the form.
+    for (const type of ['input', 'change']) this.form.addEventListener(type, this.note, true)
+    this.form.addEventListener('input', () => {
+      this.fit()
+      this.unsaved.keep()
+    })
+    this.form.addEventListener('change', this.changed)
     // The way back can show this page as it was left, and the record has changed since.
     if (options.load) window.addEventListener('reloadList', this.begin)
     this.begin()
   }
 
   get values(): Values<T> {
-    return { ...this.begun, ...Object.fromEntries(new FormData(this.form)) }
+    return valuesOf(this.edit) as Values<T>
   }
 
   /** Whether something was entered that isn't saved. */
@@ -153,17 +168,16 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   }
 
   set(values: Values<T>): void {
-    for (const [name, value] of Object.entries(values)) {
-      const input = this.inputOf(name)
-      if (input) input.value = value as string
-    }
-    this.draw()
-    this.unsaved.keep()
+    this.edit = enter(this.edit, values, this.rules)
+    unmark([...this.form.elements].filter((each) => (each as HTMLInputElement).name in values))
+    this.changed()
   }
 
   /** Everything is as it was before anybody touched it. */
   reset(): void {
-    this.set(this.untouched)
+    this.edit = unedited(this.edit.stored)
+    unmark(this.form.elements)
+    this.changed()
   }
 
   /** What was entered belongs elsewhere: leads there. */
@@ -188,28 +202,30 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     if (known) this.show(known)
   }
 
-  /** As the server has it, with what was entered here. */
-  private show(known: OpenedRecord<T>): void {
-    // A field that is taken away while somebody types in it would tell of its change in the middle of the drawing.
-    const { activeElement } = document
-    if (this.form.contains(activeElement)) (activeElement as HTMLElement).blur()
+  /** What the form holds while nobody has touched it. */
+  private storedIn({ values }: OpenedRecord<T>): Texts {
+    const { load, defaults } = this.options
+    const known: Texts = {}
+    for (const { name, preset } of this.fields) {
+      if (name && preset !== undefined && !load) known[name] = String(preset)
+    }
+    Object.assign(known, defaults, values, keptWithPage<Texts>(CARRIED))
+    for (const { name, begins } of this.fields) {
+      if (name) known[name] = begins ? begins(known[name]) : (known[name] ?? '')
+    }
+    return known
+  }
+
+  /** As the server has it, with what was entered here; `isTold`: the user knows what others have changed of it. */
+  private show(known: OpenedRecord<T>, isTold = false): void {
     const isFirst = !this.record
     const { kept } = this.unsaved
-    const entered = this.entered ?? kept?.values
-    const former = this.untouched
+    const now = this.storedIn(known)
     this.record = known.record
-    const { load, defaults } = this.options
-    const presets = this.fields
-      .filter(({ name, preset }) => name && preset !== undefined && !load)
-      .map(({ name, preset }) => [name, String(preset)])
-    this.begun = { ...Object.fromEntries(presets), ...defaults, ...known.values }
-    render(nothing, this.form)
+    if (isFirst) this.edit = { ...unedited(now), ...kept?.edit }
+    this.edit = renew(this.edit, now, this.rules, isTold)
     render(html`${this.form}`, this.main)
     this.draw()
-    const carried = keptWithPage<Values<T>>(CARRIED)
-    if (carried) this.set(carried)
-    this.untouched = this.values
-    if (entered) this.set(this.merged(entered, isFirst ? {} : former))
     if (!isFirst) return
     for (const [index, part] of this.parts.entries()) {
       part.begin?.(this.changed)
@@ -218,60 +234,34 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     }
   }
 
-  /** Most fields hold what was entered, whatever others have entered there meanwhile. */
-  private merged(entered: Values<T>, former: Values<T>): Values<T> {
-    const merged: Values<T> = { ...entered }
-    for (const { name, merge } of this.fields) {
-      if (!name || !merge || merged[name] === undefined) continue
-      merged[name] = merge(merged[name], this.untouched[name] ?? '', former[name])
-    }
-    return merged
-  }
-
-  private get draft(): Draft<T> | undefined {
-    const { changes: values } = this
+  private get draft(): Draft | undefined {
+    const { typed, stored, sent } = this.edit
+    const isSecret = (name: string) =>
+      (this.form.elements.namedItem(name) as HTMLInputElement | null)?.type === 'password'
+    const names = Object.keys(typed).filter((name) => !isSecret(name))
+    const only = (all: Texts) => Object.fromEntries(names.map((name) => [name, all[name]]))
     const parts = this.parts.map(({ draft }) => draft)
-    return values || parts.some((each) => each !== undefined) ? { values, parts } : undefined
-  }
-
-  private get entered(): Values<T> | undefined {
-    return this.changesIn(() => true)
-  }
-
-  /** What of it may be kept on the device. */
-  private get changes(): Values<T> | undefined {
-    return this.changesIn((name) => this.inputOf(name)?.type !== 'password')
-  }
-
-  private changesIn(isMeant: (name: string) => boolean): Values<T> | undefined {
-    const before: Record<string, unknown> = this.untouched
-    const values: Record<string, unknown> = this.values
-    const isChanged = (name: string) => values[name] !== before[name]
-    const chosen = this.fields.flatMap(({ together = [] }) =>
-      together.some(isChanged) ? together : [],
-    )
-    const changes = Object.entries(values).filter(
-      ([name]) => (isChanged(name) || chosen.includes(name as never)) && isMeant(name),
-    )
-    return changes.length ? (Object.fromEntries(changes) as Values<T>) : undefined
+    if (!names.length && parts.every((each) => each === undefined)) return undefined
+    return { edit: { stored: only(stored), typed: only(typed), sent: only(sent) }, parts }
   }
 
   /** What stays for the next one is saved with this one: nobody is asked about it, and a page loaded again has it. */
   private carry(): void {
-    keepWithPage(CARRIED, { ...keptWithPage<Values<T>>(CARRIED), ...this.changes })
-    this.untouched = this.values
+    keepWithPage(CARRIED, { ...keptWithPage<Texts>(CARRIED), ...this.draft?.edit.typed })
+    this.edit = unedited(this.values)
   }
 
-  /** The radio buttons of a name are set and read like one field. */
-  private inputOf = (name: string) => this.form.elements.namedItem(name) as HTMLInputElement | null
+  private fieldOf = (name: string) => this.fields.find((field) => field.name === name)
 
-  private onChange = ({ target }: Event): void => {
+  private note = ({ type, target }: Event): void => {
     const { name, value } = target as HTMLInputElement
-    const field = this.fields.find((each) => each.name === name)
-    const former = field?.name && this.drawn[field.name]
-    const next = field?.changed?.(value, this, former ?? '')
-    this.following = Promise.allSettled([this.following, next])
-    this.changed()
+    // What is drawn from something else is noted by whoever draws it.
+    if (!name) return
+    const former = this.edit.typed[name] ?? this.edit.stored[name] ?? ''
+    this.edit = enter(this.edit, { [name]: value }, this.rules)
+    const field = this.fieldOf(name)
+    if (type === 'input') return void field?.typing?.(value, this, former)
+    this.following = Promise.allSettled([this.following, field?.changed?.(value, this, former)])
   }
 
   private changed = (): void => {
@@ -280,10 +270,9 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   }
 
   private draw(): void {
-    const { begun, values, fields } = this
-    this.drawn = values
+    const { values, fields } = this
     const isUnseen = ({ name, input }: Field<T>) => name && !input
-    const control = (required = false) => ({ begun, values, required, form: this })
+    const control = (required = false) => ({ values, required, form: this })
     const carry = ({ name }: Field<T>) => hiddenInput(name!, control())
     const row = (field: Field<T>): TemplateResult => {
       const { name, shows = name, label, input, read, fixed, look, part, hasChoices } = field
@@ -303,8 +292,11 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     }
     const seen = fields.filter((field) => !isUnseen(field))
     render(html`${fields.filter(isUnseen).map(carry)}${cards(seen, values, row)}`, this.form)
+    this.fit()
     this.drawButtons()
   }
+
+  private fit = () => fitFields(this.form.querySelectorAll('.row input'))
 
   private drawButtons(): void {
     const { values, record } = this
@@ -323,32 +315,21 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     // What is typed from now on would go out unchecked.
     const known = await showProgress(openRecord(this.options, this.begin))
     if (!known) return false
-    const { begun, values } = this
-    const { decidedBy = [], canSave, defaults } = this.options
-    // What the record says nothing of stands in the form, too.
-    const now: Values<T> = { ...defaults, ...known.values }
-    const changed = [...decidedBy, ...this.fields].filter(({ name }) => {
-      const value = name && (now[name] ?? '')
-      // What this form has sent before, without hearing of it, is no news.
-      return name && ![begun[name] ?? '', values[name], this.sent[name]].includes(value as never)
-    })
-    const inParts = [
-      ...this.parts.flatMap((part) => part.news ?? []),
-      ...this.fields.flatMap((field) => field.news?.(values) ?? []),
-    ]
-    // Lines that are drawn from the answer have no name to compare them by.
-    const hasLines = this.fields.some(({ name, input, prepare }) => input && prepare && !name)
-    if (!changed.length && !inParts.length && !hasLines) return true
-    this.show(known)
-    const news = changed
-      .filter(({ label }) => label)
+    const { decidedBy = [], canSave } = this.options
+    const now = this.storedIn(known)
+    const changed = newsIn(this.edit, now)
+    // Nobody has to decide about what isn't seen: it goes out as it is now.
+    const news = [...decidedBy, ...this.fields]
+      .filter(({ name, label }) => label && changed.includes(name!))
       .map(({ name, label, read, inWords }) => {
-        const words = inWords?.(now) ?? read?.(now, known.record)
+        const values = now as Values<T>
+        const words = inWords?.(values) ?? read?.(values, known.record)
         const value = typeof words === 'string' ? words : now[name!]
         return `${label}：${value || t('record.txtNone')}`
       })
-    // Nobody has to decide about what isn't seen: it goes out as it is now.
-    news.push(...inParts)
+    news.push(...this.parts.flatMap((part) => part.news ?? []))
+    for (const part of this.parts) part.told?.()
+    this.show(known, true)
     if (!news.length) return true
     const isOver = canSave && !canSave(this.values)
     await alert([t(isOver ? 'record.msgOver' : 'record.msgChanged'), ...news])
@@ -365,27 +346,16 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { load, isJson, check, more, body, list } = options
     const repeatsNew = typeof list === 'string' ? ({ lookIn: list } as const) : undefined
     const { repeats = load ? 'harmless' : repeatsNew } = options
-    const { type, questions, ask, success, tellRefusal, failure, next, question, lastQuestion } =
-      this.options
-    const { meet, isAsSeen, afterRefusal, goOn, lastStep, progress } = this.options
-    const { savedText = t('common.msgSaveSuccess') } = this.options
+    const { next, question, lastQuestion, goOn, lastStep } = options
+    const { savedText = t('common.msgSaveSuccess') } = options
     const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
+      ...options,
       // Looking again can change it.
       get url() {
         return options.save
       },
-      type,
       question: typeof question === 'function' ? question() : question,
-      questions,
-      ask,
-      success,
-      tellRefusal,
-      meet,
-      failure,
-      isAsSeen,
-      afterRefusal,
-      progress,
       contentType: isJson ? 'application/json' : undefined,
       button: 'btnSave',
       form: this.form,
@@ -399,7 +369,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         // Somebody else's change must not be undone unseen.
         if (!isSure || (load && !(await this.isCurrent()))) return undefined
         if (lastStep && !(await lastStep())) return undefined
-        this.sent = this.values
+        this.edit = { ...this.edit, sent: { ...this.edit.sent, ...this.edit.typed } }
         for (const part of this.parts) part.stop?.()
         if (body) return body()
         return isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())

@@ -67,8 +67,6 @@ export class Suggestions<T, R> {
 }
 
 interface SuggestingOptions<T> {
-  /** Runs with each letter: what was chosen before doesn't stand there any more. */
-  typed?: (form: OpenForm<T>) => unknown
   /** Where it is searched for what was typed, if not always in the field's own suggestions. */
   // biome-ignore lint/suspicious/noExplicitAny: which records they suggest is their own business
   asks?: (form: OpenForm<T>) => Suggestions<T, any>
@@ -77,14 +75,13 @@ interface SuggestingOptions<T> {
 export function suggesting<T, R>(
   field: Field<T>,
   own: Suggestions<T, R>,
-  { typed, asks = () => own }: SuggestingOptions<T> = {},
+  { asks = () => own }: SuggestingOptions<T> = {},
 ): Field<T> {
   return {
     ...field,
     input: (control) => {
       const { form } = control
       const type = (event: Event) => {
-        typed?.(form)
         // Half-entered letters of an input method are no word.
         if ((event as InputEvent).isComposing) return
         asks(form).search((event.target as HTMLInputElement).value, form)

@@ -1,6 +1,6 @@
 // Fields that are typed.
 import { phoneLink } from '#blocks/record'
-import { html, nothing } from '#kit'
+import { html, live, nothing } from '#kit'
 import { t, toFixed } from '#runtime'
 import type { Field, FieldOptions, Name } from './field'
 
@@ -9,8 +9,6 @@ interface TextOptions<T> extends FieldOptions<T> {
   max?: number
   /** `plainName`: only letters, Chinese characters, digits and blanks, as companies are registered. */
   check?: 'mobile' | 'email' | 'idNo' | 'businessNo' | 'plainName'
-  /** For what is long and has to be read to its end: it stands beneath its label. */
-  look?: 'wide'
   /** For numbers that are taken as they are typed. */
   keyboard?: 'numeric' | 'decimal'
 }
@@ -39,13 +37,13 @@ const typed = <T>(
   ...options,
   name,
   label,
-  input: ({ begun, required }) => {
+  input: ({ values, required }) => {
     const { min = nothing, max = nothing, hint = enter(label) } = options
     return html`<input
       id=${name}
       name=${name}
       type=${type}
-      value=${begun[name] ?? ''}
+      .value=${live(values[name] ?? '')}
       inputmode=${keyboard ?? nothing}
       dataType=${keyboard ? 'int' : nothing}
       min=${min}
@@ -110,7 +108,7 @@ export const lines = <T>(
   name,
   label,
   look: 'wide',
-  input: ({ begun, required }) =>
+  input: ({ values, required }) =>
     html`<textarea
       id=${name}
       name=${name}
@@ -119,7 +117,7 @@ export const lines = <T>(
       maxlength=${options.max ?? nothing}
       placeholder=${options.hint ?? enter(label)}
       ?require=${required}
-      .defaultValue=${begun[name] ?? ''}
+      .value=${live(values[name] ?? '')}
     ></textarea>`,
   read: (values) => values[name],
 })

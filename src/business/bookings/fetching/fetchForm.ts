@@ -1,6 +1,6 @@
 import { date, type Field, RecordForm } from '#blocks/recordScreen'
 import { initSmsCode } from '#business/account'
-import { alert, html } from '#kit'
+import { alert, html, live } from '#kit'
 import { networkError, t } from '#runtime'
 import { bookingCodePhone } from '#settings'
 
@@ -31,12 +31,12 @@ function codeField(): Field<Fetching> {
     name: 'smsCode',
     label: text('lblSmsCode'),
     look: 'wide',
-    input: ({ begun }) =>
+    input: ({ values }) =>
       html`<span class="chosen-field">
         <input
           id="smsCode"
           name="smsCode"
-          value=${begun.smsCode ?? ''}
+          .value=${live(values.smsCode ?? '')}
           inputmode="numeric"
           autocomplete="one-time-code"
           placeholder=${text('phSmsCode')}

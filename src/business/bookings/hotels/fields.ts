@@ -75,7 +75,5 @@ export const roomFields = (isNew = false): Field<OtaHotelRoom>[] =>
   roomNames.map((name) =>
     text(name, t(`otaRoom.${name}`), {
       required: isNew && (name === 'id' || name === 'comId'),
-      // Under another key the changes would go to another one.
-      fixed: !isNew && name === 'id',
     }),
   )

@@ -23,7 +23,7 @@ export const hotelForm = (calls: { save: string; load?: string }) =>
         required: true,
         hint: label('phDiscountRatio'),
       }),
-      text('eid', label('eid'), { required: true, hint: label('phEid'), look: 'wide' }),
+      text('eid', label('eid'), { required: true, hint: label('phEid') }),
       choice('settleType', label('settleType'), settleTypes(), {
         required: true,
         hint: label('phSettleType'),

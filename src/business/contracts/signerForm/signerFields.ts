@@ -68,11 +68,10 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
   })
   const must = (max: number, hint?: string) => ({ required: true, max, hint })
   const mobile = (hint?: string) => ({ ...must(11, hint), check: 'mobile' as const })
-  const long = { look: 'wide' } as const
-  const idNo = (hint?: string) => ({ ...must(18, hint), ...long, check: 'idNo' as const })
+  const idNo = (hint?: string) => ({ ...must(18, hint), check: 'idNo' as const })
   const alsoSigns = (name: 'signPersonName' | 'cusRegMobile') =>
     isLegalSigning && {
-      changed(value: string, form: OpenForm<SignerEntry>, former: string) {
+      typing(value: string, form: OpenForm<SignerEntry>, former: string) {
         const signer = form.values[name]
         if (!signer || signer === former) form.set({ [name]: value })
       },
@@ -125,12 +124,10 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
       '1',
       textField('cusComName', text('lblCusComName'), {
         ...must(100, text('txtCusFullName')),
-        ...long,
       }),
     ),
     textField<SignerEntry>('businessLicenseNo', text('lblBusinessLicenseNo'), {
       ...must(18),
-      ...long,
       check: 'businessNo',
     }),
     ...(withPapers ? legalCard() : []),
@@ -159,7 +156,7 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
     section<SignerEntry>(''),
     ...(withPapers ? signerCard() : []),
     {
-      ...textField<SignerEntry>('address', text('lblAddress'), { max: 200, ...long }),
+      ...textField<SignerEntry>('address', text('lblAddress'), { max: 200 }),
       prepare: async (answer: Promise<Answer | undefined>) => {
         const loaded = await answer
         if (loaded) await around.prepare(loaded)

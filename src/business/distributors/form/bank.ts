@@ -47,13 +47,16 @@ export function bankFields(): Field<PayShareUser>[] {
     take: ({ bankBranchCode = '', bankBranchName = '' }, form) =>
       form.set({ branchCode: bankBranchCode, branchName: bankBranchName }),
   })
-  const hint = label('phBank')
+  /** What is typed isn't what was chosen before. */
+  const name = (name: 'bankName' | 'branchName', code: 'bankCode' | 'branchCode') =>
+    text<PayShareUser>(name, label(name === 'bankName' ? 'lblBankName' : 'lblBranchName'), {
+      required: true,
+      hint: label('phBank'),
+      typing: (_, form) => form.set({ [code]: '' }),
+    })
   return [
-    suggesting(text('bankName', label('lblBankName'), { required: true, hint }), banks, {
-      typed: (form) => form.set({ bankCode: '' }),
-    }),
-    suggesting(text('branchName', label('lblBranchName'), { required: true, hint }), branches, {
-      typed: (form) => form.set({ branchCode: '' }),
+    suggesting(name('bankName', 'bankCode'), banks),
+    suggesting(name('branchName', 'branchCode'), branches, {
       // Without a bank there are no branches to choose from.
       asks: ({ values }: Form) => (values.bankCode ? branches : banks),
     }),

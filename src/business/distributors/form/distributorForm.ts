@@ -71,8 +71,11 @@ const contact = (isOwn = false): DistributorField[] => [
     required: true,
     check: 'mobile',
     max: 11,
-    changed(value, form) {
-      if (isOwn && !form.values.loginName) form.set({ loginName: value })
+    // Until another name is entered there. One that is registered already stays.
+    typing(value, form, former) {
+      const { stored, typed } = form.edit
+      const isFree = !stored.loginName && [undefined, former].includes(typed.loginName)
+      if (isOwn && isFree) form.set({ loginName: value })
     },
   }),
   text('loginName', label('lblLoginName'), { max: 50 }),

@@ -17,7 +17,7 @@ interface BuyerOptions {
 export function buyerEntries({ meetsDemands, needsMobile }: BuyerOptions): Field<FpOrderInfo>[] {
   let former: Values<FpOrderInfo> = {}
   /** A known buyer has a record of its own, which doesn't stand for another name or number. */
-  const forgetRecord = (form: Form) => {
+  const forgetRecord = (_: string, form: Form) => {
     const { refGovCusId, gfsh, yxdz } = form.values
     if (Number(refGovCusId)) former = { gfsh, yxdz }
     form.set({ refGovCusId: '0' })
@@ -30,19 +30,15 @@ export function buyerEntries({ meetsDemands, needsMobile }: BuyerOptions): Field
       form.set({ ...buyer, refGovCusId: '0', ...(isFormers && { yxdz: '' }) })
     },
   })
-  const name = text<FpOrderInfo>('gfmc', label('gfmc'), {
-    required: true,
-    hint: label('phGfmc'),
-    look: 'wide',
-  })
-  return [
-    suggesting(name, suggestions, { typed: forgetRecord }),
-    text('gfsh', label('gfsh'), {
+  const entry = (name: 'gfmc' | 'gfsh', hint: string) =>
+    text<FpOrderInfo>(name, label(name), {
       required: true,
-      hint: label('phGfsh'),
-      look: 'wide',
-      changed: (_, form) => forgetRecord(form),
-    }),
+      hint: label(hint),
+      typing: forgetRecord,
+    })
+  return [
+    suggesting(entry('gfmc', 'phGfmc'), suggestions),
+    entry('gfsh', 'phGfsh'),
     text('gfdz', label('gfdz')),
     text('gflxdh', label('gflxdh')),
     text('gfkhh', label('gfkhh')),

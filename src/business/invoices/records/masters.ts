@@ -29,8 +29,7 @@ export const buyerFields = (): Field<FpGovCustomer>[] => [
 export const goodsFields = (): Field<FpGovProduct>[] =>
   goodsNames.map((name) =>
     text<FpGovProduct>(name, t(`fpGovProduct.${name}`), {
-      // Under another key the changes would go to other goods.
-      ...(name === 'id' && { on: ['edit', 'show'], fixed: true }),
+      ...(name === 'id' && { on: ['edit', 'show'] }),
       ...(name === 'state' && { preset: '1' }),
       ...(name === 'comId' && { required: true }),
     }),

@@ -38,12 +38,12 @@ export const merchantNumberFields = (): Field<ComMerchantInfo>[] => [
   // Shares go to the same account unless another one is entered.
   text('merchantNo', label('lblMerchantNo'), {
     ...required,
-    changed: (value, form) => form.set({ distributionMchNo: value }),
+    typing: (value, form) => form.set({ distributionMchNo: value }),
   }),
   text('mchAppId', label('lblMchAppId'), { hint: label('phMchAppId') }),
   toggle('currFlag', label('lblCurrFlag'), { preset: 1 }),
   text('mchAccountNo', label('lblMchAccountNo'), {
-    changed: (value, form) => form.set({ distributionAccountNo: value }),
+    typing: (value, form) => form.set({ distributionAccountNo: value }),
   }),
   text('distributionMchNo', label('lblDistributionMchNo'), required),
   text('distributionAccountNo', label('lblDistributionAccountNo')),

@@ -16,7 +16,7 @@ export const creditTexts = (key: string, values?: object): string =>
 export const told = (): Field<GrantedCompany>[] =>
   (['comName', 'linkName', 'tel'] as const).map((name) => ({
     label: creditTexts(name),
-    input: ({ begun }) => html`<output>${begun[name]}</output>`,
+    input: ({ values }) => html`<output>${values[name]}</output>`,
   }))
 
 type Feature = Extract<

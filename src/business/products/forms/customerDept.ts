@@ -23,9 +23,9 @@ export function customerDept(tellTime?: (time: number) => void): Field<ProductIn
       return true
     },
     input(control) {
-      const { begun } = control
-      const dept = depts.find(({ value }) => isCode(value, Number(begun.cusDeptId || Number.NaN)))
-      return field.input!({ ...control, begun: { cusDeptName: dept?.text, ...begun } })
+      const { values } = control
+      const dept = depts.find(({ value }) => isCode(value, Number(values.cusDeptId || Number.NaN)))
+      return field.input!({ ...control, values: { cusDeptName: dept?.text, ...values } })
     },
   }
 }

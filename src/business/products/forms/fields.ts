@@ -1,13 +1,4 @@
-import {
-  advice,
-  amount,
-  date,
-  type Field,
-  radio,
-  section,
-  text,
-  unseen,
-} from '#blocks/recordScreen'
+import { advice, amount, date, type Field, radio, text, unseen } from '#blocks/recordScreen'
 import type { CompanyProductInfo, ProductInfo } from '#business/products'
 import { html } from '#kit'
 import { t } from '#runtime'
@@ -35,9 +26,8 @@ export const companyProductFields = (): Field<CompanyProductInfo>[] => [
   {
     label: t('addProductInfo.lblOweCount'),
     on: ['edit'],
-    input: ({ begun }) => html`<output>${begun.oweCount}</output>`,
+    input: ({ values }) => html`<output>${values.oweCount}</output>`,
   },
-  section(t('addProductInfo.lblPiecePrices'), { on: ['edit'] }),
   companyPrices(),
 ]
 
@@ -49,9 +39,7 @@ export const customerProductFields = (tellTime?: (time: number) => void): Field<
   text('productName', t('addProductInfo.lblProductName'), nameOptions()),
   amount('washingPrice', t('listProductInfo.thWashingPrice'), { on: ['edit'], required: true }),
   text('oweCount', t('addProductInfo.lblOweCount'), { on: ['edit'] }),
-  section(t('addProductInfo.lblPiecePrices'), { on: ['edit'] }),
   customerPrices(),
-  section('', { on: ['edit'] }),
   date('aviliableDate', t('addProductInfo.lblNewPriceMonth'), { type: 'month' }),
   advice(t('addProductInfo.phNewPriceMonth')),
 ]

@@ -1,10 +1,19 @@
 // What each department gets for a piece, a line for each of them. The lines are known once the record is there.
-import type { Field } from '#blocks/recordScreen'
+import { type Field, part } from '#blocks/recordScreen'
 import type { CompanyProductInfo, DeptPrice, ProductInfo } from '#business/products'
 import type { DeptInfo } from '#business/staff'
-import { html, nothing } from '#kit'
-import { type Answer, isCode, t } from '#runtime'
-import './piecePrices.css'
+import { html, live, nothing } from '#kit'
+import {
+  type Answer,
+  enter,
+  isCode,
+  newsIn,
+  renew,
+  type Texts,
+  t,
+  unedited,
+  valuesOf,
+} from '#runtime'
 
 type Line = Partial<DeptPrice> & Pick<DeptPrice, 'deptId'>
 
@@ -14,52 +23,81 @@ function piecePrices<T>(
   priceField: 'price' | 'newPrice',
 ): Field<T> {
   let lines: Line[] = []
-  let former: Line[] = []
-  const ofSameDept = (all: Line[], { deptId }: Line) =>
-    all.find((each) => isCode(each.deptId, deptId))
+  /** The prices as the server has them, by department. */
+  let now: Texts = {}
+  let prices = unedited(now)
+  let changed = () => {}
+
+  const type =
+    ({ deptId }: Line) =>
+    ({ target }: Event) => {
+      prices = enter(prices, { [deptId]: (target as HTMLInputElement).value })
+      changed()
+    }
+  const row = (line: Line, index: number) => {
+    const { refId = '', deptId, deptName, price = '' } = line
+    const typed = valuesOf(prices)[deptId] ?? ''
+    const id = `piecePrice${deptId}`
+    const hidden = (name: string, value: unknown) =>
+      html`<input type="hidden" name="priceList[${index}].${name}" value=${value} />`
+    return html`<div class="row">
+      <label for=${id}>${deptName} ${t('addProductInfo.lblPrice')}</label>
+      <input
+        id=${id}
+        .value=${live(typed)}
+        inputmode="decimal"
+        validateType="decimal"
+        autocomplete="off"
+        @input=${type(line)}
+      />
+      ${hidden('refId', refId)}${hidden('deptId', deptId)}${hidden(priceField, typed)}
+      ${priceField === 'newPrice' ? hidden('price', price) : nothing}
+    </div>`
+  }
+
   return {
-    label: '',
-    on: ['edit'],
-    look: 'wide',
+    ...part<T>(
+      {
+        view: () =>
+          html`<section class="card">
+            <h3>${t('addProductInfo.lblPiecePrices')}</h3>
+            ${lines.map(row)}
+          </section>`,
+        begin(tell) {
+          changed = tell
+        },
+        get news() {
+          const changes = newsIn(prices, now)
+          return lines
+            .filter(({ deptId }) => changes.includes(String(deptId)))
+            .map(
+              ({ deptId, deptName }) =>
+                `${deptName} ${t('addProductInfo.lblPrice')}：${now[deptId]}`,
+            )
+        },
+        told() {
+          prices = renew(prices, now, {}, true)
+        },
+        stop() {
+          prices = { ...prices, sent: prices.typed }
+        },
+        get draft() {
+          return Object.keys(prices.typed).length ? prices : undefined
+        },
+        restore(draft) {
+          prices = renew(draft, now)
+          changed()
+        },
+      },
+      { on: ['edit'] },
+    ),
     async prepare(loading) {
       const answer = await loading
-      const now = answer ? linesOf(answer) : []
-      former = lines
-      // What is typed stands in a row: it must not become another department's when one goes meanwhile.
-      const known = former.map((line) => ofSameDept(now, line) ?? line)
-      lines = [...known, ...now.filter((line) => !ofSameDept(known, line))]
+      lines = answer ? linesOf(answer) : []
+      now = Object.fromEntries(lines.map(({ deptId, price = '' }) => [deptId, String(price)]))
+      prices = renew(prices, now)
       return true
     },
-    news: (values) =>
-      lines.flatMap((line, row) => {
-        const { deptName, price = '' } = line
-        const before = ofSameDept(former, line)?.price ?? ''
-        const typed = (values as Record<string, string>)[`priceList[${row}].${priceField}`]
-        // A price that nobody touches here goes out as others have set it.
-        const isContested = new Set([before, typed ?? '', price].map(Number)).size === 3
-        return isContested ? [`${deptName} ${t('addProductInfo.lblPrice')}：${price}`] : []
-      }),
-    input: () =>
-      html`<div class="piece-prices">
-        ${lines.map(({ refId = '', deptId, deptName, price = '' }, row) => {
-          const hidden = (name: string, value: unknown) =>
-            html`<input type="hidden" name="priceList[${row}].${name}" value=${value} />`
-          const name = `priceList[${row}].${priceField}`
-          return html`<div class="row">
-            <label for=${name}>${deptName} ${t('addProductInfo.lblPrice')}</label>
-            <input
-              id=${name}
-              name=${name}
-              value=${price}
-              inputmode="decimal"
-              validateType="decimal"
-              autocomplete="off"
-            />
-            ${hidden('refId', refId)}${hidden('deptId', deptId)}
-            ${priceField === 'newPrice' ? hidden('price', price) : nothing}
-          </div>`
-        })}
-      </div>`,
   }
 }
 

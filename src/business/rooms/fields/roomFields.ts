@@ -1,7 +1,7 @@
 import { pickDeptInto, put } from '#blocks/form'
 import { count, type Field, hiddenInput, text, unseen } from '#blocks/recordScreen'
 import type { ComCusRoomInfo } from '#business/rooms'
-import { html } from '#kit'
+import { html, live } from '#kit'
 import { t } from '#runtime'
 import { storedFields } from './storedFields'
 
@@ -14,13 +14,13 @@ const floor = (): Field<ComCusRoomInfo> => ({
   label: label('lblFloor'),
   on: ['add', 'edit'],
   input(control) {
-    const { begun, values } = control
+    const { values } = control
     const fields = { key: 'cusDeptId', name: 'cusDeptName' }
     return html`<span class="chosen-field">
       <input
         id=${fields.name}
         name=${fields.name}
-        value=${begun.cusDeptName ?? ''}
+        .value=${live(values.cusDeptName ?? '')}
         placeholder=${label('phFloor')}
         autocomplete="off"
         @input=${() => put(fields.key, '')}

@@ -6,7 +6,7 @@ import { initWindowReady, t } from '#runtime'
 initWindowReady({
   plusReady() {
     new RecordForm({
-      fields: lineFields(true),
+      fields: lineFields(),
       save: '/invoice/fpOrderDetail/ajax/saveFpOrderDetail',
       isJson: true,
       failure: t('common.msgSystemError'),
