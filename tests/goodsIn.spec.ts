@@ -142,11 +142,11 @@ test.describe('to a washing company', () => {
       await answer(client, '确定要删除这个品类吗')
     }
     // Five were counted before one was read: whoever saves again means it.
-    for (const message of ['实送数：5，现在数到1', '出库成功']) {
-      await save.click()
-      await answer(client, '超出待送数：枕套 1。')
-      await answer(client, message)
-    }
+    await save.click()
+    await answer(client, '实送数：5，现在数到1')
+    await save.click()
+    await answer(client, '超出待送数：枕套 1。')
+    await answer(client, '出库成功')
     const { id, contractOrderDetailList: lines } = await newestNote(page)
     const sent = lines.map(({ productName, qty, realQty }) => `${productName} ${qty} ${realQty}`)
     expect(sent).toEqual(['浴巾 1 5', '面巾 1 1', '枕套 1 1'])
