@@ -115,7 +115,7 @@ test('last month is made, corrected, sent, signed and paid, and both sides read 
   expect(await figure(page, 'realAmount')).toBe(5000)
   await expect(page.getByRole('button', { name: '取消账单' })).toHaveCount(0)
 
-  await page.getByRole('button', { name: '确认签字' }).click()
+  await page.getByRole('button', { name: '确认签字' }).dblclick()
   const sheet = page.getByRole('dialog')
   await sheet.getByRole('button', { name: '确定' }).click()
   await answer(page, '请先签名')
@@ -161,6 +161,10 @@ test('one department is billed by itself, and taken back until it is paid', asyn
   await answer(page, '还有其他部门的账单', '发送本单')
   await expect(rooms).toContainText('已发送')
   await expect(hotel(page).filter({ hasText: '餐饮部' })).toContainText('未发送')
+  // What the hotel has got can't be changed or deleted by way of the whole hotel's statement.
+  const whole = page.locator('.list > li').filter({ hasText: '钱江望潮' }).first()
+  await expect(whole).toContainText('未发送')
+  await expect(whole.getByRole('button', { name: /修改金额|删除/ })).toHaveCount(0)
 
   await rooms.locator('h3').click()
   await page.getByRole('button', { name: '取消账单' }).click()

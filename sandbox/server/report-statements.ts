@@ -43,6 +43,13 @@ function findOwn(request: Request) {
   return statement?.comId === request.staff.comId ? statement : undefined
 }
 
+/** Of a customer's departments one has got its own. */
+const isBegun = ({ world }: Request, statement: Statement | Cover) =>
+  partsOf(world, statement).some((each) => {
+    const { sendState, payState } = tellStatement(world, each)
+    return sendState === 1 || payState > 0
+  })
+
 function batchesOf({ world, staff, params }: Request) {
   const [from, to] = [params.text('startDate'), params.text('endDate') || '9']
   return world.batches
@@ -218,7 +225,7 @@ export const statements: Calls = {
   '/report/ajax/removeCustomerListReport': save((request) => {
     const statement = findOwn(request)
     if (!statement) return missing()
-    if (tellStatement(request.world, statement).sendState) return refuse('账单已经发送，不能删除！')
+    if (isBegun(request, statement)) return refuse('账单已经发送，不能删除！')
     removeStatement(request.world, statement)
     return ok()
   }),
@@ -227,7 +234,7 @@ export const statements: Calls = {
     const { params, world } = request
     const statement = findOwn(request)
     if (!statement) return missing()
-    if (tellStatement(world, statement).sendState) return refuse('账单已经发送，不能修改！')
+    if (isBegun(request, statement)) return refuse('账单已经发送，不能修改！')
     changeAmount(world, statement, params.number('realAmount'), params.text('realAmountNote'))
     return ok()
   }),

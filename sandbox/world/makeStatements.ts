@@ -276,7 +276,7 @@ export function takeBack(world: World, statements: Statement[]): string | undefi
   return undefined
 }
 
-/** Of a customer's departments each bears its part, but for those that are billed already. */
+/** Each of a customer's departments bears its part. */
 export function changeAmount(
   world: World,
   statement: Statement | Cover,
@@ -284,12 +284,10 @@ export function changeAmount(
   note: string,
 ) {
   const parts = partsOf(world, statement)
-  const open = parts.filter((each) => !isSent(world, each))
   const worth = (list: Statement[]) => list.reduce((sum, each) => sum + each.totalAmount, 0)
-  const billed = parts.filter((each) => !open.includes(each))
-  let rest = amount - billed.reduce((sum, each) => sum + each.realAmount, 0)
-  for (const [index, each] of open.entries()) {
-    const due = worth(open.slice(index))
+  let rest = amount
+  for (const [index, each] of parts.entries()) {
+    const due = worth(parts.slice(index))
     each.realAmount = cents(due ? (rest * each.totalAmount) / due : rest)
     each.realAmountNote = note
     rest -= each.realAmount

@@ -10,12 +10,21 @@ interface SignatureOptions {
   store?: (picture: string, button: HTMLElement) => Promise<unknown>
 }
 
-/** The signature as a picture, a PNG data address; nothing when the user leaves without one. */
-export async function askSignature({
-  title,
-  tip,
-  store,
-}: SignatureOptions): Promise<string | undefined> {
+/** The pad takes a moment to load, in which people tap again. */
+let isAsked = false
+
+/** The signature as a picture, a PNG data address; nothing when the user leaves without one, or is being asked already. */
+export async function askSignature(options: SignatureOptions): Promise<string | undefined> {
+  if (isAsked) return undefined
+  isAsked = true
+  try {
+    return await openPad(options)
+  } finally {
+    isAsked = false
+  }
+}
+
+async function openPad({ title, tip, store }: SignatureOptions): Promise<string | undefined> {
   const code = await import('signature_pad').catch(() => undefined)
   if (!code) {
     await alert(networkError())

@@ -8,6 +8,7 @@ export {
 } from './monthlyBill'
 export {
   type DeptStatement,
+  isBilled,
   partsIn,
   type RepInfo,
   type ReportInfo,

@@ -1,7 +1,7 @@
 // The form in which the washing company corrects what is to be paid, with the reason.
 import { FormSheet, noteField } from '#blocks/form'
 import { figures } from '#blocks/record'
-import { partsIn, type RepInfo, type StatementAnswer, sumOf } from '#business/statements'
+import { isBilled, partsIn, type RepInfo, type StatementAnswer, sumOf } from '#business/statements'
 import { alert, html, showProgress } from '#kit'
 import {
   enter,
@@ -48,12 +48,12 @@ async function loadAmounts(
     | undefined
   if (!answer) return undefined
   const { cusInfo } = answer
-  if (isCode(cusInfo?.sendState, 1)) {
+  const parts = partsIn(answer)
+  if (isCode(cusInfo?.sendState, 1) || parts.some(({ repInfo }) => isBilled(repInfo))) {
     end()
     await alert(text('msgIsSent'))
     return undefined
   }
-  const parts = partsIn(answer)
   return {
     totalAmount: money(sumOf(parts, 'totalAmount')),
     realAmount: money(sumOf(parts, 'realAmount')),

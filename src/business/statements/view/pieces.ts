@@ -1,7 +1,7 @@
 // What the views of a statement put together differently: amounts, the company's buttons, the customer's.
 import { askSignature } from '#blocks/signature'
 import { amountDue, type OrderInfo, PayState } from '#business/payments'
-import { sumOf } from '#business/statements'
+import { isBilled } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
 import { alert, nothing } from '#kit'
 import { getLoginInfo, isCode, money, openWindow, save, t } from '#runtime'
@@ -16,15 +16,25 @@ export const leastAmount = ({ answer }: Loaded): Fact => [
 
 const isPaidInPart = (order: OrderInfo | undefined) => Number(order?.payState) >= 1
 
-/** What is to be paid with the penalty for paying late, and what has been paid. */
-export function billFacts(loaded: Loaded, total: unknown): Fact[] {
+/**
+ * What is to be paid with the penalty for paying late, and what has been paid. A department's statement can be paid with
+ * those of others: then its own sum stands apart from that of the bill they are all on.
+ */
+export function billFacts(loaded: Loaded, total: unknown, own: unknown): Fact[] {
   const { orderInfo: order } = loaded.answer
-  const due = order ? amountDue(order) : sumOf(loaded.parts, 'realAmount')
+  const isJoint = !!order && money(order.orderAmount) !== money(own)
+  const interest: Fact = [text('lblInterestAmount'), money(order?.interestAmount)]
   return [
     [text('lblTotalAmount'), money(total), 'totalAmount'],
     leastAmount(loaded),
-    [text('lblInterestAmount'), money(order?.interestAmount)],
-    [text('lblRealAmount'), money(due), 'realAmount'],
+    ...(isJoint ? [] : [interest]),
+    [text('lblRealAmount'), money(order && !isJoint ? amountDue(order) : own), 'realAmount'],
+    ...(isJoint
+      ? ([
+          interest,
+          [text('lblJointAmount'), money(amountDue(order)), 'jointAmount'],
+        ] satisfies Fact[])
+      : []),
     ...(isPaidInPart(order)
       ? ([
           [text('lblRealPayAmount'), money(order!.realPayAmount), 'realPayAmount'],
@@ -48,11 +58,12 @@ export function companyActions(
   const isOpen = isCode(cusInfo?.sendState, 0)
   // One department's can have been sent before the others.
   const isSent = parts.some(({ repInfo }) => isCode(repInfo.sendState, 1))
+  const isBegun = parts.some(({ repInfo }) => isBilled(repInfo))
   const isUnpaid = !orderInfo || isCode(orderInfo.payState, PayState.Unpaid)
   const isDepartment = screen === 'department'
   return [
     isSent && isUnpaid ? actionButton(text('btnCancelSend'), move(0)) : nothing,
-    isOpen && isCode(cusInfo?.comId, Number(comId))
+    isOpen && !isBegun && isCode(cusInfo?.comId, Number(comId))
       ? actionButton(text('btnUpdate'), () => changeAmount({ repId, isDepartment, reload }))
       : nothing,
     isOpen ? actionButton(text('btnSend'), move(1), 'btn-primary') : nothing,

@@ -41,7 +41,8 @@ export function singleStatement(): void {
     data: { repId, ...(msgRefId && { msgRefId, messageType }) },
     exportUrl: `${exports}Single?repId=${id(repId)}`,
     look: 'customer',
-    amounts: (loaded) => billFacts(loaded, sumOf(loaded.parts, 'totalAmount')),
+    amounts: (loaded) =>
+      billFacts(loaded, sumOf(loaded.parts, 'totalAmount'), sumOf(loaded.parts, 'realAmount')),
     notes: amountNotes,
     actions: (loaded) =>
       isHotel()
@@ -66,7 +67,10 @@ export function billedStatement(): void {
     data: { orderId },
     exportUrl: `${exports}?orderId=${id(orderId)}`,
     look: 'customer',
-    amounts: (loaded) => billFacts(loaded, loaded.answer.orderInfo?.orderAmount),
+    amounts(loaded) {
+      const { orderAmount } = loaded.answer.orderInfo ?? {}
+      return billFacts(loaded, orderAmount, orderAmount)
+    },
     notes: amountNotes,
     signsEach: true,
     actions: (loaded) => billedActions(loaded, orderId),

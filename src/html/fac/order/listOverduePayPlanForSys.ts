@@ -25,7 +25,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<OverduePlan>({
       url: '/fac/facOrderPayPlan/loadOverduePlanList',
-      // The whole list comes at once.
+      pageSize: -1,
       params: ({ comId = '', cusComId = '' }) => ({ comId, cusComId }),
       queryTitle: text('dlgQueryTitle'),
       query: html`${pickerRow({

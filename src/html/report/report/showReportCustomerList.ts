@@ -1,7 +1,7 @@
 // The statements of one making: the washing company checks them here, and sends them one by one or all at once.
 import { customerRow } from '#blocks/form'
 import { exportButton, ListScreen } from '#blocks/list'
-import type { RepInfo, ReportInfo } from '#business/statements'
+import { isBilled, type RepInfo, type ReportInfo } from '#business/statements'
 import { changeAmount, changeSendState, sendBatch } from '#business/statements/actions'
 import { html, nothing, render, type TemplateResult } from '#kit'
 import { byId, dayIn, initWindowReady, isCode, money, t, UrlParam } from '#runtime'
@@ -33,13 +33,21 @@ function plusReady() {
   const correct = ({ repId, cusDeptId }: RepInfo) =>
     changeAmount({ repId, isDepartment: Number(cusDeptId) > 0, reload: list.reload })
 
+  /** Nor can the whole customer's be changed once one of its departments has got its own. */
+  const isOpen = ({ repId, cusComId, cusDeptId }: RepInfo) =>
+    !list.records.some(
+      (each) =>
+        isBilled(each) &&
+        (each.repId === repId || (each.cusComId === cusComId && !Number(cusDeptId))),
+    )
+
   const actions = (row: RepInfo) =>
     isSent(row)
       ? isCode(row.payState, 0)
         ? button(text('btnCancelSend'), move(row, 0))
         : nothing
       : html`${button(text('btnSend'), move(row, 1), 'btn-primary')}
-          ${button(text('btnEditAmount'), () => correct(row))}`
+          ${isOpen(row) ? button(text('btnEditAmount'), () => correct(row)) : nothing}`
 
   const period = document.createElement('p')
   period.className = 'muted'
@@ -72,7 +80,7 @@ function plusReady() {
     open: ({ repId, cusDeptId }) =>
       `/html/report/report/showReportCustomerDetail${Number(cusDeptId) > 0 ? '_single' : ''}.html?repId=${encodeURIComponent(repId)}`,
     deletion: {
-      can: (row) => !isSent(row),
+      can: isOpen,
       url: '/report/ajax/removeCustomerListReport',
       data: ({ repId }) => ({ repId }),
       question: text('msgConfirmDelete'),

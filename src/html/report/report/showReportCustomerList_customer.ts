@@ -7,36 +7,35 @@ import { initWindowReady, isCode, money, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomer.${key}`)
 
-/** The bill's amount, where the washing company has agreed to another one than the sum. */
-function agreedAmount(total: number, agreed: number | null): string | undefined {
-  const due = money(agreed ?? total)
-  return due === money(total) ? undefined : due
-}
-
 initWindowReady({
   plusReady() {
     const { reportId = '' } = UrlParam.texts()
     new ListScreen<RepInfo>({
       url: '/report/customer/ajax/loadReportCustomerList',
       params: { reportId },
-      row: ({ cusComName, comName, totalAmount, realAmount, note, payState }) =>
-        html`<div>
+      pageSize: -1,
+      row: ({ cusComName, comName, totalAmount, realAmount, note, payState }) => {
+        const due = money(realAmount ?? totalAmount)
+        const isPaid = isCode(payState, 1)
+        return html`<div>
             <h3>${cusComName}</h3>
+            <p>
+              <span class="tag ${isPaid ? 'tag-good' : 'tag-bad'}"
+                >${text(isPaid ? 'txtPayed' : 'txtUnPay')}</span
+              >
+            </p>
             ${factLines([
               [text('lblWashingComName'), comName],
               [text('lblNote'), note],
-              [text('lblRealAmount'), agreedAmount(totalAmount, realAmount)],
+              // The washing company has agreed to another amount than the sum.
+              [text('lblOrderAmount'), due === money(totalAmount) ? '' : money(totalAmount)],
             ])}
           </div>
           <div class="side">
-            <p>${text('lblOrderAmount')}</p>
-            <b class="amount">${money(totalAmount)}</b>
-            ${
-              isCode(payState, 1)
-                ? html`<span class="tag tag-good">${text('txtPayed')}</span>`
-                : html`<span class="tag tag-bad">${text('txtUnPay')}</span>`
-            }
-          </div>`,
+            <p>${text('lblRealAmount')}</p>
+            <b class="amount">${due}</b>
+          </div>`
+      },
       open: ({ repId }) =>
         `/html/report/report/showReportCustomerDetail_single.html?repId=${encodeURIComponent(repId)}`,
     })
