@@ -59,7 +59,7 @@ export function feeColumns<Line>(options: FeeColumnsOptions<Line>): ReportColumn
       matters: true,
       value: ({ pieces }) => pieces,
     },
-    { title: t('common.thPrice'), kind: 'count', value: ({ price }) => price },
+    { title: t('common.thPrice'), kind: 'count', matters: true, value: ({ price }) => price },
     {
       title: t('common.thRowSum'),
       kind: 'amount',

@@ -35,17 +35,17 @@ function draw(look: GridLook, workOrderBillType: 0 | 1): string[] {
 
 test('deliveries are billed less what came back; each side reads its own corrections', () => {
   expect(draw('company', 1)).toEqual([
-    'towel|13|32.50|txtScanned|10∕2||5|2.50',
-    'unpriced|4|0.00|txtScanned||4||0',
-    'sent back|-4|-4.00|txtScanned||-1∕3||1.00',
+    'towel|13|2.50|32.50|txtScanned|10∕2||5',
+    'unpriced|4|0|0.00|txtScanned||4|',
+    'sent back|-4|1.00|-4.00|txtScanned||-1∕3|',
     'lblAllQty：17 ， lblAllAmount：28.50',
   ])
   expect(draw('customer', 1).slice(2)).toEqual([
-    'sent back|-4|-4.00|txtScanned||∕3||1.00',
+    'sent back|-4|1.00|-4.00|txtScanned||∕3|',
     'lblAllQty：13 ， lblAllAmount：28.50',
   ])
 })
 
 test('collections are billed whole', () => {
-  expect(draw('company', 0)[0]).toBe('towel|15|37.50|txtScanned|10∕2||5|2.50')
+  expect(draw('company', 0)[0]).toBe('towel|15|2.50|37.50|txtScanned|10∕2||5')
 })
