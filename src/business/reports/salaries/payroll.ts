@@ -15,7 +15,7 @@ export interface PayrollRow {
 
 interface Sums {
   /** Whose salaries, and of when: longer than a title bar holds. */
-  title: string
+  title: unknown
   income: unknown
   total: number
   /** How the income is shown. */

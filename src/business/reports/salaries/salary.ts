@@ -1,4 +1,6 @@
+import { html, type TemplateResult } from '#kit'
 import { addAmounts, dayIn } from '#runtime'
+import './salary.css'
 
 /** The salaries of a period within one month. */
 export interface SalaryReport {
@@ -42,6 +44,14 @@ export const periodOf = (
   { startDate, endDate }: Pick<SalaryReport, 'startDate' | 'endDate'>,
   between: string,
 ): string => dayIn(startDate) + between + dayIn(endDate)
+
+/** The same where it can take two lines: a date stays whole. */
+export const shownPeriod = ({
+  startDate,
+  endDate,
+}: Pick<SalaryReport, 'startDate' | 'endDate'>): TemplateResult =>
+  html`<span class="salary-day">${dayIn(startDate)}_</span
+    ><wbr /><span class="salary-day">${dayIn(endDate)}</span>`
 
 /** Unreadable lines are none. */
 export function linesIn({ content }: SalaryDetail): ProductLine[] {

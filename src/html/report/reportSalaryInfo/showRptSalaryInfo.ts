@@ -6,6 +6,7 @@ import {
   type SalaryDetail,
   type SalaryReport,
   salaryOf,
+  shownPeriod,
 } from '#business/reports/salaries'
 import { alert, html, nothing, render, setTitle } from '#kit'
 import {
@@ -36,8 +37,9 @@ initWindowReady({
       if (!answer) return
       const report = (answer.rptSalaryInfo ?? {}) as Partial<SalaryReport>
       const { startDate = '', endDate = '', companyAmount } = report
-      const title = `${periodOf({ startDate, endDate }, ' _ ')} ${text('pageTitle')}`
-      setTitle(title)
+      const period = { startDate, endDate }
+      setTitle(`${periodOf(period, ' _ ')} ${text('pageTitle')}`)
+      const title = html`${shownPeriod(period)} ${text('pageTitle')}`
       const rows = rowsOf(answer.data).map((detail) => ({ ...detail, amount: salaryOf(detail) }))
       const total = addAmounts(rows.map(({ amount }) => amount))
       render(

@@ -3,6 +3,7 @@ import { lineTable } from '#blocks/record'
 import type { ProductInfo } from '#business/products'
 import { html, render } from '#kit'
 import { initWindowReady, loadRecord, rowsOf, t, UrlParam } from '#runtime'
+import './listProductInfoForShow.css'
 
 const main = document.querySelector('main')!
 
