@@ -42,12 +42,6 @@ export function timeoutReport({ isCustomer = false } = {}): void {
         })),
         value: isCustomer ? 30 : 7,
       })}`,
-    summary: (_answer, { dayType }) =>
-      html`<p class="advice">
-        ${text(isCustomer ? 'lblLinenRetainDays' : 'txtTip1')}<b class="bad">${dayType}</b>${
-          isCustomer ? nothing : text('txtTip2')
-        }
-      </p>`,
     report({ data }) {
       const rows = rowsOf<TimeoutRow>(data)
       const hasNames = rows.some(({ cusComName }) => cusComName)

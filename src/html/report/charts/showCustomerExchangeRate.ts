@@ -19,9 +19,9 @@ interface Exchange {
   exchange_rate: number
 }
 
-/** Of linen that nobody was supplied with there is no rate. */
+/** Of linen that nobody was supplied with there is no rate, and the server may know none. */
 const rate = (supplied: number, percent: number) =>
-  supplied
+  supplied && Number.isFinite(percent)
     ? rated(ratio(percent, 100), percent < 10 ? 'low' : percent <= 15 ? 'fair' : undefined)
     : '-'
 
@@ -34,10 +34,6 @@ initWindowReady({
       url: '/report/ajax/countCustomerExhangeRate',
       query: html`${dateRangeRow({ isRequired: true })} ${customerRow({ sendsName: true })}`,
       presets: { startDate: getFirstDayOfMonth(), endDate: format(new Date(), 'yyyy-MM-dd') },
-      summary: (_, { cusComName, startDate, endDate }) =>
-        html`<p class="muted">
-          ${cusComName || text('txtAllCustomers')} ${startDate} ${t('common.txtTo')} ${endDate} ${text('pageTitle')}
-        </p>`,
       report({ data }, { startDate = '', endDate = '' }) {
         const rows = rowsOf<Exchange>(data)
         const days = dateDiff(startDate, endDate) + 1

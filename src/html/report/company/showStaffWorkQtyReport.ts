@@ -62,10 +62,7 @@ initWindowReady({
       })}`,
       lacks: faultIn,
       waits: text('txtAsk'),
-      summary: (_, { startDate, endDate }) =>
-        html`<p class="muted">
-          <b class="bad">${startDate} ${t('common.txtTo')} ${endDate}</b> ${text('txtTip')}
-        </p>`,
+      summary: () => html`<p class="muted">${text('txtTip')}</p>`,
       report({ data }, { startDate, endDate }) {
         const rows = Object.entries((data ?? {}) as Record<string, Day[]>).map(customerOf)
         return {

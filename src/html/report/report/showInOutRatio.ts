@@ -52,8 +52,6 @@ initWindowReady({
       lacks: ({ cusComId }) => (cusComId ? undefined : text('msgNoCustomer')),
       waits: text('msgNoCustomer'),
       empty: text('txtNoData'),
-      summary: (_, { startDate, endDate }) =>
-        html`<p class="muted">${text('lblDataPeriod')}：${startDate} ${t('common.txtTo')} ${endDate}</p>`,
       report({ data }) {
         const rows = rowsOf<InOut>(data)
         const [given, washed] = (['sale_amt', 'washing_amt'] as const).map((name) =>

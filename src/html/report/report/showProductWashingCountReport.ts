@@ -81,16 +81,9 @@ const query = () => html`<div @change=${(event: Event) =>
     choices: sourceTypes().filter(({ value }) => value <= 2),
   })}`
 
-const heading = ({ startDate, endDate, staffName, cusComName, cusDeptName }: Query) =>
-  html`<p class="muted">
-    ${[
-      staffName,
-      [cusComName, cusDeptName].filter(Boolean).join(' '),
-      startDate || endDate ? `${startDate} -- ${endDate}` : text('txtToday'),
-    ]
-      .filter(Boolean)
-      .join('，')}
-  </p>`
+/** The panel says everything else that was asked for. */
+const today = ({ startDate, endDate }: Query) =>
+  startDate || endDate ? html`` : html`<p class="muted">${text('txtToday')}</p>`
 
 initWindowReady({
   plusReady() {
@@ -98,7 +91,7 @@ initWindowReady({
       url: '/workOrderReport/ajax/loadProductWashingCountReport',
       queryTitle: text('dlgTitle'),
       query: query(),
-      summary: (_, asked) => heading(asked),
+      summary: (_, asked) => today(asked),
       note: text('lblTip'),
       report(answer) {
         const rows = rowsOf<ProductRow>(answer.data)
