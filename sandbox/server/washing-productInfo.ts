@@ -31,7 +31,9 @@ export const productInfo: Calls = {
           // A customer's other washing companies have their own.
           [product.comId, product.cusComId].includes(staff.comId) &&
           product.cusComId === params.number('cusComId') &&
-          product.cusDeptId === params.number('cusDeptId') &&
+          (product.cusDeptId === params.number('cusDeptId') ||
+            // Of its own linen a customer can ask for that of all departments.
+            (product.cusComId === staff.comId && !params.has('cusDeptId'))) &&
           (!params.has('workType') || product.workType === params.number('workType')),
       )
       .sort((a, b) => a.sort - b.sort)

@@ -1,7 +1,7 @@
 import { choiceRow, customerRow, pickerRow } from '#blocks/form'
 import { bandsBy, ReportScreen } from '#blocks/report'
 import { html, nothing } from '#kit'
-import { rowsOf, t } from '#runtime'
+import { getComId, rowsOf, t } from '#runtime'
 
 interface TimeoutRow {
   cusComName?: string
@@ -15,6 +15,9 @@ const text = (key: string, values = {}) => t(`showTimeoutChip.${key}`, values)
 const offered = [7, 15, 30, 60, 90, 180]
 /** Hotels mostly ask for a month. */
 const offeredToCustomers = [30, 7, 15, 60, 90, 180]
+
+/** A hotel has no products of its own making: it is offered what it has, in whichever department. */
+const ofOwnLinen = () => ({ cusComId: getComId(), cusDeptId: '', onlyCusProduct: true })
 
 /** A customer sees its own linen, a washing company that of all. */
 export function timeoutReport({ isCustomer = false } = {}): void {
@@ -31,7 +34,7 @@ export function timeoutReport({ isCustomer = false } = {}): void {
         name: 'productName',
         sendsName: true,
         label: t('common.thProduct'),
-        params: { workType: 0 },
+        params: { workType: 0, notAddProduct: true, ...(isCustomer && ofOwnLinen()) },
       })}
       ${choiceRow({
         name: 'dayType',
