@@ -1,6 +1,6 @@
 // Where linen has been, how often it was washed, what lies idle and what is owed.
 import { expect, test } from './fixtures'
-import { answer, ask, lay, picker, readChips, rememberSled, withTray } from './steps'
+import { answer, ask, lay, picker, readChips, reloadClient, rememberSled, withTray } from './steps'
 
 test.describe('on a handheld', () => {
   test.use(withTray)
@@ -42,6 +42,10 @@ test.describe('on a handheld', () => {
     await expect(client.locator('#tagQty')).toHaveText(/^[1-9]\d*\/\d+$/, { timeout: 30_000 })
     await read.click()
     await expect(client.locator('.list-group').first()).toBeVisible()
+    const shown = await client.locator('.list-group').allInnerTexts()
+    // The phone was locked.
+    await reloadClient(page)
+    await expect(client.locator('.list-group')).toHaveText(shown)
   })
 })
 
