@@ -13,6 +13,7 @@ initWindowReady({
   plusReady() {
     const list: ListScreen<UnsharedPayment> = new ListScreen<UnsharedPayment>({
       url: '/order/orderInfo/ajax/listNotShareOrder',
+      pageSize: -1,
       waits: text('txtAskFirst'),
       queryTitle: text('dlgOrders'),
       query: html`${dateRangeRow()}

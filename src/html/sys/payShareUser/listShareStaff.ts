@@ -21,6 +21,7 @@ initWindowReady({
     )
     const list: ListScreen<ShareStaff> = new ListScreen<ShareStaff>({
       url: '/company/staffInfo/ajax/listShareStaff',
+      pageSize: -1,
       queryTitle: text('dlgQuery'),
       query: html`${pickerRow({
         kind: 'company',
