@@ -34,6 +34,15 @@ export interface ChipReaderOptions<Found = unknown> {
   onChange?(): void
 }
 
+/** Where a reading stands, up to what the server knows of it. Where nobody asks the server it ends as `complete`. */
+export type Stage<Found = unknown> = { is: ReadingState } | Word<Found>
+
+type Word<Found> =
+  | { is: 'asked'; answer: Promise<Found | undefined> }
+  /** Asked without an answer. */
+  | { is: 'lost' }
+  | { is: 'known'; found: Found }
+
 export class ChipReader<Found = unknown> {
   private readonly reading: Reading
   private readonly device: ChipDevice | null = null
@@ -43,10 +52,8 @@ export class ChipReader<Found = unknown> {
   /** What the reader itself is doing, if there is one. */
   private deviceState: ReaderState | undefined
   private shownState: ReadingState = 'empty'
-  /** The question to the server about what is here now. Until it is answered nobody knows what a save would be about. */
-  private question:
-    | { state: 'asked' | 'lost' | 'answered'; answer: Promise<Found | undefined> }
-    | undefined
+  /** What the server says of the last complete reading. */
+  private word: Word<Found> | undefined
   /** How many codes `onRead` has got: a reader may say several times that it has stopped. */
   private toldOf = 0
   /** A reader that is closed reports its codes once more, which concerns nobody then. */
@@ -100,9 +107,14 @@ export class ChipReader<Found = unknown> {
     return !!this.device
   }
 
-  /** `unfinished`: stopped or broken off, with pieces that are not here yet. */
-  get state(): ReadingState {
-    return this.reading.state
+  get stage(): Stage<Found> {
+    const { state } = this.reading
+    return (state === 'complete' && this.word) || { is: state }
+  }
+
+  /** What the server has said last; it stays in sight while more is read. What is saved goes by the `stage`. */
+  get found(): Found | undefined {
+    return this.word?.is === 'known' ? this.word.found : undefined
   }
 
   /** What may be saved: the codes of a complete reading, and none while a reading isn't complete. */
@@ -112,13 +124,17 @@ export class ChipReader<Found = unknown> {
 
   /** Why nothing may be saved now, in words; nothing to say when a reading is complete, or when none was begun. */
   get fault(): string | undefined {
-    if (this.state === 'reading') return t('reader.msgReading')
-    if (this.state === 'unfinished') {
-      const { here, of } = this.reading.count
-      return t('reader.msgUnfinished', { read: of ? `${here}/${of}` : here })
+    const { here, of } = this.reading.count
+    switch (this.stage.is) {
+      case 'reading':
+        return t('reader.msgReading')
+      case 'unfinished':
+        return t('reader.msgUnfinished', { read: of ? `${here}/${of}` : here })
+      case 'asked':
+        return t('reader.msgLookingUp')
+      case 'lost':
+        return t('reader.msgNotLookedUp')
     }
-    if (this.question?.state === 'asked') return t('reader.msgLookingUp')
-    if (this.question?.state === 'lost') return t('reader.msgNotLookedUp')
     return undefined
   }
 
@@ -165,14 +181,14 @@ export class ChipReader<Found = unknown> {
   private empty(): void {
     this.reading.clear()
     this.toldOf = 0
-    this.dropQuestion()
+    this.dropWord()
     this.deviceState &&= 'idle'
     this.show()
   }
 
   /** Lets another screen read: the link is closed. False when the user keeps what is here, and the link with it. */
   async release(): Promise<boolean> {
-    if (this.state !== 'empty') {
+    if (this.reading.state !== 'empty') {
       if (!(await this.mayClear(t('reader.askClear', { count: this.reading.count.here })))) {
         return false
       }
@@ -232,6 +248,7 @@ export class ChipReader<Found = unknown> {
 
   private tell(): void {
     this.toldOf = this.codes.length
+    this.dropWord()
     this.options.onRead?.(this.codes)
     this.lookUp()
   }
@@ -239,29 +256,29 @@ export class ChipReader<Found = unknown> {
   /** Asks the server again: once it has been told more, it answers otherwise. */
   lookUp = async (): Promise<void> => {
     const { lookUp, onFound } = this.options
-    this.dropQuestion()
+    this.dropWord()
     if (!lookUp || !this.codes.length) return this.show()
-    const question: typeof this.question = { state: 'asked', answer: lookUp(this.codes) }
-    this.question = question
+    const asked: Word<Found> = { is: 'asked', answer: lookUp(this.codes) }
+    this.word = asked
     this.show()
-    const found = await showProgress(question.answer, t('reader.lookingUp'))
+    const found = await showProgress(asked.answer, t('reader.lookingUp'))
     // More was read meanwhile, or what was read is cleared.
-    if (this.question !== question) return
+    if (this.word !== asked) return
     // Nobody reads 300 pieces again because the connection was lost.
-    question.state = found ? 'answered' : 'lost'
+    this.word = found ? { is: 'known', found } : { is: 'lost' }
     this.show()
     if (found) onFound?.(found)
   }
 
   /** What it was about has changed: nobody waits for the answer any more, which may be long in coming. */
-  private dropQuestion(): void {
-    if (this.question) hideProgress(this.question.answer)
-    this.question = undefined
+  private dropWord(): void {
+    if (this.word?.is === 'asked') hideProgress(this.word.answer)
+    this.word = undefined
   }
 
   private async mayClear(question: string): Promise<boolean> {
     return (
-      this.state === 'empty' ||
+      this.reading.state === 'empty' ||
       confirm(question, { ok: t('reader.btnClear'), cancel: t('reader.btnKeep'), danger: true })
     )
   }
@@ -270,7 +287,7 @@ export class ChipReader<Found = unknown> {
   private async clearedByKey(): Promise<void> {
     const { here, of } = this.reading.count
     if (!here) return this.forget()
-    const missing = this.state === 'complete' ? 0 : of - here
+    const missing = this.reading.state === 'complete' ? 0 : of - here
     const text = missing > 0 ? 'reader.askClearedTooEarly' : 'reader.askClearedByKey'
     if (await this.mayClear(t(text, { count: here, missing }))) this.cleared()
   }
@@ -283,9 +300,9 @@ export class ChipReader<Found = unknown> {
   // How it looks
 
   private show(): void {
-    const { reading, element, deviceState: device, question, hasChoice } = this
+    const { reading, element, deviceState: device, word, hasChoice } = this
     const { state } = reading
-    const askAgain = question?.state === 'lost' ? this.lookUp : undefined
+    const askAgain = word?.is === 'lost' ? this.lookUp : undefined
     render(readerView({ reading, device, hasChoice, askAgain }), element)
     element.dataset.state = state
     element.dataset.device = device ?? 'none'

@@ -1,4 +1,4 @@
 // Reading linen chips: device, count and buttons, and where a reading stands.
-export { ChipReader, type ChipReaderOptions } from './chipReader'
-export type { ReadingDraft, ReadingState } from './reading'
+export { ChipReader, type ChipReaderOptions, type Stage } from './chipReader'
+export type { ReadingDraft } from './reading'
 export { type PartReader, ReadingPart } from './readingPart'

@@ -1,7 +1,7 @@
 // The desktop reader at a packing table: it reads one pack after the other, and rests while one is saved.
 
 import { FormSheet } from '#blocks/form'
-import type { ReadingState } from '#blocks/reading'
+import type { Stage } from '#blocks/reading'
 import { BluetoothTool, type ChipDeviceOptions, DesktopDevice } from '#devices'
 import { addToTitleBar, alert, ask, html, icon } from '#kit'
 import { onLeave, t } from '#runtime'
@@ -68,8 +68,8 @@ export class Desk {
   }
 
   /** Who has cleared a pack that was refused wants the next one read. */
-  follow(state: ReadingState): void {
-    if (!this.isResting || state !== 'empty') return
+  follow({ is }: Stage): void {
+    if (!this.isResting || is !== 'empty') return
     this.isResting = false
     this.reader?.getTagCount()
   }

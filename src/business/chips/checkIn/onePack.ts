@@ -20,7 +20,7 @@ export class OnePack implements Pack {
   ) {
     this.products = new ProductReader('reader', {
       onChange: () => {
-        desk?.follow(this.products.reader.state)
+        desk?.follow(this.products.reader.stage)
         onChange()
       },
       onBeforeRead,

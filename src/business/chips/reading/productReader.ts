@@ -50,7 +50,6 @@ interface ProductDraft extends ReadingDraft {
 
 export class ProductReader {
   readonly reader: ChipReader<ReadProducts>
-  private found: ReadProducts | undefined
   private naming: { codes: string[]; as: KnownAs } | undefined
 
   constructor(
@@ -63,12 +62,12 @@ export class ProductReader {
       takesAll,
       onBeforeRead,
       faultyText,
-      onRead: () => this.show(undefined),
+      onRead: onChange,
       lookUp: (codes) => findProducts(codes, options),
       onFound: this.take,
       onClear: () => {
         options.onClear?.()
-        this.show(undefined)
+        onChange()
       },
       onChange: () => this.reader && onChange(),
     })
@@ -76,12 +75,13 @@ export class ProductReader {
 
   /** What may be saved: the codes of a complete reading together with the products that they were looked up as. */
   get read(): ReadProducts | undefined {
-    return this.found?.codes === this.reader.codes ? this.found : undefined
+    const { stage } = this.reader
+    return stage.is === 'known' && stage.found.refusal === undefined ? stage.found : undefined
   }
 
   /** What was read of each product; none until the server has told. */
   get lines(): ReadLine[] {
-    return this.found?.lines ?? []
+    return this.reader.found?.lines ?? []
   }
 
   /** What the user has said that all of it is; void once anything else is read. */
@@ -107,7 +107,6 @@ export class ProductReader {
 
   /** After a save, so that the next begins with nothing. */
   async clear(): Promise<void> {
-    this.found = undefined
     await this.reader.clear()
     this.options.onChange()
   }
@@ -122,20 +121,15 @@ export class ProductReader {
     if (draft?.named) this.name(draft.named)
   }
 
-  private show(found: ReadProducts | undefined): void {
-    this.found = found
-    this.options.onChange()
-  }
-
   private readonly take = async (read: ReadProducts): Promise<void> => {
-    const { refuse, warn, noProducts } = this.options
+    const { refuse, warn, noProducts, onChange } = this.options
     if (read.refusal !== undefined) return alert(read.refusal)
     const reason = refuse?.(read)
     if (reason) {
       await alert(reason)
       return this.clear()
     }
-    this.show(read)
+    onChange()
     const warnings = (warn?.(read) ?? []).filter((text) => text !== undefined)
     if (!warnings.length && !read.lines.length) warnings.push(noProducts)
     if (!warnings.length) return
@@ -201,8 +195,9 @@ export class ProductReader {
 
   /** Asks the server again, after something has changed what is known of the pieces. */
   lookUp = async (): Promise<void> => {
-    this.show(undefined)
-    await this.reader.lookUp()
+    const answer = this.reader.lookUp()
+    this.options.onChange()
+    await answer
   }
 }
 

@@ -3,12 +3,15 @@ import type { LineForm } from '#blocks/lineForm'
 import type { ReadLine } from './findProducts'
 import type { ProductReader } from './productReader'
 
-/** To be called whenever the reader tells of a change. While the server is asked, the lines of the last reading stand. */
+/**
+ * To be called whenever the reader tells of a change. What was read last takes the place of what was read before, which
+ * stands until the server has told; an empty reader has read nothing. `lineUp` makes the lines of it.
+ */
 export function readToLines<Line extends object>(
   { read, reader }: ProductReader,
   form: LineForm<Line>,
-  lineOf: (line: ReadLine) => Line,
+  lineUp: (read: ReadLine[]) => Line[],
 ): void {
-  if (read) form.give(read.lines.map(lineOf), read)
-  else if (reader.state === 'empty') form.give([])
+  if (read) form.give(lineUp(read.lines), read)
+  else if (reader.stage.is === 'empty') form.give(lineUp([]), [])
 }

@@ -74,7 +74,7 @@ export const goodsLines = ({
   })
 
 /** Linen is read, more can be added. What the user has typed for a product stays when more of it is read. */
-export function readGoods({
+export function goodsByChips({
   addText,
   storageId,
   askDelete,

@@ -1,6 +1,6 @@
 // Making delivery notes: customer and contract, storage, goods that are read or chosen, and the server's question.
 export { CustomerContract } from './customerContract'
-export { goodsLine, goodsLines, readGoods } from './goods'
+export { goodsByChips, goodsLine, goodsLines } from './goods'
 export { askBeforeOut, type NoteForm, remarkField, storageFields } from './noteForm'
 export { outcomeText } from './outcome'
 export { ReadGoods } from './readGoods'

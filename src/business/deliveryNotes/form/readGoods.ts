@@ -9,6 +9,7 @@ import {
   ProductReader,
   type ProductReaderOptions,
   type ReadLine,
+  readToLines,
 } from '#business/chips/reading'
 import type { NoteForm } from './noteForm'
 
@@ -41,7 +42,8 @@ export class ReadGoods<Line extends object> {
     const reading = new ReadingPart<ProductReader>({
       make: (place, changed) => {
         const onChange = () => {
-          this.take()
+          const lineUp = (read: ReadLine[]) => this.options.lineUp(read.filter(isKnown))
+          if (this.products) readToLines(this.products, this.lines, lineUp)
           changed()
         }
         this.products = new ProductReader(place, { ...this.options, onChange })
@@ -77,15 +79,4 @@ export class ReadGoods<Line extends object> {
         }
       : undefined,
   })
-
-  /** What was read last stands in the place of what was read before. */
-  private take(): void {
-    const { products, lines } = this
-    const { lineUp } = this.options
-    if (products?.read) {
-      const { codes } = products.read
-      const read = products.lines.filter(isKnown)
-      lines.give(lineUp(read), [codes, read])
-    } else if (products?.reader.state === 'empty') lines.give(lineUp([]), [])
-  }
 }

@@ -7,46 +7,37 @@ import { t } from '#runtime'
 import type { Pack } from './packRows'
 import type { PackEvents, PackSource } from './packSource'
 
-interface Found {
-  codes: string[]
-  packs: Pack[]
-}
-
 export class ReadPacks implements PackSource {
-  private readonly reader: ChipReader<Found>
-  private found: Found | undefined
+  private readonly reader: ChipReader<Pack[]>
 
   constructor(place: HTMLElement, { changed, mayAdd }: PackEvents) {
-    const show = (found?: Found) => {
-      this.found = found
-      changed()
-    }
-    this.reader = new ChipReader<Found>(place, {
+    this.reader = new ChipReader<Pack[]>(place, {
       onBeforeRead: () => {
         const may = mayAdd()
         if (may === true) return true
         may.then((goesOn) => goesOn && this.reader.read())
         return false
       },
-      onRead: () => show(),
+      onRead: changed,
       lookUp: async (codes) => {
         const packs = await findPacks(codes)
-        if (typeof packs !== 'string') return packs && { codes, packs }
+        if (typeof packs !== 'string') return packs
         alert(packs)
         return undefined
       },
-      onFound: async (found) => {
-        show(found)
-        if (!found.packs.length) await alert(t('addWorkOutOrderInfo.msgTagNotCheck'))
+      onFound: async (packs) => {
+        changed()
+        if (!packs.length) await alert(t('addWorkOutOrderInfo.msgTagNotCheck'))
       },
-      onClear: () => show(),
+      onClear: changed,
       onChange: () => this.reader && changed(),
     })
   }
 
   /** Of a complete reading only: what is read meanwhile belongs to packs that nobody has asked about. */
   get packs(): Pack[] {
-    return this.found?.codes === this.reader.codes ? this.found.packs : []
+    const { stage } = this.reader
+    return stage.is === 'known' ? stage.found : []
   }
 
   get chipCodes(): string[] {
@@ -73,9 +64,8 @@ export class ReadPacks implements PackSource {
     this.reader.stop()
   }
 
-  async clear(): Promise<void> {
-    this.found = undefined
-    await this.reader.clear()
+  clear(): Promise<void> {
+    return this.reader.clear()
   }
 }
 

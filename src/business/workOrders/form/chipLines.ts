@@ -19,7 +19,6 @@ export class ChipLines implements OrderLines {
   private readonly place = document.createElement('div')
   private readonly codeList = document.createElement('ul')
   private reader: ChipReader<ChipLinen> | undefined
-  private linen: ChipLinen | undefined
   /** For whom linen can be read: all that follows from the choice is known. */
   private customer = ''
 
@@ -36,24 +35,27 @@ export class ChipLines implements OrderLines {
   async load(): Promise<void> {
     this.customer = fieldValue('cusComId')
     this.reader ??= new ChipReader(this.place, {
-      onRead: () => this.show(undefined),
+      onRead: this.show,
       lookUp: findLinen,
       onFound: this.found,
-      onClear: () => this.show(undefined),
+      onClear: this.show,
       onChange: () => this.form.changed(),
     })
   }
 
   private readonly found = async (linen: ChipLinen): Promise<void> => {
-    this.show(linen)
+    this.show()
     if (linen.notStorageQty) await alert(t('addWorkOrderInfo.msgNotStorage'))
     if (linen.kinds && !linen.kinds.length) await alert(t('addWorkOrderInfo.msgNotInStorage'))
   }
 
-  private show(linen: ChipLinen | undefined): void {
-    this.linen = linen
+  private readonly show = (): void => {
     this.drawCodes()
     this.form.changed()
+  }
+
+  private get linen(): ChipLinen | undefined {
+    return this.reader?.found
   }
 
   private get leftOut() {

@@ -83,7 +83,7 @@ export function deliverySheet(): {
   }
   const save = async (button: HTMLElement) => {
     const { note = '' } = sheet.values
-    if (reader?.state === 'empty' && !note.trim()) {
+    if (reader?.stage.is === 'empty' && !note.trim()) {
       await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
       return
     }

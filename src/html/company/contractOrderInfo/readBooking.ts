@@ -51,14 +51,13 @@ export function readBooking(show: () => unknown): {
   const [place, goods] = [document.createElement('div'), document.createElement('div')]
   let lines: ContractOrderDetail[] = []
   let reader: ChipReader<Found> | undefined
-  let found: Found | undefined
 
   const matchOf = ({ productId }: ContractOrderDetail) =>
-    found?.matches.find((match) => String(match.src_product_id) === String(productId))
+    reader?.found?.matches.find((match) => String(match.src_product_id) === String(productId))
 
   /** "710001-405,710002-": the lines that something was read of, each with the company's own product. */
   const products = () =>
-    (found?.matches ?? [])
+    (reader?.found?.matches ?? [])
       .map((match) => ({ match, line: lines.find((line) => matchOf(line) === match) }))
       .flatMap(({ match, line }) => (line ? { id: line.id, own: match.com_product_id ?? '' } : []))
       .sort((one, other) => one.id - other.id)
@@ -76,8 +75,9 @@ export function readBooking(show: () => unknown): {
     },
     fields: () => ({ chipCodes: reader!.codes.join(), prodIds: products() }),
     done() {
-      take()
-      return reader!.clear()
+      const cleared = reader!.clear()
+      draw()
+      return cleared
     },
     show,
   })
@@ -90,7 +90,8 @@ export function readBooking(show: () => unknown): {
       const match = matchOf(line)
       return html`${plainText(line.productName)}${match ? html`<br />→ ${match.product_name}` : nothing}`
     }
-    const foreign = found?.foreign
+    if (reader?.found) saveButton.hidden = false
+    const foreign = reader?.found?.foreign
     render(
       html`${foreign ? lineList([{ text: text('txtForeign', { count: foreign }), isKnown: false }]) : nothing}
         ${lineTable(lines, [
@@ -100,12 +101,6 @@ export function readBooking(show: () => unknown): {
         ])}`,
       goods,
     )
-  }
-
-  function take(now?: Found): void {
-    found = now
-    if (found) saveButton.hidden = false
-    draw()
   }
 
   /** The reader begins when the sheet is first opened: its buttons have to be there. */
@@ -118,13 +113,12 @@ export function readBooking(show: () => unknown): {
     reader = new ChipReader<Found>(place, {
       takesAll: true,
       lookUp: findMatches,
-      onRead: () => take(),
-      onFound(now) {
-        take(now)
-        const { bookedBefore: count } = now
+      onRead: draw,
+      onFound({ bookedBefore: count }) {
+        draw()
         if (count) alert(text('msgBookedBefore', { count }))
       },
-      onClear: () => take(),
+      onClear: draw,
       onChange: () => unsaved.keep(),
     })
     const { kept } = unsaved

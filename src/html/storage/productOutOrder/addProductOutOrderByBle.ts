@@ -4,9 +4,9 @@ import { customerChoice } from '#business/companies/customerChoice'
 import {
   askBeforeOut,
   CustomerContract,
+  goodsByChips,
   type NoteForm,
   outcomeText,
-  readGoods,
   remarkField,
   storageFields,
 } from '#business/deliveryNotes/form'
@@ -17,7 +17,7 @@ const text = (key: string) => t(`addProductOutOrderByBle.${key}`)
 initWindowReady({
   plusReady() {
     const openForm = () => form
-    const goods = readGoods({
+    const goods = goodsByChips({
       addText: text('btnAddProduct'),
       storageId: () => form.values.storageId,
       noProducts: text('msgHasNoProduct'),

@@ -4,9 +4,9 @@ import {
   askBeforeOut,
   CustomerContract,
   fromStorageOnly,
+  goodsByChips,
   type NoteForm,
   outcomeText,
-  readGoods,
   remarkField,
   storageFields,
 } from '#business/deliveryNotes/form'
@@ -19,7 +19,7 @@ initWindowReady({
   plusReady() {
     const openForm = () => form
     const storageId = () => form.values.storageId
-    const goods = readGoods({
+    const goods = goodsByChips({
       ...fromStorageOnly(storageId),
       storageId,
       addText: label('btnAddProduct'),

@@ -28,12 +28,14 @@ initWindowReady({
           noProducts: text('msgNoTag'),
           onClear: () => counted.forgetTyped(),
           onChange() {
-            readToLines(products, counted, ({ comProductId: productId, productName, qty }) => ({
-              productId,
-              productName,
-              scanQty: qty,
-              checkQty: qty,
-            }))
+            readToLines(products, counted, (read) =>
+              read.map(({ comProductId: productId, productName, qty }) => ({
+                productId,
+                productName,
+                scanQty: qty,
+                checkQty: qty,
+              })),
+            )
             changed()
           },
         })

@@ -19,7 +19,7 @@ class LinenReader implements PartReader {
     this.products = new ProductReader(place, {
       device: desk?.device,
       onChange: () => {
-        desk?.follow(this.products.reader.state)
+        desk?.follow(this.products.reader.stage)
         changed()
       },
       noProducts: t('addWorkOrderInfo.msgNoTag'),

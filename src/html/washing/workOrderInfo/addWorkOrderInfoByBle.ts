@@ -126,7 +126,7 @@ function draw() {
     byId('cusProductListBox'),
   )
   render(linen?.alreadyIn.length ? alreadyInView(linen) : nothing, byId('hasGetProductListBox'))
-  const hasNone = reader.state === 'empty'
+  const hasNone = reader.stage.is === 'empty'
   const asksCustomer = withoutCustomer > 0 || (hasNone && (isBlank || !!owner()))
   byId('cusBox').hidden = !asksCustomer
   byId('btnBlankOrder').hidden = asksCustomer || !hasNone
@@ -138,7 +138,7 @@ function draw() {
 
 /** What a save would be about. */
 function drawChosen() {
-  const collected = reader.state === 'complete' ? collection.collected(owner()) : []
+  const collected = reader.stage.is === 'known' ? collection.collected(owner()) : []
   const count = collected
     .flatMap((each) => each.productList)
     .reduce((sum, { qty }) => sum + +qty, 0)
