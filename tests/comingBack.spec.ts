@@ -124,6 +124,27 @@ test.describe('in the app', () => {
     await expect(client.getByRole('button', { name: '手工充值' })).toBeVisible()
   })
 
+  test('a list that has taken the place of a saved form is there again after the next form', async ({
+    page,
+    client,
+    signInAs,
+    open,
+  }) => {
+    await signInAs('hotelOwner')
+    await open('member/ucenter_customer')
+    await client.getByRole('button', { name: '售房数据' }).click()
+    await client.locator('.entry-lines input').first().fill('3')
+    await client.getByRole('button', { name: '保存' }).click()
+    await answer(client, '保存成功')
+    const add = client.getByRole('button', { name: '添加' })
+    await add.click()
+    await expect(client.locator('.entry-lines input').first()).toBeVisible()
+    await back(page)
+    await expect(add).toBeVisible()
+    await back(page)
+    await expect(client.getByRole('button', { name: '售房数据' })).toBeVisible()
+  })
+
   test('whoever signs in next finds nothing of the one before', async ({
     page,
     client,

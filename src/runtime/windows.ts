@@ -71,8 +71,10 @@ export function openWindow(address: string, target?: string | null, isNavMenu = 
     location.assign(url)
     return
   }
-  const id = String(hashCode(url))
-  const open = windows.get(id)
+  let id = String(hashCode(url))
+  let open = windows.get(id)
+  // Another page can have taken the place of this one in its window, like the list after a save. It stays there.
+  for (; open && open.url !== url; open = windows.get(id)) id += '+'
   if (open) open.load(url)
   else windows.open(id, url, { waiting: t('common.txtOpening', '正在加载...') })
 }
