@@ -1,6 +1,7 @@
 // Answers get lost in a laundry. Whatever is done then, nothing is stored twice, nothing is kept from being stored, and
 // the user is told what is known.
 import type { Page } from '@playwright/test'
+import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import { mobileOf } from './sandbox'
 import { answer, ask, picker, workOrders } from './steps'
@@ -287,6 +288,8 @@ test('who comes back to the company of a half-written order, on its own page, go
   await expect(page.locator('#btnSelectCompany')).toContainText('杭州净澜')
   await page.locator('#btnSelectCompany').click()
   await picker(page).getByText('杭州净澜').click()
+  // The page is loaded anew.
+  await atRest(page)
   await expect(page.locator('#totalQty')).toHaveText('12')
   await page.getByRole('button', { name: '提交工单' }).click()
   await answer(page, '还没有上传底单照片')
