@@ -15,15 +15,21 @@ import { alert, type TemplateResult } from '#kit'
 import {
   type DeptEntry,
   deptOf,
+  enter,
   getLoginStaffId,
   isCode,
   load,
   loadRecord,
+  newsIn,
+  renew,
   type Screen,
+  type Texts,
   t,
   UrlParam,
+  unedited,
 } from '#runtime'
 import { CountedLines } from './countedLines'
+import type { CountRow } from './countTable'
 import { leaveForm } from './leaveForm'
 import { type Choice, OrderChoices } from './orderChoices'
 import { OrderForm, type SavedOrder } from './orderForm'
@@ -110,6 +116,8 @@ const choiceFields = [
   ['assistId', 'staffPicker', 'addWorkOrderInfo.lblStaff'],
 ] as const
 
+const rules = { together: choiceFields.map(([key, name]) => [key, name]) }
+
 interface Written {
   choices: OrderChoices
   lines: CountedLines
@@ -125,7 +133,8 @@ function lookAgain(
   loaded: WorkOrderInfo,
   { choices, lines, photos }: Written,
 ): () => Promise<boolean> {
-  let known = fieldsOf(loaded)
+  let edit = unedited(fieldsOf(loaded))
+  let sent: CountRow[] = []
   return async () => {
     const { orderId, submitId } = UrlParam.texts()
     const answer = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), {
@@ -135,35 +144,40 @@ function lookAgain(
     if (!answer?.data) return false
     const { data: order, deptInfo: dept } = answer as SavedOrder
     const now = fieldsOf(order)
+    const here = rules.together.flat().map((id) => [id, fieldValue(id)])
+    edit = enter(edit, Object.fromEntries(here), rules)
+    const changed = newsIn(edit, now)
+    edit = renew(edit, now, rules, true)
     const news: string[] = []
     for (const [key, name, label] of choiceFields) {
-      const [before, after, here] = [text(known[key]), text(now[key]), fieldValue(key)]
-      if (after === before || after === here) continue
-      news.push(`${t(label)}：${text(now[name]) || t('record.txtNone')}`)
-      if (here !== before) continue
-      put(key, after)
-      put(name, text(now[name]))
+      if (!changed.includes(key)) continue
+      news.push(`${t(label)}：${now[name] || t('record.txtNone')}`)
+      if (key in edit.typed) continue
+      put(key, now[key] ?? '')
+      put(name, now[name] ?? '')
       if (key === 'orderDeptId') choices.known.dept = dept
       if (key === 'cusComId') choices.known.hasCusDepts = !!order.cusDeptName
     }
-    known = now
     photos.takeOver(photosOf(order))
-    news.push(...takeOverCounts(lines.rows, ...lines.renew(order)))
-    if (!news.length) return true
+    const [before, after] = lines.renew(order)
+    news.push(...takeOverCounts(lines.rows, { before, sent, now: after }))
+    if (!news.length) {
+      edit = { ...edit, sent: edit.typed }
+      sent = lines.rows.map((row) => ({ ...row }))
+      return true
+    }
     form.changed()
     await alert([t('record.msgChanged'), ...news])
     return false
   }
 }
 
-const text = (value: unknown): string => String(value ?? '')
-
 /** Who corrects the order is on it anyway; the others are named. */
-function fieldsOf(order: WorkOrderInfo): Record<string, unknown> {
+function fieldsOf(order: WorkOrderInfo): Texts {
   const others = (order.assistList ?? []).filter(
     ({ staffId }) => String(staffId) !== String(getLoginStaffId()),
   )
-  return {
+  const fields = {
     orderId: order.orderId,
     gps: order.gps,
     cusComId: order.cusComId,
@@ -176,6 +190,7 @@ function fieldsOf(order: WorkOrderInfo): Record<string, unknown> {
     assistId: others.map(({ staffId }) => staffId).join(),
     staffPicker: others.map(({ nickname }) => nickname).join(),
   }
+  return Object.fromEntries(Object.entries(fields).map(([id, value]) => [id, String(value ?? '')]))
 }
 
 const photosOf = ({ orderImage }: WorkOrderInfo): string[] =>

@@ -4,19 +4,26 @@ import { type CountRow, isSameKind } from './countTable'
 const textOf = (row?: CountRow): string =>
   [row?.getCount, row?.backCount].map((count) => Number(count) || 0).join(' / ')
 
+interface Order {
+  before: CountRow[]
+  /** What went out from here, and may be stored without our hearing of it. */
+  sent: CountRow[]
+  now: CountRow[]
+}
+
 /**
  * Rows that nobody has touched here take over what has become of them between `before` and `now`; the others stay as
  * typed. Answers in words what was changed.
  */
-export function takeOverCounts(rows: CountRow[], before: CountRow[], now: CountRow[]): string[] {
+export function takeOverCounts(rows: CountRow[], { before, sent, now }: Order): string[] {
   const news: string[] = []
   const isIn = (list: CountRow[], row: CountRow) => list.some((each) => isSameKind(row, each))
   for (const kind of [...now, ...before.filter((row) => !isIn(now, row))]) {
-    const [was, is, here] = [before, now, rows].map((list) =>
+    const [was, is, here, mine] = [before, now, rows, sent].map((list) =>
       list.find((row) => isSameKind(kind, row)),
     )
-    // What was sent from here without an answer is no news.
     if (textOf(is) === textOf(was) || textOf(is) === textOf(here)) continue
+    if (mine && textOf(is) === textOf(mine)) continue
     news.push(`${kind.productName}：${textOf(is).replace(/ \/ 0$/, '')}`)
     if (textOf(here) !== textOf(was)) continue
     const { getCount = '', backCount = '' } = is ?? {}
