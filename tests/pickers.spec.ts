@@ -291,6 +291,7 @@ test('people change and leave companies from their home menu', async ({
   expectError(/ERR_EMPTY_RESPONSE/)
   await sandbox.breakdown({ kind: 'lost', path: 'exitCompany' })
   await leave('杭州净澜')
+  await answer(picker(page), '网络错误')
   await answer(page, '您还没有加入任何公司')
 })
 

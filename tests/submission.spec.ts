@@ -296,3 +296,37 @@ test('who comes back to the company of a half-written order, on its own page, go
   await answer(page, '确定要提交')
   await answer(page, '工单提交成功')
 })
+
+test('nothing is saved while nobody knows for which company, since a change of it got no answer', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('inTwoCompanies')
+  await open('member/ucenter')
+  const company = page.locator('.home-company')
+  await company.click()
+  const wanted = picker(page).getByText('绍兴白鹭')
+  await wanted.waitFor()
+  for (const path of ['chooseCompany', 'loadSelfStaffInfo']) {
+    await sandbox.breakdown({ kind: 'lost', path })
+  }
+  await wanted.click()
+  await answer(page, '网络错误')
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await open('company/comBusinessUnit/addComBusinessUnit')
+  await page.locator('#unitName').fill('西区')
+  await page.locator('#btnSave').click()
+  await answer(page, '还不能确定现在属于哪家公司', '去首页换回')
+  await expect(company).toContainText('绍兴白鹭')
+  await company.click()
+  await picker(page).getByText('杭州净澜').click()
+  await expect(company).toContainText('杭州净澜')
+  await page.goBack()
+  await page.locator('#btnSave').click()
+  await answer(page, '保存成功')
+  const { data } = await ask(page, '/company/comBusinessUnit/ajax/loadComBusinessUnitList')
+  expect(data.entities.map(({ unitName }: { unitName: string }) => unitName)).toContain('西区')
+})

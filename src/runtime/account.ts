@@ -1,23 +1,25 @@
 // The signed-in user on the screen, and the change to another company.
 import { closeBelow } from '#host'
-import { showProgress } from '#kit'
-import type { Answer } from './ajax'
-import { backToEndedPage } from './endLogin'
+import { alert, showProgress } from '#kit'
+import { type Answer, isOk } from './ajax'
+import { backToEndedPage, partOfSave } from './endLogin'
 import { fillNodeData } from './forms'
-import { load } from './load'
+import { refusal, requestQuietly } from './load'
 import {
   getLoginInfo,
   getWorker,
   homeScreen,
+  isCompanyKnown,
   isOthersPage,
   type LoginInfo,
   pageOwner,
   saveLoginInfo,
+  setCompanyKnown,
   updateLoginInfo,
 } from './loginInfo'
 import { getCompany } from './pickers'
 import { t } from './texts'
-import { mayLoseContent, reloadPage } from './wayBack'
+import { mayLoseContent, reloadPage, whileSaving } from './wayBack'
 import { loadInPlace } from './windows'
 
 /** What the login record holds of the company and the account, and what of the person. */
@@ -128,13 +130,35 @@ export const changeCompany = (): void =>
     chooseCompany(company.comId)
   })
 
+/**
+ * After this call the server can work for another company. Gives its answer, of whose refusal the user has been told;
+ * nothing when none came.
+ */
+export async function askForCompany(
+  call: 'chooseCompany' | 'exitCompany',
+  comId: string | number,
+): Promise<Answer | undefined> {
+  setCompanyKnown(false)
+  const asked = requestQuietly(`/ajax/${call}`, { comId }, { takesRefusals: true })
+  const change = partOfSave(whileSaving(asked))
+  const answer = await showProgress(change, t('common.txtChangeCompany', '正在切换公司...'))
+  if (typeof answer === 'string') {
+    await alert(answer)
+    return undefined
+  }
+  setCompanyKnown(true)
+  if (!isOk(answer)) await alert(refusal(answer))
+  return answer
+}
+
 export async function chooseCompany(comId: string | number, screen?: string): Promise<void> {
   // Another window went over to another company, and the user comes back to what is typed on this page.
   const comesBack =
     !screen && isOthersPage() && getWorker({ ...getLoginInfo(), comId }) === getWorker(pageOwner())
   if (!comesBack && !(await mayLoseContent())) return
-  const change = load('/ajax/chooseCompany', { comId }, { changes: 'login' })
-  const answer = await showProgress(change, t('common.txtChangeCompany', '正在切换公司...'))
+  const answer = await askForCompany('chooseCompany', comId)
+  // The home menu finds out. What is typed for the company that the user comes back to stays here.
+  if (!isCompanyKnown() && !comesBack) return loadInPlace(homeScreen(), true)
   if (!answer?.companyInfo) return
   if (!comesBack) return enterCompany(answer, screen)
   workFor(answer)

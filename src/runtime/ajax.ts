@@ -48,8 +48,6 @@ export interface AjaxOptions<T = unknown> {
    * id, whatever else goes out in between.
    */
   submission?: true | Submission
-  /** It changes the login and nothing that the page shows: it goes out although the page is another's by now. */
-  changesLogin?: boolean
   /** The user may leave the page meanwhile: whatever this prepares is called off then. */
   mayBeLeft?: boolean
   onUpload?: (fraction: number) => void
@@ -132,7 +130,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   const { data, contentType = '' } = options
   const { submission } = call
   // Also before a repeat: the login can change between two tries.
-  if (submission && !options.signIn && !options.changesLogin && isOthersPage()) {
+  if (submission && !options.signIn && isOthersPage()) {
     call.resolve(undefined)
     tellOthersPage()
     return

@@ -29,7 +29,7 @@ export interface LoadOptions {
   /** Tells why the server refused; an alert unless told otherwise. */
   tell?: (message: string) => unknown
   /** It also changes something: nobody leaves before the server has answered. */
-  changes?: true | 'login'
+  changes?: true
 }
 
 /** The answer of a success. Otherwise nothing comes back, and the user has been told why. */
@@ -39,13 +39,7 @@ export async function load<T = any>(
   data?: object,
   { type, tell = alert, changes }: LoadOptions = {},
 ): Promise<Answer<T> | undefined> {
-  const answer = await ajax<T>({
-    url,
-    data,
-    type,
-    submission: changes && true,
-    changesLogin: changes === 'login',
-  })
+  const answer = await ajax<T>({ url, data, type, submission: changes })
   if (!answer || isOk(answer)) return answer
   await tell(refusal(answer))
   return undefined

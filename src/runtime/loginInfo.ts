@@ -85,8 +85,19 @@ export function updateLoginInfo(fields: LoginInfo): LoginInfo {
   saveLoginInfo(record)
   // The page itself has learnt who works here, or goes over to another company.
   if ('staffId' in fields || 'comId' in fields) opened = record
+  if ('comId' in fields) setCompanyKnown(true)
   return record
 }
+
+const UNKNOWN = 'companyUnknown'
+
+/** While the server is asked to work for another company, and until it has answered, nobody knows for which one it works. */
+export function setCompanyKnown(isKnown: boolean): void {
+  if (isKnown) localStorage.removeItem(UNKNOWN)
+  else localStorage.setItem(UNKNOWN, '1')
+}
+
+export const isCompanyKnown = (): boolean => !localStorage.getItem(UNKNOWN)
 
 /**
  * Signs out on this device. The language and device settings go too, and what lies open behind: the next user may be
@@ -124,9 +135,10 @@ let opened = getLoginInfo()
 /** Whose page this is: by now the login may have ended, or in another window have become somebody else's. */
 export const pageOwner = (): LoginInfo => opened
 
-/** Whether what is on this page belongs to another person, or another company, than the login that is there now. */
+/** Whether what is on this page belongs to another person, or another company, than the login that is there now, or may. */
 export const isOthersPage = (): boolean =>
-  Boolean(opened.staffId && getLoginInfo().staffId) && getWorker() !== getWorker(opened)
+  Boolean(opened.staffId && getLoginInfo().staffId) &&
+  (!isCompanyKnown() || getWorker() !== getWorker(opened))
 
 /** The home menu of a user: by company type, and one of its own for those without a company. */
 export function homeScreen({ comId, comType }: LoginInfo = getLoginInfo()): string {

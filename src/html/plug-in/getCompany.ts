@@ -3,10 +3,12 @@ import { listPicker } from '#blocks/picker'
 import type { CompanyInfo } from '#business/companies'
 import { confirm, html } from '#kit'
 import {
+  askForCompany,
   byId,
   getComId,
   initWindowReady,
-  load,
+  isCompanyKnown,
+  isOk,
   openerDialog,
   openUrl,
   saveLoginInfoToLocal,
@@ -43,16 +45,16 @@ initWindowReady({
       const title = t('common.msgTitle')
       if (!(await confirm(t('getCompany.msgConfirmExit'), { title }))) return
       if (!(await confirm(t('getCompany.msgConfirmExit2'), { title, danger: true }))) return
-      const answer = await load('/ajax/exitCompany', { comId }, { changes: true })
-      if (!answer) {
-        // The company may have been left all the same, here with the answer lost, or at another device.
+      const answer = await askForCompany('exitCompany', comId)
+      if (isOk(answer) && isCurrent(comId)) {
+        saveLoginInfoToLocal(answer!)
+      } else if (answer) {
+        // Refused, it may have been left before, at another device.
         const companies = await reloadCompanyList()
         const isLeft = companies && !list.records.some((one) => one.comId === comId)
         if (!isLeft || !isCurrent(comId)) return
-      } else if (!isCurrent(comId)) {
-        return list.show(list.records.filter((one) => one.comId !== comId))
-      } else {
-        saveLoginInfoToLocal(answer)
+      } else if (isCompanyKnown()) {
+        return // the login has ended
       }
       forgetCustomer()
       const screen = openerDialog()?.win ?? window

@@ -4,6 +4,7 @@ import type { CompanyInfo } from '#business/companies'
 import { companyFields } from '#business/companies/profile'
 import {
   type Answer,
+  askForCompany,
   enterCompany,
   getLoginInfo,
   initWindowReady,
@@ -32,5 +33,5 @@ initWindowReady({
 async function findFounded(comName: string): Promise<Answer | undefined> {
   const companies = await load<CompanyInfo[]>('/company/companyInfo/ajax/loadMyCompanyInfoList')
   const founded = companies?.data.find((company) => company.comName === comName)
-  return founded && load('/ajax/chooseCompany', { comId: founded.comId }, { changes: true })
+  return founded && askForCompany('chooseCompany', founded.comId)
 }
