@@ -107,7 +107,7 @@ test.describe('in WeChat', () => {
     }
   })
 
-  test('a lost pay request can be sent again and asks for the same payment', async ({
+  test('a lost pay request can be sent again, also to a server that remembers the first', async ({
     page,
     sandbox,
     expectError,
@@ -117,6 +117,8 @@ test.describe('in WeChat', () => {
     await payTwo(page)
     await answer(page, '网络错误')
     await sandbox.mend()
+    const message = '此次提交已经保存成功，请勿重复提交！'
+    await sandbox.fault({ kind: 'refuse', path: saveBatchPay, message })
     await page.locator('#btnSavePay').click()
     await counter(page).getByText('支付 ¥').click()
     await expect(row(page, 2)).toContainText('已支付')

@@ -337,7 +337,7 @@ test('who was added by a save whose answer got lost is changed from then on, not
   await page.getByLabel('收货员').check()
   await sandbox.breakdown({ kind: 'lost', path: 'saveStaffInfo' })
   await save(page)
-  await answer(page, '不会重复保存')
+  await answer(page, '不会重复执行')
   await sandbox.mend()
   await page.getByLabel('入库员').check()
   await save(page)

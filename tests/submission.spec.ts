@@ -319,7 +319,7 @@ test('nothing is saved while nobody knows for which company, since a change of i
   await open('company/comBusinessUnit/addComBusinessUnit')
   await page.locator('#unitName').fill('西区')
   await page.locator('#btnSave').click()
-  await answer(page, '还不能确定现在属于哪家公司', '去首页换回')
+  await answer(page, '可能已经换了公司', '去首页换回')
   await expect(company).toContainText('绍兴白鹭')
   await company.click()
   await picker(page).getByText('杭州净澜').click()

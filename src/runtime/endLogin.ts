@@ -11,7 +11,6 @@ import {
   getToken,
   getWorker,
   homeScreen,
-  isCompanyKnown,
   pageOwner,
   saveLoginInfo,
 } from './loginInfo'
@@ -108,15 +107,12 @@ export function backToEndedPage(): boolean {
 
 /** Nothing can be sent from a page that is another's by now. What was entered stays until its owner is back. */
 export async function tellOthersPage(): Promise<void> {
-  const answer = await ask<'reopen' | 'home'>(
-    t(`save.${isCompanyKnown() ? 'msgOthersPage' : 'msgCompanyUnknown'}`),
-    [
-      { text: t('save.btnReopen'), value: 'reopen' },
-      // There everybody can change back, and the way back leads here.
-      { text: t('save.btnHome'), value: 'home' },
-      { text: t('save.btnStay') },
-    ],
-  )
+  const answer = await ask<'reopen' | 'home'>(t('save.msgOthersPage'), [
+    { text: t('save.btnReopen'), value: 'reopen' },
+    // There everybody can change back, and the way back leads here.
+    { text: t('save.btnHome'), value: 'home' },
+    { text: t('save.btnStay') },
+  ])
   if (answer === 'reopen') location.reload()
   if (answer === 'home') stepOut(() => openWindow(homeScreen()))
 }

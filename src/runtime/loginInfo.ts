@@ -92,10 +92,8 @@ export function updateLoginInfo(fields: LoginInfo): LoginInfo {
 const UNKNOWN = 'companyUnknown'
 
 /** While the server is asked to work for another company, and until it has answered, nobody knows for which one it works. */
-export function setCompanyKnown(isKnown: boolean): void {
-  if (isKnown) localStorage.removeItem(UNKNOWN)
-  else localStorage.setItem(UNKNOWN, '1')
-}
+export const setCompanyKnown = (isKnown: boolean): void =>
+  localStorage.setItem(UNKNOWN, isKnown ? '' : '1')
 
 export const isCompanyKnown = (): boolean => !localStorage.getItem(UNKNOWN)
 

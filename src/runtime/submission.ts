@@ -3,7 +3,7 @@
 // a refusal is the last word, since a browser can have sent the same request before without telling the page.
 import { tellSending } from './changes'
 import { replaceFields } from './encoding'
-import { keepWithPage, keptWithPage, watchStored } from './wayBack'
+import { isInDialog, watchStored } from './wayBack'
 
 /**
  * What becomes known of a submission. `sent`: a try is under way. `refused`: by the server, which may also ask something
@@ -93,11 +93,13 @@ export class Submission {
   }
 }
 
-const KEY = 'submissions'
+/** What was sent from a picker has to be known when it is opened again. */
+const { keep, kept } = window.screenMemory!
+const KEY = `submissions${isInDialog() ? location.pathname : ''}`
 
 function keepKnown(): void {
-  const kept = [...known].filter(({ state }) => state !== 'open')
-  keepWithPage(KEY, kept.length ? kept : undefined)
+  const sent = [...known].filter(({ state }) => state !== 'open')
+  keep(KEY, sent.length ? sent : undefined)
 }
 
 /**
@@ -105,9 +107,9 @@ function keepKnown(): void {
  * hears any more what became of a try that was under way.
  */
 const known = new Set(
-  (keptWithPage<object[]>(KEY) ?? []).map(
-    (kept): Submission =>
-      Object.assign(Object.create(Submission.prototype), kept, { state: 'doubtful', isLost: true }),
+  (kept<object[]>(KEY) ?? []).map(
+    (sent): Submission =>
+      Object.assign(Object.create(Submission.prototype), sent, { state: 'doubtful', isLost: true }),
   ),
 )
 

@@ -50,6 +50,17 @@ export function keepWithPage(key: string, value: unknown): void {
 
 export const keptWithPage = <T>(key: string): T | undefined => kept[key] as T | undefined
 
+declare global {
+  interface Window {
+    /** Of the screen: a picker's page ends with its dialog, and has that of the screen that opened it. */
+    screenMemory?: { keep: typeof keepWithPage; kept: typeof keptWithPage }
+  }
+}
+window.screenMemory = (isInDialog() && window.parent.screenMemory) || {
+  keep: keepWithPage,
+  kept: keptWithPage,
+}
+
 /** The page shows another record now: its address follows, so that a page that is loaded again shows the same. */
 export function changeAddress(address: string): void {
   history.replaceState(history.state, '', address)

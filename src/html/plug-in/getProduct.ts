@@ -118,6 +118,7 @@ initWindowReady({
           if (!productName.trim()) return t('getProduct.msgProductNameNull')
         },
         data: { productName, workType },
+        repeats: 'counts',
         // It may be there by now.
         afterRefusal() {
           loaded.clear()

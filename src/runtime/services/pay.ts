@@ -6,9 +6,11 @@ import {
   ajax,
   getLoginInfo,
   isCode,
+  isDoubtful,
   isOk,
   isWeiXin,
   networkError,
+  settle,
   t,
   wechatSignInUrl,
 } from '#runtime'
@@ -104,6 +106,7 @@ async function requestPayment(
   reqUrl: string,
   params: object,
   signal?: AbortSignal,
+  isAnew = false,
 ): Promise<Answer> {
   let failure: PayFailure | undefined
   const answer = await ajax({
@@ -120,6 +123,11 @@ async function requestPayment(
   if (signal?.aborted) throw new NotPaid()
   if (failure) return giveUp(failure.message, failure)
   if (!answer) throw new NotPaid() // the login has ended
+  // A try whose answer got lost may have prepared it. How to pay is told only to a new one.
+  if (!isOk(answer) && !isAnew && isDoubtful(reqUrl, params)) {
+    settle(reqUrl)
+    return requestPayment(reqUrl, params, signal, true)
+  }
   if (!isOk(answer)) return giveUp(answer.message || t('pay.notStarted'))
   if (answer.extra?.payJson) return answer
   return giveUp(t('pay.notStarted'), { message: t('pay.notStarted') })

@@ -41,6 +41,8 @@ export async function saveArrival(
             note,
           }
         : undefined,
+    // Each arrival stands in the order's log.
+    repeats: 'counts',
     keepLocked: true,
     afterRefusal,
   })

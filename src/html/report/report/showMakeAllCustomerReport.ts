@@ -43,8 +43,8 @@ async function make({ currentTarget }: Event): Promise<void> {
     check: () => faultIn(asked()),
     data: () => ({ ...asked(), confirmFlag: 0 }),
     questions: { '1': { confirmFlag: 1 } },
-    // It can take longer than a request lives.
-    failure: text('msgWaitingTip'),
+    // It can take longer than a request lives: the server may still be at work on it.
+    error: () => void alert(text('msgWaitingTip')),
   })
   if (!saved) return
   await alert(saved.message || t('common.msgSaveSuccess'))
