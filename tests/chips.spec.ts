@@ -167,7 +167,10 @@ test('the older check-in takes packs of one product, which the user can name', a
   page,
   open,
   client,
+  sandbox,
+  expectError,
 }) => {
+  expectError(/ERR_/)
   await open('washing/workCheckOrder/addWorkCheckOrderByBle')
   const read = async () => {
     await client.locator('#btnGetTagList').click()
@@ -196,8 +199,15 @@ test('the older check-in takes packs of one product, which the user can name', a
   await client.getByRole('button', { name: '同名入库' }).click()
   await expect(lines(client)).toHaveText(['1.8米床单(4) 修改品类名称'])
   await client.locator('#btnSave').click()
+  // The next pack is scanned before the user has answered, and then the network fails.
+  await expect(client.getByRole('alertdialog')).toContainText('不是标准的整包数量')
+  await lay(page, '没有登记的芯片', 2)
+  await client.getByText('还有 2 件没有读到').waitFor(atDevices)
+  await sandbox.breakdown({ kind: 'lost', path: 'saveWorkCheckOrder' })
   await answer(client, '不是标准的整包数量')
+  await answer(client, '请再试一次')
   await answer(client, '洗涤入库成功！')
+  await expect(client.locator('#tagQty')).toHaveText('0/2')
 })
 
 test('at the desktop reader one pack follows the other, and a refused one waits for the user', async ({
@@ -233,7 +243,9 @@ test('linen that came back is checked in a signed request, and never without the
   open,
   client,
   sandbox,
+  expectError,
 }) => {
+  expectError(/ERR_/)
   await sandbox.breakdown({ kind: 'refuse', path: 'getCurrentCompanyInfo', message: '没有权限' })
   await open('washing/reclaimCheck/addReclaimCheck')
   await answer(client, '没有权限')
@@ -245,7 +257,25 @@ test('linen that came back is checked in a signed request, and never without the
   await client.locator('#btnSave').click()
   await answer(client, '没有权限')
   await sandbox.mend()
+  // Until the first pieces are known to be checked, no others join them.
+  const batches: string[][] = []
+  page.on('request', (request) => {
+    if (request.url().includes('checkChip')) batches.push(request.postData()!.split(','))
+  })
+  await sandbox.breakdown({ kind: 'lost', path: 'checkChip' })
+  await client.locator('#btnSave').click()
+  await answer(client, '请再试一次')
+  await sandbox.mend()
+  await lay(page, '没有登记的芯片', 2)
+  await client.getByText('还有 2 件没有读到').waitFor(atDevices)
+  await reloadClient(page)
+  await client.locator('#btnGetTagList').click()
+  await answer(client, '保存成功')
+  await expect(client.locator('#tagQty')).toHaveText('0/2')
+  await client.locator('#btnGetTagList').click()
+  await expect(client.locator('#tagQty')).toHaveText('2', atDevices)
   await client.locator('#btnSave').click()
   await answer(client, '保存成功')
-  await expect(client.locator('#tagQty')).toHaveText('0')
+  expect(new Set(batches.map(String)).size).toBe(2)
+  expect(batches.at(-1)).toHaveLength(2)
 })

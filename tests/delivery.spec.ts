@@ -122,7 +122,11 @@ test('without a reader the number of the order does; what is shown is what is co
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '网络错误')
   await sandbox.mend()
-  await expect(client.locator('#note')).toHaveValue('交保安')
+  // An order arrives once: with another note it would stand twice in its log.
+  await client.locator('#note').fill('交保安王师傅')
+  await client.locator('#btnSaveConfirm').click()
+  await answer(client, '可能已经保存', '留在此页')
+  await client.locator('#note').fill('交保安')
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '保存成功')
   await expect(client.locator('#note')).toHaveValue('')

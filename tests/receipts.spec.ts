@@ -149,6 +149,27 @@ test.describe('on the handheld', () => {
     expect(await stockOf(page, 81, '浴袍')).toBe(before)
   })
 
+  test('linen of another product isn’t taken for received because it lies in a storage', async ({
+    signInAs,
+    open,
+    page,
+    client,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_/)
+    await signInAs('storekeeper')
+    await open('storage/productInOrder/addProductInOrderByBle', { storageId: 82 })
+    await client.locator('#productName').click()
+    await picker(client).getByText('台布', { exact: true }).click()
+    await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 3)
+    await client.locator('#btnGetTagList').click()
+    await client.getByText('读取完成').waitFor(atDevices)
+    await sandbox.breakdown({ kind: 'lost', path: 'saveProductInOrder' })
+    await client.locator('#btnSave').click()
+    await answer(client, '可能已经保存', '留在此页')
+  })
+
   test('a maker books in one batch after the other, also when an answer gets lost', async ({
     signInAs,
     open,

@@ -4,7 +4,7 @@ import type { Page } from '@playwright/test'
 import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import { mobileOf } from './sandbox'
-import { answer, ask, picker, workOrders } from './steps'
+import { answer, ask, endLogin, picker, signIn, workOrders } from './steps'
 
 const screen = 'washing/workOrderInfo/'
 
@@ -329,4 +329,40 @@ test('nothing is saved while nobody knows for which company, since a change of i
   await answer(page, '保存成功')
   const { data } = await ask(page, '/company/comBusinessUnit/ajax/loadComBusinessUnitList')
   expect(data.entities.map(({ unitName }: { unitName: string }) => unitName)).toContain('西区')
+})
+
+test('a product from the picker is stored once, also when its user has to sign in again', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/401/)
+  await signInAs('manager')
+  await open('plug-in/testPlugin')
+  const products = picker(page)
+  const enter = async () => {
+    await page.getByRole('button', { name: '选择商品' }).click()
+    await products.getByRole('button', { name: '添加品类' }).click()
+    await products.getByLabel('品类名称').fill('蚕丝被')
+    await products.getByLabel('传统手工单').check()
+  }
+  const save = () => products.getByRole('button', { name: '确定' }).click()
+  await enter()
+  await sandbox.breakdown({ kind: 'lost', path: 'saveProductInfo' })
+  await save()
+  await answer(products, '请再试一次')
+  await sandbox.mend()
+  await products.getByLabel('品类名称').fill('真丝被')
+  await save()
+  await answer(products, '可能已经保存', '留在此页')
+  await endLogin(page)
+  await products.getByLabel('品类名称').fill('蚕丝被')
+  await save()
+  await answer(products, '登录超时')
+  await signIn(page, 'manager')
+  await enter()
+  await save()
+  await expect(products.locator('.list-item', { hasText: '蚕丝被' })).toHaveCount(1)
 })

@@ -1,6 +1,7 @@
 // Checking in clean linen: the pieces of a pack are read, and saved together. What a pack may hold differs.
 
 import type { ChipReader, ReadingDraft } from '#blocks/reading'
+import { LastSent } from '#business/chips/packs'
 import type { ProductReader, ProductReaderOptions, ReadProducts } from '#business/chips/reading'
 import {
   addToTitleBar,
@@ -9,10 +10,9 @@ import {
   html,
   type nothing,
   render,
-  showProgress,
   type TemplateResult,
 } from '#kit'
-import { byId, mayBeStored, openWindow, save, settle, t, Unsaved } from '#runtime'
+import { byId, openWindow, save, t, Unsaved } from '#runtime'
 import type { Desk } from './desk'
 import { isCheckedIn } from './packs'
 
@@ -52,7 +52,7 @@ export function dispatchLink(
 }
 
 /** A pack that went out, and the call that it was sent to. */
-type SentPack = ReadProducts & { url: string }
+type SentPack = Pick<ReadProducts, 'codes' | 'lines'> & { url: string }
 
 interface Draft {
   reading: ReadingDraft | undefined
@@ -60,70 +60,58 @@ interface Draft {
 }
 
 export function checkIn(make: (on: PackEvents) => Pack): void {
-  /** It may be stored, although no answer has said so. Other pieces can have been read since. */
-  let sent: SentPack | undefined
   const unsaved = new Unsaved<Draft>(() => {
     const reading = pack?.products.draft
+    const { sent } = last
     return reading || sent ? { reading, sent } : undefined
+  })
+  const next = async () => {
+    pack.desk?.next()
+    await products.clear()
+    await alert(pack.saved)
+  }
+  const last = new LastSent<SentPack, boolean>({
+    find: async (sent, tells) => isCheckedIn(sent, tells),
+    stored: next,
   })
   const onChange = () => {
     render(pack.view(), byId('productNames'))
     unsaved.keep()
   }
   const onBeforeRead = () => {
-    if (!sent) return true
-    mayGoOn().then((goesOn) => goesOn && products.reader.read())
+    if (!last.sent) return true
+    last.isSettled().then((goesOn) => goesOn && products.reader.read())
     return false
   }
   const pack = make({ onChange, onBeforeRead })
   const { products } = pack
 
-  const next = async () => {
-    sent = undefined
-    pack.desk?.next()
-    await products.clear()
-    await alert(pack.saved)
-  }
-  /** Nothing may join a pack that is stored, nor may it be saved once more. */
-  const mayGoOn = async (): Promise<boolean> => {
-    if (!sent) return true
-    const isStored = await showProgress(isCheckedIn(sent), t('chips.txtFindingOut'))
-    if (isStored) {
-      settle(sent.url)
-      await next()
-    } else if (isStored === false) {
-      sent = undefined
-    }
-    return isStored === false
-  }
-
   dispatchLink(products.reader, pack.dispatch)
   if (unsaved.kept) {
-    sent = unsaved.kept.sent
+    last.sent = unsaved.kept.sent
     products.restore(unsaved.kept.reading)
     if (unsaved.kept.reading) pack.desk?.rest()
   }
   byId('btnSave').onclick = async () => {
-    if (!(await mayGoOn())) return
+    if (!(await last.isSettled())) return
     const saved = await save({
       ...pack.request,
       button: '#btnSave',
       check: () => pack.fault,
       data: async () => {
         const { desk, question, request } = pack
+        // By the time that the user has answered, the next pack may lie under the reader.
+        const sent = { codes: products.reader.codes, lines: products.lines, url: request.url }
         if (question && !(await confirm(question))) return undefined
         if (desk) await desk.rest()
         else products.reader.stop()
-        sent = { ...products.read!, url: request.url }
+        last.sent = sent
         return request.data
       },
-      repeats: {
-        find: async () =>
-          sent && (await isCheckedIn(sent)) ? { state: 0, data: null } : undefined,
-      },
+      repeats: last.repeats,
     })
-    if (saved) return next()
-    if (!mayBeStored()) sent = undefined
-    await mayGoOn()
+    if (!saved) return void last.afterFailure()
+    last.sent = undefined
+    await next()
   }
 }

@@ -4,9 +4,12 @@ import { isKnown, type ReadProducts } from '#business/chips/reading'
 import { alert } from '#kit'
 import { t } from '#runtime'
 
-/** Whether exactly these pieces were checked in. Nothing while the server doesn't tell, which the user has been told. */
-export async function isCheckedIn({ codes, lines }: ReadProducts): Promise<boolean | undefined> {
-  const tellDoubt = () => alert(t('chips.msgInDoubt'))
+/** Whether exactly these pieces were checked in. Nothing while the server doesn't tell, which the user is told with `tells`. */
+export async function isCheckedIn(
+  { codes, lines }: Pick<ReadProducts, 'codes' | 'lines'>,
+  tells: boolean,
+): Promise<boolean | undefined> {
+  const tellDoubt = () => tells && alert(t('chips.msgInDoubt'))
   const packs = await findPacks(codes, tellDoubt)
   if (typeof packs === 'string') await tellDoubt()
   if (!Array.isArray(packs)) return undefined

@@ -1,2 +1,3 @@
 // Packs of clean linen that wait to be dispatched.
+export { LastSent } from './lastSent'
 export { findPacks } from './packs'

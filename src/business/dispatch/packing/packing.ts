@@ -3,6 +3,7 @@
 
 import { fieldValue, put, wantsNext } from '#blocks/form'
 import type { Column } from '#blocks/record'
+import { LastSent } from '#business/chips/packs'
 import {
   addToTitleBar,
   alert,
@@ -10,7 +11,6 @@ import {
   html,
   nothing,
   render,
-  showProgress,
   stateBox,
   type TemplateResult,
 } from '#kit'
@@ -18,11 +18,9 @@ import {
   goBack,
   keepWithPage,
   keptWithPage,
-  mayBeStored,
   mayLoseContent,
   openWindow,
   save,
-  settle,
   t,
   Unsaved,
 } from '#runtime'
@@ -53,8 +51,10 @@ interface Draft {
   chosen: Chosen
   fields: Record<string, string>
   packs: unknown
-  sent: PackedOrder | undefined
+  sent: SentOrder | undefined
 }
+
+type SentOrder = PackedOrder & { url: string }
 
 /** Stays with the page from the order's save until the user goes on to the next one. */
 const STORED = 'storedOrder'
@@ -66,8 +66,15 @@ export class Packing {
   private readonly recipient: Recipient
   private readonly source: PackSource
   private readonly unsaved = new Unsaved<Draft>(() => this.draft)
-  /** Went out without an answer: nobody knows yet whether it is stored. */
-  private sent: PackedOrder | undefined
+  private readonly last = new LastSent<SentOrder, { id: number }>({
+    find: async (sent, tells) => {
+      const tellDoubt = tells ? () => alert(text('msgInDoubt')) : undefined
+      const id = await findOrder(this.options.kind, sent, tellDoubt)
+      return typeof id === 'number' ? { id } : id
+    },
+    known: () => this.takeUp(),
+    stored: (sent, { id }) => this.finish({ ...sent, id }),
+  })
   /** What the source had on a page that was loaded again: it would find none of those packs if they are stored. */
   private waiting: unknown
 
@@ -147,7 +154,7 @@ export class Packing {
 
   private readonly save = async (): Promise<void> => {
     if (!(await this.mayAdd())) return
-    const { options, source, recipient } = this
+    const { options, source, recipient, last } = this
     const say = async (message: string, then?: () => unknown) => {
       await alert(message)
       then?.()
@@ -172,7 +179,7 @@ export class Packing {
           return undefined
         source.stop?.()
         // A phone that is locked now may put the page away before any answer comes.
-        this.sent = { ...recipient.chosen, packs }
+        last.sent = { ...recipient.chosen, packs, url: options.url }
         return {
           cusComId,
           ...(cusDeptId && { cusDeptId }),
@@ -181,32 +188,18 @@ export class Packing {
           chipCodes,
         }
       },
-      repeats: {
-        find: async () => {
-          const id = await findOrder(options.kind, this.sent!)
-          if (id) return { state: 0, data: { id } }
-          if (id === false) this.giveUp()
-          return undefined
-        },
-      },
+      repeats: last.repeats,
       afterRefusal: () => {
         isRefused = true
       },
       keepLocked: true,
     })
-    const { sent } = this
+    const { sent } = last
     if (saved && sent) {
-      this.sent = undefined
+      last.sent = undefined
       return this.finish({ ...sent, id: saved.data?.id })
     }
-    if (!mayBeStored()) this.sent = undefined
-    if ((await this.findOut()) && isRefused) source.lookUp?.()
-  }
-
-  /** Neither this try nor an earlier one was stored: the next one is new, whatever the server remembers of them. */
-  private giveUp(): void {
-    this.sent = undefined
-    settle(this.options.url)
+    if ((await last.afterFailure()) && isRefused) source.lookUp?.()
   }
 
   private async finish(order: StoredOrder): Promise<void> {
@@ -230,33 +223,17 @@ export class Packing {
 
   // A save without an answer
 
-  private readonly mayAdd = (): true | Promise<boolean> => (this.sent ? this.findOut() : true)
+  private readonly mayAdd = (): true | Promise<boolean> => !this.last.sent || this.last.isSettled()
 
   private async ifSettled(then: () => unknown): Promise<void> {
     if (await this.mayAdd()) then()
   }
 
-  /** What became of it. False while nobody knows, and when it is stored: then nothing is left to be done. */
-  private async findOut(): Promise<boolean> {
-    const { sent } = this
-    if (!sent) return true
-    const { kind, url } = this.options
-    const asked = findOrder(kind, sent, () => alert(text('msgInDoubt')))
-    const id = await showProgress(asked, t('chips.txtFindingOut'))
-    if (id === undefined || this.sent !== sent) return false
-    this.sent = undefined
-    this.takeUp()
-    // The same once more keeps its request id: the first try may still be on its way.
-    if (!id) return true
-    settle(url)
-    await this.finish({ ...sent, id })
-    return false
-  }
-
   // What a page that is loaded again needs
 
   private get draft(): Draft | undefined {
-    const { recipient, source, sent, options } = this
+    const { recipient, source, options, last } = this
+    const { sent } = last
     const fields: Draft['fields'] = {}
     for (const id of options.more?.fields ?? []) fields[id] = fieldValue(id)
     const packs = this.waiting ?? source?.draft
@@ -265,11 +242,11 @@ export class Packing {
   }
 
   private restore({ chosen, fields, packs, sent }: Draft): void {
-    this.sent = sent
+    this.last.sent = sent
     this.waiting = packs
     this.recipient.restore(chosen)
     for (const [id, value] of Object.entries(fields)) put(id, value)
-    if (sent) this.findOut()
+    if (sent) this.last.isSettled()
     else this.takeUp()
   }
 

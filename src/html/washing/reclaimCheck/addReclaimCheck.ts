@@ -3,18 +3,38 @@ import { md5 } from 'js-md5'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { dispatchLink } from '#business/chips/checkIn'
 import { alert } from '#kit'
-import { byId, getComId, initWindowReady, load, save, t, Unsaved } from '#runtime'
+import { byId, getComId, initWindowReady, load, mayBeStored, save, t, Unsaved } from '#runtime'
 
 let reader: ChipReader
 /** Signs the company's requests, and never leaves the page's memory. */
 let appKey: string | undefined
+/** Went out without an answer. They go out again as they were before anything is read that could join them. */
+let unanswered: string[] | undefined
+
+interface Draft {
+  reading: ReadingDraft
+  unanswered: string[] | undefined
+}
 
 initWindowReady({
   plusReady() {
     loadCompanyInfo()
-    const unsaved = new Unsaved<ReadingDraft>(() => reader?.draft)
-    reader = new ChipReader('reader', { onChange: () => unsaved.keep() })
-    reader.restore(unsaved.kept)
+    const unsaved = new Unsaved<Draft>(() => {
+      const reading = reader?.draft
+      return reading && { reading, unanswered }
+    })
+    reader = new ChipReader('reader', {
+      onChange: () => unsaved.keep(),
+      onBeforeRead() {
+        if (unanswered) saveData()
+        return !unanswered
+      },
+      onClear() {
+        unanswered = undefined
+      },
+    })
+    unanswered = unsaved.kept?.unanswered
+    reader.restore(unsaved.kept?.reading)
     dispatchLink(reader)
     byId('btnSave').onclick = saveData
   },
@@ -29,20 +49,26 @@ async function loadCompanyInfo(): Promise<boolean> {
 }
 
 async function saveData(): Promise<void> {
-  if (reader.codes.length && !appKey && !(await loadCompanyInfo())) return
+  if ((unanswered ?? reader.codes).length && !appKey && !(await loadCompanyInfo())) return
   const [tm, comId] = [Date.now(), getComId()]
   const sign = md5(`${appKey}comId${comId}tm${tm}`)
+  const codes = unanswered ?? reader.codes
   const saved = await save({
     url: `/storage/reclaimCheck/checkChip?tm=${tm}&comId=${comId}&sign=${sign}`,
     button: '#btnSave',
-    check: () => reader.fault ?? (reader.codes.length ? undefined : t('addReclaimCheck.msgNoTag')),
+    check: () => {
+      if (unanswered) return undefined
+      return reader.fault ?? (codes.length ? undefined : t('addReclaimCheck.msgNoTag'))
+    },
     // Its text as it is, whatever the type says.
     contentType: 'application/json',
     data: () => {
       reader.stop()
-      return reader.codes.join()
+      unanswered = codes
+      return codes.join()
     },
   })
+  if (saved || !mayBeStored()) unanswered = undefined
   if (!saved) return
   await reader.clear()
   await alert(t('common.msgSaveSuccess'))
