@@ -156,6 +156,20 @@ test('ticks and switches are told by their codes, and others by the form', async
   expect(form.values).toMatchObject({ services: '8,1,2', isOpen: '1', level: '2' })
 })
 
+test('a value that would be cut off beside its label stands beneath it', async () => {
+  const form = await openForm({ name: '杭州市西湖区云栖山居国际大酒店有限公司', comName: '清波' })
+  const isBelow = (name: string) => {
+    const field = document.querySelector<HTMLInputElement>(`#${name}`)!
+    expect(field.scrollWidth).toBeLessThanOrEqual(field.clientWidth)
+    return (
+      field.offsetTop > (field.closest('.row')!.firstElementChild as HTMLElement).offsetTop + 20
+    )
+  }
+  expect([isBelow('name'), isBelow('comName')]).toEqual([true, false])
+  form.set({ name: '云栖', comName: '杭州市西湖区清波国际大酒店有限公司' })
+  expect([isBelow('name'), isBelow('comName')]).toEqual([false, true])
+})
+
 test('a record that is loaded again keeps what was entered, and nothing else of the old one', async () => {
   const old = { name: '云舍', rooms: 20, services: '1', comId: 3, comName: '清波', photos: '/1,/2' }
   await openForm(old)
