@@ -35,9 +35,9 @@ export interface ChipReaderOptions<Found = unknown> {
 }
 
 /** Where a reading stands, up to what the server knows of it. Where nobody asks the server it ends as `complete`. */
-export type Stage<Found = unknown> = { is: ReadingState } | Word<Found>
+export type Stage<Found = unknown> = { is: ReadingState } | LookedUp<Found>
 
-type Word<Found> =
+type LookedUp<Found> =
   | { is: 'asked'; answer: Promise<Found | undefined> }
   /** Asked without an answer. */
   | { is: 'lost' }
@@ -52,8 +52,8 @@ export class ChipReader<Found = unknown> {
   /** What the reader itself is doing, if there is one. */
   private deviceState: ReaderState | undefined
   private shownState: ReadingState = 'empty'
-  /** What the server says of the last complete reading. */
-  private word: Word<Found> | undefined
+  /** What the server was asked of the last complete reading, and has said. */
+  private lookedUp: LookedUp<Found> | undefined
   /** How many codes `onRead` has got: a reader may say several times that it has stopped. */
   private toldOf = 0
   /** A reader that is closed reports its codes once more, which concerns nobody then. */
@@ -109,12 +109,12 @@ export class ChipReader<Found = unknown> {
 
   get stage(): Stage<Found> {
     const { state } = this.reading
-    return (state === 'complete' && this.word) || { is: state }
+    return (state === 'complete' && this.lookedUp) || { is: state }
   }
 
   /** What the server has said last; it stays in sight while more is read. What is saved goes by the `stage`. */
   get found(): Found | undefined {
-    return this.word?.is === 'known' ? this.word.found : undefined
+    return this.lookedUp?.is === 'known' ? this.lookedUp.found : undefined
   }
 
   /** What may be saved: the codes of a complete reading, and none while a reading isn't complete. */
@@ -181,7 +181,7 @@ export class ChipReader<Found = unknown> {
   private empty(): void {
     this.reading.clear()
     this.toldOf = 0
-    this.dropWord()
+    this.dropQuestion()
     this.deviceState &&= 'idle'
     this.show()
   }
@@ -248,7 +248,7 @@ export class ChipReader<Found = unknown> {
 
   private tell(): void {
     this.toldOf = this.codes.length
-    this.dropWord()
+    this.dropQuestion()
     this.options.onRead?.(this.codes)
     this.lookUp()
   }
@@ -256,24 +256,24 @@ export class ChipReader<Found = unknown> {
   /** Asks the server again: once it has been told more, it answers otherwise. */
   lookUp = async (): Promise<void> => {
     const { lookUp, onFound } = this.options
-    this.dropWord()
+    this.dropQuestion()
     if (!lookUp || !this.codes.length) return this.show()
-    const asked: Word<Found> = { is: 'asked', answer: lookUp(this.codes) }
-    this.word = asked
+    const asked: LookedUp<Found> = { is: 'asked', answer: lookUp(this.codes) }
+    this.lookedUp = asked
     this.show()
     const found = await showProgress(asked.answer, t('reader.lookingUp'))
     // More was read meanwhile, or what was read is cleared.
-    if (this.word !== asked) return
+    if (this.lookedUp !== asked) return
     // Nobody reads 300 pieces again because the connection was lost.
-    this.word = found ? { is: 'known', found } : { is: 'lost' }
+    this.lookedUp = found ? { is: 'known', found } : { is: 'lost' }
     this.show()
     if (found) onFound?.(found)
   }
 
   /** What it was about has changed: nobody waits for the answer any more, which may be long in coming. */
-  private dropWord(): void {
-    if (this.word?.is === 'asked') hideProgress(this.word.answer)
-    this.word = undefined
+  private dropQuestion(): void {
+    if (this.lookedUp?.is === 'asked') hideProgress(this.lookedUp.answer)
+    this.lookedUp = undefined
   }
 
   private async mayClear(question: string): Promise<boolean> {
@@ -300,9 +300,9 @@ export class ChipReader<Found = unknown> {
   // How it looks
 
   private show(): void {
-    const { reading, element, deviceState: device, word, hasChoice } = this
+    const { reading, element, deviceState: device, lookedUp, hasChoice } = this
     const { state } = reading
-    const askAgain = word?.is === 'lost' ? this.lookUp : undefined
+    const askAgain = lookedUp?.is === 'lost' ? this.lookUp : undefined
     render(readerView({ reading, device, hasChoice, askAgain }), element)
     element.dataset.state = state
     element.dataset.device = device ?? 'none'
