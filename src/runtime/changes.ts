@@ -1,5 +1,5 @@
 // What a screen shows can be out of date when its user comes back to it. No screen has to tell those behind it: the
-// device remembers when something may have changed last, and each screen how new that is which it shows.
+// device remembers when there was news last, and each screen the latest news that it shows.
 //
 // There is news whenever something is sent to be stored, and when it is stored, refused or lost; and on each way to
 // another site, where our records change without our hearing of it. What follows once a screen comes into view again,

@@ -80,6 +80,10 @@ async function plusReady() {
     )
   draw({})
   drawMenu(menu, groups())
-  const answer = await askPlatform('/invoice/fpReport/queryTotal')
-  if (answer) draw({ ...answer.data, ...answer.extra?.redData })
+  const load = async () => {
+    const answer = await askPlatform('/invoice/fpReport/queryTotal')
+    if (answer) draw({ ...answer.data, ...answer.extra?.redData })
+  }
+  window.addEventListener('reloadList', load)
+  await load()
 }

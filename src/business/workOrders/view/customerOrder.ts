@@ -85,6 +85,7 @@ export class CustomerOrder implements Screen {
 
   async plusReady(): Promise<void> {
     if (isWeiXin()) initWeixin()
+    window.addEventListener('reloadList', this.reloadData)
     await this.reloadData()
   }
 

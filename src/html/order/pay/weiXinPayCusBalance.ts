@@ -19,6 +19,8 @@ const balanceOf = ({ receiveComId, receiveComName }: OrderInfo) =>
   `/html/pay/cusBalance.html?${queryText({ washingComId: receiveComId, washingComName: receiveComName })}`
 
 initWindowReady({ plusReady })
+// It can be paid on the screen of its bill, too.
+window.addEventListener('reloadList', plusReady)
 
 const AGAIN_AFTER = 3000
 

@@ -115,5 +115,6 @@ function plusReady() {
     byId('footerNav'),
   )
   exportButton(() => `/fin/finBillCheckInfo/exportData?id=${encodeURIComponent(id)}`)
+  window.addEventListener('reloadList', show)
   show()
 }

@@ -83,6 +83,7 @@ initWindowReady({
       show()
     }
 
+    window.addEventListener('reloadList', show)
     show()
   },
 })
