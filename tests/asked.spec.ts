@@ -69,6 +69,7 @@ for (const { user, screen, call, field } of late) {
     page,
     signInAs,
     open,
+    sandbox,
   }) => {
     await signInAs(user)
     await open(screen)
@@ -80,7 +81,15 @@ for (const { user, screen, call, field } of late) {
     await page.locator('#btnSearch').click()
     await expect(told(page)).not.toBeEmpty()
     const words = await told(page).innerText()
+    await sandbox.breakdown({ kind: 'slow', path: 'loadMultiDictItems', delay: 3000 })
     expect(await lookAndComeBack(page, call)).toMatchObject({ [field]: value })
+
+    const again = sent(page, call)
+    await search(page, () => expect(select.locator('option')).toHaveCount(1))
+    expect(await again).toMatchObject({ [field]: value })
+    await sandbox.mend()
+    await page.locator('#btnShowSearch').click()
+    await expect(select).toHaveValue(value)
     await expect(told(page)).toHaveText(words)
   })
 }
