@@ -49,6 +49,7 @@ export function companyOrders(options: CompanyOrders): void {
       question,
       done: text('msgCancelSuccess'),
       button,
+      isAsSeen: () => list.isAsSeen(order),
       afterRefusal: list.reloadActive,
     })
 
@@ -143,6 +144,10 @@ export function companyOrders(options: CompanyOrders): void {
   const list: ListScreen<OrderInfo> = new ListScreen<OrderInfo>({
     url: '/order/orderInfo/ajax/loadOrderInfoList',
     params: { orderType },
+    key: ({ orderId }) => orderId,
+    decidedBy: (order) => [
+      [order.title, `${money(amountOutstanding(order))} ${order.orderStateName}`],
+    ],
     queryTitle: text('dlgQueryTitle'),
     query: html`${dateRangeRow()}
       ${customerRow({ key: 'comId', name: 'comName' })}

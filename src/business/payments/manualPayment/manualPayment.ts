@@ -102,11 +102,8 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
     return !asked || confirm(asked, { title: t('common.msgTitle') })
   }
 
-  /** Who has booked a payment since the form was opened, as far as the server can be asked. */
-  async function bookedSince(): Promise<'nobody' | 'user' | 'others' | undefined> {
-    const answer = await requestQuietly<T>(bill.url, bill.data)
-    if (typeof answer === 'string' || !answer.data) return undefined
-    const now = bill.owed(answer.data)
+  /** Who has booked a payment since the form was opened. */
+  function bookedSince(now: Owed): 'nobody' | 'user' | 'others' {
     if (!addAmounts([now.paid, -Number(owed.paid || 0)])) return 'nobody'
     const byUser = addAmounts([now.byUser ?? now.paid, -Number(owed.byUser ?? owed.paid ?? 0)])
     return byUser === Number(sheet.values.amount) ? 'user' : 'others'
@@ -118,8 +115,15 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
    * arrived, and then the server would take it for a second payment.
    */
   async function isFirst(fields: object): Promise<boolean> {
-    const by = await bookedSince()
-    if (!by || by === 'nobody') return true
+    const answer = await load<T>(bill.url, bill.data)
+    if (!answer?.data) return false
+    const now = bill.owed(answer.data)
+    const by = bookedSince(now)
+    if (by === 'nobody' && !now.isClosed) return true
+    if (by === 'nobody') {
+      await finish(text('msgClosed'))
+      return false
+    }
     const ways = [url, ...(other ? [other.url] : [])]
     const isBooked = by === 'user' && ways.some((way) => isDoubtful(way, fields))
     if (isBooked) ways.forEach(settle)
@@ -136,8 +140,13 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   }
 
   /** Whether the payment was booked although its answer got lost: the bill tells. */
-  const find = async (): Promise<Answer | undefined> =>
-    (await bookedSince()) === 'user' ? { state: 0, data: undefined } : undefined
+  async function find(): Promise<Answer | undefined> {
+    const answer = await requestQuietly<T>(bill.url, bill.data)
+    const isKnown = typeof answer === 'object' && answer.data
+    return isKnown && bookedSince(bill.owed(answer.data)) === 'user'
+      ? { state: 0, data: undefined }
+      : undefined
+  }
 
   async function book(to: string, tapped: HTMLElement) {
     const buttons = [...sheet.form.querySelectorAll<HTMLElement>('.actions button')]

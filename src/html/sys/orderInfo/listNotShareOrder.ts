@@ -1,10 +1,20 @@
 // Payments that the server hasn't divided among their receivers yet, and dividing one now.
+import { type DecidedBy, isAsSeen } from '#blocks/decision'
 import { dateRangeRow, pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { lineTable } from '#blocks/record'
 import type { SplitLine, UnsharedPayment } from '#business/distributors/splitting'
-import { alert, html, nothing, openSheet, render, type Sheet, stateBox } from '#kit'
-import { initWindowReady, type ListPage, requestQuietly, rowsOf, save, t } from '#runtime'
+import { alert, html, nothing, openSheet, render, stateBox } from '#kit'
+import {
+  initWindowReady,
+  isOk,
+  type ListPage,
+  refusal,
+  requestQuietly,
+  rowsOf,
+  save,
+  t,
+} from '#runtime'
 
 const text = (key: string) => t(`splitting.${key}`)
 
@@ -43,48 +53,73 @@ function row(payment: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
     </div>`
 }
 
+const receivers: DecidedBy<SplitLine[]> = (lines) =>
+  lines.map(({ shareName, amount }) => [shareName, amount])
+
 /** Each payment has a sheet of its own: what it shows is what is divided. */
 async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
+  let shown: SplitLine[] = []
   const sheet = openSheet(stateBox('loading'), { title: text('dlgReceivers') })
-  const url = '/order/orderInfo/ajax/getSplitter'
-  const answer = await requestQuietly<ListPage<SplitLine> | SplitLine[]>(url, { payNo })
-  if (typeof answer === 'string') {
-    return render(stateBox('failed', text('msgNoReceivers') + answer), sheet.element)
+  const end = () => {
+    sheet.close()
+    list.reload()
   }
-  const lines = rowsOf(answer.data)
-  render(
-    html`${lineTable(lines, [
-      { title: text('thReceiver'), value: ({ shareName }) => shareName },
-      { title: text('lblShareRatio'), kind: 'count', value: ({ shareRatio }) => `${shareRatio}%` },
-      { title: text('thAmount'), kind: 'amount', value: ({ amount }) => amount },
-    ])}
-      <div class="actions">
-        <button
-          type="button"
-          class="btn btn-primary"
-          ?disabled=${!lines.length}
-          @click=${({ currentTarget }: Event) => share(payNo, currentTarget as HTMLElement, sheet, list)}
-        >${text('btnConfirm')}</button>
-      </div>`,
-    sheet.element,
-  )
-}
 
-async function share(
-  payNo: string,
-  button: HTMLElement,
-  sheet: Sheet,
-  list: ListScreen<UnsharedPayment>,
-) {
-  const saved = await save({
-    url: '/order/orderInfo/ajax/payNotShareOrder',
-    type: 'get',
-    data: { payNo },
-    button,
-    afterRefusal: list.reload,
-  })
-  if (!saved) return
-  list.reload()
-  await alert(text('msgShared'))
-  sheet.close()
+  const ask = () =>
+    requestQuietly<ListPage<SplitLine> | SplitLine[]>(
+      '/order/orderInfo/ajax/getSplitter',
+      { payNo },
+      { takesRefusals: true },
+    )
+
+  /** Once it is divided, there are none any more. */
+  async function lookAgain() {
+    const answer = await ask()
+    if (typeof answer === 'string') return void (await alert(answer))
+    if (isOk(answer)) return [show(rowsOf(answer.data))]
+    end()
+    return [refusal(answer)]
+  }
+
+  async function share({ currentTarget }: Event) {
+    const saved = await save({
+      url: '/order/orderInfo/ajax/payNotShareOrder',
+      type: 'get',
+      data: { payNo },
+      button: currentTarget as HTMLElement,
+      isAsSeen: () => isAsSeen([shown], receivers, lookAgain),
+      afterRefusal: end,
+    })
+    if (!saved) return
+    list.reload()
+    await alert(text('msgShared'))
+    sheet.close()
+  }
+
+  function show(lines: SplitLine[]): SplitLine[] {
+    shown = lines
+    render(
+      html`${lineTable(lines, [
+        { title: text('thReceiver'), value: ({ shareName }) => shareName },
+        {
+          title: text('lblShareRatio'),
+          kind: 'count',
+          value: ({ shareRatio }) => `${shareRatio}%`,
+        },
+        { title: text('thAmount'), kind: 'amount', value: ({ amount }) => amount },
+      ])}
+        <div class="actions">
+          <button type="button" class="btn btn-primary" ?disabled=${!lines.length} @click=${share}>
+            ${text('btnConfirm')}
+          </button>
+        </div>`,
+      sheet.element,
+    )
+    return lines
+  }
+
+  const answer = await ask()
+  if (typeof answer === 'object' && isOk(answer)) return void show(rowsOf(answer.data))
+  const why = typeof answer === 'string' ? answer : refusal(answer)
+  render(stateBox('failed', text('msgNoReceivers') + why), sheet.element)
 }
