@@ -148,13 +148,15 @@ export class ListScreen<T extends object> {
   }
 
   /** The same records as they are now. */
-  lookAgain = async (records: T[]): Promise<(T | undefined)[] | undefined> => {
-    const { key } = this
+  lookAgain = (records: T[]): Promise<(T | undefined)[] | undefined> => {
     const { list, tab } = this.views[this.active]!
-    const { url, type } = this.options
-    const onAnswer = (answer: Answer) => this.options.onAnswer?.(answer, tab, list.page)
-    if (!(await bringUpToDate(list, { url, type, key, onAnswer }))) return undefined
-    return records.map((record) => list.rows.find((row) => key(row) === key(record)))
+    const { url, type, onAnswer } = this.options
+    return bringUpToDate(list, records, {
+      url,
+      type,
+      key: this.key,
+      onAnswer: (answer) => onAnswer?.(answer, tab, list.page),
+    })
   }
 
   /** To be asked before a decision about these records goes out. If they have changed, the user has been told. */

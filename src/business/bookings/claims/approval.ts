@@ -4,16 +4,14 @@ import { type SaveOptions, save, t } from '#runtime'
 /** Answers whether it is approved now. */
 export async function approveClaim(
   id: number,
-  button: HTMLElement,
-  afterRefusal: SaveOptions<unknown>['afterRefusal'],
+  how: Pick<SaveOptions<unknown>, 'button' | 'isAsSeen' | 'afterRefusal'>,
 ): Promise<boolean> {
   const isSure = () => confirm(t('otaClaim.msgApprove'), { title: t('otaClaim.dlgWarning') })
   const saved = await save({
     url: '/ota/otaCustomerRef/ajax/checkOtaCustomer',
     type: 'get',
-    button,
     data: async () => ((await isSure()) ? { checkState: 1, id } : undefined),
-    afterRefusal,
+    ...how,
   })
   return !!saved
 }

@@ -1,3 +1,4 @@
+import type { DecidedBy } from '#blocks/decision'
 import { choiceRow, customerRow, textRow } from '#blocks/form'
 import { type Deletion, ListScreen, type ListTab, type RowAction } from '#blocks/list'
 import type { ContractInfo, ContractState } from '#business/contracts'
@@ -26,6 +27,11 @@ export const stateName = ({ contractState, contractStateName }: ContractInfo): s
   states.includes(Number(contractState))
     ? text(`txtContractState${contractState}`)
     : (contractStateName ?? '')
+
+/** By which somebody deletes a contract. */
+export const contractState: DecidedBy<ContractInfo> = (contract) => [
+  [contract.title, stateName(contract)],
+]
 
 /** How many contracts wait, by the server's names for it. */
 export type ContractCounts = Record<string, number>
@@ -117,6 +123,7 @@ export function deskContracts(params: Record<string, unknown> = {}): void {
     query: nameQuery(),
     queryTitle: text('dlgQueryTitle'),
     row: (contract) => contractRow(contract),
+    decidedBy: contractState,
     open: viewOf,
     actions: (contract) => [editAction(contract)],
     deletion: contractDeletion(),

@@ -1,3 +1,4 @@
+import type { DecidedBy } from '#blocks/decision'
 import { type Fact, factLines } from '#blocks/record'
 import {
   type ContractOrderDetail,
@@ -8,6 +9,14 @@ import {
 import { html, nothing, type TemplateResult } from '#kit'
 import { plainText, t } from '#runtime'
 import './noteRow.css'
+
+/** By which somebody claims, merges or deletes a note. */
+export const noteState: DecidedBy<ContractOrderInfo> = (note) => [
+  [
+    [note.id, note.cusComName ?? note.cusCompanyInfo?.comName].filter(Boolean).join(' '),
+    `${note.totalQty} ${note.orderStateName}`,
+  ],
+]
 
 interface NoteRow {
   title: unknown

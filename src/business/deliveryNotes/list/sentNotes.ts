@@ -4,7 +4,7 @@ import { ListScreen, type ListScreenOptions } from '#blocks/list'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { html, nothing, type TemplateResult } from '#kit'
 import { isMaker, t } from '#runtime'
-import { noteRow } from './noteRow'
+import { noteRow, noteState } from './noteRow'
 
 const text = (key: string) => t(`listContractOrderInfo.${key}`)
 
@@ -19,6 +19,7 @@ export const sentNotes = ({
 }: SentNotesOptions = {}): ListScreen<ContractOrderInfo> =>
   new ListScreen<ContractOrderInfo>({
     url: `/company/contractOrderInfo/ajax/${list}`,
+    key: ({ id }) => id,
     queryTitle: text('dlgTitle'),
     query: sentNotesQuery(),
     row: (note) =>
@@ -33,6 +34,7 @@ export const sentNotes = ({
         ],
         goods: note.contractOrderDetailList,
       }),
+    decidedBy: noteState,
     open: sentNoteAddress,
     ...options,
   })

@@ -39,6 +39,9 @@ export function showReceiptList({ types, lines, side, open, canDelete }: Receipt
           )}
         </div>
         ${side ? html`<div class="side">${side(receipt)}</div>` : nothing}`,
+    decidedBy: ({ orderTypeName, createTime, totalCount }) => [
+      [`${orderTypeName} ${createTime}`, totalCount],
+    ],
     open,
     deletion: {
       url: '/storage/productInOrder/ajax/updateState',

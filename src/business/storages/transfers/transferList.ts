@@ -27,6 +27,9 @@ export function showTransferList({ params, open, texts, showsState }: TransferLi
         ${showsState ? html`<p>${text('lblOrderState')}：${orderStateName}</p>` : nothing}
         <p>${createTime}（${text('lblTotal')}：${qty}）</p>
       </div>`,
+    decidedBy: ({ outStorageName, inStorageName, orderStateName, qty }) => [
+      [`${outStorageName} → ${inStorageName}`, `${qty} ${orderStateName}`],
+    ],
     open: ({ id }) => `${open}?id=${id}`,
     deletion: {
       url: '/storage/storageTransferOrderInfo/updateState',

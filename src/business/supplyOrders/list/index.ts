@@ -1,2 +1,10 @@
 // Supply orders in lists: their rows, and what a screen's address narrows them to.
-export { addressDates, orderDay, orderLines, paid, sumAndState, unlessDeletable } from './orderList'
+export {
+  addressDates,
+  orderDay,
+  orderLines,
+  orderState,
+  paid,
+  sumAndState,
+  unlessDeletable,
+} from './orderList'

@@ -1,3 +1,4 @@
+import type { DecidedBy } from '#blocks/decision'
 import { type Fact, factLines, phoneLink } from '#blocks/record'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { html, nothing, type TemplateResult } from '#kit'
@@ -30,6 +31,14 @@ interface OrderLines {
 export const sumAndState = ({ totalAmount, orderStateName }: FacOrderInfo): TemplateResult =>
   html`<p class="amount">${money(totalAmount)}</p>
     <p>${orderStateName}</p>`
+
+/** By which somebody deletes an order. */
+export const orderState: DecidedBy<FacOrderInfo> = ({
+  id,
+  totalQty,
+  totalAmount,
+  orderStateName,
+}) => [[`${text('lblId')} ${id}`, `${totalQty} ${money(totalAmount)} ${orderStateName}`]]
 
 /** Whom to call and where the linen goes stands below the rest. */
 export function orderLines(

@@ -4,6 +4,7 @@ export { batchPayment } from './payment'
 export {
   approvalTabs,
   cancellation,
+  orderPieces,
   orderTypeRow,
   sourceTypeRow,
   staffOrderList,

@@ -1,10 +1,13 @@
 // The lists in which a washing company's staff look through its work orders.
 
+import type { DecidedBy } from '#blocks/decision'
 import { choiceRow, customerRow, dateRangeRow, pickerRow } from '#blocks/form'
 import type { Deletion, ListScreenOptions, ListTab } from '#blocks/list'
 import {
   isRewash,
   kindTag,
+  missingQty,
+  orderDay,
   orderTypeName,
   orderTypes,
   type SubmitOrder,
@@ -43,6 +46,18 @@ export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): Templa
     <div class="side">
       ${side ?? html`<p class="amount">${pieces}</p>${kindTag(order)}`}
     </div>`
+}
+
+/** By which somebody approves or cancels an order in a list. Where pieces are missing, that matters as much. */
+export const orderPieces: DecidedBy<WorkOrderRow> = (order) => {
+  const missing = missingQty(order)
+  const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
+  return [
+    [
+      `${orderDay(order)} ${order.cusComName}`,
+      missing ? `${pieces}，${t('listCheckWorkOrderInfo.lblMissing')} ${missing}` : pieces,
+    ],
+  ]
 }
 
 export const orderTypeRow = (): TemplateResult =>
@@ -102,6 +117,7 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
     queryTitle: t('listWorkOrderInfo.dlgTitle'),
     query: html`${dateRangeRow(address)} ${customerRow()} ${orderTypeRow()} ${sourceTypeRow()}`,
     row: workOrderRow,
+    decidedBy: orderPieces,
     open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
     empty: t('listWorkOrderInfo.msgEmpty'),
   }

@@ -6,6 +6,7 @@ import {
   addressDates,
   orderDay,
   orderLines,
+  orderState,
   paid,
   sumAndState,
   unlessDeletable,
@@ -68,6 +69,7 @@ initWindowReady({
           choices: [1, 3, 2, 4].map((value) => ({ value, text: text(`opt${value}`) })),
         })}`,
       row,
+      decidedBy: orderState,
       open: ({ id }) => `${folder}/showOrderInfo.html?id=${id}`,
       actions: (order) => unlessDeletable(canDelete(order), text('txtCannotDelete')),
       deletion: {

@@ -2,7 +2,13 @@
 import { customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { addressDates, orderLines, sumAndState, unlessDeletable } from '#business/supplyOrders/list'
+import {
+  addressDates,
+  orderLines,
+  orderState,
+  sumAndState,
+  unlessDeletable,
+} from '#business/supplyOrders/list'
 import { addToTitleBar, html, icon } from '#kit'
 import { initWindowReady, isCode, t } from '#runtime'
 
@@ -35,6 +41,7 @@ initWindowReady({
       queryTitle: t('facOrderReport.dlgQueryTitle'),
       query: html`${dateRangeRow({ isWhole: true })} ${customerRow()}`,
       row,
+      decidedBy: orderState,
       open: ({ id }) => `${folder}/showRentOrderInfo.html?id=${id}`,
       actions: (order) => unlessDeletable(!isSigned(order), text('txtSigned')),
       deletion: {

@@ -17,16 +17,21 @@ function plusReady() {
     url: '/order/orderInfo/ajax/loadOrderInfoList',
     params: { orderType: 5, comId, payState: -1 },
     row,
+    key: ({ orderId }) => orderId,
+    decidedBy: (order) => [
+      [`${order.orderTime} ${money(order.orderAmount)}`, order.orderStateName],
+    ],
     open: ({ orderId }) =>
       `/html/order/orderInfo/showOrderInfo.html?orderId=${encodeURIComponent(orderId)}`,
   })
 
-  async function cancel({ orderId }: OrderInfo, button: HTMLElement) {
+  async function cancel(order: OrderInfo, button: HTMLElement) {
     const saved = await save({
       url: '/order/orderInfo/ajax/updateState',
       type: 'get',
-      data: { orderId, state: 2 },
+      data: { orderId: order.orderId, state: 2 },
       button,
+      isAsSeen: () => list.isAsSeen(order),
       // The customer may have paid it meanwhile.
       afterRefusal: list.reload,
     })

@@ -80,6 +80,7 @@ function listHistory(): ListScreen<SalaryReport> {
       question: text('msgConfirmSendAll'),
       data: { reportId: report.reportId, sendFlag: 1 },
       questions: {},
+      isAsSeen: () => list.isAsSeen(report),
       afterRefusal: list.reload,
     })
     if (!saved) return
@@ -112,6 +113,9 @@ function listHistory(): ListScreen<SalaryReport> {
           <p>${text('lblSalaryAmount')}</p>
           <b class="amount">${money(report.salaryAmount)}</b>
         </div>`,
+    decidedBy: (report) => [
+      [periodOf(report, '_'), `${money(report.salaryAmount)} ${report.sendFlagName}`],
+    ],
     open: ({ reportId }) => reportUrl(reportId),
     deletion: {
       url: '/report/rptSalaryInfo/ajax/updateState',

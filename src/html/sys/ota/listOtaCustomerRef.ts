@@ -13,8 +13,10 @@ initWindowReady({
   forAdministrators: true,
   plusReady() {
     const { _, ...address } = UrlParam.texts()
-    const approve = async ({ id }: OtaCustomerRef, button: HTMLElement) => {
-      if (await approveClaim(id, button, list.reload)) list.reload()
+    const approve = async (claim: OtaCustomerRef, button: HTMLElement) => {
+      const isAsSeen = () => list.isAsSeen(claim)
+      if (await approveClaim(claim.id, { button, isAsSeen, afterRefusal: list.reload }))
+        list.reload()
     }
     const list: ListScreen<OtaCustomerRef> = new ListScreen<OtaCustomerRef>({
       url: claimList,
@@ -22,6 +24,7 @@ initWindowReady({
       query: html`${row('comId')} ${row('cusComId')} ${row('otaEid')}`,
       presets: address,
       row: (claim) => claimRow(claim, true),
+      decidedBy: ({ hotelName, cusComName }) => [[hotelName, cusComName]],
       actions: (claim) => [
         ...(isCode(claim.checkState, 0)
           ? [{ text: text('btnApprove'), tap: (button: HTMLElement) => approve(claim, button) }]

@@ -39,6 +39,7 @@ initWindowReady({
           (await confirm(text('msgConfirmMerge'), { title: t('common.msgTitle') }))
             ? { ids: orders.map(({ id }) => id).join() }
             : undefined,
+        isAsSeen: () => list.isAsSeen(...orders),
         afterRefusal: list.reloadActive,
       })
       if (!saved) return

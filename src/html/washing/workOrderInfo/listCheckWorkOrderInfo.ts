@@ -3,10 +3,11 @@
 import { isAsSeen } from '#blocks/decision'
 import { customerRow, dateRangeRow, FormSheet, noteField } from '#blocks/form'
 import { given, ListScreen } from '#blocks/list'
-import { type Fact, figures } from '#blocks/record'
-import { missingQty, orderDay } from '#business/workOrders'
+import { figures } from '#blocks/record'
+import { missingQty } from '#business/workOrders'
 import {
   approvalTabs,
+  orderPieces,
   orderTypeRow,
   sourceTypeRow,
   type WorkOrderRow,
@@ -101,17 +102,6 @@ function row(order: WorkOrderRow) {
   )
 }
 
-const decidedBy = (order: WorkOrderRow): Fact[] => {
-  const missing = missingQty(order)
-  const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
-  return [
-    [
-      `${orderDay(order)} ${order.cusComName}`,
-      missing ? `${pieces}，${t('listCheckWorkOrderInfo.lblMissing')} ${missing}` : pieces,
-    ],
-  ]
-}
-
 /** More than a sitting's work, and still an address of moderate length. */
 const mostFollowing = 50
 
@@ -148,7 +138,7 @@ function showSums(orders: WorkOrderRow[]) {
 
 /** What a colleague has decided meanwhile isn't overruled unawares. */
 const areAsSeen = (orders: WorkOrderRow[]) =>
-  isAsSeen(orders, decidedBy, async () => {
+  isAsSeen(orders, orderPieces, async () => {
     const now = await list.lookAgain(orders)
     // The sheet tells what it decides about, too.
     if (now && orders === ticked) showSums(now.filter((order) => order !== undefined))
