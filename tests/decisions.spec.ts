@@ -176,3 +176,56 @@ test.describe('a maker', () => {
     await answer(client, '超出待送数：浴巾 3，1.8米床单 1。', '取消')
   })
 })
+
+test('what a colleague was faster with closes, and the list behind has it no more', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  const owner = await sandbox.elsewhere('owner')
+  await signInAs('accountant')
+  await open('order/orderInfo/listOrderInfo', { orderType: 4 })
+  const bill = page.locator('.list > li').filter({ hasText: '取消订单' }).first()
+  const link = await bill.locator('.list-item').getAttribute('url')
+  await bill.getByRole('button', { name: '手工入账' }).click()
+  const orderId = /orderId=(\d+)/.exec(link!)![1]!
+  await owner('/order/orderInfo/ajax/updateState', { orderId, state: 2 })
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '现在不能入账')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page.locator('.list > li').filter({ hasText: '已取消' })).toHaveCount(1)
+
+  await signInAs('storekeeper')
+  await open('storage/productOutOrder/listProductOutOrder', { storageId: 81 })
+  await page.locator('.list .list-item').first().click()
+  await expect(page.getByRole('button', { name: '领取送货单' })).toBeVisible()
+  const id = new URL(page.url()).searchParams.get('orderId')!
+  await owner('/company/contractOrderInfo/ajax/updateState', { id, confirmFlag: 1 })
+  await page.getByRole('button', { name: '领取送货单' }).click()
+  await answer(page, '确定要领取')
+  await answer(page, '出库单不存在')
+  await expect(page.locator('.list .list-item').first()).toBeVisible()
+  await expect(page.locator(`.list-item[url$="orderId=${id}"]`)).toHaveCount(0)
+})
+
+test('without a connection to look again nothing is decided', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('manager')
+  await open(`${approvals}listCheckWorkOrderInfo`)
+  await page.locator('#ulUnCheckListBox .list-item').first().click()
+  const sent: string[] = []
+  page.on('request', (request) => sent.push(request.url()))
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await sandbox.breakdown({ kind: 'offline', path: 'loadWorkOrderInfoForCheck' })
+  await answer(page, '确定同意', '同意')
+  await answer(page, '网络错误')
+  expect(sent.filter((url) => url.includes('saveCheckWorkResult'))).toEqual([])
+  await expect(page.getByRole('button', { name: '同意', exact: true })).toBeEnabled()
+})

@@ -136,7 +136,7 @@ test('notes are merged for signing; a single one is signed as it is', async ({
     await answer(page, '是否需要计算洗涤费', '是')
   }
   await merge()
-  await answer(page, '已经变更')
+  await answer(page, '已不在列表中')
   await expect(rows(page)).toHaveCount(4)
   await merge()
   await answer(page, '发起合并签署成功')

@@ -5,7 +5,18 @@
 //
 // Lists and views of records do the looking themselves: `save({ …, isAsSeen: view.isAsSeen })`
 import { alert, showProgress } from '#kit'
-import { newsIn, partOfSave, type Texts, t, tellChange, unedited } from '#runtime'
+import {
+  type Answer,
+  isOk,
+  newsIn,
+  partOfSave,
+  refusal,
+  requestQuietly,
+  type Texts,
+  t,
+  tellChange,
+  unedited,
+} from '#runtime'
 
 /** As the screen names it; where the value itself says little, like the address of a picture, with other words for it. */
 type Basis = [label: string, value: unknown, inWords?: string]
@@ -52,4 +63,24 @@ export async function isAsSeen<T extends object>(
   tellChange()
   await alert([t('decision.msgChanged'), ...news])
   return false
+}
+
+/**
+ * The look at a single record. `show` draws it and gives what the user decides by; when the server has none any more,
+ * `gone` runs, and the user reads why.
+ */
+export async function lookAt<T, Shown extends object>(
+  url: string,
+  data: object,
+  show: (answer: Answer<T>) => Shown | string,
+  gone: () => unknown,
+): Promise<[Shown | string] | undefined> {
+  const answer = await requestQuietly<T>(url, data, { takesRefusals: true })
+  if (typeof answer === 'string') {
+    await alert(answer)
+    return undefined
+  }
+  if (isOk(answer) && answer.data) return [show(answer)]
+  gone()
+  return [isOk(answer) ? t('common.msgNoRecord') : refusal(answer)]
 }

@@ -1,11 +1,12 @@
 // Work orders that one department has filled in and another still has to submit: the list of them, and the sheet in
 // which one is looked through and submitted together with those who worked on it.
 
+import { isAsSeen, lookAt } from '#blocks/decision'
 import { FormSheet, pickerRow } from '#blocks/form'
 import { photos } from '#blocks/photos'
 import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
-import { orderLinesCard } from '#business/workOrders/view'
+import { countedLines, orderLinesCard } from '#business/workOrders/view'
 import { alert, confirm, html, nothing, render, stateBox } from '#kit'
 import { ajax, isOk, load, save, t } from '#runtime'
 import './waitingOrders.css'
@@ -71,16 +72,21 @@ export class WaitingOrders {
     const answer = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), { orderId })
     if (!answer || orderId !== this.tapped) return
     if (!answer.data) return alert(t('common.msgNoRecord'))
-    this.shown = answer.data
     this.sheet ??= this.makeSheet()
-    const { cusComName, cusDeptName, orderImage } = this.shown
+    this.show(answer.data)
+    this.sheet.open()
+  }
+
+  private show(order: WorkOrderInfo): WorkOrderInfo {
+    this.shown = order
+    const { cusComName, cusDeptName, orderImage } = order
     render(
       html`<p class="submit-customer" id="submitCustomerInfo">${cusComName} ${cusDeptName}</p>
-        ${orderLinesCard(this.shown)}
+        ${orderLinesCard(order)}
         <div id="submitOrderImgBox">${photos(orderImage)}</div>`,
-      this.sheet.form.querySelector('#submitOrderDetail') as HTMLElement,
+      this.sheet!.form.querySelector('#submitOrderDetail') as HTMLElement,
     )
-    this.sheet.open()
+    return order
   }
 
   /** One for all orders: who worked on the last one has usually worked on the next. */
@@ -129,6 +135,15 @@ export class WaitingOrders {
           staffName: typed('submitAssistName').split(','),
         }
       },
+      isAsSeen: () =>
+        isAsSeen([this.shown!], countedLines('staff'), () =>
+          lookAt<WorkOrderInfo, WorkOrderInfo>(
+            workOrderCall('loadWorkOrderInfo'),
+            { orderId: this.shown!.orderId },
+            ({ data }) => this.show(data),
+            goOn,
+          ),
+        ),
       // Somebody else may have been faster.
       afterRefusal: goOn,
     })

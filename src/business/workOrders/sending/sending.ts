@@ -1,6 +1,7 @@
 // Taking over clean linen that was put together for a customer: its dispatch order becomes a delivery.
 // Made for one hand: what comes next stands at the lower edge.
 
+import { type DecidedBy, isAsSeen, lookAt } from '#blocks/decision'
 import { chosenRow, fieldValue, pickDeptInto, pickerRow } from '#blocks/form'
 import { figures, lineTable, recordRow } from '#blocks/record'
 import type { WorkOutOrderDetail, WorkOutOrderInfo } from '#business/dispatch'
@@ -33,6 +34,7 @@ interface SendingOptions {
 }
 
 const text = (key: string) => t(`addWorkSendOrderInfo.${key}`)
+const loadCall = '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfo'
 
 /** Several packs of one kind are one line. The order is that of the slip, so that the two are easily compared. */
 function linesOf(packs: WorkOutOrderDetail[]) {
@@ -47,9 +49,13 @@ function linesOf(packs: WorkOutOrderDetail[]) {
   return [...lines.values()]
 }
 
+const packsOf: DecidedBy<OutOrder> = ({ workOutOrderDetailList }) =>
+  linesOf(workOutOrderDetailList ?? []).map(({ productName, qty }) => [productName, qty])
+
 export function openSending({ outOrderId: given, hasDept }: SendingOptions = {}): void {
   /** Set once the order is on the screen: nobody takes over what they haven't seen. */
   let outOrderId = ''
+  let shown: OutOrder
   let loads = 0
   const main = document.querySelector('main')!
   const [orderBox, fields] = [document.createElement('div'), document.createElement('form')]
@@ -84,11 +90,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
   async function loadOutOrderInfo(id: string, isTold = false) {
     const load = ++loads
     clear(stateBox('loading'))
-    const answer = await requestQuietly<OutOrder>(
-      '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfo',
-      { id },
-      { takesRefusals: true },
-    )
+    const answer = await requestQuietly<OutOrder>(loadCall, { id }, { takesRefusals: true })
     if (load !== loads) return
     if (typeof answer === 'string') {
       return clear(stateBox('failed', answer, () => loadOutOrderInfo(id)))
@@ -110,8 +112,10 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     footer.hidden = given !== undefined
   }
 
-  function show(id: string, { cusComName, cusDeptName, workOutOrderDetailList }: OutOrder) {
+  function show(id: string, order: OutOrder) {
+    const { cusComName, cusDeptName, workOutOrderDetailList } = order
     outOrderId = id
+    shown = order
     fields.hidden = false
     const lines = linesOf(workOutOrderDetailList ?? [])
     const sum = (count: 'packs' | 'qty') => lines.reduce((all, line) => all + line[count], 0)
@@ -161,6 +165,21 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
 
   const scan = () => scanBarcode((_type, result) => loadOutOrderInfo(result))
 
+  const lookAgain = () =>
+    lookAt<OutOrder, OutOrder>(
+      loadCall,
+      { id: outOrderId },
+      ({ data }) => {
+        if (isCode(data.outState, 1)) {
+          clear()
+          return text('msgHasSent')
+        }
+        show(outOrderId, data)
+        return data
+      },
+      clear,
+    )
+
   async function saveData() {
     const saved = await save({
       url: workOrderCall('saveWorkOrderInfoFromOutOrder'),
@@ -172,6 +191,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
         ...(hasDept && { deptId: fieldValue('orderDeptId') }),
         outOrderId,
       }),
+      isAsSeen: () => isAsSeen([shown], packsOf, lookAgain),
       afterRefusal: () => loadOutOrderInfo(outOrderId, true),
       keepLocked: true,
     })

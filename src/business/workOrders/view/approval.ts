@@ -1,8 +1,14 @@
 // Agreeing to what was submitted, or refusing it: one work order or many.
 
 import type { DecidedBy } from '#blocks/decision'
-import type { Fact } from '#blocks/record'
-import { orderDay, orderLines, type SubmitOrder, workOrderCall } from '#business/workOrders'
+import {
+  orderDay,
+  orderLines,
+  type Reader,
+  type SubmitOrder,
+  type WorkOrderInfo,
+  workOrderCall,
+} from '#business/workOrders'
 import { alert, confirm } from '#kit'
 import {
   answerIn,
@@ -85,6 +91,15 @@ export function obstacleIn(answer: OrderAnswer | string): string | undefined {
   })
 }
 
+/** How many pieces of each kind there are. */
+export const countedLines =
+  (reader: Reader): DecidedBy<WorkOrderInfo> =>
+  (order) =>
+    orderLines(order, reader).map(({ productName, getCount, second }) => [
+      productName,
+      second ? `${getCount} / ${second}` : getCount,
+    ])
+
 /** Whose linen it is, of which day, how many pieces of each kind, and who is paid for it. */
 export const approvedBy: DecidedBy<OrderAnswer> = (answer) => {
   const order = answer.data
@@ -92,12 +107,7 @@ export const approvedBy: DecidedBy<OrderAnswer> = (answer) => {
   return [
     [t('common.lblCusComName'), [order.cusComName, order.cusDeptName].join(' ').trim()],
     [t('addWorkOrderInfo.lblOrderDate'), orderDay(order)],
-    ...orderLines(order, 'approver').map(
-      ({ productName, getCount, second }): Fact => [
-        productName,
-        second ? `${getCount} / ${second}` : getCount,
-      ],
-    ),
+    ...countedLines('approver')(order),
     [t('addWorkOrderInfo.lblStaff'), workers.map(({ staffName }) => staffName).join('、')],
   ]
 }

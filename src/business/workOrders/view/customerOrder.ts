@@ -1,5 +1,6 @@
 // One work order for the hotel it was recorded for, to be confirmed and paid. Screens differ in what they show of it.
 
+import { isAsSeen, lookAt } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
 import { phoneLink, recordRow } from '#blocks/record'
 import { handOver } from '#business/payments'
@@ -35,6 +36,7 @@ import {
   UrlParam,
 } from '#runtime'
 import { canPayOnline, initWeixin, startPay } from '#runtime/services'
+import { countedLines } from './approval'
 import { type OrderAnswer, sideRecord } from './orderView'
 
 export interface CustomerOrderAnswer extends OrderAnswer {
@@ -80,6 +82,7 @@ export class CustomerOrder implements Screen {
   /** Set while somebody's payment waits for its confirmation. */
   private refresh = 0
   private sheet?: FormSheet
+  private order!: WorkOrderInfo
 
   constructor(private readonly options: CustomerOrderOptions) {}
 
@@ -111,6 +114,7 @@ export class CustomerOrder implements Screen {
   }
 
   private show(answer: CustomerOrderAnswer): void {
+    this.order = answer.data
     render(this.options.view(answer), this.main)
     this.showButtons(answer)
     clearTimeout(this.refresh)
@@ -154,6 +158,21 @@ export class CustomerOrder implements Screen {
     )
   }
 
+  /** Once a colleague has confirmed the order, there is nothing left to confirm. */
+  private lookAgain = () =>
+    lookAt<CustomerOrderAnswer['data'], WorkOrderInfo>(
+      call,
+      { orderId: this.orderId },
+      (answer: CustomerOrderAnswer) => {
+        this.show(answer)
+        const { cusCheckStaff } = answer
+        if (!cusCheckStaff) return answer.data
+        this.sheet?.close()
+        return `${t('showWorkOrderInfo.lblConfirmer')}：${cusCheckStaff.nickname}`
+      },
+      () => this.sheet?.close(),
+    )
+
   private confirmation(submitId?: number): FormSheet {
     const { btnSend = 'common.btnOK', msgSent = 'common.msgSaveSuccess' } = this.options
     const send = async (button: HTMLElement) => {
@@ -163,6 +182,7 @@ export class CustomerOrder implements Screen {
         button,
         data: { submitId, ...this.sheet!.values },
         questions: {},
+        isAsSeen: () => isAsSeen([this.order], countedLines('customer'), this.lookAgain),
         afterRefusal: this.showRefused,
       })
       if (!saved) return

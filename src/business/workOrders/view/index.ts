@@ -1,5 +1,5 @@
 // One work order: the view, the screens around it, and the decisions on it.
-export { approvedBy, decide, loadSubmission, obstacleIn } from './approval'
+export { approvedBy, countedLines, decide, loadSubmission, obstacleIn } from './approval'
 export { CustomerOrder, type CustomerOrderAnswer, confirmationCard } from './customerOrder'
 export { saveArrival } from './delivery'
 export { OrderScreen } from './orderScreen'

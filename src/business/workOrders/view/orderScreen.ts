@@ -1,5 +1,6 @@
 // The screen of one work order for the washing company's staff, with what this member of it may do.
 
+import { isAsSeen, lookAt } from '#blocks/decision'
 import { printButtons, receiptLines } from '#blocks/receipt'
 import {
   type OrderAction,
@@ -27,6 +28,7 @@ import {
 } from '#runtime'
 import { initWeixin } from '#runtime/services'
 
+import { countedLines } from './approval'
 import { deliverySheet } from './delivery'
 import { editApplication } from './editApplication'
 import { orderReceipt } from './orderReceipt'
@@ -72,7 +74,7 @@ export class OrderScreen implements Screen {
   }
 
   private reloadData = async (): Promise<void> => {
-    const { draw = orderView, isReadOnly, isOnlyNormal } = this.options
+    const { isReadOnly, isOnlyNormal } = this.options
     if (!this.order) render(stateBox('loading'), this.main)
     // The server learns that the message which led here has been read.
     const [msgRefId, messageType] = ['msgRefId', 'messageType'].map((name) => UrlParam.param(name))
@@ -94,12 +96,28 @@ export class OrderScreen implements Screen {
       if (message) await alert(message)
       return
     }
+    this.show(answer)
+  }
+
+  private show(answer: OrderAnswer): WorkOrderInfo {
+    const { draw = orderView, isReadOnly } = this.options
     const submit = sideRecord<SubmitOrder>(answer, 'rec')
     this.submitId ||= String(submit?.submitId ?? '')
     this.order = answer.data
     render(draw(answer, { roles: getLoginInfo().roles }), this.main)
     if (!isReadOnly) this.showActions(answer.data, submit)
+    return answer.data
   }
+
+  private lookAgain = () =>
+    lookAt<WorkOrderInfo, WorkOrderInfo>(
+      workOrderCall('loadMainWorkOrderInfo'),
+      { orderId: this.orderId },
+      (answer) => this.show(answer),
+      () => {
+        this.footer.hidden = true
+      },
+    )
 
   /** The most urgent stands last, under the thumb. */
   private showActions(order: WorkOrderInfo, submit: SubmitOrder | undefined): void {
@@ -158,6 +176,7 @@ export class OrderScreen implements Screen {
       type: 'get',
       button: '#btnToCancel',
       data: { submitId: this.submitId, state: 3 },
+      isAsSeen: () => isAsSeen([this.order!], countedLines('staff'), this.lookAgain),
       // It may have been decided on meanwhile.
       afterRefusal: this.reloadData,
     })

@@ -1,5 +1,5 @@
 // A maker sends a customer what it has ordered, or a part of it: linen is read by its chips and counted against the order.
-import { isAsSeen } from '#blocks/decision'
+import { isAsSeen, lookAt } from '#blocks/decision'
 import { picked, RecordForm, unseen } from '#blocks/recordScreen'
 import {
   askBeforeOut,
@@ -10,7 +10,7 @@ import {
   storageFields,
 } from '#business/deliveryNotes/form'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { initWindowReady, load, loadRecord, t, UrlParam } from '#runtime'
+import { initWindowReady, loadRecord, t, UrlParam } from '#runtime'
 import { OrderedGoods, stillToSend } from './orderedGoods'
 
 const text = (key: string) => t(`makerOut.${key}`)
@@ -71,11 +71,15 @@ function send(order: FacOrderInfo): void {
     },
   })
 
-  async function lookAgain() {
-    const now = await load<FacOrderInfo>(url, { id })
-    if (!now?.data) return undefined
-    ordered.order = now.data
-    form.set({})
-    return [now.data]
-  }
+  const lookAgain = () =>
+    lookAt<FacOrderInfo, FacOrderInfo>(
+      url,
+      { id },
+      ({ data }) => {
+        ordered.order = data
+        form.set({})
+        return data
+      },
+      () => {},
+    )
 }

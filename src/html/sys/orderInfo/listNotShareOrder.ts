@@ -1,20 +1,11 @@
 // Payments that the server hasn't divided among their receivers yet, and dividing one now.
-import { type DecidedBy, isAsSeen } from '#blocks/decision'
+import { type DecidedBy, isAsSeen, lookAt } from '#blocks/decision'
 import { dateRangeRow, pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { lineTable } from '#blocks/record'
 import type { SplitLine, UnsharedPayment } from '#business/distributors/splitting'
 import { alert, html, nothing, openSheet, render, stateBox } from '#kit'
-import {
-  initWindowReady,
-  isOk,
-  type ListPage,
-  refusal,
-  requestQuietly,
-  rowsOf,
-  save,
-  t,
-} from '#runtime'
+import { initWindowReady, type ListPage, requestQuietly, rowsOf, save, t } from '#runtime'
 
 const text = (key: string) => t(`splitting.${key}`)
 
@@ -53,6 +44,9 @@ function row(payment: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
     </div>`
 }
 
+const url = '/order/orderInfo/ajax/getSplitter'
+type Receivers = ListPage<SplitLine> | SplitLine[]
+
 const receivers: DecidedBy<SplitLine[]> = (lines) =>
   lines.map(({ shareName, amount }) => [shareName, amount])
 
@@ -65,21 +59,9 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
     list.reload()
   }
 
-  const ask = () =>
-    requestQuietly<ListPage<SplitLine> | SplitLine[]>(
-      '/order/orderInfo/ajax/getSplitter',
-      { payNo },
-      { takesRefusals: true },
-    )
-
   /** Once it is divided, there are none any more. */
-  async function lookAgain() {
-    const answer = await ask()
-    if (typeof answer === 'string') return void (await alert(answer))
-    if (isOk(answer)) return [show(rowsOf(answer.data))]
-    end()
-    return [refusal(answer)]
-  }
+  const lookAgain = () =>
+    lookAt<Receivers, SplitLine[]>(url, { payNo }, ({ data }) => show(rowsOf(data)), end)
 
   async function share({ currentTarget }: Event) {
     const saved = await save({
@@ -118,8 +100,7 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
     return lines
   }
 
-  const answer = await ask()
-  if (typeof answer === 'object' && isOk(answer)) return void show(rowsOf(answer.data))
-  const why = typeof answer === 'string' ? answer : refusal(answer)
-  render(stateBox('failed', text('msgNoReceivers') + why), sheet.element)
+  const answer = await requestQuietly<Receivers>(url, { payNo })
+  if (typeof answer === 'object') show(rowsOf(answer.data))
+  else render(stateBox('failed', text('msgNoReceivers') + answer), sheet.element)
 }

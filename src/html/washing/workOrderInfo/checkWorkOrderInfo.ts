@@ -1,7 +1,7 @@
 // One submitted work order for whoever decides on it. What differs from what was expected stands at the top, the
 // decision under the thumb, and the next order follows.
 
-import { isAsSeen } from '#blocks/decision'
+import { isAsSeen, lookAt } from '#blocks/decision'
 import {
   arriveTime,
   isByHand,
@@ -11,6 +11,7 @@ import {
   shownLog,
   type WorkOrderInfo,
   type WorkOrderStaff,
+  workOrderCall,
 } from '#business/workOrders'
 import {
   approvalNote,
@@ -40,7 +41,6 @@ import {
   isWeiXin,
   load,
   t,
-  tellChange,
   UrlParam,
 } from '#runtime'
 import { initWeixin } from '#runtime/services'
@@ -138,21 +138,18 @@ async function saveCheck(checkState: 0 | 1) {
   else reloadData()
 }
 
-async function lookAgain() {
-  const answer = await loadSubmission(submitId)
-  if (typeof answer === 'string') {
-    await alert(answer)
-    return undefined
-  }
-  if (!isOk(answer)) {
-    // It has been cancelled, and says so.
-    tellChange()
-    reloadData()
-    return undefined
-  }
-  show(answer)
-  return [obstacleIn(answer) ?? answer]
-}
+const lookAgain = () =>
+  lookAt<WorkOrderInfo, OrderAnswer>(
+    workOrderCall('loadWorkOrderInfoForCheck'),
+    { submitId },
+    (answer) => {
+      show(answer)
+      return obstacleIn(answer) ?? answer
+    },
+    () => {
+      controls.hidden = true
+    },
+  )
 
 /** Shows the next order in the place of this one, so that the back button leads to the list. */
 function goOn() {
