@@ -6,8 +6,11 @@ import { save, t } from '#runtime'
 const text = (key: string) => t(`showContractInfo.${key}`)
 
 /** Gives what opens the form for a contract; `done` runs once it is taken back, or may be. */
-export function revocation(done: () => unknown): (contractId: number) => void {
+export function revocation(
+  done: () => unknown,
+): (contractId: number, isAsSeen: () => Promise<boolean>) => void {
   let id: number
+  let isAsSeen: () => Promise<boolean>
   const sheet: FormSheet = new FormSheet({
     title: text('btnRevoke'),
     fields: html`<div class="fields">
@@ -26,6 +29,7 @@ export function revocation(done: () => unknown): (contractId: number) => void {
       check: () => (reason ? undefined : text('msgNoReason')),
       data: async () =>
         (await confirm(text('askRevoke'), { title, danger: true })) ? { id, reason } : undefined,
+      isAsSeen,
       // It may have been signed meanwhile. The reason stays for another try.
       afterRefusal() {
         sheet.close()
@@ -39,8 +43,9 @@ export function revocation(done: () => unknown): (contractId: number) => void {
     done()
   }
 
-  return (contractId) => {
+  return (contractId, isStill) => {
     id = contractId
+    isAsSeen = isStill
     sheet.open()
   }
 }

@@ -75,9 +75,9 @@ export function revoke(): ContractStep {
     danger: true,
     states: [2],
     when: isWasher,
-    tap({ id }, _, load) {
+    tap({ id }, _, load, isAsSeen) {
       reload = load
-      open(id)
+      open(id, isAsSeen)
     },
   }
 }

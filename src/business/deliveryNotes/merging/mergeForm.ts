@@ -1,3 +1,4 @@
+import { type DecidedBy, isAsSeen, lookAt } from '#blocks/decision'
 import { part, RecordForm, text, toggle, unseen } from '#blocks/recordScreen'
 import { lineList } from '#business/chips/reading'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
@@ -19,6 +20,11 @@ interface Counted {
   salePrice?: number
 }
 
+const countCall = '/company/contractOrderInfo/ajax/countProductByOrderIds'
+
+const productCounts: DecidedBy<Counted[]> = (counts) =>
+  counts.map(({ productName, cnt }) => [productName, cnt])
+
 /** What the new note takes over from those before it. */
 const carried = [
   'sourceType',
@@ -37,26 +43,31 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
   const { ids = '' } = UrlParam.texts()
   const counted = await loadRecord<Counted[]>(
     document.querySelector('main')!,
-    '/company/contractOrderInfo/ajax/countProductByOrderIds',
+    countCall,
     { ids },
     () => showMergeForm({ hasFee }),
   )
   if (!counted) return
   const head: Partial<ContractOrderInfo> = counted.extra?.contractOrderInfo ?? {}
-  const known = counted.data.filter(({ productId }) => productId)
-  const unknown = counted.data.filter(({ productId }) => !productId)
+  let shown = counted.data
+  const unknown = () => shown.filter(({ productId }) => !productId)
   const goods = goodsLines({
     addText: label('btnAddProduct'),
     askDelete: label('askDelete'),
     countTitle: label('thTags'),
     storageId: () => form.values.storageId,
   })
-  goods.give(
-    known.map(({ productId, cnt, ...product }) =>
-      goodsLine({ ...product, productId: productId! }, cnt),
-    ),
-    counted.data,
-  )
+  const take = (counts: Counted[]): Counted[] => {
+    shown = counts
+    goods.give(
+      counts.flatMap(({ productId, cnt, ...product }) =>
+        productId ? goodsLine({ ...product, productId }, cnt) : [],
+      ),
+      counts,
+    )
+    return counts
+  }
+  take(shown)
   const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
     fields: [
       ...carried
@@ -67,7 +78,7 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
       part({
         view: () =>
           lineList(
-            unknown.map(({ productName, cnt }) => ({
+            unknown().map(({ productName, cnt }) => ({
               text: `${productName}(${cnt})`,
               isKnown: false,
             })),
@@ -85,12 +96,22 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
       ),
     },
     check: () => {
-      if (unknown.length) return label('msgUnknownProduct')
+      if (unknown().length) return label('msgUnknownProduct')
       return goods.lines.length ? undefined : label('msgNoProduct')
     },
     more: () => ({ ids }),
     save: '/company/contractOrderInfo/ajax/mergeOrders',
     savedText: label('msgMerged'),
+    // Somebody may have put one of the notes right, or taken it back.
+    isAsSeen: () =>
+      isAsSeen([shown], productCounts, () =>
+        lookAt<Counted[], Counted[]>(
+          countCall,
+          { ids },
+          ({ data }) => take(data),
+          () => {},
+        ),
+      ),
     repeats: {
       lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`,
     },

@@ -57,6 +57,7 @@ export function invoiceList(): void {
     query: html`${asked.map((name) => textRow({ name, label: label(name) }))}`,
     queryTitle: label('dlgQuery'),
     row: (invoice) => html`<div>${row(invoice)}${task(invoice)}</div>`,
+    decidedBy: ({ gfmc, jshj, fpStatusName }) => [[gfmc, `${jshj} ${fpStatusName}`]],
     open: (invoice) => screen('showFpOrderInfo', invoice),
     actions: (invoice) => [
       { text: t('common.btnEdit'), tap: () => openWindow(screen('editFpOrderInfo', invoice)) },

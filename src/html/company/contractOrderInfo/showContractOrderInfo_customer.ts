@@ -22,7 +22,7 @@ initWindowReady({
           id: 'btnSign',
           isMain: true,
           when: (_, note) => stateOf(note) === 'toSign',
-          tap: (_, _button, note) => sign(note),
+          tap: async (_, _button, note, isAsSeen) => (await isAsSeen()) && sign(note),
         },
         ...sheetActions<ReceivedNote>({
           showText: text('btnShowSheet'),

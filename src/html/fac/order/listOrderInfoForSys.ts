@@ -2,7 +2,14 @@
 import { choiceRow, dateRangeRow, textRow } from '#blocks/form'
 import { ListScreen, type ListTab, type RowAction, updateState } from '#blocks/list'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { addressDates, orderDay, orderLines, paid, sumAndState } from '#business/supplyOrders/list'
+import {
+  addressDates,
+  orderDay,
+  orderLines,
+  orderState,
+  paid,
+  sumAndState,
+} from '#business/supplyOrders/list'
 import { addToTitleBar, html, icon } from '#kit'
 import { initWindowReady, isCode, t } from '#runtime'
 
@@ -56,6 +63,7 @@ initWindowReady({
           button,
           question: text('askVoid'),
           done: text('msgVoided'),
+          isAsSeen: () => list.isAsSeen(order),
           afterRefusal: list.reloadActive,
         })
         if (isVoid) list.remove(order)
@@ -83,6 +91,7 @@ initWindowReady({
         ${textRow({ name: 'cusComName', label: t('common.lblCusComName') })}`,
       row,
       isMarked: isRental,
+      decidedBy: orderState,
       open: ({ id }) => `${folder}/showOrderInfoForSys.html?id=${id}`,
       actions: (order) => (canDelete(order) || isCode(order.state, 2) ? [] : [declareVoid(order)]),
       deletion: {

@@ -79,7 +79,7 @@ initWindowReady({
           id: 'btnRevoke',
           danger: true,
           when: (_, note) => !!note.cusComId && canRevoke(note, note.contractInfo),
-          tap: (_, _button, { contractInfo }) => revoke(contractInfo!.id),
+          tap: (_, _button, { contractInfo }, isAsSeen) => revoke(contractInfo!.id, isAsSeen),
         },
         change({
           button: 'btnMakeWorkOrder',
