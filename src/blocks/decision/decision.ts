@@ -73,7 +73,7 @@ export async function lookAt<T, Shown extends object>(
   url: string,
   data: object,
   show: (answer: Answer<T>) => Shown | string,
-  gone: () => unknown,
+  gone?: () => unknown,
 ): Promise<[Shown | string] | undefined> {
   const answer = await requestQuietly<T>(url, data, { takesRefusals: true })
   if (typeof answer === 'string') {
@@ -81,6 +81,6 @@ export async function lookAt<T, Shown extends object>(
     return undefined
   }
   if (isOk(answer) && answer.data) return [show(answer)]
-  gone()
+  gone?.()
   return [isOk(answer) ? t('common.msgNoRecord') : refusal(answer)]
 }

@@ -105,12 +105,7 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     // Somebody may have put one of the notes right, or taken it back.
     isAsSeen: () =>
       isAsSeen([shown], productCounts, () =>
-        lookAt<Counted[], Counted[]>(
-          countCall,
-          { ids },
-          ({ data }) => take(data),
-          () => {},
-        ),
+        lookAt<Counted[], Counted[]>(countCall, { ids }, ({ data }) => take(data)),
       ),
     repeats: {
       lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`,

@@ -72,14 +72,9 @@ function send(order: FacOrderInfo): void {
   })
 
   const lookAgain = () =>
-    lookAt<FacOrderInfo, FacOrderInfo>(
-      url,
-      { id },
-      ({ data }) => {
-        ordered.order = data
-        form.set({})
-        return data
-      },
-      () => {},
-    )
+    lookAt<FacOrderInfo, FacOrderInfo>(url, { id }, ({ data }) => {
+      ordered.order = data
+      form.set({})
+      return data
+    })
 }
