@@ -247,7 +247,7 @@ export class LineForm<Line extends object> implements FormPart {
     return html`<section class="card" ?hidden=${!adding && !lines.length}>
       ${heading ? html`<h3>${heading}</h3>` : nothing}
       <ul class="entry-lines">
-        ${repeat(this.found, (line) => line, this.row)}
+        ${repeat(this.found, this.idOf, this.row)}
       </ul>
       ${
         total
