@@ -1,7 +1,7 @@
 // A washing company works out the salaries of a period, and finds those worked out before.
 import { dateRangeRow, pickerRow } from '#blocks/form'
 import { keptTabs, ListScreen } from '#blocks/list'
-import { type SalaryReport, shownPeriod } from '#business/reports/salaries'
+import { periodOf, type SalaryReport, shownPeriod } from '#business/reports/salaries'
 import { alert, html, nothing, render } from '#kit'
 import { byId, getJSON, initWindowReady, isCode, money, openUrl, save, t, UrlParam } from '#runtime'
 
