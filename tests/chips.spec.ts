@@ -161,6 +161,25 @@ test('pieces of a wrong product are moved to another', async ({ page, open, clie
   await expect(lines(client).filter({ hasText: '台布(3)' })).toBeVisible()
   await expect(bathrobes).toHaveCount(0)
   expect([await stockOf(page, '台布'), await stockOf(page, '浴袍')]).toEqual([3, undefined])
+
+  // The phone is locked in between. What they are already isn't asked about.
+  await reloadClient(page)
+  await expect(lines(client).filter({ hasText: '台布(3)' })).toBeVisible()
+  const towels = lines(client).filter({ hasText: '浴巾(3)' })
+  await towels.getByRole('button', { name: '修改品类' }).click()
+  await picker(client).getByText('系统品类').click()
+  await picker(client).getByText('浴巾', { exact: true }).click()
+  await expect(client.locator('.picker-dialog')).toHaveCount(0)
+  await expect(client.getByRole('alertdialog')).toHaveCount(0)
+
+  // Whoever scraps linen next must not find these in the sled.
+  await page.getByRole('button', { name: '扣扳机' }).first().click()
+  await expect(page.getByText('21 个标签')).toBeVisible()
+  await client.locator('#btnGetTagList').click()
+  await expect(page.getByText('0 个标签', { exact: true })).toHaveCount(2, atDevices)
+  await expect(client.locator('#tagQty')).toHaveText(/^21/)
+  await expect(client.getByText('读取完成')).toBeVisible()
+  await expect(towels).toBeVisible()
 })
 
 test('the older check-in takes packs of one product, which the user can name', async ({

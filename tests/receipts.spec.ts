@@ -304,7 +304,7 @@ test.describe('on the handheld', () => {
     await sandbox.fault({ kind: 'refuse', path: 'updateStateByChipCodes', message: '没有权限！' })
     await save()
     await answer(client, '没有权限！')
-    await save(/浴袍\(3\).*未知品类\(2\)/s)
+    await save(/共 23 件.*浴袍\(3\).*未知品类\(2\)/s)
     await client.getByText('保存成功').waitFor()
     await expect(lines).toHaveCount(0)
     await expect(client.getByLabel('备注')).toHaveValue('')

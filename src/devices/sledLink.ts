@@ -59,11 +59,10 @@ export class SledLink {
   /** The device that shall hold it. A lost link is made again for as long as nobody closes it. */
   private wanted: string | undefined
   private turn: Promise<unknown> = Promise.resolve()
+  private isHearing = false
   private readonly ble = appRuntime()!.bluetoothLe
 
   constructor(private readonly on: LinkEvents) {
-    const decoder = new TextDecoder()
-    this.ble.onValue((value) => on.receive(decoder.decode(value)))
     this.ble.onAdapterChange((available) => {
       if (!available) this.lost()
     })
@@ -111,6 +110,7 @@ export class SledLink {
   /** Has the sled's replies sent, over a new link if the last one was lost. Answers whether that was still to do. */
   async listen(): Promise<boolean> {
     if (this.state === 'listening') return false
+    this.hear()
     return this.inTurn(async () => {
       for (let tries = 1; this.state !== 'listening'; tries++) {
         if (!this.isConnected) {
@@ -131,6 +131,14 @@ export class SledLink {
       }
       return false
     })
+  }
+
+  /** Not before there is a link: what a page before this one had asked for may still be answered, and is no news here. */
+  private hear(): void {
+    if (this.isHearing) return
+    this.isHearing = true
+    const decoder = new TextDecoder()
+    this.ble.onValue((value) => this.on.receive(decoder.decode(value)))
   }
 
   async write(text: string): Promise<void> {

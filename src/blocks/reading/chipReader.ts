@@ -15,8 +15,11 @@ export interface ChipReaderOptions<Found = unknown> {
   takesAll?: boolean
   /** False keeps a reading from starting, as when something has to be chosen first. */
   onBeforeRead?(): boolean
-  /** Nothing is saved of it, so `onRead` also gets what a stopped reading has brought. */
-  takesPart?: boolean
+  /**
+   * The screen only looks at linen, or moves it. So `onRead` also gets what a stopped reading has brought, and the reader is
+   * left empty: what it kept would be taken for the next screen's.
+   */
+  savesNothing?: boolean
   /** A reading is complete, now or before the page was loaded again. The codes are all since the last clear. */
   onRead?(codes: string[]): void
   /**
@@ -58,6 +61,8 @@ export class ChipReader<Found = unknown> {
   private toldOf = 0
   /** A reader that is closed reports its codes once more, which concerns nobody then. */
   private isLeft = false
+  /** The reader forgets what the screen goes on showing. */
+  private isEmptying = false
 
   /** Draws itself into an element of the screen. The link to the reader ends with the screen. */
   constructor(
@@ -95,6 +100,9 @@ export class ChipReader<Found = unknown> {
       })
       onLeave(() => {
         this.isLeft = true
+        const { state } = this.reading
+        const isPart = state === 'reading' || state === 'unfinished'
+        if (options.savesNothing && isPart) this.device?.clearTags()
         this.device?.closeConnection()
       })
     } else if (appRuntime()) {
@@ -203,7 +211,9 @@ export class ChipReader<Found = unknown> {
   /** For a draft, to be handed to `restore` after the page was loaded again; what is read then is added. */
   get draft(): ReadingDraft | undefined {
     const { draft } = this.reading
-    return draft && { ...draft, fetched: this.device?.fetched }
+    // The reader is emptied when the page is left, also to be loaded again.
+    const fetched = this.options.savesNothing ? undefined : this.device?.fetched
+    return draft && { ...draft, fetched }
   }
 
   restore(draft: ReadingDraft | undefined): void {
@@ -228,7 +238,7 @@ export class ChipReader<Found = unknown> {
 
   private tellPart(): void {
     const { state, here } = this.reading
-    if (!this.options.takesPart || this.isLeft || state !== 'unfinished') return
+    if (!this.options.savesNothing || this.isLeft || state !== 'unfinished') return
     if (here.length === this.toldOf) return
     this.toldOf = here.length
     this.options.onRead?.(here)
@@ -243,7 +253,15 @@ export class ChipReader<Found = unknown> {
     }
     const faulty = this.options.takesAll ? 0 : faultyIn(list)
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
+    if (this.options.savesNothing) this.emptyDevice(list)
     this.tell()
+  }
+
+  /** What was read stays here. */
+  private async emptyDevice(list: string[]): Promise<void> {
+    this.isEmptying = true
+    await this.device?.doneWith(list)
+    this.isEmptying = false
   }
 
   private tell(): void {
@@ -286,6 +304,7 @@ export class ChipReader<Found = unknown> {
   /** The reader was cleared by its own key, or its battery was empty: what it had handed over is still here. */
   private async clearedByKey(): Promise<void> {
     const { here, of } = this.reading.count
+    if (this.isLeft || this.isEmptying) return
     if (!here) return this.forget()
     const missing = this.reading.state === 'complete' ? 0 : of - here
     const text = missing > 0 ? 'reader.askClearedTooEarly' : 'reader.askClearedByKey'

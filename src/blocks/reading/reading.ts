@@ -1,6 +1,7 @@
 // What was read of the chips, from the first piece to the save: the one place that knows whether all of it is here.
 
 import type { SledPlaces } from '#devices'
+import { isLinen } from './linenCodes'
 
 /** `unfinished`: the reader has told of more than complete readings have brought. */
 export type ReadingState = 'empty' | 'reading' | 'unfinished' | 'complete'
@@ -17,9 +18,6 @@ export interface ReadingDraft {
   /** How far the lists of readers are here that keep what they have read. */
   fetched?: SledPlaces
 }
-
-/** Chips in other things than linen have shorter or longer codes. */
-const isLinen = (code: string) => code.length >= 12 && code.length <= 36
 
 export class Reading {
   /** All since the last clear, also what a reader brought that was switched off or changed for another since. */

@@ -1,6 +1,6 @@
 import { dateRangeRow, textRow } from '#blocks/form'
 import { given, ListScreen, type ListScreenOptions, type Query } from '#blocks/list'
-import { ChipReader } from '#blocks/reading'
+import { ChipReader, typedCodes } from '#blocks/reading'
 import { alert, html, nothing } from '#kit'
 import { isApp, t, UrlParam } from '#runtime'
 
@@ -20,14 +20,17 @@ interface PieceListOptions<Row>
 /** A list about pieces of linen: the query holds their codes, from wherever they come. */
 export function pieceList<Row extends object>(options: PieceListOptions<Row>): void {
   const { field, limit = Infinity, isTyped, waits, ...look } = options
-  const codesIn = (query: Query) => (query[field] ?? '').split(/[,，\s]+/).filter(Boolean)
+  const codesIn = (query: Query) => typedCodes(query[field]).codes
 
   const list: ListScreen<Row> = new ListScreen<Row>({
     ...look,
     waits,
     // A large pile doesn't fit into an address.
     type: (query) => (String(query[field] ?? '').length > 5000 ? 'post' : 'get'),
-    lacks: (query) => (waits && !codesIn(query).length ? t('chipReports.msgNoCodes') : undefined),
+    lacks(query) {
+      if (query[field]?.trim()) return typedCodes(query[field]).fault
+      return waits && t('chipReports.msgNoCodes')
+    },
     query: html`${
       isTyped
         ? textRow({ name: field, label: t('chipReports.lblCode'), hint: t('chipReports.hintCode') })
@@ -49,6 +52,6 @@ export function pieceList<Row extends object>(options: PieceListOptions<Row>): v
   if (isApp()) {
     const place = document.createElement('div')
     document.querySelector('main')!.prepend(place)
-    new ChipReader(place, { takesPart: true, onRead: take, onClear: () => take([]) })
+    new ChipReader(place, { savesNothing: true, onRead: take, onClear: () => take([]) })
   } else if (waits && isTyped && !list.held.isSearched) list.held.open()
 }

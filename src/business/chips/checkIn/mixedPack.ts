@@ -1,6 +1,11 @@
 // A pack that may hold several products: the server makes a pack of each.
 
-import { isKnown, ProductReader, readLines } from '#business/chips/reading'
+import {
+  isKnown,
+  ProductReader,
+  type ProductReaderOptions,
+  readLines,
+} from '#business/chips/reading'
 import { positionText } from '#host'
 import { t } from '#runtime'
 import { initUploader } from '#runtime/services'
@@ -9,7 +14,9 @@ import type { Pack, PackEvents } from './checkIn'
 const text = (key: string) => t(`addWorkCheckOrderByBleNew.${key}`)
 
 /** How clean linen is read, also where nothing is checked in. */
-export const readCleanLinen = (on: PackEvents): ProductReader =>
+export const readCleanLinen = (
+  on: PackEvents & Pick<ProductReaderOptions, 'savesNothing'>,
+): ProductReader =>
   new ProductReader('reader', {
     ...on,
     noProducts: text('msgNoTag'),

@@ -13,7 +13,7 @@ import { type FindOptions, findProducts, type ReadLine, type ReadProducts } from
 export interface ProductReaderOptions
   extends Pick<
       ChipReaderOptions,
-      'device' | 'takesAll' | 'onBeforeRead' | 'faultyText' | 'onClear'
+      'device' | 'takesAll' | 'savesNothing' | 'onBeforeRead' | 'faultyText' | 'onClear'
     >,
     FindOptions {
   /** What was read, or what is known of it, has changed. */
@@ -56,10 +56,11 @@ export class ProductReader {
     place: HTMLElement | string,
     private readonly options: ProductReaderOptions,
   ) {
-    const { device, takesAll, onBeforeRead, faultyText, onChange } = options
+    const { device, takesAll, savesNothing, onBeforeRead, faultyText, onChange } = options
     this.reader = new ChipReader<ReadProducts>(place, {
       device,
       takesAll,
+      savesNothing,
       onBeforeRead,
       faultyText,
       onRead: onChange,
@@ -163,12 +164,14 @@ export class ProductReader {
 
   /** Moves the pieces of a line to another product that the user picks. */
   async move(button: HTMLElement, line: ReadLine): Promise<void> {
-    const { comProductId: oldProductId, productName: from, qty } = line
+    const { comProductId: oldProductId, refSysProductId: template, productName: from, qty } = line
     const chipIds = this.read?.codes
     if (!chipIds || !isButtonEnabled(button)) return
     const chosen = await pickProduct()
     const { refProductId: newProductId, refSysProductId: sysProductId, productName: to } = chosen
-    if (String(newProductId) === String(oldProductId)) return
+    // One that is chosen as the platform's template has no other number.
+    const [one, other] = newProductId ? [newProductId, oldProductId] : [sysProductId, template]
+    if (Number(one) === Number(other)) return
     const question = t('addWorkCheckOrderByBleNew.msgConfirmUpdateProductId', { qty, from, to })
     if (!(await confirm(question, { title: t('common.msgTitle') }))) return
     await this.change(button, chipIds, {

@@ -5,7 +5,7 @@ import { lineText, ProductReader, readLines } from '#business/chips/reading'
 import { html } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
-const text = (key: string) => t(`disableChips.${key}`)
+const text = (key: string, values = {}) => t(`disableChips.${key}`, values)
 
 initWindowReady({
   plusReady() {
@@ -32,7 +32,11 @@ initWindowReady({
       fields: [part({ view: () => advice }), part(linen), lines('note', text('lblNote'))],
       save: '/storage/productChipInfo/updateStateByChipCodes',
       repeats: 'harmless',
-      question: () => [text('msgConfirmSave'), ...(products?.lines ?? []).map(lineText)].join('\n'),
+      question() {
+        const { lines = [], codes = [] } = products?.read ?? {}
+        const pieces = codes.length ? [text('txtCount', { count: codes.length })] : []
+        return [text('msgConfirmSave'), ...pieces, ...lines.map(lineText)].join('\n')
+      },
       next: () => 'empty',
     })
   },

@@ -1,4 +1,5 @@
 // New linen of one product, with its chip codes typed.
+import { typedCodes } from '#blocks/reading'
 import { lines, picked, RecordForm } from '#blocks/recordScreen'
 import {
   findNewLinen,
@@ -25,11 +26,8 @@ initWindowReady({
         noteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrder',
-      // People put each code on a line of its own, or whatever they like between them.
-      more: () => ({
-        propertyDef: '[]',
-        chipIds: form.values.chipIds?.match(/[a-z\d]+/gi)?.join(),
-      }),
+      check: ({ chipIds }) => typedCodes(chipIds).fault,
+      more: () => ({ propertyDef: '[]', chipIds: typedCodes(form.values.chipIds).codes.join() }),
       savedText: '',
       repeats: seenInList(undefined, findNewLinen),
     })

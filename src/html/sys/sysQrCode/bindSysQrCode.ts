@@ -1,6 +1,6 @@
 // Gives a piece of linen a printed QR code: the label is scanned, the chip is read, and both belong together.
 import { FormSheet, fieldValue, put } from '#blocks/form'
-import { ChipReader, type ReadingDraft } from '#blocks/reading'
+import { ChipReader, type ReadingDraft, typedCodes } from '#blocks/reading'
 import { chosen, type FormPart, part, RecordForm, text } from '#blocks/recordScreen'
 import { scan } from '#blocks/scanner'
 import type { SysQrCode } from '#business/chips/qrCodes'
@@ -13,7 +13,7 @@ const label = (key: string) => t(`sysQrCode.${key}`)
 initWindowReady({
   plusReady() {
     offerCodes()
-    new RecordForm<SysQrCode>({
+    const form: RecordForm<SysQrCode> = new RecordForm<SysQrCode>({
       fields: [
         chosen('id', label('lblQrCode'), {
           hint: t('scan.hint'),
@@ -26,6 +26,8 @@ initWindowReady({
         part(chipPart()),
         text('chipCode', label('lblChip'), { hint: label('txtChip') }),
       ],
+      check: ({ chipCode }) => typedCodes(chipCode).fault,
+      more: () => ({ chipCode: typedCodes(form.values.chipCode).codes.join() }),
       save: '/sys/sysQrCode/ajax/bindChipCode',
       repeats: 'harmless',
       savedText: label('msgBound'),
