@@ -118,14 +118,14 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
   return undefined
 }
 
-/** Gives the server's last word, of which the user has been told; nothing when it had none, or the user gave up. */
-async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
+/** What is to be sent, unless something speaks against it, of which the user has been told. */
+async function checkedBody<T>(options: SaveOptions<T>): Promise<Body | undefined> {
   // What this page's checks ask the server would be answered for the other one.
   if (!options.signIn && isOthersPage()) {
     await tellOthersPage()
     return undefined
   }
-  const { form, question, repeats = 'harmless' } = options
+  const { form, question } = options
   if (question && !(await confirm(question, { title: t('common.msgTitle') }))) return undefined
   const wrong = form ? checkForm(form).msg : []
   if (!wrong.length) wrong.push(...[(await options.check?.()) ?? []].flat())
@@ -133,8 +133,14 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     await alert(wrong)
     return undefined
   }
-  const data = await bodyOf(options)
+  return bodyOf(options)
+}
+
+/** Gives the server's last word, of which the user has been told; nothing when it had none, or the user gave up. */
+async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
+  const data = await checkedBody(options)
   if (data === undefined) return undefined
+  const { repeats = 'harmless' } = options
   const { find, lookIn, otherWay } = typeof repeats === 'object' ? repeats : {}
   const isAdded = lookIn || repeats === 'counts'
   let submission =

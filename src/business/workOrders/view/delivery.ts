@@ -26,15 +26,17 @@ export async function saveArrival(
 ): Promise<number | undefined> {
   const { orders, reader, isUnread, gps, note } = arrival
   const codes = isUnread ? [] : (reader?.codes ?? [])
+  const workOrderId = orders.map(({ orderId }) => orderId).join()
   const saved = await save<Record<string, number> | undefined>({
-    url: '/storage/productChipWashingLog/ajax/checkLostChips',
+    // What the server doesn't see of the address tells the arrival of one order from that of the next.
+    url: `/storage/productChipWashingLog/ajax/checkLostChips#${workOrderId}`,
     button,
     // Pieces that aren't read yet would count as lost.
     check: () => reader?.fault,
     data: async () =>
       (await isAgreed(arrival, codes.length))
         ? {
-            workOrderId: orders.map(({ orderId }) => orderId).join(),
+            workOrderId,
             chipIds: codes.join(),
             imgUrl: takenPhotos().join(),
             gps,
