@@ -1,6 +1,7 @@
 // What users hand in to be stored: an address with its content. The server knows a submission again by its request id.
 // So each has one of its own from its first try on, and keeps it until the server has said that it is stored: not even
 // a refusal is the last word, since a browser can have sent the same request before without telling the page.
+// A payment is no submission: what is being paid belongs to the device, and ends by time (`#business/payments`).
 import { tellSending } from './changes'
 import { replaceFields } from './encoding'
 import { isInDialog, watchStored } from './wayBack'
