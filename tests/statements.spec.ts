@@ -215,8 +215,16 @@ test('what another window has entered is not undone, and what was sent reads so'
   await page.locator('#btnSearch').click()
   await expect(page.getByRole('button', { name: '一键发送' })).toBeHidden()
 
-  await hotel(page).first().getByRole('button', { name: '发送' }).click()
-  await answer(page, '发送给客户')
+  // Nor another sum than the one that stands there.
+  await elsewhere.correct(whole.repId, 4700, '再让300')
+  const send = async () => {
+    await hotel(page).first().getByRole('button', { name: '发送' }).click()
+    await answer(page, '发送给客户')
+  }
+  await send()
+  await answer(page, '4700.00 未发送')
+  await expect(hotel(page).first()).toContainText('4700.00')
+  await send()
   await expect(page.getByText('2张部门账单')).toBeVisible()
   await sandbox.breakdown({ kind: 'lost', path: 'updateSendState' })
   await answer(page, '2张部门账单', '发送全部')

@@ -46,7 +46,7 @@ export function billFacts(loaded: Loaded, total: unknown, own: unknown): Fact[] 
 
 /** The washing company sends a statement, corrects it before that, and takes it back until it is paid. */
 export function companyActions(
-  { answer, parts, reload }: Loaded,
+  { answer, parts, reload, look }: Loaded,
   repId: number,
   screen: 'customer' | 'department',
 ): Shown[] {
@@ -54,7 +54,12 @@ export function companyActions(
   const { comType, comId } = getLoginInfo()
   if (comType !== '01') return []
   const move = (sendState: 0 | 1) => (button: HTMLElement) =>
-    changeSendState({ repId }, sendState, { screen, button, reload })
+    changeSendState({ repId }, sendState, {
+      screen,
+      button,
+      isAsSeen: async () => (await look()) === 'same',
+      reload,
+    })
   const isOpen = isCode(cusInfo?.sendState, 0)
   // One department's can have been sent before the others.
   const isSent = parts.some(({ repInfo }) => isCode(repInfo.sendState, 1))

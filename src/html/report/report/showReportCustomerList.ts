@@ -28,7 +28,12 @@ function plusReady() {
       @click=${({ currentTarget }: Event) => tap(currentTarget as HTMLElement)}
     >${label}</button>`
   const move = (row: RepInfo, sendState: 0 | 1) => (tapped: HTMLElement) =>
-    changeSendState(row, sendState, { screen: 'list', button: tapped, reload: list.reload })
+    changeSendState(row, sendState, {
+      screen: 'list',
+      button: tapped,
+      isAsSeen: () => list.isAsSeen(row),
+      reload: list.reload,
+    })
 
   const correct = ({ repId, cusDeptId }: RepInfo) =>
     changeAmount({ repId, isDepartment: Number(cusDeptId) > 0, reload: list.reload })
@@ -77,6 +82,9 @@ function plusReady() {
           <p>${text('lblRealAmount')}</p>
           <b class="amount">${money(row.realAmount)}</b>
         </div>`,
+    decidedBy: ({ cusComName, realAmount, sendState }) => [
+      [cusComName, `${money(realAmount)} ${text(`txtSendState${sendState}`)}`],
+    ],
     open: ({ repId, cusDeptId }) =>
       `/html/report/report/showReportCustomerDetail${Number(cusDeptId) > 0 ? '_single' : ''}.html?repId=${encodeURIComponent(repId)}`,
     deletion: {
@@ -89,7 +97,11 @@ function plusReady() {
   })
 
   const sendAll = ({ currentTarget }: Event) =>
-    sendBatch(reportId, { button: currentTarget as HTMLElement, reload: list.reload })
+    sendBatch(reportId, {
+      button: currentTarget as HTMLElement,
+      isAsSeen: () => list.isAsSeen(...list.records),
+      reload: list.reload,
+    })
 
   /** Something is left to be sent. */
   function drawSendAll(isOpen: boolean) {
