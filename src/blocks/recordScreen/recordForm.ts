@@ -254,9 +254,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private fieldOf = (name: string) => this.fields.find((field) => field.name === name)
 
   private note = ({ type, target }: Event): void => {
-    const { name, value } = target as HTMLInputElement
-    // What is drawn from something else is noted by whoever draws it.
-    if (!name) return
+    const { name, value, type: kind } = target as HTMLInputElement
+    const isChoice = /^(select|radio)/.test(kind)
+    // What has no name is noted by whoever draws it. Of a choice both events tell.
+    if (!name || (isChoice && type === 'input')) return
     const former = this.edit.typed[name] ?? this.edit.stored[name] ?? ''
     this.edit = enter(this.edit, { [name]: value }, this.rules)
     const field = this.fieldOf(name)
