@@ -60,6 +60,17 @@ test.each<[string, Step[], string]>([
   expect(`${memory.state} ${memory.list.size}/${memory.total}`).toBe(expected)
 })
 
+test('a page that comes back to the front knows what others have saved of another list since', () => {
+  const memory = new SledMemory('1')
+  for (const step of [...bag, complete, save]) step(memory)
+  const other = new SledMemory('1')
+  other.begin()
+  for (const step of [count(3, 3), fetch('B', 1, 3), complete, save]) step(other)
+  memory.resume()
+  for (const step of [count(4, 4), ask('B3')]) step(memory)
+  expect([memory.state, memory.next, memory.total]).toEqual(['missing', 4, 1])
+})
+
 test('a later page leaves out what is saved, and asks for its last code to know the list again', () => {
   const memory = new SledMemory('1')
   for (const step of [...bag, complete, save]) step(memory)

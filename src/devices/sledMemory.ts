@@ -28,8 +28,7 @@ export type SledPlaces = Record<string, SledPlace>
  */
 export type SledMemoryState = 'other' | 'missing' | 'uncounted' | 'whole'
 
-type Mark = Omit<SledPlace, 'count'>
-const noMark: Mark = { code: '', number: 0 }
+const beginning: SledPlace = { count: 0, code: '', number: 0 }
 
 // What is done with outlasts the page and the login: a sled that is away can't be cleared, nor one that has read more
 // since. Until it is, nothing of that may come back in the next customer's order.
@@ -49,8 +48,10 @@ export class SledMemory {
   private counts = [Number.NaN, Number.NaN]
   private isOther = false
   /** The code that came last, and the one that is asked for again. */
-  private last = noMark
-  mark = noMark
+  private last: Omit<SledPlace, 'count'> = beginning
+  mark = this.last
+  /** Up to there it was done with when the list here began. */
+  private begunAfter = beginning
   /** What the sled has told of without being asked, since this was last emptied. */
   readonly scanned = new Set<string>()
 
@@ -152,14 +153,15 @@ export class SledMemory {
   /** A link to the sled begins. It may have been off, and another page may have dealt with more of it. */
   resume(): void {
     const place = allDone()[this.deviceId]
-    if (place && place.count > this.done) this.goOnAfter(place)
+    const { count, code } = this.begunAfter
+    if (place && (place.count !== count || place.code !== code)) this.restart(place)
     else this.stay()
   }
 
   /** What the screen has of it is saved. */
   finish(count = this.shown): void {
     this.stay()
-    const place = { count, ...this.mark }
+    const place = { ...this.mark, count }
     keepOnDevice(KEY, { ...allDone(), [this.deviceId]: place })
     this.goOnAfter(place)
   }
@@ -173,13 +175,19 @@ export class SledMemory {
   begin(): void {
     const { [this.deviceId]: _, ...others } = allDone()
     keepOnDevice(KEY, others)
+    this.restart(beginning)
+  }
+
+  private restart(place: SledPlace): void {
     this.told = 0
     this.counts = [Number.NaN, Number.NaN]
     this.isOther = false
-    this.goOnAfter({ count: 0, ...noMark })
+    this.goOnAfter(place)
   }
 
-  private goOnAfter({ count, code, number }: SledPlace): void {
+  private goOnAfter(place: SledPlace): void {
+    const { count, code, number } = place
+    this.begunAfter = place
     this.list.clear()
     // An earlier answer may still be repeated.
     if (code) this.list.finish([code])
@@ -196,7 +204,7 @@ export class SledMemory {
 
   /** How far the screen has it; nothing when it has nothing. */
   get fetched(): SledPlace | undefined {
-    return this.shown ? { count: this.shown, ...this.mark } : undefined
+    return this.shown ? { ...this.mark, count: this.shown } : undefined
   }
 
   /** The page was loaded again, and its reading with it; or the reading was taken back, and comes again with the next. */
