@@ -251,7 +251,7 @@ test.describe('on the handheld', () => {
     await client.locator('#btnSave').click()
     await answer(client, '请先扫描标签')
 
-    await page.getByRole('button', { name: '拿走' }).click()
+    await takeAway(page)
     await lay(page, '杭州钱江望潮国际大酒店 · 使用中', 7)
     await client.locator('#btnGetTagList').click()
     await expect(client.locator('.read-lines li')).toHaveCount(7, atDevices)
