@@ -1,6 +1,6 @@
 // The first road of the business: linen read at three hotels becomes an order and a receipt for each.
 import { expect, test } from './fixtures'
-import { answer, picker, reloadClient, rememberSled, withTray } from './steps'
+import { answer, lay, picker, reloadClient, rememberSled, withTray } from './steps'
 
 // The sled hands its codes over one by one, and photos are large.
 test.setTimeout(120_000)
@@ -79,6 +79,19 @@ test.describe('with a reader', () => {
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户', atDevices)
     await expect(westLake).not.toBeChecked()
     await expect(client.locator('#note')).toHaveValue('两袋')
+
+    // Pieces that nobody knows go to one customer, in one order with the rest of its linen.
+    await lay(page, '没有登记的芯片', 9)
+    await page.getByRole('button', { name: '扣扳机' }).first().click()
+    await read.click()
+    await expect(client.locator('#tagQty')).toHaveText('319', atDevices)
+    await client.locator('#cusComName').click()
+    await client.getByRole('button', { name: '杭州西溪云舍酒店' }).click()
+    await expect(westLake).toBeChecked()
+    await expect(client.locator('#chosenQty')).toHaveText('319 件 3 个客户')
+    await westLake.uncheck()
+    await expect(client.locator('#cusComName')).toHaveValue('')
+    await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户')
   })
 
   test('a lost connection costs neither what was read nor a second order', async ({

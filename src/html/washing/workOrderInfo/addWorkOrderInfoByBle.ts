@@ -119,6 +119,8 @@ function draw() {
   const { linen, withoutCustomer } = collection
   const choose = ({ cusInfo }: { cusInfo: { cusComId?: unknown } }, isChosen: boolean) => {
     collection.decide(cusInfo.cusComId, !isChosen)
+    // All linen of a customer goes into one order: whoever gets the unknown pieces can't be left out.
+    if (!isChosen && owner()?.cusComId === String(cusInfo.cusComId)) forgetCustomer()
     draw()
   }
   render(
@@ -188,6 +190,7 @@ function loadCustomerDeptList(cusComId: string | number) {
     for (const id of ['cusDeptId', 'cusDeptPicker']) field(id).value = ''
   }
   askForDepts(cusComId)
+  collection.decide(cusComId, false)
   draw()
   unsaved.keep()
 }
