@@ -58,16 +58,16 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await expect(client.locator('#batchSendBtnBox')).toBeHidden()
   const large = orders.filter({ hasText: '杭州钱江' })
   await large.getByRole('checkbox').check()
-  await expect(client.locator('#readQty')).toHaveText('348 件')
+  await expect(client.locator('#readQty')).toHaveText(/10 \/ 348\s+其他 10 件/)
   await client.locator('#btnBatchSend').click()
-  await answer(client, '至少 328 件会记为丢失', '确认送达')
+  await answer(client, '至少 338 件会记为丢失', '确认送达')
   await answer(client, '丢失标签数：338')
 
   // The other one is still to be confirmed.
   await page.getByRole('button', { name: '扣扳机' }).first().click()
   await client.locator('#btnGetTagList').click()
   await expect(client.locator('#addOrderBox')).toContainText('湖州竹外山房度假酒店', atDevices)
-  await expect(client.locator('#readQty')).toContainText('20 / 111')
+  await expect(client.locator('#readQty')).toContainText('10 / 111')
 
   // More lies there than was read: it must not count as lost.
   await page.locator('input[name=count]').fill('111')
@@ -77,7 +77,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '只读到 20/121 件')
   await client.locator('#btnGetTagList').click()
-  await expect(client.locator('#readQty')).toContainText('121 / 111', atDevices)
+  await expect(client.locator('#readQty')).toContainText('111 / 111', atDevices)
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '保存成功')
 
@@ -122,14 +122,12 @@ test('without a reader the number of the order does; what is shown is what is co
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '网络错误')
   await sandbox.mend()
-  // An order arrives once: with another note it would stand twice in its log.
+  // It has arrived all the same: with another note it would stand twice in its log.
   await client.locator('#note').fill('交保安王师傅')
   await client.locator('#btnSaveConfirm').click()
-  await answer(client, '可能已经保存', '留在此页')
-  await client.locator('#note').fill('交保安')
-  await client.locator('#btnSaveConfirm').click()
-  await answer(client, '保存成功')
-  await expect(client.locator('#note')).toHaveValue('')
+  await answer(client, '临平南苑宾馆：已送达')
+  await answer(client, '该工单已经送达')
+  await expect(client.locator('#btnSaveConfirm')).toBeHidden()
 
   // Nobody knows yet whether the pieces that are read belong to it.
   await sandbox.breakdown({ kind: 'offline', path: 'loadByChipCodes' })
@@ -143,5 +141,6 @@ test('without a reader the number of the order does; what is shown is what is co
   await answer(client, '还没有查询成功')
   await client.getByRole('button', { name: '重试' }).click()
   await client.locator('#btnSaveConfirm').click()
+  await answer(client, '读到的 10 件都不是这次要送达的', '确认送达')
   await answer(client, '保存成功')
 })

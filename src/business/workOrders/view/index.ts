@@ -1,7 +1,6 @@
 // One work order: the view, the screens around it, and the decisions on it.
 export { approvedBy, countedLines, decide, loadSubmission, obstacleIn } from './approval'
 export { CustomerOrder, type CustomerOrderAnswer, confirmationCard } from './customerOrder'
-export { saveArrival } from './delivery'
 export { OrderScreen } from './orderScreen'
 export {
   approvalNote,

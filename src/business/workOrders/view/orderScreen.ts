@@ -9,6 +9,7 @@ import {
   type WorkOrderInfo,
   workOrderCall,
 } from '#business/workOrders'
+import { deliverySheet } from '#business/workOrders/arriving'
 import { alert, confirm, html, nothing, render, stateBox, type TemplateResult } from '#kit'
 import {
   byId,
@@ -29,7 +30,6 @@ import {
 import { initWeixin } from '#runtime/services'
 
 import { countedLines } from './approval'
-import { deliverySheet } from './delivery'
 import { editApplication } from './editApplication'
 import { orderReceipt } from './orderReceipt'
 import { type OrderAnswer, type OrderViewOptions, orderView, sideRecord } from './orderView'
@@ -132,7 +132,11 @@ export class OrderScreen implements Screen {
         'confirmDelivery',
         'btnSendConfirm',
         t('showWorkOrderInfo.btnSendConfirm'),
-        () => (this.delivery ??= deliverySheet()).open(order),
+        () =>
+          (this.delivery ??= deliverySheet(async () => {
+            await this.reloadData()
+            return this.order
+          })).open(order),
       ],
       [
         'decide',

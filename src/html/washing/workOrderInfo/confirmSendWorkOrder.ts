@@ -1,7 +1,25 @@
 // At the customer's door: the linen is read, or an order's number scanned, and the delivery is confirmed.
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
-import { hasArrived, qtyToArrive, rememberForm, type SubmitOrder } from '#business/workOrders'
+import {
+  hasArrived,
+  qtyToArrive,
+  rememberForm,
+  type SubmitOrder,
+  workOrderCall,
+} from '#business/workOrders'
+import {
+  arrived,
+  arrivedCount,
+  arrivedView,
+  type Delivery,
+  type DeliveryReader,
+  findAwaited,
+  findDeliveries,
+  numberOf,
+  type ReadDeliveries,
+  saveArrival,
+} from '#business/workOrders/arriving'
 import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
 import {
   approvalNote,
@@ -11,7 +29,6 @@ import {
   orderHead,
   orderLinesCard,
   photosCard,
-  saveArrival,
   sideRecord,
 } from '#business/workOrders/view'
 import {
@@ -25,23 +42,22 @@ import {
   stateBox,
   type TemplateResult,
 } from '#kit'
-import { type Answer, ajax, byId, initWindowReady, isCode, t, Unsaved } from '#runtime'
+import { type Answer, addAmounts, ajax, byId, initWindowReady, isCode, t, Unsaved } from '#runtime'
 import { scanBarcode } from '#runtime/services'
 
 const text = (key: string, values = {}) => t(`confirmSendWorkOrder.${key}`, values)
 const note = byId<HTMLTextAreaElement>('note')
 
-let reader: ChipReader<Answer>
+let reader: DeliveryReader
 let gps = ''
 /** The number of the order on the screen, when it was scanned rather than found by its pieces. */
 let scanned: string | undefined
 let search: Promise<Answer | undefined> | undefined
 /** What a confirmation would be about: the orders on the screen. */
-let shown: WorkOrderRow[] = []
+let shown: (WorkOrderRow & Delivery)[] = []
 let answer: OrderAnswer | undefined
-/** Numbers of orders: those ticked, until all is cleared, and those that the pieces under the reader belong to. */
+/** Numbers of orders, until all is cleared. */
 const ticked = new Set<string>()
-let read: string[] = []
 /** Numbers of the orders that note and photos belong to. */
 let described: string[] = []
 const unsaved = new Unsaved(draft)
@@ -50,9 +66,9 @@ initWindowReady({ plusReady })
 
 function plusReady() {
   rememberForm('byChips')
-  reader = new ChipReader('reader', {
+  reader = new ChipReader<ReadDeliveries>('reader', {
     onRead: () => find(undefined),
-    lookUp: (codes) => ask('loadByChipCodes', { codes: codes.join() }),
+    lookUp: findDeliveries,
     onFound: take,
     onClear: clear,
     onChange: drawButtons,
@@ -76,7 +92,6 @@ function plusReady() {
 
 function clear() {
   ticked.clear()
-  read = []
   find(undefined)
 }
 
@@ -88,20 +103,23 @@ function find(orderId: string | undefined) {
   unsaved.keep()
 }
 
-const ask = (call: string, data: object) =>
-  ajax({ url: `/washing/workOrderInfo/ajax/${call}`, type: 'post', data })
-
 /** What the pieces under the reader belong to. */
-function take(found: Answer) {
-  read = [found.data ?? []].flat().map(numberOf)
+function take({ answer }: ReadDeliveries) {
   // An order's number was scanned meanwhile.
   if (scanned) drawButtons()
-  else present(found)
+  else present(answer)
+}
+
+async function findByNumber(orderId: string): Promise<Answer | undefined> {
+  const url = workOrderCall('loadMainWorkOrderInfo')
+  const found = await ajax({ url, type: 'post', data: { orderId } })
+  if (found?.data) await findAwaited(found.data)
+  return found
 }
 
 async function loadScanned(orderId: string) {
   find(orderId)
-  search = ask('loadMainWorkOrderInfo', { orderId })
+  search = findByNumber(orderId)
   const found = await showProgress(search, t('common.txtLoading'))
   // Something else was read or scanned meanwhile.
   if (scanned !== orderId) return
@@ -186,6 +204,8 @@ function severalOrders() {
       @click=${({ currentTarget }: Event) =>
         saveData([order], currentTarget as HTMLElement, text('msgConfirmSave'))}
     >${text('btnConfirmOne')}</button>`
+    const count = arrived([order], reader)
+    const side = html`${count ? html`<p class="amount">${arrivedCount(count)}</p>` : nothing}${button}`
     return html`<li>
       <div class="list-item">
         <label class="tick"
@@ -197,32 +217,27 @@ function severalOrders() {
             .checked=${live(isTicked(order))}
             @change=${(event: Event) => tick(order, event)}
         /></label>
-        ${workOrderRow(order, button)}
+        ${workOrderRow(order, side)}
       </div>
     </li>`
   }
   return html`<ul class="list" id="ulWorkOrderListBox">${shown.map(row)}</ul>`
 }
 
-const numberOf = ({ orderId }: WorkOrderRow) => String(orderId)
 const isTicked = (order: WorkOrderRow) => ticked.has(numberOf(order))
-const isRead = (order: WorkOrderRow) => read.includes(numberOf(order))
 
 /** What the large button confirms: the one order, or those of several that are ticked. */
 const confirmed = () => (answer ? shown : shown.filter(isTicked))
 
-/** Pieces of them that aren't read count as lost, so that has to be seen before. */
 function drawButtons() {
   const box = byId('batchSendBtnBox')
   const orders = confirmed()
   box.hidden = !orders.length
-  const total = orders.reduce((sum, order) => sum + qtyToArrive(order), 0)
-  // Whose pieces were read is known only when all of these orders are confirmed.
-  const here = orders.length === shown.length && orders.some(isRead) ? reader.codes.length : 0
-  const isShort = here > 0 && here < total
+  const count = arrived(orders, reader)
+  const due = addAmounts(orders.map(qtyToArrive))
   render(
-    html`<p class=${isShort ? 'bad' : ''} id="readQty">
-        ${here ? html`<small>${text('txtRead')}</small><b>${here} / ${total}</b>` : t('listWorkOrderInfo.txtPieces', { count: total })}
+    html`<p id="readQty">
+        ${count ? arrivedView(count) : t('listWorkOrderInfo.txtPieces', { count: due })}
       </p>
       <button
         type="button"
@@ -240,9 +255,7 @@ function drawButtons() {
 const showAgain = () => (scanned ? loadScanned(scanned) : reader.lookUp())
 
 async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: string) {
-  // An order found by its number alone: what was read before belongs to others.
-  const isUnread = !orders.some(isRead)
-  const arrival = { orders, reader, isUnread, gps, note: note.value, question }
+  const arrival = { orders, reader, gps, note: note.value, question }
   const lost = await saveArrival(arrival, button, showAgain)
   if (lost === undefined) return
   unsaved.end()

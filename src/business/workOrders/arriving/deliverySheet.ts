@@ -1,0 +1,104 @@
+// The dialog in which one delivery is confirmed.
+
+import { FormSheet, noteField } from '#blocks/form'
+import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
+import type { ReadingDraft } from '#blocks/reading'
+import type { WorkOrderInfo } from '#business/workOrders'
+import { alert, html, nothing, render } from '#kit'
+import { byId, networkError, t, Unsaved } from '#runtime'
+import { arrived, arrivedView, type DeliveryReader, saveArrival } from './arrival'
+import { type Delivery, findAwaited, findDeliveries, type ReadDeliveries } from './readDeliveries'
+
+interface Draft {
+  reading: ReadingDraft | undefined
+  note: string
+  photos: string[]
+}
+
+/** Its reader starts when it is first opened. `look` loads the order again, and shows it on the screen behind. */
+export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
+  open(order: WorkOrderInfo): Promise<void>
+} {
+  let reader: DeliveryReader | undefined
+  let gps = ''
+  let order: Delivery
+  let unsaved: Unsaved<Draft> | undefined
+  const draft = (): Draft | undefined => {
+    const kept = { reading: reader?.draft, note: sheet.values.note ?? '', photos: takenPhotos() }
+    return kept.reading || kept.note || kept.photos.length ? kept : undefined
+  }
+  const showAgain = async () => {
+    order = (await look()) ?? order
+    reader?.lookUp()
+  }
+  const save = async (button: HTMLElement) => {
+    const { note = '' } = sheet.values
+    const isUnread = reader?.stage.is === 'empty' || arrived([order], reader)?.read === 0
+    if (isUnread && !note.trim()) {
+      await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
+      return
+    }
+    const lost = await saveArrival({ orders: [order], reader, gps, note }, button, showAgain)
+    if (lost === undefined) return
+    unsaved?.end()
+    await alert(lost ? `${t('common.msgTagLost')}${lost}` : t('showWorkOrderInfo.msgSendSuccess'))
+    location.reload()
+  }
+  const sheet = new FormSheet({
+    id: 'dlgSendConfirm',
+    title: t('showWorkOrderInfo.btnSendConfirm'),
+    fields: html`<div id="deliveryReader"></div>
+      <div id="deliveryRead"></div>
+      <div class="fields">
+        ${noteField({ name: 'note', label: t('showWorkOrderInfo.lblNote') })}
+        <div class="field"><span class="label">${t('common.lblImage')}</span><div id="deliveryPhotos"></div></div>
+      </div>`,
+    buttons: [{ id: 'btnSaveConfirm', text: t('showWorkOrderInfo.btnSendConfirm'), tap: save }],
+  })
+  return {
+    async open(opened) {
+      const isLoadedAgain = order !== opened
+      order = opened
+      // Most who look at an order confirm nothing: the reader's script, a fifth of the screen's, is fetched here.
+      const part = await import('#blocks/reading').catch(() => undefined)
+      if (!part) return alert(networkError())
+      sheet.open()
+      if (reader) {
+        if (isLoadedAgain) reader.lookUp()
+        return
+      }
+      const keep = () => unsaved?.keep()
+      const show = () => {
+        const read = arrived([order], reader)
+        render(
+          read ? html`<div class="row" id="readQty">${arrivedView(read)}</div>` : nothing,
+          byId('deliveryRead'),
+        )
+      }
+      reader = new part.ChipReader<ReadDeliveries>('deliveryReader', {
+        lookUp: async (codes) => {
+          const [found] = await Promise.all([findDeliveries(codes), findAwaited(order)])
+          return found
+        },
+        onFound: show,
+        onRead: show,
+        onChange() {
+          show()
+          keep()
+        },
+      })
+      photoRow('deliveryPhotos', {
+        onPosition: (position) => {
+          gps = position
+        },
+      })
+      for (const type of ['input', 'change']) sheet.form.addEventListener(type, keep)
+      unsaved = new Unsaved(draft)
+      const { kept } = unsaved
+      if (!kept) return
+      sheet.form.querySelector('textarea')!.value = kept.note
+      addPhotos(kept.photos)
+      reader.restore(kept.reading)
+    },
+  }
+}

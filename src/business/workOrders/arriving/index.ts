@@ -1,0 +1,10 @@
+// Deliveries that arrive at the customer, and whose the linen is that was read there.
+export { arrived, arrivedCount, arrivedView, type DeliveryReader, saveArrival } from './arrival'
+export { deliverySheet } from './deliverySheet'
+export {
+  type Delivery,
+  findAwaited,
+  findDeliveries,
+  numberOf,
+  type ReadDeliveries,
+} from './readDeliveries'

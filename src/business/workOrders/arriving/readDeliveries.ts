@@ -1,0 +1,84 @@
+// Whose the linen under a reader is. Pieces count for a delivery only if they belong to it: what else lies there must not
+// hide that some of it are missing.
+
+import { lookAt } from '#blocks/decision'
+import { arriveTime, qtyToArrive, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
+import { type Answer, addAmounts, ajax, isCode, requestQuietly } from '#runtime'
+
+export interface Delivery extends Partial<WorkOrderInfo> {
+  /** The chips that are still to arrive; nothing where the server doesn't name them all. */
+  awaited?: Set<string> | undefined
+}
+
+export interface ReadDeliveries {
+  codes: string[]
+  /** Numbers of the orders that hold any of them; nothing where the server refused to tell. */
+  orderIds: string[] | undefined
+  answer: Answer
+}
+
+/** What was read of deliveries. */
+export interface Arrived {
+  due: number
+  /** Nothing where nobody can tell which pieces are theirs. */
+  read: number | undefined
+  /** Pieces that belong elsewhere. */
+  others: number
+}
+
+export const numberOf = ({ orderId }: Delivery): string => String(orderId)
+
+/** Nothing when the server didn't answer, which the user has been told. */
+export async function findDeliveries(codes: string[]): Promise<ReadDeliveries | undefined> {
+  const answer = await ajax<Delivery | Delivery[] | null>({
+    url: workOrderCall('loadByChipCodes'),
+    type: 'post',
+    data: { codes: codes.join() },
+  })
+  if (!answer) return undefined
+  const orders = [answer.data ?? []].flat()
+  await Promise.all(orders.map(findAwaited))
+  return { codes, orderIds: isCode(answer.state, -1) ? undefined : orders.map(numberOf), answer }
+}
+
+/** The same orders as they stand now; nothing where the server doesn't say. */
+export async function lookAgain(orders: Delivery[]) {
+  const looks = await Promise.all(
+    orders.map(({ orderId }) =>
+      lookAt<Delivery, Delivery>(
+        workOrderCall('loadMainWorkOrderInfo'),
+        { orderId },
+        ({ data }) => data,
+      ),
+    ),
+  )
+  return looks.includes(undefined) ? undefined : looks.map((look) => look![0])
+}
+
+/** Until a delivery has arrived, all its chips are missing there. */
+export async function findAwaited(order: Delivery): Promise<void> {
+  const { orderId, logList } = order
+  const answer = await requestQuietly<{ orderChips?: string[] }>(
+    '/washing/workOrderInfo/compareOrderChips',
+    { orderId, arriveTime: arriveTime(logList ?? []) },
+  )
+  const missing = (typeof answer === 'object' && answer.data?.orderChips) || []
+  const isAll = missing.length === qtyToArrive(order)
+  order.awaited = isAll ? new Set(missing.map((code) => code.toUpperCase())) : undefined
+}
+
+export function arrivedOf(orders: Delivery[], { codes, orderIds }: ReadDeliveries): Arrived {
+  const due = addAmounts(orders.map(qtyToArrive))
+  const isRead = codes.map((code) => orders.some(({ awaited }) => awaited?.has(code.toUpperCase())))
+  const named = isRead.filter(Boolean).length
+  const unnamed = orders.filter(
+    (order) => !order.awaited && (!orderIds || orderIds.includes(numberOf(order))),
+  )
+  if (!unnamed.length) return { due, read: named, others: codes.length - named }
+  // All that was read is theirs if it is of no other order. Of one that has arrived before, it may have been there already.
+  const numbers = orders.map(numberOf)
+  const isTheirs =
+    orderIds?.every((id) => numbers.includes(id)) &&
+    !unnamed.some(({ orderState }) => isCode(orderState, 1))
+  return { due, read: isTheirs ? Math.min(due, codes.length) : undefined, others: 0 }
+}
