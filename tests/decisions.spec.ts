@@ -73,6 +73,28 @@ test('a batch is approved with the counts that its sheet tells, and without what
   await expect(page.getByText('审批成功')).toBeVisible()
 })
 
+test('a delivery that a colleague has confirmed meanwhile isn’t confirmed once more', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('driver')
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  const { orderId } = (await workOrders(page, { orderType: 1 })).find(
+    ({ orderState }) => orderState === 0,
+  )!
+  await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
+  await page.locator('#btnSendConfirm').click()
+  await page.locator('#note').fill('交前台')
+  const colleague = await sandbox.elsewhere('manager')
+  await colleague('/storage/productChipWashingLog/ajax/checkLostChips', { workOrderId: orderId })
+  await page.locator('#btnSaveConfirm').click()
+  await answer(page, '已送达')
+  await expect(page.locator('#dlgSendConfirm')).toBeHidden()
+  await expect(page.locator('#btnSendConfirm')).toBeHidden()
+})
+
 test.describe('a hotel', () => {
   test.use({ shell: 'wechat' })
 

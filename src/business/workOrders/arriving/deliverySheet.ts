@@ -3,7 +3,7 @@
 import { FormSheet, noteField } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import type { ReadingDraft } from '#blocks/reading'
-import type { WorkOrderInfo } from '#business/workOrders'
+import { hasArrived, type WorkOrderInfo } from '#business/workOrders'
 import { alert, html, nothing, render } from '#kit'
 import { byId, networkError, t, Unsaved } from '#runtime'
 import { arrived, arrivedView, type DeliveryReader, saveArrival } from './arrival'
@@ -29,7 +29,8 @@ export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
   }
   const showAgain = async () => {
     order = (await look()) ?? order
-    reader?.lookUp()
+    if (hasArrived(order)) sheet.close()
+    else reader?.lookUp()
   }
   const save = async (button: HTMLElement) => {
     const { note = '' } = sheet.values
