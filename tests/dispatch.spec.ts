@@ -70,9 +70,12 @@ test('what a hotel is owed is packed with a slip, and the next order begins with
   expect(before).toMatchObject({ packed: 0, toPack: before.owed })
   await expect(sums(client).nth(5)).toHaveText(String(before.owed))
 
+  // Some soiled linen lies there, too.
+  await lay(page, `${hotel} · 待洗`, 3)
   const packed = await read(page, client)
+  await answer(client, '至少多 3 件')
   expect(packed).toBeGreaterThan(100)
-  await expect(client.locator('#tagQty')).toHaveText(String(packed))
+  await expect(client.locator('#tagQty')).toHaveText(String(packed + 3))
   await client.locator('#btnSave').click()
   await answer(client, '确定提交该出库单吗？')
   // No printer is known yet: it is chosen, and the slip comes all the same.
@@ -164,6 +167,8 @@ test('an order that never arrived isn’t taken for stored when a colleague was 
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')
   await answer(client, '已经配货')
+  // That pack has to be taken off the pile.
+  await answer(client, `至少多 ${taken.totalQty} 件`)
   await expect(sums(client).last()).toHaveText(String(packed - taken.totalQty))
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')

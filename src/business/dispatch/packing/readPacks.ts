@@ -4,7 +4,7 @@ import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { findPacks } from '#business/chips/packs'
 import { alert, html, type TemplateResult } from '#kit'
 import { t } from '#runtime'
-import type { Pack } from './packRows'
+import { type Pack, piecesIn } from './packRows'
 import type { PackEvents, PackSource } from './packSource'
 
 export class ReadPacks implements PackSource {
@@ -27,7 +27,10 @@ export class ReadPacks implements PackSource {
       },
       onFound: async (packs) => {
         changed()
+        // Linen that is on another order already lies there, too, or some that nobody has checked in.
+        const others = this.reader.codes.length - piecesIn(packs)
         if (!packs.length) await alert(t('addWorkOutOrderInfo.msgTagNotCheck'))
+        else if (others > 0) await alert(t('addWorkOutOrderInfo.msgOthers', { count: others }))
       },
       onClear: changed,
       onChange: () => this.reader && changed(),
