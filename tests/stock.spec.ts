@@ -166,9 +166,10 @@ test.describe('on the handheld', () => {
     await readChips(page, client, 10)
     await expect(lines.first()).toContainText('现在数到3，请核对盘点数')
     await expect(counted).toHaveValue('5')
-    // What it contradicts is named once, and was meant.
+    await expect(client.locator('.read-lines')).toHaveText('属于杭州西溪云舍酒店：1 件')
+    // Whose it is, and what it contradicts, is named once, and was meant.
     await client.locator('#btnSave').click()
-    await answer(client, '盘点数：5，现在数到3')
+    await answer(client, /属于杭州西溪云舍酒店：1 件.*盘点数：5，现在数到3/s)
     await client.locator('#btnSave').click()
     await answer(client, '保存成功')
 

@@ -1,5 +1,6 @@
 // Asks the server which products read chips stand for.
 
+import { isSorted, type ReadLinen, sortReadLinen } from '#business/chips/owners'
 import type { ComProductId, SysProductId } from '#business/products'
 import { alert } from '#kit'
 import { type Answer, ajax, isOk, refusal, t } from '#runtime'
@@ -28,6 +29,8 @@ export interface ReadProducts {
   notStorageQty: number
   /** Codes that have left the storage. */
   outCodes: string[]
+  /** Whose it is, where that was asked for and the server tells. */
+  owners?: ReadLinen | undefined
   /** Why the server doesn't tell; there is nothing else then. */
   refusal?: string
 }
@@ -37,6 +40,8 @@ export interface FindOptions {
   url?: string
   /** What it is told besides the codes. */
   fields?: () => Record<string, unknown>
+  /** Also finds out whose it is. */
+  findsOwners?: true
   /** Said when no answer came. */
   failure?: string
   /** Takes the place of what is said then. */
@@ -58,13 +63,17 @@ export async function findProducts(
 ): Promise<ReadProducts | undefined> {
   const { url = '/washing/companyProductInfo/ajax/loadProductByChipCodes', fields } = options
   const { tellFailure = (message) => alert(options.failure ?? message) } = options
-  const answer = (await ajax<ReadLine[]>({
-    url,
-    type: 'post',
-    data: { chipCodes: codes.join(), ...fields?.() },
-    tellFailure,
-  })) as Found | undefined
-  if (!answer) return undefined
+  const [found, owners] = await Promise.all([
+    ajax<ReadLine[]>({
+      url,
+      type: 'post',
+      data: { chipCodes: codes.join(), ...fields?.() },
+      tellFailure,
+    }),
+    options.findsOwners && sortReadLinen(codes, tellFailure),
+  ])
+  if (!found || (options.findsOwners && !owners)) return undefined
+  const answer: Found = found
   const told = isOk(answer)
   const lines = (told && answer.data) || []
   return {
@@ -73,6 +82,7 @@ export async function findProducts(
     unbooked: answer.notInChipList ?? [],
     notStorageQty: Number(answer.notStorageQty) || 0,
     outCodes: answer.outStateChipList ?? [],
+    ...(owners && isSorted(owners) && { owners }),
     ...(told ? {} : { refusal: refusalIn(answer) }),
   }
 }

@@ -1,7 +1,7 @@
 import { receiptLines } from '#blocks/receipt'
+import type { LinenGroup } from '#business/chips/owners'
 import type { PrintLine } from '#devices'
 import { format, getLoginInfo, t } from '#runtime'
-import type { LinenGroup } from './readLinen'
 
 /** Some of a customer's linen, under the name that the receipt bears. */
 export interface Collected {

@@ -1,7 +1,7 @@
 // What is collected: the linen that was read, and what the user has decided about it.
+import { type LinenGroup, piecesOf, type ReadLinen } from '#business/chips/owners'
 import { t } from '#runtime'
 import type { Collected } from './collectReceipts'
-import { type LinenGroup, piecesOf, type ReadLinen } from './readLinen'
 
 /** Whom the pieces belong to that have no customer yet. */
 export interface Owner {

@@ -1,6 +1,6 @@
+import type { LinenGroup } from '#business/chips/owners'
 import { html, openSheet } from '#kit'
 import { t } from '#runtime'
-import type { LinenGroup } from './readLinen'
 
 type Customer = LinenGroup['cusInfo']
 

@@ -1,52 +1,9 @@
-// Soiled linen that was read by its chips, sorted by the server into customers and products.
+// What was read of soiled linen, as it is shown where it is collected.
 import { lineTable } from '#blocks/record'
+import { type LinenGroup, piecesOf, type ReadLinen } from '#business/chips/owners'
 import { html, live, nothing, type TemplateResult } from '#kit'
-import { type Answer, ajax, isOk, t } from '#runtime'
+import { t } from '#runtime'
 import './readLinen.css'
-
-interface Kind {
-  productName: string
-  qty: number
-}
-
-/** The pieces of one customer; without a company those that belong to nobody yet. */
-export interface LinenGroup {
-  cusInfo: { cusComId?: number; cusComName: string }
-  productList: Kind[]
-}
-
-export interface ReadLinen {
-  /** The codes that this is about. */
-  codes: string[]
-  groups: LinenGroup[]
-  /** Pieces that were collected before, or lie in a storage; by customer and product in `alreadyIn`. */
-  hasInQty: number
-  alreadyIn: (Kind & { cusComName: string; cusDeptName: string })[]
-  /** Codes that are in no group. */
-  unknownQty: number
-  /** Those of them that the server has never seen. */
-  notInQty: number
-}
-
-export const piecesOf = ({ productList }: LinenGroup): number =>
-  productList.reduce((sum, { qty }) => sum + Number(qty), 0)
-
-/** The server's refusal comes back as it is: what it means is the screen's to tell. */
-export async function sortReadLinen(codes: string[]): Promise<ReadLinen | Answer | undefined> {
-  const answer = await ajax<LinenGroup[]>({
-    url: '/washing/productInfo/ajax/findCusAndProductByChipCode',
-    type: 'post',
-    data: { chipCode: codes.join(','), chipState: 1 },
-  })
-  if (!answer || !isOk(answer)) return answer
-  const groups = answer.data ?? []
-  const hasInQty = Number(answer.hasInQty) || 0
-  const unknownQty = codes.length - groups.reduce((sum, group) => sum + piecesOf(group), 0)
-  const alreadyIn = answer.hasGetProductList ?? []
-  return { codes, groups, hasInQty, alreadyIn, unknownQty, notInQty: unknownQty - hasInQty }
-}
-
-export const isSorted = (result: ReadLinen | Answer): result is ReadLinen => 'groups' in result
 
 /** All that was read: a card for each customer, ticked while its linen is to be collected, and what is in no card. */
 export function readLinenView(

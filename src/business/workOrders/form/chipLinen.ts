@@ -1,7 +1,7 @@
 // What the server knows of linen that was read for the order of one customer. Not all of it is stored with the order:
 // some belongs to others, some was collected before.
 
-import { isSorted, type ReadLinen, sortReadLinen } from '#business/workOrders/collect'
+import { isSorted, linenOfOthers, type ReadLinen, sortReadLinen } from '#business/chips/owners'
 import { alert } from '#kit'
 import { load, t } from '#runtime'
 
@@ -45,10 +45,11 @@ export async function findLinen(codes: string[]): Promise<ChipLinen | undefined>
 }
 
 export function leftOutFor(cusComId: string, linen: ChipLinen | undefined): LeftOut[] {
-  const { groups = [], alreadyIn = [] } = linen?.sorted ?? {}
-  const others = groups
-    .filter(({ cusInfo }) => cusInfo.cusComId && String(cusInfo.cusComId) !== cusComId)
-    .map(({ cusInfo, productList }) => ({ owner: cusInfo.cusComName, kinds: productList }))
+  const { alreadyIn = [] } = linen?.sorted ?? {}
+  const others = linenOfOthers(linen?.sorted, cusComId).map(({ cusInfo, productList }) => ({
+    owner: cusInfo.cusComName,
+    kinds: productList,
+  }))
   const collected = { owner: t('addWorkOrderInfoByBle.hasGetTagQty'), kinds: alreadyIn }
   return alreadyIn.length ? [...others, collected] : others
 }

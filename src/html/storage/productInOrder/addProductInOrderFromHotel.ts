@@ -1,7 +1,7 @@
 // Linen that a customer gives back comes into a storage, if wanted with a work order that collects it.
 import { ReadingPart } from '#blocks/reading'
 import { part, RecordForm, toggle } from '#blocks/recordScreen'
-import { ProductReader, readLines } from '#business/chips/reading'
+import { OthersLinen, ProductReader, readLines } from '#business/chips/reading'
 import { customerChoice } from '#business/companies/customerChoice'
 import { noteField, type ReceiptForm, seenInList, storageField } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
@@ -10,13 +10,17 @@ const text = (key: string) => t(`addProductInOrderFromHotel.${key}`)
 
 initWindowReady({
   plusReady() {
+    let products: ProductReader | undefined
     const linen = new ReadingPart({
-      make: (place, onChange) =>
-        new ProductReader(place, {
+      make(place, onChange) {
+        products = new ProductReader(place, {
           onChange,
+          findsOwners: true,
           noProducts: text('msgNoTag'),
           refuse: ({ notStorageQty }) => (notStorageQty > 0 ? text('msgHasUnknownTag') : undefined),
-        }),
+        })
+        return products
+      },
       check: ({ reader }) => (reader.codes.length ? undefined : text('msgNoTag')),
       fields: ({ reader }) => ({ chipIds: reader.codes.join(), devName: reader.deviceId }),
       view: (products) => readLines(products),
@@ -26,6 +30,12 @@ initWindowReady({
         storageField(),
         ...customerChoice<ReceiptForm>({ text, form: () => form }),
         part(linen),
+        part(
+          new OthersLinen(
+            () => products,
+            () => form.values.cusComId,
+          ),
+        ),
         toggle('genWorkOrderFlag', text('lblMakeWorkOrder')),
         noteField(),
       ],

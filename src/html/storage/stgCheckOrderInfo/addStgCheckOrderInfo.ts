@@ -2,7 +2,7 @@
 import { LineForm, numbered } from '#blocks/lineForm'
 import { ReadingPart } from '#blocks/reading'
 import { date, part, RecordForm, warning } from '#blocks/recordScreen'
-import { ProductReader, readToLines } from '#business/chips/reading'
+import { OthersLinen, ProductReader, readToLines } from '#business/chips/reading'
 import { customerChoice } from '#business/companies/customerChoice'
 import type { StgCheckOrderDetail, StgCheckOrderInfo } from '#business/storages'
 import { format, initWindowReady, t } from '#runtime'
@@ -22,9 +22,11 @@ initWindowReady({
           lines.map(({ productName, ...line }) => line),
         ),
     })
+    let reader: ProductReader | undefined
     const linen = new ReadingPart({
       make(place, changed) {
         const products: ProductReader = new ProductReader(place, {
+          findsOwners: true,
           noProducts: text('msgNoTag'),
           onClear: () => counted.forgetTyped(),
           onChange() {
@@ -39,6 +41,7 @@ initWindowReady({
             changed()
           },
         })
+        reader = products
         return products
       },
       fields: ({ reader }) => ({ chipIds: reader.codes.join() }),
@@ -52,6 +55,12 @@ initWindowReady({
         }),
         ...customerChoice<StgCheckOrderInfo>({ text, form: () => form, required: true }),
         part(linen),
+        part(
+          new OthersLinen(
+            () => reader,
+            () => form.values.cusComId,
+          ),
+        ),
         part(counted),
       ],
       save: '/storage/stgCheckOrderInfo/saveStgCheckOrderInfo',

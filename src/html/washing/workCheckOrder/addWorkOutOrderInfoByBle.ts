@@ -3,7 +3,7 @@ import { lines, part, picked, RecordForm } from '#blocks/recordScreen'
 import { formLink } from '#business/workOrders'
 import { addToTitleBar, alert, html, openSheet } from '#kit'
 import { type Answer, initWindowReady, load, t } from '#runtime'
-import { readerChoice, readLinen } from './readerChoice'
+import { othersLinen, readerChoice, readLinen } from './readerChoice'
 import { ScannedPacks } from './scannedPacks'
 
 interface ChipOrder {
@@ -32,6 +32,10 @@ initWindowReady({
         }),
         part(readerChoice(), { when: mayOrder }),
         part(readLinen(fault), { when: mayOrder }),
+        part(
+          othersLinen(() => form.values.cusComId),
+          { when: mayOrder },
+        ),
         part(packs, { when: mayOrder }),
         lines('note', t('common.lblNote'), { when: mayOrder }),
       ],

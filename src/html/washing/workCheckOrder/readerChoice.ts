@@ -2,7 +2,7 @@
 import { type PartReader, ReadingPart } from '#blocks/reading'
 import type { FormPart } from '#blocks/recordScreen'
 import { Desk } from '#business/chips/checkIn'
-import { ProductReader, readLines, warnOfOneProduct } from '#business/chips/reading'
+import { OthersLinen, ProductReader, readLines, warnOfOneProduct } from '#business/chips/reading'
 import { html, nothing } from '#kit'
 import { isApp, keepOnDevice, keptOnDevice, reloadPage, t } from '#runtime'
 
@@ -18,6 +18,7 @@ class LinenReader implements PartReader {
     const { desk } = this
     this.products = new ProductReader(place, {
       device: desk?.device,
+      findsOwners: true,
       onChange: () => {
         desk?.follow(this.products.reader.stage)
         changed()
@@ -64,6 +65,10 @@ export const readLinen = (check: () => string | undefined): ReadingPart<LinenRea
     fields: ({ products }) => ({ tagList: products.reader.codes.join() }),
     view: ({ products }) => readLines(products),
   })
+
+/** What of it another customer's order would have to hold. */
+export const othersLinen = (cusComId: () => unknown): FormPart =>
+  new OthersLinen(() => reader?.products, cusComId)
 
 /** Two readers never share a page: it is loaded anew for the other one. */
 async function change(toDesk: boolean): Promise<void> {

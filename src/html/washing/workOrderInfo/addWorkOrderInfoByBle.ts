@@ -4,18 +4,16 @@ import { pickDeptInto, pickInto, wantsNext } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
+import { isSorted, type ReadLinen, sortReadLinen } from '#business/chips/owners'
 import { formLink, rememberForm } from '#business/workOrders'
 import {
   alreadyInView,
   Collection,
   chooseKnownCustomer,
   collectReceipts,
-  isSorted,
   type Owner,
   printSaved,
-  type ReadLinen,
   readLinenView,
-  sortReadLinen,
 } from '#business/workOrders/collect'
 import type { PrintLine } from '#devices'
 import { addToTitleBar, alert, confirm, html, nothing, render, showProgress } from '#kit'
