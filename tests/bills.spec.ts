@@ -51,6 +51,26 @@ test.describe('in WeChat', () => {
     await expect(bill(page)).toContainText('入账金额：8612.90')
     await expect(bill(page)).toContainText('未付金额 0.00')
   })
+
+  test('a second bill that is tapped meanwhile waits until the first is paid or given up', async ({
+    page,
+    open,
+    signInAs,
+    sandbox,
+  }) => {
+    await signInAs('hotelOwner')
+    await open(bills)
+    const pay = page.getByRole('button', { name: '支付', exact: true })
+    await sandbox.breakdown({ kind: 'slow', path: '/order/orderInfo/ajax/', delay: 800 })
+    await pay.nth(1).click()
+    await pay.nth(0).click({ force: true })
+    await expect(counter(page)).toContainText('¥8612.90')
+    await sandbox.mend()
+    await counter(page).getByText('取消').click()
+    await answer(page, '您取消了支付')
+    await pay.nth(0).click()
+    await expect(counter(page)).toContainText('¥10.00')
+  })
 })
 
 test.describe('on the handheld', () => {
@@ -78,7 +98,7 @@ test.describe('on the handheld', () => {
     const channel = client.getByRole('button', { name: '微信支付' })
     await channel.click()
     await counter(page).getByText('取消').click()
-    await answer(client, '支付失败')
+    await answer(client, '您取消了支付')
     await pay.click()
     await channel.click()
     await counter(page).getByText('支付 ¥4120.50').click()

@@ -213,7 +213,7 @@ test.describe('on the handheld', () => {
     await pay.click()
     await client.getByRole('button', { name: '微信支付' }).click()
     await counter(page).getByText('取消').click()
-    await answer(client, '支付失败')
+    await answer(client, '您取消了支付')
     await expect(client.locator('#feeBox')).toContainText('未支付')
     await pay.click()
     await client.getByRole('button', { name: '微信支付' }).click()

@@ -110,7 +110,7 @@ export class TickBar<T extends object> {
             ${t('list.none')}
           </button>
           <p ?hidden=${!records.length}>
-            ${t('list.ticked', { count: records.length })} <b class="amount">${sum?.(records)}</b>
+            ${t(sum ? 'list.tickedSum' : 'list.ticked', { count: records.length })}<b>${sum?.(records)}</b>
           </p>
         </div>
         ${actions.map(

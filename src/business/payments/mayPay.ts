@@ -1,6 +1,6 @@
 // Whether a payable order can be paid now, and by whom: every button that pays one asks here.
 import { isOwnCompany, isWasher } from '#runtime'
-import { isPayable, type OrderInfo } from './orderInfo'
+import { amountOutstanding, isPayable, type OrderInfo } from './orderInfo'
 import { isUnderWay } from './underWay'
 
 type Order = Partial<OrderInfo>
@@ -13,6 +13,9 @@ export const awaitsConfirmation = (order: Order): boolean =>
 const isPaidToUs = ({ receiveComId, orderType }: Order): boolean =>
   isOwnCompany(receiveComId) || (isWasher() && [4, 5].includes(Number(orderType)))
 
-/** Whether the user's company can pay it now, in one way or another. */
+/** Whether the user's company can pay it now, in one way or another. Nobody is asked for 0.00. */
 export const canBePaidHere = (order: Order): boolean =>
-  isPayable(order) && !awaitsConfirmation(order) && !isPaidToUs(order)
+  isPayable(order) &&
+  amountOutstanding(order) > 0 &&
+  !awaitsConfirmation(order) &&
+  !isPaidToUs(order)

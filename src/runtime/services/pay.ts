@@ -1,6 +1,6 @@
 // Paying online: by WeChat in its browser, by the phone's payment apps in the installed app, nowhere else.
 import { appRuntime, type PaymentChannel, payInWeixin } from '#host'
-import { actionSheet, alert } from '#kit'
+import { actionSheet, alert, showProgress } from '#kit'
 import {
   type Answer,
   ajax,
@@ -35,6 +35,11 @@ class NotPaid {
 interface PayWatch {
   /** Can call the payment off until it is in the payer's hands. */
   signal?: AbortSignal
+  /**
+   * Nothing else can be tapped while the payment is being prepared: another one would come up over it. Not for a sheet,
+   * whose buttons can call it off.
+   */
+  covers?: boolean
   /**
    * Runs just before that, with what the server has prepared. What it gives back is told the outcome: "ok", "cancel" when
    * the payer gave up. After anything else, and when nothing is told since the page was left, the money may have been
@@ -76,14 +81,15 @@ export async function startPay(
 async function pay(
   reqUrl: string,
   params: object,
-  { signal, handOver }: PayWatch,
+  { signal, covers, handOver }: PayWatch,
 ): Promise<Answer> {
   // First of all: nothing is to be prepared that can't be paid.
   if (!canPayOnline()) await giveUp(t('pay.notSupported'), { message: t('pay.wrongVersion') })
   // The app's payment needs no user of WeChat's browser, and couldn't sign one in.
   if (isWeiXin() && !getLoginInfo().openId) await signInWithWeixin()
   const channel = appRuntime() && (await chooseChannel())
-  const answer = await requestPayment(reqUrl, params, signal)
+  const preparing = requestPayment(reqUrl, params, signal)
+  const answer = await (covers ? showProgress(preparing, t('pay.waiting')) : preparing)
   const { payJson } = answer.extra
   const tell = handOver?.(answer)
   if (channel) await plusPay(channel, payJson, tell)
@@ -178,9 +184,13 @@ async function plusPay(
     await payment.request(channel, payJson)
   } catch (error) {
     const failure = describe(error)
-    tell?.(isCode(failure.code, -2) ? 'cancel' : failure.message)
+    const isCancelled = isCode(failure.code, -2)
+    tell?.(isCancelled ? 'cancel' : failure.message)
     waiting.close()
-    await giveUp(t('pay.failed') + JSON.stringify(failure), failure)
+    await giveUp(
+      isCancelled ? t('pay.cancelled') : t('pay.failed') + JSON.stringify(failure),
+      failure,
+    )
   }
   tell?.('ok')
   waiting.close()

@@ -31,6 +31,8 @@ interface CustomerBills {
   row?: (order: OrderInfo) => TemplateResult
 }
 
+const isPartlyPaid = ({ payState }: OrderInfo) => isCode(payState, PayState.Partly)
+
 /** How a bill stands: partly paid reads as the server names it, since neither "paid" nor "unpaid" would be true. */
 export function billTag(order: OrderInfo): TemplateResult {
   const { payState, payStateName } = order
@@ -38,7 +40,7 @@ export function billTag(order: OrderInfo): TemplateResult {
   if (isCancelled(order)) return tag(text('txtCancelled'))
   if (isCode(order.orderState, 7)) return tag(text('txtTransferred'))
   if (awaitsConfirmation(order)) return confirming()
-  if (isCode(payState, PayState.Partly)) {
+  if (isPartlyPaid(order)) {
     return tag(payStateName || text('txtPartlyPaid'), 'tag-wait')
   }
   if (isCode(payState, PayState.Paid)) return tag(t('common.txtPayed'), 'tag-good')
@@ -53,20 +55,21 @@ function billRow(order: OrderInfo): TemplateResult {
       [text('lblOrderType'), order.orderTypeName],
       [text('lblOrderAmount'), money(order.orderAmount)],
       [text('lblInterestAmount'), Number(interestAmount) > 0 && money(interestAmount)],
+      [text('lblNeedPayAmount'), isPartlyPaid(order) && money(amountDue(order))],
       [text('lblRealPayAmount'), Number(order.payState) > 0 && money(order.realPayAmount)],
-      [
-        text('lblOutstanding'),
-        isCode(order.payState, PayState.Partly) && money(amountOutstanding(order)),
-      ],
       [text('lblPayTime'), isCode(order.payState, PayState.Paid) && order.updateTime],
       [text('lblNote'), order.note],
     ])}`
 }
 
+/** What it comes to, or what is left of it: beside it stands the button that pays just that. */
 function dueOf(order: OrderInfo): TemplateResult {
   const isOpen = isPayable(order) && !awaitsConfirmation(order)
-  return html`<p>${text('lblNeedPayAmount')}</p>
-    <p class="amount ${isOpen ? 'bad' : ''}">${money(amountDue(order))}</p>`
+  const [label, amount] = isPartlyPaid(order)
+    ? [t('pay.lblOutstanding'), amountOutstanding(order)]
+    : [text('lblNeedPayAmount'), amountDue(order)]
+  return html`<p>${label}</p>
+    <p class="amount ${isOpen ? 'bad' : ''}">${money(amount)}</p>`
 }
 
 export function customerBills(options: CustomerBills): void {

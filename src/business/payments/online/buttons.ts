@@ -1,7 +1,7 @@
 // The button with which a payable order is paid, wherever it stands.
-import { canBePaidHere } from '#business/payments'
+import { amountOutstanding, canBePaidHere } from '#business/payments'
 import { html, nothing, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { money, t } from '#runtime'
 import { canPayOnline } from '#runtime/services'
 import { chooseMethod } from './methods'
 import { type OnlinePayment, type Order, payOnline } from './payOnline'
@@ -18,12 +18,18 @@ export function payButton(order: Order, payment: OnlinePayment): Shown {
   return tapButton('btn-small', (button) => payOnline(order, button, payment))
 }
 
-/** The same for a bar below a screen; a browser that can't pay says where it can be done. */
+/** The same for a bar below a screen, with what is to be paid; a browser that can't pay says where it can be done. */
 export function payBar(order: Order, payment: OnlinePayment): Shown {
   if (!canBePaidHere(order)) return nothing
   if (!canPayOnline()) return html`<div class="muted">${t('pay.elsewhere')}</div>`
-  return tapButton('', (button) => payOnline(order, button, payment))
+  return html`${toPay(order)} ${tapButton('', (button) => payOnline(order, button, payment))}`
 }
+
+const toPay = (order: Order) =>
+  html`<div>
+    <p class="muted">${t('pay.lblOutstanding')}</p>
+    <b class="bad" id="toPay">${money(amountOutstanding(order))}</b>
+  </div>`
 
 /** Opens the choice between the ways to pay; a bank transfer can be begun in every browser. */
 export function methodButton(order: Order, reload: () => unknown, css = 'btn-small'): Shown {

@@ -8,7 +8,7 @@ import {
   type OrderInfo,
   paymentWatch,
 } from '#business/payments'
-import { alert, confirm } from '#kit'
+import { alert, confirm, showProgress } from '#kit'
 import {
   ajax,
   disableButton,
@@ -31,7 +31,7 @@ export interface OnlinePayment {
   reload: () => unknown
   /** The call that prepares the payment. */
   url?: string
-  /** Calls it off until it is in the payer's hands. */
+  /** Of the sheet that asks: calls it off until it is in the payer's hands. */
   signal?: AbortSignal
 }
 
@@ -59,7 +59,7 @@ export async function payableNow({
 }
 
 /**
- * Leads the user through the payment, with the button locked meanwhile. Answers whether the order is done with: paid
+ * Leads the user through the payment, one at a time: until it is in the payer's hands, no other can be begun. Answers whether the order is done with: paid
  * now, or by somebody else.
  */
 export async function payOnline(
@@ -76,7 +76,8 @@ export async function payOnline(
   let isDone = false
   let hasChanged = false
   try {
-    const now = await payableNow(order)
+    const looking = payableNow(order)
+    const now = await (signal ? looking : showProgress(looking, t('pay.waiting')))
     if (now === 'left' || left.signal.aborted) return false
     hasChanged = true
     isDone = now === 'closed'
@@ -89,7 +90,11 @@ export async function payOnline(
           // One more tap is all that it takes.
           if (failure?.status !== undefined) hasChanged = false
         },
-        { signal: left.signal, handOver: () => handOver({ bill: [orderId] }) },
+        {
+          signal: left.signal,
+          covers: !signal,
+          handOver: () => handOver({ bill: [orderId] }),
+        },
       )
       isDone = !!paid
     }

@@ -1,6 +1,7 @@
 import { recordRow } from '#blocks/record'
 import {
   amountDue,
+  amountOutstanding,
   awaitsConfirmation,
   canBePaidHere,
   loadOrderInfo,
@@ -101,6 +102,11 @@ function head(order: OrderInfo, { isPlain }: OrderViewOptions) {
     ${Number(order.interestAmount) > 0 ? recordRow(text('lblInterestAmount'), shownMoney(order.interestAmount)) : nothing}
     ${recordRow(text('lblOrderAmountForPay'), shownMoney(amountDue(order)), 'amountDue')}
     ${recordRow(text('lblRealPayAmount'), shownMoney(paid), 'amountPaid')}
+    ${
+      isCode(order.payState, PayState.Partly)
+        ? recordRow(t('pay.lblOutstanding'), shownMoney(amountOutstanding(order)))
+        : nothing
+    }
     ${recordRow(text('lblOrderStateName'), order.orderStateName)}
     ${recordRow(text('lblPayStateName'), awaitsConfirmation(order) ? t('common.txtPayConfirming') : order.payStateName, 'payState')}
     ${recordRow(text('lblPayTime'), first?.payTime)}
