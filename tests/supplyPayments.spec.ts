@@ -1,24 +1,24 @@
 // What is owed for supply orders: paid online and by hand, seen alike by everybody who has to do with it.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, ask } from './steps'
+import { answer, ask, signIn } from './steps'
 
 /** Twelve instalments, of which nothing is paid yet; the first payment and four months are late. */
 const order = { id: 2905 }
 const view = 'fac/order/showOrderInfo'
 
-const plans = (page: Page) => page.locator('.pay-plan > ol > li')
+const plans = (page: Page) => page.locator('.pay-plan li')
 const counter = (page: Page) => page.getByRole('dialog', { name: '微信支付' })
 
 const cents = (text: string) => Math.round(Number(text) * 100)
 
-/** What an instalment says of its money. */
+/** What an instalment says of its money, also when it is folded away. */
 const amounts = (page: Page, index: number) =>
   plans(page)
     .nth(index)
     .locator('.list-item p')
     .filter({ hasText: /应付金额|已付金额/ })
-    .allInnerTexts()
+    .allTextContents()
 
 const planId = async (page: Page, index: number) =>
   (await ask(page, '/fac/facOrderInfo/loadFacOrderInfo', order)).data.facOrderPayPlanList[index].id
@@ -63,6 +63,11 @@ test.describe('in WeChat', () => {
     await bookings.nth(1).click()
     await answer(page, '依次付款')
     await bookings.first().click()
+    // A point that is forgotten makes a hundred times as much of it.
+    const sheet = page.getByRole('dialog', { name: '手工入账' })
+    await sheet.getByLabel('入账金额').fill('60050')
+    await sheet.getByRole('button', { name: '保存' }).click()
+    await answer(page, /60050\.00 大于账单金额 1\d{3}\.\d\d/, '取消')
     await book(page, '600.5')
     await expect(plans(page).nth(1)).toContainText(/部分付款.*600\.50/s)
     await bookings.first().click()
@@ -99,7 +104,7 @@ test.describe('in WeChat', () => {
 
     // The report shows each month from January on; what was due before stands in none.
     const year = String(new Date().getFullYear())
-    const planned = (await plans(page).allInnerTexts()).map((text) => ({
+    const planned = (await plans(page).allTextContents()).map((text) => ({
       year: /应付款日：(\d+)/.exec(text)![1]!,
       amount: cents(/计划还款：([\d.]+)/.exec(text)![1]!),
     }))
@@ -234,12 +239,24 @@ test.describe('in WeChat', () => {
     await expect(page.getByRole('button', { name: '去付款' })).toHaveCount(0)
   })
 
-  test('whoever has signed without a login is led through WeChat to the first payment', async ({
+  test('whoever has signed without a login is led through WeChat to what is left of the first payment', async ({
     page,
     context,
+    open,
+    signInAs,
     baseURL,
     expectError,
   }) => {
+    const rental = { id: 2906, pay: 1 }
+    await signInAs('owner')
+    await open('fac/order/showSignedRentOrderInfo', rental)
+    await expect(page.getByText('查看合同')).toBeVisible()
+    await expect(page.getByRole('button', { name: '立即支付' })).toHaveCount(0)
+    const { data } = await ask(page, '/fac/facOrderInfo/loadFacOrderInfo', rental)
+    const planId = data.facOrderPayPlanList[0].id
+    await ask(page, '/fac/facOrderInfo/savePayPlanManual', { planId, amount: 500, finish: 0 })
+    await page.goto('about:blank')
+
     // An old login is none.
     expectError(/401/)
     const ended = encodeURIComponent(JSON.stringify({ staffId: 1, comId: 1, token: 'ended' }))
@@ -248,13 +265,66 @@ test.describe('in WeChat', () => {
       { name: 'loginInfo', value: ended, url: baseURL! },
     ])
     await page.goto('/html/fac/order/showSignedRentOrderInfo.html?id=2906')
+    await expect(page.locator('main')).toContainText(/剩余应付\s*1500\.00/)
     await page.getByRole('button', { name: '立即支付' }).click()
-    await counter(page).getByText('支付 ¥2000.00').click()
+    await counter(page).getByText('支付 ¥1500.00').click()
     await expect(page.locator('main')).toContainText('已支付')
     await page.goto('/html/fac/order/showSignedRentOrderInfo.html?id=2906&pay=1')
     await page.getByRole('button', { name: '立即支付' }).click()
     await answer(page, '没有待支付的信息')
   })
+})
+
+test('without a login only signers see their order, and its contract once they have signed in', async ({
+  page,
+  expectError,
+}) => {
+  expectError(/401/)
+  await page.goto('/html/fac/order/showOrderInfo.html?id=2906')
+  await expect(page.getByRole('alertdialog')).toContainText('重新登录')
+  await expect(page.locator('main')).not.toContainText('客户名称')
+  await page.goto('/html/fac/order/showSignedRentOrderInfo.html?id=2906')
+  await page.getByText('查看合同').click()
+  await answer(page, '重新登录')
+  await signIn(page, 'hotelOwner')
+  await expect(page.locator('main')).toContainText('布草租洗合同')
+  // A link that knows no more than its number leads to the view of rentals, where it can be paid.
+  await page.goto('/html/fac/order/showOrderInfo.html?id=2906')
+  await expect(page.getByRole('button', { name: '去付款' })).toBeVisible()
+})
+
+test('an instalment with nothing left to pay holds nobody up, and can be settled', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await page.route(/loadFacOrderInfo\b/, async (route) => {
+    const response = await route.fetch()
+    const told = await response.json()
+    // The server has lowered what was due after a part was paid.
+    for (const plan of told.data.facOrderPayPlanList) {
+      if (plan.payState === 1) plan.realAmount = plan.planAmount + plan.overdueInterest
+    }
+    await route.fulfill({ response, json: told })
+  })
+  const begun = plans(page).filter({ hasText: '部分付款' })
+  const next = plans(page).filter({ hasText: '第2期' })
+  await signInAs('owner')
+  await open(view, { id: 2901 })
+  await expect(next.getByRole('button', { name: '支付' })).toBeVisible()
+  await expect(begun.getByRole('button')).toHaveCount(0)
+
+  await signInAs('makerOwner')
+  await open(view, { id: 2901 })
+  const sheet = page.getByRole('dialog', { name: '手工入账' })
+  await next.getByRole('button').click()
+  await expect(sheet).toContainText('310.50')
+  await page.keyboard.press('Escape')
+  await begun.getByRole('button').click()
+  await expect(sheet.getByLabel('入账金额')).toHaveValue('0.00')
+  await book(page)
+  await expect(begun).toHaveCount(0)
+  await expect(page.getByText('已付清 2 笔')).toBeVisible()
 })
 
 test('nothing is paid, booked or sent for an order that the platform has made void', async ({

@@ -86,10 +86,10 @@ export const facOrderPayLog: Calls = {
     if (!owed || !isSeller) return refuse('付款计划不存在！')
     if (owed.plan.payState === 2) return refuse('该期已付款！')
     const payAmount = params.number('amount')
-    if (payAmount <= 0) return refuse('请输入正确的入账金额！')
+    const isSettled = params.number('finish') === 1
+    if (payAmount < 0 || (!payAmount && !isSettled)) return refuse('请输入正确的入账金额！')
     cancelBills(world, owed.plan)
     const received = { payAmount, nickname: staff.nickname, note: params.text('note') }
-    const isSettled = params.number('finish') === 1
     payInstalment(owed.order, owed.plan, { ...received, payType: 'MANUAL' }, isSettled)
     return ok(undefined, { message: '入账成功！' })
   }),

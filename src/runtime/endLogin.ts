@@ -75,7 +75,10 @@ export function endLogin(status: number, isSaving: boolean): void {
     const { token: _token, staffId: _staffId, ...rest } = getLoginInfo()
     saveLoginInfo(rest)
     sessionStorage.setItem(ENDED_FOR, String(staffId))
-    location.assign(wechatSignInUrl(appId, startScreen(), '/member/ucenter.html'))
+    const go = () => location.assign(wechatSignInUrl(appId, startScreen(), '/member/ucenter.html'))
+    // A page that leads on before it has loaded has no place on the way back.
+    if (document.readyState === 'complete') go()
+    else window.addEventListener('load', () => setTimeout(go))
     return
   }
   const { token: _token, ...ended } = { ...pageOwner(), ...getLoginInfo() }

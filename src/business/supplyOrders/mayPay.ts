@@ -1,7 +1,7 @@
 // Whether money can still come in for an instalment, and through whom: every button that pays or books one asks here.
 import { isUnderWay, type PaidFor } from '#business/payments'
 import { isOwnCompany } from '#runtime'
-import { isOpen } from './amounts'
+import { amountOpen, isOpen } from './amounts'
 import type { FacOrderInfo, FacOrderPayPlan } from './supplyOrder'
 
 /** The platform has taken the order back: nothing is paid or done for it any more. */
@@ -15,8 +15,12 @@ export const openAmong = (plans: FacOrderPayPlan[] | null | undefined): PaidFor 
 /** Its payment is in the payer's hands, or has just been made. */
 export const awaitsConfirmation = (plan: FacOrderPayPlan): boolean => isUnderWay(openAmong([plan]))
 
-export const takesMoney = (plan: FacOrderPayPlan, order: Pick<FacOrderInfo, 'state'>): boolean =>
+/** With nothing left to pay, too, its seller can settle it, as long as the server still waits. */
+export const canBook = (plan: FacOrderPayPlan, order: Pick<FacOrderInfo, 'state'>): boolean =>
   isOpen(plan) && Number(plan.planAmount) > 0 && !isVoid(order) && !awaitsConfirmation(plan)
+
+export const takesMoney = (plan: FacOrderPayPlan, order: Pick<FacOrderInfo, 'state'>): boolean =>
+  canBook(plan, order) && amountOpen(plan) > 0
 
 /** What is left of an instalment can be paid, too. */
 export const canPay = (

@@ -1,6 +1,7 @@
 // What is to be paid for a contract's order, and when. The customer pays it here, one instalment after the other.
 import {
   amountDue,
+  amountOpen,
   canPay,
   type FacOrderPayPlan,
   FacPayState,
@@ -16,9 +17,10 @@ import type { ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
-function stateOf({ payState }: FacOrderPayPlan): PlanRow['state'] {
+function stateOf({ payState, planAmount }: FacOrderPayPlan): PlanRow['state'] {
   if (isCode(payState, FacPayState.Paid)) return { text: text('txtPayed'), look: 'good' }
   if (isCode(payState, FacPayState.Partly)) return { text: text('txtPayPart'), look: 'wait' }
+  if (!Number(planAmount)) return { text: t('showFacOrder.txtNeedNotPay'), look: 'good' }
   return { text: text('txtNotPay'), look: 'bad' }
 }
 
@@ -64,9 +66,14 @@ export function payPlan(contract: ShownContract, isInstalments: boolean, reload:
             html`<span class=${isOpen(plan) ? 'bad' : nothing}>${toFixed(amountDue(plan), 2)}</span>`,
         ],
         [text('lblRealAmount'), isBegun && money(realAmount)],
+        [
+          t('showFacOrder.lblRest'),
+          isBegun && isOpen(plan) && html`<span class="bad">${money(amountOpen(plan))}</span>`,
+        ],
         [text('lblLastPayTime'), isBegun && completeDate],
       ],
       state: awaitedState(plan) ?? (isSigned || isBegun ? stateOf(plan) : undefined),
+      isSettled: !isOpen(plan),
       button: payable.includes(plan) && button(plan),
     }
   }

@@ -26,6 +26,8 @@ export interface Owed {
   paid: unknown
   /** How much of that this user has booked, where the server tells who did. */
   byUser?: number
+  /** Nothing is outstanding, and the server waits all the same until somebody says that it is settled. */
+  awaitsWord?: boolean
   /** Cancelled, or gone into another bill: nothing can be booked, although it isn't paid. */
   isClosed?: boolean
 }
@@ -50,7 +52,7 @@ interface ManualPayment<T> {
    * earlier try whose answer got lost.
    */
   bill: { url: string; data: object; owed: (record: T) => Owed }
-  /** More than is outstanding can be booked, too, and is the server's business. */
+  /** More than is outstanding can be booked, too, if the user means it. */
   mayExceed?: boolean
   /** Asked before it is booked. */
   question?: string
@@ -72,7 +74,7 @@ export async function bookManually<T extends object>(payment: ManualPayment<T>):
   if (!answer) return
   if (!answer.data) return alert(t('common.msgNoRecord'))
   const owed = bill.owed(answer.data)
-  if (owed.outstanding > 0 && !owed.isClosed) return openForm(payment, owed)
+  if ((owed.outstanding > 0 || owed.awaitsWord) && !owed.isClosed) return openForm(payment, owed)
   await alert(text(owed.isClosed ? 'msgClosed' : 'msgNothingOwed'))
   reload()
 }
@@ -86,19 +88,26 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   const { url, data, names, bill, mayExceed, asksSettled, question, lookIn, other, reload } =
     payment
   const { amount: amountName = 'payAmount', settled: settledName = 'finish' } = names ?? {}
-  const { name, outstanding } = owed
+  const { name, outstanding, awaitsWord } = owed
 
   const faultIn = ({ amount = '', settled }: Record<string, string>): string | undefined => {
     if (asksSettled && !settled) return text('msgNoSettled')
-    if (!/^\d+(\.\d{1,2})?$/.test(amount) || !Number(amount)) return text('msgNoAmount')
+    const isEnough = Number(amount) > 0 || (awaitsWord && settled)
+    if (!/^\d+(\.\d{1,2})?$/.test(amount) || !isEnough) return text('msgNoAmount')
     return !mayExceed && Number(amount) > outstanding ? text('msgTooMuch') : undefined
   }
 
-  /** What is written off is gone, so the user has to mean it. */
+  /** A slip of the finger makes ten times as much of it, and what is written off is gone: the user has to mean it. */
   async function isMeant(): Promise<boolean> {
     const { amount, settled } = sheet.values
-    const isOther = settled === '1' && Number(amount) !== outstanding
-    const asked = isOther ? text('msgConfirmAmount') : question
+    const more = Number(amount) - outstanding
+    const sums = { amount: toFixed(Number(amount), 2), outstanding: toFixed(outstanding, 2) }
+    const asked =
+      more > 0
+        ? t('manualPayment.msgConfirmMore', sums)
+        : more && settled === '1'
+          ? text('msgConfirmAmount')
+          : question
     return !asked || confirm(asked, { title: t('common.msgTitle') })
   }
 
@@ -193,7 +202,13 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
             </div>`
             : html`<label class="row">
               <span>${text('lblSettled')}</span>
-              <input type="checkbox" class="weui-switch" name="settled" value="1" />
+              <input
+                type="checkbox"
+                class="weui-switch"
+                name="settled"
+                value="1"
+                ?checked=${awaitsWord}
+              />
             </label>`
         }
         <label class="field">

@@ -60,7 +60,7 @@ const linesOf = (plan: OverduePlan): PlanRow['lines'] => [
     isCode(plan.payState, 0) ? bad(amountDue(plan)) : money(amountDue(plan)),
   ],
   // Of what was paid in part, the rest is left.
-  [text('lblRest'), !isCode(plan.payState, 0) && bad(amountOpen(plan))],
+  [t('showFacOrder.lblRest'), !isCode(plan.payState, 0) && bad(amountOpen(plan))],
 ]
 
 /** `withBalance`: a single instalment can be paid in part from what the buyer has with the maker. */
@@ -87,6 +87,7 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
       button:
         isBuyer &&
         !awaitsConfirmation(plan) &&
+        amountOpen(plan) > 0 &&
         html`<button type="button" class="btn btn-small btn-primary" @click=${pay}>
           ${t('showFacOrder.btnPay')}
         </button>`,
@@ -139,7 +140,8 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
         id: 'btnPayAll',
         isMain: true,
         // The server bills all that is late, also what has just been paid.
-        when: (_, { plans }) => isBuyer && plans.length > 0 && !plans.some(awaitsConfirmation),
+        when: (_, { plans }) =>
+          isBuyer && plans.some((plan) => amountOpen(plan) > 0) && !plans.some(awaitsConfirmation),
         tap: (_, button, { plans }) => payOverdue(parties, plans, { button, afterRefusal }),
       },
     ],

@@ -1,5 +1,6 @@
 import { type Fact, factLines } from '#blocks/record'
 import { html, nothing, type TemplateResult } from '#kit'
+import { t } from '#runtime'
 import './planCard.css'
 
 export interface PlanRow {
@@ -9,6 +10,8 @@ export interface PlanRow {
   lines: Fact[]
   /** What has come in for it, payment by payment. */
   payments?: Fact[][]
+  /** Nothing is to be done about it any more. */
+  isSettled?: boolean
   state?: { text: string; look: 'good' | 'wait' | 'bad' }
   button?: unknown
 }
@@ -25,8 +28,20 @@ const row = ({ heading, open, lines, payments = [], state, button }: PlanRow) =>
     ${payments.map((payment) => html`<div class="payment">${factLines(payment)}</div>`)}
   </li>`
 
-export const planCard = (title: string, rows: PlanRow[]): TemplateResult =>
-  html`<details class="card pay-plan" open>
+/** What is settled is folded away as long as something is left: the next one to pay is what people come for. */
+export function planCard(title: string, rows: PlanRow[]): TemplateResult {
+  const left = rows.filter(({ isSettled }) => !isSettled)
+  const settled = left.length ? rows.filter(({ isSettled }) => isSettled) : []
+  return html`<details class="card pay-plan" open>
     <summary>${title}</summary>
-    <ol>${rows.map(row)}</ol>
+    ${
+      settled.length
+        ? html`<details class="settled">
+            <summary>${t('showFacOrder.lblSettled', { count: settled.length })}</summary>
+            <ol>${settled.map(row)}</ol>
+          </details>`
+        : nothing
+    }
+    <ol>${(left.length ? left : rows).map(row)}</ol>
   </details>`
+}

@@ -30,7 +30,7 @@ async function pay(
   paidFor: PaidFor,
   { button, afterRefusal, signIn }: Payment,
 ): Promise<void> {
-  await askWhetherPaid(paidFor)
+  await showProgress(askWhetherPaid(paidFor), t('common.txtLoading'))
   // Another window may have paid them since this one was loaded. With another bill they would be paid twice.
   if (isUnderWay(paidFor)) {
     await alert(t('pay.notPayable'))

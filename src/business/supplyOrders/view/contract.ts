@@ -1,11 +1,10 @@
 // The contract that settles an order: to be signed, read or kept.
 import type { RecordAction } from '#blocks/recordScreen'
 import { html, nothing } from '#kit'
-import { isCode, isOwnCompany, openUrl, t } from '#runtime'
+import { isCode, isOwnCompany, openUrl, openWindow, t } from '#runtime'
 import { downloadFile } from '#runtime/files'
-import { isGuest, signInFirst } from './guest'
-import { isRental } from './rows'
-import type { ShownOrder } from './shownOrder'
+import { isGuest } from './guest'
+import { isRental, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 const folder = '/html/company/contractInfo'
@@ -31,11 +30,12 @@ export function contractRows(order: ShownOrder) {
   if (!contract) return nothing
   const screen = isRental(order) ? 'showRentContractInfo' : 'showContractInfo'
   const view = `${folder}/${screen}.html?id=${contract.id}`
-  const toView = () => signInFirst(view, text('msgSignIn'))
+  // It asks guests to sign in, and is there once they have.
+  const toView = () => openWindow(view)
   const row = (key: string, tap: () => unknown) =>
     html`<button type="button" class="row opens" @click=${tap}><span>${text(key)}</span></button>`
   return html`<section class="card">
-    ${row('btnShowContract', () => (isGuest() ? toView() : openUrl(view)))}
+    ${row('btnShowContract', toView)}
     ${row('btnDownloadContract', () =>
       isGuest() ? toView() : downloadFile(`/company/contractInfo/viewPdf/${contract.id}`),
     )}

@@ -1,30 +1,36 @@
 // The first payment, which whoever has just signed is led to.
-import { takesMoney } from '#business/supplyOrders'
+import { type FacOrderPayPlan, takesMoney } from '#business/supplyOrders'
 import { payInstalment } from '#business/supplyOrders/repay'
-import { changeAddress, isCode, ownScreen, t, UrlParam } from '#runtime'
-import { isGuest, signInFirst } from './guest'
+import { changeAddress, isCode, isOwnCompany, ownScreen, UrlParam } from '#runtime'
+import { isGuest, signInToPay } from './guest'
 import type { Reload, ShownOrder } from './shownOrder'
 
-/** Leads back to the payment. */
-function signInToPay({ id }: ShownOrder): void {
-  const [screen] = ownScreen(location.href).split('?')
-  signInFirst(`${screen}?id=${id}&pay=1`, t('pay.notSupported'))
+/** As long as something is left of it. Whoever gets the money isn't asked for it. */
+export function firstToPay(order: ShownOrder): FacOrderPayPlan | undefined {
+  const first = order.facOrderPayPlanList?.[0]
+  return first && takesMoney(first, order) && !isOwnCompany(order.comId) ? first : undefined
 }
 
-/** Only what nothing has been paid of yet; false when there is nothing to pay. */
+/** False when there is nothing to pay. */
 export function payFirst(order: ShownOrder, button: HTMLElement, reload: Reload): boolean {
-  const first = order.facOrderPayPlanList?.[0]
-  if (!first || !isCode(first.payState, 0) || !takesMoney(first, order)) return false
-  const signIn = () => signInToPay(order)
+  const first = firstToPay(order)
+  if (!first) return false
+  const [screen] = ownScreen(location.href).split('?')
+  const signIn = () => signInToPay(`${screen}?id=${order.id}&pay=rest`)
   if (isGuest()) signIn()
   else payInstalment(first, { button, afterRefusal: reload, signIn })
   return true
 }
 
-/** The address asks for it with `pay=1`. */
+/**
+ * The address asks for it: with `pay=1` for those who have just signed, of whom nothing has come yet, and with `pay=rest`
+ * for those who have asked for it themselves, before they signed in.
+ */
 export function payOnArrival(order: ShownOrder, reload: Reload): void {
-  if (UrlParam.param('pay') !== '1') return
+  const asked = UrlParam.param('pay')
+  if (asked !== '1' && asked !== 'rest') return
   // Whoever comes back here has given the payment up, and isn't to be asked for it again.
   changeAddress(`?id=${order.id}`)
-  payFirst(order, document.createElement('button'), reload)
+  if (asked === 'rest' || isCode(firstToPay(order)?.payState, 0))
+    payFirst(order, document.createElement('button'), reload)
 }

@@ -2,11 +2,11 @@
 import { bookManually, ownSum } from '#business/payments/manualPayment'
 import {
   amountOpen,
+  canBook,
   canPay,
   type FacOrderPayPlan,
   isOpen,
   isVoid,
-  takesMoney,
 } from '#business/supplyOrders'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { isCode, ownScreen, t } from '#runtime'
@@ -42,7 +42,7 @@ interface BookStep {
 export const book = ({ reload, when, isNext }: BookStep): PlanStep => ({
   text: text('btnManualPay'),
   css: '',
-  when: (plan, order) => isSigned(order) && takesMoney(plan, order) && when(plan, order),
+  when: (plan, order) => isSigned(order) && canBook(plan, order) && when(plan, order),
   isNext,
   tap: (plan, _, order) => bookInstalment(plan, order, reload),
 })
@@ -61,9 +61,11 @@ export const bookInstalment = (
       data: { id },
       owed(order) {
         const plan = order.facOrderPayPlanList.find((each) => isCode(each.id, planId))
+        const outstanding = plan && isOpen(plan) ? Math.max(amountOpen(plan), 0) : 0
         return {
           name: [order.cusComName, plan && headingOf(plan, order)],
-          outstanding: plan && isOpen(plan) ? amountOpen(plan) : 0,
+          outstanding,
+          awaitsWord: !outstanding && !!plan && isOpen(plan),
           paid: plan?.realAmount,
           byUser: ownSum(plan?.facOrderPayLogList, ({ repayAmount }) => repayAmount),
           isClosed: !plan || isVoid(order),

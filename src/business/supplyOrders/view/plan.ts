@@ -2,10 +2,12 @@
 import type { Field } from '#blocks/recordScreen'
 import {
   amountDue,
+  amountOpen,
   type FacOrderPayLog,
   type FacOrderPayPlan,
   FacPayState,
   instalments,
+  isOpen,
   type MonthCount,
 } from '#business/supplyOrders'
 import { awaitedState, type PlanRow, planCard } from '#business/supplyOrders/plan'
@@ -66,12 +68,16 @@ const looks = {
   [FacPayState.Paid]: 'good',
 } as const
 
+/** Nobody has to worry about an amount of 0.00. */
+const lookOf = ({ payState, planAmount }: Plan) =>
+  looks[Number(planAmount) ? (Number(payState) as FacPayState) : FacPayState.Paid]
+
 /** Unpaid instalments wait for the contract before they are owed. */
 const usualState = ({ payState, payStateName, planAmount }: Plan, order: ShownOrder) => {
   if (isCode(payState, 2)) return payStateName || text('txtPayed')
   if (isCode(payState, 1)) return payStateName || text('txtPayPart')
-  if (isSigned(order)) return text('txtNotPay')
-  return Number(planAmount) ? undefined : text('txtNeedNotPay')
+  if (!Number(planAmount)) return text('txtNeedNotPay')
+  return isSigned(order) ? text('txtNotPay') : undefined
 }
 
 /** Nothing to tell of what was booked by hand. */
@@ -145,12 +151,15 @@ export function planOf({
         lines: [
           ...lines(plan),
           [text('lblRealAmount'), isBegun && money(plan.realAmount)],
+          [
+            text('lblRest'),
+            isBegun && isOpen(plan) && html`<span class="bad">${money(amountOpen(plan))}</span>`,
+          ],
           [text('lblCompleteDate'), isBegun && plan.completeDate],
         ],
         payments: isBegun ? paymentsOf(plan, withResult) : [],
-        state:
-          awaitedState(plan) ??
-          (state ? { text: state, look: looks[Number(plan.payState) as FacPayState] } : undefined),
+        state: awaitedState(plan) ?? (state ? { text: state, look: lookOf(plan) } : undefined),
+        isSettled: !isOpen(plan),
         button: buttons(plan),
       }
     }

@@ -1,6 +1,6 @@
 import type { Field } from '#blocks/recordScreen'
 import { type PlanStep, planOf } from './plan'
-import { isRental, orderRows } from './rows'
+import { orderRows } from './rows'
 import type { Reload, ShownOrder } from './shownOrder'
 import { progress } from './steps'
 
@@ -14,7 +14,7 @@ interface Purchase {
   steps: PlanStep[]
 }
 
-/** All of a purchase; a rental that is shown this way has the rows that concern it. */
+/** All of a purchase. */
 export const purchaseFields = ({ head, reload, price, steps }: Purchase): Field<ShownOrder>[] => [
   ...head,
   progress(reload),
@@ -22,6 +22,6 @@ export const purchaseFields = ({ head, reload, price, steps }: Purchase): Field<
   orderRows.totalQty(),
   ...orderRows.amounts(),
   ...orderRows.instalments(),
-  planOf({ when: (order) => !isRental(order), steps }),
+  planOf({ steps }),
   ...orderRows.contact(),
 ]

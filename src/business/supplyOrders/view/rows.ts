@@ -5,7 +5,7 @@ import { productTitle } from '#business/products'
 import { amountsOf, type FacOrderDetail } from '#business/supplyOrders'
 import { html } from '#kit'
 import { isCode, money, t } from '#runtime'
-import { isSigned, type ShownOrder } from './shownOrder'
+import { isRental, isSigned, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 
@@ -18,15 +18,6 @@ const row = (label: string, read: Read): Field<ShownOrder> => ({
 
 const moneyRow = (label: string, read: Read): Field<ShownOrder> =>
   row(label, (order) => html`<span class="amount">${money(read(order))}</span>`)
-
-export const isRental = ({ orderType }: Pick<ShownOrder, 'orderType'>): boolean =>
-  isCode(orderType, 1)
-
-/** Nothing of it concerns a rental. */
-const ofPurchase = (field: Field<ShownOrder>): Field<ShownOrder> => ({
-  ...field,
-  read: (values, order) => (isRental(order) ? undefined : field.read!(values, order)),
-})
 
 const byInstalments = (field: Field<ShownOrder>): Field<ShownOrder> => ({
   ...field,
@@ -72,17 +63,14 @@ export const orderRows = {
   id: (label = text('lblId')) => row(label, ({ id }) => id),
   signTime: () => row(text('lblSignTime'), (order) => isSigned(order) && order.signTime),
   buyer: (label = t('common.lblCusComName')) => row(label, ({ cusComName }) => cusComName),
-  payType({ withRental = false } = {}) {
-    const told = row(text('lblPayType'), ({ payTypeName }) => payTypeName)
-    return withRental ? told : ofPurchase(told)
-  },
-  useChip: () => ofPurchase(row(text('lblUseChip'), ({ useChipName }) => useChipName)),
+  payType: () => row(text('lblPayType'), ({ payTypeName }) => payTypeName),
+  useChip: () => row(text('lblUseChip'), ({ useChipName }) => useChipName),
   createTime: () => row(text('lblCreateTime'), ({ createTime }) => createTime),
   goods,
   totalQty: () => row(text('lblTotalQty'), ({ totalQty }) => totalQty),
   amounts: () => [
-    ofPurchase(moneyRow(text('lblChipAmount'), (order) => amountsOf(order).chipAmount)),
-    ofPurchase(moneyRow(text('lblProductAmount'), (order) => amountsOf(order).productAmount)),
+    moneyRow(text('lblChipAmount'), (order) => amountsOf(order).chipAmount),
+    moneyRow(text('lblProductAmount'), (order) => amountsOf(order).productAmount),
     moneyRow(text('lblTotalAmount'), ({ totalAmount }) => totalAmount),
   ],
   /** Of what is paid month by month. */

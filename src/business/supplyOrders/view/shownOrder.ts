@@ -4,7 +4,8 @@ import type { ContractInfo } from '#business/contracts'
 import { underWayWatch } from '#business/payments'
 import { type FacOrderInfo, isVoid, openAmong } from '#business/supplyOrders'
 import { html } from '#kit'
-import { type Answer, isCode, t } from '#runtime'
+import { type Answer, endLogin, isCode, isForGuests, loadInPlace, t } from '#runtime'
+import { isGuest } from './guest'
 
 /** The order with what it is settled by. */
 export interface ShownOrder extends FacOrderInfo {
@@ -13,6 +14,9 @@ export interface ShownOrder extends FacOrderInfo {
   /** What the buyer and the seller have agreed on. */
   terms?: CusRef
 }
+
+export const isRental = ({ orderType }: Pick<ShownOrder, 'orderType'>): boolean =>
+  isCode(orderType, 1)
 
 export const isSigned = ({ contract }: ShownOrder): boolean => isCode(contract?.contractState, 3)
 
@@ -37,6 +41,8 @@ const voidNotice: Field<ShownOrder> = {
 
 /** `parts` gets what shows the order anew. */
 export function supplyOrderView(parts: (reload: Reload) => SupplyOrderView): void {
+  // The server shows an order to signers without a login, and they have screens of their own.
+  if (isGuest() && !isForGuests(location.pathname)) return endLogin(401, false)
   const { fields, actions = [], ...others } = parts(() => view.loadOrLeave())
   const watch = underWayWatch(() => view.load())
   const view: RecordView<ShownOrder> = new RecordView<ShownOrder>({
@@ -57,3 +63,14 @@ export function supplyOrderView(parts: (reload: Reload) => SupplyOrderView): voi
     ...others,
   })
 }
+
+/** Links name an order by its number alone: the view of rentals takes the place of this one when it is one. */
+export const purchaseView: typeof supplyOrderView = (parts) =>
+  supplyOrderView((reload) => ({
+    ...parts(reload),
+    opened({ id, ...order }) {
+      if (!isRental(order)) return
+      document.documentElement.hidden = true
+      loadInPlace(`/html/fac/order/showRentOrderInfo.html?id=${id}`, true)
+    },
+  }))

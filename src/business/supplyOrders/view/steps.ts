@@ -5,7 +5,6 @@ import { isVoid } from '#business/supplyOrders'
 import { alert, html, nothing, viewPictures } from '#kit'
 import { isCode, isMaker, isOwnCompany, openUrl, pictureUrl, safeUrl, save, t } from '#runtime'
 import { initUploader } from '#runtime/services'
-import { isRental } from './rows'
 import type { Reload, ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
@@ -158,7 +157,7 @@ export function progress(reload: Reload): Field<ShownOrder> {
     label: text('lblOrderState'),
     read(_, order) {
       id = order.id
-      return !isRental(order) && html`${order.orderStateName} ${waybill(order)}`
+      return html`${order.orderStateName} ${waybill(order)}`
     },
   }
 }

@@ -1,6 +1,6 @@
 // All supply orders by how far they have come, for the administrators of the platform.
 import { choiceRow, dateRangeRow, textRow } from '#blocks/form'
-import { ListScreen, type ListTab, type RowAction, updateState } from '#blocks/list'
+import { given, ListScreen, type ListTab, type RowAction, updateState } from '#blocks/list'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import {
   addressDates,
@@ -77,6 +77,8 @@ initWindowReady({
     const list: ListScreen<FacOrderInfo> = new ListScreen<FacOrderInfo>({
       url: '/fac/facOrderInfo/loadFacOrderInfoListForSys',
       tabs: tabs(),
+      // The first tab asks for an empty state, of those without a contract.
+      params: (query, tab) => ({ ...given(query), ...tab.params }),
       queryTitle: text('dlgQueryTitle'),
       query: html`${dateRangeRow(addressDates())}
         ${choiceRow({
@@ -92,7 +94,8 @@ initWindowReady({
       row,
       isMarked: isRental,
       decidedBy: orderState,
-      open: ({ id }) => `${folder}/showOrderInfoForSys.html?id=${id}`,
+      open: (order) =>
+        `${folder}/${isRental(order) ? 'showRentOrderInfo' : 'showOrderInfoForSys'}.html?id=${order.id}`,
       actions: (order) => (canDelete(order) || isCode(order.state, 2) ? [] : [declareVoid(order)]),
       deletion: {
         url: '/fac/facOrderInfo/updateState',

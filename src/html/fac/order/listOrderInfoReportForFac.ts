@@ -3,8 +3,8 @@ import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ReportScreen } from '#blocks/report'
 import { addressDates } from '#business/supplyOrders/list'
 import { paymentReport } from '#business/supplyOrders/report'
-import { html } from '#kit'
-import { initWindowReady, rowsOf, t } from '#runtime'
+import { html, nothing } from '#kit'
+import { initWindowReady, isMaker, rowsOf, t } from '#runtime'
 
 const text = (key: string) => t(`facOrderReport.${key}`)
 
@@ -24,7 +24,7 @@ initWindowReady({
       presets: addressDates(),
       queryTitle: text('dlgQueryTitle'),
       query: html`${dateRangeRow({ isWhole: true })}
-        ${customerRow({ label: text('lblWashingCompany') })}
+        ${isMaker() ? customerRow({ label: text('lblWashingCompany') }) : nothing}
         ${choiceRow({
           name: 'orderState',
           label: t('listFacOrder.lblOrderState'),

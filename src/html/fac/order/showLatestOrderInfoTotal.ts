@@ -6,14 +6,14 @@ import {
   orderRows,
   pay,
   purchaseFields,
+  purchaseView,
   signContract,
-  supplyOrderView,
 } from '#business/supplyOrders/view'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    supplyOrderView((reload) => ({
+    purchaseView((reload) => ({
       fields: purchaseFields({
         reload,
         head: [

@@ -5,8 +5,8 @@ import {
   orderRows,
   pay,
   planOf,
+  purchaseView,
   signContract,
-  supplyOrderView,
 } from '#business/supplyOrders/view'
 import { addAmounts, format, initWindowReady, t, toFixed } from '#runtime'
 
@@ -16,7 +16,7 @@ const monthOf = (day: string) => day.slice(5, 7)
 initWindowReady({
   plusReady() {
     const today = format(new Date(), 'yyyy-MM-dd')
-    supplyOrderView((reload) => ({
+    purchaseView((reload) => ({
       fields: [
         orderRows.payType(),
         orderRows.useChip(),

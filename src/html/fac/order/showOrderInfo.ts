@@ -1,5 +1,6 @@
 // A supply order, for its buyer and its seller: what was ordered, what is paid of it and what is due, and the maker's
 // steps until it is sent.
+import { amountOpen } from '#business/supplyOrders'
 import {
   book,
   contractRows,
@@ -8,14 +9,14 @@ import {
   orderRows,
   pay,
   purchaseFields,
+  purchaseView,
   signContract,
-  supplyOrderView,
 } from '#business/supplyOrders/view'
 import { initWindowReady, isMaker, isOwnCompany, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    supplyOrderView((reload) => ({
+    purchaseView((reload) => ({
       fields: purchaseFields({
         reload,
         head: [
@@ -39,7 +40,10 @@ initWindowReady({
           book({
             reload,
             when: (_, { comId }) => isMaker() && isOwnCompany(comId),
-            isNext: (plan, offered, all) => !offered.includes(all[all.indexOf(plan) - 1]!),
+            isNext(plan, offered, all) {
+              const before = all[all.indexOf(plan) - 1]
+              return !before || !offered.includes(before) || amountOpen(before) <= 0
+            },
           }),
         ],
       }),

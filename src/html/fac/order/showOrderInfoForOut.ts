@@ -1,10 +1,10 @@
 // A supply order for the maker's storekeepers: how many of what go where, and no amounts.
-import { deliver, orderRows, progress, supplyOrderView } from '#business/supplyOrders/view'
+import { deliver, orderRows, progress, purchaseView } from '#business/supplyOrders/view'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    supplyOrderView((reload) => ({
+    purchaseView((reload) => ({
       fields: [
         orderRows.id(),
         orderRows.buyer(t('showFacOrder.lblBuyer')),

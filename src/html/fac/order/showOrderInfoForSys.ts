@@ -4,23 +4,22 @@ import {
   book,
   contractRows,
   erpNo,
-  isRental,
   makersSteps,
   orderRows,
   purchaseFields,
-  supplyOrderView,
+  purchaseView,
 } from '#business/supplyOrders/view'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   forAdministrators: true,
   plusReady() {
-    supplyOrderView((reload) => ({
+    purchaseView((reload) => ({
       fields: purchaseFields({
         reload,
         head: [
           orderRows.id(),
-          erpNo(reload, (order) => !isRental(order)),
+          erpNo(reload, () => true),
           orderRows.buyer(t('showFacOrder.lblBuyer')),
           orderRows.payType(),
           orderRows.useChip(),

@@ -2,7 +2,7 @@
 // laundry books what has come in otherwise.
 import { recordRow } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
-import { type FacOrderPayPlan, isDue, takesMoney } from '#business/supplyOrders'
+import { canBook, type FacOrderPayPlan, isDue } from '#business/supplyOrders'
 import {
   bookInstalment,
   contractRows,
@@ -45,7 +45,7 @@ function prepaid(reload: () => unknown): Field<ShownOrder> {
       const book = () => bookInstalment(first, order, reload)
       const value = html`${isUnpaid ? money(first.planAmount) : state(first)}
         ${
-          takesMoney(first, order) && isOwnCompany(order.comId)
+          canBook(first, order) && isOwnCompany(order.comId)
             ? html`<button type="button" class="btn btn-small" id="btnManualPay" @click=${book}>
                 ${text('btnBook')}
               </button>`

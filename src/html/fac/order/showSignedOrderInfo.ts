@@ -1,8 +1,9 @@
 // Where the buyer of linen lands after signing, from outside and perhaps without a login: the order, and its first
 // payment.
-import { type FacOrderPayPlan, takesMoney } from '#business/supplyOrders'
+import type { FacOrderPayPlan } from '#business/supplyOrders'
 import {
   contractRows,
+  firstToPay,
   orderRows,
   payFirst,
   payOnArrival,
@@ -21,8 +22,8 @@ const lines = ({ planDate, planAmount }: FacOrderPayPlan): [string, unknown][] =
 initWindowReady({
   plusReady() {
     const today = format(new Date(), 'yyyy-MM-dd')
-    const isDue = ({ planNo, payState, planDate }: FacOrderPayPlan) =>
-      isCode(planNo, 0) && isCode(payState, 0) && String(planDate).slice(0, 10) <= today
+    const isDue = ({ planNo, planDate }: FacOrderPayPlan) =>
+      isCode(planNo, 0) && String(planDate).slice(0, 10) <= today
     supplyOrderView((reload) => ({
       fields: [
         orderRows.payType(),
@@ -40,7 +41,7 @@ initWindowReady({
           steps: [
             {
               text: text('btnPay'),
-              when: (plan, order) => isDue(plan) && takesMoney(plan, order),
+              when: (plan, order) => isDue(plan) && plan === firstToPay(order),
               tap: (_, button, order) => void payFirst(order, button, reload),
             },
           ],

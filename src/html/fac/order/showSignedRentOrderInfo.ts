@@ -1,14 +1,16 @@
 // Where a hotel lands after signing for a rental, from outside and perhaps without a login: the order, and what is paid in
 // advance for the washing.
+import { amountOpen } from '#business/supplyOrders'
 import {
   contractRows,
+  firstToPay,
   orderRows,
   payFirst,
   payOnArrival,
   supplyOrderView,
 } from '#business/supplyOrders/view'
-import { alert } from '#kit'
-import { initWindowReady, isCode, t } from '#runtime'
+import { alert, html } from '#kit'
+import { initWindowReady, isCode, isOwnCompany, money, t } from '#runtime'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 
@@ -16,11 +18,21 @@ initWindowReady({
   plusReady() {
     supplyOrderView((reload) => ({
       fields: [
-        orderRows.payType({ withRental: true }),
+        orderRows.payType(),
         orderRows.goods({ price: 'price' }),
         orderRows.totalQty(),
         orderRows.money(text('lblProductAmount'), ({ totalAmount }) => totalAmount),
         orderRows.money(text('lblPrepaidFee'), ({ creditAmount }) => creditAmount),
+        {
+          label: text('lblRest'),
+          read(_, order) {
+            const first = firstToPay(order)
+            return (
+              isCode(first?.payState, 1) &&
+              html`<span class="amount bad">${money(amountOpen(first!))}</span>`
+            )
+          },
+        },
         ...orderRows.contact(),
       ],
       below: contractRows,
@@ -29,8 +41,10 @@ initWindowReady({
           text: text('btnPayNow'),
           id: 'btnPayNow',
           isMain: true,
-          when: (_, { creditAmount, orderState }) =>
-            Number(creditAmount) > 0 && [2, 3].some((state) => isCode(orderState, state)),
+          when: (_, { creditAmount, orderState, comId }) =>
+            Number(creditAmount) > 0 &&
+            !isOwnCompany(comId) &&
+            [2, 3].some((state) => isCode(orderState, state)),
           tap: (_, button, order) =>
             payFirst(order, button, reload) || alert(text('msgNothingToPay')),
         },
