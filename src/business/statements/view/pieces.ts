@@ -1,6 +1,6 @@
 // What the views of a statement put together differently: amounts, the company's buttons, the customer's.
 import { askSignature } from '#blocks/signature'
-import { amountDue, type OrderInfo, PayState } from '#business/payments'
+import { amountDue, amountOutstanding, type OrderInfo, PayState } from '#business/payments'
 import { isBilled } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
 import { alert, nothing } from '#kit'
@@ -38,6 +38,9 @@ export function billFacts(loaded: Loaded, total: unknown, own: unknown): Fact[] 
     ...(isPaidInPart(order)
       ? ([
           [text('lblRealPayAmount'), money(order!.realPayAmount), 'realPayAmount'],
+          ...(isCode(order!.payState, PayState.Partly)
+            ? ([[t('pay.lblOutstanding'), money(amountOutstanding(order!))]] satisfies Fact[])
+            : []),
           [text('lblPayTime'), order!.updateTime],
         ] satisfies Fact[])
       : []),

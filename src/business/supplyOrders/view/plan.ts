@@ -34,7 +34,7 @@ interface PlanOptions {
   steps?: PlanStep[]
   /** Tells an instalment in other rows than the usual ones. */
   lines?: (plan: Plan) => PlanRow['lines']
-  /** The state of an instalment; the server's own word for it unless told otherwise. */
+  /** The state of an instalment over more than 0.00; the server's own word for it unless told otherwise. */
   stateName?: (plan: Plan, order: ShownOrder) => string | undefined
   /** Says of online payments whether they have succeeded. */
   withResult?: boolean
@@ -68,15 +68,10 @@ const looks = {
   [FacPayState.Paid]: 'good',
 } as const
 
-/** Nobody has to worry about an amount of 0.00. */
-const lookOf = ({ payState, planAmount }: Plan) =>
-  looks[Number(planAmount) ? (Number(payState) as FacPayState) : FacPayState.Paid]
-
 /** Unpaid instalments wait for the contract before they are owed. */
-const usualState = ({ payState, payStateName, planAmount }: Plan, order: ShownOrder) => {
+const usualState = ({ payState, payStateName }: Plan, order: ShownOrder) => {
   if (isCode(payState, 2)) return payStateName || text('txtPayed')
   if (isCode(payState, 1)) return payStateName || text('txtPayPart')
-  if (!Number(planAmount)) return text('txtNeedNotPay')
   return isSigned(order) ? text('txtNotPay') : undefined
 }
 
@@ -144,8 +139,10 @@ export function planOf({
           return html`<button type="button" class="btn btn-small ${css}" @click=${run}>${caption}</button>`
         })
     const row = (plan: Plan): PlanRow => {
-      const state = stateName(plan, order)
       const isBegun = Number(plan.payState) > 0
+      const isOwed = isBegun || Number(plan.planAmount) > 0
+      const state = isOwed ? stateName(plan, order) : text('txtNeedNotPay')
+      const look = isOwed ? looks[Number(plan.payState) as FacPayState] : 'good'
       return {
         heading: isNumbered ? headingOf(plan, order) : undefined,
         lines: [
@@ -158,7 +155,7 @@ export function planOf({
           [text('lblCompleteDate'), isBegun && plan.completeDate],
         ],
         payments: isBegun ? paymentsOf(plan, withResult) : [],
-        state: awaitedState(plan) ?? (state ? { text: state, look: lookOf(plan) } : undefined),
+        state: awaitedState(plan) ?? (state ? { text: state, look } : undefined),
         isSettled: !isOpen(plan),
         button: buttons(plan),
       }

@@ -71,11 +71,8 @@ const planLines = ({
   ],
 ]
 
-const stateName = ({ payState, payStateName, planAmount }: FacOrderPayPlan, order: ShownOrder) => {
-  if (!isCode(payState, 0)) return payStateName
-  if (!Number(planAmount)) return text('txtNeedNotPay')
-  return text(isSigned(order) ? 'txtNotPay' : 'txtNotSigned')
-}
+const stateName = ({ payState, payStateName }: FacOrderPayPlan, order: ShownOrder) =>
+  isCode(payState, 0) ? text(isSigned(order) ? 'txtNotPay' : 'txtNotSigned') : payStateName
 
 const invite = ({ cusComId }: ShownOrder) => {
   const query = new URLSearchParams({
