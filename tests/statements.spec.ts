@@ -143,6 +143,38 @@ test('last month is made, corrected, sent, signed and paid, and both sides read 
   await expect(page.locator('.bill-summary')).toContainText(/未推送\s*0/)
 })
 
+test('nobody sends statements that aren’t in sight', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
+  await signInAs('accountant')
+  const [{ reportId }] = await (await accountantElsewhere(sandbox)).make()
+  await open('report/report/showReportCustomerList', { reportId })
+  await expect(page.locator('#btnSendAll')).toBeVisible()
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#cusComName').click()
+  await picker(page).getByText('西溪').click()
+  await sandbox.fault({ kind: 'slow', path: 'loadReportCustomerList', delay: 2000 })
+  await page.locator('#btnSearch').click()
+  await expect(page.locator('.list-asked')).toContainText('西溪')
+  await expect(page.locator('#btnSendAll')).toBeHidden({ timeout: 1000 })
+
+  // Everything is asked for again, and nobody answers.
+  expectError(/ERR_/)
+  await page.locator('#btnShowSearch').click()
+  await page.locator('.field-clear').first().click()
+  await sandbox.breakdown({ kind: 'offline', path: 'loadReportCustomerList' })
+  await page.locator('#btnSearch').click()
+  await expect(page.locator('main')).toContainText('网络错误')
+  await expect(page.locator('#btnSendAll')).toBeHidden()
+  await sandbox.mend()
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect(page.locator('#btnSendAll')).toBeVisible()
+})
+
 test('one department is billed by itself, and taken back until it is paid', async ({
   page,
   open,

@@ -69,14 +69,20 @@ export class PagedList<T = Fields> {
     }
   }
 
-  /** Says why nothing is asked for, in the place of rows; what is still on its way comes too late. */
+  /** Says why nothing is asked for, in the place of rows. */
   wait(text: string): void {
+    this.waiting = text
+    this.clear()
+  }
+
+  /** Takes out all rows, which answer something else; what is still on its way comes too late. */
+  clear(): void {
     this.loads++
     this.loading = 'nothing'
     this.failed = ''
-    this.waiting = text
     this.rows = []
     this.page = 0
+    this.entityCount = 0
     this.redraw()
     this.pull?.endDown()
     this.pull?.reset()

@@ -1,6 +1,15 @@
 // What a page asks for: the one query that holds, from its opening until the page is left. The address begins it; a search
 // changes it, and a choice that the screen offers itself. Lists, reports and their files ask here, whatever happens with
 // the panel meanwhile.
+//
+// |                  | is                                 | is changed by                   | after a reload            |
+// | ---------------- | ---------------------------------- | ------------------------------- | ------------------------- |
+// | `query`          | what holds, with names for people  | a search, `ask`, names we learn | is there, if searched for |
+// | `begun`          | what it began with: a reset's goal | names we learn                  | comes from the address    |
+// | `sent()`         | `query` without the names          | follows from it                 | follows from it           |
+// | `words()`        | `query` as the heading tells it    | follows from it                 | follows from it           |
+// | a list's `asked` | `sent()`, with what the tab adds   | follows from it                 | follows from it           |
+// | the panel's copy | what somebody is entering          | its fields                      | is gone                   |
 import type { FieldRow } from '#blocks/form'
 import { addToTitleBar, html, icon, type TemplateResult } from '#kit'
 import { keepWithPage, keptWithPage, t } from '#runtime'
@@ -58,7 +67,7 @@ export class HeldQuery {
     return this.holds
   }
 
-  /** The user has asked for something, perhaps before they went on from here and came back. */
+  /** The user has asked for something, perhaps before they went on from here and came back: only that is kept. */
   get isSearched(): boolean {
     return keptWithPage(KEY) !== undefined
   }

@@ -8,6 +8,7 @@ import {
   keptWithPage,
   PagedList,
   type PagedListOptions,
+  t,
 } from '#runtime'
 import { HeldQuery, type QueryOptions } from './heldQuery'
 import type { Query } from './query'
@@ -42,6 +43,8 @@ export interface ListScreenOptions<T> extends QueryOptions {
    */
   params?: Fields | ((query: Query, tab: ListTab) => Fields)
   tabs?: ListTab[]
+  /** The place of the tab to begin with, where the address names one; the way back leads to the one that was left. */
+  firstTab?: number
   /** What rows below each other can have in common, like their day: it stands above the first of them. */
   group?: (record: T) => string
   /** The content of a row: a block with title and notes, then perhaps one of class `side`. */
@@ -63,15 +66,18 @@ export interface ListScreenOptions<T> extends QueryOptions {
    */
   decidedBy?: DecidedBy<T>
   /**
-   * Nothing is loaded until the user asks for something, or pulls the list down: this stands there, and says so, in each
-   * tab that nothing was asked for yet. For lists that cost the server much.
+   * Nothing is loaded until the user asks for something, or pulls the list down: this stands there, and says so. Each tab
+   * is loaded by itself. For lists that cost the server much.
    */
   waits?: string
   /** What an empty list says. */
   empty?: string
-  /** What stands above the rows, as each answer tells it. */
+  /** What stands above the rows, as their first page tells it. */
   head?: (answer: Answer) => TemplateResult | typeof nothing
-  /** Sees each answer before its rows are shown, for counts and side values. */
+  /**
+   * Sees each answer before its rows are shown, for counts and side values. Once something else is asked for, it gets an
+   * empty one, as page 0: what was told before is no answer to it.
+   */
   onAnswer?: (answer: Answer, tab: ListTab, page: number) => void
   /** Where the list stands; the whole screen unless told otherwise. */
   box?: HTMLElement
@@ -105,11 +111,10 @@ export class ListScreen<T extends object> {
       box.append(this.bar)
     }
     if (options.head) box.append(this.head)
-    // The way back leads to the tab that the user has left.
-    this.active = Math.min(keptWithPage<number>(TAB) ?? 0, (options.tabs?.length ?? 1) - 1)
-    this.views = (options.tabs ?? [{ text: '' }]).map((tab, index) =>
-      this.makeView(tab, index, box),
-    )
+    const { firstTab = 0, tabs: all = [{ text: '' }] } = options
+    const open = keptWithPage<number>(TAB) ?? firstTab
+    this.active = all[open] ? open : 0
+    this.views = all.map((tab, index) => this.makeView(tab, index, box))
     if (options.tabs) {
       this.drawTabs()
       tabs(this.bar, (_, index) => this.show(index))
@@ -162,7 +167,9 @@ export class ListScreen<T extends object> {
   /** To be asked before a decision about these records goes out. If they have changed, the user has been told. */
   isAsSeen = async (...records: T[]): Promise<boolean> => {
     const { decidedBy } = this.options
-    return !decidedBy || isAsSeen(records, decidedBy, () => this.lookAgain(records))
+    if (!decidedBy) return true
+    // Nobody has seen anything.
+    return records.length > 0 && isAsSeen(records, decidedBy, () => this.lookAgain(records))
   }
 
   /** Takes a record out, for example after it has been deleted or decided on. */
@@ -216,7 +223,7 @@ export class ListScreen<T extends object> {
       onAnswer: (answer, page) => {
         // It may have been pulled down.
         view.isLoaded = true
-        this.drawHead(answer)
+        if (page === 1) this.drawHead(answer)
         onAnswer?.(answer, tab, page)
       },
       onShown: (records) => {
@@ -254,8 +261,12 @@ export class ListScreen<T extends object> {
   private loadAsked = (): Promise<unknown> => {
     scrollTo(0, 0)
     this.tellAsked()
-    // The rows are no answer to it.
-    for (const { list } of this.views) list.wait(this.options.waits ?? '')
+    // Neither the rows nor what was told beside them are an answer to it.
+    this.drawHead()
+    for (const { list, tab } of this.views) {
+      this.options.onAnswer?.({ state: 0, data: undefined }, tab, 0)
+      list.clear()
+    }
     return this.loadAll()
   }
 
@@ -270,8 +281,9 @@ export class ListScreen<T extends object> {
     const { isLoaded, scrolled, list } = this.views[index]!
     scrollTo(0, scrolled)
     if (isLoaded) list.fill()
-    else if (this.options.waits) list.wait(this.options.waits)
-    else this.load(index)
+    else if (this.options.waits) {
+      list.wait(this.held.isSearched ? t('list.msgPullDown') : this.options.waits)
+    } else this.load(index)
     this.ticks?.draw()
   }
 
@@ -291,8 +303,8 @@ export class ListScreen<T extends object> {
     )
   }
 
-  private drawHead(answer: Answer): void {
-    const head = this.options.head?.(answer) ?? nothing
+  private drawHead(answer?: Answer): void {
+    const head = (answer && this.options.head?.(answer)) ?? nothing
     this.head.className = head === nothing ? '' : 'card'
     render(head, this.head)
   }

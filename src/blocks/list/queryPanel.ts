@@ -60,15 +60,18 @@ export class QueryPanel {
     this.copy = { ...this.copy, [name || id]: value }
   }
 
-  /** Rows that depend on others hear of each change, and may clear their fields: these follow. */
+  /** Rows that depend on others hear of each change, and may clear their fields. These follow, and are told in their turn. */
   private show(query: Query): void {
     const texts = this.options.shown(query)
     for (const field of this.sheet.form.querySelectorAll<Field>('input, select')) {
       const text = texts[field.name || field.id]
+      // What is asked for is seen, also in a row that waits for its choices.
+      if (text) field.closest('[hidden]')?.removeAttribute('hidden')
       if (text === undefined || text === field.value) continue
       field.value = text
       field.dispatchEvent(new Event('change', { bubbles: true }))
     }
+    // All these events have been noted, too.
     this.copy = query
   }
 }

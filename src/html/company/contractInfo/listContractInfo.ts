@@ -70,10 +70,12 @@ initWindowReady({
   plusReady() {
     let counts: ContractCounts = {}
     const tell = () => counts
+    const { comId, comName, contractState } = UrlParam.texts()
     const list = new ListScreen<ContractInfo>({
       url: '/company/contractInfo/ajax/loadContractInfoList',
       tabs: tabStates.map((state) => stateTab(state, tell, countNames[state])),
-      presets: { cusComId: UrlParam.texts().comId },
+      firstTab: tabStates.findIndex((state) => isCode(contractState, state)),
+      presets: { cusComId: comId, cusComName: comName },
       // A state that is asked for counts more than that of the tab.
       params: (asked, { params }) => ({
         ...asked,
@@ -90,11 +92,6 @@ initWindowReady({
       actions: (contract) => (mayEdit(contract) ? [editAction(contract)] : []),
       deletion: contractDeletion({ can: (contract) => !isSigned(contract) }),
     })
-
-    // The address can name the state to begin with.
-    const asked = UrlParam.texts().contractState
-    const place = tabStates.findIndex((state) => isCode(asked, state))
-    document.querySelectorAll<HTMLElement>('.tab')[place]?.click()
 
     /** The server has a lot to do for it, so nobody asks for it twice. */
     const exportFiles = async ({ currentTarget }: Event) => {

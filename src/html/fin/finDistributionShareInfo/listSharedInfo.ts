@@ -3,7 +3,7 @@ import { dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { figures } from '#blocks/record'
 import { oneOf, type SharedInfo, shareRow, shareText } from '#business/distributors/shares'
-import { html, render } from '#kit'
+import { html } from '#kit'
 import { byId, initWindowReady, isCode, json2parameter } from '#runtime'
 import { downloadFile } from '#runtime/files'
 
@@ -11,22 +11,6 @@ type Totals = Record<string, number>
 
 initWindowReady({
   plusReady() {
-    const box = document.createElement('section')
-    box.className = 'card'
-    document.querySelector('main')!.append(box)
-    const drawTotals = (totals: Totals = {}) =>
-      render(
-        html`${figures([
-          { label: shareText('lblTotal'), value: totals.totalShareAmount ?? 0 },
-          { label: shareText('lblIncome'), value: totals.shareCompanyAmount ?? 0 },
-        ])}${figures([
-          { label: shareText('lblCommission'), value: totals.shareUserAmount ?? 0 },
-          { label: shareText('lblDividend'), value: totals.shareRefComAmount ?? 0 },
-        ])}`,
-        box,
-      )
-    drawTotals()
-
     const list = new ListScreen<SharedInfo>({
       url: '/fin/finDistributionShareInfo/loadSharedInfoList',
       queryTitle: shareText('dlgQueryTitle'),
@@ -46,16 +30,22 @@ initWindowReady({
           ['HUIFU', 'optHuifu'],
           ['WEIXIN', 'optWeixin'],
         ])}`,
+      head: ({ data }) => sums(data?.countData ?? {}),
       row,
-      // Further pages belong to the same sums.
-      onAnswer: ({ data }, _, page) => {
-        if (page === 1) drawTotals(data?.countData ?? {})
-      },
     })
     byId('btnExport').onclick = () =>
       downloadFile(`/fin/finDistributionShareInfo/exportShared?${json2parameter(list.asked)}`)
   },
 })
+
+const sums = (totals: Totals) =>
+  html`${figures([
+    { label: shareText('lblTotal'), value: totals.totalShareAmount ?? 0 },
+    { label: shareText('lblIncome'), value: totals.shareCompanyAmount ?? 0 },
+  ])}${figures([
+    { label: shareText('lblCommission'), value: totals.shareUserAmount ?? 0 },
+    { label: shareText('lblDividend'), value: totals.shareRefComAmount ?? 0 },
+  ])}`
 
 function row(share: SharedInfo) {
   const isManual = share.pay_type === 'MANUAL'

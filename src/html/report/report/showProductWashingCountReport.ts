@@ -50,8 +50,10 @@ async function offerDepts(): Promise<void> {
   const cusComId = customer.value
   for (const field of Object.values(dept)) put(field, '')
   row.hidden = true
-  const answer = cusComId ? await loadDepts({ cusComId }) : undefined
-  if (cusComId === customer.value) row.hidden = !answer?.data?.length
+  if (!cusComId) return
+  const answer = await loadDepts({ cusComId })
+  const hasNone = answer !== undefined && !answer.data?.length
+  if (cusComId === customer.value && !fieldValue(dept.key)) row.hidden = hasNone
 }
 
 const query = () => html`<div @change=${(event: Event) =>

@@ -1,10 +1,11 @@
 // The statements of one making: the washing company checks them here, and sends them one by one or all at once.
 import { customerRow } from '#blocks/form'
 import { exportButton, ListScreen } from '#blocks/list'
+import { recordRow } from '#blocks/record'
 import { isBilled, type RepInfo, type ReportInfo } from '#business/statements'
 import { changeAmount, changeSendState, sendBatch } from '#business/statements/actions'
 import { html, nothing, render, type TemplateResult } from '#kit'
-import { byId, dayIn, initWindowReady, isCode, money, t, UrlParam } from '#runtime'
+import { byId, dayIn, initWindowReady, isCode, money, rowsOf, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomer.${key}`)
 const { reportId = '', comId = '' } = UrlParam.texts()
@@ -54,22 +55,19 @@ function plusReady() {
       : html`${button(text('btnSend'), move(row, 1), 'btn-primary')}
           ${isOpen(row) ? button(text('btnEditAmount'), () => correct(row)) : nothing}`
 
-  const period = document.createElement('p')
-  period.className = 'muted'
-  document.querySelector('main')!.append(period)
-
   const list: ListScreen<RepInfo> = new ListScreen<RepInfo>({
     url: '/report/ajax/loadReportCustomerList',
     pageSize: -1,
     query: customerRow(),
     params: ({ cusComId = '' }) => ({ reportId, comId, cusComId }),
-    onAnswer({ cusInfo, data }) {
+    head({ cusInfo }) {
       const { startDate = '', endDate = '' }: Partial<ReportInfo> = cusInfo ?? {}
-      period.textContent = `${text('lblReportDate')} ${dayIn(startDate)} ${text('txtTo')} ${dayIn(endDate)}`
-      // Nobody is to send what isn't shown.
-      const isWhole = !list.asked.cusComId
-      drawSendAll(isWhole && Array.isArray(data) && data.some((row: RepInfo) => !isSent(row)))
+      const period = `${dayIn(startDate)} ${text('txtTo')} ${dayIn(endDate)}`
+      return recordRow(text('lblReportDate'), period)
     },
+    // Nobody is to send what isn't shown.
+    onAnswer: ({ data }) =>
+      drawSendAll(!list.asked.cusComId && rowsOf<RepInfo>(data).some((row) => !isSent(row))),
     row: (row) =>
       html`<div>
           <h3>${row.cusComName}</h3>

@@ -133,7 +133,7 @@ function row(order: Order, seesFees: boolean): TemplateResult {
     ${phoneButton(main?.loginName, main?.nickname)}`
 }
 
-/** Departments of the hotel, if it has some: they see only some of its orders. */
+/** Departments of the hotel, unless it has none: they see only some of its orders. */
 function deptRow(): TemplateResult {
   const place = { comId: getComId() }
   const fields = { key: 'cusDeptId', name: 'cusDeptPicker' }
@@ -143,7 +143,7 @@ function deptRow(): TemplateResult {
     open: () => pickDeptInto(fields, place),
   })
   const hasNone = requestDepts(place).then(
-    (answer) => typeof answer === 'string' || !answer.data?.length,
+    (answer) => typeof answer !== 'string' && !answer.data?.length,
   )
   return html`<div id="cusDeptBox" ?hidden=${until(hasNone, true)}>${row}</div>`
 }
