@@ -14,6 +14,7 @@ import {
   type Answer,
   json2parameter,
   keepWithPage,
+  keptPlace,
   keptWithPage,
   loadList,
   rowsOf,
@@ -70,6 +71,7 @@ export class ReportScreen<Row extends object> {
   private page = 1
   private isBeginning = false
   private pull: PullRefresh | undefined
+  private readonly returnToPlace = keptPlace(() => this.main.querySelector('.report'))
 
   constructor(private readonly options: ReportScreenOptions<Row>) {
     const { offers, lacks, report, waits, fileTitle, fileUrl } = options
@@ -77,7 +79,9 @@ export class ReportScreen<Row extends object> {
     this.tabs = Array.isArray(report) ? report : [{ text: '', report }]
     this.active = keptWithPage<number>(TAB) ?? 0
     document.body.classList.add('fills', 'report-page')
-    if (fileUrl) exportButton(() => `${fileUrl}?${json2parameter(this.paramsOf(1))}`)
+    // The file holds what the table shows.
+    const asked = () => json2parameter(this.paramsOf(1, this.loaded?.query))
+    if (fileUrl) exportButton(() => `${fileUrl}?${asked()}`)
     else if (fileTitle) exportButton(this.storeTable)
     if (this.tabs.length > 1) this.showTabs()
     window.addEventListener('reloadList', this.load)
@@ -119,6 +123,7 @@ export class ReportScreen<Row extends object> {
   private showPage({ data }: Answer, page: number): void {
     this.page = page
     this.draw()
+    this.returnToPlace()
     const table = this.main.querySelector<HTMLElement>('.report')
     if (!this.options.isPaged || !table) return
     // A table that made way for another state is another one afterwards.

@@ -16,12 +16,15 @@ initWindowReady({
       open: () => pickDateInto('month', { type: 'month' }),
     })
     const held = new HeldQuery({ query: row }, () => showProgress(show(), t('common.txtLoading')))
-    const asked = () => given(held.query)
+    /** What the table in sight was asked for. */
+    let shown = given(held.query)
 
     async function show(): Promise<void> {
       const url = '/report/ajax/loadStaffSalaryForCompany'
-      const answer = await loadList<PayrollRow>(main, url, asked(), show)
+      const asked = given(held.query)
+      const answer = await loadList<PayrollRow>(main, url, asked, show)
       if (!answer) return
+      shown = asked
       const { companyInfo, salaryMonth, companyBenifit, totalSalary } = answer
       const title = `${companyInfo?.comName ?? ''} ${salaryMonth ?? ''} ${text('pageTitle')}`
       setTitle(title)
@@ -36,7 +39,7 @@ initWindowReady({
       render(payroll(rows, sums), main)
     }
 
-    exportButton(() => `/report/exportStaffSalaryForCompany?${json2parameter(asked())}`)
+    exportButton(() => `/report/exportStaffSalaryForCompany?${json2parameter(shown)}`)
     show()
   },
 })

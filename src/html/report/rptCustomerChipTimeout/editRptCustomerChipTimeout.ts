@@ -10,7 +10,6 @@ initWindowReady({
       load: snapshotCalls.load,
       save: snapshotCalls.update,
       failure: t('common.msgSystemError'),
-      list: '/html/report/rptCustomerChipTimeout/listRptCustomerChipTimeout.html',
     })
   },
 })
