@@ -1,6 +1,6 @@
 // What a hotel has paid its washing companies in advance: it tops it up here, and sees what was taken from it.
 import { pick } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { keptTabs, ListScreen } from '#blocks/list'
 import { factLines, plainLabel } from '#blocks/record'
 import type { CompanyWithBalance } from '#business/companies'
 import {
@@ -11,7 +11,7 @@ import {
   underWayWatch,
 } from '#business/payments'
 import { confirming, topUp } from '#business/payments/online'
-import { alert, html, nothing, render, tabs } from '#kit'
+import { alert, html, nothing, render } from '#kit'
 import {
   byId,
   getComId,
@@ -46,7 +46,7 @@ const lists: { reload: () => void }[] = []
 
 function plusReady() {
   const unseen = [undefined, listRecharges, listUses]
-  tabs(byId('tabs'), (_, index) => {
+  keptTabs(byId('tabs'), (_, index) => {
     const list = unseen[index]?.()
     if (list) lists.push(list)
     unseen[index] = undefined

@@ -2,13 +2,17 @@
 import type { Entry } from '#blocks/menu'
 import type { LoadedCompany } from '#business/companies'
 import { icon } from '#kit'
-import { isCode, managers, t } from '#runtime'
+import { isCode, json2parameter, managers, t } from '#runtime'
 
-const openEntries = ({ comId }: LoadedCompany) => ({
+/** With its name, which a list without rows can't know. */
+const asCustomer = ({ comId, comName }: Pick<LoadedCompany, 'comId' | 'comName'>) =>
+  json2parameter({ cusComId: comId, cusComName: comName })
+
+const openEntries = ({ comId, comName }: LoadedCompany) => ({
   orders: {
     text: t('showCustomer.btnWorkOrder'),
     icon: icon('washing-machine'),
-    url: `/html/washing/workOrderInfo/listCustomerWorkOrderInfo.html?cusComId=${comId}`,
+    url: `/html/washing/workOrderInfo/listCustomerWorkOrderInfo.html?${asCustomer({ comId, comName })}`,
   },
   report: {
     text: t('showCustomer.btnCustomerReport'),
@@ -18,7 +22,7 @@ const openEntries = ({ comId }: LoadedCompany) => ({
   contracts: {
     text: t('showCustomer.btnListContract'),
     icon: icon('signature'),
-    url: `/html/company/contractInfo/listContractInfo.html?comId=${comId}`,
+    url: `/html/company/contractInfo/listContractInfo.html?${json2parameter({ comId, comName })}`,
   },
 })
 
@@ -83,7 +87,7 @@ export function officeEntries(customer: LoadedCompany): Entry[] {
     {
       text: t('showCustomer.btnOta'),
       icon: icon('calendar-check'),
-      url: `/html/ota/otaBookOrderInfo/listOtaBookOrderInfo.html?cusComId=${comId}`,
+      url: `/html/ota/otaBookOrderInfo/listOtaBookOrderInfo.html?${asCustomer(customer)}`,
       roles: managers,
       when: !isCode(cusRef?.otaFlag, 0),
     },

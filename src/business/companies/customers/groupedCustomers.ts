@@ -6,7 +6,7 @@ import { keepWithPage, keptWithPage, requestQuietly, rowsOf, t } from '#runtime'
 
 type GroupId = number | ''
 
-const TAB = 'tab'
+const GROUP = 'group'
 
 interface GroupedCustomersOptions {
   list: LetterList<CompanyInfo>
@@ -15,8 +15,8 @@ interface GroupedCustomersOptions {
   /** What is asked for besides the group. */
   params: () => Record<string, unknown>
   /**
-   * The place of the tab that is open at first, all customers being 0; `undefined` when nothing tells. That to which the
-   * way back leads unless told otherwise.
+   * The place of the tab that is open at first, all customers being 0; `undefined` when nothing tells. Unless there is
+   * one, the way back leads to the group that was left.
    */
   firstPlace?: () => number | undefined
   /** The user has opened a tab. */
@@ -28,23 +28,30 @@ interface GroupedCustomersOptions {
 }
 
 export class GroupedCustomers {
-  private groups: Pick<ComCustomerGroup, 'id' | 'groupName'>[] = []
+  private groups: Pick<ComCustomerGroup, 'id' | 'groupName'>[] = [
+    { id: 0, groupName: t('common.txtAll') },
+  ]
   private groupId: GroupId = ''
   private readonly answers = new Map<GroupId, Record<string, CompanyInfo[]>>()
 
   constructor(private readonly options: GroupedCustomersOptions) {
     tabs(options.bar, (_, place) => {
-      keepWithPage(TAB, place)
+      const { id } = this.groups[place]!
+      keepWithPage(GROUP, id)
       options.onTab?.(place)
-      this.load(this.groups[place]!.id)
+      this.load(id)
     })
-    this.begin()
+    const left = options.firstPlace ? 0 : keptWithPage<number>(GROUP)
+    if (left) {
+      this.groupId = left
+      this.drawTabs(-1)
+      this.reload()
+    } else this.begin()
   }
 
   /** Begins with the tab that is open at first. */
   begin = async (place = this.firstPlace()): Promise<void> => {
     this.answers.clear()
-    this.groups = [{ id: 0, groupName: t('common.txtAll') }]
     this.drawTabs(place)
     // Most people stay with all customers, who needn't wait for the groups.
     if (!place) this.load(place ?? '')
@@ -80,8 +87,8 @@ export class GroupedCustomers {
   }
 
   private firstPlace(): number | undefined {
-    const { firstPlace } = this.options
-    return firstPlace ? firstPlace() : (keptWithPage<number>(TAB) ?? 0)
+    const { firstPlace = () => 0 } = this.options
+    return firstPlace()
   }
 
   /** Without them there are still all customers. */

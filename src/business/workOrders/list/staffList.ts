@@ -102,6 +102,7 @@ export const approvalTabs = (): ListTab[] => [
  */
 export function staffOrderList(fixed: Record<string, unknown>): ListScreenOptions<WorkOrderRow> {
   const address = UrlParam.texts()
+  const { cusComId, cusComName, orderType } = address
   return {
     url: '/washing/workOrderInfo/ajax/loadWorkOrderInfoList',
     params: ({ startDate, endDate, cusComId, orderType, sourceType }, tab) => ({
@@ -113,7 +114,7 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
       ...(orderType ? { orderType } : {}),
       ...fixed,
     }),
-    presets: { cusComId: address.cusComId, orderType: address.orderType },
+    presets: { cusComId, cusComName, orderType },
     queryTitle: t('listWorkOrderInfo.dlgTitle'),
     query: html`${dateRangeRow(address)} ${customerRow()} ${orderTypeRow()} ${sourceTypeRow()}`,
     row: workOrderRow,

@@ -1,9 +1,9 @@
 // The customers whom somebody looks after: the user, or with `staffId` in the address a colleague, who can be given
 // further ones there.
-import { updateState } from '#blocks/list'
+import { keptTabs, updateState } from '#blocks/list'
 import type { StaffCustomer } from '#business/companies'
 import { customerList, customerRow } from '#business/companies/customers'
-import { actionSheet, alert, html, setTitle, tabs, toast } from '#kit'
+import { actionSheet, alert, html, setTitle, toast } from '#kit'
 import {
   type Answer,
   byId,
@@ -110,7 +110,7 @@ function plusReady() {
     bar.querySelectorAll<HTMLElement>('.tab')[sales]!.click()
   }
 
-  tabs(bar, (_, place) => {
+  keptTabs(bar, (_, place) => {
     tab = place
     const known = answers.get(tab)
     if (known) list.show(known)
@@ -140,5 +140,5 @@ function plusReady() {
     const screen = await actionSheet(choices, { title: t('listStaffCustomer.btnMenu') })
     if (screen) openWindow(screen)
   }
-  load()
+  if (!tab) load()
 }

@@ -1,7 +1,9 @@
 // The bookings of a washing company's customers; its address can narrow them to one customer, or to one bill.
+import { customerRow } from '#blocks/form'
 import { ListScreen, offerScreens } from '#blocks/list'
 import type { OtaBookOrderInfo } from '#business/bookings'
 import { bookingQuery, bookingRow, bookingView, isSettled } from '#business/bookings/list'
+import { html } from '#kit'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`otaBooking.${key}`)
@@ -12,16 +14,9 @@ initWindowReady({
     new ListScreen<OtaBookOrderInfo>({
       url: '/ota/otaBookOrderInfo/ajax/loadOtaBookOrderInfoList',
       queryTitle: text('dlgQuery'),
-      query: bookingQuery(
-        'orderId',
-        'orderStatus',
-        'hotelName',
-        'checkOut',
-        'roomNumber',
-        'settleFlag',
-      ),
+      query: html`${customerRow()}
+        ${bookingQuery('orderId', 'orderStatus', 'hotelName', 'checkOut', 'roomNumber', 'settleFlag')}`,
       presets: address,
-      params: { cusComId: '' },
       row: bookingRow,
       isMarked: (booking) => isSettled(booking) && 'good',
       open: bookingView,

@@ -51,7 +51,7 @@ initWindowReady({
     )
     new ListScreen<PmQuestionInfo>({
       url: '/pm/pmQuestionInfo/loadPmQuestionInfoList',
-      presets: address,
+      presets: { ...address, ...mine },
       params: (query) => ({
         comId: OF_PLATFORM,
         questionStates: query.questionState ? undefined : OPEN_STATES,
