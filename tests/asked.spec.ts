@@ -123,6 +123,89 @@ test('what the address narrows a list to can be lifted, and what was never searc
   expect((await next).cusComId).toBe('')
 })
 
+test('sums and counts of one question never stand beside another', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('manager')
+  for (const [screen, sum, field, value] of [
+    ['fin/finDistributionShareInfo/listSharedInfo', '.figures', 'payBank', 'WEIXIN'],
+    ['washing/workOrderInfo/listCheckWorkOrderInfo', '.badge', 'orderType', '1'],
+  ] as const) {
+    await open(screen)
+    const told = page.locator('main').locator(sum).filter({ visible: true })
+    await expect(told).not.toHaveCount(0)
+    await sandbox.breakdown({ kind: 'offline', path: 'InfoList' })
+    await search(page, () => page.locator(`#${field}`).selectOption(value))
+    await expect(page.locator('main')).toContainText('网络错误')
+    await expect(told).toHaveCount(0)
+    await sandbox.mend()
+  }
+})
+
+test('a report keeps its place, and its file holds what the table shows', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('accountant')
+  await page.setViewportSize({ width: 390, height: 480 })
+  await open('report/fin/showCustomerMonthlyOrder')
+  const table = page.locator('.report')
+  const place = () => table.evaluate(({ scrollTop }) => scrollTop)
+  await table.evaluate((element) => element.scrollTo(0, 90))
+  await table.locator('[url]').first().dispatchEvent('click')
+  await expect(table).toHaveCount(0)
+  await page.locator('.title-back').click()
+  await expect.poll(place).toBe(90)
+
+  await sandbox.breakdown({ kind: 'offline', path: 'loadCustomerMonthlyOrder' })
+  await search(page, () => page.locator('#payState').selectOption('1'))
+  await answer(page, '网络错误')
+  const file = sent(page, 'exportCustomerMonthlyOrder')
+  await page.locator('#btnExport').click()
+  expect((await file).payState).toBe('')
+})
+
+test('a record that is changed leads back to the list as it was left', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('administrator')
+  await open('company/comBookCustomer/listComBookCustomerForSys')
+  await search(page, () => page.locator('#tel').fill('1'))
+  const words = await told(page).innerText()
+  await page.getByRole('button', { name: '修改' }).first().dispatchEvent('click')
+  await page.getByLabel('客户地址').fill('凤栖路22号')
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '保存成功')
+  await page.waitForURL(/listComBookCustomerForSys/)
+  await expect(told(page)).toHaveText(words)
+  await expect(page.locator('main')).toContainText('凤栖路22号')
+})
+
+test('the tab that was left comes before the one that the address names', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('manager')
+  await open('company/contractInfo/listContractInfo', { contractState: 1 })
+  const current = page.locator('.tab.active')
+  await expect(current).toContainText('待签署')
+  await page.getByText('已完成', { exact: true }).click()
+  await lookAndComeBack(page, 'loadContractInfoList')
+  await expect(current).toContainText('已完成')
+})
+
 test('a report keeps its department in sight, and its period', async ({ page, signInAs, open }) => {
   await signInAs('manager')
   const call = 'loadProductWashingCountReport'
@@ -147,6 +230,7 @@ test('the way back leads to the same place among the customers, of the same grou
   page,
   signInAs,
   open,
+  sandbox,
 }) => {
   await signInAs('manager')
   await open('company/companyInfo/listCustomer')
@@ -162,12 +246,17 @@ test('the way back leads to the same place among the customers, of the same grou
   await lookAtLast()
   await expect.poll(() => page.evaluate(() => scrollY)).toBe(place)
 
-  const tab = page.locator('#tabs .tab').nth(1)
+  const tab = page.locator('#tabs .tab').filter({ hasText: '民宿公寓' })
   await tab.click()
   await expect(tab).toHaveClass(/active/)
   await expect(rows).not.toHaveCount(0)
-  await page.getByRole('searchbox').fill('酒店')
+  await page.getByRole('searchbox').fill('民宿')
   const names = await rows.locator('h2').allInnerTexts()
+  // Another group goes meanwhile, and its place with it.
+  const call = await sandbox.elsewhere('manager')
+  const groups = '/company/comCustomerGroup/ajax/'
+  const { entities } = await call(`${groups}loadComCustomerGroupList`)
+  await call(`${groups}updateState`, { 'id[]': entities[0].id, state: 3 })
   await lookAtLast()
   await expect(tab).toHaveClass(/active/)
   await expect(rows.locator('h2')).toHaveText(names)

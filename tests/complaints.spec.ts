@@ -120,7 +120,7 @@ test('the customer corrects the kind of a complaint, calls it off, and deletes i
   sandbox,
 }) => {
   await signInAs('hotelOwner')
-  await open('privacy')
+  await open('company/comComplaintInfo/listComComplaintInfo_customer')
   const [before] = await complaints(page)
   const { id } = before!
   await open('company/comComplaintInfo/editComComplaintInfo', { id })

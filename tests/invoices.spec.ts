@@ -318,6 +318,7 @@ test('an issuer without a region stays without one, and keeps the password that 
   page,
 }) => {
   await signInAs('accountant')
+  await open('invoice/fpIssueStaff/listFpIssueStaff')
   await open('invoice/fpIssueStaff/editFpIssueStaff', { id: 795002 })
   await expect(page.getByLabel('登录密码')).toHaveAttribute('type', 'password')
   await page.getByLabel('手机号码').fill('13800001002')

@@ -120,6 +120,7 @@ test('a change and a deletion are known as done although their answers got lost'
   sandbox,
 }) => {
   await signInAs('manager')
+  await open('company/comBusinessUnit/listComBusinessUnit')
   await open('company/comBusinessUnit/editComBusinessUnit', { id: 41 })
   await page.locator('#unitName').fill('萧山事业部')
   await sandbox.fault({ kind: 'lost', path: 'updateComBusinessUnit' })

@@ -94,7 +94,10 @@ interface FormOptions<T>
   savedText?: string | ((saved: Answer) => string)
   /** Another one can follow in the same form: as it stands, as where linen comes in batches, or emptied. */
   next?: (saved: Answer) => Next | Promise<Next>
-  /** The record's list, which comes next; without it the way leads back to where the user came from. */
+  /**
+   * Where a new record stands, which comes next. Without it the way leads back to where the user came from, as is right
+   * after a change.
+   */
   list?: string | ((saved: Answer) => string | undefined | Promise<string | undefined>)
   /** Leads on from here, in place of the list. */
   goOn?: (saved: Answer) => unknown

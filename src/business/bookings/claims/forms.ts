@@ -80,7 +80,6 @@ export function claimForm(): void {
     save: '/ota/otaCustomerRef/ajax/updateOtaCustomerRef',
     isJson: true,
     failure: t('common.msgSystemError'),
-    list,
   })
 }
 

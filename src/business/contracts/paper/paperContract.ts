@@ -63,17 +63,10 @@ export const paperFields = (): Field<PaperContract>[] => [
   pictures('images', t('editContractInfo.lblImage'), { deletesFiles: true, keepsSaved: true }),
 ]
 
-interface ListPlace {
-  comId?: number | string
-  /** Opens the list where contracts on paper stand: they are complete from the start. */
-  contractState?: 3
-}
-
-/** Linen makers have a list of their own. The address has only what is known, so that the list is known again by it. */
-export function paperList(place: ListPlace = {}): string {
+/** Where contracts on paper stand, perhaps only a customer's: they are complete from the start. Makers have their own list. */
+export function paperList(comId?: number | string): string {
   const folder = '/html/company/contractInfo/'
   if (isMaker()) return `${folder}listFacContractInfo.html`
-  const known = Object.entries(place).filter(([, value]) => value)
-  const query = json2parameter(Object.fromEntries(known))
-  return `${folder}listContractInfo.html${query && `?${query}`}`
+  const query = json2parameter({ ...(comId && { comId }), contractState: 3 })
+  return `${folder}listContractInfo.html?${query}`
 }

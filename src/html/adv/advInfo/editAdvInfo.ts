@@ -9,7 +9,6 @@ initWindowReady({
       fields: advInfoFields(),
       load: '/adv/advInfo/ajax/loadAdvInfo',
       save: '/adv/advInfo/ajax/updateAdvInfo',
-      list: '/html/adv/advInfo/listAdvInfo.html',
     })
   },
 })

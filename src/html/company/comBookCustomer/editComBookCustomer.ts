@@ -9,7 +9,6 @@ initWindowReady({
       fields: prospectFields(),
       load: '/company/comBookCustomer/loadComBookCustomer',
       save: '/company/comBookCustomer/updateComBookCustomer',
-      list: '/html/company/comBookCustomer/listComBookCustomer.html',
     })
   },
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/company/comBusinessUnit/ajax/updateComBusinessUnit',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/company/comBusinessUnit/listComBusinessUnit.html',
     })
   },
 })

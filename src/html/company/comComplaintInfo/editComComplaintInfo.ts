@@ -18,7 +18,6 @@ initWindowReady({
       ],
       load: `${complaintCalls}loadComComplaintInfo`,
       save: `${complaintCalls}updateComComplaintInfo`,
-      list: '/html/company/comComplaintInfo/listComComplaintInfo_customer.html',
     })
   },
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/company/comCusRoomProductRef/ajax/updateComCusRoomProductRef',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/company/comCusRoomProductRef/listComCusRoomProductRef.html',
     })
   },
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/company/comCusRoomSaleRecord/ajax/updateComCusRoomSaleRecord',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/company/comCusRoomSaleRecord/listComCusRoomSaleRecord.html',
     })
   },
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/company/comCustomerGroup/ajax/updateComCustomerGroup',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/company/comCustomerGroup/listComCustomerGroup.html',
     })
   },
 })

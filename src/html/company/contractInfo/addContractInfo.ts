@@ -12,8 +12,8 @@ initWindowReady({
       check: ({ startDate = '', endDate = '' }) =>
         endDate && startDate > endDate ? t('addContractInfo.msgContractDateErr') : undefined,
       save: '/company/contractInfo/ajax/saveContractInfo',
-      repeats: (entered) => ({ lookIn: paperList({ comId: entered.cusComId, contractState: 3 }) }),
-      list: ({ data }) => paperList({ comId: cusComId && data.cusComId, contractState: 3 }),
+      repeats: (entered) => ({ lookIn: paperList(entered.cusComId) }),
+      list: ({ data }) => paperList(cusComId && data.cusComId),
     })
   },
 })

@@ -1,6 +1,6 @@
 // What is written down of a contract on paper is corrected.
 import { RecordForm } from '#blocks/recordScreen'
-import { paperFields, paperList } from '#business/contracts/paper'
+import { paperFields } from '#business/contracts/paper'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
@@ -9,7 +9,6 @@ initWindowReady({
       fields: paperFields(),
       load: '/company/contractInfo/ajax/loadContractInfo',
       save: '/company/contractInfo/ajax/updateContractInfo',
-      list: paperList({ contractState: 3 }),
     })
   },
 })

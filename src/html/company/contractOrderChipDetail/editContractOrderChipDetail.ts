@@ -9,7 +9,6 @@ initWindowReady({
       fields: chipFields(),
       load: '/company/contractOrderChipDetail/ajax/loadContractOrderChipDetail',
       save: '/company/contractOrderChipDetail/ajax/updateContractOrderChipDetail',
-      list: '/html/company/contractOrderChipDetail/listContractOrderChipDetail.html',
     })
   },
 })

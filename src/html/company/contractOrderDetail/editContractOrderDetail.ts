@@ -9,7 +9,6 @@ initWindowReady({
       fields: lineFields(),
       load: '/company/contractOrderDetail/ajax/loadContractOrderDetail',
       save: '/company/contractOrderDetail/ajax/updateContractOrderDetail',
-      list: '/html/company/contractOrderDetail/listContractOrderDetail.html',
     })
   },
 })

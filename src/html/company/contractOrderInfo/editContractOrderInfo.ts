@@ -9,7 +9,6 @@ initWindowReady({
       fields: noteFields(),
       load: '/company/contractOrderInfo/ajax/loadContractOrderInfo',
       save: '/company/contractOrderInfo/ajax/updateContractOrderInfo',
-      list: '/html/company/contractOrderInfo/listContractOrderInfo.html',
     })
   },
 })

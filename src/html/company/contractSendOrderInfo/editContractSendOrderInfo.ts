@@ -9,7 +9,6 @@ initWindowReady({
       fields: sendListFields(),
       load: '/company/contractSendOrderInfo/ajax/loadContractSendOrderInfo',
       save: '/company/contractSendOrderInfo/ajax/updateContractSendOrderInfo',
-      list: '/html/company/contractSendOrderInfo/listContractSendOrderInfo.html',
     })
   },
 })

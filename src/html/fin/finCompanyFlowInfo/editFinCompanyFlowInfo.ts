@@ -10,7 +10,6 @@ initWindowReady({
       fields: companyFlowFields(),
       load: '/fin/finCompanyFlowInfo/loadFinCompanyFlowInfo',
       save: '/fin/finCompanyFlowInfo/updateFinCompanyFlowInfo',
-      list: '/html/fin/finCompanyFlowInfo/listFinCompanyFlowInfo.html',
     })
   },
 })

@@ -9,7 +9,6 @@ initWindowReady({
       fields: shareFields(),
       load: '/fin/finDistributionShareInfo/loadFinDistributionShareInfo',
       save: '/fin/finDistributionShareInfo/updateFinDistributionShareInfo',
-      list: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
     })
   },
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/invoice/fpGovCustomer/ajax/updateFpGovCustomer',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/invoice/fpGovCustomer/listFpGovCustomer.html',
     })
   },
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/invoice/fpGovProduct/ajax/updateFpGovProduct',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/invoice/fpGovProduct/listFpGovProduct.html',
     })
   },
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/invoice/fpIssueStaff/ajax/updateFpIssueStaff',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/invoice/fpIssueStaff/listFpIssueStaff.html',
     })
   },
 })

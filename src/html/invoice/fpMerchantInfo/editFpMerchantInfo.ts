@@ -11,7 +11,6 @@ initWindowReady({
       save: '/invoice/fpMerchantInfo/ajax/updateFpMerchantInfo',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/invoice/fpMerchantInfo/listFpMerchantInfo.html',
     })
   },
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/invoice/fpOrderDetail/ajax/updateFpOrderDetail',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/invoice/fpOrderDetail/listFpOrderDetail.html',
     })
   },
 })

@@ -11,7 +11,6 @@ initWindowReady({
       save: '/invoice/fpOrderInfo/ajax/updateFpOrderInfo',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/invoice/fpOrderInfo/listFpOrderInfo.html',
     })
   },
 })

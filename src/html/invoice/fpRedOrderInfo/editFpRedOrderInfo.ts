@@ -11,7 +11,6 @@ initWindowReady({
       save: '/invoice/fpRedOrderInfo/ajax/updateFpRedOrderInfo',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/invoice/fpRedOrderInfo/listFpRedOrderInfo.html',
     })
   },
 })

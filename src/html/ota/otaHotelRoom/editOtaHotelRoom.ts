@@ -11,7 +11,6 @@ initWindowReady({
       save: '/ota/otaHotelRoom/ajax/updateOtaHotelRoom',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/ota/otaHotelRoom/listOtaHotelRoom.html',
     })
   },
 })

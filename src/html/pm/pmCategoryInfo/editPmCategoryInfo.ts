@@ -10,7 +10,6 @@ initWindowReady({
       fields: categoryFields(),
       load: '/pm/pmCategoryInfo/loadPmCategoryInfo',
       save: '/pm/pmCategoryInfo/updatePmCategoryInfo',
-      list: '/html/pm/pmCategoryInfo/listPmCategoryInfo.html',
     })
   },
 })

@@ -10,7 +10,6 @@ initWindowReady({
       fields: projectFields(),
       load: '/pm/pmProjectInfo/ajax/loadPmProjectInfo',
       save: '/pm/pmProjectInfo/ajax/updatePmProjectInfo',
-      list: '/html/pm/pmProjectInfo/listPmProjectInfo.html',
     })
   },
 })

@@ -1,6 +1,6 @@
 // Changes a question, and says when it is to be solved.
-import { leaveTo, RecordForm } from '#blocks/recordScreen'
-import { OF_PLATFORM, type PmQuestionInfo, questionList } from '#business/questions'
+import { RecordForm } from '#blocks/recordScreen'
+import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
 import { newPictures, questionFields } from '#business/questions/records'
 import { initWindowReady } from '#runtime'
 
@@ -18,7 +18,6 @@ initWindowReady({
       },
       save: '/pm/pmQuestionInfo/updatePmQuestionInfo',
       more: () => newPictures(form.values, saved),
-      goOn: () => leaveTo(questionList(saved.pmId)),
     })
   },
 })

@@ -10,7 +10,6 @@ initWindowReady({
       fields: logFields(),
       load: '/pm/pmQuestionLog/loadPmQuestionLog',
       save: '/pm/pmQuestionLog/updatePmQuestionLog',
-      list: '/html/pm/pmQuestionLog/listPmQuestionLog.html',
     })
   },
 })

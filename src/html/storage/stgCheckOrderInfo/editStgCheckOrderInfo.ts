@@ -20,7 +20,6 @@ initWindowReady({
       ],
       defaults: { checkState: '0', comType: '0' },
       save: '/storage/stgCheckOrderInfo/updateStgCheckOrderInfo',
-      list: '/html/storage/stgCheckOrderInfo/listStgCheckOrderInfo.html',
     })
   },
 })

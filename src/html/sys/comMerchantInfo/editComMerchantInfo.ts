@@ -12,7 +12,6 @@ initWindowReady({
       save: '/company/comMerchantInfo/ajax/updateComMerchantInfo',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/sys/comMerchantInfo/listComMerchantInfo.html',
     })
   },
 })

@@ -12,7 +12,6 @@ initWindowReady({
       save: '/fin/finDistributionCompanyRef/ajax/updateFinDistributionCompanyRef',
       isJson: true,
       failure: t('common.msgSystemError'),
-      list: '/html/sys/finDistributionCompanyRef/listFinDistributionCompanyRef.html',
     })
   },
 })

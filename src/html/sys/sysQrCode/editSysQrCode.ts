@@ -9,7 +9,6 @@ initWindowReady({
       fields: qrCodeFields(),
       load: '/sys/sysQrCode/ajax/loadSysQrCode',
       save: '/sys/sysQrCode/ajax/updateSysQrCode',
-      list: '/html/sys/sysQrCode/listSysQrCode.html',
     })
   },
 })
