@@ -26,8 +26,9 @@ export class Suggestions<T, R> {
 
   constructor(private readonly options: SuggestionsOptions<T, R>) {
     this.box.className = 'suggestions'
+    // It can lie over the next field.
     document.addEventListener('click', ({ target }) => {
-      if (!this.box.parentElement?.contains(target as Element)) this.close()
+      if (target !== this.box.parentElement?.querySelector('input')) this.close()
     })
   }
 
