@@ -97,6 +97,27 @@ for (const [what, { act, ...expected }] of Object.entries(moments)) {
   })
 }
 
+test('a password that was typed before the page was loaded again is typed again, not forgotten', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('owner')
+  await open('invoice/fpIssueStaff/editFpIssueStaff', { id: 795002 })
+  const password = page.getByLabel('登录密码')
+  await expect(password).toHaveValue('********')
+  await password.fill('new')
+  await page.waitForTimeout(400)
+  await page.reload()
+  await expect(password).toHaveValue('')
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '登录密码不能为空')
+  await password.fill('newer')
+  const request = page.waitForRequest('**/updateFpIssueStaff')
+  await page.getByRole('button', { name: '保存' }).click()
+  expect((await request).postDataJSON().userPwd).toBe('newer')
+})
+
 test.describe('in the app', () => {
   test.use({ shell: 'handheld' })
   const back = (page: Page) => page.locator('.key-back').click()

@@ -113,6 +113,47 @@ test('what nobody touched is saved as it was agreed, whatever the company says o
   await answer(page, '保存成功')
 })
 
+test('what the server has refused is taken back, and doesn’t undo what a colleague decides', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  const stored = { corpState: 3 }
+  await page.route(/loadCompanyInfo\?/, async (route) => {
+    const json = await (await route.fetch()).json()
+    json.data.credentialName = '云舍'
+    Object.assign(json.data.cusRef, stored)
+    await route.fulfill({ json })
+  })
+  await open(`${screen}editCustomer`, { comId: 108 })
+  const state = page.getByLabel('合作状态')
+  await state.selectOption('终止合作')
+  await sandbox.fault({ kind: 'refuse', path: 'updateCustomer', message: '还有未结清的账单' })
+  await save(page)
+  await answer(page, '还有未结清的账单')
+  await state.selectOption('已签约')
+  stored.corpState = 6
+  await page.getByLabel('联系人').fill('沈佳佳')
+  // A slip that is out of sight: nobody could put it right there.
+  await page.getByLabel('预充值客户').check()
+  await page.getByLabel('按天').check()
+  await page.getByLabel('每天扣款金额').fill('12元')
+  await page.getByLabel('月结').check()
+  await save(page)
+  await answer(page, /修改过.*合作状态：终止合作/s)
+  const request = page.waitForRequest(/updateCustomer/)
+  await save(page)
+  const saved = Object.fromEntries(new URLSearchParams((await request).postData()!))
+  expect(saved).toMatchObject({
+    linkName: '沈佳佳',
+    'cusRef.corpState': '6',
+    'cusRef.deductionDayAmount': '0',
+  })
+  await answer(page, '保存成功')
+})
+
 test('a customer whose answer got lost isn’t added again under its corrected name', async ({
   page,
   signInAs,

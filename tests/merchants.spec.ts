@@ -125,6 +125,12 @@ test('a merchant number is added, its shares go to the same account, and it is d
   await field(page, 'merchantNo').fill('77770001')
   // Before anybody goes there: they may want to type something else.
   await expect(field(page, 'distributionMchNo')).toHaveValue('77770001')
+  // Until another one is entered there.
+  await field(page, 'distributionMchNo').fill('8888')
+  await field(page, 'merchantNo').press('End')
+  await field(page, 'merchantNo').press('5')
+  await field(page, 'merchantNo').press('Backspace')
+  await expect(field(page, 'distributionMchNo')).toHaveValue('8888')
   await saveButton(page).click()
   await answer(page, '保存成功！')
   const added = rows.filter({ hasText: '77770001' })

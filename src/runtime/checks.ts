@@ -32,6 +32,12 @@ export function checkForm(form: Target): FormCheck {
   return { state: !messages.length, msg: distinct(messages) }
 }
 
+/** The fields that can't be seen, and break a rule. */
+export const wrongUnseen = (form: HTMLFormElement): Field[] =>
+  [...form.querySelectorAll<Field>('input, select, textarea')].filter(
+    (field) => !field.getClientRects().length && field.value && checkField(field, []).length,
+  )
+
 /** Where a field shows that something is wrong with it: radio buttons do so together. */
 const markPlace = (field: Element) =>
   field.closest('[role=radiogroup]') ?? field.parentElement ?? field

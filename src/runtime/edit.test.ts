@@ -1,15 +1,9 @@
 import { expect, test } from 'vitest'
-import { type Edit, enter, newsIn, renew, type Texts, unedited, valuesOf } from './edit'
-
-const codesIn = (joined = '') => joined.split(',').filter(Boolean)
+import { acceptNews, enter, hear, newsIn, renew, type Texts, unedited, valuesOf } from './edit'
 
 const rules = {
   together: [['province', 'city']],
-  merge: (name: string) =>
-    name === 'photos'
-      ? (mine: string, now: string, former?: string) =>
-          [...codesIn(mine), ...codesIn(now).filter((one) => !codesIn(former).includes(one))].join()
-      : undefined,
+  isList: (name: string) => name === 'photos',
 }
 
 interface Case {
@@ -107,20 +101,50 @@ const cases: Record<string, Case> = {
     entered: { photos: 'b,mine' },
     now: { photos: 'a,b,theirs' },
     news: ['photos'],
-    values: { photos: 'b,mine,theirs' },
-    typed: { photos: 'b,mine,theirs' },
+    values: { photos: 'b,theirs,mine' },
+    typed: { photos: 'b,theirs,mine' },
+  },
+  'a picture that was deleted after it was sent doesn’t come back': {
+    stored: { photos: 'a' },
+    entered: { photos: 'a' },
+    sent: { photos: 'a,wrong' },
+    now: { photos: 'a,wrong,theirs' },
+    news: ['photos'],
+    values: { photos: 'a,theirs' },
+    typed: { photos: 'a,theirs' },
+  },
+  'a picture that was sent and isn’t stored stays': {
+    stored: { photos: 'a' },
+    entered: { photos: 'a,mine' },
+    sent: { photos: 'a,mine' },
+    now: { photos: 'a' },
+    news: [],
+    values: { photos: 'a,mine' },
+    typed: { photos: 'a,mine' },
   },
 }
 
 test.each(Object.entries(cases))('%s', (_, { stored, entered, now, sent = {}, ...expected }) => {
-  const edit: Edit = enter({ ...unedited(stored), sent }, entered, rules)
+  const edit = enter(hear(enter(unedited(stored), sent, rules), 'sent'), entered, rules)
   expect(newsIn(edit, now)).toEqual(expected.news)
   // A page that is loaded again hasn't told anybody yet.
   const renewed = renew(edit, now, rules)
   const hasUnseen = expected.news.some((name) => name in entered && name !== 'photos')
   expect(newsIn(renewed, now).length > 0).toBe(hasUnseen)
-  const told = renew(renewed, now, rules, true)
+  const told = acceptNews(renewed, now, rules)
   expect(newsIn(told, now)).toEqual([])
   expect(valuesOf(told)).toEqual(expected.values)
   expect(told.typed).toEqual(expected.typed)
+})
+
+test('what the server has refused was never there: a colleague’s change is news, and nothing is left to lose', () => {
+  const stored = { state: 'signed', note: '' }
+  const sent = hear(enter(unedited(stored), { state: 'ended' }), 'sent')
+  const refused = hear(enter(sent, { state: 'signed' }), 'refused')
+  expect(refused.typed).toEqual({})
+  expect(valuesOf(acceptNews(refused, { state: 'ended' }))).toEqual({ state: 'ended' })
+  // An earlier try that got no answer may be stored all the same.
+  const twice = hear(hear(enter(sent, { state: 'paused' }), 'sent'), 'refused')
+  expect(newsIn(twice, { state: 'ended' })).toEqual([])
+  expect(enter(twice, stored).typed).toEqual({ state: 'signed' })
 })

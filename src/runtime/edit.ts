@@ -4,6 +4,8 @@
 //   edit = enter(edit, { price: '12' })  // typed, chosen or filled in; what is stored anyway isn't entered
 //   edit = renew(edit, now)              // loaded again: what was entered stays, the rest is new
 //   newsIn(edit, now)                    // asked before a save: what would be overwritten unseen
+//   edit = acceptNews(edit, now)         // the user has been told of it, and decides by it from now on
+//   edit = hear(edit, 'sent')            // a save reports what becomes of it
 
 /** Under the names of fields. One that isn't there is as good as an empty one. */
 export type Texts = Record<string, string | undefined>
@@ -13,55 +15,84 @@ export interface Edit {
   stored: Texts
   /** Only what differs from it; an emptied field has an empty text. */
   typed: Texts
-  /** What went out, and may be stored without our hearing of it. */
-  sent: Texts
+  /** What was entered at each try to save it that got no answer: it may be what the server has by now. */
+  inDoubt: Texts[]
 }
 
 export interface EditRules {
-  /** Lists take up what others have added: `former` is the server's value before. */
-  merge?: (name: string) => ((mine: string, now: string, former?: string) => string) | undefined
+  /** Lists, joined by commas, take up what others have added to them. */
+  isList?: (name: string) => boolean | undefined
   /** Fields that are only true together, like a city and its province: who changes one has chosen all. */
   together?: string[][]
 }
 
-export const unedited = (stored: Texts): Edit => ({ stored, typed: {}, sent: {} })
+export const unedited = (stored: Texts): Edit => ({ stored, typed: {}, inDoubt: [] })
 
 /** What is seen, and sent. */
 export const valuesOf = ({ stored, typed }: Edit): Texts => ({ ...stored, ...typed })
 
 const isSame = (one?: string, other?: string) => (one ?? '') === (other ?? '')
 
+/** What the server may have in a field, as far as it was sent from here. */
+const triesOf = ({ inDoubt }: Edit, name: string): string[] =>
+  inDoubt.flatMap((tried) => tried[name] ?? [])
+
 export function enter(edit: Edit, entered: Texts, { together = [] }: EditRules = {}): Edit {
-  const { stored, sent } = edit
   const values = { ...valuesOf(edit), ...entered }
   // What stood there before isn't stored any more if what was sent is.
   const isChanged = (name: string) =>
-    !isSame(values[name], stored[name]) || !isSame(values[name], sent[name] ?? stored[name])
+    [edit.stored[name], ...triesOf(edit, name)].some((each) => !isSame(values[name], each))
   const names = [
     ...Object.keys(values).filter(isChanged),
-    ...together.filter((group) => group.some(isChanged)).flat(),
+    ...together
+      .filter((group) => group.some(isChanged))
+      .flat()
+      .filter((name) => name in values),
   ]
   return { ...edit, typed: Object.fromEntries(names.map((name) => [name, values[name] ?? ''])) }
 }
 
-/** `isTold`: the user has been told what `newsIn` has found, and decides by it from now on. */
-export function renew(edit: Edit, now: Texts, rules: EditRules = {}, isTold = false): Edit {
+const itemsIn = (joined = ''): string[] => joined.split(',').filter(Boolean)
+
+/** Of a list: what was added and removed here is added to and removed from what the server has now. */
+function mergeList(edit: Edit, name: string, now?: string): string {
+  const [mine, theirs, stored] = [edit.typed[name], now, edit.stored[name]].map(itemsIn)
+  const own = [...stored!, ...triesOf(edit, name).flatMap(itemsIn)]
+  return [
+    ...theirs!.filter((each) => mine!.includes(each) || !own.includes(each)),
+    ...mine!.filter((each) => !theirs!.includes(each) && !stored!.includes(each)),
+  ].join(',')
+}
+
+export function renew(edit: Edit, now: Texts, rules: EditRules = {}): Edit {
   const stored = { ...now }
   const mine = { ...edit.typed }
-  for (const [name, text = ''] of Object.entries(mine)) {
-    const merge = rules.merge?.(name)
-    if (merge) mine[name] = merge(text, now[name] ?? '', edit.stored[name])
-    else if (!isTold && !isSame(text, now[name])) stored[name] = edit.stored[name]
+  for (const name of Object.keys(mine)) {
+    if (rules.isList?.(name)) mine[name] = mergeList(edit, name, now[name])
+    else if (!isSame(mine[name], now[name])) stored[name] = edit.stored[name]
   }
   return enter({ ...edit, stored, typed: {} }, mine, rules)
 }
+
+export const acceptNews = (edit: Edit, now: Texts, rules?: EditRules): Edit =>
+  enter({ ...renew(edit, now, rules), stored: now }, {}, rules)
 
 /** The names of what somebody else has changed; what this form has sent itself is no news. */
 export function newsIn(edit: Edit, now: Texts): string[] {
   const values = valuesOf(edit)
   const isNews = (name: string) =>
-    !isSame(now[name], edit.stored[name]) &&
-    !isSame(now[name], values[name]) &&
-    edit.sent[name] !== (now[name] ?? '')
+    ![edit.stored[name], values[name], ...triesOf(edit, name)].some((each) =>
+      isSame(each, now[name]),
+    )
   return Object.keys({ ...edit.stored, ...now }).filter(isNews)
+}
+
+/** From `sent` on it may be stored, until the server has refused it. */
+export function hear(edit: Edit, news: 'sent' | 'refused', rules?: EditRules): Edit {
+  const { inDoubt, typed } = edit
+  return enter(
+    { ...edit, inDoubt: news === 'sent' ? [...inDoubt, typed] : inDoubt.slice(0, -1) },
+    {},
+    rules,
+  )
 }

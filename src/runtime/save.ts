@@ -89,6 +89,8 @@ export interface SaveOptions<T>
    * got lost. The user has been told then, and the buttons are free.
    */
   afterRefusal?: () => unknown
+  /** For what a form holds (`hear`): from `sent` on it may be stored, until it is `refused`. */
+  hears?: (news: 'sent' | 'refused') => unknown
   /** Leaves the buttons locked after a success, for screens that go on elsewhere. */
   keepLocked?: boolean
 }
@@ -157,6 +159,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
 
   let given: Given = {}
   for (;;) {
+    options.hears?.('sent')
     const { answer, failure } = await send(
       options,
       withReply({ ...options, data }, given),
@@ -168,6 +171,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     }
     // Where a refusal can be a question, the server's word for a repeat is none.
     const isStored = answer && submission.isStoredBy(answer.message)
+    if (answer && !isStored) options.hears?.('refused')
     const reply = answer && !isStored && askUser(answer, options, given)
     if (reply) {
       const fields = await reply

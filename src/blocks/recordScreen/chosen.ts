@@ -159,7 +159,7 @@ export function area<T>(name: Name<T>, label: string, options: AreaOptions<T>): 
     name,
     label,
     look: 'opens',
-    together: [...others, shows],
+    others,
     prepare: async (answer) => {
       const record = (await answer)?.data
       // Without the table it is shown as it is.

@@ -77,6 +77,8 @@ export interface FormPart {
   restore?(draft: any): void
   /** It is being saved as it stands: what comes from now on belongs to the next. */
   stop?(): void
+  /** For what it holds: what becomes of a save. */
+  hears?(news: 'sent' | 'refused'): void
   /** What it held is saved. */
   clear?(): unknown
 }
@@ -104,10 +106,15 @@ export interface Field<T> extends FieldOptions<T> {
   hasChoices?: () => boolean
   /** What it begins with, where that is more than what is known: some can't be empty. */
   begins?: (known?: string) => string
-  /** What stands in it when the record is loaded again: `now` is the server's value, `former` the one before. */
-  merge?: (entered: string, now: string, former?: string) => string
-  /** These are only true together, like a city and its province: who changes one of them has chosen all. */
-  together?: Name<T>[]
+  /** Several, joined by commas: what others have added stays beside what was added here. */
+  isList?: boolean
+  /**
+   * What is only true together with it, like a key with its name or a city with its province: who changes one has chosen
+   * all, and hears of it when others have changed one.
+   */
+  others?: Name<T>[]
+  /** No screen shows it, and nothing keeps it: after the page was loaded again it has to be typed again. */
+  isSecret?: boolean
   /** What is still on its way and fills it in by itself: a save waits for it. */
   awaits?: () => Promise<unknown>
   /**
@@ -116,6 +123,18 @@ export interface Field<T> extends FieldOptions<T> {
    */
   prepare?: (answer: Promise<Answer | undefined>) => Promise<boolean | string>
 }
+
+/** All that is chosen, told and stored as one. */
+export const namesOf = <T>({ name, shows, others = [] }: Field<T>): Name<T>[] =>
+  [name, shows as Name<T>, ...others].filter((each) => each !== undefined)
+
+/** For `typing`: another field follows with each letter, until something else stands there. */
+export const leads =
+  <T>(name: Name<T>): FieldOptions<T>['typing'] =>
+  (value, form, former) => {
+    const { [name]: other } = form.values
+    if (!other || other === former) form.set({ [name]: value } as Values<T>)
+  }
 
 /** Holds a value that is seen in another way. `put` changes it, and everybody hears of it. */
 export const hiddenInput = <T>(name: Name<T>, { values, required }: Control<T>): TemplateResult =>

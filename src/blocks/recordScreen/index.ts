@@ -9,6 +9,7 @@ export {
   type FieldOptions,
   type FormPart,
   hiddenInput,
+  leads,
   type OpenForm,
   part,
   section,

@@ -98,14 +98,7 @@ export function pictures<T>(
       </div>`
     },
     read: (values) => photos(values[name]),
-    merge: single
-      ? undefined
-      : (entered, now, former) => {
-          const [mine, theirs, known] = [entered, now, former].map(addressesIn)
-          const others = theirs!.filter((each) => mine!.includes(each) || !known!.includes(each))
-          const added = mine!.filter((each) => !theirs!.includes(each) && !known!.includes(each))
-          return [...others, ...added].join(',')
-        },
+    isList: !single,
     inWords: (values) => values[name] && t('record.txtOtherPictures'),
   }
 }

@@ -168,6 +168,11 @@ test('a value that would be cut off beside its label stands beneath it', async (
   expect([isBelow('name'), isBelow('comName')]).toEqual([true, false])
   form.set({ name: '云栖', comName: '杭州市西湖区清波国际大酒店有限公司' })
   expect([isBelow('name'), isBelow('comName')]).toEqual([false, true])
+  // Too long for any phone: it is told whole.
+  const long = '杭州市西湖区云栖山居国际大酒店有限公司'.repeat(3)
+  form.set({ name: long })
+  const row = document.querySelector('#name')!.closest('.row')!
+  expect(getComputedStyle(row, '::after').content).toBe(`"${long}"`)
 })
 
 test('a record that is loaded again keeps what was entered, and nothing else of the old one', async () => {

@@ -11,11 +11,13 @@ import {
 } from '#kit'
 import {
   type Answer,
+  acceptNews,
   type Edit,
   type EditRules,
   enableButton,
   enter,
   formFields,
+  hear,
   keepWithPage,
   keptWithPage,
   newsIn,
@@ -31,9 +33,17 @@ import {
   unedited,
   unmark,
   valuesOf,
+  wrongUnseen,
 } from '#runtime'
 import { drawActions, type RecordAction } from './actions'
-import { type Field, type FormPart, hiddenInput, type OpenForm, type Values } from './field'
+import {
+  type Field,
+  type FormPart,
+  hiddenInput,
+  namesOf,
+  type OpenForm,
+  type Values,
+} from './field'
 import { fitFields } from './fitting'
 import { leaveTo } from './leaving'
 import {
@@ -117,6 +127,8 @@ export type RecordFormOptions<T> = FormOptions<T> &
 interface Draft {
   /** Only of the fields that were changed: the rest is to be as the server has it by then. */
   edit: Edit
+  /** Names of the secrets that were typed. They themselves aren't kept. */
+  secrets: string[]
   /** Of the form's parts, in their order. */
   parts: unknown[]
 }
@@ -133,6 +145,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private record!: T
   /** What all fields are drawn from. */
   edit = unedited({})
+  /** Secrets that were typed before the page was loaded again: they have to be typed again. */
+  private lost: string[] = []
   private readonly parts: FormPart[]
   /** What follows from the changes of fields, for example a question: it can change what is saved. */
   private following: Promise<unknown> | undefined
@@ -146,8 +160,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     // Enter in a form's only field would load the page anew.
     this.form.onsubmit = (event) => event.preventDefault()
     this.rules = {
-      together: this.fields.flatMap(({ together }) => (together ? [together] : [])),
-      merge: (name) => this.fieldOf(name)?.merge,
+      together: this.fields.map(namesOf),
+      isList: (name) => this.fieldOf(name)?.isList,
     }
     // Before the fields' own listeners, which may draw the form.
     for (const type of ['input', 'change']) this.form.addEventListener(type, this.note, true)
@@ -156,6 +170,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       this.unsaved.keep()
     })
     this.form.addEventListener('change', this.changed)
+    window.addEventListener('resize', () => this.fit())
     // The way back can show this page as it was left, and the record has changed since.
     if (options.load) window.addEventListener('reloadList', this.begin)
     this.begin()
@@ -219,14 +234,19 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     return known
   }
 
-  /** As the server has it, with what was entered here; `isTold`: the user knows what others have changed of it. */
-  private show(known: OpenedRecord<T>, isTold = false): void {
+  /** As the server has it, with what was entered here. */
+  private show(known: OpenedRecord<T>, take = renew): void {
     const isFirst = !this.record
     const { kept } = this.unsaved
     const now = this.storedIn(known)
     this.record = known.record
-    if (isFirst) this.edit = { ...unedited(now), ...kept?.edit }
-    this.edit = renew(this.edit, now, this.rules, isTold)
+    if (isFirst && kept) {
+      const { edit, secrets } = kept
+      this.lost = secrets
+      const typed = { ...edit.typed, ...Object.fromEntries(secrets.map((name) => [name, ''])) }
+      this.edit = { ...edit, stored: { ...now, ...edit.stored }, typed }
+    }
+    this.edit = take(this.edit, now, this.rules)
     render(html`${this.form}`, this.main)
     this.draw()
     if (!isFirst) return
@@ -238,14 +258,15 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   }
 
   private get draft(): Draft | undefined {
-    const { typed, stored, sent } = this.edit
-    const isSecret = (name: string) =>
-      (this.form.elements.namedItem(name) as HTMLInputElement | null)?.type === 'password'
-    const names = Object.keys(typed).filter((name) => !isSecret(name))
-    const only = (all: Texts) => Object.fromEntries(names.map((name) => [name, all[name]]))
+    const { typed, stored, inDoubt } = this.edit
+    const names = Object.keys(typed)
     const parts = this.parts.map(({ draft }) => draft)
     if (!names.length && parts.every((each) => each === undefined)) return undefined
-    return { edit: { stored: only(stored), typed: only(typed), sent: only(sent) }, parts }
+    const secrets = names.filter((name) => this.fieldOf(name)?.isSecret)
+    const open = names.filter((name) => !secrets.includes(name))
+    const only = (all: Texts) => Object.fromEntries(open.map((name) => [name, all[name]]))
+    const edit = { stored: only(stored), typed: only(typed), inDoubt: inDoubt.map(only) }
+    return { edit, secrets, parts }
   }
 
   /** What stays for the next one is saved with this one: nobody is asked about it, and a page loaded again has it. */
@@ -284,7 +305,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       if (part) return html`<div ?hidden=${isHidden}>${part.view()}</div>`
       if (!input) return html`<p class="advice ${look ?? ''}" ?hidden=${isHidden}>${label}</p>`
       const isAsked = !isHidden && !fixed && hasChoices?.() !== false
-      const required = Boolean(field.required) && isAsked
+      const required = (field.required || this.lost.includes(name!)) && isAsked
       return html`<div class="row ${(!fixed && look) || ''}" ?hidden=${isHidden}>
         <label for=${shows ?? nothing} class=${required ? 'require' : nothing}>${label}</label>
         ${
@@ -311,11 +332,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     drawActions(actions, { values, record }, (canSave?.(values) ?? true) ? button : nothing)
   }
 
-  /**
-   * Whether nobody else has changed the record since it was loaded. Otherwise it is shown as it is now, and the user
-   * decides.
-   */
-  private async isCurrent(): Promise<boolean> {
+  /** Shows the record as it is now, and tells what others have changed of it. False then: the user decides anew. */
+  private async showNews(): Promise<boolean> {
     // What is typed from now on would go out unchecked.
     const known = await showProgress(openRecord(this.options, this.begin))
     if (!known) return false
@@ -324,7 +342,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const changed = newsIn(this.edit, now)
     // Nobody has to decide about what isn't seen: it goes out as it is now.
     const news = [...decidedBy, ...this.fields]
-      .filter(({ name, label }) => label && changed.includes(name!))
+      .filter((field) => field.label && namesOf(field).some((each) => changed.includes(each)))
       .map(({ name, label, read, inWords }) => {
         const values = now as Values<T>
         const words = inWords?.(values) ?? read?.(values, known.record)
@@ -333,11 +351,25 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       })
     news.push(...this.parts.flatMap((part) => part.news ?? []))
     for (const part of this.parts) part.told?.()
-    this.show(known, true)
+    this.show(known, acceptNews)
     if (!news.length) return true
     const isOver = canSave && !canSave(this.values)
     await alert([t(isOver ? 'record.msgOver' : 'record.msgChanged'), ...news])
     return false
+  }
+
+  /** What is sent, unless the user gives it up or has to decide again. */
+  private content = async (): Promise<object | string | undefined> => {
+    const { lastQuestion, load, lastStep, body, isJson, more } = this.options
+    const last = typeof lastQuestion === 'function' ? lastQuestion() : lastQuestion
+    if (last && !(await confirm(last, { title: t('common.msgTitle') }))) return undefined
+    // Somebody else's change must not be undone unseen.
+    if (load && !(await this.showNews())) return undefined
+    if (lastStep && !(await lastStep())) return undefined
+    for (const part of this.parts) part.stop?.()
+    if (body) return body()
+    const all = Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
+    return isJson ? { ...toJSON(this.form), ...all } : formFields(this.form, all)
   }
 
   private save = async (): Promise<void> => {
@@ -346,13 +378,15 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     // The tap that saves may also have been the one that left a field.
     const awaited = [this.following, ...this.fields.map(({ awaits }) => awaits?.())].filter(Boolean)
     if (awaited.length) await showProgress(Promise.all(awaited))
+    // What was typed goes along when it is out of sight. Where it is wrong, nobody could put it right there.
+    const wrong = wrongUnseen(this.form).map(({ name }) => [name, this.edit.stored[name] ?? ''])
+    this.set(Object.fromEntries(wrong))
     const { options } = this
-    const { load, isJson, check, more, body, list } = options
+    const { load, isJson, check, list } = options
     const repeatsNew = typeof list === 'string' ? ({ lookIn: list } as const) : undefined
     const { repeats = load ? 'harmless' : repeatsNew } = options
-    const { next, question, lastQuestion, goOn, lastStep } = options
+    const { next, question, goOn } = options
     const { savedText = t('common.msgSaveSuccess') } = options
-    const all = () => Object.assign({}, ...this.parts.map(({ fields }) => fields), more?.())
     const saved = await save({
       ...options,
       // Looking again can change it.
@@ -367,16 +401,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         this.parts.map(({ fault }) => fault).find(Boolean) ??
         (await check?.(this.values)) ??
         (load ? [] : this.parts.flatMap((part) => part.doubts?.() ?? [])),
-      data: async () => {
-        const last = typeof lastQuestion === 'function' ? lastQuestion() : lastQuestion
-        const isSure = !last || (await confirm(last, { title: t('common.msgTitle') }))
-        // Somebody else's change must not be undone unseen.
-        if (!isSure || (load && !(await this.isCurrent()))) return undefined
-        if (lastStep && !(await lastStep())) return undefined
-        this.edit = { ...this.edit, sent: { ...this.edit.sent, ...this.edit.typed } }
-        for (const part of this.parts) part.stop?.()
-        if (body) return body()
-        return isJson ? { ...toJSON(this.form), ...all() } : formFields(this.form, all())
+      data: this.content,
+      hears: (news) => {
+        this.edit = hear(this.edit, news, this.rules)
+        for (const part of this.parts) part.hears?.(news)
       },
       repeats: typeof repeats === 'function' ? repeats(this.values) : repeats,
       keepLocked: true,

@@ -76,6 +76,7 @@ export const secret = <T>(
 ): Field<T> => ({
   ...typed(name, label, { on: ['add', 'edit'], ...options }, { type: 'password' }),
   read: () => '•••',
+  isSecret: true,
 })
 
 /** A whole number, never negative. */

@@ -1,8 +1,10 @@
 import { alert, html, live, nothing, render, showProgress, stateBox } from '#kit'
 import {
+  acceptNews,
   byId,
   type Edit,
   enter,
+  hear,
   keepTyped,
   mayLoseContent,
   newsIn,
@@ -73,7 +75,7 @@ export class PriceForm {
     const now = Object.fromEntries(prices.map(({ roomType, price }) => [roomType, price]))
     const news = newsIn(this.edit, now).filter((type) => type in now && type in this.edit.typed)
     this.roomTypes = prices.map(({ roomType }) => roomType)
-    this.edit = renew(this.edit, now, {}, isTold)
+    this.edit = (isTold ? acceptNews : renew)(this.edit, now)
     this.draw()
     return news.map((type) => `${type}：${now[type] || t('record.txtNone')}`)
   }
@@ -119,6 +121,9 @@ export class PriceForm {
       contentType: 'application/json',
       button: 'btnSave',
       form: box,
+      hears: (news) => {
+        this.edit = hear(this.edit, news)
+      },
       data: async () => {
         // All prices are sent, and somebody else may have changed some meanwhile.
         // Nobody can choose another hotel until they are here.
@@ -129,7 +134,6 @@ export class PriceForm {
           await alert([t('record.msgChanged'), ...news])
           return undefined
         }
-        this.edit = { ...this.edit, sent: this.edit.typed }
         const { comId, cusComId } = hotel
         const values = valuesOf(this.edit)
         return this.roomTypes.map((roomType) => ({

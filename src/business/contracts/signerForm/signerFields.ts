@@ -4,7 +4,7 @@ import { stepBar } from '#blocks/record'
 import {
   date,
   type Field,
-  type OpenForm,
+  leads,
   part,
   radio,
   Suggestions,
@@ -70,12 +70,7 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
   const mobile = (hint?: string) => ({ ...must(11, hint), check: 'mobile' as const })
   const idNo = (hint?: string) => ({ ...must(18, hint), check: 'idNo' as const })
   const alsoSigns = (name: 'signPersonName' | 'cusRegMobile') =>
-    isLegalSigning && {
-      typing(value: string, form: OpenForm<SignerEntry>, former: string) {
-        const signer = form.values[name]
-        if (!signer || signer === former) form.set({ [name]: value })
-      },
-    }
+    isLegalSigning && { typing: leads<SignerEntry>(name) }
   /** Suggests those whose name holds what is being typed. */
   const name = (type: string, field: Field<SignerEntry>) =>
     suggesting(

@@ -54,9 +54,10 @@ export function bankFields(): Field<PayShareUser>[] {
       hint: label('phBank'),
       typing: (_, form) => form.set({ [code]: '' }),
     })
+  const others = ['bankCode', 'bankName', 'branchCode', 'branchName'] as const
   return [
-    suggesting(name('bankName', 'bankCode'), banks),
-    suggesting(name('branchName', 'branchCode'), branches, {
+    suggesting({ ...name('bankName', 'bankCode'), others: [...others] }, banks),
+    suggesting({ ...name('branchName', 'branchCode'), others: [...others] }, branches, {
       // Without a bank there are no branches to choose from.
       asks: ({ values }: Form) => (values.bankCode ? branches : banks),
     }),

@@ -33,6 +33,7 @@ export function bankPlaceFields(): Field<PayShareUser>[] {
     }),
     {
       name: 'areaId',
+      others: ['provId'],
       label: cityLabel,
       required: true,
       input: (control) => {

@@ -5,6 +5,7 @@ import {
   choice,
   chosen,
   type Field,
+  leads,
   part,
   picked,
   RecordForm,
@@ -71,11 +72,10 @@ const contact = (isOwn = false): DistributorField[] => [
     required: true,
     check: 'mobile',
     max: 11,
-    // Until another name is entered there. One that is registered already stays.
+    // A name that is registered already stays.
     typing(value, form, former) {
-      const { stored, typed } = form.edit
-      const isFree = !stored.loginName && [undefined, former].includes(typed.loginName)
-      if (isOwn && isFree) form.set({ loginName: value })
+      if (isOwn && !form.edit.stored.loginName)
+        leads<PayShareUser>('loginName')!(value, form, former)
     },
   }),
   text('loginName', label('lblLoginName'), { max: 50 }),

@@ -2,6 +2,7 @@ import {
   type Choice,
   choice,
   type Field,
+  leads,
   picked,
   section,
   text,
@@ -36,15 +37,10 @@ export const merchantNumberFields = (): Field<ComMerchantInfo>[] => [
     hint: label('phComName'),
   }),
   // Shares go to the same account unless another one is entered.
-  text('merchantNo', label('lblMerchantNo'), {
-    ...required,
-    typing: (value, form) => form.set({ distributionMchNo: value }),
-  }),
+  text('merchantNo', label('lblMerchantNo'), { ...required, typing: leads('distributionMchNo') }),
   text('mchAppId', label('lblMchAppId'), { hint: label('phMchAppId') }),
   toggle('currFlag', label('lblCurrFlag'), { preset: 1 }),
-  text('mchAccountNo', label('lblMchAccountNo'), {
-    typing: (value, form) => form.set({ distributionAccountNo: value }),
-  }),
+  text('mchAccountNo', label('lblMchAccountNo'), { typing: leads('distributionAccountNo') }),
   text('distributionMchNo', label('lblDistributionMchNo'), required),
   text('distributionAccountNo', label('lblDistributionAccountNo')),
 

@@ -5,7 +5,9 @@ import type { DeptInfo } from '#business/staff'
 import { html, live, nothing } from '#kit'
 import {
   type Answer,
+  acceptNews,
   enter,
+  hear,
   isCode,
   newsIn,
   renew,
@@ -76,10 +78,10 @@ function piecePrices<T>(
             )
         },
         told() {
-          prices = renew(prices, now, {}, true)
+          prices = acceptNews(prices, now)
         },
-        stop() {
-          prices = { ...prices, sent: prices.typed }
+        hears(news) {
+          prices = hear(prices, news)
         },
         get draft() {
           return Object.keys(prices.typed).length ? prices : undefined
@@ -94,7 +96,7 @@ function piecePrices<T>(
     async prepare(loading) {
       const answer = await loading
       lines = answer ? linesOf(answer) : []
-      now = Object.fromEntries(lines.map(({ deptId, price = '' }) => [deptId, String(price)]))
+      now = Object.fromEntries(lines.map(({ deptId, price }) => [deptId, String(price ?? '')]))
       prices = renew(prices, now)
       return true
     },

@@ -16,6 +16,7 @@ import {
   type Answer,
   byId,
   enter,
+  hear,
   isCode,
   keepTyped,
   openWindow,
@@ -218,12 +219,14 @@ export class PriceGrid<T extends Priced> {
       if (check && !(await check())) return undefined
       const news = await this.update()
       if (news?.length !== 0) return undefined
-      for (const row of this.rows) row.edit = { ...row.edit, sent: row.edit.typed }
       return fields()
     }
     const { saveUrl: url } = this.options
     const afterRefusal = () => this.load()
-    if (!(await save({ url, button: 'btnSave', data, progress, afterRefusal }))) return false
+    const hears = (news: 'sent' | 'refused') => {
+      for (const row of this.rows) row.edit = hear(row.edit, news)
+    }
+    if (!(await save({ url, button: 'btnSave', data, progress, hears, afterRefusal }))) return false
     this.storedType = this.priceType
     this.isTakenUp = false
     for (const row of this.rows) {

@@ -1,5 +1,5 @@
 // What is typed in the grid outlives its rows: it is laid over the products as the server has them by then.
-import { enter, newsIn, renew, valuesOf } from '#runtime'
+import { acceptNews, enter, newsIn, valuesOf } from '#runtime'
 import { isDeptField, type Priced, type PriceRow, withoutPrices } from './priceRow'
 
 export interface TypedRow<T> extends PriceRow<T> {
@@ -27,7 +27,11 @@ export const hasPrices = <T extends Priced>(typed: TypedRow<T>[]): boolean =>
 export const forOtherType = <T extends Priced>(row: TypedRow<T>): TypedRow<T> => ({
   ...row,
   product: { ...row.product, priceList: [] },
-  edit: { ...row.edit, typed: withoutPrices(row.edit.typed), sent: withoutPrices(row.edit.sent) },
+  edit: {
+    ...row.edit,
+    typed: withoutPrices(row.edit.typed),
+    inDoubt: row.edit.inDoubt.map(withoutPrices),
+  },
 })
 
 interface Laying<T> {
@@ -66,10 +70,10 @@ export function layOver<T>(
       const { stored } = row.edit
       const names = newsIn(edit, stored).filter((name) => name in edit.typed)
       laid.news.push(...names.map((name) => ({ row, name })))
-      row.edit = renew(edit, stored, {}, true)
+      row.edit = acceptNews(edit, stored)
     } else if (origin === 'added') {
       const added = rowOf(product)
-      added.edit = enter({ ...added.edit, sent: edit.sent }, edit.typed)
+      added.edit = enter({ ...added.edit, inDoubt: edit.inDoubt }, edit.typed)
       laid.rows.splice(place, 0, { ...added, origin })
     } else laid.gone.push(product)
   }

@@ -13,6 +13,7 @@ const floor = (): Field<ComCusRoomInfo> => ({
   shows: 'cusDeptName',
   label: label('lblFloor'),
   on: ['add', 'edit'],
+  read: ({ cusDeptName }) => cusDeptName,
   input(control) {
     const { values } = control
     const fields = { key: 'cusDeptId', name: 'cusDeptName' }

@@ -4,13 +4,14 @@ import { figures } from '#blocks/record'
 import { isBilled, partsIn, type RepInfo, type StatementAnswer, sumOf } from '#business/statements'
 import { alert, html, showProgress } from '#kit'
 import {
+  acceptNews,
   enter,
   fillFormData,
+  hear,
   isCode,
   load,
   money,
   newsIn,
-  renew,
   save,
   type Texts,
   t,
@@ -80,11 +81,10 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
     const { realAmount = '', realAmountNote = '' } = sheet.values
     edit = enter(edit, { realAmount: money(realAmount), realAmountNote })
     const news = newsIn(edit, now).filter((name) => labels[name])
-    edit = renew(edit, now, {}, true)
+    edit = acceptNews(edit, now)
     const values = valuesOf(edit)
     fillFormData(values, sheet.form)
     if (!news.length) {
-      edit = { ...edit, sent: edit.typed }
       return { repId, realAmount: values.realAmount, realAmountNote: values.realAmountNote }
     }
     await alert([
@@ -101,6 +101,9 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
       button,
       check: () => (isAmount(sheet.values.realAmount) ? undefined : text('txtRealAmountNull')),
       data: checked,
+      hears: (news) => {
+        edit = hear(edit, news)
+      },
       afterRefusal: reload,
     })
     if (!saved) return

@@ -13,15 +13,16 @@ import {
 } from '#business/workOrders'
 import { alert, type TemplateResult } from '#kit'
 import {
+  acceptNews,
   type DeptEntry,
   deptOf,
   enter,
   getLoginStaffId,
+  hear,
   isCode,
   load,
   loadRecord,
   newsIn,
-  renew,
   type Screen,
   type Texts,
   t,
@@ -74,7 +75,7 @@ export function correction(options: CorrectionOptions = {}): Screen {
         photos,
         saving: savingWith(options, {
           call: 'updateWorkOrderInfo',
-          isCurrent: lookAgain(form, order, { choices, lines, photos }),
+          ...lookAgain(form, order, { choices, lines, photos }),
         }),
       }
     }
@@ -132,10 +133,16 @@ function lookAgain(
   form: FormHandle,
   loaded: WorkOrderInfo,
   { choices, lines, photos }: Written,
-): () => Promise<boolean> {
+): Pick<OrderSaving, 'isCurrent' | 'hears'> {
   let edit = unedited(fieldsOf(loaded))
-  let sent: CountRow[] = []
-  return async () => {
+  /** The counts of each try that got no answer. */
+  let inDoubt: CountRow[][] = []
+  const hears = (news: 'sent' | 'refused') => {
+    edit = hear(edit, news, rules)
+    inDoubt =
+      news === 'sent' ? [...inDoubt, lines.rows.map((row) => ({ ...row }))] : inDoubt.slice(0, -1)
+  }
+  const isCurrent = async () => {
     const { orderId, submitId } = UrlParam.texts()
     const answer = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), {
       orderId,
@@ -147,7 +154,7 @@ function lookAgain(
     const here = rules.together.flat().map((id) => [id, fieldValue(id)])
     edit = enter(edit, Object.fromEntries(here), rules)
     const changed = newsIn(edit, now)
-    edit = renew(edit, now, rules, true)
+    edit = acceptNews(edit, now, rules)
     const news: string[] = []
     for (const [key, name, label] of choiceFields) {
       if (!changed.includes(key)) continue
@@ -160,16 +167,13 @@ function lookAgain(
     }
     photos.takeOver(photosOf(order))
     const [before, after] = lines.renew(order)
-    news.push(...takeOverCounts(lines.rows, { before, sent, now: after }))
-    if (!news.length) {
-      edit = { ...edit, sent: edit.typed }
-      sent = lines.rows.map((row) => ({ ...row }))
-      return true
-    }
+    news.push(...takeOverCounts(lines.rows, { before, sent: inDoubt.flat(), now: after }))
+    if (!news.length) return true
     form.changed()
     await alert([t('record.msgChanged'), ...news])
     return false
   }
+  return { isCurrent, hears }
 }
 
 /** Who corrects the order is on it anyway; the others are named. */
@@ -215,7 +219,7 @@ const submission = () => ({
 
 const savingWith = (
   { saysChange, goesBack }: CorrectionOptions,
-  request: Pick<OrderSaving, 'call' | 'data' | 'isCurrent'>,
+  request: Pick<OrderSaving, 'call' | 'data' | 'isCurrent' | 'hears'>,
 ): OrderSaving => ({
   ...request,
   failure: t('addWorkOrderInfo.msgSystemError'),

@@ -176,7 +176,7 @@ export class OrderForm implements Screen, FormHandle {
 
   private save = async (): Promise<void> => {
     const { choices, lines, photos, saving } = this.pieces
-    const { call, question, isCurrent, data, repeats, failure, after } = saving!
+    const { call, question, isCurrent, hears, data, repeats, failure, after } = saving!
     const agrees = async () =>
       (!photos?.isEmpty || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
       (await confirm(question, { title: t('common.msgTitle') })) &&
@@ -188,6 +188,7 @@ export class OrderForm implements Screen, FormHandle {
       check: () => choices.fault ?? lines.fault,
       data: async () =>
         (await agrees()) ? (data?.() ?? formFields('#formData', lines.fields)) : undefined,
+      hears,
       repeats,
       failure,
       keepLocked: true,

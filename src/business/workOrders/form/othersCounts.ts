@@ -6,7 +6,7 @@ const textOf = (row?: CountRow): string =>
 
 interface Order {
   before: CountRow[]
-  /** What went out from here, and may be stored without our hearing of it. */
+  /** What went out from here without an answer, and may be stored. */
   sent: CountRow[]
   now: CountRow[]
 }
@@ -19,11 +19,11 @@ export function takeOverCounts(rows: CountRow[], { before, sent, now }: Order): 
   const news: string[] = []
   const isIn = (list: CountRow[], row: CountRow) => list.some((each) => isSameKind(row, each))
   for (const kind of [...now, ...before.filter((row) => !isIn(now, row))]) {
-    const [was, is, here, mine] = [before, now, rows, sent].map((list) =>
+    const [was, is, here] = [before, now, rows].map((list) =>
       list.find((row) => isSameKind(kind, row)),
     )
     if (textOf(is) === textOf(was) || textOf(is) === textOf(here)) continue
-    if (mine && textOf(is) === textOf(mine)) continue
+    if (sent.some((row) => isSameKind(kind, row) && textOf(is) === textOf(row))) continue
     news.push(`${kind.productName}：${textOf(is).replace(/ \/ 0$/, '')}`)
     if (textOf(here) !== textOf(was)) continue
     const { getCount = '', backCount = '' } = is ?? {}

@@ -1,6 +1,6 @@
 // What the pieces of an order's form know of the form, and what the form expects of them.
 import type { TemplateResult } from '#kit'
-import type { Answer, LoadOptions, Repeats } from '#runtime'
+import type { Answer, LoadOptions, Repeats, SaveOptions } from '#runtime'
 
 /** The form, as far as its pieces know it. */
 export interface FormHandle {
@@ -43,6 +43,7 @@ export interface OrderSaving {
   question: string
   /** Asked before anything is sent; the user has been told why, if not. */
   isCurrent?: () => Promise<boolean>
+  hears?: SaveOptions<unknown>['hears']
   /** What is sent; the form with its lines unless told otherwise. */
   data?: () => Record<string, unknown>
   repeats?: Repeats
