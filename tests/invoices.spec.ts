@@ -272,7 +272,7 @@ test('a face is checked by one question after the other, until the code is close
   await fetch(ewm, { headers: { 'sandbox-world': sandbox.world } })
   await answer(page, '人脸识别成功，请重新执行操作！')
   await expect(code).toHaveCount(0)
-  await open('invoice/index')
+  // Nobody has to ask for them again.
   await expect(page.locator('#zsxed')).toHaveText('750000.00')
 })
 
@@ -366,18 +366,31 @@ test('typing a buyer’s name makes the tax platform send one code, and leaves t
   const name = page.getByLabel('购买方名称')
   await name.fill('上海云')
   const dialog = page.getByRole('dialog', { name: '输入税局登录验证码' })
+  await dialog.getByLabel('验证码').fill('123')
   await dialog.getByRole('button', { name: '关闭' }).click()
   await name.fill('上海云栖')
-  await expect(page.locator('.suggestions')).toContainText('验证码已发送至')
+  await page.locator('.suggestions').getByRole('button', { name: '输入税局登录验证码' }).click()
+  await expect(dialog.getByLabel('验证码')).toHaveValue('123')
   expect(await sandbox.messages()).toHaveLength(1)
+  await dialog.getByRole('button', { name: '关闭' }).click()
 
   await button(page, '选择客户开票信息').click()
   await page.getByRole('button', { name: '同步税局客户' }).click()
+  // This one has sent another code.
+  await expect(dialog.getByLabel('验证码')).toHaveValue('')
   await enterCode(page, sandbox)
   await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
   await name.fill('上海云栖商务')
   await page.getByText('上海云栖商务服务有限公司').click()
   await expect(mail).toHaveValue('')
+
+  // The code goes to the laundry: its telephone number is no business of a hotel.
+  await signInAs('hotelOwner')
+  await open(hotelBills)
+  await bill(page).getByRole('button', { name: '申请开票' }).click()
+  await sandbox.taxDemand({ code: '070003' })
+  await name.fill('上海云栖')
+  await expect(page.locator('.suggestions')).toHaveText('暂时无法查询客户信息，请直接填写')
 })
 
 test('buyers are copied from the tax platform once it has its code', async ({
@@ -391,7 +404,17 @@ test('buyers are copied from the tax platform once it has its code', async ({
   await open('invoice/fpGovCustomer/listFpGovCustomer')
   const rows = page.locator('.list > li')
   await expect(rows).toHaveCount(2)
-  expectError('status of 500')
+  expectError(/status of 500|ERR_/)
+  const call = '**/syncGovCustomer'
+  const message = '税局账号未登录'
+  await page.route(call, (route) => route.fulfill({ status: 500, json: { message } }))
+  await button(page, '同步税局客户').click()
+  await answer(page, '同步数据出错:税局账号未登录')
+  await page.unroute(call)
+  await page.route(call, (route) => route.abort())
+  await button(page, '同步税局客户').click()
+  await answer(page, /^\s*同步数据出错:网络错误，请稍后重试！\s*确定\s*$/)
+  await page.unroute(call)
   await sandbox.taxDemand({ code: '070002', asFailure: true })
   await button(page, '同步税局客户').click()
   await answer(page, '开票请求太频繁，请等1分钟后再试！')

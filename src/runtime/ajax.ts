@@ -37,7 +37,7 @@ export interface AjaxOptions<T = unknown> {
   error?: (request: XMLHttpRequest, status: string, error: string) => void
   /** Tells why no answer came that can be used; an alert unless told otherwise. */
   tellFailure?: (message: string) => unknown
-  /** What stands before the reason then; without it a lost connection is named. */
+  /** What stands before the reason then, which may be the server's own; without it a lost connection is named. */
   failure?: string
   /** Replaces the usual end of a request: the login isn't renewed. */
   complete?: (request: XMLHttpRequest) => void
@@ -206,11 +206,13 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     if (isBroken && ++call.retryConnectQty <= 2) return send(options, call)
     finish()
     const answer = answerIn(request)
-    const reason = isCode(answer?.state, -1) && answer?.message
+    const { message } = answer ?? {}
     const { tellFailure = alert, failure } = options
     const { statusText } = request
+    const reason = isCode(answer?.state, -1) && message
     tellFailure(
-      reason || (failure ? failure + (statusText || networkError()) : networkError(statusText)),
+      reason ||
+        (failure ? failure + (message || statusText || networkError()) : networkError(statusText)),
     )
   }
 

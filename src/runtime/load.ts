@@ -49,6 +49,8 @@ interface QuietOptions {
   type?: string
   /** A refusal is an answer like any other. */
   takesRefusals?: boolean
+  /** What stands before the reason why no answer came. */
+  failure?: string
 }
 
 /** For whoever shows a failure where the result would stand: gives the answer, or what went wrong. */
@@ -56,19 +58,20 @@ interface QuietOptions {
 export async function requestQuietly<T = any>(
   url: string,
   data: object,
-  { type, takesRefusals }: QuietOptions = {},
+  { type, takesRefusals, failure }: QuietOptions = {},
 ): Promise<Answer<T> | string> {
-  let failure = ''
+  let told = ''
   const answer = await ajax<T>({
     url,
     data,
     type,
+    failure,
     tellFailure: (message) => {
-      failure = message
+      told = message
     },
   })
   // Without a failure of its own the login has ended; an alert with the same words is up already.
-  if (!answer) return failure || loginExpired()
+  if (!answer) return told || loginExpired()
   return takesRefusals || isOk(answer) ? answer : refusal(answer)
 }
 

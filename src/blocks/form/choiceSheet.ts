@@ -9,6 +9,8 @@ export interface ChoiceSheetOptions<T> {
   name: (record: T) => string
   /** What a choice shows beneath its name. */
   note?: (record: T) => unknown
+  /** By what else it is found than by its name. */
+  number?: (record: T) => string
   isMultiple?: boolean
   /** What is marked at first. */
   isMarked?: (record: T) => boolean
@@ -27,7 +29,7 @@ const SEARCHED_FROM = 13
 
 /** Answers what closes the sheet. */
 export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
-  const { title, records, id, note, isMultiple, tip = nothing, more = nothing } = options
+  const { title, records, id, note, number, isMultiple, tip = nothing, more = nothing } = options
   const name = (record: T) => options.name(record) ?? ''
   const marked = new Set<T>(options.isMarked && records.filter(options.isMarked))
   let words = ''
@@ -38,8 +40,10 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
     else marked.delete(record)
     draw()
   }
+  const isFound = (record: T) =>
+    [name(record), number?.(record)].some((text) => text?.toLowerCase().includes(words))
   const choice = (record: T) =>
-    html`<label class="list-item" ?hidden=${!name(record).toLowerCase().includes(words)}>
+    html`<label class="list-item" ?hidden=${!isFound(record)}>
       <input
         type=${isMultiple ? 'checkbox' : 'radio'}
         name="marked"
@@ -67,7 +71,9 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
   const draw = () =>
     render(
       html`${tip}${records.length < SEARCHED_FROM ? nothing : search}
-        <div class="choices">${records.length ? records.map(choice) : stateBox('empty')}</div>
+        <div class="choices">
+          ${records.map(choice)}${records.some(isFound) ? nothing : stateBox('empty', words && t('kit.notFound'))}
+        </div>
         ${more}
         <div class="actions">
           <button type="button" class="btn btn-primary" id="btnTake" @click=${take}>

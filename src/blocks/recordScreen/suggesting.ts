@@ -12,7 +12,7 @@ export interface Patience {
 
 interface SuggestionsOptions<T, R> extends Patience {
   /** What goes with a word, or what to say in its place. */
-  find: (word: string, form: OpenForm<T>) => Promise<R[] | string>
+  find: (word: string, form: OpenForm<T>) => Promise<R[] | string | TemplateResult>
   /** A button; a tap on it takes the record. */
   row: (record: R, take: () => unknown) => TemplateResult
   take: (record: R, form: OpenForm<T>) => unknown
@@ -46,7 +46,7 @@ export class Suggestions<T, R> {
       this.close()
       this.options.take(record, form)
     }
-    if (typeof found === 'string') this.say(found)
+    if (!Array.isArray(found)) this.say(found)
     else this.show(found.length ? html`${found.map((each) => row(each, take(each)))}` : nothing)
   }
 
@@ -56,8 +56,8 @@ export class Suggestions<T, R> {
     this.show(nothing)
   }
 
-  private say(text: string): void {
-    this.show(html`<p class="state-box">${text}</p>`)
+  private say(text: string | TemplateResult): void {
+    this.show(html`<div class="state-box">${text}</div>`)
   }
 
   private show(content: TemplateResult | typeof nothing): void {

@@ -1,7 +1,7 @@
 // The way to everything about invoices, with what the tax platform still allows the company.
 import { drawMenu, type EntryGroup } from '#blocks/menu'
 import { figures, plainLabel } from '#blocks/record'
-import { askPlatform } from '#business/invoices/taxPlatform'
+import { askPlatformQuietly, whenMet } from '#business/invoices/taxPlatform'
 import { icon, render } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
@@ -59,7 +59,7 @@ const groups = (): EntryGroup[] => [
 
 initWindowReady({ plusReady })
 
-async function plusReady() {
+function plusReady() {
   const main = document.querySelector('main')!
   const credit = document.createElement('section')
   const menu = document.createElement('div')
@@ -81,9 +81,10 @@ async function plusReady() {
   draw({})
   drawMenu(menu, groups())
   const load = async () => {
-    const answer = await askPlatform('/invoice/fpReport/queryTotal')
+    const answer = await askPlatformQuietly('/invoice/fpReport/queryTotal')
     if (answer) draw({ ...answer.data, ...answer.extra?.redData })
   }
   window.addEventListener('reloadList', load)
-  await load()
+  whenMet(load)
+  load()
 }

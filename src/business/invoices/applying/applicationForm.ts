@@ -53,7 +53,7 @@ export function applicationForm({ list, isCustomer, needsMobile = true }: Applic
       return { length: -1, pageSize: -1, topState: 1, page: 1, cusComId: bill?.comId ?? '' }
     },
     name: ({ nsrmc }) => nsrmc,
-    note: ({ nsrsbh }) => nsrsbh,
+    number: ({ nsrsbh }) => nsrsbh,
     sync: isCustomer ? undefined : { text: label('btnSyncBuyers'), run: syncGovCustomer },
     take: ({ id, nsrmc, nsrsbh, dh, yh, zh, dz, gfyx }) =>
       form.set({

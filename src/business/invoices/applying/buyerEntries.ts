@@ -1,7 +1,7 @@
 // To whom an invoice is made out.
 import { type Field, type OpenForm, suggesting, text, type Values } from '#blocks/recordScreen'
 import type { FpOrderInfo } from '#business/invoices'
-import { buyerSuggestions, dealError } from '#business/invoices/taxPlatform'
+import { buyerSuggestions } from '#business/invoices/taxPlatform'
 import { t } from '#runtime'
 
 type Form = OpenForm<FpOrderInfo>
@@ -23,7 +23,7 @@ export function buyerEntries({ meetsDemands, needsMobile }: BuyerOptions): Field
     form.set({ refGovCusId: '0' })
   }
   const suggestions = buyerSuggestions({
-    meet: meetsDemands ? dealError : undefined,
+    meetsDemands,
     take: (buyer, form) => {
       // The platform knows no mail addresses, and another company's invoice is no business of the former buyer.
       const isFormers = former.yxdz === form.values.yxdz && former.gfsh !== buyer.gfsh

@@ -68,7 +68,7 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
     title: label('dlgGoods'),
     url: '/invoice/fpGovProduct/ajax/loadFpGovProductList',
     name: ({ spmc, spbmjc }) => (spbmjc ? `${spmc}（${spbmjc}）` : spmc),
-    note: ({ spbm }) => spbm,
+    number: ({ spbm }) => spbm,
     sync: { text: label('btnSyncGoods'), run: syncGovProduct },
     tell: () => alert(label('msgNoGoods')),
     none: () => alert(label('msgChooseGoods')),

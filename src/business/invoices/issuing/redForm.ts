@@ -32,13 +32,14 @@ const invoiceCard = (invoice: FpOrderInfo) =>
       <h3>${label('lblLines')}</h3>
       ${lineTable(invoice.fpOrderDetailList ?? [], [
         { title: label('thGoods'), value: ({ spmc }) => spmc },
-        { title: label('thSpec'), value: ({ ggxh }) => ggxh },
-        { title: label('thUnit'), value: ({ dw }) => dw },
-        { title: label('thPrice'), kind: 'amount', value: ({ dj }) => dj },
-        { title: label('thRate'), value: ({ sl }) => rateText(sl) },
-        { title: label('thQty'), kind: 'count', value: ({ spsl }) => spsl },
+        // A phone shows a few columns at a time.
         { title: label('thAmount'), kind: 'amount', value: ({ je }) => je },
         { title: label('thTax'), kind: 'amount', value: ({ se }) => se },
+        { title: label('thRate'), value: ({ sl }) => rateText(sl) },
+        { title: label('thPrice'), kind: 'amount', value: ({ dj }) => dj },
+        { title: label('thQty'), kind: 'count', value: ({ spsl }) => spsl },
+        { title: label('thUnit'), value: ({ dw }) => dw },
+        { title: label('thSpec'), value: ({ ggxh }) => ggxh },
       ])}
     </section>`
 
@@ -64,6 +65,7 @@ export function redForm(): void {
       name: ({ gfmc }) => gfmc,
       note: ({ fphm, jshj, issueTime, fpztName }) =>
         html`${fphm}<br />${shownMoney(jshj)} ${issueTime} ${fpztName}`,
+      number: ({ fphm }) => fphm,
       take: async ([chosen]) => {
         if (!chosen || (await show(chosen.id))) close()
       },

@@ -2,9 +2,9 @@
 import { textRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { type Field, listRow, text } from '#blocks/recordScreen'
-import { type FpRedOrderInfo, FpStatus, redInvoiceNames } from '#business/invoices'
+import { type FpRedOrderInfo, FpStatus, isIssued, redInvoiceNames } from '#business/invoices'
 import { html } from '#kit'
-import { openWindow, t } from '#runtime'
+import { isCode, openWindow, t } from '#runtime'
 
 const label = (name: string) => t(`fpRedOrderInfo.${name}`)
 
@@ -13,6 +13,10 @@ const asked = ['yfplxdm', 'yzzfpdm', 'yzzfphm']
 
 /** The label of the number tells forms what else could stand there. */
 const labelOf = (name: string) => label(name === 'yfphm' ? 'lblReversed' : name)
+
+/** The text of its tab. */
+const stateOf = (fpStatus: string) =>
+  isIssued({ fpStatus }) ? 'tabIssued' : isCode(fpStatus, FpStatus.Failed) ? 'tabFailed' : 'tabOpen'
 
 export function redInvoiceList({ isWhole }: { isWhole?: boolean } = {}): void {
   const names = isWhole ? redInvoiceNames : shown
@@ -40,6 +44,9 @@ export function redInvoiceList({ isWhole }: { isWhole?: boolean } = {}): void {
     )}`,
     queryTitle: label(isWhole ? 'dlgQueryAll' : 'dlgQuery'),
     row: listRow([reversed, ...fields], 'yfphm'),
+    decidedBy: ({ yfphm, fpStatus }) => [
+      [`${label('lblReversed')} ${yfphm ?? ''}`, t(`fpOrderInfo.${stateOf(fpStatus)}`)],
+    ],
     actions: ({ id }) => [
       {
         text: t('common.btnEdit'),
@@ -49,6 +56,7 @@ export function redInvoiceList({ isWhole }: { isWhole?: boolean } = {}): void {
     deletion: {
       url: '/invoice/fpRedOrderInfo/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
+      question: (invoice) => (isIssued(invoice) ? label('askDeleteIssued') : undefined),
     },
   })
 }

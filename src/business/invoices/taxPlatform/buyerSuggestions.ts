@@ -1,9 +1,10 @@
 // Companies that the tax platform knows, suggested while the name of a buyer is typed.
 import { type OpenForm, Suggestions, type Values } from '#blocks/recordScreen'
 import type { FpOrderInfo } from '#business/invoices'
-import { html, icon, toast } from '#kit'
-import { isOk, refusal, requestQuietly, rowsOf, t } from '#runtime'
-import { noteDemand, unmetDemand } from './demands'
+import { html, icon, nothing, type TemplateResult, toast } from '#kit'
+import { isOk, refusal, rowsOf, t } from '#runtime'
+import { dealError, noteDemand, unmetDemand } from './demands'
+import { requestPlatform } from './request'
 
 const text = (key: string) => t(`taxPlatform.${key}`)
 
@@ -18,40 +19,54 @@ interface PlatformCompany {
 
 interface SuggestionOptions {
   take: (buyer: Values<FpOrderInfo>, form: OpenForm<FpOrderInfo>) => unknown
-  /** Meets what the platform demands. Otherwise its words stand in the place of suggestions. */
-  meet?: (code: unknown, message: string) => unknown
+  /** Whoever issues invoices can meet what the platform demands. It is no business of others, like to whom a code went. */
+  meetsDemands?: boolean
+}
+
+/** Stands in the place of suggestions until the platform has got what it wants. */
+function wanted(): TemplateResult | undefined {
+  const demand = unmetDemand()
+  if (!demand) return undefined
+  const { message, meet } = demand
+  return html`${message}
+    ${
+      meet
+        ? html`<button type="button" class="btn btn-small" @click=${meet.tap}>${meet.text}</button>`
+        : nothing
+    }`
 }
 
 export function buyerSuggestions({
   take,
-  meet,
+  meetsDemands,
 }: SuggestionOptions): Suggestions<FpOrderInfo, PlatformCompany> {
   const known = new Map<string, PlatformCompany[]>()
   let asking: Promise<unknown> = Promise.resolve()
   let latest = ''
 
-  async function queryPlatformCustomerList(comName: string): Promise<PlatformCompany[] | string> {
+  async function queryPlatformCustomerList(
+    comName: string,
+  ): Promise<PlatformCompany[] | string | TemplateResult> {
     latest = comName
     // The platform bears one question at a time, and only the last name counts.
     await asking
     if (latest !== comName) return []
     const companies = known.get(comName)
     if (companies) return companies
-    const demand = unmetDemand()
-    if (demand) return demand
-    const request = requestQuietly<PlatformCompany[]>(
+    const demand = wanted()
+    if (demand) return meetsDemands ? demand : text('txtNoSearch')
+    const request = requestPlatform<PlatformCompany[]>(
       '/invoice/fpGovCustomer/ajax/queryPlatformCustomerByName',
       { comName },
-      { takesRefusals: true },
     )
     asking = request
     const answer = await request
     if (typeof answer === 'string') return answer
     if (!isOk(answer)) {
-      noteDemand(answer.state, refusal(answer))
-      if (!meet) return refusal(answer)
-      meet(answer.state, refusal(answer))
-      return []
+      const message = refusal(answer)
+      if (!meetsDemands) return noteDemand(answer.state, message) ? text('txtNoSearch') : message
+      dealError(answer.state, message)
+      return wanted() ?? []
     }
     const found = rowsOf(answer.data)
     if (found.length) known.set(comName, found)

@@ -1,38 +1,74 @@
 // The tax platform refuses with a code that says what it wants.
 import { alert, showProgress } from '#kit'
-import { type Answer, ajax, isCode, isOk, networkError, refusal, t } from '#runtime'
+import { type Answer, isCode, isOk, refusal, t } from '#runtime'
 import { FaceCheck } from './faceCheck'
+import { requestPlatform } from './request'
 import { SmsCodeDialog } from './smsCodeDialog'
 
 const text = (key: string) => t(`taxPlatform.${key}`)
 
+const FACE = 70001
+const PATIENCE = 70002
+const demands = [FACE, PATIENCE, 70003, 70004]
+
+interface Unmet {
+  message: string
+  /** Opens the dialog again in which it is met; nobody can do anything about patience. */
+  meet?: { text: string; tap: () => unknown }
+}
+
+let unmet: Unmet | undefined
+const forget = () => void (unmet = undefined)
+// It may have been met on another screen.
+window.addEventListener('reloadList', forget)
+
+/** What the platform has asked for and not got yet: whoever asks it anything before makes it send another code. */
+export const unmetDemand = (): Unmet | undefined => unmet
+
+let askAgain: (() => unknown) | undefined
+
+/** Users repeat by themselves what was refused. What a screen asks without them is asked again once a demand is met. */
+export const whenMet = (ask: () => unknown): void => void (askAgain = ask)
+
+const isMet = () => {
+  forget()
+  askAgain?.()
+}
+
+const smsCode = new SmsCodeDialog((message, answer) => dealError(answer?.state, message), isMet)
+const faceCheck = new FaceCheck(askPlatform, dealError, isMet)
+
 /** Asks the platform by way of the server. Nothing comes back from a refusal: the user has been told then. */
-export async function askPlatform(url: string, data: object = {}): Promise<Answer | undefined> {
-  const failure = text('msgFailed') + networkError()
-  const answer = await showProgress(ajax({ url, data, failure }))
-  if (!answer || isOk(answer)) return answer
-  await dealError(answer.state, refusal(answer))
+export async function askPlatform(url: string): Promise<Answer | undefined> {
+  return answerIn(await showProgress(requestPlatform(url)))
+}
+
+/** The same for what nobody waits for. */
+export async function askPlatformQuietly(url: string): Promise<Answer | undefined> {
+  return answerIn(await requestPlatform(url))
+}
+
+async function answerIn(answer: Answer | string): Promise<Answer | undefined> {
+  if (typeof answer === 'string') await alert(answer)
+  else if (isOk(answer)) return answer
+  else await dealError(answer.state, refusal(answer))
   return undefined
 }
 
-let unmet: string | undefined
-const forget = () => void (unmet = undefined)
-
-/** What the platform has asked for and not got yet: whoever asks it anything before makes it send another code. */
-export const unmetDemand = (): string | undefined => unmet
-
 /** Tells which demand a refusal is, if it is one. */
 export function noteDemand(code: unknown, message: string): number | undefined {
-  const demand = [70001, 70002, 70003, 70004].find((each) => isCode(code, each))
-  if (!demand) return undefined
-  const tooOften = text('msgTooOften')
-  unmet = demand === 70002 ? tooOften : message
-  if (demand === 70002) setTimeout(() => unmet === tooOften && forget(), 60_000)
+  const demand = demands.find((each) => isCode(code, each))
+  if (demand === PATIENCE) {
+    const patience = { message: text('msgTooOften') }
+    unmet = patience
+    setTimeout(() => unmet === patience && forget(), 60_000)
+  } else if (demand === FACE) {
+    unmet = { message, meet: { text: text('dlgFaceCheck'), tap: () => faceCheck.getAuthQrCode() } }
+  } else if (demand) {
+    unmet = { message, meet: { text: text('dlgSmsCode'), tap: () => smsCode.open() } }
+  }
   return demand
 }
-
-const smsCode = new SmsCodeDialog((message, answer) => dealError(answer?.state, message), forget)
-const faceCheck = new FaceCheck(askPlatform, dealError, forget)
 
 /** Meets a demand; any other code is a plain refusal. */
 export async function dealError(code: unknown, message: string): Promise<void> {
@@ -42,8 +78,8 @@ export async function dealError(code: unknown, message: string): Promise<void> {
 /** The same for what is saved, where other refusals are told in the usual way. */
 export async function meetDemand({ state }: { state: unknown }, message: string) {
   const demand = noteDemand(state, message)
-  if (demand === 70001) await faceCheck.getAuthQrCode()
-  else if (demand === 70002) await alert(text('msgTooOften'))
+  if (demand === FACE) await faceCheck.getAuthQrCode()
+  else if (demand === PATIENCE) await alert(text('msgTooOften'))
   else if (demand) smsCode.ask(message)
   return !!demand
 }

@@ -1,6 +1,7 @@
 // The platform wants to see the face of whoever issues invoices: its app does that, once it has scanned a code.
 import { alert, drawQrCode, html, openSheet, render, type Sheet } from '#kit'
-import { type Answer, isCode, isOk, refusal, requestQuietly, t } from '#runtime'
+import { type Answer, isCode, isOk, refusal, t } from '#runtime'
+import { requestPlatform } from './request'
 import './faceCheck.css'
 
 const text = (key: string) => t(`taxPlatform.${key}`)
@@ -63,12 +64,11 @@ export class FaceCheck {
   private async getFaceAuthState(isShowMsg = false): Promise<void> {
     this.stop()
     const ask = this.asks
-    const query = { rzid: this.authQrCodeRzid }
-    const answer = await requestQuietly('/invoice/auth/getQrCodeAuthState', query, {
-      takesRefusals: true,
+    const answer = await requestPlatform('/invoice/auth/getQrCodeAuthState', {
+      rzid: this.authQrCodeRzid,
     })
     if (ask !== this.asks) return
-    if (typeof answer === 'string') return alert(text('msgFailed') + answer)
+    if (typeof answer === 'string') return alert(answer)
     if (answer.isFailure) return void this.dealError(answer.state, refusal(answer))
     if (!isOk(answer)) {
       this.askLater()

@@ -2,10 +2,11 @@
 // `meetDemand`, and the user repeats what was refused once the demand is met.
 export { buyerSuggestions } from './buyerSuggestions'
 export {
-  askPlatform,
+  askPlatformQuietly,
   dealError,
   meetDemand,
   syncGovCustomer,
   syncGovProduct,
+  whenMet,
 } from './demands'
 export { SyncedChoices } from './syncedChoices'

@@ -40,7 +40,14 @@ export class SmsCodeDialog {
         </div>`,
       buttons: [{ text: t('common.btnOK'), id: 'btnUploadSmsCode', tap: this.uploadSmsCode }],
     })
-    this.sheet.open()
+    // What stands there belongs to the code before.
+    this.sheet.form.reset()
+    this.open()
+  }
+
+  /** For the code that was asked for last. */
+  open(): void {
+    this.sheet?.open()
   }
 
   private uploadSmsCode = async (button: HTMLElement): Promise<void> => {
@@ -52,12 +59,12 @@ export class SmsCodeDialog {
       button,
       check: () => (smsCode ? undefined : text('msgEnterCode')),
       data: { smsCode },
+      failure: text('msgFailed'),
       tellRefusal: (message, _, answer) => this.tellRefusal(message, answer),
     })
     if (!saved) return
-    this.isMet()
-    sheet.form.reset()
     sheet.close()
+    this.isMet()
     await alert(text('msgCodeTaken'))
   }
 }

@@ -9,7 +9,8 @@ interface SyncedChoicesOptions<T> {
   url: string
   params?: object
   name: (record: T) => string
-  note: (record: T) => unknown
+  /** Stands beneath the name; it is found by either. */
+  number: (record: T) => string
   /** Where the user may have them copied. */
   sync?: { text: string; run: () => Promise<boolean> }
   take: (record: T) => unknown
@@ -26,7 +27,7 @@ export class SyncedChoices<T extends { id: number }> {
 
   /** Loads them once, and again after they were copied. */
   open = async (): Promise<void> => {
-    const { title, url, params, name, note, sync, take, none, tell } = this.options
+    const { title, url, params, name, number, sync, take, none, tell } = this.options
     if (!this.records) {
       const answer = await showProgress(load(url, params, { tell }), t('common.txtLoading'))
       if (!answer) return
@@ -43,10 +44,11 @@ export class SyncedChoices<T extends { id: number }> {
       records: this.records,
       id: ({ id }) => id,
       name,
-      note,
+      note: number,
+      number,
       more: sync
         ? html`<button type="button" class="row" @click=${copy}>
-            ${icon('refresh-cw')}<span>${sync.text}</span>
+            ${icon('cloud-download')}<span>${sync.text}</span>
           </button>`
         : undefined,
       take: ([record]) => {

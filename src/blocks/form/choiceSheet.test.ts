@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { openChoices } from '.'
+
+test('a record of many is found by its name and by its number', async () => {
+  const records = Array.from({ length: 20 }, (_, id) => ({
+    id,
+    name: `酒店${id}`,
+    number: `F${id}A`,
+  }))
+  openChoices<(typeof records)[number]>({
+    title: '',
+    records,
+    id: ({ id }) => id,
+    name: ({ name }) => name,
+    number: ({ number }) => number,
+    take: () => {},
+  })
+  const search = document.querySelector<HTMLInputElement>('[type="search"]')!
+  const found = (words: string) => {
+    search.value = words
+    search.dispatchEvent(new Event('input'))
+    return [...document.querySelectorAll<HTMLElement>('.choices > label:not([hidden])')].map(
+      ({ textContent }) => textContent.trim(),
+    )
+  }
+  expect(found('店12')).toEqual(['酒店12'])
+  expect(found('f12a ')).toEqual(['酒店12'])
+  expect(found('F99')).toEqual([])
+  expect(document.querySelector('.choices .state-box')).not.toBeNull()
+})
