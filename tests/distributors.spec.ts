@@ -199,14 +199,20 @@ test('a correction by the platform doesn’t bring back the card that shares wen
 }) => {
   await signInAs('administrator')
   const id = 5201
-  await open('payment/payShareUser/editPayShareUser', { id })
   const loaded = async () =>
     (await ask(page, '/payment/payShareUser/loadPayShareUser', { id })).data
   const { token } = JSON.parse(await sandbox.login('sales'))
-  await page.request.post('/payment/payShareUser/savePayShareUser', {
-    headers: { token },
-    form: { ...(await loaded()), cardNo: '6200990011223344' },
-  })
+  const change = async (fields: object) =>
+    page.request.post('/payment/payShareUser/savePayShareUser', {
+      headers: { token },
+      form: { ...(await loaded()), ...fields },
+    })
+  await open('payment/payShareUser/editPayShareUser', { id })
+  await change({ certValidityType: '1', certEndDate: '长期' })
+  await page.reload()
+  await change({ cardNo: '6200990011223344' })
+  await page.getByLabel('证件有效期类型').selectOption('有效期')
+  await expect(page.getByLabel('有效期截止日期')).toHaveValue('')
   await page.getByLabel('邮件').fill('zheng@example.com')
   await page.getByLabel('我已阅读并').check()
   const save = page.getByRole('button', { name: '保存' })

@@ -88,6 +88,11 @@ test('a company hands its papers in, and the review leaves them as they are', as
     comFullName: '南通恒织',
     bankCardNo: '6222',
   })
+
+  await signInAs('makerOwner')
+  await open('payment/applyment')
+  await expect(field(page, 'applyState')).toHaveText('审核通过')
+  await expect(field(page, 'checkResult')).toHaveText('已复核')
 })
 
 test("an application that is still open doesn't bring back the bank account that a colleague has replaced", async ({
@@ -98,7 +103,7 @@ test("an application that is still open doesn't bring back the bank account that
 }) => {
   await signInAs('owner')
   await open('payment/applyment')
-  await field(page, 'serviceTel').fill('0571-1')
+  await field(page, 'serviceTel').fill(' 0571-1 ')
   const { data } = await ask(page, `${applyments}loadCompanyApplyment`)
   const colleague = await sandbox.elsewhere('accountant')
   await colleague(`${applyments}savePayMerchantApplyment`, { ...data, bankCardNo: '6222' })

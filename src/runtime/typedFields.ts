@@ -30,6 +30,20 @@ const formOf = ({ form }: Field) =>
   form ? `${attribute(form, 'id')}${attribute(form, 'data-about')}` : ''
 const readField = (field: Field) => (isTick(field) ? field.checked : field.value)
 
+/**
+ * Blanks around a text come from pasting and from the keyboard's suggestions. Nobody sees them, and they make another
+ * name or number of it. A password may have them.
+ */
+function trim({ target, isTrusted }: Event): void {
+  const field = target as HTMLInputElement
+  if (!isTrusted || !/^(text|tel|textarea)$/.test(field.type)) return
+  const text = field.value.trim()
+  if (text === field.value) return
+  field.value = text
+  // For those who follow each letter.
+  field.dispatchEvent(new Event('input', { bubbles: true }))
+}
+
 function onChange({ target, isTrusted }: Event): void {
   const field = target as Field
   if (!isStarted && !isTrusted) return
@@ -47,6 +61,8 @@ function store(): void {
 }
 
 export function watchFields(): void {
+  // Before anybody takes what was typed.
+  document.addEventListener('change', trim, true)
   if (isInDialog()) return
   document.addEventListener('input', onChange)
   document.addEventListener('change', onChange)

@@ -11,6 +11,7 @@ import {
   remove,
   toFixed,
   toNumber,
+  withCommas,
 } from './values'
 
 test.each([
@@ -97,4 +98,8 @@ test.each([
   ['水温<T1时停机，<br/>水位 < 5 也停机', '水温<T1时停机，\n水位 < 5 也停机'],
 ])('of %o only the text counts, and all of it', (markup, text) => {
   expect(plainText(markup)).toBe(text)
+})
+
+test('a list is separated by any comma', () => {
+  expect(withCommas('101，102、 103 ,104')).toBe('101,102,103,104')
 })

@@ -11,7 +11,7 @@ import {
   type Values,
 } from '#blocks/recordScreen'
 import { html, openSheet } from '#kit'
-import { getLoginInfo, isCode, t } from '#runtime'
+import { getLoginInfo, isCode, t, withCommas } from '#runtime'
 import type { AdvInfo } from './advInfo'
 import './marketing.css'
 
@@ -75,10 +75,11 @@ export const advInfoFields = (): Field<AdvInfo>[] => [
 ]
 
 /** The server wants pictures as a list, unless it is one, and nothing at all in the place of none. */
-export function sentLists({ sendMedia, imgUrl = '' }: Values<AdvInfo>) {
+export function sentLists({ sendMedia, mobileList, imgUrl = '' }: Values<AdvInfo>) {
   const [picture, ...more] = imgUrl.split(',')
   return {
     sendMedia: sendMedia || undefined,
+    mobileList: withCommas(mobileList),
     imgUrl: more.length ? [picture, ...more] : picture || undefined,
   }
 }

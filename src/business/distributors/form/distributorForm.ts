@@ -20,7 +20,7 @@ import { type Answer, isCode, t } from '#runtime'
 import { bankFault, bankFields } from './bank'
 import { bankPlaceFields } from './bankPlace'
 import { consent } from './consent'
-import { bankCardPhotos, identityPhotos } from './papers'
+import { bankCardPhotos, FOR_GOOD, identityPhotos } from './papers'
 
 type DistributorField = Field<PayShareUser>
 type DayName = 'certBeginDate' | 'certEndDate'
@@ -55,7 +55,13 @@ const identity = (): DistributorField[] => [
     'certValidityType',
     label('lblCertValidityType'),
     ['0', '1'].map((value) => ({ value, text: label(`optCertValidityType${value}`) })),
-    { always: true },
+    {
+      always: true,
+      // What is valid for a while has a last day.
+      changed: (value, form) => {
+        if (isCode(value, 0) && form.values.certEndDate === FOR_GOOD) form.set({ certEndDate: '' })
+      },
+    },
   ),
   day('certBeginDate', { required: true }),
   day('certEndDate', { when: ({ certValidityType }) => !isCode(certValidityType, 1) }),

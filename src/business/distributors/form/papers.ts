@@ -9,7 +9,8 @@ type Photo = 'certPic1' | 'certPic2' | 'cardPic1' | 'cardPic2'
 /** Readers write days in many ways, the provider takes eight digits. */
 const digits = (date = '') => date.replace(/\D/g, '') || date
 
-const FOR_GOOD = '长期'
+/** Stands in the place of a last day. */
+export const FOR_GOOD = '长期'
 
 const valuesOf = ({ name, idNo, signDate, expireDate, cardNo }: PaperText) =>
   ({

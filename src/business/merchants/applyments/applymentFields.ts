@@ -10,7 +10,8 @@ import {
   unseen,
 } from '#blocks/recordScreen'
 import type { PayMerchantApplyment } from '#business/merchants'
-import { t } from '#runtime'
+import { html } from '#kit'
+import { isCode, t } from '#runtime'
 import { applyStates, channels, resultFields } from './review'
 
 const label = (key: string) => t(`applyment.${key}`)
@@ -20,12 +21,34 @@ const read = { on: ['show' as const] }
 const required = { required: true }
 const photo = { single: true, required: true }
 
-export const applymentFields = (): Field<PayMerchantApplyment>[] => [
-  section(label('secResult'), read),
+/** What has come of it, as everybody reads it. */
+export const outcome = (): Field<PayMerchantApplyment>[] => [
   choice('applyState', label('lblApplyState'), applyStates()),
   choice('payBank', label('lblPayBank'), channels()),
   text('wxMchId', label('lblWxMchId')),
   text('checkResult', label('lblCheckResult')),
+]
+
+/** What the company reads above its papers once they are handed in. The platform writes it, so it isn't sent. */
+const told = (
+  name: 'applyState' | 'checkResult',
+  title: string,
+  words: (value: string) => string,
+): Field<PayMerchantApplyment> => ({
+  label: label(title),
+  when: (values) => !!values[name],
+  input: ({ values }) => html`<output id=${name}>${words(values[name] ?? '')}</output>`,
+})
+
+export const applymentFields = (): Field<PayMerchantApplyment>[] => [
+  section(label('secResult'), read),
+  ...outcome(),
+
+  section(label('secResult'), { ...filledIn, when: ({ id }) => !!id }),
+  told('applyState', 'lblApplyState', (state) =>
+    label(isCode(state, 0) ? 'txtHandedIn' : `optState${state}`),
+  ),
+  told('checkResult', 'lblCheckResult', (result) => result),
 
   section(label('secSubject')),
   unseen('id'),

@@ -1,18 +1,24 @@
 // An administrator has the server ask the signing platform again how contracts stand.
 import { lines, RecordForm } from '#blocks/recordScreen'
-import { initWindowReady, renderLoginInfo, t } from '#runtime'
+import { initWindowReady, renderLoginInfo, t, withCommas } from '#runtime'
 
 const text = (key: string) => t(`reNotifyContract.${key}`)
+
+interface Asked {
+  /** Several, separated by commas. */
+  contractId: string
+}
 
 initWindowReady({
   forAdministrators: true,
   plusReady() {
     renderLoginInfo()
-    new RecordForm<{ contractId: string }>({
+    const form: RecordForm<Asked> = new RecordForm<Asked>({
       fields: [lines('contractId', text('lblContractId'), { hint: text('txtContractId') })],
       question: text('askNotify'),
       save: '/company/contractInfo/v2/reQueryContractState',
       type: 'get',
+      more: () => ({ contractId: withCommas(form.values.contractId) }),
       saveText: text('btnNotify'),
       savedText: text('msgNotified'),
       failure: text('msgNetwork'),

@@ -5,7 +5,7 @@ import { listRow } from '#blocks/recordScreen'
 import type { PaidMonthlyBill } from '#business/finance'
 import { paidBillFields } from '#business/finance/books'
 import { html } from '#kit'
-import { initWindowReady, t } from '#runtime'
+import { initWindowReady, t, withCommas } from '#runtime'
 
 initWindowReady({
   forAdministrators: true,
@@ -18,6 +18,7 @@ initWindowReady({
           label: t('paidOrder.lblReceiveIds'),
           hint: t('paidOrder.phReceiveIds'),
         })}`,
+      params: (query) => ({ ...query, recieveComId: withCommas(query.recieveComId) }),
       queryTitle: t('paidOrder.dlgQuery'),
       row: listRow(paidBillFields(), 'title'),
     })
