@@ -165,6 +165,7 @@ test('what one way of paying has done unheard is not done again the other way', 
   const share = page.locator('.list > li', { has: page.getByRole('button', { name: '手工入账' }) })
   await share.getByRole('button', { name: '手工入账' }).click()
   const form = page.locator('#dlgManualPay')
+  await expect(form).toContainText('未付金额')
   await form.getByLabel('入账金额').fill('100')
   await form.getByRole('button', { name: '保存' }).click()
   await answer(page, '请选择是否结清')

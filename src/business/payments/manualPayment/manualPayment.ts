@@ -54,6 +54,8 @@ interface ManualPayment<T> {
   bill: { url: string; data: object; owed: (record: T) => Owed }
   /** More than is outstanding can be booked, too, if the user means it. */
   mayExceed?: boolean
+  /** How people call what is outstanding. */
+  owedName?: string
   /** Asked before it is booked. */
   question?: string
   /** The address of the list or view that shows what has been booked. */
@@ -88,25 +90,32 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   const { url, data, names, bill, mayExceed, asksSettled, question, lookIn, other, reload } =
     payment
   const { amount: amountName = 'payAmount', settled: settledName = 'finish' } = names ?? {}
+  const { owedName = text('lblOutstanding') } = payment
   const { name, outstanding, awaitsWord } = owed
 
   const faultIn = ({ amount = '', settled }: Record<string, string>): string | undefined => {
     if (asksSettled && !settled) return text('msgNoSettled')
     const isEnough = Number(amount) > 0 || (awaitsWord && settled)
     if (!/^\d+(\.\d{1,2})?$/.test(amount) || !isEnough) return text('msgNoAmount')
-    return !mayExceed && Number(amount) > outstanding ? text('msgTooMuch') : undefined
+    return !mayExceed && Number(amount) > outstanding
+      ? t('manualPayment.msgTooMuch', { owedName })
+      : undefined
   }
 
   /** A slip of the finger makes ten times as much of it, and what is written off is gone: the user has to mean it. */
   async function isMeant(): Promise<boolean> {
     const { amount, settled } = sheet.values
     const more = Number(amount) - outstanding
-    const sums = { amount: toFixed(Number(amount), 2), outstanding: toFixed(outstanding, 2) }
+    const sums = {
+      owedName,
+      amount: toFixed(Number(amount), 2),
+      outstanding: toFixed(outstanding, 2),
+    }
     const asked =
       more > 0
         ? t('manualPayment.msgConfirmMore', sums)
         : more && settled === '1'
-          ? text('msgConfirmAmount')
+          ? t('manualPayment.msgConfirmAmount', sums)
           : question
     return !asked || confirm(asked, { title: t('common.msgTitle') })
   }
@@ -181,7 +190,7 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
     about: [...Object.values(data), outstanding],
     title: text('dlgTitle'),
     fields: html`${recordRow(text('lblBill'), name.filter(Boolean).join(' '))}
-      ${figures([{ label: text('lblOutstanding'), value: toFixed(outstanding, 2) }])}
+      ${figures([{ label: owedName, value: toFixed(outstanding, 2) }])}
       <div class="fields">
         <label class="field">
           <span>${text('lblAmount')}</span>

@@ -89,6 +89,7 @@ const payOut = (
       }),
     },
     lookIn: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
+    owedName: shareText('lblUnpaidAmount'),
     asksSettled: true,
     other: { text: shareText('btnSystemPay'), url: `${calls}savePayHuifu` },
     reload: list.reload,
