@@ -157,7 +157,7 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
       const approval = changesBuyer ? {} : { fpStatus: FpStatus.Rejected }
       return { ...approval, fpOrderDetailList: [{ spbm, spmc }] }
     },
-    failure: changesBuyer ? t('common.msgSystemError') : undefined,
+    failure: t('common.msgSystemError'),
     meet: meetDemand,
     afterRefusal: lookAgain,
     // The tax platform may be slow: until it is known what became of a try, nothing else goes out unasked.
