@@ -13,6 +13,7 @@ import {
   section,
   text,
   unseen,
+  type Values,
 } from '#blocks/recordScreen'
 import type { PayShareUser } from '#business/distributors'
 import { pickDate } from '#kit'
@@ -29,6 +30,15 @@ const label = (key: string) => t(`addPayShareUser.${key}`)
 
 const OWN = '/payment/payShareUser/loadSelfPayShareUser'
 const ANY = '/payment/payShareUser/loadPayShareUser'
+
+/** What is valid for a while ends on a day, whatever was read on the card. */
+const lastDay = ({ certValidityType, certEndDate }: Values<PayShareUser>) =>
+  isCode(certValidityType, 0) && certEndDate === FOR_GOOD ? '' : certEndDate
+
+const known = ({ data }: Answer<PayShareUser | undefined>) => ({
+  ...data,
+  certEndDate: lastDay({ ...data } as Values<PayShareUser>),
+})
 
 /** A day in eight digits. */
 const day = (
@@ -57,10 +67,7 @@ const identity = (): DistributorField[] => [
     ['0', '1'].map((value) => ({ value, text: label(`optCertValidityType${value}`) })),
     {
       always: true,
-      // What is valid for a while has a last day.
-      changed: (value, form) => {
-        if (isCode(value, 0) && form.values.certEndDate === FOR_GOOD) form.set({ certEndDate: '' })
-      },
+      changed: (_, form) => form.set({ certEndDate: lastDay(form.values) }),
     },
   ),
   day('certBeginDate', { required: true }),
@@ -116,6 +123,7 @@ export function registrationForm(): void {
   makeForm({
     // There is one registration for each person. Looking again finds an earlier try that is stored, too.
     load: OWN,
+    take: known,
     mayLack: true,
     fields: [
       unseen('id'),
@@ -150,7 +158,7 @@ const checked = (isRead: boolean): DistributorField[] => [
 export function editForm(): void {
   makeForm({
     load: ANY,
-    take: ({ data }: Answer<PayShareUser>) => ({ ...data, loginName: '' }),
+    take: (answer) => ({ ...known(answer), loginName: '' }),
     fields: [unseen('id'), unseen('merchantNo'), ...checked(false), part(consent())],
   })
 }
@@ -159,7 +167,7 @@ export function editForm(): void {
 export function copyForm(): void {
   makeForm({
     load: ANY,
-    take: ({ data }: Answer<PayShareUser>) => ({ ...data, comId: '', comName: '', loginName: '' }),
+    take: (answer) => ({ ...known(answer), comId: '', comName: '', loginName: '' }),
     fields: [
       picked('comId', label('lblChooseCompany'), {
         from: 'company',
