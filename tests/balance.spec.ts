@@ -39,13 +39,16 @@ test('recharges, the work charged and the balance agree for the laundry and its 
   await save.click()
   await answer(page, '不能为0')
 
-  // Another one of the same amount, booked meanwhile in another window, doesn't pass for this one.
+  // A colleague may have booked the same transfer: the next tap says that it is another one, and isn't taken for that.
   expectError(/ERR_|502/)
   await ask(page, '/company/finCustomerRechargeRecord/ajax/saveFinCustomerRechargeRecord', {
     cusComId: hotel,
     rechargeAmount: 500.1,
   })
   await amount.fill('500.1')
+  await save.click()
+  await answer(page, /刚刚有变化.*充值金额：500.10/s)
+  await expect(rows(page)).toHaveCount(2)
   await sandbox.breakdown({ kind: 'status', path: 'saveFinCustomerRechargeRecord' })
   await save.click()
   await answer(page, '可能已经保存', '留在此页')

@@ -11,8 +11,9 @@ initWindowReady({ plusReady })
 
 function plusReady() {
   const { comId = '' } = UrlParam.texts()
+  const url = '/company/finCustomerRechargeRecord/ajax/loadFinCustomerRechargeRecordList'
   const list = new ListScreen<FinCustomerRechargeRecord>({
-    url: '/company/finCustomerRechargeRecord/ajax/loadFinCustomerRechargeRecordList',
+    url,
     params: { comId: -1, cusComId: comId, payState: 1 },
     row,
     actions: (record) => [
@@ -35,8 +36,8 @@ function plusReady() {
     if (isDone) list.remove(record)
   }
 
-  const sheet = rechargeSheet(comId, list)
-  byId('btnRecharge').onclick = () => (comId ? sheet.open() : alert(text('msgNoCustomer')))
+  const openSheet = rechargeSheet(comId, url, list)
+  byId('btnRecharge').onclick = () => (comId ? openSheet() : alert(text('msgNoCustomer')))
   addToTitleBar(
     html`<button
       type="button"

@@ -1,9 +1,12 @@
 // The form for money that a customer has paid in cash or by a bank transfer.
+import { type DecidedBy, isAsSeen, lookAt } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
 import type { ListScreen } from '#blocks/list'
 import type { FinCustomerRechargeRecord } from '#business/payments'
-import { alert, html } from '#kit'
-import { save, t } from '#runtime'
+import { alert, html, showProgress } from '#kit'
+import { type ListPage, money, rowsOf, save, t } from '#runtime'
+
+type Recharge = Partial<FinCustomerRechargeRecord>
 
 const text = (key: string) => t(`recharge.${key}`)
 
@@ -14,16 +17,42 @@ function faultIn({ rechargeAmount = '' }: Record<string, string>): string | unde
   return isAmount ? undefined : text('msgRechargeAmountWrong')
 }
 
+const newestOne: DecidedBy<Recharge> = ({ id, rechargeAmount, createTime }) => [
+  [text('lblRechargeAmount'), id, id ? `${money(rechargeAmount)} ${createTime}` : ''],
+]
+
+/** Gives what opens it. */
 export function rechargeSheet(
   cusComId: string,
+  url: string,
   list: ListScreen<FinCustomerRechargeRecord>,
-): FormSheet {
+): () => void {
+  /** What the list began with when the form was opened; none while it was empty, or still loading. */
+  let newest: Recharge | undefined
+
+  /** Two people may hold the same transfer in their hands, each with this form open. */
+  async function isFirst(): Promise<boolean> {
+    const look = () =>
+      lookAt<ListPage<Recharge>, Recharge>(
+        url,
+        { ...list.asked, page: 1, pageSize: 1 },
+        ({ data }) => {
+          newest = rowsOf<Recharge>(data)[0]
+          return newest ?? {}
+        },
+      )
+    const isSame = await isAsSeen([newest ?? list.records[0] ?? {}], newestOne, look)
+    if (!isSame) list.reload()
+    return isSame
+  }
+
   async function book(button: HTMLElement) {
     const saved = await save({
       url: '/company/finCustomerRechargeRecord/ajax/saveFinCustomerRechargeRecord',
       button,
       check: () => faultIn(sheet.values),
       data: () => ({ cusComId, ...sheet.values }),
+      isAsSeen: isFirst,
       // Equal amounts are normal: only who holds the money can say which record it is.
       repeats: {
         lookIn: `/html/company/finCustomerRechargeRecord/listFinCustomerRechargeRecord.html?comId=${encodeURIComponent(cusComId)}`,
@@ -32,7 +61,8 @@ export function rechargeSheet(
     if (!saved) return
     sheet.form.reset()
     sheet.close()
-    list.reload()
+    // The next one is compared with this.
+    await showProgress(list.reloadActive(), t('common.txtLoading'))
     await alert(t('common.msgSaveSuccess'))
   }
 
@@ -54,5 +84,7 @@ export function rechargeSheet(
     </div>`,
     buttons: [{ text: t('common.btnSave'), id: 'btnSaveRecharge', tap: book }],
   })
-  return sheet
+  return () => {
+    if (sheet.open()) newest = list.records[0]
+  }
 }
