@@ -9,6 +9,7 @@ import {
   feeOrders,
   makeStatements,
   partsOf,
+  removeStatement,
   send,
   standingFor,
   takeBack,
@@ -54,6 +55,11 @@ test('a statement comes to what its work orders do, and is billed once', () => {
   expect(bill.orderState).toBe(5)
   expect(billOf(world, parts[1]!)?.orderAmount).toBe(parts[1]!.realAmount)
   expect(tellStatement(world, cover)).toMatchObject({ sendState: 0, realAmount: 5000 })
+  // The other one's linen isn't lost when its statement is deleted.
+  const [{ totalAmount: worth }] = parts as [(typeof parts)[0]]
+  removeStatement(world, parts[0]!)
+  expect(make().totalAmount).toBe(worth)
+  expect(make().totalAmount).toBe(worth)
   pay(world, billOf(world, parts[1]!)!, { payType: 'MANUAL', nickname: 'Ann' })
   expect(takeBack(world, parts)).toContain('已经支付')
 })

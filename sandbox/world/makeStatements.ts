@@ -154,13 +154,25 @@ export const standingFor = (world: World, customers: Terms[], { startDate, endDa
 const isBetween = (terms: Terms, { comId, cusComId }: Own) =>
   terms.comId === comId && terms.cusComId === cusComId
 
-/** Those for whom nothing of the period has been sent yet. */
-export function customersDue(world: World, customers: Terms[], period: Period): Terms[] {
-  const isSentOf = (each: Statement | Cover) =>
-    partsOf(world, each).some((part) => isSent(world, part))
-  const sent = standingFor(world, customers, period).filter(isSentOf)
-  return customers.filter((terms) => !sent.some((each) => isBetween(terms, each)))
+/** What a customer hasn't been billed for yet: one department's can have been sent before the others. */
+function unbilled(world: World, terms: Terms, period: Period): WorkOrder[] {
+  const sent = standingFor(world, [terms], period)
+    .flatMap((each) => partsOf(world, each))
+    .filter((part) => isSent(world, part))
+    .map(({ cusDeptId }) => cusDeptId)
+  return sent.includes(0)
+    ? []
+    : billable(world, terms, period).filter(({ cusDeptId }) => !sent.includes(cusDeptId))
 }
+
+/** Those for whom something of the period can still be made. */
+export const customersDue = (world: World, customers: Terms[], period: Period): Terms[] =>
+  customers.filter((terms) => {
+    const isBegun = standingFor(world, [terms], period)
+      .flatMap((each) => partsOf(world, each))
+      .some((part) => isSent(world, part))
+    return !isBegun || unbilled(world, terms, period).length > 0
+  })
 
 /** Makes the statements of a period. What was sent before stands; what wasn't is made anew. */
 export function makeStatements(
@@ -169,9 +181,11 @@ export function makeStatements(
   period: Period,
   nickname: string,
 ): ReportInfo {
-  const due = customersDue(world, customers, period)
+  const due = customersDue(world, customers, period).map(
+    (terms) => [terms, unbilled(world, terms, period)] as const,
+  )
   for (const each of standingFor(world, customers, period)) {
-    if (due.some((terms) => isBetween(terms, each))) world.statements.remove(each.repId)
+    if (!partsOf(world, each).some((part) => isSent(world, part))) removeStatement(world, each)
   }
   const [first] = customers as [Terms]
   const batch = world.batches.add({
@@ -182,8 +196,7 @@ export function makeStatements(
     createTime: now(),
     nickname,
   })
-  for (const terms of due)
-    makeStatement(world, batch.reportId, terms, billable(world, terms, period))
+  for (const [terms, orders] of due) makeStatement(world, batch.reportId, terms, orders)
   return tellBatch(world, batch)
 }
 
