@@ -53,6 +53,14 @@ const moments: Record<string, Meanwhile> = {
   },
 }
 
+/** No headless browser keeps pages. This one stays in its tab instead, and hears what a kept one hears. */
+async function comeBack(page: Page) {
+  await page.evaluate(() => {
+    dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
+  })
+  await atRest(page)
+}
+
 for (const [what, { act, ...expected }] of Object.entries(moments)) {
   test(`a page that the browser shows as it was left, once ${what}`, async ({
     page,
@@ -60,13 +68,6 @@ for (const [what, { act, ...expected }] of Object.entries(moments)) {
     signInAs,
     open,
   }) => {
-    // No headless browser keeps pages. This one stays in its tab instead, and hears what a kept one hears.
-    const comeBack = async () => {
-      await page.evaluate(() => {
-        dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
-      })
-      await atRest(page)
-    }
     await signInAs('inTwoCompanies')
     await open('member/setting')
     const units = await ask(page, '/company/comBusinessUnit/ajax/loadComBusinessUnitList')
@@ -82,7 +83,7 @@ for (const [what, { act, ...expected }] of Object.entries(moments)) {
     page.on('request', (request) => {
       isRecordAsked ||= request.url().includes('loadComBusinessUnit')
     })
-    await comeBack()
+    await comeBack(page)
     const name = page.locator('#unitName')
     expect({
       page: !(await page.locator('.as-left').count()),
@@ -92,10 +93,26 @@ for (const [what, { act, ...expected }] of Object.entries(moments)) {
     if (expected.typed) return
 
     await signInAs('inTwoCompanies', { onThisPage: true })
-    await comeBack()
+    await comeBack(page)
     await expect(name).toHaveValue('西区')
   })
 }
+
+test('a list that waits for a question still waits once there was news', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('administrator')
+  for (const screen of ['workOrder/listWorkOrderInfo', 'report/showMonthCompanyOrderAmount']) {
+    await open(`sys/${screen}`)
+    const asked: string[] = []
+    page.on('request', (request) => asked.push(request.url()))
+    await page.evaluate(() => localStorage.setItem('latestNews', String(Date.now())))
+    await comeBack(page)
+    expect(asked).toEqual([])
+  }
+})
 
 test('a password that was typed before the page was loaded again is typed again, not forgotten', async ({
   page,
@@ -199,6 +216,35 @@ test.describe('in the app', () => {
     await expect(loginName).toBeVisible()
     await back(page)
     await expect(windows(page)).toHaveCount(0)
+  })
+
+  test('rows stay where they are once one of them is approved', async ({
+    page,
+    client,
+    signInAs,
+    open,
+  }) => {
+    await signInAs('manager')
+    await open('member/ucenter')
+    await client.getByRole('button', { name: '审批工单' }).first().click()
+    const rows = client.locator('.list-item')
+    await expect(async () => {
+      await rows.last().scrollIntoViewIfNeeded()
+      expect(await rows.count()).toBeGreaterThan(22)
+    }).toPass()
+    const next = await rows.nth(21).innerText()
+    await rows.nth(20).click()
+    await client.getByRole('button', { name: '同意', exact: true }).click()
+    await answer(client, '确定同意', '同意')
+    await expect(client.getByText('审批成功')).toBeVisible()
+    const asked: string[] = []
+    page.on('request', (request) => {
+      if (request.url().includes('loadCheckWorkOrderInfoList')) asked.push(request.url())
+    })
+    await back(page)
+    await expect(rows.nth(20)).toHaveText(next, { useInnerText: true })
+    await expect(rows.nth(20)).toBeInViewport()
+    expect(asked).toHaveLength(1)
   })
 
   test('one home menu is enough, and speaks the language that was chosen', async ({

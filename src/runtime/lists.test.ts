@@ -58,6 +58,22 @@ test('further pages belong to the query of the rows shown, until there are no mo
   expect(texts()).toEqual(['1', '2', '3', '4', '5'])
 })
 
+test('all pages are loaded again as one, and the next one follows them', async () => {
+  const { list, texts } = makeList()
+  list.reload()
+  await last().answer(page(1, 2))
+  list.more()
+  await last().answer(page(3, 4))
+  list.refresh()
+  expect(last().data).toEqual({ name: 'a', page: 1, pageSize: 4 })
+  expect(texts()).toEqual(['1', '2', '3', '4'])
+  await last().answer(page(1, 3, 4, 5))
+  list.more()
+  expect(last().data).toEqual({ name: 'a', page: 3, pageSize: 2 })
+  await last().answer(page(6))
+  expect(texts()).toEqual(['1', '3', '4', '5', '6'])
+})
+
 test('of two loads the later one counts, and a list that starts afresh takes no further page', async () => {
   const { list, asked, texts } = makeList()
   list.reload()

@@ -60,12 +60,17 @@ export class PagedList<T = Fields> {
   }
 
   /** Loads the list from its first page with the query as it stands now. */
-  reload = async (): Promise<void> => {
+  reload = (): Promise<void> => this.begin(1)
+
+  /** The same in one call for all pages that stand there: nobody loses the row that they are about to tap. */
+  refresh = (): Promise<void> => this.begin(this.page || 1)
+
+  private async begin(pages: number): Promise<void> {
     const lack = this.options.lacks?.()
     if (lack) this.wait(lack)
     else {
       retryDicts()
-      await this.load(1, { ...this.options.params?.() })
+      await this.load(1, { ...this.options.params?.() }, pages)
     }
   }
 
@@ -124,8 +129,10 @@ export class PagedList<T = Fields> {
     else this.fill()
   }
 
-  private async load(page: number, query: Fields): Promise<void> {
-    const { url, type, pageSize = 10, onAnswer } = this.options
+  /** `pages` are asked for as one. */
+  private async load(page: number, query: Fields, pages = 1): Promise<void> {
+    const { url, type, onAnswer } = this.options
+    const pageSize = (this.options.pageSize ?? 10) * pages
     const load = ++this.loads
     const { removed } = this
     this.loading = page === 1 ? 'afresh' : 'more'
@@ -157,6 +164,10 @@ export class PagedList<T = Fields> {
       this.removed -= removed
       onAnswer?.(answer, page)
       this.take(answer.data, page, pageSize)
+      if (pages > 1) {
+        this.page = Math.ceil((this.rows.length / pageSize) * pages)
+        this.pageCount = this.pageCount > 1 ? this.pageCount * pages : this.page
+      }
     }
     this.redraw()
     this.pull?.endDown()

@@ -123,7 +123,7 @@ export class ListScreen<T extends object> {
       const inView = () => ({ tab: this.active, rows: this.records })
       this.ticks = new TickBar(ticks, inView, this.redraw)
     }
-    window.addEventListener('reloadList', this.reload)
+    window.addEventListener('reloadList', this.refresh)
     this.tellAsked()
     const isReady = lacks ? !lacks(this.held.query) : this.held.isSearched
     if (options.waits && !isReady) this.views[this.active]!.list.wait(options.waits)
@@ -141,6 +141,11 @@ export class ListScreen<T extends object> {
   /** Loads the list again from its first page; tabs out of view follow when they are looked at. */
   reload = (): void => {
     this.loadAll()
+  }
+
+  /** There was news: what was loaded is loaded again, and stays in its place. */
+  private refresh = (): void => {
+    for (const { list, isLoaded } of this.views) if (isLoaded) list.refresh()
   }
 
   /** Loads the tab in view again from its first page. */

@@ -67,8 +67,8 @@ export class ReportScreen<Row extends object> {
   private active: number
   /** Heading, rows and sums are always those of one answer, and of what was asked for it. */
   private loaded: { answer: Answer; query: Query } | undefined
-  /** The last page in view. */
-  private page = 1
+  /** The last page in view; 0 until something is asked for. */
+  private page = 0
   private isBeginning = false
   private pull: PullRefresh | undefined
   private readonly returnToPlace = keptPlace(() => this.main.querySelector('.report'))
@@ -84,7 +84,7 @@ export class ReportScreen<Row extends object> {
     if (fileUrl) exportButton(() => `${fileUrl}?${asked()}`)
     else if (fileTitle) exportButton(this.storeTable)
     if (this.tabs.length > 1) this.showTabs()
-    window.addEventListener('reloadList', this.load)
+    window.addEventListener('reloadList', () => this.page && this.loadPages(this.page))
     if (waits && (lacks ? lacks(this.held.query) : !this.held.isSearched)) {
       render(html`${stateBox('empty', waits)}${this.note}`, this.main)
       this.held.open()
@@ -93,17 +93,35 @@ export class ReportScreen<Row extends object> {
 
   private loadAsked = (): Promise<void> => showProgress(this.load(), t('common.txtLoading'))
 
-  private load = async (): Promise<void> => {
+  private load = (): Promise<void> => this.loadPages(1)
+
+  private async loadPages(count: number): Promise<void> {
     const { query } = this.held
     if (this.options.lacks?.(query)) return
+    this.page ||= 1
     this.isBeginning = true
-    const answer = await loadList(this.main, this.options.url, this.paramsOf(1), this.load)
+    let answer = await this.loadPage(1, query, this.load)
+    for (let page = 2; answer && page <= count; page++) {
+      answer = await this.loadPage(page, query, this.load, answer)
+    }
     this.isBeginning = false
     this.pull?.endDown()
     this.pull?.endUp(false)
     if (!answer) return
     this.loaded = { answer, query }
-    this.showPage(answer, 1)
+    this.showPages(count)
+  }
+
+  /** With the rows of those `before` it. */
+  private async loadPage(
+    page: number,
+    query: Query,
+    again: () => Promise<void>,
+    before?: Answer,
+  ): Promise<Answer | undefined> {
+    const answer = await loadList(this.main, this.options.url, this.paramsOf(page, query), again)
+    if (!answer || !before) return answer
+    return { ...answer, data: [...rowsOf(before.data), ...rowsOf(answer.data)] }
   }
 
   /** The page behind the last one, of the query that the table shows. */
@@ -112,16 +130,14 @@ export class ReportScreen<Row extends object> {
     // A table that begins anew is about to have another end.
     if (!loaded || this.isBeginning) return
     const page = this.page + 1
-    const params = this.paramsOf(page, loaded.query)
-    const answer = await loadList(this.main, this.options.url, params, this.loadMore)
+    const answer = await this.loadPage(page, loaded.query, this.loadMore, loaded.answer)
     if (!answer) return this.pull?.endUp(false)
-    const data = [...rowsOf(loaded.answer.data), ...rowsOf(answer.data)]
-    this.loaded = { ...loaded, answer: { ...answer, data } }
-    this.showPage(answer, page)
+    this.loaded = { ...loaded, answer }
+    this.showPages(page)
   }
 
-  private showPage({ data }: Answer, page: number): void {
-    this.page = page
+  private showPages(count: number): void {
+    this.page = count
     this.draw()
     this.returnToPlace()
     const table = this.main.querySelector<HTMLElement>('.report')
@@ -130,7 +146,7 @@ export class ReportScreen<Row extends object> {
     if (this.pull?.element !== table) {
       this.pull = new PullRefresh(table, { down: this.load, up: this.loadMore })
     }
-    const isLast = rowsOf(data).length < PAGE_SIZE
+    const isLast = rowsOf(this.loaded!.answer.data).length < count * PAGE_SIZE
     this.pull.endUp(isLast)
     if (!isLast) this.pull.fill()
   }
