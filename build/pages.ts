@@ -39,6 +39,11 @@ function wrap(fragment: string, file: string): string {
   const actions = /<nav class="bar-actions"[\s\S]*?<\/nav>\s*/.exec(fragment)?.[0] ?? ''
   const body = fragment.replace(whole, '').replace(actions, '')
   const bare = /\sdata-bar="none"/.test(attributes)
+  // On the way back browsers put into a form what stood there, whoever has typed it. What is to come back is kept by its
+  // owner, see `keepWithPage`. Only where one signs in, the browser knows more than we do.
+  const content = body.replace(/<form\b[\s\S]*?<\/form>/g, (form) =>
+    form.includes('type="password"') ? form : form.replace('<form', '<form autocomplete="off"'),
+  )
   /** Nothing stands behind a screen that people are sent to from elsewhere. */
   const isFirst = /\sdata-back="none"/.test(attributes)
   const key = /data-i18n="[^"]*"/.exec(attributes)?.[0] ?? ''
@@ -63,7 +68,7 @@ ${actions}</header>`
 </head>
 <body onsubmit="return false">
 ${bare ? '' : bar}
-${body}
+${content}
 </body>
 </html>
 `

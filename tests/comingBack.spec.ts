@@ -98,6 +98,31 @@ for (const [what, { act, ...expected }] of Object.entries(moments)) {
   })
 }
 
+test('nothing that one person typed stands in the form of the next', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  page.on('dialog', (dialog) => dialog.accept())
+  await signInAs('driver')
+  await open('company/staffInfo/editSelfInfo')
+  const name = page.locator('#nickname')
+  const own = await name.inputValue()
+  await name.fill('西区')
+  await page.waitForFunction(() => JSON.stringify(history.state).includes('西区'))
+  await page.goto('/html/member/setting.html')
+  await page.getByRole('button', { name: '退出登录' }).click()
+  await signIn(page, 'packer')
+  await expect(page.locator('.home-user')).toBeVisible()
+  await expect(async () => {
+    await page.goBack({ waitUntil: 'commit' })
+    await expect(name).toBeVisible({ timeout: 1000 })
+  }).toPass()
+  await atRest(page)
+  await expect(name).not.toHaveValue(own)
+  await expect(name).not.toHaveValue('西区')
+})
+
 test('a list that waits for a question still waits once there was news', async ({
   page,
   signInAs,
