@@ -272,6 +272,29 @@ test.describe('in the app', () => {
     expect(asked).toHaveLength(1)
   })
 
+  test('the sign-in asks before the form behind it is closed', async ({
+    page,
+    client,
+    signInAs,
+    open,
+    expectError,
+  }) => {
+    expectError('401')
+    await signInAs('manager')
+    await open('company/comBusinessUnit/listComBusinessUnit')
+    await client.locator('[url*=addComBusinessUnit]').first().click()
+    const name = client.locator('#unitName')
+    await name.fill('西区')
+    await endLogin(page)
+    await client.locator('#btnSave').click()
+    await answer(client, '登录超时')
+    await expect(client.getByPlaceholder('请输入手机号')).toBeVisible()
+    await back(page)
+    await answer(client, '还没有保存', '取消')
+    await signIn(client, 'manager')
+    await expect(name).toHaveValue('西区')
+  })
+
   test('one home menu is enough, and speaks the language that was chosen', async ({
     page,
     client,

@@ -15,7 +15,16 @@ import {
   saveLoginInfo,
 } from './loginInfo'
 import { t } from './texts'
-import { keepTyped, keepWithPage, keptWithPage, reloadPage, stepOut, toPageBefore } from './wayBack'
+import { hasTyped } from './typedFields'
+import {
+  hasContent,
+  keepTyped,
+  keepWithPage,
+  keptWithPage,
+  reloadPage,
+  stepOut,
+  toPageBefore,
+} from './wayBack'
 import { loadInPlace, openWindow } from './windows'
 
 export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
@@ -89,7 +98,8 @@ export function endLogin(status: number, isSaving: boolean): void {
     status === 401 ? loginExpired() : t('common.msgNoRight', '您没有操作权限，请重新登录')
   // Whoever signs in again finds the screen as it was, with all that was typed; only its lists load again.
   tellChange()
-  const back = status === 401 ? `?back=${staffId}` : ''
+  const missed = hasContent() || hasTyped() ? '&missed=1' : ''
+  const back = status === 401 ? `?back=${staffId}${missed}` : ''
   alert(message).then(() => loadInPlace(`/html/member/login.html${back}`))
 }
 

@@ -18,6 +18,8 @@ import {
   saveLoginInfoToLocal,
   t,
   toJSON,
+  Unsaved,
+  UrlParam,
   wechatSignInUrl,
 } from '#runtime'
 import { checkNewVersion } from '#runtime/files'
@@ -28,6 +30,9 @@ import '../welcome.css'
 const older = location.pathname.includes('login-bak')
 
 let weixin: SignInService | undefined
+
+// In the app the back key closes the window, and with it the form that waits behind this page for its owner.
+if (isApp() && UrlParam.hasParam('missed')) new Unsaved(() => true)
 
 initWindowReady({ language: older ? 'zh' : undefined, plusReady })
 
