@@ -123,6 +123,23 @@ test('nothing that one person typed stands in the form of the next', async ({
   await expect(name).not.toHaveValue('西区')
 })
 
+test('the way back from a saved order leads past its form', async ({ page, signInAs, open }) => {
+  await signInAs('driver')
+  await open('member/ucenter')
+  await open('washing/workOrderInfo/addWorkOrderInfoByBle')
+  await page.locator('#btnBlankOrder').click()
+  await page.locator('#cusComName').click()
+  await picker(page).getByText('安吉云溪民宿').click()
+  await page.locator('#note').fill('一车旧布草')
+  await page.locator('#btnSave').click()
+  await answer(page, '确定要提交收货单吗')
+  await page.getByRole('alertdialog').getByRole('button').first().click()
+  await page.waitForURL(/listWorkOrderInfo/)
+  await atRest(page)
+  await page.goBack({ waitUntil: 'commit' })
+  await page.waitForURL(/ucenter/)
+})
+
 test('a list that waits for a question still waits once there was news', async ({
   page,
   signInAs,
@@ -293,6 +310,32 @@ test.describe('in the app', () => {
     await answer(client, '还没有保存', '取消')
     await signIn(client, 'manager')
     await expect(name).toHaveValue('西区')
+  })
+
+  test('a correction leads back to the list that it was opened from, and a second tap no further', async ({
+    page,
+    client,
+    signInAs,
+    open,
+  }) => {
+    await signInAs('driver')
+    await open('member/ucenter')
+    await client.getByRole('button', { name: '我的工单' }).click()
+    const edit = client.locator('.btn-edit').first()
+    const save = client.locator('#btnSave')
+    await edit.dispatchEvent('click')
+    await expect(save).toBeVisible()
+    await client.locator('.title-back').click()
+    await expect(edit).toBeAttached()
+    await client.locator('.title-back').click()
+    await expect(windows(page)).toHaveCount(2)
+
+    await edit.dispatchEvent('click')
+    await save.click()
+    await answer(client, '')
+    await answer(client, '成功')
+    await expect(edit).toBeAttached()
+    await expect(windows(page)).toHaveCount(2)
   })
 
   test('one home menu is enough, and speaks the language that was chosen', async ({

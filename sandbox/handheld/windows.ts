@@ -24,6 +24,7 @@ class DeviceWindow implements AppWindow {
   returnHandlers: (() => void)[] = []
   private readonly element = document.createElement('section')
   private opening: AppWaiting | undefined
+  private wasInFront = false
 
   constructor(
     readonly id: string,
@@ -89,9 +90,11 @@ class DeviceWindow implements AppWindow {
     const shown = stack.filter(({ element }) => !element.classList.contains('loading'))
     shown.forEach((window, place) => {
       const { classList, style } = window.element
-      const isBack = place === shown.length - 1 && !classList.contains('front')
+      const isFront = place === shown.length - 1
+      const isBack = isFront && window.wasInFront && !classList.contains('front')
       style.zIndex = String(place)
-      classList.toggle('front', place === shown.length - 1)
+      classList.toggle('front', isFront)
+      window.wasInFront ||= isFront
       if (isBack) for (const handler of window.returnHandlers.splice(0)) handler()
     })
   }

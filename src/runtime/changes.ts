@@ -20,7 +20,7 @@ import { appRuntime } from '#host'
 import { getLng } from './askTexts'
 import { getLoginInfo, getWorker, pageOwner } from './loginInfo'
 import { hasTyped } from './typedFields'
-import { hasContent, reloadPage } from './wayBack'
+import { comeToFront, hasContent, reloadPage } from './wayBack'
 
 const NEWS = 'latestNews'
 const latestNews = () => Number(localStorage.getItem(NEWS))
@@ -32,7 +32,7 @@ let known = latestNews()
 export const tellChange = (): void =>
   localStorage.setItem(NEWS, String(Math.max(Date.now(), latestNews() + 1)))
 
-/** For what is sent from this screen. */
+/** For what is sent from this screen, or what it has found out and shows already. */
 export function tellSending(): void {
   const isUpToDate = known === latestNews()
   tellChange()
@@ -66,6 +66,7 @@ export function watchReturn(): void {
       windows.onReturn(() => {
         if (!document.defaultView) return
         watch()
+        comeToFront()
         comeBack()
       })
     return watch()

@@ -260,9 +260,17 @@ export function watchWayBack(): void {
   })
 }
 
+/** In the app the second tap of two finds the window behind, and isn't meant for it. */
+const TAP = 600
+let inFrontSince = -TAP
+
+export function comeToFront(): void {
+  inFrontSince = performance.now()
+}
+
 /** The back button of the title bar. */
 export function leave(): void {
-  if (mayLeave()) goBack()
+  if (performance.now() - inFrontSince > TAP && mayLeave()) goBack()
 }
 
 /** Leaves the screen without asking. */

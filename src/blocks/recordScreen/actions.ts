@@ -1,9 +1,8 @@
 // The buttons below a record.
 import { type StateChange, updateState } from '#blocks/list'
 import { html, nothing, render, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { leaveTo, t } from '#runtime'
 import type { Values } from './field'
-import { leaveTo } from './leaving'
 
 export type IsAsSeen = NonNullable<StateChange['isAsSeen']>
 

@@ -17,7 +17,6 @@ export {
   type Values,
   warning,
 } from './field'
-export { leaveTo } from './leaving'
 export { listRow } from './listRow'
 export { pictures } from './pictures'
 export { RecordForm, type RecordFormOptions } from './recordForm'

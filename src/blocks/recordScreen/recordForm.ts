@@ -20,6 +20,7 @@ import {
   hear,
   keepWithPage,
   keptWithPage,
+  leaveTo,
   newsIn,
   type Repeats,
   reloadPage,
@@ -45,7 +46,6 @@ import {
   type Values,
 } from './field'
 import { fitFields } from './fitting'
-import { leaveTo } from './leaving'
 import {
   cards,
   fieldsOn,

@@ -2,10 +2,9 @@
 import { type DecidedBy, isAsSeen } from '#blocks/decision'
 import { recordRow } from '#blocks/record'
 import { alert, html, nothing, render, type TemplateResult } from '#kit'
-import type { Tell } from '#runtime'
+import { goBack, type Tell } from '#runtime'
 import { drawActions, type RecordAction } from './actions'
 import type { Field } from './field'
-import { leaveTo } from './leaving'
 import {
   cards,
   fieldsOn,
@@ -53,7 +52,7 @@ export class RecordView<T extends object> {
    * refusal has said so already, and the way leads back to where it was opened.
    */
   loadOrLeave = async (): Promise<void> => {
-    await this.show((message, isGone) => (isGone ? leaveTo(undefined) : alert(message)))
+    await this.show((message, isGone) => (isGone ? goBack() : alert(message)))
   }
 
   /** For a `save` that decides something about the record. */
@@ -61,7 +60,7 @@ export class RecordView<T extends object> {
     isAsSeen([this.shown], this.basisOf, async () => {
       const known = await this.show(async (message, isGone) => {
         await alert(message)
-        if (isGone) leaveTo(undefined)
+        if (isGone) goBack()
       })
       return known && [known]
     })

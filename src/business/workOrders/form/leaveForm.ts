@@ -1,5 +1,5 @@
 import { alert } from '#kit'
-import { goBack, loadInPlace } from '#runtime'
+import { leaveTo } from '#runtime'
 
 /** Where saved orders can be seen. */
 export const ORDERS = '/html/washing/workOrderInfo/listWorkOrderInfo.html'
@@ -7,6 +7,5 @@ export const ORDERS = '/html/washing/workOrderInfo/listWorkOrderInfo.html'
 /** After a save. The way back from the list leads past the form, which has done its work. */
 export async function leaveForm(message: string, goesBack = false): Promise<void> {
   await alert(message)
-  if (goesBack) goBack()
-  else loadInPlace(ORDERS, true)
+  leaveTo(goesBack ? undefined : ORDERS)
 }

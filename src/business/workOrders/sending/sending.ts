@@ -13,7 +13,7 @@ import {
   getWorkOutOrder,
   isCode,
   isOk,
-  openUrl,
+  leaveTo,
   requestQuietly,
   save,
   t,
@@ -197,7 +197,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     })
     if (!saved) return
     await alert(text('msgSaveSuccess'))
-    openUrl('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
+    leaveTo('/html/washing/workOrderInfo/listWorkOrderInfo.html')
   }
 
   main.append(orderBox, fields)

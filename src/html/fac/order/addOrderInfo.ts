@@ -1,7 +1,7 @@
 // A laundry buys linen of its maker, with chips if it wants, and pays a part by instalments as far as its credit goes.
 import { LineForm } from '#blocks/lineForm'
 import { lineTable, recordRow } from '#blocks/record'
-import { leaveTo, part, RecordForm, radio } from '#blocks/recordScreen'
+import { part, RecordForm, radio } from '#blocks/recordScreen'
 import type { CompanyInfo } from '#business/companies'
 import { productTitle } from '#business/products'
 import {
@@ -23,6 +23,7 @@ import { html, nothing, render, showProgress, stateBox } from '#kit'
 import {
   type Answer,
   initWindowReady,
+  leaveTo,
   loadInPlace,
   networkError,
   requestQuietly,

@@ -1,7 +1,7 @@
 // A laundry rents linen to a hotel, together with the washing.
 import { LineForm } from '#blocks/lineForm'
 import { recordRow } from '#blocks/record'
-import { amount, leaveTo, part, picked, RecordForm } from '#blocks/recordScreen'
+import { amount, part, picked, RecordForm } from '#blocks/recordScreen'
 import { productTitle } from '#business/products'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import {
@@ -19,6 +19,7 @@ import {
   goBack,
   initWindowReady,
   isCode,
+  leaveTo,
   loadInPlace,
   t,
   toFixed,

@@ -1,6 +1,5 @@
 // What became of a customer's top-up. Opened for one that nobody has paid yet, it lets the customer pay first.
 import { recordRow } from '#blocks/record'
-import { leaveTo } from '#blocks/recordScreen'
 import {
   amountDue,
   awaitsConfirmation,
@@ -10,7 +9,16 @@ import {
 } from '#business/payments'
 import { isFirstVisit, payBar, payOnline } from '#business/payments/online'
 import { html, render } from '#kit'
-import { byId, initWindowReady, loadRecord, queryText, t, toFixed, UrlParam } from '#runtime'
+import {
+  byId,
+  initWindowReady,
+  leaveTo,
+  loadRecord,
+  queryText,
+  t,
+  toFixed,
+  UrlParam,
+} from '#runtime'
 
 const text = (key: string) => t(`topUpResult.${key}`)
 

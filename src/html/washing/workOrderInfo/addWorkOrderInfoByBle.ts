@@ -26,12 +26,15 @@ import {
   initWindowReady,
   isApp,
   isCode,
+  leaveTo,
   loadDepts,
-  openUrl,
+  loadInPlace,
   save,
   t,
   Unsaved,
 } from '#runtime'
+
+const ORDERS = '/html/washing/workOrderInfo/listWorkOrderInfo.html'
 
 const field = (id: string) => byId<HTMLInputElement>(id)
 const text = (key: string, values = {}) => t(`addWorkOrderInfoByBle.${key}`, values)
@@ -51,8 +54,7 @@ initWindowReady({ plusReady })
 function plusReady() {
   const login = getLoginInfo()
   if (login.comType === '02') {
-    openUrl('/html/washing/customerOrderInfo/listCustomerOrderInfo.html', true)
-    return
+    return loadInPlace('/html/washing/customerOrderInfo/listCustomerOrderInfo.html', true)
   }
   fillNodeData(login)
   reader = new ChipReader('reader', {
@@ -220,7 +222,7 @@ async function saveData() {
     form: '#formData',
     check: () => reader.fault,
     data: saveRequest,
-    repeats: { lookIn: '/html/washing/workOrderInfo/listWorkOrderInfo.html' },
+    repeats: { lookIn: ORDERS },
     ask: ({ message }) =>
       confirm(`${message}\n${text('msgAddNew')}`, {
         ok: text('btnSaveToo'),
@@ -243,7 +245,7 @@ async function saveData() {
       ? again.length + text('msgTagGotQty')
       : text('msgSaveSuccess')
   if (await wantsNext(result + text('msgAddNew'))) location.reload()
-  else openUrl('/html/washing/workOrderInfo/listWorkOrderInfo.html', true)
+  else leaveTo(ORDERS)
 }
 
 /** Nothing when something is missing, which the user has been told. */

@@ -32,5 +32,5 @@ function plusReady() {
 const edit = (order: WorkOrderRow): RowAction => ({
   text: t('common.btnEdit'),
   css: 'btn-edit',
-  tap: () => openUrl(withOrder('/html/washing/workOrderInfo/editWorkOrderInfo.html', order), true),
+  tap: () => openUrl(withOrder('/html/washing/workOrderInfo/editWorkOrderInfo.html', order)),
 })

@@ -1,5 +1,7 @@
 import { appRuntime } from '#host'
-import { goBack, loadInPlace, makeUrl } from '#runtime'
+import { makeUrl } from './address'
+import { goBack } from './wayBack'
+import { loadInPlace } from './windows'
 
 const pathOf = (url = '') => url.split('?')[0]!
 
