@@ -140,6 +140,25 @@ test('the way back from a saved order leads past its form', async ({ page, signI
   await page.waitForURL(/ucenter/)
 })
 
+test('a screen that has found its record gone says so once', async ({
+  page,
+  context,
+  signInAs,
+  open,
+}) => {
+  await signInAs('manager')
+  await open(form, { id: 41 })
+  const tab = await context.newPage()
+  await tab.goto('/html/company/comBusinessUnit/listComBusinessUnit.html')
+  await tab.getByRole('button', { name: '删除' }).first().dispatchEvent('click')
+  await answer(tab, '删除')
+  await atRest(tab)
+  await comeBack(page)
+  await answer(page, '不存在')
+  await comeBack(page)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+})
+
 test('a list that waits for a question still waits once there was news', async ({
   page,
   signInAs,
