@@ -175,6 +175,25 @@ test('a list that waits for a question still waits once there was news', async (
   }
 })
 
+test('a form that stays open for another company offers nothing of the new one', async ({
+  page,
+  context,
+  signInAs,
+  open,
+}) => {
+  await signInAs('inTwoCompanies')
+  await open('washing/workOrderInfo/addWorkOrderInfo')
+  await page.locator('.choice').first().click()
+  await picker(page).getByRole('radio').first().click()
+  await page.locator('[name=getCount]').first().fill('12')
+  const tab = await context.newPage()
+  await moments['the user works for another company']!.act(tab)
+  await comeBack(page)
+  await page.getByRole('button', { name: '添加品类' }).click()
+  await answer(page, '换了公司', '留在此页')
+  await expect(page.locator('.picker-dialog')).toHaveCount(0)
+})
+
 test('a password that was typed before the page was loaded again is typed again, not forgotten', async ({
   page,
   signInAs,

@@ -3,7 +3,9 @@ import { html, icon, openLayer, pickFromList, render, type TemplateResult, toast
 import { getLocalPathPrefix } from './address'
 import type { Answer } from './ajax'
 import { formText, queryText } from './encoding'
+import { tellOthersPage } from './endLogin'
 import { type LoadOptions, load, requestQuietly } from './load'
+import { isOthersPage } from './loginInfo'
 import { t } from './texts'
 
 // biome-ignore lint/suspicious/noExplicitAny: each picker hands over records of its own kind
@@ -175,12 +177,22 @@ interface Kind {
   /** Whether OK shows whatever the caller says. */
   always?: boolean
   viewOnly?: boolean
+  /** Offers the user's own companies, whichever they work for. */
+  isOfUser?: boolean
   /** Sent along whatever the caller says. */
   params?: Record<string, unknown>
 }
 
+/** What one company has must not get into a form that stays open for another one. */
+function isForOthers(): boolean {
+  const isOthers = isOthersPage()
+  if (isOthers) tellOthersPage()
+  return isOthers
+}
+
 function opener(screen: string, kind: Kind): Opener {
   return (first: PickerOptions | Callback, second?: Callback) => {
+    if (!kind.isOfUser && isForOthers()) return
     const [options, callback] =
       typeof first === 'function' ? [undefined, first] : [first ?? {}, second]
     const query = options
@@ -197,7 +209,12 @@ function opener(screen: string, kind: Kind): Opener {
       title: t(...kind.title),
       icon: kind.icon ?? icon('phone'),
       showBtn: kind.always || Boolean(options?.isMultiple),
-      callback,
+      callback:
+        callback &&
+        function (result) {
+          // Another window can have gone over to another company while this one was open.
+          if (kind.isOfUser || !isForOthers()) callback.call(this, result)
+        },
     })
   }
 }
@@ -205,7 +222,7 @@ function opener(screen: string, kind: Kind): Opener {
 const company: Kind['title'] = ['common.dlgSelectCompany', '选择公司']
 const product: Kind['title'] = ['common.dlgSelectProduct', '选择产品']
 
-export const getCompany = opener('getCompany', { title: company })
+export const getCompany = opener('getCompany', { title: company, isOfUser: true })
 export const getAllCompany = opener('getAllCompany', {
   title: ['common.dlgSelectWashingCompany', '选择洗涤公司'],
 })
@@ -293,6 +310,7 @@ export async function getDept(
   first: DeptOptions | ((entry: DeptEntry) => void),
   second?: (entry: DeptEntry) => void,
 ): Promise<void> {
+  if (isForOthers()) return
   const [options, callback] = typeof first === 'function' ? [{}, first] : [first, second]
   const { params, isOffered = () => true } = options
   const list = ++deptLists
