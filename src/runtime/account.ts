@@ -19,7 +19,7 @@ import {
 } from './loginInfo'
 import { getCompany } from './pickers'
 import { t } from './texts'
-import { mayLoseContent, reloadPage, whileSaving } from './wayBack'
+import { mayLoseContent, reloadPage, whileSaving } from './unsaved'
 import { loadInPlace } from './windows'
 
 /** What the login record holds of the company and the account, and what of the person. */

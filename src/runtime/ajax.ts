@@ -9,7 +9,7 @@ import { getLoginInfo, getToken, isOthersPage, updateLoginInfo } from './loginIn
 import { isForGuests } from './rights'
 import { isRepeat, requestId, type Submission, submissionOf } from './submission'
 import { t } from './texts'
-import { whileSaving } from './wayBack'
+import { whileSaving } from './unsaved'
 
 /** What the server answers: `state` 0 is success, other values are told by each call. */
 // biome-ignore lint/suspicious/noExplicitAny: each call has its own data and side values

@@ -16,11 +16,20 @@
 // it sends is no news to it. All that a screen with records has to say is
 //
 //   window.addEventListener('reloadList', load)
+//
+// What else belongs to coming back stands where its cause is:
+//
+//   `endLogin.ts`                     the login had ended on this page, and somebody has signed in again
+//   `loginInfo.ts`, `account.ts`      the app's windows behind are another's by now: `closeBelow` closes them
+//   `business/home`                   the same for older home menus, of which one is enough
+//   `unsaved.ts`, `typedFields.ts`    what was typed on a page
+//   `keptPlace.ts`                    how far down its user was
 import { appRuntime } from '#host'
 import { getLng } from './askTexts'
 import { getLoginInfo, getWorker, pageOwner } from './loginInfo'
-import { hasTyped } from './typedFields'
-import { comeToFront, hasContent, reloadPage } from './wayBack'
+import { hasEntries } from './typedFields'
+import { reloadPage } from './unsaved'
+import { comeToFront } from './wayBack'
 
 const NEWS = 'latestNews'
 const latestNews = () => Number(localStorage.getItem(NEWS))
@@ -28,14 +37,14 @@ const latestNews = () => Number(localStorage.getItem(NEWS))
 /** The latest that this screen shows. */
 let known = latestNews()
 
-/** For news of which nothing sent from here tells: somebody else was faster, or the server notes what a user reads. */
-export const tellChange = (): void =>
+/** Something has happened, or is about to, that this screen doesn't show yet: it loads again, too, like those behind. */
+export const tellNewsElsewhere = (): void =>
   localStorage.setItem(NEWS, String(Math.max(Date.now(), latestNews() + 1)))
 
-/** For what is sent from this screen, or what it has found out and shows already. */
-export function tellSending(): void {
+/** This screen has sent something, or found something out, and shows it already: only the others load again. */
+export function tellNewsFromHere(): void {
   const isUpToDate = known === latestNews()
-  tellChange()
+  tellNewsElsewhere()
   if (isUpToDate) known = latestNews()
 }
 
@@ -49,7 +58,7 @@ export function watchReturn(): void {
     if (isOthers()) {
       const owner = pageOwner()
       const isAnothers = owner.staffId && String(owner.staffId) !== String(getLoginInfo().staffId)
-      if (!isAnothers && (hasContent() || hasTyped())) return
+      if (!isAnothers && hasEntries()) return
       document.documentElement.hidden = true
       return location.reload()
     }

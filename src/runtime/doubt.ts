@@ -1,9 +1,11 @@
 // What the user is told of a save that may be stored although nobody has said so.
 import { ask } from '#kit'
 import { addQuery } from './address'
+import { changeAddress, keepWithPage, keptWithPage } from './pageHistory'
 import { doubtfulBefore, isRepeat, type Submission, submissionWith } from './submission'
 import { t } from './texts'
-import { changeAddress, goBack, keepWithPage, keptWithPage, reloadPage } from './wayBack'
+import { reloadPage } from './unsaved'
+import { goBack } from './wayBack'
 import { openWindow } from './windows'
 
 /** What the user finds out or wants: `stored`, it is there; `another`, it shall be saved as new. */

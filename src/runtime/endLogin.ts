@@ -3,7 +3,7 @@
 import { alert, ask } from '#kit'
 import { appId } from '#settings'
 import { startScreen, UrlParam, wechatSignInUrl } from './address'
-import { tellChange } from './changes'
+import { tellNewsElsewhere } from './changes'
 import { clearStorage } from './device'
 import { isWeiXin } from './environment'
 import {
@@ -14,17 +14,11 @@ import {
   pageOwner,
   saveLoginInfo,
 } from './loginInfo'
+import { keepWithPage, keptWithPage } from './pageHistory'
 import { t } from './texts'
-import { hasTyped } from './typedFields'
-import {
-  hasContent,
-  keepTyped,
-  keepWithPage,
-  keptWithPage,
-  reloadPage,
-  stepOut,
-  toPageBefore,
-} from './wayBack'
+import { hasEntries } from './typedFields'
+import { keepTyped, reloadPage, stepOut } from './unsaved'
+import { toPageBefore } from './wayBack'
 import { loadInPlace, openWindow } from './windows'
 
 export const loginExpired = (): string => t('common.msgLoginExpired', '登录超时，重新登录')
@@ -97,8 +91,8 @@ export function endLogin(status: number, isSaving: boolean): void {
   const message =
     status === 401 ? loginExpired() : t('common.msgNoRight', '您没有操作权限，请重新登录')
   // Whoever signs in again finds the screen as it was, with all that was typed; only its lists load again.
-  tellChange()
-  const missed = hasContent() || hasTyped() ? '&missed=1' : ''
+  tellNewsElsewhere()
+  const missed = hasEntries() ? '&missed=1' : ''
   const back = status === 401 ? `?back=${staffId}${missed}` : ''
   alert(message).then(() => loadInPlace(`/html/member/login.html${back}`))
 }

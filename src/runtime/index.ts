@@ -5,7 +5,7 @@ export * from './ajax'
 export * from './areas'
 export { getLng } from './askTexts'
 export * from './buttons'
-export { tellChange, tellSending } from './changes'
+export { tellNewsElsewhere, tellNewsFromHere } from './changes'
 export * from './checks'
 export { keepOnDevice, keptOnDevice } from './device'
 export * from './dicts'
@@ -22,6 +22,7 @@ export * from './lists'
 export * from './load'
 export * from './loginInfo'
 export * from './menus'
+export { changeAddress, keepWithPage, keptWithPage, whenPutAway } from './pageHistory'
 export * from './pickers'
 export { addImage, pictureUrl } from './pictures'
 export * from './rights'
@@ -30,19 +31,8 @@ export * from './start'
 export { isDoubtful, mayBeStored, settle } from './submission'
 export * from './texts'
 export { restoreFields } from './typedFields'
+export { keepTyped, mayLoseContent, reloadPage, stepOut, Unsaved } from './unsaved'
 export * from './values'
 export * from './wait'
-export {
-  changeAddress,
-  goBack,
-  keepTyped,
-  keepWithPage,
-  keptWithPage,
-  mayLoseContent,
-  onLeave,
-  reloadPage,
-  stepOut,
-  Unsaved,
-  whenPutAway,
-} from './wayBack'
+export { goBack, onLeave } from './wayBack'
 export * from './windows'

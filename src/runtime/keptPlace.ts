@@ -1,5 +1,5 @@
 // Many phones load a page again on the way back to it.
-import { keepWithPage, keptWithPage, whenPutAway } from './wayBack'
+import { keepWithPage, keptWithPage, whenPutAway } from './pageHistory'
 
 const PLACE = 'place'
 

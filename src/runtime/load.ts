@@ -2,7 +2,7 @@
 // nothing comes back then, and the user has been told.
 import { alert, nothing, render, stateBox } from '#kit'
 import { type Answer, ajax, isOk } from './ajax'
-import { tellSending } from './changes'
+import { tellNewsFromHere } from './changes'
 import { loginExpired } from './endLogin'
 import { t } from './texts'
 
@@ -139,7 +139,7 @@ async function loadInto<T>(
     return answer
   }
   // The list that has led here is as old as what it has promised.
-  tellSending()
+  tellNewsFromHere()
   await tellFailure(isOk(answer) ? t('common.msgNoRecord') : refusal(answer), true)
   return undefined
 }

@@ -2,9 +2,10 @@
 // So each has one of its own from its first try on, and keeps it until the server has said that it is stored: not even
 // a refusal is the last word, since a browser can have sent the same request before without telling the page.
 // A payment is no submission: what is being paid belongs to the device, and ends by time (`#business/payments`).
-import { tellSending } from './changes'
+import { tellNewsFromHere } from './changes'
 import { replaceFields } from './encoding'
-import { isInDialog, watchStored } from './wayBack'
+import { isInDialog } from './pageHistory'
+import { watchStored } from './unsaved'
 
 /**
  * What becomes known of a submission. `sent`: a try is under way. `refused`: by the server, which may also ask something
@@ -70,7 +71,7 @@ export class Submission {
     if (news === 'stored') known.delete(this)
     else known.add(this)
     keepKnown()
-    tellSending()
+    tellNewsFromHere()
   }
 
   /**

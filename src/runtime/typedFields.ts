@@ -1,14 +1,20 @@
 // Plain fields keep what is typed, ticked or chosen in them while their page is put away, or its login has ended.
 // A screen that has more to lose than its fields gives an `Unsaved`, which then answers for them, too.
+//
+// Browsers put back by themselves what stood in a form, but whoever comes next would find it as well: `build/pages.ts` has
+// them leave it to us.
 import { attribute, type Field } from './elements'
-import { hasDraft, isInDialog, keepSoon, keepWithPage, keptWithPage, whenTyped } from './wayBack'
+import { isInDialog, keepWithPage, keptWithPage } from './pageHistory'
+import { hasContent, hasUnsaved, keepSoon, whenTyped } from './unsaved'
 
 const KEY = 'fields'
 type Values = Record<string, string | boolean>
 
 /** The fields that the user has changed. */
 const changed = new Map<string, Field>()
-export const hasTyped = (): boolean => changed.size > 0
+
+/** Whether the user has entered something here that they would miss on a page loaded anew. */
+export const hasEntries = (): boolean => hasContent() || changed.size > 0
 
 /** Until then a screen sets its fields itself; afterwards it does so for its user, who has chosen something. */
 let isStarted = false
@@ -54,7 +60,7 @@ function onChange({ target, isTrusted }: Event): void {
 }
 
 function store(): void {
-  if (!changed.size || hasDraft()) return
+  if (!changed.size || hasUnsaved()) return
   const values: Values = { ...keptWithPage<Values>(KEY) }
   for (const [key, field] of changed) values[key] = readField(field)
   keepWithPage(KEY, values)

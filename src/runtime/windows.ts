@@ -1,14 +1,18 @@
 // Opening screens: each in a window of its own in the installed app, in place in a browser.
+//
+// In the app a window is one step back, whatever has been opened in it: a screen that opens another one in its place is
+// lost to the back key. So only what has done its work, like a saved form, gives its place away.
 import { type AppWindow, appRuntime } from '#host'
 import { alert } from '#kit'
 import { addQuery, getVersion, isHttp, isOwnPath, makeUrl, ownScreen } from './address'
-import { tellChange } from './changes'
+import { tellNewsElsewhere } from './changes'
 import { isWeiXin } from './environment'
 import { getLoginInfo } from './loginInfo'
+import { isInDialog } from './pageHistory'
 import { hasUrlRole } from './rights'
 import { t } from './texts'
 import { hashCode } from './values'
-import { isInDialog, replacePage } from './wayBack'
+import { replacePage } from './wayBack'
 
 const COLLECT = '/workOrderInfo/addWorkOrderInfo'
 const BOUND_ONLY = [COLLECT, '/member/ucenter', 'html/sys/messageInfo/listMessageInfo.html']
@@ -16,7 +20,7 @@ const BOUND_ONLY = [COLLECT, '/member/ucenter', 'html/sys/messageInfo/listMessag
 /** At another site what our screens show may be changed: a contract is signed, a bill is paid. */
 function leadTo(address: string, isNavMenu = false): string {
   const url = makeUrl(address, isNavMenu)
-  if (isHttp(url) && !ownScreen(url)) tellChange()
+  if (isHttp(url) && !ownScreen(url)) tellNewsElsewhere()
   return url
 }
 

@@ -14,7 +14,7 @@ import {
   requestQuietly,
   type Texts,
   t,
-  tellSending,
+  tellNewsFromHere,
   unedited,
 } from '#runtime'
 
@@ -60,7 +60,7 @@ export async function isAsSeen<T extends object>(
   })
   if (!news.length) return true
   // The screens behind show it, too, or count it.
-  tellSending()
+  tellNewsFromHere()
   await alert([t('decision.msgChanged'), ...news])
   return false
 }

@@ -12,7 +12,7 @@ import {
   save,
   settle,
   t,
-  tellSending,
+  tellNewsFromHere,
   toFixed,
 } from '#runtime'
 
@@ -153,7 +153,7 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
     sheet.close()
     reload()
     // Perhaps a colleague has booked it. What is owed stands on the screen behind, too.
-    tellSending()
+    tellNewsFromHere()
     await alert(message)
   }
 

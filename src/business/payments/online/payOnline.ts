@@ -20,7 +20,7 @@ import {
   partOfSave,
   refusal,
   t,
-  tellSending,
+  tellNewsFromHere,
 } from '#runtime'
 import { startPay } from '#runtime/services'
 
@@ -102,7 +102,7 @@ export async function payOnline(
     enableButton(button)
     if (hasChanged) {
       // Perhaps somebody else has paid.
-      tellSending()
+      tellNewsFromHere()
       reload()
     }
   }

@@ -12,7 +12,7 @@ import {
   openWindow,
   plainText,
   t,
-  tellChange,
+  tellNewsElsewhere,
 } from '#runtime'
 import './listMessageInfo.css'
 
@@ -54,7 +54,7 @@ initWindowReady({
       const screen = messageScreen(message)
       if (!screen) return showNotice(message)
       // Its record's screen has the server mark it as read.
-      tellChange()
+      tellNewsElsewhere()
       openWindow(screen)
     }
 

@@ -1,0 +1,161 @@
+// What the user has entered on a page and may lose by leaving it. It stays with the page, and comes back when the page is
+// loaded again.
+//
+//   tells of                  what it means
+//   `isSaving()`              a save is under way: nobody leaves before its answer
+//   `isThere` of `Unsaved`    something is typed or read that isn't saved: whoever leaves is asked
+//   `mayBeStored()`           something was sent and no answer came: nobody may say that it isn't stored
+//   `hasEntries()`            any of these, or a plain field that was changed: the page isn't loaded anew in passing
+//   `hasUnsaved()`            the screen has an `Unsaved`, be it empty: it keeps the plain fields, too
+//
+// Plain fields need nothing of their screen: `typedFields.ts` keeps them.
+import { confirm } from '#kit'
+import { getWorker } from './loginInfo'
+import { addStep, keepWithPage, keptWithPage, owner, whenPutAway } from './pageHistory'
+import { t } from './texts'
+
+/** Saves under way. */
+let saves = 0
+/** What is typed on this page and not saved yet. */
+let content: Unsaved<unknown> | undefined
+
+export const isSaving = (): boolean => saves > 0
+
+/** Nothing leaves the page until `work` is done: whoever saves has to learn how it went. */
+export async function whileSaving<T>(work: Promise<T>): Promise<T> {
+  saves++
+  addStep()
+  try {
+    return await work
+  } finally {
+    saves--
+  }
+}
+
+let mayBeStored = () => false
+
+/** Tells how to find out whether the content may be stored although no answer came: nobody must say then that it isn't. */
+export function watchStored(ask: typeof mayBeStored): void {
+  mayBeStored = ask
+}
+
+/** Whether something is typed or read here that its user would lose. */
+export const isContentThere = (): boolean => !!content?.isThere
+
+/** Whether what is typed may be lost, if there is anything: for whoever is about to lead the user elsewhere. */
+export const mayLoseContent = async (): Promise<boolean> =>
+  !content?.isThere || confirm(t(mayBeStored() ? 'save.msgLeave' : 'common.msgLeaveUnsaved'))
+
+/** All that `hasEntries` tells of but the plain fields. */
+export const hasContent = (): boolean => isSaving() || isContentThere() || mayBeStored()
+
+/** Whether the screen keeps what is typed on it by itself. */
+export const hasUnsaved = (): boolean => !!content
+
+/** Leads where the user only has a look, and comes back from: what is typed here stays, and nobody asks about it. */
+export function stepOut(go: () => void): void {
+  if (content) content.stepOut(go)
+  else go()
+}
+
+/** Loads the page anew; what is typed on it stays. */
+export const reloadPage = (): void => stepOut(() => location.reload())
+
+/** Nobody has to be asked any more: what is typed is saved, or given up. */
+export const endContent = (): void => content?.end()
+
+/** For a screen that didn't come about: nobody is asked any more, and what was kept waits for the next try. */
+export function letGo(): void {
+  content = undefined
+}
+
+/** What stores what is typed. */
+const keepers = new Set<() => void>()
+
+/**
+ * Like `whenPutAway`, for what is typed. That is also stored earlier: soon after each change, and with each save and message. Once
+ * the page that may follow is on its way, a browser needn't take anything up any more.
+ */
+export function whenTyped(store: () => void): void {
+  keepers.add(store)
+  whenPutAway(store)
+}
+
+/**
+ * Stores what is typed, or that it was given up, right after what runs now: nothing that goes wrong there stops a save or
+ * a message.
+ */
+export const keepTyped = (): void =>
+  queueMicrotask(() => {
+    for (const store of keepers) store()
+  })
+
+let timer = 0
+
+/** To be called after each change of what is typed. */
+export function keepSoon(): void {
+  clearTimeout(timer)
+  timer = window.setTimeout(() => {
+    keepTyped()
+    if (content?.isThere) addStep()
+  }, 300)
+}
+
+/**
+ * What is typed or read on a screen and not saved yet: one for a screen, which is then asked before its user leaves.
+ * It stays with the page, and a page that is loaded again finds it in `kept`.
+ */
+export class Unsaved<T> {
+  private isEnded = false
+  private isAway = false
+  /** Until then the page may still be about to take up what was kept. */
+  private wasThere = false
+
+  /** `read` gives what is typed, or nothing when there is nothing to lose. */
+  constructor(private readonly read: () => T | undefined) {
+    content = this
+    whenTyped(this.store)
+    window.addEventListener('beforeunload', (event) => {
+      // After an ended login the way leads to the sign-in and back; what was typed for a company that was left is void.
+      if (content !== this || !this.isThere || getWorker() !== owner) return
+      // The user goes to look, and comes back to what is kept here.
+      if (mayBeStored() || this.isAway) return
+      event.preventDefault()
+      event.returnValue = ''
+    })
+  }
+
+  get isThere(): boolean {
+    return !this.isEnded && this.read() !== undefined
+  }
+
+  /** What was typed before the page was loaded again. */
+  get kept(): T | undefined {
+    return keptWithPage('unsaved')
+  }
+
+  keep = keepSoon
+
+  /** Leads to a screen from which the user comes back: nobody has to ask what becomes of the content. */
+  stepOut(go: () => void): void {
+    this.store()
+    this.isAway = true
+    window.addEventListener('pageshow', () => (this.isAway = false), { once: true })
+    go()
+  }
+
+  /** Saved, or given up. */
+  end(): void {
+    clearTimeout(timer)
+    this.isEnded = true
+    this.wasThere = true
+    this.store()
+  }
+
+  private store = (): void => {
+    if (content !== this) return
+    const typed = this.isEnded ? undefined : this.read()
+    this.wasThere ||= typed !== undefined
+    if (this.wasThere) keepWithPage('unsaved', typed)
+  }
+}
