@@ -7,7 +7,6 @@ export {
   canBePaid,
   feeOf,
   isPaid,
-  owed,
   paymentName,
 } from './mayPay'
 export {
@@ -32,7 +31,6 @@ export {
   type Reader,
   realQty,
   secondCount,
-  shortage,
   shownLog,
   showsAmounts,
   sourceTypeName,

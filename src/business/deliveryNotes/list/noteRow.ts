@@ -11,14 +11,12 @@ import { plainText, t } from '#runtime'
 import './noteRow.css'
 
 /** By which somebody claims, merges or deletes a note. */
-export const noteState: DecidedBy<ContractOrderInfo> = (note) => ({
-  name: `${t('listProductOutOrder.lblOrderId')} ${note.id}`,
-  content: [
-    [t('common.lblCusComName'), note.cusComName ?? note.cusCompanyInfo?.comName],
-    [t('common.lblQty'), note.totalQty],
+export const noteState: DecidedBy<ContractOrderInfo> = (note) => [
+  [
+    [note.id, note.cusComName ?? note.cusCompanyInfo?.comName].filter(Boolean).join(' '),
+    `${note.totalQty} ${note.orderStateName}`,
   ],
-  progress: [[t('listProductOutOrder.lblOrderState'), note.orderStateName]],
-})
+]
 
 interface NoteRow {
   title: unknown

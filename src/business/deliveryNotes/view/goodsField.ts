@@ -1,4 +1,4 @@
-import type { Basis } from '#blocks/decision'
+import type { DecidedBy } from '#blocks/decision'
 import { lineTable } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
 import { type ContractOrderInfo, sentOf } from '#business/deliveryNotes'
@@ -23,7 +23,6 @@ export const goodsField = <T extends Pick<ContractOrderInfo, 'contractOrderDetai
 })
 
 /** The same for whoever decides something by it. */
-export const noteGoods = ({
+export const noteGoods: DecidedBy<Pick<ContractOrderInfo, 'contractOrderDetailList'>> = ({
   contractOrderDetailList: lines,
-}: Pick<ContractOrderInfo, 'contractOrderDetailList'>): Basis =>
-  (lines ?? []).map((line) => [plainText(line.productName), sentOf(line)])
+}) => (lines ?? []).map((line) => [plainText(line.productName), sentOf(line)])

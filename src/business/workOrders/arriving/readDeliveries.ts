@@ -1,7 +1,7 @@
 // Whose the linen under a reader is. Pieces count for a delivery only if they belong to it: what else lies there must not
 // hide that some of it are missing.
 
-import { type Found, loadAgain } from '#blocks/decision'
+import { lookAt } from '#blocks/decision'
 import { arriveTime, qtyToArrive, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { type Answer, addAmounts, ajax, isCode, requestQuietly } from '#runtime'
 
@@ -42,18 +42,17 @@ export async function findDeliveries(codes: string[]): Promise<ReadDeliveries | 
 }
 
 /** The same orders as they stand now; nothing where the server doesn't say. */
-export async function showAgain(orders: Delivery[]): Promise<Found<Delivery>[] | undefined> {
+export async function lookAgain(orders: Delivery[]) {
   const looks = await Promise.all(
     orders.map(({ orderId }) =>
-      loadAgain<Delivery, Delivery>(
+      lookAt<Delivery, Delivery>(
         workOrderCall('loadMainWorkOrderInfo'),
         { orderId },
-        ({ data }) => ({ now: data }),
+        ({ data }) => data,
       ),
     ),
   )
-  const found = looks.flatMap((look) => look ?? [])
-  return found.length < orders.length ? undefined : found
+  return looks.includes(undefined) ? undefined : looks.map((look) => look![0])
 }
 
 /** Until a delivery has arrived, all its chips are missing there. */

@@ -1,7 +1,7 @@
 // Taking over clean linen that was put together for a customer: its dispatch order becomes a delivery.
 // Made for one hand: what comes next stands at the lower edge.
 
-import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
+import { type DecidedBy, isAsSeen, lookAt } from '#blocks/decision'
 import { chosenRow, fieldValue, pickDeptInto, pickerRow } from '#blocks/form'
 import { figures, lineTable, recordRow } from '#blocks/record'
 import type { WorkOutOrderDetail, WorkOutOrderInfo } from '#business/dispatch'
@@ -49,9 +49,8 @@ function linesOf(packs: WorkOutOrderDetail[]) {
   return [...lines.values()]
 }
 
-const packsOf: DecidedBy<OutOrder> = ({ workOutOrderDetailList }) => ({
-  content: linesOf(workOutOrderDetailList ?? []).map(({ productName, qty }) => [productName, qty]),
-})
+const packsOf: DecidedBy<OutOrder> = ({ workOutOrderDetailList }) =>
+  linesOf(workOutOrderDetailList ?? []).map(({ productName, qty }) => [productName, qty])
 
 export function openSending({ outOrderId: given, hasDept }: SendingOptions = {}): void {
   /** Set once the order is on the screen: nobody takes over what they haven't seen. */
@@ -166,18 +165,19 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
 
   const scan = () => scanBarcode((_type, result) => loadOutOrderInfo(result))
 
-  const showAgain = () =>
-    loadAgain<OutOrder, OutOrder>(
+  const lookAgain = () =>
+    lookAt<OutOrder, OutOrder>(
       loadCall,
       { id: outOrderId },
       ({ data }) => {
         if (isCode(data.outState, 1)) {
-          return { over: text('msgHasSent') }
+          clear()
+          return text('msgHasSent')
         }
         show(outOrderId, data)
-        return { now: data }
+        return data
       },
-      () => loadOutOrderInfo(outOrderId),
+      clear,
     )
 
   async function saveData() {
@@ -191,7 +191,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
         ...(hasDept && { deptId: fieldValue('orderDeptId') }),
         outOrderId,
       }),
-      isAsSeen: asSeen(() => [shown], packsOf, showAgain, clear),
+      isAsSeen: () => isAsSeen([shown], packsOf, lookAgain),
       afterRefusal: () => loadOutOrderInfo(outOrderId, true),
       keepLocked: true,
     })

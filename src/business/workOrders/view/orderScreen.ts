@@ -1,6 +1,6 @@
 // The screen of one work order for the washing company's staff, with what this member of it may do.
 
-import { asSeen, loadAgain } from '#blocks/decision'
+import { isAsSeen, lookAt } from '#blocks/decision'
 import { printButtons, receiptLines } from '#blocks/receipt'
 import {
   type OrderAction,
@@ -109,12 +109,14 @@ export class OrderScreen implements Screen {
     return answer.data
   }
 
-  private showAgain = () =>
-    loadAgain<WorkOrderInfo, WorkOrderInfo>(
+  private lookAgain = () =>
+    lookAt<WorkOrderInfo, WorkOrderInfo>(
       workOrderCall('loadMainWorkOrderInfo'),
       { orderId: this.orderId },
-      (answer) => ({ now: this.show(answer) }),
-      this.reloadData,
+      (answer) => this.show(answer),
+      () => {
+        this.footer.hidden = true
+      },
     )
 
   /** The most urgent stands last, under the thumb. */
@@ -178,7 +180,7 @@ export class OrderScreen implements Screen {
       type: 'get',
       button: '#btnToCancel',
       data: { submitId: this.submitId, state: 3 },
-      isAsSeen: asSeen(() => [this.order!], countedLines('staff'), this.showAgain),
+      isAsSeen: () => isAsSeen([this.order!], countedLines('staff'), this.lookAgain),
       // It may have been decided on meanwhile.
       afterRefusal: this.reloadData,
     })

@@ -38,7 +38,7 @@ initWindowReady({
         },
         repeats: { lookIn: next },
         keepLocked: true,
-        isAsSeen: list.asSeen(...notes),
+        isAsSeen: () => list.isAsSeen(...notes),
         // Somebody else may have been faster.
         afterRefusal: list.reloadActive,
       })

@@ -18,7 +18,7 @@ initWindowReady({
       title: text('dlgAll'),
       url: '/storage/productInOrder/ajax/saveAllFromContractOrder',
       question: text('askAll'),
-      isAsSeen: (wasTried) => view.isAsSeen(wasTried),
+      isAsSeen: () => view.isAsSeen(),
       show,
     })
     const when = (_: unknown, note: ReceivedNote) => canBookIn(note)

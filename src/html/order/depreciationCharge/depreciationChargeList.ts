@@ -18,11 +18,9 @@ function plusReady() {
     params: { orderType: 5, comId, payState: -1 },
     row,
     key: ({ orderId }) => orderId,
-    decidedBy: (order) => ({
-      name: `${order.orderTypeName} ${order.orderTime}`,
-      content: [[t('decision.lblAmount'), money(order.orderAmount)]],
-      progress: [[t('decision.lblState'), order.orderStateName]],
-    }),
+    decidedBy: (order) => [
+      [`${order.orderTime} ${money(order.orderAmount)}`, order.orderStateName],
+    ],
     open: ({ orderId }) =>
       `/html/order/orderInfo/showOrderInfo.html?orderId=${encodeURIComponent(orderId)}`,
   })
@@ -33,7 +31,7 @@ function plusReady() {
       type: 'get',
       data: { orderId: order.orderId, state: 2 },
       button,
-      isAsSeen: list.asSeen(order),
+      isAsSeen: () => list.isAsSeen(order),
       // The customer may have paid it meanwhile.
       afterRefusal: list.reload,
     })

@@ -36,11 +36,7 @@ initWindowReady({
           tap: () => openWindow(`/html/pm/pmQuestionLog/editPmQuestionLog.html?id=${id}`),
         },
       ],
-      deletion: {
-        decidedBy: 'nothing',
-        url: '/pm/pmQuestionLog/updateState',
-        data: ({ id }) => ({ id: [id] }),
-      },
+      deletion: { url: '/pm/pmQuestionLog/updateState', data: ({ id }) => ({ id: [id] }) },
     })
   },
 })

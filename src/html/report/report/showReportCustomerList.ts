@@ -32,7 +32,7 @@ function plusReady() {
     changeSendState(row, sendState, {
       screen: 'list',
       button: tapped,
-      isAsSeen: list.asSeen(row),
+      isAsSeen: () => list.isAsSeen(row),
       reload: list.reload,
     })
 
@@ -80,14 +80,12 @@ function plusReady() {
           <p>${text('lblRealAmount')}</p>
           <b class="amount">${money(row.realAmount)}</b>
         </div>`,
+    decidedBy: ({ cusComName, realAmount, sendState }) => [
+      [cusComName, `${money(realAmount)} ${text(`txtSendState${sendState}`)}`],
+    ],
     open: ({ repId, cusDeptId }) =>
       `/html/report/report/showReportCustomerDetail${Number(cusDeptId) > 0 ? '_single' : ''}.html?repId=${encodeURIComponent(repId)}`,
     deletion: {
-      decidedBy: ({ cusComName, realAmount, sendState }) => ({
-        name: cusComName,
-        content: [[text('lblRealAmount'), money(realAmount)]],
-        progress: [[t('decision.lblState'), text(`txtSendState${sendState}`)]],
-      }),
       can: isOpen,
       url: '/report/ajax/removeCustomerListReport',
       data: ({ repId }) => ({ repId }),
@@ -99,7 +97,7 @@ function plusReady() {
   const sendAll = ({ currentTarget }: Event) =>
     sendBatch(reportId, {
       button: currentTarget as HTMLElement,
-      isAsSeen: list.asSeen(...list.records),
+      isAsSeen: () => list.isAsSeen(...list.records),
       reload: list.reload,
     })
 

@@ -17,7 +17,6 @@ function plusReady() {
       html`<h2>${nickname}${loginName ? `(${loginName})` : nothing}</h2>`,
     empty: t('listStorageStaff.txtNoStaff'),
     deletion: {
-      decidedBy: 'nothing',
       url: '/storage/staffStorageRef/updateState',
       data: ({ id }) => ({ id: [id] }),
     },

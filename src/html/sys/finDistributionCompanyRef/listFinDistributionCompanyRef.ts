@@ -26,7 +26,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/fin/finDistributionCompanyRef/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

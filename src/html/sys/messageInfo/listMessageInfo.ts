@@ -45,7 +45,6 @@ initWindowReady({
           <p>${message.createTime}</p>
         </button>`,
       deletion: {
-        decidedBy: 'nothing',
         url: '/sys/messageInfo/ajax/updateState',
         data: ({ refId }) => ({ refId }),
       },

@@ -90,7 +90,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/payment/payShareUser/updateState',
         data: ({ id }) => ({ id: [id] }),
         question: text('msgConfirmDelete'),

@@ -15,6 +15,7 @@ import {
 import {
   approvalTabs,
   cancellation,
+  orderPieces,
   orderTypeRow,
   type WorkOrderRow,
   withOrder,
@@ -65,6 +66,7 @@ initWindowReady({
         comId: comId || everybody,
       }),
       row,
+      decidedBy: orderPieces,
       open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
       deletion: cancellation({ sys: 1 }),
       empty: t('listWorkOrderInfo.msgEmpty'),

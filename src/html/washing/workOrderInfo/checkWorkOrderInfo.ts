@@ -1,7 +1,7 @@
 // One submitted work order for whoever decides on it. What differs from what was expected stands at the top, the
 // decision under the thumb, and the next order follows.
 
-import { asSeen, loadAgain } from '#blocks/decision'
+import { isAsSeen, lookAt } from '#blocks/decision'
 import {
   arriveTime,
   isByHand,
@@ -125,7 +125,7 @@ async function saveCheck(checkState: 0 | 1) {
   const isSaved = await decide({
     call: 'saveCheckWorkResult',
     data: { submitId, checkState, checkNote: note.value, confirmFlag: 0 },
-    isAsSeen: asSeen(() => [shown], approvedBy, showAgain),
+    isAsSeen: () => isAsSeen([shown], approvedBy, lookAgain),
     question: checkState
       ? t('checkWorkOrderInfo.msgConfirmCheckAgree')
       : t('checkWorkOrderInfo.msgConfirmCheckDisAgree'),
@@ -138,16 +138,17 @@ async function saveCheck(checkState: 0 | 1) {
   else reloadData()
 }
 
-const showAgain = () =>
-  loadAgain<WorkOrderInfo, OrderAnswer>(
+const lookAgain = () =>
+  lookAt<WorkOrderInfo, OrderAnswer>(
     workOrderCall('loadWorkOrderInfoForCheck'),
     { submitId },
     (answer) => {
       show(answer)
-      const over = obstacleIn(answer)
-      return over ? { over } : { now: answer }
+      return obstacleIn(answer) ?? answer
     },
-    reloadData,
+    () => {
+      controls.hidden = true
+    },
   )
 
 /** Shows the next order in the place of this one, so that the back button leads to the list. */
