@@ -1,8 +1,19 @@
 // Nobody decides about what they haven't seen: what a decision rests on is looked at again with it.
 import type { Page } from '@playwright/test'
+import type { ContractInfo } from '#business/contracts'
 import { expect, test } from './fixtures'
 import type { Sandbox } from './sandbox'
-import { answer, lay, picker, readChips, rememberSled, withTray, workOrders } from './steps'
+import {
+  answer,
+  ask,
+  lay,
+  numberOn,
+  picker,
+  readChips,
+  rememberSled,
+  withTray,
+  workOrders,
+} from './steps'
 
 const approvals = 'washing/workOrderInfo/'
 
@@ -34,13 +45,78 @@ test('a count that is corrected while the manager looks at it is named before it
     await answer(page, '确定同意', '同意')
   }
   await agree()
-  await answer(page, '999')
+  await answer(page, '1.8米床单 292 → 999')
   await expect(page.locator('main')).toContainText('999')
   await expect(page.locator('#btnCheckOrder')).toBeVisible()
   await agree()
   await answer(page, '产品数：1', '继续审批')
   await answer(page, '确定同意', '同意')
   await expect(page.getByText('审批成功')).toBeVisible()
+})
+
+test('no try of a decision goes out unseen: neither the one after a lost try, nor the one after a question', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('manager')
+  await open(`${approvals}listCheckWorkOrderInfo`)
+  const { submitId } = await correct(page, sandbox, 292)
+  await open(`${approvals}checkWorkOrderInfo`, { submitId })
+  const agree = async () => {
+    await page.getByRole('button', { name: '同意', exact: true }).click()
+    await answer(page, '确定同意', '同意')
+  }
+  await sandbox.breakdown({ kind: 'offline', path: 'saveCheckWorkResult' })
+  await agree()
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await correct(page, sandbox, 999)
+  await agree()
+  await answer(page, '292 → 999')
+  await agree()
+  await correct(page, sandbox, 111)
+  await answer(page, '没有设置洗涤价格', '继续审批')
+  await answer(page, '确定同意', '同意')
+  await answer(page, '999 → 111')
+  await expect(page.getByRole('button', { name: '同意', exact: true })).toBeEnabled()
+  expect((await workOrders(page, { checkState: 0 })).map((order) => order.submitId)).toContain(
+    submitId,
+  )
+})
+
+test('orders that many new ones have pushed down still wait, and the new ones count', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('manager')
+  await open(`${approvals}listCheckWorkOrderInfo`)
+  const rows = page.locator('#ulUnCheckListBox > li')
+  const badge = page.locator('#uncheckWorkOrderCount')
+  const [before, first] = [await numberOn(badge), await rows.first().locator('h2').innerText()]
+  const driver = await sandbox.elsewhere('driver')
+  const written = { cusComId: 108, orderDeptId: 603, productName: '1.8米床单', getCount: 10 }
+  const added = 25
+  for (let i = 0; i < added; i++) {
+    await driver('/washing/workOrderInfo/ajax/saveWorkOrderInfo', written)
+  }
+  await rows.first().getByRole('checkbox').check()
+  await page.locator('#showdlgApplyChange').click()
+  const sheet = page.locator('#dlgApplyChange')
+  await sheet.getByRole('button', { name: '不同意' }).click()
+  await expect(page.getByRole('alertdialog')).toContainText('1 张')
+  await sandbox.breakdown({ kind: 'offline', path: 'saveCheckWorkResults' })
+  await answer(page, '', '不同意')
+  await answer(page, '网络错误')
+  await expect(badge).toHaveText(String(before + added))
+  await expect(rows.first().locator('h2')).toHaveText(first)
 })
 
 test('a batch is approved with the counts that its sheet tells, and without what a colleague was faster with', async ({
@@ -116,7 +192,7 @@ test.describe('a hotel', () => {
     const before = await sum.innerText()
     await driver(`${call}updateWorkOrderInfo`, { ...written, orderId, getCount: 80 })
     await page.locator('#btnSavePay').click()
-    await answer(page, '未支付')
+    await answer(page, '本单洗涤费')
     await expect(sum).not.toHaveText(before)
     await page.locator('#btnSavePay').click()
     await expect(page.getByRole('dialog', { name: '微信支付' })).toContainText(
@@ -146,7 +222,7 @@ test('papers that the company has changed meanwhile are named before they are ap
   await expect(result).toBeVisible()
   await owner(`${calls}savePayMerchantApplyment`, { ...papers, bankCardNo: '9555' })
   await result.click()
-  await answer(page, '银行账号：9555')
+  await answer(page, '银行账号 6222 → 9555')
   await result.click()
   await page.getByLabel('审核通过').check()
   await owner(`${calls}savePayMerchantApplyment`, { ...papers, businessLicensePic: '' })
@@ -191,7 +267,7 @@ test.describe('a maker', () => {
     await client.locator('#btnSave').click()
     // What was read besides isn't ordered at all.
     await answer(client, '超出待送数：1.8米床单 1。')
-    await answer(client, '浴巾 待送数：22')
+    await answer(client, '浴巾 待送数 30 → 22')
     await expect(towels).toContainText('待送数22')
     await expect(towels.getByLabel('实送数')).toHaveValue('25')
     await client.locator('#btnSave').click()
@@ -231,23 +307,52 @@ test('what a colleague was faster with closes, and the list behind has it no mor
   await expect(page.locator(`.list-item[url$="orderId=${id}"]`)).toHaveCount(0)
 })
 
-test('without a connection to look again nothing is decided', async ({
+for (const [why, fault, told] of [
+  ['without a connection', { kind: 'offline', times: 0 }, '网络错误'],
+  ['while the server is busy', { kind: 'refuse', message: '系统繁忙' }, '系统繁忙'],
+] as const) {
+  test(`nothing is decided unseen ${why}, and the next tap tries again`, async ({
+    page,
+    signInAs,
+    open,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_/)
+    await signInAs('manager')
+    await open(`${approvals}listCheckWorkOrderInfo`)
+    await page.locator('#ulUnCheckListBox .list-item').first().click()
+    const sent: string[] = []
+    page.on('request', (request) => sent.push(request.url()))
+    await page.getByRole('button', { name: '同意', exact: true }).click()
+    await sandbox.fault({ ...fault, path: 'loadWorkOrderInfoForCheck' })
+    await answer(page, '确定同意', '同意')
+    const message = page.getByRole('alertdialog').filter({ hasText: told })
+    await expect(message).not.toContainText('刚刚有变化')
+    await answer(page, told)
+    expect(sent.filter((url) => url.includes('saveCheckWorkResult'))).toEqual([])
+    await expect(page.getByRole('button', { name: '同意', exact: true })).toBeEnabled()
+  })
+}
+
+test('a contract that both sides have signed meanwhile isn’t deleted', async ({
   page,
   signInAs,
   open,
   sandbox,
-  expectError,
 }) => {
-  expectError(/ERR_/)
-  await signInAs('manager')
-  await open(`${approvals}listCheckWorkOrderInfo`)
-  await page.locator('#ulUnCheckListBox .list-item').first().click()
-  const sent: string[] = []
-  page.on('request', (request) => sent.push(request.url()))
-  await page.getByRole('button', { name: '同意', exact: true }).click()
-  await sandbox.breakdown({ kind: 'offline', path: 'loadWorkOrderInfoForCheck' })
-  await answer(page, '确定同意', '同意')
-  await answer(page, '网络错误')
-  expect(sent.filter((url) => url.includes('saveCheckWorkResult'))).toEqual([])
-  await expect(page.getByRole('button', { name: '同意', exact: true })).toBeEnabled()
+  await signInAs('owner')
+  await open('company/contractInfo/listFacContractInfo')
+  const { id, title } = (
+    await ask(page, '/company/contractInfo/ajax/loadFacContractInfoList', { pageSize: -1 })
+  ).data.entities.find(({ contractState }: ContractInfo) => contractState === 2)
+  for (const party of [0, 1]) {
+    const headers = { 'sandbox-world': sandbox.world }
+    await page.request.post(`/sandbox/signing/${id}?party=${party}`, { headers })
+  }
+  const row = page.locator('.list > li').filter({ hasText: title }).first()
+  await row.getByRole('button', { name: '删除' }).dispatchEvent('click')
+  await answer(page, '确定删除')
+  await answer(page, '签署中 → 已完成')
+  await expect(row).toContainText('已完成')
 })

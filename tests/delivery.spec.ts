@@ -125,7 +125,7 @@ test('without a reader the number of the order does; what is shown is what is co
   // It has arrived all the same: with another note it would stand twice in its log.
   await client.locator('#note').fill('交保安王师傅')
   await client.locator('#btnSaveConfirm').click()
-  await answer(client, '临平南苑宾馆：已送达')
+  await answer(client, '→ 已送达')
   await answer(client, '该工单已经送达')
   await expect(client.locator('#btnSaveConfirm')).toBeHidden()
 

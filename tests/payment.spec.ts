@@ -124,7 +124,7 @@ test.describe('in WeChat', () => {
     await expect(row(page, 2)).toContainText('已支付')
   })
 
-  test('an order that is corrected on the way to the counter costs there what it costs now', async ({
+  test('an order that is corrected on the way to the counter is paid with its new fee, which its payer reads first', async ({
     page,
     open,
     sandbox,
@@ -140,8 +140,10 @@ test.describe('in WeChat', () => {
       const before = await fee.innerText()
       await driver(`${call}updateWorkOrderInfo`, { ...written, orderId, getCount })
       await page.locator('#btnPay').click()
-      await expect(counter(page)).toBeVisible()
+      await answer(page, `本单洗涤费 ${before.replace(/[^\d.]/g, '')} → `)
       await expect(fee).not.toHaveText(before)
+      await page.locator('#btnPay').click()
+      await expect(counter(page)).toBeVisible()
       await expect(counter(page)).toContainText(`¥${await fee.innerText()}`)
       await counter(page).getByText('取消').click()
       await answer(page)

@@ -254,7 +254,7 @@ test('what another window has entered is not undone, and what was sent reads so'
     await answer(page, '发送给客户')
   }
   await send()
-  await answer(page, '4700.00 未发送')
+  await answer(page, '→ 4700.00')
   await expect(hotel(page).first()).toContainText('4700.00')
   await send()
   await expect(page.getByText('2张部门账单')).toBeVisible()
@@ -296,7 +296,7 @@ test('a hotel signs and pays only what stands, and signs once', async ({
   }
   await page.getByRole('button', { name: '确认签字' }).click()
   await sign()
-  await answer(page, '账单刚刚有变化')
+  await answer(page, '→ 9000.00')
   await expect(pad).toHaveCount(0)
   expect(await figure(page, 'realAmount')).toBe(9000)
 
@@ -313,7 +313,7 @@ test('a hotel signs and pays only what stands, and signs once', async ({
 
   await sendAnew(8000)
   await page.getByRole('button', { name: '支付账单' }).click()
-  await answer(page, '账单刚刚有变化')
+  await answer(page, '9000.00 → 8000.00')
   expect(await figure(page, 'realAmount')).toBe(8000)
 
   // Departments that are billed apart are paid apart.

@@ -81,6 +81,7 @@ export const contractLists: Calls = {
     const contract = world.contracts.get(params.list('id')[0])
     const isOwn = contract?.comId === staff.comId || (staff.superStaff && params.has('forSys'))
     if (contract?.state !== 1 || !isOwn) return refuse('合同不存在！')
+    if (contract.contractState === 3) return refuse('合同已签署，不能删除！')
     contract.state = 3
     return ok()
   }),

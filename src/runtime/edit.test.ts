@@ -96,6 +96,14 @@ const cases: Record<string, Case> = {
     values: { province: 'Zhejiang', city: 'Ningbo' },
     typed: { province: 'Zhejiang', city: 'Ningbo' },
   },
+  'a picture whose address is signed anew is no news': {
+    stored: { photos: '/a.png?until=1,/b.png' },
+    entered: {},
+    now: { photos: '/a.png?until=2,/b.png' },
+    news: [],
+    values: { photos: '/a.png?until=2,/b.png' },
+    typed: {},
+  },
   'lists take up what others have added': {
     stored: { photos: 'a,b' },
     entered: { photos: 'b,mine' },

@@ -77,12 +77,16 @@ export function renew(edit: Edit, now: Texts, rules: EditRules = {}): Edit {
 export const acceptNews = (edit: Edit, now: Texts, rules?: EditRules): Edit =>
   enter({ ...renew(edit, now, rules), stored: now }, {}, rules)
 
+/** A picture's address can say each time anew who may load it: without that it is the same one. */
+export const lastingPart = (value: unknown): string =>
+  String(value ?? '').replace(/(\.(?:png|jpe?g|gif|webp|bmp))\?[^,]*/gi, '$1')
+
 /** The names of what somebody else has changed; what this form has sent itself is no news. */
 export function newsIn(edit: Edit, now: Texts): string[] {
   const values = valuesOf(edit)
   const isNews = (name: string) =>
     ![edit.stored[name], values[name], ...triesOf(edit, name)].some((each) =>
-      isSame(each, now[name]),
+      isSame(lastingPart(each), lastingPart(now[name])),
     )
   return Object.keys({ ...edit.stored, ...now }).filter(isNews)
 }

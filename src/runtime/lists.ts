@@ -129,6 +129,14 @@ export class PagedList<T = Fields> {
     else this.fill()
   }
 
+  /** The server has told how many there are by now. */
+  recount(total: number): void {
+    const { pageSize = 10 } = this.options
+    this.entityCount = total
+    if (pageSize > 0) this.pageCount = Math.ceil(total / pageSize)
+    this.redraw()
+  }
+
   /** `pages` are asked for as one. */
   private async load(page: number, query: Fields, pages = 1): Promise<void> {
     const { url, type, onAnswer } = this.options

@@ -54,6 +54,12 @@ export type Repeats<T = unknown> =
       otherWay?: string
     }
 
+/**
+ * Whether what the user decides by still is as they see it; otherwise they have been told. `wasTried`: an earlier try got
+ * no answer, and may be what has changed since.
+ */
+export type IsAsSeen = (wasTried?: boolean) => Promise<boolean>
+
 export interface SaveOptions<T>
   extends QuestionOptions<T>,
     Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success' | 'error' | 'failure'> {
@@ -69,8 +75,8 @@ export interface SaveOptions<T>
   check?: () => string | string[] | undefined | Promise<string | string[] | undefined>
   /** What is sent; asked when the checks have passed. `undefined` gives the save up. */
   data?: Body | (() => Body | undefined | Promise<Body | undefined>)
-  /** Whether what the user decides by still is as they see it; otherwise they have been told. Asked last of all. */
-  isAsSeen?: () => Promise<boolean>
+  /** Asked last of all, and again after each question of the server. */
+  isAsSeen?: IsAsSeen
   progress?: string
   /** `harmless` unless told otherwise. */
   repeats?: Repeats<T>
@@ -147,8 +153,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   const isAdded = lookIn || repeats === 'counts'
   let submission =
     repeats === 'harmless' ? changeOf(options.url, data) : submissionOf(options.url, data, lookIn)
-  // A try without an answer was decided before, and may be what has changed since.
-  if (submission.state !== 'doubtful' && (await options.isAsSeen?.()) === false) return undefined
+  const isAsSeen = () => options.isAsSeen?.(submission.state === 'doubtful') ?? true
+  if (!(await isAsSeen())) return undefined
   if (isAdded && !(await goesOnAfter(submission, otherWay))) return undefined
   /** An earlier try was stored, and counts as this one. */
   const accept = (earlier: Answer<T>) => {
@@ -175,7 +181,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     const reply = answer && !isStored && askUser(answer, options, given)
     if (reply) {
       const fields = await reply
-      if (!fields) return undefined
+      if (!fields || !(await isAsSeen())) return undefined
       given = { ...given, ...fields }
       continue
     }

@@ -1,86 +1,137 @@
 // Nobody decides about what they haven't seen. Whoever approves, ships, pays or deletes does it by what the screen says:
 // that is loaded again with the decision. If it has changed, it is shown and named, and the next tap decides.
 //
-//   save({ …, isAsSeen: () => isAsSeen([order], (order) => [[t('…lblQty'), order.totalQty]], look) })
+// | who decides                 | hands `save` as `isAsSeen` | what counts as news                  | if it is gone              |
+// | --------------------------- | -------------------------- | ------------------------------------ | -------------------------- |
+// | in a list                   | `list.asSeen(record)`      | its `decidedBy`                      | its row goes, too          |
+// | in a view of a record       | `view.isAsSeen`            | its fields and `decidedBy`           | the way leads back         |
+// | in a form                   | nothing: it looks by itself| its fields and `alsoSeen`            | the form says so           |
+// | on a screen of its own kind | `asSeen(…)`, see below     | what it gives                        | the screen is loaded again |
+// | about money that has come   | `manualPayment` itself     | what is owed and what has been booked| its sheet says so          |
 //
-// Lists and views of records do the looking themselves: `save({ …, isAsSeen: view.isAsSeen })`
+//   const showAgain = () => loadAgain(url, { id }, ({ data }) => ({ now: show(data) }), reload)
+//   save({ …, isAsSeen: asSeen(() => [shown], countedLines, showAgain) })
 import { alert, showProgress } from '#kit'
 import {
   type Answer,
+  distinct,
+  type IsAsSeen,
   isOk,
-  newsIn,
+  lastingPart,
   partOfSave,
   refusal,
   requestQuietly,
-  type Texts,
   t,
   tellNewsFromHere,
-  unedited,
 } from '#runtime'
 
-/** As the screen names it; where the value itself says little, like the address of a picture, with other words for it. */
-type Basis = [label: string, value: unknown, inWords?: string]
-
-/** What somebody decides by. Labels can come several times, like the names of products. */
-export type DecidedBy<T> = (record: T) => Basis[]
-
-const joined = (basis: Basis[], text: (each: Basis) => unknown): Texts => {
-  const texts: Texts = {}
-  for (const each of basis) {
-    texts[each[0]] = [texts[each[0]], String(text(each) ?? '')].filter(Boolean).join('、')
-  }
-  return texts
-}
-
-/** What the second list says otherwise than the first. */
-export function newsBetween(before: Basis[], now: Basis[]): string[] {
-  const [was, is] = [before, now].map((basis) => joined(basis, ([, value]) => value))
-  const words = joined(now, ([, value, inWords]) => inWords ?? value)
-  return newsIn(unedited(was!), is!).map(
-    (label) => `${label}：${words[label] || t('record.txtNone')}`,
-  )
-}
-
 /**
- * Whether the records are still as the user has them in sight. `look` loads them again, shows them and gives them in the
- * same order; for one that is gone a text can say why. Nothing when it can't look, of which the user has been told.
+ * As the screen names it. Labels can come several times, like the names of products. Where the value itself says little,
+ * like the address of a picture, `change` says in words what it has come to.
  */
-export async function isAsSeen<T extends object>(
-  seen: T[],
-  by: DecidedBy<T>,
-  look: () => Promise<(T | string | undefined)[] | undefined>,
-): Promise<boolean> {
-  const before = seen.map(by)
-  const now = await showProgress(partOfSave(look()))
-  if (!now) return false
-  const news = before.flatMap((facts, index) => {
-    const record = now[index]
-    if (typeof record === 'object') return newsBetween(facts, by(record))
-    return record ?? `${facts[0]?.[0]}：${t('decision.txtGone')}`
+export type Basis = [label: string, value: unknown, change?: string][]
+
+/** What somebody decides by. */
+export interface Seen {
+  /** Names the record where it is one of several. */
+  name?: string
+  /** What is decided about: counts, sums, whose it is. */
+  content: Basis
+  /** How far it is. After a try without an answer that can be the very decision, so the server answers for it. */
+  progress?: Basis
+}
+
+export type DecidedBy<T> = (record: T) => Seen
+
+/** What becomes of a record that is looked at again: as it is now, or why nobody can decide about it any more, if that is known. */
+export type Found<T> = { now: T } | { over: string }
+
+/** Lines of one name can come in another order. */
+const inOne = (values: unknown[]): string =>
+  values
+    .map(lastingPart)
+    .filter(Boolean)
+    .sort((one, other) => one.localeCompare(other, undefined, { numeric: true }))
+    .join('、')
+
+/** What the second says otherwise than the first. */
+export function newsBetween(before: Basis = [], now: Basis = []): string[] {
+  return distinct([...before, ...now].map(([label]) => label)).flatMap((label) => {
+    const [was, is] = [before, now].map((basis) => basis.filter(([each]) => each === label))
+    const [former, latter] = [was, is].map((facts) => inOne(facts!.map(([, value]) => value)))
+    if (former === latter) return []
+    const none = t('record.txtNone')
+    const change = [...is!, ...was!].some((fact) => fact.length > 2)
+    if (change) return `${label}：${inOne(is!.map(([, , words]) => words)) || none}`
+    return `${label} ${former || none} → ${latter || none}`
   })
-  if (!news.length) return true
-  // The screens behind show it, too, or count it.
-  tellNewsFromHere()
-  await alert([t('decision.msgChanged'), ...news])
-  return false
+}
+
+/** More than that nobody reads in a message. */
+const mostNews = 8
+
+/** Lines that say the same are one. */
+function folded(news: string[]): string[] {
+  const lines = distinct(news).map((line) => {
+    const count = news.filter((each) => each === line).length
+    return count > 1 ? `${line} × ${count}` : line
+  })
+  const more = lines.length - mostNews
+  return more > 1 ? [...lines.slice(0, mostNews), t('decision.txtMore', { count: more })] : lines
 }
 
 /**
- * The look at a single record. `show` draws it and gives what the user decides by; when the server has none any more,
- * `gone` runs, and the user reads why.
+ * For a `save` that decides about these records. `showAgain` loads them again, shows them, and tells what has become of
+ * each; nothing when it can't, of which the user has been told. `end` runs after the user has read that one is over.
  */
-export async function lookAt<T, Shown extends object>(
+export const asSeen =
+  <T extends object>(
+    records: () => T[],
+    by: DecidedBy<T>,
+    showAgain: () => Promise<Found<T>[] | undefined>,
+    end?: () => unknown,
+  ): IsAsSeen =>
+  async (wasTried) => {
+    const before = records().map(by)
+    // Nobody has seen anything.
+    if (!before.length) return false
+    const found = await showProgress(partOfSave(showAgain()))
+    if (!found) return false
+    const news = before.flatMap(({ name, content, progress }, index) => {
+      const each = found[index]!
+      if ('over' in each) return wasTried ? [] : each.over || t('decision.txtGone', { name })
+      const now = by(each.now)
+      const changes = newsBetween(content, now.content)
+      if (!wasTried) changes.push(...newsBetween(progress, now.progress))
+      return name && changes.length ? `${name}：${changes.join('，')}` : changes
+    })
+    if (!news.length) return true
+    // The screens behind show it, too, or count it.
+    tellNewsFromHere()
+    await alert([t('decision.msgChanged'), ...folded(news)])
+    if (found.some((each) => 'over' in each)) end?.()
+    return false
+  }
+
+/**
+ * Loads a single record again. A refusal is told as the server says it: it may only be busy. So `reload` then shows how
+ * things stand, as after a save that was refused.
+ */
+export async function loadAgain<T, Shown>(
   url: string,
   data: object,
-  show: (answer: Answer<T>) => Shown | string,
-  gone?: () => unknown,
-): Promise<[Shown | string] | undefined> {
+  show: (answer: Answer<T>) => Found<Shown>,
+  reload?: () => unknown,
+  isThere = ({ data }: Answer<T>): boolean => Boolean(data),
+): Promise<Found<Shown>[] | undefined> {
   const answer = await requestQuietly<T>(url, data, { takesRefusals: true })
-  if (typeof answer === 'string') {
-    await alert(answer)
-    return undefined
+  if (typeof answer === 'string') await alert(answer)
+  else if (isOk(answer) && isThere(answer)) return [show(answer)]
+  else {
+    // The list that has led here is as old as what it has promised.
+    tellNewsFromHere()
+    await alert(isOk(answer) ? t('common.msgNoRecord') : refusal(answer))
+    reload?.()
   }
-  if (isOk(answer) && answer.data) return [show(answer)]
-  gone?.()
-  return [isOk(answer) ? t('common.msgNoRecord') : refusal(answer)]
+  return undefined
 }

@@ -1,2 +1,2 @@
 // Before somebody approves, ships, pays or deletes: whether that is still what they have in sight.
-export { type DecidedBy, isAsSeen, lookAt, newsBetween } from './decision'
+export { asSeen, type Basis, type DecidedBy, type Found, loadAgain, newsBetween } from './decision'

@@ -1,8 +1,9 @@
 // A screen that is a list of records: pages, tabs by state, a query panel, actions of a row, ticked rows.
-import { type DecidedBy, isAsSeen } from '#blocks/decision'
+import { asSeen, type DecidedBy, type Found } from '#blocks/decision'
 import { html, nothing, render, swipeRow, type TemplateResult, tabs } from '#kit'
 import {
   type Answer,
+  type IsAsSeen,
   keepWithPage,
   keptPlace,
   keptWithPage,
@@ -60,10 +61,7 @@ export interface ListScreenOptions<T> extends QueryOptions {
   ticks?: Ticks<T>
   /** What a record is known by; unless told otherwise, by what names it for its tick box or its deletion. */
   key?: (record: T) => string | number
-  /**
-   * What somebody decides by who pays, approves or deletes a record of the list: it is looked at again with the decision,
-   * see `isAsSeen`.
-   */
+  /** What somebody decides by who pays or approves a record of the list, if not the same as who deletes it. */
   decidedBy?: DecidedBy<T>
   /**
    * Nothing is loaded until the user asks for something, or pulls the list down: this stands there, and says so. Each tab
@@ -157,24 +155,33 @@ export class ListScreen<T extends object> {
     for (const { list, isLoaded } of this.views) if (isLoaded) list.redraw()
   }
 
-  /** The same records as they are now. */
-  lookAgain = (records: T[]): Promise<(T | undefined)[] | undefined> => {
+  /** Shows these records as they are now, and tells what has become of each. */
+  showAgain = async (records: T[]): Promise<Found<T>[] | undefined> => {
     const { list, tab } = this.views[this.active]!
-    const { url, type, onAnswer } = this.options
-    return bringUpToDate(list, records, {
+    const { url, type, pageSize, onAnswer } = this.options
+    const now = await bringUpToDate(list, records, {
       url,
       type,
+      pageSize,
       key: this.key,
       onAnswer: (answer) => onAnswer?.(answer, tab, list.page),
     })
+    return now?.map((each) => (each ? { now: each } : { over: '' }))
   }
 
-  /** To be asked before a decision about these records goes out. If they have changed, the user has been told. */
-  isAsSeen = async (...records: T[]): Promise<boolean> => {
-    const { decidedBy } = this.options
-    if (!decidedBy) return true
-    // Nobody has seen anything.
-    return records.length > 0 && isAsSeen(records, decidedBy, () => this.lookAgain(records))
+  /** For a `save` that decides about these records. */
+  asSeen = (...records: T[]): IsAsSeen | undefined =>
+    this.decidedBy &&
+    asSeen(
+      () => records,
+      this.decidedBy,
+      () => this.showAgain(records),
+    )
+
+  private get decidedBy(): DecidedBy<T> | undefined {
+    const { decidedBy, deletion } = this.options
+    const by = decidedBy ?? deletion?.decidedBy
+    return by === 'nothing' ? undefined : by
   }
 
   /** Takes a record out, for example after it has been deleted or decided on. */
@@ -330,7 +337,7 @@ export class ListScreen<T extends object> {
         this.remove(record)
         if (deletion.reloads) this.reloadActive()
       }
-      const asked = { ...deletion, isAsSeen: () => this.isAsSeen(record) }
+      const asked = { ...deletion, isAsSeen: this.asSeen(record) }
       offered.push(deleteAction(record, asked, after, this.reloadActive))
     }
     const mark = isMarked?.(record)

@@ -1,4 +1,5 @@
 // What a swipe uncovers behind a row.
+import type { DecidedBy } from '#blocks/decision'
 import { html, nothing, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { type StateChange, updateState } from './updateState'
@@ -11,8 +12,12 @@ export interface RowAction {
   tap: (button: HTMLElement) => unknown
 }
 
-export interface Deletion<T>
-  extends Pick<StateChange, 'url' | 'title' | 'yes' | 'no' | 'done' | 'isAsSeen'> {
+export interface Deletion<T> extends Pick<StateChange, 'url' | 'title' | 'yes' | 'no' | 'done'> {
+  /**
+   * What somebody decides by who deletes it, which is looked at again then. `nothing` where it is as right to delete it
+   * whatever others have changed of it, like a room or a group.
+   */
+  decidedBy: DecidedBy<T> | 'nothing'
   /** Whether to delete it, unless told otherwise; it may depend on the record. */
   question?: string | ((record: T) => string | undefined)
   /** What names the record there, for example `{ id }`, or `{ id: [id] }` for calls that take a list. */
@@ -29,7 +34,7 @@ export interface Deletion<T>
 /** After a refusal the list has to be loaded again: somebody else may have been faster. */
 export function deleteAction<T>(
   record: T,
-  deletion: Deletion<T>,
+  deletion: Omit<Deletion<T>, 'decidedBy'> & Pick<StateChange, 'isAsSeen'>,
   after: () => void,
   afterRefusal: () => unknown,
 ): RowAction {

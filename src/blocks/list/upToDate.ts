@@ -1,54 +1,82 @@
 import { alert } from '#kit'
 import {
   type Answer,
+  type ListPage,
   type PagedList,
   type PagedListOptions,
   requestQuietly,
   rowsOf,
 } from '#runtime'
 
-/** So many new records may push those in sight further down before somebody looks again. */
-const newcomers = 20
-
-type Source<T> = Pick<PagedListOptions<T>, 'url' | 'type'> & {
+type Source<T> = Pick<PagedListOptions<T>, 'url' | 'type' | 'pageSize'> & {
   key: (record: T) => string | number
   onAnswer: (answer: Answer) => void
 }
 
+/** So many others may come or go around a row before its page is no longer where it was. */
+const near = 3
+/** The same while the server is being asked for all rows down to it. */
+const newcomers = 20
+
+/** The page around these places, counted from 0. */
+function pageAround(first: number, last: number): { page: number; pageSize: number } {
+  for (let pageSize = 20; ; pageSize += 10) {
+    const page = Math.floor(first / pageSize)
+    const [above, below] = [first - page * pageSize, (page + 1) * pageSize - last]
+    if ((!page || above >= near) && below > near) return { page: page + 1, pageSize }
+  }
+}
+
 /**
- * Brings these records of a list up to date in one call, and all that stand above them, without moving anything: each
- * row stays the object that others may hold, and those that are gone leave the list. Gives the records in their order,
- * without those that are gone; nothing when the server can't be asked, of which the user has been told.
+ * Brings these records of a list up to date, and what is answered with them, without moving anything: each row stays the
+ * object that others may hold. Those that aren't where they were are looked for among all down to there, and leave the
+ * list if they are gone. Gives the records in their order, without those that are gone; nothing when the server can't be
+ * asked, of which the user has been told.
  */
 export async function bringUpToDate<T extends object>(
   list: PagedList<T>,
   records: T[],
-  { url, type, key, onAnswer }: Source<T>,
+  { url, type, pageSize, key, onAnswer }: Source<T>,
 ): Promise<(T | undefined)[] | undefined> {
   const { query } = list
   const keys = records.map(key)
-  const places = list.rows.map((row, index) => (keys.includes(key(row)) ? index + 1 : 0))
-  const rows = list.rows.slice(0, Math.max(0, ...places))
-  const pageSize = Math.max(rows.length, records.length) + newcomers
-  const answer = await requestQuietly(
-    url,
-    { ...query, page: 1, pageSize },
-    { type: typeof type === 'function' ? type(query) : type },
-  )
-  if (typeof answer === 'string') {
-    await alert(answer)
-    return undefined
+  const places = list.rows.flatMap((row, place) => (keys.includes(key(row)) ? place : []))
+  const last = Math.max(0, ...places)
+  const now = new Map<string | number, T>()
+  let total = list.entityCount
+
+  const ask = async (asked: { page: number; pageSize: number }) => {
+    const answer = await requestQuietly<ListPage<T> | T[]>(
+      url,
+      { ...query, ...asked },
+      { type: typeof type === 'function' ? type(query) : type },
+    )
+    if (typeof answer === 'string') {
+      await alert(answer)
+      return false
+    }
+    onAnswer(answer)
+    for (const row of rowsOf<T>(answer.data)) now.set(key(row), row)
+    total = Number({ ...(answer.data as ListPage<T>) }.entityCount ?? now.size)
+    return true
   }
-  onAnswer(answer)
-  const now = new Map(rowsOf<T>(answer.data).map((row) => [key(row), row]))
-  for (const row of rows) {
+
+  const isWhole = pageSize === -1
+  const around = isWhole ? { page: 1, pageSize } : pageAround(Math.min(last, ...places), last)
+  if (!(await ask(around))) return undefined
+  let isSeen = isWhole
+  if (!isWhole && keys.some((each) => !now.has(each))) {
+    const added = Math.max(0, total - list.entityCount)
+    if (!(await ask({ page: 1, pageSize: last + 1 + added + newcomers }))) return undefined
+    isSeen = true
+  }
+  for (const row of list.rows.slice(0, last + 1)) {
     const known = now.get(key(row))
-    if (!known) list.remove(row)
-    else {
+    if (known) {
       for (const name in row) delete row[name]
       now.set(key(row), Object.assign(row, known))
-    }
+    } else if (isSeen) list.remove(row)
   }
-  list.redraw()
+  list.recount(total)
   return keys.map((each) => now.get(each))
 }

@@ -1,10 +1,8 @@
 // The buttons below a record.
 import { type StateChange, updateState } from '#blocks/list'
 import { html, nothing, render, type TemplateResult } from '#kit'
-import { leaveTo, t } from '#runtime'
+import { type IsAsSeen, leaveTo, t } from '#runtime'
 import type { Values } from './field'
-
-export type IsAsSeen = NonNullable<StateChange['isAsSeen']>
 
 export interface RecordAction<T> {
   text: string
@@ -48,11 +46,7 @@ footer.className = 'actions'
 /** `main` is the button that most people are here for. */
 export function drawActions<T>(
   actions: RecordAction<T>[] = [],
-  {
-    values,
-    record,
-    isAsSeen = async () => true,
-  }: { values: Values<T>; record: T; isAsSeen?: IsAsSeen },
+  { values, record, isAsSeen }: { values: Values<T>; record: T; isAsSeen: IsAsSeen },
   main: TemplateResult | typeof nothing = nothing,
 ): void {
   const offered = actions.filter(({ when }) => when?.(values, record) ?? true)

@@ -35,6 +35,8 @@ export interface FieldOptions<T> {
   required?: boolean
   /** It is read and not changed; it is sent as it was loaded. */
   fixed?: boolean
+  /** It tells how far the record is, which whoever decides about it changes by that. */
+  isProgress?: boolean
   /** Stands in the empty field. */
   hint?: string
   /** What a new record begins with. */

@@ -1,6 +1,6 @@
 // The screens of a record from one table of fields: `RecordForm` makes or changes it, `RecordView` shows it, `listRow`
 // is for its list.
-export { deletion, type IsAsSeen, type RecordAction } from './actions'
+export { deletion, type RecordAction } from './actions'
 export { area, chosen, date, picked, place } from './chosen'
 export { type Choice, choice, radio, ticks, toggle } from './coded'
 export {

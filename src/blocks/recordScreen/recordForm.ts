@@ -95,7 +95,7 @@ interface FormOptions<T>
    * What the user decides by besides the form's own fields, as where it stands in a card. Before a change is sent, the
    * record is looked at again, and this as well.
    */
-  decidedBy?: Field<T>[]
+  alsoSeen?: Field<T>[]
   /** Of the button that saves. */
   saveText?: string
   /** False while the form isn't complete enough to be saved, as where one step follows another. */
@@ -329,7 +329,12 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const button = html`<button type="button" class="btn btn-primary" id="btnSave" @click=${this.save}>
       ${saveText}
     </button>`
-    drawActions(actions, { values, record }, (canSave?.(values) ?? true) ? button : nothing)
+    const isAsSeen = async () => !this.options.load || this.showNews()
+    drawActions(
+      actions,
+      { values, record, isAsSeen },
+      (canSave?.(values) ?? true) ? button : nothing,
+    )
   }
 
   /** Shows the record as it is now, and tells what others have changed of it. False then: the user decides anew. */
@@ -337,11 +342,11 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     // What is typed from now on would go out unchecked.
     const known = await showProgress(openRecord(this.options, this.begin))
     if (!known) return false
-    const { decidedBy = [], canSave } = this.options
+    const { alsoSeen = [], canSave } = this.options
     const now = this.storedIn(known)
     const changed = newsIn(this.edit, now)
     // Nobody has to decide about what isn't seen: it goes out as it is now.
-    const news = [...decidedBy, ...this.fields]
+    const news = [...alsoSeen, ...this.fields]
       .filter((field) => field.label && namesOf(field).some((each) => changed.includes(each)))
       .map(({ name, label, read, inWords }) => {
         const values = now as Values<T>

@@ -1,8 +1,8 @@
 // A screen that shows a record: a row for each field of which something is known.
-import { type DecidedBy, isAsSeen } from '#blocks/decision'
+import { asSeen, type Basis, type DecidedBy } from '#blocks/decision'
 import { recordRow } from '#blocks/record'
 import { alert, html, nothing, render, type TemplateResult } from '#kit'
-import { goBack, type Tell } from '#runtime'
+import { goBack, type IsAsSeen, type Tell } from '#runtime'
 import { drawActions, type RecordAction } from './actions'
 import type { Field } from './field'
 import {
@@ -19,7 +19,7 @@ interface RecordViewOptions<T> extends RecordSource<T> {
   /** What can be done with the record, for example `deletion`. */
   actions?: RecordAction<T>[]
   /** What somebody decides by who does something with the record, besides what stands there as text: its lines. */
-  decidedBy?: DecidedBy<T>
+  decidedBy?: (record: T) => Basis
   /** Stands below the rows, for example a menu of what belongs to the record. */
   below?: (record: T) => unknown
   /** Runs each time the record has been loaded and stands there. */
@@ -55,26 +55,32 @@ export class RecordView<T extends object> {
     await this.show((message, isGone) => (isGone ? goBack() : alert(message)))
   }
 
-  /** For a `save` that decides something about the record. */
-  isAsSeen = (): Promise<boolean> =>
-    isAsSeen([this.shown], this.basisOf, async () => {
+  private seen: DecidedBy<OpenedRecord<T>> = ({ values, record }) => {
+    const basis = (isProgress: boolean) =>
+      this.fields
+        .filter((field) => field.label && !field.isProgress !== isProgress && isSeen(field, values))
+        .map(({ name, label, read, inWords }): Basis[number] => {
+          if (inWords) return [label, name && values[name], inWords(values)]
+          const shown = read?.(values, record)
+          const isText = ['string', 'number'].includes(typeof shown)
+          return [label, isText ? shown : name && values[name]]
+        })
+    const lines = this.options.decidedBy?.(record) ?? []
+    return { content: [...basis(false), ...lines], progress: basis(true) }
+  }
+
+  /** For a `save` that decides something about the record. What the server refuses here may have passed a moment later. */
+  isAsSeen: IsAsSeen = asSeen(
+    () => [this.shown],
+    this.seen,
+    async () => {
       const known = await this.show(async (message, isGone) => {
         await alert(message)
-        if (isGone) goBack()
+        if (isGone) await this.loadOrLeave()
       })
-      return known && [known]
-    })
-
-  private basisOf: DecidedBy<OpenedRecord<T>> = ({ values, record }) => [
-    ...this.fields
-      .filter((field) => field.label && isSeen(field, values))
-      .map(({ name, label, read, inWords }): ReturnType<DecidedBy<T>>[number] => {
-        const shown = inWords?.(values) ?? read?.(values, record)
-        const words = ['string', 'number'].includes(typeof shown) ? String(shown) : undefined
-        return [label, name ? values[name] : words, words]
-      }),
-    ...(this.options.decidedBy?.(record) ?? []),
-  ]
+      return known && [{ now: known }]
+    },
+  )
 
   private async show(tell?: Tell): Promise<OpenedRecord<T> | undefined> {
     const known = await openRecord(this.options, this.load, tell)

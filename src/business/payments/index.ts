@@ -14,7 +14,6 @@ export {
   type OrderInfo,
   type OrderPayLog,
   type OrderShare,
-  orderScreen,
   type PayType,
   payTypeName,
 } from './orderInfo'

@@ -7,6 +7,7 @@ export {
   canBePaid,
   feeOf,
   isPaid,
+  owed,
   paymentName,
 } from './mayPay'
 export {
@@ -31,6 +32,7 @@ export {
   type Reader,
   realQty,
   secondCount,
+  shortage,
   shownLog,
   showsAmounts,
   sourceTypeName,

@@ -1,6 +1,8 @@
 // What a customer owes for work orders, and whether it can be paid now.
+import type { DecidedBy } from '#blocks/decision'
 import { isUnderWay } from '#business/payments'
 import { isCode, money, t } from '#runtime'
+import { orderDay, orderTypeName } from './rules'
 import type { WorkOrderInfo } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
@@ -24,3 +26,10 @@ export function paymentName(order: Order): string {
   if (isCode(order.billType, 1)) return t('listWorkOrderInfo.txtPayMonthly')
   return t(isPaid(order) ? 'listWorkOrderInfo.txtPayByBalance' : 'listWorkOrderInfo.txtPayNothing')
 }
+
+/** What an order costs, and whether it is still to be paid. */
+export const owed: DecidedBy<WorkOrderInfo> = (order) => ({
+  name: [orderDay(order), order.cusComName, orderTypeName(order)].join(' '),
+  content: [[t('showWorkOrderInfo.lblWashingAmount'), feeOf(order)]],
+  progress: [[t('decision.lblState'), paymentName(order)]],
+})

@@ -1,6 +1,7 @@
 // How a work order is called, counted and shown, and what may be done with it. Codes come as numbers or as their
 // digits, and fields may be missing.
 
+import type { Basis } from '#blocks/decision'
 import type { CusRef } from '#business/companies'
 import { dayIn, hasRole, isCode, managers, t, toFixed } from '#runtime'
 import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo, WorkOrderLog } from './workOrder'
@@ -123,6 +124,15 @@ export function realQty({ workOrderDetailList: lines, realQty }: Order): number 
   return lines?.length
     ? lines.reduce((sum, line) => sum + number(line.realCount), 0)
     : number(realQty)
+}
+
+/**
+ * Whether pieces are missing, for whoever decides by it. While an order is being checked in, fewer and fewer are: that
+ * alone is no news.
+ */
+export function shortage(order: Order): Basis[number] {
+  const missing = missingQty(order)
+  return [t('listCheckWorkOrderInfo.lblMissing'), missing > 0, missing ? String(missing) : '']
 }
 
 /** How many of the pieces handed in were not found; 0 while nobody has counted them. */

@@ -158,6 +158,7 @@ function plusReady() {
     row: workOrderRow,
     actions: (order) => [{ text: '打印', tap: () => toast(String(order.orderId)) }],
     deletion: {
+      decidedBy: 'nothing',
       url: '/washing/workOrderInfo/ajax/updateState',
       data: ({ orderId }) => ({ orderId }),
       can: (order) => order.checkState === 0,

@@ -7,7 +7,7 @@ initWindowReady({
     openApplymentForm({
       fields: applymentFields(),
       // Whoever hands them in again begins a new review.
-      decidedBy: outcome(),
+      alsoSeen: outcome(),
       defaults: { comType: 'SUBJECT_TYPE_ENTERPRISE' },
       // Others can't be entered here.
       more: () => ({ legalPersonIdType: 'IDENTIFICATION_TYPE_IDCARD' }),

@@ -8,7 +8,7 @@ initWindowReady({
   plusReady() {
     new RecordForm({
       fields: resultFields(),
-      decidedBy: papers(),
+      alsoSeen: papers(),
       load: '/payment/payMerchantApplyment/loadPayMerchantApplyment',
       // Whoever comes here has handed the application in.
       take: ({ data }) => ({ ...data, applyState: Number(data.applyState) || 1 }),

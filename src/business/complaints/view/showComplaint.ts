@@ -21,6 +21,7 @@ const state = () => {
   )
   return {
     ...field,
+    isProgress: true,
     read: (values: Parameters<NonNullable<typeof field.read>>[0], complaint: ComComplaintInfo) =>
       isCalledOff(complaint) ? calledOff() : field.read?.(values, complaint),
   }

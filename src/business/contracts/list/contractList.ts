@@ -29,9 +29,11 @@ export const stateName = ({ contractState, contractStateName }: ContractInfo): s
     : (contractStateName ?? '')
 
 /** By which somebody deletes a contract. */
-export const contractState: DecidedBy<ContractInfo> = (contract) => [
-  [contract.title, stateName(contract)],
-]
+export const contractState: DecidedBy<ContractInfo> = (contract) => ({
+  name: contract.title,
+  content: [[text('lblCusComName'), contract.cusComName]],
+  progress: [[text('lblContractState'), stateName(contract)]],
+})
 
 /** How many contracts wait, by the server's names for it. */
 export type ContractCounts = Record<string, number>
@@ -81,6 +83,7 @@ export const editAction = ({ id }: ContractInfo): RowAction => ({
 export const contractDeletion = (
   more: Partial<Deletion<ContractInfo>> = {},
 ): Deletion<ContractInfo> => ({
+  decidedBy: contractState,
   url: '/company/contractInfo/ajax/updateState',
   question: text('askDelete'),
   data: ({ id }) => ({ id: [id] }),
@@ -123,7 +126,6 @@ export function deskContracts(params: Record<string, unknown> = {}): void {
     query: nameQuery(),
     queryTitle: text('dlgQueryTitle'),
     row: (contract) => contractRow(contract),
-    decidedBy: contractState,
     open: viewOf,
     actions: (contract) => [editAction(contract)],
     deletion: contractDeletion(),

@@ -1,16 +1,14 @@
 // A contract that was sent for signing is taken back, with a reason.
 import { FormSheet, noteField } from '#blocks/form'
 import { alert, confirm, html } from '#kit'
-import { save, t } from '#runtime'
+import { type IsAsSeen, save, t } from '#runtime'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
 /** Gives what opens the form for a contract; `done` runs once it is taken back, or may be. */
-export function revocation(
-  done: () => unknown,
-): (contractId: number, isAsSeen: () => Promise<boolean>) => void {
+export function revocation(done: () => unknown): (contractId: number, isAsSeen: IsAsSeen) => void {
   let id: number
-  let isAsSeen: () => Promise<boolean>
+  let isAsSeen: IsAsSeen
   const sheet: FormSheet = new FormSheet({
     title: text('btnRevoke'),
     fields: html`<div class="fields">

@@ -59,7 +59,7 @@ export const contractFields = (): Field<ShownContract>[] => [
   text('startDate', label('lblStartDate')),
   text('endDate', label('lblEndDate')),
   text('createTime', label('lblCreateTime')),
-  { label: label('lblContractState'), read: (_, contract) => state(contract) },
-  text('rmNotifyTime', label('lblSignTime')),
+  { label: label('lblContractState'), isProgress: true, read: (_, contract) => state(contract) },
+  text('rmNotifyTime', label('lblSignTime'), { isProgress: true }),
   pictures('images', label('lblImage')),
 ]

@@ -11,12 +11,14 @@ import { plainText, t } from '#runtime'
 import './noteRow.css'
 
 /** By which somebody claims, merges or deletes a note. */
-export const noteState: DecidedBy<ContractOrderInfo> = (note) => [
-  [
-    [note.id, note.cusComName ?? note.cusCompanyInfo?.comName].filter(Boolean).join(' '),
-    `${note.totalQty} ${note.orderStateName}`,
+export const noteState: DecidedBy<ContractOrderInfo> = (note) => ({
+  name: `${t('listProductOutOrder.lblOrderId')} ${note.id}`,
+  content: [
+    [t('common.lblCusComName'), note.cusComName ?? note.cusCompanyInfo?.comName],
+    [t('common.lblQty'), note.totalQty],
   ],
-]
+  progress: [[t('listProductOutOrder.lblOrderState'), note.orderStateName]],
+})
 
 interface NoteRow {
   title: unknown

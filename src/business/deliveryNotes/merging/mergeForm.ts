@@ -1,4 +1,4 @@
-import { type DecidedBy, isAsSeen, lookAt } from '#blocks/decision'
+import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { part, RecordForm, text, toggle, unseen } from '#blocks/recordScreen'
 import { lineList } from '#business/chips/reading'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
@@ -22,8 +22,9 @@ interface Counted {
 
 const countCall = '/company/contractOrderInfo/ajax/countProductByOrderIds'
 
-const productCounts: DecidedBy<Counted[]> = (counts) =>
-  counts.map(({ productName, cnt }) => [productName, cnt])
+const productCounts: DecidedBy<Counted[]> = (counts) => ({
+  content: counts.map(({ productName, cnt }) => [productName, cnt]),
+})
 
 /** What the new note takes over from those before it. */
 const carried = [
@@ -103,10 +104,12 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     save: '/company/contractOrderInfo/ajax/mergeOrders',
     savedText: label('msgMerged'),
     // Somebody may have put one of the notes right, or taken it back.
-    isAsSeen: () =>
-      isAsSeen([shown], productCounts, () =>
-        lookAt<Counted[], Counted[]>(countCall, { ids }, ({ data }) => take(data)),
-      ),
+    isAsSeen: asSeen(
+      () => [shown],
+      productCounts,
+      () =>
+        loadAgain<Counted[], Counted[]>(countCall, { ids }, ({ data }) => ({ now: take(data) })),
+    ),
     repeats: {
       lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`,
     },

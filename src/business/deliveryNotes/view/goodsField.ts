@@ -1,4 +1,4 @@
-import type { DecidedBy } from '#blocks/decision'
+import type { Basis } from '#blocks/decision'
 import { lineTable } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
 import { type ContractOrderInfo, sentOf } from '#business/deliveryNotes'
@@ -23,6 +23,7 @@ export const goodsField = <T extends Pick<ContractOrderInfo, 'contractOrderDetai
 })
 
 /** The same for whoever decides something by it. */
-export const noteGoods: DecidedBy<Pick<ContractOrderInfo, 'contractOrderDetailList'>> = ({
+export const noteGoods = ({
   contractOrderDetailList: lines,
-}) => (lines ?? []).map((line) => [plainText(line.productName), sentOf(line)])
+}: Pick<ContractOrderInfo, 'contractOrderDetailList'>): Basis =>
+  (lines ?? []).map((line) => [plainText(line.productName), sentOf(line)])

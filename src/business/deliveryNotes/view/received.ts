@@ -24,8 +24,8 @@ export const receivedFields = (receivedText?: string): Field<ReceivedNote>[] => 
   text('comName', label('lblComName')),
   text('orderDate', label('lblOrderDate')),
   text('totalQty', label('lblTotalQty')),
-  text('orderStateName', label('lblOrderState')),
-  ...(receivedText ? [text<ReceivedNote>('receivedQty', receivedText)] : []),
+  text('orderStateName', label('lblOrderState'), { isProgress: true }),
+  ...(receivedText ? [text<ReceivedNote>('receivedQty', receivedText, { isProgress: true })] : []),
   text('note', t('common.lblNote')),
   goodsField(label('lblGoods'), label('thOrdered')),
 ]

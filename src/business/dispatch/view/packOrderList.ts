@@ -2,7 +2,7 @@ import { customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen, type ListScreenOptions } from '#blocks/list'
 import type { WorkOutOrderInfo } from '#business/dispatch'
 import { html, type TemplateResult } from '#kit'
-import { packOrderRow } from './packOrder'
+import { packOrderPieces, packOrderRow } from './packOrder'
 
 export const packOrderQuery = (): TemplateResult =>
   html`${dateRangeRow({ isWhole: true })} ${customerRow()}`
@@ -14,7 +14,7 @@ export const outOrderList = (
   new ListScreen<WorkOutOrderInfo>({
     query: packOrderQuery(),
     row: packOrderRow(),
-    decidedBy: ({ id, cusComName, totalQty }) => [[`${id} ${cusComName}`, totalQty]],
+    decidedBy: packOrderPieces,
     ...options,
     url: '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfoList',
     params: ({ startDate, endDate, cusComId = '' }, tab) => ({

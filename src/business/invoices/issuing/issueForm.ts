@@ -90,12 +90,13 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
     text: label('btnReject'),
     danger: true,
     when: isOpen,
-    async tap(_, button) {
+    async tap(_, button, _invoice, isAsSeen) {
       const rejected = await save({
         url: '/invoice/fpOrderInfo/ajax/updateFpState',
         button,
         question: label('askReject'),
         data: { id: invoice.id, fpStatus: FpStatus.Rejected },
+        isAsSeen,
         afterRefusal: lookAgain,
       })
       if (!rejected) return
@@ -142,7 +143,7 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
       lines('bz', label('lblNote'), { hint: label('phNote') }),
     ],
     canSave: isOpen,
-    decidedBy: [
+    alsoSeen: [
       text('fpStatusName', label('fpStatus')),
       text('jshj', label('lblBillAmount')),
       ...(changesBuyer ? [] : buyerRows).map((name) => text<FpOrderInfo>(name, label(name))),

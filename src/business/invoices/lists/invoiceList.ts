@@ -57,12 +57,16 @@ export function invoiceList(): void {
     query: html`${asked.map((name) => textRow({ name, label: label(name) }))}`,
     queryTitle: label('dlgQuery'),
     row: (invoice) => html`<div>${row(invoice)}${task(invoice)}</div>`,
-    decidedBy: ({ gfmc, jshj, fpStatusName }) => [[gfmc, `${jshj} ${fpStatusName}`]],
     open: (invoice) => screen('showFpOrderInfo', invoice),
     actions: (invoice) => [
       { text: t('common.btnEdit'), tap: () => openWindow(screen('editFpOrderInfo', invoice)) },
     ],
     deletion: {
+      decidedBy: ({ gfmc, jshj, fpStatusName }) => ({
+        name: gfmc,
+        content: [[label('lblAmount'), jshj]],
+        progress: [[label('lblStatus'), fpStatusName]],
+      }),
       url: '/invoice/fpOrderInfo/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
       question: (invoice) => (isIssued(invoice) ? label('askDeleteIssued') : undefined),

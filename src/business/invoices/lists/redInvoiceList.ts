@@ -44,9 +44,6 @@ export function redInvoiceList({ isWhole }: { isWhole?: boolean } = {}): void {
     )}`,
     queryTitle: label(isWhole ? 'dlgQueryAll' : 'dlgQuery'),
     row: listRow([reversed, ...fields], 'yfphm'),
-    decidedBy: ({ yfphm, fpStatus }) => [
-      [`${label('lblReversed')} ${yfphm ?? ''}`, t(`fpOrderInfo.${stateOf(fpStatus)}`)],
-    ],
     actions: ({ id }) => [
       {
         text: t('common.btnEdit'),
@@ -54,6 +51,11 @@ export function redInvoiceList({ isWhole }: { isWhole?: boolean } = {}): void {
       },
     ],
     deletion: {
+      decidedBy: ({ yfphm, fpStatus }) => ({
+        name: `${label('lblReversed')} ${yfphm ?? ''}`,
+        content: [],
+        progress: [[t('fpOrderInfo.lblStatus'), t(`fpOrderInfo.${stateOf(fpStatus)}`)]],
+      }),
       url: '/invoice/fpRedOrderInfo/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
       question: (invoice) => (isIssued(invoice) ? label('askDeleteIssued') : undefined),

@@ -6,7 +6,7 @@ import { downloadFile } from '#runtime/files'
 const calls = '/payment/payMerchantApplyment/'
 
 interface ApplymentOptions<T>
-  extends Pick<RecordFormOptions<T>, 'load' | 'save' | 'more' | 'savedText' | 'decidedBy'> {
+  extends Pick<RecordFormOptions<T>, 'load' | 'save' | 'more' | 'savedText' | 'alsoSeen'> {
   fields: Field<T>[]
   /** What a first application begins with. */
   defaults?: Values<T>

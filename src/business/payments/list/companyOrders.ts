@@ -49,7 +49,7 @@ export function companyOrders(options: CompanyOrders): void {
       question,
       done: text('msgCancelSuccess'),
       button,
-      isAsSeen: () => list.isAsSeen(order),
+      isAsSeen: list.asSeen(order),
       afterRefusal: list.reloadActive,
     })
 
@@ -145,9 +145,14 @@ export function companyOrders(options: CompanyOrders): void {
     url: '/order/orderInfo/ajax/loadOrderInfoList',
     params: { orderType },
     key: ({ orderId }) => orderId,
-    decidedBy: (order) => [
-      [order.title, `${money(amountOutstanding(order))} ${order.orderStateName}`],
-    ],
+    decidedBy: (order) => ({
+      name: order.title,
+      content: [[text('lblOrderAmount'), money(order.orderAmount)]],
+      progress: [
+        [text('lblNeedAmount'), money(amountOutstanding(order))],
+        [t('decision.lblState'), order.orderStateName],
+      ],
+    }),
     queryTitle: text('dlgQueryTitle'),
     query: html`${dateRangeRow()}
       ${customerRow({ key: 'comId', name: 'comName' })}

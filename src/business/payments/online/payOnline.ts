@@ -1,7 +1,5 @@
 // Paying a payable order online, once: whichever window asks, and however late the server hears of it.
-import { newsBetween } from '#blocks/decision'
 import {
-  amountOutstanding,
   awaitsConfirmation,
   handOver,
   hasTransfer,
@@ -18,7 +16,6 @@ import {
   isButtonEnabled,
   keepWithPage,
   keptWithPage,
-  money,
   onLeave,
   partOfSave,
   refusal,
@@ -38,20 +35,14 @@ export interface OnlinePayment {
   signal?: AbortSignal
 }
 
-const sumOf = (order: Order): [string, string][] => [
-  [t('pay.lblOutstanding'), money(amountOutstanding(order))],
-]
-
 /**
  * The order, if it can be paid at this moment: it may have been paid since the screen was loaded, in another window or on
- * another phone. Otherwise the user has been told. `closed`: it needs no payment now. `changed`: it comes to another sum
- * than the one in sight. `refused`: the server doesn't show it. `left`: there is no connection, or the user leaves it at a
- * payment that was begun.
+ * another phone. Otherwise the user has been told. `closed`: it needs no payment now. `refused`: the server doesn't show
+ * it. `left`: there is no connection, or the user leaves it at a payment that was begun.
  */
-export async function payableNow(
-  shown: Order,
-): Promise<OrderInfo | 'closed' | 'changed' | 'refused' | 'left'> {
-  const { orderId } = shown
+export async function payableNow({
+  orderId,
+}: Order): Promise<OrderInfo | 'closed' | 'refused' | 'left'> {
   const asked = ajax<OrderInfo>({ url: loadOrderInfo, data: { orderId } })
   const answer = await partOfSave(asked)
   if (!answer) return 'left'
@@ -64,38 +55,32 @@ export async function payableNow(
     await alert(t('pay.notPayable'))
     return 'closed'
   }
-  const [news] = newsBetween(sumOf(shown), sumOf(order))
-  if (news) {
-    await alert([t('decision.msgChanged'), news])
-    return 'changed'
-  }
   return hasTransfer(orderId) && !(await confirm(t('pay.transferBegun'))) ? 'left' : order
 }
 
 /**
- * Leads the user through the payment, one at a time: until it is in the payer's hands, no other can be begun. Answers
- * `done` when the order is paid, now or by somebody else, and `changed` when it comes to another sum than the one in sight.
+ * Leads the user through the payment, one at a time: until it is in the payer's hands, no other can be begun. Answers whether the order is done with: paid
+ * now, or by somebody else.
  */
 export async function payOnline(
   order: Order,
   button: HTMLElement,
   { reload, url = '/order/orderInfo/ajax/makePayWorkOrderInfoRequest', signal }: OnlinePayment,
-): Promise<'done' | 'changed' | undefined> {
-  if (!isButtonEnabled(button)) return undefined
+): Promise<boolean> {
+  if (!isButtonEnabled(button)) return false
   disableButton(button)
   const left = new AbortController()
   onLeave(() => left.abort())
   signal?.addEventListener('abort', () => left.abort())
   const { orderId } = order
-  let end: 'done' | 'changed' | undefined
+  let isDone = false
   let hasChanged = false
   try {
     const looking = payableNow(order)
     const now = await (signal ? looking : showProgress(looking, t('pay.waiting')))
-    if (now === 'left' || left.signal.aborted) return undefined
+    if (now === 'left' || left.signal.aborted) return false
     hasChanged = true
-    if (now === 'closed') end = 'done'
-    if (now === 'changed') end = now
+    isDone = now === 'closed'
     if (typeof now === 'object') {
       const paid = await startPay(
         url,
@@ -111,7 +96,7 @@ export async function payOnline(
           handOver: () => handOver({ bill: [orderId] }),
         },
       )
-      if (paid) end = 'done'
+      isDone = !!paid
     }
   } finally {
     enableButton(button)
@@ -121,7 +106,7 @@ export async function payOnline(
       reload()
     }
   }
-  return end
+  return isDone
 }
 
 const VISITED = 'visited'

@@ -1,17 +1,11 @@
 // What the views of a statement put together differently: amounts, the company's buttons, the customer's.
 import { askSignature } from '#blocks/signature'
-import {
-  amountDue,
-  amountOutstanding,
-  type OrderInfo,
-  orderScreen,
-  PayState,
-} from '#business/payments'
+import { amountDue, amountOutstanding, type OrderInfo, PayState } from '#business/payments'
 import { isBilled } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
-import { alert, nothing } from '#kit'
+import { nothing } from '#kit'
 import { getLoginInfo, isCode, money, openWindow, save, t } from '#runtime'
-import { actionButton, type Fact, type Loaded, type Seen, type Shown } from './statementView'
+import { actionButton, type Fact, type Loaded, type Shown } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
@@ -55,7 +49,7 @@ export function billFacts(loaded: Loaded, total: unknown, own: unknown): Fact[] 
 
 /** The washing company sends a statement, corrects it before that, and takes it back until it is paid. */
 export function companyActions(
-  { answer, parts, reload, look }: Loaded,
+  { answer, parts, reload, isAsSeen }: Loaded,
   repId: number,
   screen: 'customer' | 'department',
 ): Shown[] {
@@ -66,7 +60,7 @@ export function companyActions(
     changeSendState({ repId }, sendState, {
       screen,
       button,
-      isAsSeen: async () => (await look()) === 'same',
+      isAsSeen,
       reload,
     })
   const isOpen = isCode(cusInfo?.sendState, 0)
@@ -87,25 +81,26 @@ export function companyActions(
 /** `named` is the statement, or the bill for it. */
 export const signButton = (
   named: { repId: unknown } | { orderId: unknown },
-  { reload, look }: Loaded,
+  { reload, isAsSeenUnsigned, isShown }: Loaded,
 ) =>
   actionButton(text('btnSign'), () =>
     askSignature({
       title: text('dlgSignTitle'),
       tip: text('txtSignTip'),
       async store(content, button) {
-        let seen: Seen | undefined
+        let isSame = true
         const saved = await save({
           url: '/report/customer/ajax/saveSign',
           button,
+          data: { ...named, content },
           // A signature is drawn anew for each try, so the server can't know a repeat.
-          data: async () => {
-            seen = await look()
-            return seen === 'same' ? { ...named, content } : undefined
+          isAsSeen: async () => {
+            isSame = await isAsSeenUnsigned()
+            return isSame
           },
         })
-        if (seen === 'signed') await alert(text('msgIsSigned'))
-        if (!saved) return seen === 'signed' || seen === 'changed'
+        // Whoever was told of news has to see the statement.
+        if (!saved) return !isSame && !isShown()
         reload()
         return true
       },
@@ -113,13 +108,15 @@ export const signButton = (
   )
 
 /** The screen that pays stands in the place of this one, and pays at once. */
-export const payButton = (order: OrderInfo, { look }: Loaded) =>
+export const payButton = ({ orderId }: OrderInfo, { isAsSeen }: Loaded) =>
   actionButton(
     text('btnPay'),
     async () => {
-      const seen = await look()
-      if (!seen || seen === 'changed') return
-      openWindow(orderScreen(order.orderId, amountOutstanding(order)), '_self')
+      if (!(await isAsSeen())) return
+      openWindow(
+        `/html/order/orderInfo/showOrderInfo.html?orderId=${encodeURIComponent(orderId)}&autoPay=1`,
+        '_self',
+      )
     },
     'btn-primary',
   )

@@ -1,4 +1,5 @@
 // One statement on a screen: its linen by days, department by department, what it comes to, and what can be done.
+import { asSeen, type Basis, type DecidedBy, loadAgain } from '#blocks/decision'
 import { exportButton } from '#blocks/list'
 import { recordRow } from '#blocks/record'
 import {
@@ -7,17 +8,8 @@ import {
   type Signature,
   type StatementAnswer,
 } from '#business/statements'
-import {
-  alert,
-  html,
-  nothing,
-  render,
-  setTitle,
-  showProgress,
-  stateBox,
-  type TemplateResult,
-} from '#kit'
-import { ajax, byId, distinct, isOk, loadList, refusal, t } from '#runtime'
+import { html, nothing, render, setTitle, stateBox, type TemplateResult } from '#kit'
+import { byId, distinct, type IsAsSeen, loadList, money, t } from '#runtime'
 import { type GridLook, statementGrid } from './grid'
 import './statementView.css'
 
@@ -25,19 +17,16 @@ const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
 export type Shown = TemplateResult | typeof nothing
 
-/** `signed`: nothing else has changed. `changed`: the user has been told. What stands now is shown in both cases. */
-export type Seen = 'same' | 'signed' | 'changed'
-
 /** A loaded statement. */
 export interface Loaded {
   answer: StatementAnswer
   parts: DeptStatement[]
   reload: () => unknown
-  /**
-   * Asks for it again, before somebody signs or pays what the company has taken back, or a colleague has signed.
-   * Nothing comes back when that can't be found out, and the user has been told.
-   */
-  look: () => Promise<Seen | undefined>
+  /** For whoever sends, pays or signs it: the company may have taken it back, or a colleague has signed. */
+  isAsSeen: IsAsSeen
+  isAsSeenUnsigned: IsAsSeen
+  /** Whether the screen shows this and nothing newer. */
+  isShown: () => boolean
 }
 
 export type Fact = [label: string, value: unknown, id?: string]
@@ -113,17 +102,6 @@ function draw(options: StatementViewOptions, loaded: Loaded): TemplateResult {
     }`
 }
 
-/** What users agree to. */
-const billIn = (answer: StatementAnswer): string => {
-  const { orderId, orderAmount, payState } = answer.orderInfo ?? {}
-  const parts = partsIn(answer).map(({ repInfo }) => [
-    repInfo.repId,
-    repInfo.totalAmount,
-    repInfo.realAmount,
-  ])
-  return JSON.stringify([orderId, orderAmount, payState, parts])
-}
-
 const signaturesIn = (answer: StatementAnswer): number =>
   [answer, ...partsIn(answer)].reduce((sum, { signList }) => sum + (signList?.length ?? 0), 0)
 
@@ -137,6 +115,23 @@ export function statementView(options: StatementViewOptions): void {
   document.body.classList.add('table-page')
   exportButton(() => options.exportUrl)
 
+  let shown: Loaded | undefined
+
+  /** What users agree to. Another bill can ask for the same sums. */
+  const agreed: DecidedBy<Loaded> = (loaded) => {
+    const { orderId, payState, orderStateName } = loaded.answer.orderInfo ?? {}
+    return {
+      content: [
+        ...options.amounts(loaded).map(([label, value]): Basis[number] => [label, value]),
+        ...(loaded.parts.length > 1 ? loaded.parts : []).map(({ repInfo }): Basis[number] => [
+          repInfo.cusComName,
+          money(repInfo.realAmount),
+        ]),
+      ],
+      progress: [[t('decision.lblState'), `${orderId} ${payState}`, orderStateName]],
+    }
+  }
+
   async function show(): Promise<void> {
     const answer = (await loadList(main, options.url, options.data, show)) as
       | StatementAnswer
@@ -145,6 +140,7 @@ export function statementView(options: StatementViewOptions): void {
   }
 
   function showNone(kind: 'empty' | 'failed', reason: string): void {
+    shown = undefined
     render(stateBox(kind, reason, kind === 'failed' ? show : undefined), main)
     footer.hidden = true
   }
@@ -155,29 +151,39 @@ export function statementView(options: StatementViewOptions): void {
     setTitle(
       `${monthAndDay(reportInfo.startDate)}_${monthAndDay(reportInfo.endDate)} ${text('pageTitle')}`,
     )
-    const loaded = { answer, parts: partsIn(answer), reload: show, look: () => look(answer) }
+    const loaded: Loaded = {
+      answer,
+      parts: partsIn(answer),
+      reload: show,
+      isAsSeen: asSeen(() => [loaded], agreed, showAgain),
+      isAsSeenUnsigned: asSeen(
+        () => [loaded],
+        agreed,
+        () => showAgain(signaturesIn(answer)),
+      ),
+      isShown: () => shown === loaded,
+    }
+    shown = loaded
     render(draw(options, loaded), main)
     const actions = options.actions(loaded).filter((each) => each !== nothing)
     footer.hidden = !actions.length
     render(actions, footer)
   }
 
-  async function look(shown: StatementAnswer): Promise<Seen | undefined> {
-    const { url, data } = options
-    const answer = await showProgress(ajax({ url, data }), t('common.txtLoading'))
-    if (!answer) return undefined
-    if (!isOk(answer)) {
-      showNone('failed', refusal(answer))
-      await alert([refusal(answer), text('msgGone')])
-      return 'changed'
-    }
-    const isSameBill = billIn(answer) === billIn(shown)
-    if (isSameBill && signaturesIn(answer) === signaturesIn(shown)) return 'same'
-    showAnswer(answer)
-    if (isSameBill) return 'signed'
-    await alert(text('msgChanged'))
-    return 'changed'
-  }
+  /** Where so many have signed before, one more is enough. */
+  const showAgain = (signed = Number.POSITIVE_INFINITY) =>
+    loadAgain<StatementAnswer['data'], Loaded>(
+      options.url,
+      options.data,
+      (answer: StatementAnswer) => {
+        // Whoever is about to sign finds out by it whether there was any news.
+        if (JSON.stringify(answer) !== JSON.stringify(shown?.answer)) showAnswer(answer)
+        return signaturesIn(answer) > signed ? { over: text('msgIsSigned') } : { now: shown! }
+      },
+      () => showNone('failed', text('msgGone')),
+      ({ reportInfo }: StatementAnswer) => Boolean(reportInfo),
+    )
+
   window.addEventListener('reloadList', show)
   show()
 }

@@ -39,11 +39,12 @@ export function showReceiptList({ types, lines, side, open, canDelete }: Receipt
           )}
         </div>
         ${side ? html`<div class="side">${side(receipt)}</div>` : nothing}`,
-    decidedBy: ({ orderTypeName, createTime, totalCount }) => [
-      [`${orderTypeName} ${createTime}`, totalCount],
-    ],
     open,
     deletion: {
+      decidedBy: ({ orderTypeName, createTime, totalCount }) => ({
+        name: `${orderTypeName} ${createTime}`,
+        content: [[receiptText('lblTotalCount'), totalCount]],
+      }),
       url: '/storage/productInOrder/ajax/updateState',
       data: ({ inOrderId }) => ({ inOrderId }),
       can: canDelete,

@@ -1,6 +1,20 @@
 // Counted linen is approved once, from the list or from the count itself. Only the platform can take that back.
+import type { DecidedBy } from '#blocks/decision'
+import type { StgCheckOrderInfo } from '#business/storages'
 import { alert } from '#kit'
-import { type SaveOptions, save, t } from '#runtime'
+import { isCode, type SaveOptions, save, t } from '#runtime'
+
+const text = (key: string) => t(`listStgCheckOrderInfo.${key}`)
+
+/** By which somebody approves a count, takes that back or deletes it. */
+export const countedPieces: DecidedBy<StgCheckOrderInfo> = (check) => ({
+  name: `${check.checkDate} ${check.cusComName}`,
+  content: [
+    [text('lblCustomer'), [check.cusComName, check.cusDeptName].filter(Boolean).join(' ')],
+    [text('lblTotalQty'), check.totalQty],
+  ],
+  progress: [[text('lblOrderState'), text(isCode(check.checkState, 1) ? 'opt1' : 'opt0')]],
+})
 
 type Id = number | string
 type How = Pick<SaveOptions<unknown>, 'button' | 'isAsSeen' | 'afterRefusal'>

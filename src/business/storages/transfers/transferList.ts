@@ -27,11 +27,17 @@ export function showTransferList({ params, open, texts, showsState }: TransferLi
         ${showsState ? html`<p>${text('lblOrderState')}：${orderStateName}</p>` : nothing}
         <p>${createTime}（${text('lblTotal')}：${qty}）</p>
       </div>`,
-    decidedBy: ({ outStorageName, inStorageName, orderStateName, qty }) => [
-      [`${outStorageName} → ${inStorageName}`, `${qty} ${orderStateName}`],
-    ],
     open: ({ id }) => `${open}?id=${id}`,
     deletion: {
+      decidedBy: ({ createTime, outStorageName, inStorageName, orderStateName, qty }) => ({
+        name: createTime,
+        content: [
+          [text('lblOutStorageName'), outStorageName],
+          [text('lblInStorageName'), inStorageName],
+          [text('lblTotal'), qty],
+        ],
+        progress: [[t('showStorageTransferOrderInfo.lblOrderState'), orderStateName]],
+      }),
       url: '/storage/storageTransferOrderInfo/updateState',
       data: ({ id }) => ({ id }),
       // What has arrived is part of the other storage.

@@ -35,7 +35,7 @@ export const bookingIn = (): TransferStep => ({
 })
 
 const stateField = (): Field<StorageTransferOrderInfo> =>
-  text('orderStateName', label('lblOrderState'))
+  text('orderStateName', label('lblOrderState'), { isProgress: true })
 
 const transferFields = (showsState: boolean): Field<StorageTransferOrderInfo>[] => [
   text('outStorageName', label('lblOutStorageName')),

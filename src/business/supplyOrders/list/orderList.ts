@@ -38,7 +38,14 @@ export const orderState: DecidedBy<FacOrderInfo> = ({
   totalQty,
   totalAmount,
   orderStateName,
-}) => [[`${text('lblId')} ${id}`, `${totalQty} ${money(totalAmount)} ${orderStateName}`]]
+}) => ({
+  name: `${text('lblId')} ${id}`,
+  content: [
+    [text('lblTotalQty'), totalQty],
+    [t('showFacOrder.lblTotalAmount'), money(totalAmount)],
+  ],
+  progress: [[text('lblOrderState'), orderStateName]],
+})
 
 /** Whom to call and where the linen goes stands below the rest. */
 export function orderLines(

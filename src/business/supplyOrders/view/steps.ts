@@ -155,6 +155,7 @@ export function progress(reload: Reload): Field<ShownOrder> {
   }
   return {
     label: text('lblOrderState'),
+    isProgress: true,
     read(_, order) {
       id = order.id
       return html`${order.orderStateName} ${waybill(order)}`

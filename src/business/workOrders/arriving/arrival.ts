@@ -1,6 +1,6 @@
 // Deliveries that arrive: what is there, with what was read, photographed and noted.
 
-import { type DecidedBy, isAsSeen } from '#blocks/decision'
+import { asSeen, type DecidedBy } from '#blocks/decision'
 import { takenPhotos } from '#blocks/photos'
 import type { ChipReader } from '#blocks/reading'
 import { qtyToArrive } from '#business/workOrders'
@@ -10,9 +10,9 @@ import {
   type Arrived,
   arrivedOf,
   type Delivery,
-  lookAgain,
   numberOf,
   type ReadDeliveries,
+  showAgain as showOrders,
 } from './readDeliveries'
 
 export type DeliveryReader = ChipReader<ReadDeliveries>
@@ -47,10 +47,15 @@ export const arrivedView = (arrived: Arrived): TemplateResult =>
 
 /** How far a delivery is. A colleague may have confirmed it, or a part of it. */
 const toArrive: DecidedBy<Delivery> = (order) => {
-  const { cusComName = '', orderState, orderStateName } = order
-  const count = qtyToArrive(order)
-  const inWords = [orderStateName, count > 0 && text('txtToArrive', { count })]
-  return [[cusComName, `${orderState} ${count}`, inWords.filter(Boolean).join('，')]]
+  const { cusComName, totalQty, orderStateName } = order
+  return {
+    name: cusComName,
+    content: [[t('common.lblQty'), totalQty]],
+    progress: [
+      [t('decision.lblState'), orderStateName],
+      [text('lblToArrive'), qtyToArrive(order)],
+    ],
+  }
 }
 
 /**
@@ -86,8 +91,12 @@ export async function saveArrival(
     },
     // Each arrival stands in the order's log.
     repeats: 'counts',
-    async isAsSeen() {
-      const isSame = await isAsSeen(orders, toArrive, () => lookAgain(orders))
+    async isAsSeen(wasTried) {
+      const isSame = await asSeen(
+        () => orders,
+        toArrive,
+        () => showOrders(orders),
+      )(wasTried)
       if (!isSame) showAgain()
       return isSame
     },

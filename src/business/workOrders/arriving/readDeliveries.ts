@@ -1,7 +1,7 @@
 // Whose the linen under a reader is. Pieces count for a delivery only if they belong to it: what else lies there must not
 // hide that some of it are missing.
 
-import { lookAt } from '#blocks/decision'
+import { type Found, loadAgain } from '#blocks/decision'
 import { arriveTime, qtyToArrive, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { type Answer, addAmounts, ajax, isCode, requestQuietly } from '#runtime'
 
@@ -42,17 +42,18 @@ export async function findDeliveries(codes: string[]): Promise<ReadDeliveries | 
 }
 
 /** The same orders as they stand now; nothing where the server doesn't say. */
-export async function lookAgain(orders: Delivery[]) {
+export async function showAgain(orders: Delivery[]): Promise<Found<Delivery>[] | undefined> {
   const looks = await Promise.all(
     orders.map(({ orderId }) =>
-      lookAt<Delivery, Delivery>(
+      loadAgain<Delivery, Delivery>(
         workOrderCall('loadMainWorkOrderInfo'),
         { orderId },
-        ({ data }) => data,
+        ({ data }) => ({ now: data }),
       ),
     ),
   )
-  return looks.includes(undefined) ? undefined : looks.map((look) => look![0])
+  const found = looks.flatMap((look) => look ?? [])
+  return found.length < orders.length ? undefined : found
 }
 
 /** Until a delivery has arrived, all its chips are missing there. */

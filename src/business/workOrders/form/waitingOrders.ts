@@ -1,7 +1,7 @@
 // Work orders that one department has filled in and another still has to submit: the list of them, and the sheet in
 // which one is looked through and submitted together with those who worked on it.
 
-import { isAsSeen, lookAt } from '#blocks/decision'
+import { asSeen, loadAgain } from '#blocks/decision'
 import { FormSheet, pickerRow } from '#blocks/form'
 import { photos } from '#blocks/photos'
 import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
@@ -135,15 +135,17 @@ export class WaitingOrders {
           staffName: typed('submitAssistName').split(','),
         }
       },
-      isAsSeen: () =>
-        isAsSeen([this.shown!], countedLines('staff'), () =>
-          lookAt<WorkOrderInfo, WorkOrderInfo>(
+      isAsSeen: asSeen(
+        () => [this.shown!],
+        countedLines('staff'),
+        () =>
+          loadAgain<WorkOrderInfo, WorkOrderInfo>(
             workOrderCall('loadWorkOrderInfo'),
             { orderId: this.shown!.orderId },
-            ({ data }) => this.show(data),
+            ({ data }) => ({ now: this.show(data) }),
             goOn,
           ),
-        ),
+      ),
       // Somebody else may have been faster.
       afterRefusal: goOn,
     })

@@ -1,17 +1,10 @@
 // The payment of several work orders that are ticked in a list.
 
-import { type DecidedBy, isAsSeen, newsBetween } from '#blocks/decision'
+import { asSeen } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
 import type { ListScreen, Ticks } from '#blocks/list'
 import { figures } from '#blocks/record'
-import {
-  canBePaid,
-  feeOf,
-  orderDay,
-  orderTypeName,
-  paymentName,
-  type WorkOrderInfo,
-} from '#business/workOrders'
+import { canBePaid, owed, paymentName, type WorkOrderInfo } from '#business/workOrders'
 import { alert, html, render } from '#kit'
 import { addAmounts, t, toFixed } from '#runtime'
 
@@ -43,11 +36,6 @@ interface BatchPaymentOptions<T extends object> {
   can?: (order: WorkOrderInfo) => boolean
 }
 
-/** What an order costs, and whether it is still to be paid. */
-const owed: DecidedBy<WorkOrderInfo> = (order) => [
-  [`${orderDay(order)} ${orderTypeName(order)}`, `${feeOf(order)} ${paymentName(order)}`],
-]
-
 /** What a list needs for it: `ticks: batchPayment({ … })`. */
 export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptions<T>): Ticks<T> {
   const { texts, list, can = canBePaid } = options
@@ -77,7 +65,7 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
 
   async function pay(button: HTMLElement) {
     const { signal } = opened
-    if (!(await isAsSeen(ticked, owed, lookAgain))) return
+    if (!(await asSeen(() => ticked, owed, showAgain)())) return
     const payment = {
       receiveComId: ticked[0]!.comId,
       orderIds: ticked.map(({ orderId }) => orderId).join(','),
@@ -92,13 +80,18 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
   }
 
   /** Somebody may have paid them since the list was loaded: in another window, or on another phone. */
-  async function lookAgain() {
-    const now = await list().lookAgain(ticked)
-    if (!now) return undefined
-    ticked = now.filter((order): order is T => !!order && can(order))
+  async function showAgain() {
+    const found = await list().showAgain(ticked)
+    if (!found) return undefined
+    ticked = found.flatMap((each) => ('now' in each && can(each.now) ? each.now : []))
     showSum()
     if (!ticked.length) sheet.close()
-    return now.map((order) => (order && !can(order) ? newsBetween([], owed(order)).join() : order))
+    // One that is being paid in another window reads so here at once.
+    return found.map((each) =>
+      'now' in each && !can(each.now)
+        ? { over: `${owed(each.now).name}：${paymentName(each.now)}` }
+        : each,
+    )
   }
 
   const sumOf = (orders: T[]) => toFixed(addAmounts(orders.map((each) => each.washingAmount)), 2)

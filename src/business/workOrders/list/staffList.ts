@@ -6,11 +6,11 @@ import type { Deletion, ListScreenOptions, ListTab } from '#blocks/list'
 import {
   isRewash,
   kindTag,
-  missingQty,
   orderDay,
   orderTypeName,
   orderTypes,
   type SubmitOrder,
+  shortage,
   sourceTypeName,
   sourceTypes,
   type WorkOrderInfo,
@@ -50,14 +50,15 @@ export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): Templa
 
 /** By which somebody approves or cancels an order in a list. Where pieces are missing, that matters as much. */
 export const orderPieces: DecidedBy<WorkOrderRow> = (order) => {
-  const missing = missingQty(order)
-  const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
-  return [
-    [
-      `${orderDay(order)} ${order.cusComName}`,
-      missing ? `${pieces}，${t('listCheckWorkOrderInfo.lblMissing')} ${missing}` : pieces,
+  const { cusComName, cusDeptName, totalQty } = order
+  return {
+    name: `${orderDay(order)} ${cusComName}`,
+    content: [
+      [t('common.lblCusComName'), [cusComName, cusDeptName].filter(Boolean).join(' ')],
+      [t('common.lblQty'), totalQty],
+      shortage(order),
     ],
-  ]
+  }
 }
 
 export const orderTypeRow = (): TemplateResult =>
@@ -118,7 +119,6 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
     queryTitle: t('listWorkOrderInfo.dlgTitle'),
     query: html`${dateRangeRow(address)} ${customerRow()} ${orderTypeRow()} ${sourceTypeRow()}`,
     row: workOrderRow,
-    decidedBy: orderPieces,
     open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
     empty: t('listWorkOrderInfo.msgEmpty'),
   }
@@ -126,6 +126,7 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
 
 /** Takes an order back altogether. `more` is sent besides. */
 export const cancellation = (more: object = {}): Deletion<WorkOrderRow> => ({
+  decidedBy: orderPieces,
   url: '/washing/workOrderInfo/ajax/updateState',
   data: ({ orderId }) => ({ orderId, ...more }),
   text: t('listWorkOrderInfo.btnCancelOrder'),

@@ -1,7 +1,7 @@
 // Taking over clean linen that was put together for a customer: its dispatch order becomes a delivery.
 // Made for one hand: what comes next stands at the lower edge.
 
-import { type DecidedBy, isAsSeen, lookAt } from '#blocks/decision'
+import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { chosenRow, fieldValue, pickDeptInto, pickerRow } from '#blocks/form'
 import { figures, lineTable, recordRow } from '#blocks/record'
 import type { WorkOutOrderDetail, WorkOutOrderInfo } from '#business/dispatch'
@@ -49,8 +49,9 @@ function linesOf(packs: WorkOutOrderDetail[]) {
   return [...lines.values()]
 }
 
-const packsOf: DecidedBy<OutOrder> = ({ workOutOrderDetailList }) =>
-  linesOf(workOutOrderDetailList ?? []).map(({ productName, qty }) => [productName, qty])
+const packsOf: DecidedBy<OutOrder> = ({ workOutOrderDetailList }) => ({
+  content: linesOf(workOutOrderDetailList ?? []).map(({ productName, qty }) => [productName, qty]),
+})
 
 export function openSending({ outOrderId: given, hasDept }: SendingOptions = {}): void {
   /** Set once the order is on the screen: nobody takes over what they haven't seen. */
@@ -165,19 +166,18 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
 
   const scan = () => scanBarcode((_type, result) => loadOutOrderInfo(result))
 
-  const lookAgain = () =>
-    lookAt<OutOrder, OutOrder>(
+  const showAgain = () =>
+    loadAgain<OutOrder, OutOrder>(
       loadCall,
       { id: outOrderId },
       ({ data }) => {
         if (isCode(data.outState, 1)) {
-          clear()
-          return text('msgHasSent')
+          return { over: text('msgHasSent') }
         }
         show(outOrderId, data)
-        return data
+        return { now: data }
       },
-      clear,
+      () => loadOutOrderInfo(outOrderId),
     )
 
   async function saveData() {
@@ -191,7 +191,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
         ...(hasDept && { deptId: fieldValue('orderDeptId') }),
         outOrderId,
       }),
-      isAsSeen: () => isAsSeen([shown], packsOf, lookAgain),
+      isAsSeen: asSeen(() => [shown], packsOf, showAgain, clear),
       afterRefusal: () => loadOutOrderInfo(outOrderId, true),
       keepLocked: true,
     })

@@ -1,11 +1,14 @@
 // Agreeing to what was submitted, or refusing it: one work order or many.
 
-import type { DecidedBy } from '#blocks/decision'
+import type { Basis, DecidedBy } from '#blocks/decision'
 import {
+  isByHand,
   orderDay,
   orderLines,
   type Reader,
   type SubmitOrder,
+  secondCount,
+  shortage,
   type WorkOrderInfo,
   workOrderCall,
 } from '#business/workOrders'
@@ -91,23 +94,34 @@ export function obstacleIn(answer: OrderAnswer | string): string | undefined {
   })
 }
 
+/** What was written by hand can be corrected. What is counted as it is checked in grows meanwhile, and only hotels wait for it. */
+function lineCounts(order: WorkOrderInfo, reader: Reader): Basis {
+  const second = isByHand(order) || reader === 'customer' ? secondCount(order, reader) : undefined
+  return orderLines(order, reader).flatMap(
+    (line): Basis => [
+      [line.productName, line.getCount],
+      ...(second
+        ? [[`${line.productName} ${second.title}`, line.second] satisfies Basis[number]]
+        : []),
+    ],
+  )
+}
+
 /** How many pieces of each kind there are. */
 export const countedLines =
   (reader: Reader): DecidedBy<WorkOrderInfo> =>
-  (order) =>
-    orderLines(order, reader).map(({ productName, getCount, second }) => [
-      productName,
-      second ? `${getCount} / ${second}` : getCount,
-    ])
+  (order) => ({ content: lineCounts(order, reader) })
 
 /** Whose linen it is, of which day, how many pieces of each kind, and who is paid for it. */
 export const approvedBy: DecidedBy<OrderAnswer> = (answer) => {
   const order = answer.data
   const workers = submissionOf(answer)?.staffList ?? []
-  return [
+  const content: Basis = [
     [t('common.lblCusComName'), [order.cusComName, order.cusDeptName].join(' ').trim()],
     [t('addWorkOrderInfo.lblOrderDate'), orderDay(order)],
-    ...countedLines('approver')(order),
+    ...lineCounts(order, 'approver'),
+    shortage(order),
     [t('addWorkOrderInfo.lblStaff'), workers.map(({ staffName }) => staffName).join('、')],
   ]
+  return { content }
 }

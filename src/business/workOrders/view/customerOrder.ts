@@ -1,6 +1,6 @@
 // One work order for the hotel it was recorded for, to be confirmed and paid. Screens differ in what they show of it.
 
-import { isAsSeen, lookAt } from '#blocks/decision'
+import { asSeen, loadAgain } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
 import { phoneLink, recordRow } from '#blocks/record'
 import { handOver } from '#business/payments'
@@ -9,6 +9,7 @@ import {
   canBePaid,
   customerOrderCall,
   feeOf,
+  owed,
   type WorkOrderInfo,
   type WorkOrderStaff,
 } from '#business/workOrders'
@@ -159,18 +160,18 @@ export class CustomerOrder implements Screen {
   }
 
   /** Once a colleague has confirmed the order, there is nothing left to confirm. */
-  private lookAgain = () =>
-    lookAt<CustomerOrderAnswer['data'], WorkOrderInfo>(
+  private showAgain = () =>
+    loadAgain<CustomerOrderAnswer['data'], WorkOrderInfo>(
       call,
       { orderId: this.orderId },
       (answer: CustomerOrderAnswer) => {
         this.show(answer)
         const { cusCheckStaff } = answer
-        if (!cusCheckStaff) return answer.data
-        this.sheet?.close()
-        return `${t('showWorkOrderInfo.lblConfirmer')}：${cusCheckStaff.nickname}`
+        return cusCheckStaff
+          ? { over: `${t('showWorkOrderInfo.lblConfirmer')}：${cusCheckStaff.nickname}` }
+          : { now: answer.data }
       },
-      () => this.sheet?.close(),
+      this.showRefused,
     )
 
   private confirmation(submitId?: number): FormSheet {
@@ -182,7 +183,12 @@ export class CustomerOrder implements Screen {
         button,
         data: { submitId, ...this.sheet!.values },
         questions: {},
-        isAsSeen: () => isAsSeen([this.order], countedLines('customer'), this.lookAgain),
+        isAsSeen: asSeen(
+          () => [this.order],
+          countedLines('customer'),
+          this.showAgain,
+          () => this.sheet?.close(),
+        ),
         afterRefusal: this.showRefused,
       })
       if (!saved) return
@@ -205,12 +211,21 @@ export class CustomerOrder implements Screen {
     disableButton('btnPay')
     const left = new AbortController()
     onLeave(() => left.abort())
-    // It may have been paid since the screen was opened: in another window, or by a payment whose answer got lost.
-    const answer = await this.loadOrder()
-    try {
-      if (!left.signal.aborted && answer?.data && canBePaid(answer.data)) {
-        // The order may have been corrected meanwhile: the screen names the same sum as the counter.
+    let answer: CustomerOrderAnswer | undefined
+    // It may have been paid since the screen was opened: in another window, or by a payment whose answer got lost. Or it
+    // has been corrected, and costs something else.
+    const isAsSeen = asSeen(
+      () => [this.order],
+      owed,
+      async () => {
+        answer = await this.loadOrder()
+        if (!answer?.data) return undefined
         this.show(answer)
+        return [{ now: answer.data }]
+      },
+    )
+    try {
+      if ((await isAsSeen()) && !left.signal.aborted && answer && canBePaid(answer.data)) {
         const bill = billOf(answer)
         await (bill ? this.payBill(bill, left.signal) : this.payUnbilled(left.signal))
         this.show(answer)

@@ -1,6 +1,6 @@
 // The screen of one work order for the washing company's staff, with what this member of it may do.
 
-import { isAsSeen, lookAt } from '#blocks/decision'
+import { asSeen, loadAgain } from '#blocks/decision'
 import { printButtons, receiptLines } from '#blocks/receipt'
 import {
   type OrderAction,
@@ -109,14 +109,12 @@ export class OrderScreen implements Screen {
     return answer.data
   }
 
-  private lookAgain = () =>
-    lookAt<WorkOrderInfo, WorkOrderInfo>(
+  private showAgain = () =>
+    loadAgain<WorkOrderInfo, WorkOrderInfo>(
       workOrderCall('loadMainWorkOrderInfo'),
       { orderId: this.orderId },
-      (answer) => this.show(answer),
-      () => {
-        this.footer.hidden = true
-      },
+      (answer) => ({ now: this.show(answer) }),
+      this.reloadData,
     )
 
   /** The most urgent stands last, under the thumb. */
@@ -180,7 +178,7 @@ export class OrderScreen implements Screen {
       type: 'get',
       button: '#btnToCancel',
       data: { submitId: this.submitId, state: 3 },
-      isAsSeen: () => isAsSeen([this.order!], countedLines('staff'), this.lookAgain),
+      isAsSeen: asSeen(() => [this.order!], countedLines('staff'), this.showAgain),
       // It may have been decided on meanwhile.
       afterRefusal: this.reloadData,
     })

@@ -22,6 +22,7 @@ function plusReady() {
       },
     ],
     deletion: {
+      decidedBy: 'nothing',
       url: '/company/comBusinessUnit/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
     },

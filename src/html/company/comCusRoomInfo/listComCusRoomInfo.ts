@@ -33,6 +33,7 @@ initWindowReady({
         },
       ],
       deletion: {
+        decidedBy: 'nothing',
         url: '/company/comCusRoomInfo/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

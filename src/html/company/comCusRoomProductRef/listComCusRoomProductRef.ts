@@ -23,6 +23,7 @@ initWindowReady({
         },
       ],
       deletion: {
+        decidedBy: 'nothing',
         url: '/company/comCusRoomProductRef/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

@@ -18,6 +18,7 @@ function plusReady() {
       },
     ],
     deletion: {
+      decidedBy: 'nothing',
       url: '/company/comCustomerGroup/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
     },

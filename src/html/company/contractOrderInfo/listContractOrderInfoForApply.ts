@@ -64,7 +64,7 @@ initWindowReady({
           button: currentTarget as HTMLElement,
           question: text(move.question),
           data: { id: note.id, sendState: move.sendState },
-          isAsSeen: () => list.isAsSeen(note),
+          isAsSeen: list.asSeen(note),
           // Somebody else may have been faster.
           afterRefusal: list.reloadActive,
         })

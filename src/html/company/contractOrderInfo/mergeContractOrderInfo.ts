@@ -38,7 +38,7 @@ initWindowReady({
         },
         repeats: { lookIn: next },
         keepLocked: true,
-        isAsSeen: () => list.isAsSeen(...notes),
+        isAsSeen: list.asSeen(...notes),
         // Somebody else may have been faster.
         afterRefusal: list.reloadActive,
       })

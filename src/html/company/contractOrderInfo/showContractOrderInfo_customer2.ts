@@ -18,7 +18,7 @@ initWindowReady({
       title: text('dlgAll'),
       url: '/storage/productInOrder/ajax/saveAllFromContractOrder',
       question: text('askAll'),
-      isAsSeen: () => view.isAsSeen(),
+      isAsSeen: (wasTried) => view.isAsSeen(wasTried),
       show,
     })
     const when = (_: unknown, note: ReceivedNote) => canBookIn(note)

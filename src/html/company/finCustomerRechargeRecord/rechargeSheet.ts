@@ -1,5 +1,5 @@
 // The form for money that a customer has paid in cash or by a bank transfer.
-import { type DecidedBy, isAsSeen, lookAt } from '#blocks/decision'
+import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
 import type { ListScreen } from '#blocks/list'
 import type { FinCustomerRechargeRecord } from '#business/payments'
@@ -17,9 +17,9 @@ function faultIn({ rechargeAmount = '' }: Record<string, string>): string | unde
   return isAmount ? undefined : text('msgRechargeAmountWrong')
 }
 
-const newestOne: DecidedBy<Recharge> = ({ id, rechargeAmount, createTime }) => [
-  [text('lblRechargeAmount'), id, id ? `${money(rechargeAmount)} ${createTime}` : ''],
-]
+const newestOne: DecidedBy<Recharge> = ({ id, rechargeAmount, createTime }) => ({
+  content: [[text('lblRechargeAmount'), id, id ? `${money(rechargeAmount)} ${createTime}` : '']],
+})
 
 /** Gives what opens it. */
 export function rechargeSheet(
@@ -31,17 +31,18 @@ export function rechargeSheet(
   let newest: Recharge | undefined
 
   /** Two people may hold the same transfer in their hands, each with this form open. */
-  async function isFirst(): Promise<boolean> {
-    const look = () =>
-      lookAt<ListPage<Recharge>, Recharge>(
+  async function isFirst(wasTried?: boolean): Promise<boolean> {
+    const showAgain = () =>
+      loadAgain<ListPage<Recharge>, Recharge>(
         url,
         { ...list.asked, page: 1, pageSize: 1 },
         ({ data }) => {
           newest = rowsOf<Recharge>(data)[0]
-          return newest ?? {}
+          return { now: newest ?? {} }
         },
       )
-    const isSame = await isAsSeen([newest ?? list.records[0] ?? {}], newestOne, look)
+    const seen = newest ?? list.records[0] ?? {}
+    const isSame = await asSeen(() => [seen], newestOne, showAgain)(wasTried)
     if (!isSame) list.reload()
     return isSame
   }

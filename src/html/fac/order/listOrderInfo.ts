@@ -69,10 +69,10 @@ initWindowReady({
           choices: [1, 3, 2, 4].map((value) => ({ value, text: text(`opt${value}`) })),
         })}`,
       row,
-      decidedBy: orderState,
       open: ({ id }) => `${folder}/showOrderInfo.html?id=${id}`,
       actions: (order) => unlessDeletable(canDelete(order), text('txtCannotDelete')),
       deletion: {
+        decidedBy: orderState,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,

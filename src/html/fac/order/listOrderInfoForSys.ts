@@ -63,7 +63,7 @@ initWindowReady({
           button,
           question: text('askVoid'),
           done: text('msgVoided'),
-          isAsSeen: () => list.isAsSeen(order),
+          isAsSeen: list.asSeen(order),
           afterRefusal: list.reloadActive,
         })
         if (isVoid) list.remove(order)
@@ -93,11 +93,11 @@ initWindowReady({
         ${textRow({ name: 'cusComName', label: t('common.lblCusComName') })}`,
       row,
       isMarked: isRental,
-      decidedBy: orderState,
       open: (order) =>
         `${folder}/${isRental(order) ? 'showRentOrderInfo' : 'showOrderInfoForSys'}.html?id=${order.id}`,
       actions: (order) => (canDelete(order) || isCode(order.state, 2) ? [] : [declareVoid(order)]),
       deletion: {
+        decidedBy: orderState,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,

@@ -41,10 +41,10 @@ initWindowReady({
       queryTitle: t('facOrderReport.dlgQueryTitle'),
       query: html`${dateRangeRow({ isWhole: true })} ${customerRow()}`,
       row,
-      decidedBy: orderState,
       open: ({ id }) => `${folder}/showRentOrderInfo.html?id=${id}`,
       actions: (order) => unlessDeletable(!isSigned(order), text('txtSigned')),
       deletion: {
+        decidedBy: orderState,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: (order) => !isSigned(order),

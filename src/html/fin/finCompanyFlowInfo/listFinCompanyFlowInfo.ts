@@ -57,6 +57,10 @@ initWindowReady({
         },
       ],
       deletion: {
+        decidedBy: ({ comName, amount }) => ({
+          name: comName,
+          content: [[text('amount'), amount]],
+        }),
         url: '/fin/finCompanyFlowInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         question: text('msgDelete'),

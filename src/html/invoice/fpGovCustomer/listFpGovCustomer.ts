@@ -24,6 +24,7 @@ initWindowReady({
         },
       ],
       deletion: {
+        decidedBy: 'nothing',
         url: '/invoice/fpGovCustomer/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

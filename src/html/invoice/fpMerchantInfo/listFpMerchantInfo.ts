@@ -25,6 +25,7 @@ initWindowReady({
         },
       ],
       deletion: {
+        decidedBy: 'nothing',
         url: '/invoice/fpMerchantInfo/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

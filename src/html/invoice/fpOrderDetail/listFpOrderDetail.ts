@@ -21,6 +21,7 @@ initWindowReady({
         },
       ],
       deletion: {
+        decidedBy: 'nothing',
         url: '/invoice/fpOrderDetail/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

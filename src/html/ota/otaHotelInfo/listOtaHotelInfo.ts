@@ -42,6 +42,7 @@ initWindowReady({
         },
       ],
       deletion: {
+        decidedBy: 'nothing',
         url: '/ota/otaHotelInfo/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

@@ -22,6 +22,7 @@ initWindowReady({
         },
       ],
       deletion: {
+        decidedBy: 'nothing',
         url: '/ota/otaHotelRoom/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

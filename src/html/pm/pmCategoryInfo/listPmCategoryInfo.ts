@@ -33,7 +33,11 @@ initWindowReady({
           tap: () => openWindow(`/html/pm/pmCategoryInfo/editPmCategoryInfo.html?id=${id}`),
         },
       ],
-      deletion: { url: '/pm/pmCategoryInfo/updateState', data: ({ id }) => ({ id: [id] }) },
+      deletion: {
+        decidedBy: 'nothing',
+        url: '/pm/pmCategoryInfo/updateState',
+        data: ({ id }) => ({ id: [id] }),
+      },
     })
   },
 })

@@ -41,7 +41,11 @@ initWindowReady({
           tap: () => openWindow(`/html/pm/pmProjectInfo/editPmProjectInfo.html?id=${id}`),
         },
       ],
-      deletion: { url: '/pm/pmProjectInfo/updateState', data: ({ id }) => ({ id: [id] }) },
+      deletion: {
+        decidedBy: 'nothing',
+        url: '/pm/pmProjectInfo/updateState',
+        data: ({ id }) => ({ id: [id] }),
+      },
     })
   },
 })

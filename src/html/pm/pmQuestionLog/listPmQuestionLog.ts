@@ -36,7 +36,11 @@ initWindowReady({
           tap: () => openWindow(`/html/pm/pmQuestionLog/editPmQuestionLog.html?id=${id}`),
         },
       ],
-      deletion: { url: '/pm/pmQuestionLog/updateState', data: ({ id }) => ({ id: [id] }) },
+      deletion: {
+        decidedBy: 'nothing',
+        url: '/pm/pmQuestionLog/updateState',
+        data: ({ id }) => ({ id: [id] }),
+      },
     })
   },
 })

@@ -92,6 +92,10 @@ const listHistory = () =>
     open: ({ reportId }) =>
       `/html/report/report/showReportCustomerList.html?reportId=${encodeURIComponent(reportId)}`,
     deletion: {
+      decidedBy: ({ startDate, cusComName, totalAmount }) => ({
+        name: `${dayIn(startDate)} ${cusComName}`,
+        content: [[text('lblRealAmount'), money(totalAmount)]],
+      }),
       url: '/report/ajax/removeCustomerReportInfo',
       data: ({ reportId }) => ({ reportId }),
       question: text('msgConfirmDelete'),

@@ -32,7 +32,7 @@ function plusReady() {
     changeSendState(row, sendState, {
       screen: 'list',
       button: tapped,
-      isAsSeen: () => list.isAsSeen(row),
+      isAsSeen: list.asSeen(row),
       reload: list.reload,
     })
 
@@ -80,12 +80,14 @@ function plusReady() {
           <p>${text('lblRealAmount')}</p>
           <b class="amount">${money(row.realAmount)}</b>
         </div>`,
-    decidedBy: ({ cusComName, realAmount, sendState }) => [
-      [cusComName, `${money(realAmount)} ${text(`txtSendState${sendState}`)}`],
-    ],
     open: ({ repId, cusDeptId }) =>
       `/html/report/report/showReportCustomerDetail${Number(cusDeptId) > 0 ? '_single' : ''}.html?repId=${encodeURIComponent(repId)}`,
     deletion: {
+      decidedBy: ({ cusComName, realAmount, sendState }) => ({
+        name: cusComName,
+        content: [[text('lblRealAmount'), money(realAmount)]],
+        progress: [[t('decision.lblState'), text(`txtSendState${sendState}`)]],
+      }),
       can: isOpen,
       url: '/report/ajax/removeCustomerListReport',
       data: ({ repId }) => ({ repId }),
@@ -97,7 +99,7 @@ function plusReady() {
   const sendAll = ({ currentTarget }: Event) =>
     sendBatch(reportId, {
       button: currentTarget as HTMLElement,
-      isAsSeen: () => list.isAsSeen(...list.records),
+      isAsSeen: list.asSeen(...list.records),
       reload: list.reload,
     })
 

@@ -80,7 +80,7 @@ function listHistory(): ListScreen<SalaryReport> {
       question: text('msgConfirmSendAll'),
       data: { reportId: report.reportId, sendFlag: 1 },
       questions: {},
-      isAsSeen: () => list.isAsSeen(report),
+      isAsSeen: list.asSeen(report),
       afterRefusal: list.reload,
     })
     if (!saved) return
@@ -113,11 +113,13 @@ function listHistory(): ListScreen<SalaryReport> {
           <p>${text('lblSalaryAmount')}</p>
           <b class="amount">${money(report.salaryAmount)}</b>
         </div>`,
-    decidedBy: (report) => [
-      [periodOf(report, '_'), `${money(report.salaryAmount)} ${report.sendFlagName}`],
-    ],
     open: ({ reportId }) => reportUrl(reportId),
     deletion: {
+      decidedBy: (report) => ({
+        name: periodOf(report, '_'),
+        content: [[text('lblSalaryAmount'), money(report.salaryAmount)]],
+        progress: [[text('lblSendFlag'), report.sendFlagName]],
+      }),
       url: '/report/rptSalaryInfo/ajax/updateState',
       data: ({ reportId }) => ({ reportId }),
     },

@@ -1,5 +1,5 @@
 // A maker sends a customer what it has ordered, or a part of it: linen is read by its chips and counted against the order.
-import { isAsSeen, lookAt } from '#blocks/decision'
+import { asSeen, loadAgain } from '#blocks/decision'
 import { picked, RecordForm, unseen } from '#blocks/recordScreen'
 import {
   askBeforeOut,
@@ -63,7 +63,11 @@ function send(order: FacOrderInfo): void {
     defaults: { cusComId: String(cusComId), cusComName, note: note ?? '' },
     save: '/company/contractOrderInfo/ajax/saveContractOrderInfoForFac',
     lastQuestion: ordered.question,
-    isAsSeen: () => isAsSeen([ordered.order], stillToSend, lookAgain),
+    isAsSeen: asSeen(
+      () => [ordered.order],
+      stillToSend,
+      () => showAgain(),
+    ),
     questions: askBeforeOut(),
     savedText: t('countedOut.msgSaved'),
     repeats: {
@@ -71,10 +75,10 @@ function send(order: FacOrderInfo): void {
     },
   })
 
-  const lookAgain = () =>
-    lookAt<FacOrderInfo, FacOrderInfo>(url, { id }, ({ data }) => {
+  const showAgain = () =>
+    loadAgain<FacOrderInfo, FacOrderInfo>(url, { id }, ({ data }) => {
       ordered.order = data
       form.set({})
-      return data
+      return { now: data }
     })
 }

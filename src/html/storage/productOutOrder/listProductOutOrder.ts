@@ -10,7 +10,7 @@ import {
   sourceText,
   whyNotMerged,
 } from '#business/deliveryNotes'
-import { noteDeletion, noteRow, noteState } from '#business/deliveryNotes/list'
+import { noteDeletion, noteRow } from '#business/deliveryNotes/list'
 import { actionSheet, addToTitleBar, alert, html, icon } from '#kit'
 import {
   initWindowReady,
@@ -84,7 +84,6 @@ initWindowReady({
           all: text('optAll'),
         })}`,
       row,
-      decidedBy: noteState,
       open: ({ id }) => `/html/storage/productOutOrder/listOutOrderDetail.html?orderId=${id}`,
       // Notes that had become one stand for themselves again once that one is gone.
       deletion: { ...noteDeletion(canDelete), reloads: true },

@@ -14,7 +14,12 @@ const toSend = ({ qty, outedQty }: FacOrderDetail): number => qty - (outedQty ??
 /** What the maker sends by: a colleague may send the same. */
 export const stillToSend: DecidedBy<Pick<FacOrderInfo, 'facOrderDetailList'>> = ({
   facOrderDetailList: lines,
-}) => (lines ?? []).map((line) => [`${line.productName} ${t('makerOut.thToSend')}`, toSend(line)])
+}) => ({
+  content: (lines ?? []).map((line) => [
+    `${line.productName} ${t('makerOut.thToSend')}`,
+    toSend(line),
+  ]),
+})
 
 interface OrderedLine {
   /** The line of the order, or the product that was read besides. */

@@ -22,6 +22,11 @@ const fact = (key: string, value: (note: SentNote) => unknown): Field<SentNote> 
   read: (_, note) => value(note),
 })
 
+const step = (key: string, value: (note: SentNote) => unknown): Field<SentNote> => ({
+  ...fact(key, value),
+  isProgress: true,
+})
+
 const yesOrNo = (flag: number) => t(isCode(flag, 1) ? 'common.txtYes' : 'common.txtNo')
 
 export const sentNoteFields = (): Field<SentNote>[] => [
@@ -40,11 +45,11 @@ export const sentNoteFields = (): Field<SentNote>[] => [
     cusComId && getLoginInfo().comType !== '03' ? yesOrNo(feeFlag) : '',
   ),
   fact('lblNickname', ({ nickname }) => nickname),
-  fact('lblSendStaffName', ({ sendStaffName }) => sendStaffName),
-  fact('lblSendTime', ({ sendTime }) => sendTime),
-  fact('lblOrderStateName', ({ orderStateName }) => orderStateName),
+  step('lblSendStaffName', ({ sendStaffName }) => sendStaffName),
+  step('lblSendTime', ({ sendTime }) => sendTime),
+  step('lblOrderStateName', ({ orderStateName }) => orderStateName),
   mergedField(),
-  fact('lblReceiveTime', ({ receiveTime }) => receiveTime),
+  step('lblReceiveTime', ({ receiveTime }) => receiveTime),
   fact('lblNote', ({ note }) => note),
   { ...fact('lblSignature', signature), look: 'wide' },
   { ...fact('lblGoods', goods), look: 'wide' },

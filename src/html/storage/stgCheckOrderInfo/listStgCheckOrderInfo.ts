@@ -2,7 +2,7 @@
 import { customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { StgCheckOrderInfo } from '#business/storages'
-import { approve } from '#business/storages/stockChecks'
+import { approve, countedPieces } from '#business/storages/stockChecks'
 import { html, nothing } from '#kit'
 import { initWindowReady, isCode, t } from '#runtime'
 
@@ -34,11 +34,9 @@ initWindowReady({
                 </div>`
               : nothing
           }`,
-      decidedBy: ({ cusComName, cusDeptName, totalQty }) => [
-        [[cusComName, cusDeptName].filter(Boolean).join(' '), totalQty],
-      ],
       open: ({ id }) => `/html/storage/stgCheckOrderInfo/showStgCheckOrderInfo.html?id=${id}`,
       deletion: {
+        decidedBy: countedPieces,
         url: '/storage/stgCheckOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: isOpen,
@@ -47,7 +45,7 @@ initWindowReady({
     })
 
     async function decide(check: StgCheckOrderInfo, button: HTMLElement) {
-      const isAsSeen = () => list.isAsSeen(check)
+      const isAsSeen = list.asSeen(check)
       if (!(await approve(check.id, { button, isAsSeen, afterRefusal: list.reloadActive }))) return
       // The list may have been loaded again while the user was being asked.
       for (const each of list.records) if (each.id === check.id) each.checkState = 1

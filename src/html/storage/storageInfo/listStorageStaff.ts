@@ -17,6 +17,7 @@ function plusReady() {
       html`<h2>${nickname}${loginName ? `(${loginName})` : nothing}</h2>`,
     empty: t('listStorageStaff.txtNoStaff'),
     deletion: {
+      decidedBy: 'nothing',
       url: '/storage/staffStorageRef/updateState',
       data: ({ id }) => ({ id: [id] }),
     },

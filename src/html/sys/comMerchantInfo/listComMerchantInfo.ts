@@ -58,6 +58,7 @@ initWindowReady({
         },
       ],
       deletion: {
+        decidedBy: 'nothing',
         url: '/company/comMerchantInfo/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

@@ -26,6 +26,7 @@ initWindowReady({
         },
       ],
       deletion: {
+        decidedBy: 'nothing',
         url: '/fin/finDistributionCompanyRef/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

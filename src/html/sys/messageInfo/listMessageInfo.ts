@@ -45,6 +45,7 @@ initWindowReady({
           <p>${message.createTime}</p>
         </button>`,
       deletion: {
+        decidedBy: 'nothing',
         url: '/sys/messageInfo/ajax/updateState',
         data: ({ refId }) => ({ refId }),
       },

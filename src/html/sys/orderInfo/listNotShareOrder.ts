@@ -1,5 +1,5 @@
 // Payments that the server hasn't divided among their receivers yet, and dividing one now.
-import { type DecidedBy, isAsSeen, lookAt } from '#blocks/decision'
+import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { dateRangeRow, pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { lineTable } from '#blocks/record'
@@ -47,8 +47,9 @@ function row(payment: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
 const url = '/order/orderInfo/ajax/getSplitter'
 type Receivers = ListPage<SplitLine> | SplitLine[]
 
-const receivers: DecidedBy<SplitLine[]> = (lines) =>
-  lines.map(({ shareName, amount }) => [shareName, amount])
+const receivers: DecidedBy<SplitLine[]> = (lines) => ({
+  content: lines.map(({ shareName, amount }) => [shareName, amount]),
+})
 
 /** Each payment has a sheet of its own: what it shows is what is divided. */
 async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
@@ -60,8 +61,8 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
   }
 
   /** Once it is divided, there are none any more. */
-  const lookAgain = () =>
-    lookAt<Receivers, SplitLine[]>(url, { payNo }, ({ data }) => show(rowsOf(data)), end)
+  const showAgain = () =>
+    loadAgain<Receivers, SplitLine[]>(url, { payNo }, ({ data }) => ({ now: show(rowsOf(data)) }))
 
   async function share({ currentTarget }: Event) {
     const saved = await save({
@@ -69,7 +70,7 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
       type: 'get',
       data: { payNo },
       button: currentTarget as HTMLElement,
-      isAsSeen: () => isAsSeen([shown], receivers, lookAgain),
+      isAsSeen: asSeen(() => [shown], receivers, showAgain),
       afterRefusal: end,
     })
     if (!saved) return

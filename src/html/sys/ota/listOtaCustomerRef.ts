@@ -14,7 +14,7 @@ initWindowReady({
   plusReady() {
     const { _, ...address } = UrlParam.texts()
     const approve = async (claim: OtaCustomerRef, button: HTMLElement) => {
-      const isAsSeen = () => list.isAsSeen(claim)
+      const isAsSeen = list.asSeen(claim)
       if (await approveClaim(claim.id, { button, isAsSeen, afterRefusal: list.reload }))
         list.reload()
     }
@@ -24,7 +24,6 @@ initWindowReady({
       query: html`${row('comId')} ${row('cusComId')} ${row('otaEid')}`,
       presets: address,
       row: (claim) => claimRow(claim, true),
-      decidedBy: ({ hotelName, cusComName }) => [[hotelName, cusComName]],
       actions: (claim) => [
         ...(isCode(claim.checkState, 0)
           ? [{ text: text('btnApprove'), tap: (button: HTMLElement) => approve(claim, button) }]

@@ -90,6 +90,7 @@ initWindowReady({
         },
       ],
       deletion: {
+        decidedBy: 'nothing',
         url: '/payment/payShareUser/updateState',
         data: ({ id }) => ({ id: [id] }),
         question: text('msgConfirmDelete'),

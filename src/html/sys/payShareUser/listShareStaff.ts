@@ -41,6 +41,7 @@ initWindowReady({
           </div>`,
       open: ({ staffId }) => `/html/company/staffInfo/showStaffInfo.html?staffId=${staffId}`,
       deletion: {
+        decidedBy: 'nothing',
         url: '/payment/payShareUser/updateState',
         // A person can have several registrations, whose own numbers this list doesn't know.
         data: ({ staffId }) => ({ staffId }),

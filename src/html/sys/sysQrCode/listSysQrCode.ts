@@ -34,7 +34,14 @@ initWindowReady({
             openWindow(`/html/sys/sysQrCode/editSysQrCode.html?id=${encodeURIComponent(id)}`),
         },
       ],
-      deletion: { url: '/sys/sysQrCode/ajax/updateState', data: ({ id }) => ({ id: [id] }) },
+      deletion: {
+        decidedBy: ({ id, chipCode }) => ({
+          name: id,
+          content: [[t('sysQrCode.lblChipCode'), chipCode]],
+        }),
+        url: '/sys/sysQrCode/ajax/updateState',
+        data: ({ id }) => ({ id: [id] }),
+      },
     })
   },
 })

@@ -15,7 +15,6 @@ import {
 import {
   approvalTabs,
   cancellation,
-  orderPieces,
   orderTypeRow,
   type WorkOrderRow,
   withOrder,
@@ -66,7 +65,6 @@ initWindowReady({
         comId: comId || everybody,
       }),
       row,
-      decidedBy: orderPieces,
       open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
       deletion: cancellation({ sys: 1 }),
       empty: t('listWorkOrderInfo.msgEmpty'),

@@ -34,7 +34,7 @@ initWindowReady({
       const others = document.querySelectorAll<HTMLElement>('.btnSaveSend, #btnBatchSend')
       const buttons = [button, ...[...others].filter((each) => each !== button)]
       const ids = orders.map(({ id }) => id)
-      const isAsSeen = () => list.isAsSeen(...orders)
+      const isAsSeen = list.asSeen(...orders)
       const how = { button: buttons, isAsSeen, afterRefusal: list.reloadActive }
       if (!(await takeOver(ids, how))) return
       await alert(text('msgSaveSuccess'))

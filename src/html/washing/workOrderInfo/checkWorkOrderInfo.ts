@@ -1,7 +1,7 @@
 // One submitted work order for whoever decides on it. What differs from what was expected stands at the top, the
 // decision under the thumb, and the next order follows.
 
-import { isAsSeen, lookAt } from '#blocks/decision'
+import { asSeen, loadAgain } from '#blocks/decision'
 import {
   arriveTime,
   isByHand,
@@ -125,7 +125,7 @@ async function saveCheck(checkState: 0 | 1) {
   const isSaved = await decide({
     call: 'saveCheckWorkResult',
     data: { submitId, checkState, checkNote: note.value, confirmFlag: 0 },
-    isAsSeen: () => isAsSeen([shown], approvedBy, lookAgain),
+    isAsSeen: asSeen(() => [shown], approvedBy, showAgain),
     question: checkState
       ? t('checkWorkOrderInfo.msgConfirmCheckAgree')
       : t('checkWorkOrderInfo.msgConfirmCheckDisAgree'),
@@ -138,17 +138,16 @@ async function saveCheck(checkState: 0 | 1) {
   else reloadData()
 }
 
-const lookAgain = () =>
-  lookAt<WorkOrderInfo, OrderAnswer>(
+const showAgain = () =>
+  loadAgain<WorkOrderInfo, OrderAnswer>(
     workOrderCall('loadWorkOrderInfoForCheck'),
     { submitId },
     (answer) => {
       show(answer)
-      return obstacleIn(answer) ?? answer
+      const over = obstacleIn(answer)
+      return over ? { over } : { now: answer }
     },
-    () => {
-      controls.hidden = true
-    },
+    reloadData,
   )
 
 /** Shows the next order in the place of this one, so that the back button leads to the list. */

@@ -1,6 +1,6 @@
 // Submitted work orders that wait for a manager's decision: looked at one after the other, or decided in a batch.
 
-import { isAsSeen } from '#blocks/decision'
+import { asSeen, type Found } from '#blocks/decision'
 import { customerRow, dateRangeRow, FormSheet, noteField } from '#blocks/form'
 import { given, ListScreen } from '#blocks/list'
 import { figures } from '#blocks/record'
@@ -136,17 +136,28 @@ function showSums(orders: WorkOrderRow[]) {
   )
 }
 
+/** Of so many orders that a colleague has decided on it is told who it was, and how. */
+const mostReasons = 3
+
 /** What a colleague has decided meanwhile isn't overruled unawares. */
 const areAsSeen = (orders: WorkOrderRow[]) =>
-  isAsSeen(orders, orderPieces, async () => {
-    const now = await list.lookAgain(orders)
-    // The sheet tells what it decides about, too.
-    if (now && orders === ticked) showSums(now.filter((order) => order !== undefined))
-    const found = now?.map(async (order, index) => {
-      return order ?? obstacleIn(await loadSubmission(orders[index]!.submitId))
-    })
-    return found && Promise.all(found)
-  })
+  asSeen(
+    () => orders,
+    orderPieces,
+    async () => {
+      const found = await list.showAgain(orders)
+      if (!found) return undefined
+      // The sheet tells what it decides about, too.
+      if (orders === ticked) showSums(found.flatMap((each) => ('now' in each ? each.now : [])))
+      const over = orders.filter((_, index) => 'over' in found[index]!).slice(0, mostReasons)
+      const reasons = over.map(async ({ submitId }) => obstacleIn(await loadSubmission(submitId)))
+      const told = await Promise.all(reasons)
+      return found.map((each, index): Found<WorkOrderRow> => {
+        const reason = told[over.indexOf(orders[index]!)]
+        return reason ? { over: reason } : each
+      })
+    },
+  )
 
 async function saveCheckSP(checkState: 0 | 1) {
   const isSaved = await decide({
@@ -157,7 +168,7 @@ async function saveCheckSP(checkState: 0 | 1) {
       checkNote: batch.values.checkNote ?? '',
       confirmFlag: 0,
     },
-    isAsSeen: () => areAsSeen(ticked),
+    isAsSeen: areAsSeen(ticked),
     question: checkState
       ? t('listCheckWorkOrderInfo.msgConfirmCheckAgree', { count: ticked.length })
       : t('listCheckWorkOrderInfo.msgConfirmCheckDisAgree', { count: ticked.length }),
@@ -182,7 +193,7 @@ async function refuse(order: WorkOrderRow, button: HTMLElement) {
       checkState: 0,
       checkNote: t('listCheckWorkOrderInfo.txtRejected'),
     },
-    isAsSeen: () => areAsSeen([order]),
+    isAsSeen: areAsSeen([order]),
     question: t('listCheckWorkOrderInfo.msgReject'),
     buttons: [button],
     afterRefusal: list.reload,
