@@ -1,6 +1,6 @@
 // Rows of fields that are filled in like a sheet of paper. Fields are dear, hundreds of rows of them would make every
 // phone stumble: only the row that is typed into has some, and its neighbours. All others show what they hold.
-import { guard, html, live, nothing, render, type TemplateResult } from '#kit'
+import { guard, html, live, nothing, render, selectWhole, type TemplateResult } from '#kit'
 import { type Edit, enter, t } from '#runtime'
 import { followKeyboard } from './followKeyboard'
 import { numberText } from './numberText'
@@ -54,8 +54,6 @@ export class Grid<Row extends GridRow> {
   private drawing = {}
   /** How many characters a column has to hold, where they are more than usual. */
   private longest: Record<string, number> = {}
-  /** A tap that brings the focus selects all; the next one sets the caret. */
-  private justFocused: HTMLInputElement | undefined
 
   constructor(private readonly options: GridOptions<Row>) {
     document.body.classList.add('fills')
@@ -120,6 +118,8 @@ export class Grid<Row extends GridRow> {
         <div
           class="grid-rows"
           @focusin=${this.onFocus}
+          @mousedown=${selectWhole}
+          @mouseup=${selectWhole}
           @click=${this.onClick}
           @input=${this.onInput}
           @keydown=${this.onKey}
@@ -184,7 +184,8 @@ export class Grid<Row extends GridRow> {
   private placeOf = (target: EventTarget | null): number =>
     Number((target as Element).closest<HTMLElement>('[data-place]')?.dataset.place)
 
-  private onFocus = ({ target }: Event): void => {
+  private onFocus = (event: Event): void => {
+    const { target } = event
     if (!(target instanceof HTMLInputElement)) return
     const place = this.placeOf(target)
     if (place !== this.place || this.tools.row) {
@@ -192,15 +193,13 @@ export class Grid<Row extends GridRow> {
       this.tools.row = undefined
       this.refresh()
     }
-    this.justFocused = target
-    target.select()
+    selectWhole(event)
   }
 
   private onClick = ({ target }: Event): void => {
     const element = target as Element
     const place = this.placeOf(element)
-    if (element === this.justFocused) this.justFocused!.select()
-    else if (element.matches('button')) {
+    if (element.matches('button')) {
       const row = this.rows[place]
       this.tools.row = row === this.tools.row ? undefined : row
       this.refresh()
@@ -209,7 +208,6 @@ export class Grid<Row extends GridRow> {
       const cell = element.closest<HTMLElement>('[data-name]')
       if (cell) this.focus(place, cell.dataset.name!)
     }
-    this.justFocused = undefined
   }
 
   private onInput = ({ target }: Event): void => {

@@ -63,6 +63,32 @@ test('subtotals and total follow every edit; what the storage does not hold is r
   await vi.waitFor(() => document.querySelector<HTMLElement>('[role=alertdialog] button')!.click())
 })
 
+test('a reading that comes in while a count is typed changes nothing under the finger, and is named', () => {
+  const { lines, inDoubt } = openLines()
+  lines.give([line(1, '1')], 'first')
+  const field = document.querySelector('input')!
+  const type = (text: string) => {
+    field.value = text
+    field.dispatchEvent(new Event('input'))
+  }
+  field.focus()
+  expect(lines.draft).toBeUndefined()
+  type('1')
+  lines.give([line(1, '9')], 'second')
+  expect([field.value, inDoubt()]).toEqual(['1', ['1']])
+  type('12')
+  expect(inDoubt()).toEqual(['1'])
+  field.blur()
+  expect([lines.lines[0]!.qty, lines.doubts().length]).toEqual(['12', 2])
+  // Whoever only looked has corrected nothing.
+  lines.clear()
+  lines.give([line(1, '1')], 'third')
+  field.focus()
+  lines.give([line(1, '9')], 'fourth')
+  field.blur()
+  expect([lines.lines[0]!.qty, inDoubt()]).toEqual(['9', []])
+})
+
 test('what was typed and added outlasts every reading, and the page', async () => {
   const { lines, add, type } = openLines()
   lines.give([line(1, '5'), line(2, '5')], 'first')

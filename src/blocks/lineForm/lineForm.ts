@@ -10,6 +10,7 @@ import {
   nothing,
   render,
   repeat,
+  selectWhole,
   type TemplateResult,
 } from '#kit'
 import { addAmounts, hashCode, t, toFixed } from '#runtime'
@@ -69,9 +70,10 @@ export const numbered = (name: string, rows: object[]): object =>
     ),
   )
 
-/** What was typed in a field, and what had been found out by then. While both are the same, nothing was corrected. */
+/** What stands in a field that was entered. While it is the same as was found out by then, nothing was corrected. */
 interface Typed {
   text: string
+  /** When the user went there: what is found while they type is news to them. */
   found: string
   /** What was found since, where the user has been told that it is something else. */
   told?: string
@@ -96,6 +98,8 @@ export class LineForm<Line extends object> implements FormPart {
   private added: Line[] = []
   /** By what the lines are about, then by column: it outlasts lines that come back. */
   private typed: LineDraft<Line>['typed'] = {}
+  /** What was entered of the field that the user is in: nothing else changes it under the finger. */
+  private entered: Typed | undefined
   /** The user has deleted lines that were given. */
   private isCut = false
   /** All that the user has deleted, by what it was about: a save without an answer may have stored added lines, too. */
@@ -170,7 +174,8 @@ export class LineForm<Line extends object> implements FormPart {
   /** What was given can be found out again, unless the user has changed it. */
   get draft(): LineDraft<Line> | undefined {
     const { given, source, added, typed, isCut, deleted } = this
-    const isEdited = isCut || added.length > 0 || Object.keys(typed).length > 0
+    const fields = Object.values(typed).flatMap((line) => Object.values(line))
+    const isEdited = isCut || added.length > 0 || fields.some(isCorrected)
     return isEdited ? { given, source, added, typed, isCut, deleted } : undefined
   }
 
@@ -201,13 +206,31 @@ export class LineForm<Line extends object> implements FormPart {
 
   private asTyped = (line: Line): Line => {
     const typed = Object.entries(this.typed[this.idOf(line)] ?? {})
-    const corrected = typed.filter(([, { text, found }]) => text !== found)
-    return { ...line, ...Object.fromEntries(corrected.map(([name, { text }]) => [name, text])) }
+    const mine = typed.filter(([, field]) => this.isMine(field))
+    return { ...line, ...Object.fromEntries(mine.map(([name, { text }]) => [name, text])) }
+  }
+
+  private isMine = (field: Typed): boolean => field === this.entered || isCorrected(field)
+
+  private enter(line: Line, name: string): void {
+    const text = textIn(this.asTyped(line), name)
+    // Whoever goes there has seen what is in doubt.
+    this.entered = { text, found: textIn(line, name) }
+    const id = this.idOf(line)
+    this.typed[id] = { ...this.typed[id], [name]: this.entered }
+    this.changed()
+  }
+
+  private leave(): void {
+    this.entered = undefined
+    this.changed()
   }
 
   private type(line: Line, name: string, text: string): void {
     const id = this.idOf(line)
-    this.typed[id] = { ...this.typed[id], [name]: { text, found: textIn(line, name) } }
+    const before = this.typed[id]?.[name]
+    if (before && before === this.entered) before.text = text
+    else this.typed[id] = { ...this.typed[id], [name]: { text, found: textIn(line, name) } }
     this.changed()
   }
 
@@ -220,9 +243,10 @@ export class LineForm<Line extends object> implements FormPart {
   private inDoubt(line: Line): LineColumn<Line>[] {
     const typed = this.typed[this.idOf(line)] ?? {}
     return this.options.columns.filter(({ name, kind }) => {
-      const { text, found } = typed[name] ?? {}
+      const field = typed[name]
+      if (kind !== 'count' || !field || !this.isMine(field)) return false
       const now = textIn(line, name)
-      return kind === 'count' && text !== found && now !== found && now !== text
+      return now !== field.found && now !== field.text
     })
   }
 
@@ -327,10 +351,9 @@ export class LineForm<Line extends object> implements FormPart {
       await alert(limit.text)
       field.focus()
     }
-    const enter = ({ target }: Event) => {
-      // Whoever goes there has seen it.
-      if (this.inDoubt(found).includes(column)) put(text)
-      ;(target as HTMLInputElement).select()
+    const enter = (event: Event) => {
+      this.enter(found, name)
+      selectWhole(event)
     }
     return html`<label>
       ${title}
@@ -345,6 +368,9 @@ export class LineForm<Line extends object> implements FormPart {
         ?require=${required}
         .value=${live(text)}
         @focus=${enter}
+        @blur=${() => this.leave()}
+        @mousedown=${selectWhole}
+        @mouseup=${selectWhole}
         @input=${({ target }: Event) => put((target as HTMLInputElement).value)}
         @change=${refuseTooMuch}
       />
@@ -374,6 +400,8 @@ export class LineForm<Line extends object> implements FormPart {
     this.keepTyped((each) => each !== id)
   }
 }
+
+const isCorrected = ({ text, found }: Typed): boolean => text !== found
 
 const textIn = (line: object, name: string): string =>
   String((line as Record<string, unknown>)[name] ?? '')

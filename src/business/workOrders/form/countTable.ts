@@ -3,7 +3,7 @@
 
 import type { ProductInfo } from '#business/products'
 import type { WorkOrderDetail } from '#business/workOrders'
-import { confirm, html, icon, live, nothing, repeat, type TemplateResult } from '#kit'
+import { confirm, html, icon, live, nothing, repeat, selectWhole, type TemplateResult } from '#kit'
 import { getProduct, t } from '#runtime'
 import './countTable.css'
 
@@ -184,8 +184,9 @@ export class CountTable {
         ?readonly=${name === 'oweCount' && isDelivery}
         tabindex=${name === 'oweCount' && isDelivery ? -1 : 0}
         ?hidden=${this.isSorting}
-        @focus=${select}
-        @click=${select}
+        @focus=${selectWhole}
+        @mousedown=${selectWhole}
+        @mouseup=${selectWhole}
         @keydown=${this.onKey}
         @input=${(event: Event) => {
           set(wholeNumber((event.target as HTMLInputElement).value))
@@ -262,6 +263,3 @@ export class CountTable {
     this.options.onSorted?.(this.rows)
   }
 }
-
-/** So that the next digits take the place of those that stand there. */
-const select = ({ target }: Event): void => (target as HTMLInputElement).select()
