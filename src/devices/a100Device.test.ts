@@ -238,7 +238,9 @@ test.each([
   async (_, clear) => {
     remember()
     let goOn = () => {}
-    open({
+    const seen = new Set<string>()
+    const device = open({
+      onCount: (codes) => codes.forEach(seen.add, seen),
       onReceiveTag(list) {
         events.push(`tags ${list.length}`)
         return new Promise<void>((answered) => {
@@ -251,14 +253,18 @@ test.each([
     element('read').click()
     await pass(1060)
     clear()
-    const others = chips(160).slice(100)
+    const others = chips(190).slice(100)
     sleds[1]!.hold(...others)
     await pass(5000)
     expect([events.pop(), button()[0]]).toEqual(['tags 0', 'reading'])
+    expect(others.filter((code) => seen.has(code))).toEqual([])
+    // A page that is loaded again now has to ask once more.
+    expect(device.fetched['1']!.count).toBe(seen.size)
     goOn()
     await pass(1000)
-    expect(events.pop()).toBe('complete 60')
+    expect(events.pop()).toBe('complete 90')
     expect(element<HTMLInputElement>('codes').value).toBe(others.join())
+    expect(device.fetched['1']!.count).toBe(90)
   },
 )
 

@@ -3,8 +3,17 @@
 // The sled puts each piece that it reads at the end of its list, and the phone fetches the list from its beginning. So
 // three places in it say all: its codes are done with up to the first, here up to the second, told of up to the third.
 //
-// The sled may begin another list at any time: somebody used its own key, or its battery was empty. A known code is
-// asked for again to find that out. And its counts have no check value: what they say holds once it has come twice.
+// The sled may begin another list at any time: somebody used its own key, or its battery was empty. So a known code, the
+// mark, is asked for again. And its counts have no check value: what they say holds once it has come twice.
+//
+//   what happens                       what moves
+//   the sled tells how many it holds   `told`
+//   it tells of a piece just scanned   `told`
+//   a code is fetched                  `here`, `last`; with the very first the mark
+//   the screen gets what is here       `shown`, the mark
+//   a link begins                      the mark, which has to be recognised before anything else is fetched
+//   the screen's pieces are saved      `done`, up to `shown`
+//   the sled has begun another list    all of them, to its beginning; `former` keeps how far the screen had the old one
 import { keepOnDevice, keptOnDevice } from '#runtime'
 import { CodeList } from './codeList'
 
@@ -22,11 +31,12 @@ export type SledPlaces = Record<string, SledPlace>
 
 /**
  * `other`: the sled has begun another list; what is here is of one that it no longer has.
+ * `unknown`: the link is new, and the list may be: the sled may have been off.
  * `missing`: it has told of pieces that aren't here.
  * `uncounted`: all that it has told of is here, but it may hold more.
  * `whole`: it holds no more.
  */
-export type SledMemoryState = 'other' | 'missing' | 'uncounted' | 'whole'
+export type SledMemoryState = 'other' | 'unknown' | 'missing' | 'uncounted' | 'whole'
 
 const beginning: SledPlace = { count: 0, code: '', number: 0 }
 
@@ -44,13 +54,16 @@ export class SledMemory {
   told = 0
   /** How far the screen has it, also from before the page was loaded again. */
   private shown = 0
+  /** The same of the list before, until the user has said what becomes of its pieces. */
+  private former: SledPlace | undefined
   /** The last two counts. */
   private counts = [Number.NaN, Number.NaN]
   private isOther = false
+  private isRecognised = true
   /** The code that came last, and the one that is asked for again. */
   private last: Omit<SledPlace, 'count'> = beginning
   mark = this.last
-  /** Up to there it was done with when the list here began. */
+  /** Where the list here began: what was before is done with. */
   private begunAfter = beginning
   /** What the sled has told of without being asked, since this was last emptied. */
   readonly scanned = new Set<string>()
@@ -61,6 +74,7 @@ export class SledMemory {
 
   get state(): SledMemoryState {
     if (this.isOther) return 'other'
+    if (!this.isRecognised) return 'unknown'
     if (this.here < this.told) return 'missing'
     return this.counts.every((count) => count === this.told) ? 'whole' : 'uncounted'
   }
@@ -104,9 +118,11 @@ export class SledMemory {
     this.here = Math.min(this.here, this.told)
   }
 
-  /** The marked place was asked for once more, and brought this. */
-  recognise(code: string): void {
-    if (code.toUpperCase() !== this.mark.code) this.isOther = true
+  /** A place was asked for once more, and brought this. It tells nothing when another one is marked by now. */
+  recognise(code: string, number = this.mark.number): void {
+    if (number !== this.mark.number) return
+    if (code.toUpperCase() === this.mark.code) this.isRecognised = true
+    else this.isOther = true
   }
 
   /**
@@ -119,7 +135,7 @@ export class SledMemory {
     this.told = Math.max(this.told, this.here, sequence)
     this.shown = Math.max(this.shown, this.here)
     this.last = { code: code.toUpperCase(), number: this.here }
-    if (!this.mark.number) this.stay()
+    if (!this.mark.number) this.markLast()
     return true
   }
 
@@ -141,12 +157,12 @@ export class SledMemory {
   /** The codes for the screen, which then has all that are here. */
   handOver(): string[] {
     this.shown = this.here
-    this.stay()
+    this.markLast()
     return this.list.handOver()
   }
 
   /** From now on the sled may begin another list unnoticed: what came last must still stand in its place then. */
-  private stay(): void {
+  private markLast(): void {
     this.mark = this.last
   }
 
@@ -155,12 +171,14 @@ export class SledMemory {
     const place = allDone()[this.deviceId]
     const { count, code } = this.begunAfter
     if (place && (place.count !== count || place.code !== code)) this.restart(place)
-    else this.stay()
+    else this.markLast()
+    this.isRecognised = !this.mark.number
   }
 
   /** What the screen has of it is saved. */
   finish(count = this.shown): void {
-    this.stay()
+    this.forgetFormer()
+    this.markLast()
     const place = { ...this.mark, count }
     keepOnDevice(KEY, { ...allDone(), [this.deviceId]: place })
     this.goOnAfter(place)
@@ -173,15 +191,22 @@ export class SledMemory {
 
   /** The sled has begun another list: nothing that was known of it holds. */
   begin(): void {
+    this.former = this.fetched
     const { [this.deviceId]: _, ...others } = allDone()
     keepOnDevice(KEY, others)
     this.restart(beginning)
+  }
+
+  /** The user has said what becomes of the pieces that were on the list before. */
+  forgetFormer(): void {
+    this.former = undefined
   }
 
   private restart(place: SledPlace): void {
     this.told = 0
     this.counts = [Number.NaN, Number.NaN]
     this.isOther = false
+    this.isRecognised = true
     this.goOnAfter(place)
   }
 
@@ -197,21 +222,23 @@ export class SledMemory {
     this.shown = 0
     this.last = { code, number }
     this.scanned.clear()
-    this.stay()
+    this.markLast()
   }
 
   // What the screen keeps with its reading
 
   /** How far the screen has it; nothing when it has nothing. */
   get fetched(): SledPlace | undefined {
-    return this.shown ? { ...this.mark, count: this.shown } : undefined
+    return this.former ?? (this.shown ? { ...this.mark, count: this.shown } : undefined)
   }
 
   /** The page was loaded again, and its reading with it; or the reading was taken back, and comes again with the next. */
   set fetched(place: SledPlace | undefined) {
+    this.former = undefined
     this.shown = place?.count ?? 0
     if (!place) return
     this.last = { code: place.code, number: place.number }
-    this.stay()
+    this.markLast()
+    this.isRecognised = false
   }
 }

@@ -29,6 +29,7 @@ export class SledReader {
   private answersChecked: boolean | undefined
 
   constructor(
+    /** May have to make a new link first. The sled may have been off meanwhile, and hold another list. */
     private readonly write: (text: string) => Promise<void>,
     private readonly on: SledEvents,
     deviceId?: string,
@@ -78,7 +79,7 @@ export class SledReader {
   async clearDone(): Promise<void> {
     const turn = this.talk.begin()
     const { memory } = this
-    while ((await this.look(turn)) && memory.state === 'uncounted');
+    while ((await this.look(turn)) && !this.isKnown);
     if (!this.talk.isOn(turn)) return
     if (!memory.total) {
       if (await this.wipe(turn)) await this.endClear()
@@ -98,7 +99,7 @@ export class SledReader {
     const { memory } = this
     // Only its confirmation may be lost, and what was read since must not be.
     const isDone = async () => {
-      while ((await this.check(turn)) && memory.state === 'uncounted');
+      while ((await this.check(turn)) && !this.isKnown);
       if (memory.told && memory.state !== 'other') return false
       this.forgotten(memory.scanned.size - memory.told)
       return true
@@ -112,6 +113,11 @@ export class SledReader {
     }
   }
 
+  /** Whether it is clear what the sled holds. */
+  private get isKnown(): boolean {
+    return !['unknown', 'uncounted'].includes(this.memory.state)
+  }
+
   private forgotten(lost: number): void {
     this.memory.begin()
     if (lost > 0) this.on.lost(lost)
@@ -122,13 +128,19 @@ export class SledReader {
     const { memory } = this
     if (!(await this.check(turn))) return false
     if (memory.state === 'other') {
-      const isShown = !!memory.fetched
-      memory.begin()
-      if (isShown) await this.on.cleared()
+      if (memory.fetched) await this.beginAnew()
+      else memory.begin()
       if (!this.talk.isOn(turn)) return false
     }
     this.on.change()
     return true
+  }
+
+  /** The screen still has pieces of the list before: what becomes of them is for the user to say. */
+  private async beginAnew(): Promise<void> {
+    this.memory.begin()
+    await this.on.cleared()
+    this.memory.forgetFormer()
   }
 
   private async check(turn: Turn): Promise<boolean> {
@@ -142,7 +154,7 @@ export class SledReader {
       const { sequence } = reply
       const isIt =
         reply.code.toUpperCase() === code || sequence === number || tries >= UNCHECKED_AFTER
-      if (isIt) memory.recognise(reply.code)
+      if (isIt) memory.recognise(reply.code, number)
       return isIt
     }
     return this.askPlace(turn, number, isPlace)
@@ -158,6 +170,8 @@ export class SledReader {
     const answered = new Set<number>()
     const isCode = (reply: SledReply, tries: number) => {
       if (!this.isAnswer(reply, tries)) return isCleared(reply)
+      // The link was made anew for this request: it may be the place of another list.
+      if (memory.state === 'unknown') return true
       const mayBeKnown = answered.add(tries).size >= KNOWN_TIMES
       if (!memory.fetch(reply.code, reply.sequence, mayBeKnown)) return false
       this.on.change()
@@ -191,8 +205,7 @@ export class SledReader {
   private take(reply: SledReply): void {
     this.hear(reply)
     if (this.talk.take(reply) || this.memory.state !== 'other') return
-    this.memory.begin()
-    this.on.cleared()
+    this.beginAnew()
   }
 
   /** All that it says is news of its list, whether or not it was asked. */
