@@ -94,6 +94,26 @@ test.describe('with a reader', () => {
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户')
   })
 
+  test('a reader that is emptied half way is asked about until somebody answers, and what comes after is named', async ({
+    page,
+    client,
+  }) => {
+    const read = client.locator('#btnGetTagList')
+    await read.click()
+    await expect(client.locator('#tagQty')).toHaveText(/^[1-9]\d*\/300$/, atDevices)
+    await read.click()
+    await page.getByRole('button', { name: '清空' }).first().click()
+    await expect(client.getByText(/还有 \d+ 件没有读到，需要重新扫描/)).toBeVisible()
+    await reloadClient(page)
+    await page.getByRole('button', { name: '拿走' }).click()
+    await lay(page, '杭州钱江望潮国际大酒店 · 使用中', 310)
+    await page.getByRole('button', { name: '扣扳机' }).first().click()
+    await read.click()
+    await answer(client, /还有 \d+ 件没有读到，需要重新扫描/, '保留')
+    await answer(client, /清空前还有 \d+ 件没有读到，之后读到了 \d+ 件/)
+    await expect(client.getByText('读取完成')).toBeVisible()
+  })
+
   test('a lost connection costs neither what was read nor a second order', async ({
     client,
     sandbox,

@@ -377,12 +377,13 @@ test('what was saved or cleared while the sled was away does not come back, on n
   const { fetched } = device
   await finish(device.closeConnection())
 
-  // The page was loaded again, and saves what it had kept.
+  // The page was loaded again, and saves what it had kept. Nobody has to do anything about a sled that is off then.
   const later = open(tellStates)
   later.fetched = fetched
+  events.length = 0
   sleds[1]!.isOn = false
-  later.doneWith()
-  await pass(2000)
+  await finish(Promise.all([later.stopRead(), later.doneWith()]))
+  expect(events).toEqual([])
   sleds[1]!.isOn = true
   sleds[1]!.hold(...chips(50).slice(20))
   await finish(later.getTagCount())

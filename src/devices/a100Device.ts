@@ -167,7 +167,11 @@ export class A100Device implements ChipDevice {
     if (!this.ble) return
     this.endReading()
     if (!this.link.isConnected) return
-    if (await this.faults.done('stop', () => this.reader.sendStop())) toast('stop')
+    // A sled that is away has stopped as well.
+    await this.reader.sendStop().then(
+      () => toast('stop'),
+      () => {},
+    )
   }
 
   // Forgetting
@@ -193,14 +197,15 @@ export class A100Device implements ChipDevice {
     const { deviceId = '' } = this.chosenSled() ?? {}
     const isUsed = deviceId in this.fetched
     this.leaveBehind()
-    if (isUsed) await this.clearSled((reader) => reader.clearDone())
+    // The next reading leaves it out, wherever the sled is.
+    if (isUsed) await this.clearSled((reader) => reader.clearDone()).catch(() => {})
   }
 
   async clearTags(): Promise<void> {
     if (!this.ble) return
     this.reader.memory.finishAll()
     this.leaveBehind()
-    await this.clearSled((reader) => reader.clear())
+    await this.faults.done('clear', () => this.clearSled((reader) => reader.clear()))
   }
 
   /** Whatever becomes of the sleds: nothing of what is here may come back. */
@@ -210,12 +215,10 @@ export class A100Device implements ChipDevice {
     this.showEmpty()
   }
 
-  private clearSled(clear: (reader: SledReader) => Promise<void>): Promise<boolean> {
-    return this.faults.done('clear', async () => {
-      if (!this.link.isConnected) await this.connect()
-      // What is scanned now would be forgotten, too.
-      await showProgress(clear(this.reader), t('reader.isClearing'))
-    })
+  private async clearSled(clear: (reader: SledReader) => Promise<void>): Promise<void> {
+    if (!this.link.isConnected) await this.connect()
+    // What is scanned now would be forgotten, too.
+    await showProgress(clear(this.reader), t('reader.isClearing'))
   }
 
   private clearByHand(): void {

@@ -15,7 +15,6 @@ export type SledStep =
   | 'lookup'
   | 'notify'
   | 'read'
-  | 'stop'
   | 'clear'
 
 export interface SledFault extends BluetoothFault {
@@ -96,7 +95,6 @@ function faultTexts(step: SledStep, { code, message }: BluetoothFault) {
     ],
     notify: ['', `${t('reader.readError', '向设备获取数据出错，错误代码：')}${code}，${message}`],
     read: ['', `${t('reader.readError', '向设备获取数据出错，错误代码：')}${code}，${message}`],
-    stop: ['', ''],
     clear: ['', t('reader.clearError', '清空标签出错，错误代码：') + code],
   }
   const [before, own] = texts[step]

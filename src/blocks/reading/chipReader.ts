@@ -222,6 +222,7 @@ export class ChipReader<Found = unknown> {
     if (this.device?.fetched && draft.fetched) this.device.fetched = draft.fetched
     this.show()
     if (this.codes.length) this.tell()
+    this.nameReplaced()
   }
 
   // What the reader tells
@@ -255,6 +256,16 @@ export class ChipReader<Found = unknown> {
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
     if (this.options.savesNothing) this.emptyDevice(list)
     this.tell()
+    this.nameReplaced()
+  }
+
+  /** Before any of it is saved: it may be another customer's. */
+  private async nameReplaced(): Promise<void> {
+    const { replaced } = this.reading
+    if (!replaced) return
+    await alert(t('reader.msgReplaced', { ...replaced }))
+    this.reading.replaced = undefined
+    this.options.onChange?.()
   }
 
   /** What was read stays here. */
@@ -309,6 +320,7 @@ export class ChipReader<Found = unknown> {
     const missing = this.reading.state === 'complete' ? 0 : of - here
     const text = missing > 0 ? 'reader.askClearedTooEarly' : 'reader.askClearedByKey'
     if (await this.mayClear(t(text, { count: here, missing }))) this.cleared()
+    else this.reading.lose()
   }
 
   private cleared(): void {

@@ -65,6 +65,29 @@ test.each<[string, (reading: Reading) => void, string, number, string]>([
     200,
     '200/0',
   ],
+  [
+    'the reader was cleared half way, and brings more than was missing',
+    (reading) => {
+      const next = chips(350).slice(200)
+      read(reading, next, next.length)
+      reading.complete(next)
+      expect(reading.replaced).toEqual({ missing: 106, came: 150 })
+    },
+    'complete',
+    244,
+    '244/0',
+  ],
+  [
+    'the reader was cleared half way through a second bag',
+    (reading) => {
+      reading.complete(all)
+      read(reading, chips(260).slice(200), 90)
+      reading.complete([])
+    },
+    'unfinished',
+    0,
+    '260/290',
+  ],
   ['it was cleared', (reading) => reading.clear(), 'empty', 0, '0/0'],
 ])('where a reading stands: %s', (what, happen, state, codes, count) => {
   const reading = new Reading()
@@ -77,7 +100,21 @@ test.each<[string, (reading: Reading) => void, string, number, string]>([
   // The same after the page was put away and loaded again.
   const later = new Reading()
   if (reading.draft) later.restore(reading.draft)
-  expect([later.state, later.codes]).toEqual([state, reading.codes])
+  expect([later.state, later.codes, later.replaced]).toEqual([
+    state,
+    reading.codes,
+    reading.replaced,
+  ])
+})
+
+test('a reader that brings its list again after the page was loaded again, and more, has replaced nothing', () => {
+  const reading = new Reading()
+  read(reading, all.slice(0, 94), 200)
+  const later = new Reading()
+  later.restore(reading.draft!)
+  read(later, chips(230), 230)
+  expect(later.complete(chips(230))).toBe(true)
+  expect([later.codes.length, later.replaced]).toEqual([230, undefined])
 })
 
 test('codes that linen can not have are left out; an end that is told twice is one', () => {

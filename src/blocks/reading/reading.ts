@@ -6,6 +6,12 @@ import { isLinen } from './linenCodes'
 /** `unfinished`: the reader has told of more than complete readings have brought. */
 export type ReadingState = 'empty' | 'reading' | 'unfinished' | 'complete'
 
+/** A reader has lost pieces before they were fetched, and then brought another number of them. */
+export interface Replaced {
+  missing: number
+  came: number
+}
+
 /** What a draft keeps of a reading. */
 export interface ReadingDraft {
   codes: string[]
@@ -14,26 +20,36 @@ export interface ReadingDraft {
   whole: number
   /** How many pieces there are, where the reader has told. */
   told: number
+  older?: number
+  lost?: number
+  replaced?: Replaced
   leftOut: number
   /** How far the lists of readers are here that keep what they have read. */
   fetched?: SledPlaces
 }
 
 export class Reading {
-  /** All since the last clear, also what a reader brought that was switched off or changed for another since. */
+  // Here: all since the last clear, also what a reader brought that was switched off or changed for another since; and
+  // the same as the last complete reading left it, which is what a save can be about.
   private readonly heard = new Set<string>()
-  /** The same as the last complete reading left it: what a save can be about. */
   whole: string[] = []
   /** How many pieces the reader has left out, because they were dealt with before. */
   leftOut = 0
   private isUnderWay = false
   private isUnfinished = false
-  /** The reader's own list, how far it has been taken over, and how many codes the reader holds, where it tells. */
+  // The reader's list: what it has brought, how far that has been taken over, and how many codes the reader holds, where
+  // it tells. Those that were here when it began are older.
   private list: string[] = []
   private taken = 0
   private held = 0
-  /** How many codes a list held that broke off and that the reader may no longer have. */
+  private older = 0
+  /** After a restore the reader brings the same list again, from its beginning. */
+  private isRestored = false
+  // Lists before it that broke off: how many codes there have to be here with theirs, and how many of them the reader had
+  // lost. What it brings in their place may be something else.
   private told = 0
+  private lost = 0
+  replaced: Replaced | undefined
 
   constructor(private readonly takesAll = false) {}
 
@@ -67,7 +83,9 @@ export class Reading {
   /** Takes over what is new in the reader's list, which grows until a clear begins another. */
   hear(list: string[], held = 0): void {
     if (list !== this.list) {
-      this.told = Math.max(this.told, this.held)
+      if (this.held > this.list.length) this.lose()
+      if (!this.isRestored) this.older = this.heard.size
+      this.isRestored = false
       this.list = list
       this.taken = 0
     }
@@ -78,6 +96,16 @@ export class Reading {
     this.held = held
   }
 
+  /** The reader no longer has what it told of. */
+  lose(): void {
+    this.told = this.toldInAll
+    this.lost = Math.max(0, this.told - this.heard.size)
+  }
+
+  private get toldInAll(): number {
+    return Math.max(this.told, this.held && this.older + this.held)
+  }
+
   /**
    * Answers whether this says anything new: some readers report the end of a reading twice. What the reader has lost
    * since it told of it stays missing until as many pieces are here.
@@ -86,10 +114,13 @@ export class Reading {
     const held = list === this.list ? this.held : 0
     this.hear(list)
     const isNews = this.isUnderWay || this.heard.size > this.whole.length
-    const hasAll = Math.max(this.heard.size, held) >= this.told
+    const more = this.heard.size - this.told
+    const hasAll = more >= 0 || held >= this.told
     this.end(!hasAll)
     if (!hasAll) return false
+    if (this.lost && more > 0) this.replaced = { missing: this.lost, came: this.lost + more }
     this.told = 0
+    this.lost = 0
     if (isNews) this.whole = [...this.heard]
     return isNews
   }
@@ -107,23 +138,28 @@ export class Reading {
     this.leftOut = 0
     this.list = []
     this.held = 0
+    this.older = 0
+    this.isRestored = false
     this.told = 0
+    this.lost = 0
+    this.replaced = undefined
   }
 
   get draft(): ReadingDraft | undefined {
     if (!this.heard.size) return undefined
     const isComplete = this.state === 'complete'
-    const told = isComplete ? 0 : Math.max(this.told, this.held)
-    const { leftOut, whole } = this
-    return { codes: [...this.heard], isComplete, whole: whole.length, told, leftOut }
+    const told = isComplete ? 0 : this.toldInAll
+    const { leftOut, whole, older, lost, replaced } = this
+    const codes = [...this.heard]
+    return { codes, isComplete, whole: whole.length, told, older, lost, replaced, leftOut }
   }
 
-  restore({ codes, isComplete, whole, told, leftOut }: ReadingDraft): void {
+  restore({ codes, isComplete, whole, ...counts }: ReadingDraft): void {
     for (const code of codes) this.heard.add(code)
     this.whole = codes.slice(0, whole)
-    this.told = told
-    this.leftOut = leftOut
+    Object.assign(this, counts)
     this.isUnfinished = !isComplete
+    this.isRestored = true
   }
 }
 
