@@ -2,6 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { CompanyProductInfo, ProductInfo } from '#business/products'
 import type { WorkOrderInfo } from '#business/workOrders'
+import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import { answer, ask, picker, pickerOk, withTray, workOrders } from './steps'
 
@@ -280,7 +281,9 @@ test('what a department without products is offered is its own once somebody wor
     cusDeptId: 614,
   })
   const stored = data.map((each: ProductInfo) => `${each.productName} ${each.washingPrice}`)
-  expect(stored.filter((each: string) => !each.startsWith('桌旗'))).toEqual([
+  // In the order in which they stood there.
+  expect(stored.pop()).toMatch('桌旗')
+  expect(stored).toEqual([
     '1.8米床单 2.6',
     '1.8米被套 3.2',
     '枕套 0.77',
@@ -288,6 +291,36 @@ test('what a department without products is offered is its own once somebody wor
     '面巾 0.45',
     '浴袍 3.5',
   ])
+})
+
+test('a product that was removed from the offer, but stored by a colleague, is named before the save', async ({
+  signInAs,
+  page,
+  context,
+}) => {
+  await signInAs('manager')
+  const { cusComId } = await orderWhere(page, ({ cusDeptName }) => cusDeptName === '餐饮部')
+  const other = await context.newPage()
+  for (const each of [page, other]) {
+    await each.goto(`/html/washing/productInfo/listProductInfo.html?cusComId=${cusComId}`)
+    await each.locator('.choice', { hasText: '康体中心' }).click()
+  }
+  await chooseRow(page, '地巾')
+  await page.locator('.row-tools').getByRole('button', { name: '删除' }).click()
+  await answer(page)
+  await chooseRow(page, '浴袍')
+  // Nothing is stored yet, so no order is either.
+  await page.getByRole('button', { name: '上移' }).click()
+  await atRest(page)
+  await expect(page.getByText('顺序已保存')).toHaveCount(0)
+  await other.locator('#btnSave').click()
+  await answer(other, '没有选择价格生效日期')
+  await answer(other, '保存成功')
+
+  await page.locator('#btnSave').click()
+  await answer(page, '没有选择价格生效日期')
+  await answer(page, '“地巾”在这里已移除，但他人刚刚保存了它')
+  await expect(page.getByRole('button', { name: '操作 地巾' })).toBeVisible()
 })
 
 test('a maker takes what it lacks from the templates, and deletes by merging', async ({

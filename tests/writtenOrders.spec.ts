@@ -343,6 +343,35 @@ test('a correction keeps what was corrected in another window meanwhile', async 
   expect(after.orderImage.split(',')).toHaveLength(2)
 })
 
+test('a correction that was sent without an answer is no news to its author, on a page loaded again either', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  await signInAs('driver')
+  await open(`${screen}listWorkOrderInfo`)
+  const { orderId, submitId } = (await orders(page)).find(
+    (each) => each.sourceType === 0 && each.orderType === 1 && each.orderImage,
+  )!
+  await open(`${screen}editWorkOrderInfo2`, { orderId, submitId })
+  const count = page.locator('[name=getCount]').first()
+  await count.fill('77')
+  expectError(/ERR_|Failed to load resource/)
+  await sandbox.breakdown({ kind: 'lost', path: 'updateWorkOrderInfo' })
+  await submit(page, '确定提交该工单吗')
+  await answer(page, '刚才的操作可能已经完成')
+  await sandbox.mend()
+  await page.reload()
+  await expect(count).toHaveValue('77')
+  await count.fill('78')
+  await submit(page, '确定提交该工单吗', '工单提交成功')
+  await page.waitForURL(/listWorkOrderInfo/)
+  const after = (await orders(page)).find((each) => each.orderId === orderId)!
+  expect(after.workOrderDetailList[0]!.getCount).toBe(78)
+})
+
 test('whoever submits for a department also corrects who worked on the order', async ({
   page,
   signInAs,
@@ -438,6 +467,9 @@ test.describe('on the handheld', () => {
     await expect(client.getByText('请选择客户部门')).toBeVisible()
     await reloadClient(page)
     await expect(client.getByText('请选择客户部门')).toBeVisible()
+    await client.locator('#cusComName').click()
+    await pickCustomer(client, village)
+    await submit(client, '都不属于该客户')
     await client.locator('#cusComName').click()
     await pickCustomer(client, '杭州西溪云舍酒店')
     await expect(counts).toContainText(/合计\s*10\D/)

@@ -40,7 +40,7 @@ import {
 } from './priceRow'
 import { RowOrder } from './rowOrder'
 import { typeChoice, typeName } from './typeChoice'
-import { forOtherType, hasPrices, layOver, type TypedRow, typedRows } from './typedRows'
+import { forOtherType, hasPrices, isNow, layOver, type TypedRow, typedRows } from './typedRows'
 import './priceGrid.css'
 
 interface PriceGridOptions<T> {
@@ -73,7 +73,7 @@ interface Draft<T> {
   /** What departments' prices were typed as. */
   priceType: PriceType
   isTypeChosen: boolean
-  isTakenUp: boolean
+  takenUp: T[] | undefined
   /** The keys of the products that were there. */
   known: unknown[]
   rows: TypedRow<T>[]
@@ -86,12 +86,15 @@ export class PriceGrid<T extends Priced> {
   priceType: PriceType = 0
   private storedType: PriceType = 0
   private depts: DeptInfo[] = []
-  /** What the server has offered is the user's own by now, without what was removed of it: it isn't offered again. */
-  private isTakenUp = false
+  /**
+   * What the server had offered, once the user has worked on it. The rows are the user's own by then, without those that
+   * were removed: none is offered again.
+   */
+  private takenUp: T[] | undefined
   private readonly grid: Grid<PriceRow<T>>
   private readonly order: RowOrder
   private readonly unsaved = new Unsaved<Draft<T>>(() => this.draft)
-  /** What was typed before the page was loaded again, until its products are there. */
+  /** What was typed before the page was loaded again. It holds until its products are there; then the rows do. */
   private waiting = this.unsaved.kept
   /** The latest try to load the products. */
   private loading: Promise<Loaded> | undefined
@@ -112,7 +115,7 @@ export class PriceGrid<T extends Priced> {
       typed: this.touched,
       moved: () => {
         this.touched()
-        this.order.save(this.rows.map(({ product }) => product[key] ?? ''))
+        this.order.save(this.keys)
       },
     })
     window.addEventListener('reloadList', () => this.loading && this.load())
@@ -190,13 +193,21 @@ export class PriceGrid<T extends Priced> {
     const { key, isSame } = this.options
     const { rowOf } = this
     const all = (products ?? []).map(rowOf)
-    const { isTakenUp = false, known = [] } = draft ?? {}
+    const { takenUp, known = [] } = draft ?? {}
     const stored = all.filter(({ origin }) => origin === 'stored')
-    this.isTakenUp = isTakenUp && stored.length < all.length
-    const now = isTakenUp ? stored : all
-    const { rows, gone, news } = layOver(now, typed, { key, known, isSame, rowOf })
+    this.takenUp = stored.length < all.length ? takenUp : undefined
+    const now = takenUp ? stored : all
+    const telling = { key, known, isSame }
+    const { rows, gone, others, news } = layOver(now, typed, { ...telling, rowOf })
     for (const { productName } of gone) {
       texts.push(t('listProductInfo.msgProductGone', { productName }))
+    }
+    for (const { product } of others) {
+      const { productName } = product
+      // It was removed here, and somebody else has stored it.
+      if (takenUp?.some((offered) => isNow(rowOf(offered), telling)(product))) {
+        texts.push(t('listProductInfo.msgProductBack', { productName }))
+      }
     }
     this.show(rows)
     if (news.length) texts.push(t('record.msgChanged'))
@@ -227,25 +238,48 @@ export class PriceGrid<T extends Priced> {
       for (const row of this.rows) row.edit = hear(row.edit, news)
     }
     if (!(await save({ url, button: 'btnSave', data, progress, hears, afterRefusal }))) return false
+    const hasNew = this.rows.some(({ origin }) => origin !== 'stored')
     this.storedType = this.priceType
-    this.isTakenUp = false
+    this.takenUp = undefined
     for (const row of this.rows) {
       row.origin = 'stored'
       row.edit = unedited(valuesOf(row.edit))
     }
     this.unsaved.keep()
+    if (hasNew) await showProgress(this.saveOrder(), progress)
     return true
+  }
+
+  /** New products have keys by now. Without these the server couldn't know their places. */
+  private async saveOrder(): Promise<void> {
+    const { url, query, read, key, isSame } = this.options
+    const answer = await requestQuietly(url, query())
+    // All is stored, and only comes in another order.
+    if (typeof answer === 'string') return
+    const known = this.keys.filter(Boolean)
+    const free = new Set(read(answer).products)
+    for (const row of this.rows) {
+      const product = [...free].find(isNow(row, { key, known, isSame }))
+      if (!product) continue
+      free.delete(product)
+      row.product = product
+    }
+    this.order.save(this.keys, false)
+    await this.order.saved
+  }
+
+  private get keys(): unknown[] {
+    return this.rows.map(({ product }) => product[this.options.key] ?? '')
   }
 
   // What is typed
 
   private get draft(): Draft<T> | undefined {
     if (this.waiting) return this.waiting
-    const { priceType, isTypeChosen, isTakenUp } = this
+    const { priceType, isTypeChosen, takenUp } = this
     const rows = typedRows(this.rows)
-    if (!rows.length && !isTypeChosen && !isTakenUp) return undefined
-    const known = this.rows.flatMap(({ product }) => product[this.options.key] || [])
-    return { priceType, isTypeChosen, isTakenUp, known, rows }
+    if (!rows.length && !isTypeChosen && !takenUp) return undefined
+    return { priceType, isTypeChosen, takenUp, known: this.keys.filter(Boolean), rows }
   }
 
   /** Whether what is typed may be lost, if there is anything; it is forgotten then. */
@@ -253,7 +287,7 @@ export class PriceGrid<T extends Priced> {
     if (this.draft && !(await confirm(t('listProductInfo.msgLoseTyped')))) return false
     this.waiting = undefined
     this.priceType = this.storedType
-    this.isTakenUp = false
+    this.takenUp = undefined
     const others = this.rows.filter(({ origin }) => origin !== 'added')
     this.show(others.map(({ product }) => this.rowOf(product)))
     keepTyped()
@@ -290,11 +324,10 @@ export class PriceGrid<T extends Priced> {
 
   /** Whatever the user does to products that are only offered, these and no others are to be saved. */
   private takeUp(): void {
-    for (const row of this.rows) {
-      if (row.origin !== 'offered') continue
-      row.origin = 'added'
-      this.isTakenUp = true
-    }
+    const offered = this.rows.filter(({ origin }) => origin === 'offered')
+    if (!offered.length) return
+    this.takenUp = offered.map(({ product }) => product)
+    for (const row of offered) row.origin = 'added'
   }
 
   /** Shows something in the place of products, until others are loaded. */

@@ -1,9 +1,9 @@
 import { toast } from '#kit'
 import { load, t } from '#runtime'
 
-/** Stores the order of a list each time it has changed. */
+/** Stores the order of a list each time it has changed. Rows that aren't stored yet have no key, and no place there. */
 export class RowOrder {
-  private next: unknown[] | undefined
+  private next: { keys: unknown[]; isTold: boolean } | undefined
   private isSaving = false
   /** Until then the server has another order than the screen. */
   saved = Promise.resolve()
@@ -15,19 +15,20 @@ export class RowOrder {
   ) {}
 
   /** Only the last order counts, and an earlier one must not arrive after it. */
-  save(keys: unknown[]): void {
-    this.next = keys
+  save(keys: unknown[], isTold = keys.every(Boolean)): void {
+    if (!keys.some(Boolean)) return
+    this.next = { keys, isTold }
     if (!this.isSaving) this.saved = this.send()
   }
 
   private async send(): Promise<void> {
     this.isSaving = true
     while (this.next) {
-      const data = { [this.field]: this.next }
+      const { keys, isTold } = this.next
       this.next = undefined
-      if (await load(this.url, data, { type: 'post', changes: true })) {
-        toast(t('listProductInfo.msgSaveSortSuccess'))
-      }
+      const data = { [this.field]: keys }
+      const isSaved = await load(this.url, data, { type: 'post', changes: true })
+      if (isSaved && isTold) toast(t('listProductInfo.msgSaveSortSuccess'))
     }
     this.isSaving = false
   }

@@ -1,5 +1,5 @@
 // What is typed in the grid outlives its rows: it is laid over the products as the server has them by then.
-import { acceptNews, enter, newsIn, valuesOf } from '#runtime'
+import { acceptNews, enter, newsIn, type Texts, valuesOf } from '#runtime'
 import { isDeptField, type Priced, type PriceRow, withoutPrices } from './priceRow'
 
 export interface TypedRow<T> extends PriceRow<T> {
@@ -34,12 +34,23 @@ export const forOtherType = <T extends Priced>(row: TypedRow<T>): TypedRow<T> =>
   },
 })
 
-interface Laying<T> {
+interface Telling<T> {
   key: keyof T
   /** The keys of the products that were there when it was typed: what was new then is none of them. */
   known: unknown[]
   /** Whether a stored product can be what has become of one that had no key. */
-  isSame: (stored: T, before: T, values: Record<string, string | undefined>) => boolean
+  isSame: (stored: T, before: T, values: Texts) => boolean
+}
+
+/** Tells what has become of a row among the products as they are now. */
+export const isNow =
+  <T>({ product, edit }: PriceRow<T>, { key, known, isSame }: Telling<T>) =>
+  (stored: T): boolean =>
+    product[key]
+      ? stored[key] === product[key]
+      : !known.includes(stored[key]) && isSame(stored, product, valuesOf(edit))
+
+interface Laying<T> extends Telling<T> {
   rowOf: (product: T) => PriceRow<T>
 }
 
@@ -47,6 +58,8 @@ interface Laid<T> {
   rows: PriceRow<T>[]
   /** Products that are there no more, with what was typed for them. */
   gone: T[]
+  /** Those for which nothing was typed. */
+  others: PriceRow<T>[]
   /** Fields that somebody else has changed as well. */
   news: { row: PriceRow<T>; name: string }[]
 }
@@ -55,16 +68,14 @@ interface Laid<T> {
 export function layOver<T>(
   now: PriceRow<T>[],
   typed: TypedRow<T>[],
-  { key, known, isSame, rowOf }: Laying<T>,
+  { rowOf, ...telling }: Laying<T>,
 ): Laid<T> {
   const free = new Set(now)
-  const laid: Laid<T> = { rows: [...now], gone: [], news: [] }
-  for (const { product, edit, origin, place } of typed) {
-    const isIt = ({ product: stored }: PriceRow<T>) =>
-      product[key]
-        ? stored[key] === product[key]
-        : !known.includes(stored[key]) && isSame(stored, product, valuesOf(edit))
-    const row = [...free].find(isIt)
+  const laid: Laid<T> = { rows: [...now], gone: [], others: [], news: [] }
+  for (const before of typed) {
+    const { product, edit, origin, place } = before
+    const isIt = isNow(before, telling)
+    const row = [...free].find((each) => isIt(each.product))
     if (row) {
       free.delete(row)
       const { stored } = row.edit
@@ -77,5 +88,6 @@ export function layOver<T>(
       laid.rows.splice(place, 0, { ...added, origin })
     } else laid.gone.push(product)
   }
+  laid.others = [...free]
   return laid
 }

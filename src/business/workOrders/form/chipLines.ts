@@ -124,8 +124,10 @@ export class ChipLines implements OrderLines {
   // Saving, and coming back
 
   get fault(): string | undefined {
-    const { reader } = this
-    return reader?.fault ?? (reader?.codes.length ? undefined : t('addWorkOrderInfo.msgNoTag'))
+    const { reader, leftOutQty } = this
+    if (reader?.fault) return reader.fault
+    if (!reader?.codes.length) return t('addWorkOrderInfo.msgNoTag')
+    return leftOutQty < reader.codes.length ? undefined : t('addWorkOrderInfo.msgAllLeftOut')
   }
 
   /** As the collecting screen saves: here the chips are all one customer's. */

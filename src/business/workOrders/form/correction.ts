@@ -30,7 +30,6 @@ import {
   unedited,
 } from '#runtime'
 import { CountedLines } from './countedLines'
-import type { CountRow } from './countTable'
 import { leaveForm } from './leaveForm'
 import { type Choice, OrderChoices } from './orderChoices'
 import { OrderForm, type SavedOrder } from './orderForm'
@@ -75,7 +74,7 @@ export function correction(options: CorrectionOptions = {}): Screen {
         photos,
         saving: savingWith(options, {
           call: 'updateWorkOrderInfo',
-          ...lookAgain(form, order, { choices, lines, photos }),
+          ...lookAgain(form, saved, { choices, lines, photos }),
         }),
       }
     }
@@ -131,16 +130,16 @@ interface Written {
  */
 function lookAgain(
   form: FormHandle,
-  loaded: WorkOrderInfo,
+  saved: SavedOrder,
   { choices, lines, photos }: Written,
 ): Pick<OrderSaving, 'isCurrent' | 'hears'> {
-  let edit = unedited(fieldsOf(loaded))
-  /** The counts of each try that got no answer. */
-  let inDoubt: CountRow[][] = []
+  saved.tried ??= { edit: unedited(fieldsOf(saved.data)), counts: [] }
+  const { tried } = saved
   const hears = (news: 'sent' | 'refused') => {
-    edit = hear(edit, news, rules)
-    inDoubt =
-      news === 'sent' ? [...inDoubt, lines.rows.map((row) => ({ ...row }))] : inDoubt.slice(0, -1)
+    const { edit, counts } = tried
+    tried.edit = hear(edit, news, rules)
+    tried.counts =
+      news === 'sent' ? [...counts, lines.rows.map((row) => ({ ...row }))] : counts.slice(0, -1)
   }
   const isCurrent = async () => {
     const { orderId, submitId } = UrlParam.texts()
@@ -152,14 +151,14 @@ function lookAgain(
     const { data: order, deptInfo: dept } = answer as SavedOrder
     const now = fieldsOf(order)
     const here = rules.together.flat().map((id) => [id, fieldValue(id)])
-    edit = enter(edit, Object.fromEntries(here), rules)
+    const edit = enter(tried.edit, Object.fromEntries(here), rules)
     const changed = newsIn(edit, now)
-    edit = acceptNews(edit, now, rules)
+    tried.edit = acceptNews(edit, now, rules)
     const news: string[] = []
     for (const [key, name, label] of choiceFields) {
       if (!changed.includes(key)) continue
       news.push(`${t(label)}：${now[name] || t('record.txtNone')}`)
-      if (key in edit.typed) continue
+      if (key in tried.edit.typed) continue
       put(key, now[key] ?? '')
       put(name, now[name] ?? '')
       if (key === 'orderDeptId') choices.known.dept = dept
@@ -167,7 +166,9 @@ function lookAgain(
     }
     photos.takeOver(photosOf(order))
     const [before, after] = lines.renew(order)
-    news.push(...takeOverCounts(lines.rows, { before, sent: inDoubt.flat(), now: after }))
+    const sent = tried.counts.flat()
+    news.push(...takeOverCounts(lines.rows, { before, sent, now: after }))
+    Object.assign(saved, { data: order, deptInfo: dept })
     if (!news.length) return true
     form.changed()
     await alert([t('record.msgChanged'), ...news])

@@ -6,6 +6,7 @@ import type { DeptInfo } from '#business/staff'
 import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { alert, confirm, html, nothing, render, stateBox, type TemplateResult } from '#kit'
 import {
+  type Edit,
   formFields,
   getLoginInfo,
   goBack,
@@ -17,6 +18,7 @@ import {
 } from '#runtime'
 import { choicesCard, nextChoice, staffRows } from './choicesView'
 import { ContentLoader } from './contentLoader'
+import type { CountRow } from './countTable'
 import type { KnownChoices, OrderChoices } from './orderChoices'
 import type { OrderPhotos } from './orderPhotos'
 import type { FormHandle, OrderContent, OrderLines, OrderSaving } from './pieces'
@@ -30,7 +32,7 @@ export interface OrderPieces {
   photos?: OrderPhotos
   /** Missing where this order stays as it is. */
   saving?: OrderSaving
-  /** The order that is corrected, as it was. */
+  /** The order that is corrected. */
   saved?: SavedOrder
   /** What its fields hold at first, by their ids. */
   fields?: Record<string, unknown>
@@ -38,10 +40,12 @@ export interface OrderPieces {
   begin?: (isRestored: boolean) => unknown
 }
 
-/** An order with the department that it was written for. */
+/** An order as the server had it last, with the department that it was written for. */
 export interface SavedOrder {
   data: WorkOrderInfo
   deptInfo?: Partial<DeptInfo>
+  /** Its correction: what was chosen, and the counts of each try that got no answer. */
+  tried?: { edit: Edit; counts: CountRow[][] }
 }
 
 /** What a page that is loaded again needs to go on where it was. */
