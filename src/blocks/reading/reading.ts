@@ -20,6 +20,7 @@ export interface ReadingDraft {
   whole: number
   /** How many pieces there are, where the reader has told. */
   told: number
+  /** These are as in the reading itself. */
   older?: number
   lost?: number
   replaced?: Replaced
@@ -29,25 +30,30 @@ export interface ReadingDraft {
 }
 
 export class Reading {
-  // Here: all since the last clear, also what a reader brought that was switched off or changed for another since; and
-  // the same as the last complete reading left it, which is what a save can be about.
+  // What is here.
+  /** All since the last clear, also what a reader brought that was switched off or changed for another since. */
   private readonly heard = new Set<string>()
+  /** The same as the last complete reading left it: what a save can be about. */
   whole: string[] = []
   /** How many pieces the reader has left out, because they were dealt with before. */
   leftOut = 0
   private isUnderWay = false
   private isUnfinished = false
-  // The reader's list: what it has brought, how far that has been taken over, and how many codes the reader holds, where
-  // it tells. Those that were here when it began are older.
+  // What the reader has.
+  /** Its list, as far as it has brought it. */
   private list: string[] = []
+  /** How much of that has been taken over. */
   private taken = 0
+  /** How many codes it holds, where it tells. */
   private held = 0
+  /** How many codes were here before that list began. */
   private older = 0
   /** After a restore the reader brings the same list again, from its beginning. */
   private isRestored = false
-  // Lists before it that broke off: how many codes there have to be here with theirs, and how many of them the reader had
-  // lost. What it brings in their place may be something else.
+  // What it no longer has, where a list broke off.
+  /** How many codes would be here with those of that list. */
   private told = 0
+  /** How many of them were missing when it was gone. What comes in their place may be something else. */
   private lost = 0
   replaced: Replaced | undefined
 
@@ -154,10 +160,11 @@ export class Reading {
     return { codes, isComplete, whole: whole.length, told, older, lost, replaced, leftOut }
   }
 
-  restore({ codes, isComplete, whole, ...counts }: ReadingDraft): void {
+  restore(draft: ReadingDraft): void {
+    const { codes, isComplete, whole, told, older = 0, lost = 0, replaced, leftOut } = draft
     for (const code of codes) this.heard.add(code)
     this.whole = codes.slice(0, whole)
-    Object.assign(this, counts)
+    Object.assign(this, { told, older, lost, replaced, leftOut })
     this.isUnfinished = !isComplete
     this.isRestored = true
   }
