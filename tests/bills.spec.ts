@@ -70,6 +70,19 @@ test.describe('in WeChat', () => {
     await answer(page, '您取消了支付')
     await pay.nth(0).click()
     await expect(counter(page)).toContainText('¥10.00')
+    await counter(page).getByText('取消').click()
+    await answer(page, '您取消了支付')
+
+    // A part has been booked since: nobody pays another sum than the one in sight.
+    const { data } = await ask(page, '/order/orderInfo/ajax/loadOrderInfoList', { pageSize: -1 })
+    const { orderId } = data.entities.find((order: OrderInfo) => order.orderAmount === 10)
+    const accountant = await sandbox.elsewhere('accountant')
+    await accountant('/order/orderInfo/ajax/manualPay', { orderId, payAmount: 4 })
+    await pay.nth(0).click()
+    await answer(page, /刚刚有变化.*6\.00/s)
+    await expect(counter(page)).toHaveCount(0)
+    await pay.nth(0).click()
+    await expect(counter(page)).toContainText('¥6.00')
   })
 })
 

@@ -207,6 +207,36 @@ test.describe('in WeChat', () => {
     expect(extra.cusRef.balanceAmount).toBe(0)
   })
 
+  test('nobody is asked for another sum than the one in sight, or after having wanted to leave', async ({
+    signInAs,
+    open,
+    page,
+    sandbox,
+  }) => {
+    await signInAs('owner')
+    const isMade = () => expect(page.locator('#toPay')).toBeVisible()
+    const overdue = () => open('fac/order/showOverdueOrderInfoTotal', { comId: 125, cusComId: 101 })
+    await overdue()
+    const maker = await sandbox.elsewhere('makerOwner')
+    const part = { planId: await planId(page, 0), amount: 100, finish: 0 }
+    await maker('/fac/facOrderInfo/savePayPlanManual', part)
+    await page.getByRole('button', { name: '全部还款' }).click()
+    await isMade()
+    await expect(counter(page)).toHaveCount(0)
+
+    await overdue()
+    await sandbox.breakdown({ kind: 'slow', path: 'batchRepay', delay: 1000 })
+    const isAsked = page.waitForRequest(/batchRepay/)
+    await page.getByRole('button', { name: '全部还款' }).click()
+    await isAsked
+    await page.goBack()
+    await isMade()
+    await expect(counter(page)).toHaveCount(0)
+    await sandbox.mend()
+    await page.locator('#footerNav .btn-pay').click()
+    await expect(counter(page)).toBeVisible()
+  })
+
   test('whatever a bill pays is paid with it, also when the server hands it out for a part', async ({
     signInAs,
     open,
@@ -231,6 +261,8 @@ test.describe('in WeChat', () => {
       .getByRole('button', { name: '支付' })
       .click()
     await answer(page, '未支付的订单')
+    // It comes to more than what was to be paid, so the buyer decides anew.
+    await page.locator('#footerNav .btn-pay').click()
     await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
     await counter(page).getByText('支付 ¥').click()
     await expect(page.locator('#payState')).toContainText('付款确认中')

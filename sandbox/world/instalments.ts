@@ -6,7 +6,7 @@ import { billCustomer, cancel, isOpen } from './billing'
 import { now } from './calendar'
 import { cents } from './linen'
 import { carriesOn, pay } from './paying'
-import type { Person } from './people'
+import { type Person, termsOf } from './people'
 import type { World } from './world'
 
 /** Of payable orders, and of their lines. */
@@ -68,6 +68,12 @@ function tally(order: FacOrderInfo): void {
   order.repayMonthCount = plans.filter(({ planNo, payState }) => planNo && payState === 2).length
   const isPaid = plans.every(({ payState, planAmount }) => payState === 2 || !planAmount)
   order.payState = isPaid ? 2 : 1
+}
+
+/** Something else has been paid from the balance since: the instalment has to be billed anew. */
+export function lacksBalance(world: World, order: OrderInfo): boolean {
+  const { useBalance = 0, receiveComId: comId, comId: cusComId } = order as InstalmentBill
+  return useBalance > 0 && useBalance > (termsOf(world, { comId, cusComId })?.balanceAmount ?? 0)
 }
 
 const billed = (order: OrderInfo) =>

@@ -14,6 +14,7 @@ export {
   type OrderInfo,
   type OrderPayLog,
   type OrderShare,
+  orderScreen,
   type PayType,
   payTypeName,
 } from './orderInfo'

@@ -1,5 +1,5 @@
 // Payable orders: whatever one company owes another and pays through the system.
-import { addAmounts, isCode, type RecordState, t } from '#runtime'
+import { addAmounts, isCode, queryText, type RecordState, t } from '#runtime'
 import { PayState } from './payState'
 
 export const loadOrderInfo = '/order/orderInfo/ajax/loadOrderInfo'
@@ -103,6 +103,10 @@ export const amountOutstanding = (order: Amounts & { payState?: PayState }): num
   isCode(order.payState, PayState.Paid)
     ? 0
     : addAmounts([amountDue(order), -Number(order.realPayAmount || 0)])
+
+/** The screen of an order. With the sum that the user has in sight it pays at once, as long as that is what is left. */
+export const orderScreen = (orderId: unknown, toPay?: number): string =>
+  `/html/order/orderInfo/showOrderInfo.html?${queryText({ orderId, ...(toPay !== undefined && { autoPay: 1, amount: toPay }) })}`
 
 /** A bill that was taken back stays an active record, and only its state as an order tells. */
 export const isCancelled = ({ state, orderState }: Partial<OrderInfo>): boolean =>

@@ -29,15 +29,15 @@ const text = (key: string) => t(`payMethod.${key}`)
 const TRANSFER_ABOVE = 10
 
 /**
- * The bank's page is asked for; this screen makes room for the one that shows its link. Answers whether the order needs
- * no payment any more.
+ * The bank's page is asked for; this screen makes room for the one that shows its link. Answers whether the order has
+ * changed since: it may need no payment any more.
  */
 async function transfer(order: Order, button: HTMLElement, signal: AbortSignal): Promise<boolean> {
   if (!isButtonEnabled(button)) return false
   disableButton(button)
   try {
     const now = await payableNow(order)
-    if (typeof now === 'string') return now === 'closed'
+    if (typeof now === 'string') return now === 'closed' || now === 'changed'
     const answer = await ajax({
       url: '/order/orderInfo/ajax/makePayB2BRequest',
       data: { orderId: order.orderId },

@@ -1,5 +1,7 @@
 // Paying a payable order online, once: whichever window asks, and however late the server hears of it.
+import { newsBetween } from '#blocks/decision'
 import {
+  amountOutstanding,
   awaitsConfirmation,
   handOver,
   hasTransfer,
@@ -16,6 +18,7 @@ import {
   isButtonEnabled,
   keepWithPage,
   keptWithPage,
+  money,
   onLeave,
   partOfSave,
   refusal,
@@ -35,14 +38,20 @@ export interface OnlinePayment {
   signal?: AbortSignal
 }
 
+const sumOf = (order: Order): [string, string][] => [
+  [t('pay.lblOutstanding'), money(amountOutstanding(order))],
+]
+
 /**
  * The order, if it can be paid at this moment: it may have been paid since the screen was loaded, in another window or on
- * another phone. Otherwise the user has been told. `closed`: it needs no payment now. `refused`: the server doesn't show
- * it. `left`: there is no connection, or the user leaves it at a payment that was begun.
+ * another phone. Otherwise the user has been told. `closed`: it needs no payment now. `changed`: it comes to another sum
+ * than the one in sight. `refused`: the server doesn't show it. `left`: there is no connection, or the user leaves it at a
+ * payment that was begun.
  */
-export async function payableNow({
-  orderId,
-}: Order): Promise<OrderInfo | 'closed' | 'refused' | 'left'> {
+export async function payableNow(
+  shown: Order,
+): Promise<OrderInfo | 'closed' | 'changed' | 'refused' | 'left'> {
+  const { orderId } = shown
   const asked = ajax<OrderInfo>({ url: loadOrderInfo, data: { orderId } })
   const answer = await partOfSave(asked)
   if (!answer) return 'left'
@@ -55,32 +64,38 @@ export async function payableNow({
     await alert(t('pay.notPayable'))
     return 'closed'
   }
+  const [news] = newsBetween(sumOf(shown), sumOf(order))
+  if (news) {
+    await alert([t('decision.msgChanged'), news])
+    return 'changed'
+  }
   return hasTransfer(orderId) && !(await confirm(t('pay.transferBegun'))) ? 'left' : order
 }
 
 /**
- * Leads the user through the payment, one at a time: until it is in the payer's hands, no other can be begun. Answers whether the order is done with: paid
- * now, or by somebody else.
+ * Leads the user through the payment, one at a time: until it is in the payer's hands, no other can be begun. Answers
+ * `done` when the order is paid, now or by somebody else, and `changed` when it comes to another sum than the one in sight.
  */
 export async function payOnline(
   order: Order,
   button: HTMLElement,
   { reload, url = '/order/orderInfo/ajax/makePayWorkOrderInfoRequest', signal }: OnlinePayment,
-): Promise<boolean> {
-  if (!isButtonEnabled(button)) return false
+): Promise<'done' | 'changed' | undefined> {
+  if (!isButtonEnabled(button)) return undefined
   disableButton(button)
   const left = new AbortController()
   onLeave(() => left.abort())
   signal?.addEventListener('abort', () => left.abort())
   const { orderId } = order
-  let isDone = false
+  let end: 'done' | 'changed' | undefined
   let hasChanged = false
   try {
     const looking = payableNow(order)
     const now = await (signal ? looking : showProgress(looking, t('pay.waiting')))
-    if (now === 'left' || left.signal.aborted) return false
+    if (now === 'left' || left.signal.aborted) return undefined
     hasChanged = true
-    isDone = now === 'closed'
+    if (now === 'closed') end = 'done'
+    if (now === 'changed') end = now
     if (typeof now === 'object') {
       const paid = await startPay(
         url,
@@ -96,7 +111,7 @@ export async function payOnline(
           handOver: () => handOver({ bill: [orderId] }),
         },
       )
-      isDone = !!paid
+      if (paid) end = 'done'
     }
   } finally {
     enableButton(button)
@@ -106,7 +121,7 @@ export async function payOnline(
       reload()
     }
   }
-  return isDone
+  return end
 }
 
 const VISITED = 'visited'

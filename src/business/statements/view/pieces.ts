@@ -1,6 +1,12 @@
 // What the views of a statement put together differently: amounts, the company's buttons, the customer's.
 import { askSignature } from '#blocks/signature'
-import { amountDue, amountOutstanding, type OrderInfo, PayState } from '#business/payments'
+import {
+  amountDue,
+  amountOutstanding,
+  type OrderInfo,
+  orderScreen,
+  PayState,
+} from '#business/payments'
 import { isBilled } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
 import { nothing } from '#kit'
@@ -108,15 +114,12 @@ export const signButton = (
   )
 
 /** The screen that pays stands in the place of this one, and pays at once. */
-export const payButton = ({ orderId }: OrderInfo, { isAsSeen }: Loaded) =>
+export const payButton = (order: OrderInfo, { isAsSeen }: Loaded) =>
   actionButton(
     text('btnPay'),
     async () => {
       if (!(await isAsSeen())) return
-      openWindow(
-        `/html/order/orderInfo/showOrderInfo.html?orderId=${encodeURIComponent(orderId)}&autoPay=1`,
-        '_self',
-      )
+      openWindow(orderScreen(order.orderId, amountOutstanding(order)), '_self')
     },
     'btn-primary',
   )

@@ -1,6 +1,6 @@
 // The server makes out a payable order for what the buyer wants to pay, and the pay screen takes the place of this one.
 
-import { askWhetherPaid, billed, isUnderWay, type PaidFor } from '#business/payments'
+import { askWhetherPaid, billed, isUnderWay, orderScreen, type PaidFor } from '#business/payments'
 import {
   amountOpen,
   type FacOrderInfo,
@@ -9,7 +9,17 @@ import {
   openAmong,
 } from '#business/supplyOrders'
 import { alert, showProgress } from '#kit'
-import { type Answer, isCode, load, loadInPlace, networkError, save, t } from '#runtime'
+import {
+  type Answer,
+  addAmounts,
+  isCode,
+  load,
+  loadInPlace,
+  networkError,
+  save,
+  t,
+  watchHeldBack,
+} from '#runtime'
 import { shareOfBalance } from './shareOfBalance'
 
 interface Payment {
@@ -24,9 +34,11 @@ interface Payment {
 
 type Bill = { orderId?: number } | undefined
 
+/** `toPay` is the sum that the user has in sight. */
 async function pay(
   path: string,
   data: object,
+  toPay: number,
   paidFor: PaidFor,
   { button, afterRefusal, signIn }: Payment,
 ): Promise<void> {
@@ -36,6 +48,7 @@ async function pay(
     await alert(t('pay.notPayable'))
     return void afterRefusal?.()
   }
+  const isCalledOff = watchHeldBack()
   let answer: Answer<Bill> | undefined
   const orderId = () => answer?.data?.orderId
   const askForBill = () =>
@@ -59,15 +72,22 @@ async function pay(
   if (isMade && !orderId() && (await askForBill()) && !orderId()) alert(t('save.msgTryAgain'))
   if (!orderId()) return
   billed(orderId(), paidFor)
-  const query = `orderId=${encodeURIComponent(orderId()!)}&autoPay=1`
-  loadInPlace(`/html/order/orderInfo/showOrderInfo.html?${query}`, true)
+  // Whoever wanted to leave meanwhile finds the bill, and isn't asked for the money.
+  loadInPlace(orderScreen(orderId(), isCalledOff() ? undefined : toPay), true)
 }
 
 interface Share {
   useBalance: number
+  /** What the buyer pays besides. */
+  toPay: number
   /** Who holds the balance. */
   comId?: number
 }
+
+const withoutBalance = (plan: FacOrderPayPlan): Share => ({
+  useBalance: 0,
+  toPay: amountOpen(plan),
+})
 
 /** Both may have changed since the screen was loaded: what is left of the instalment, and what the buyer has. */
 async function shareFor(plan: FacOrderPayPlan): Promise<Share | undefined> {
@@ -80,7 +100,7 @@ async function shareFor(plan: FacOrderPayPlan): Promise<Share | undefined> {
   const { comId, facOrderPayPlanList } = answer.data ?? {}
   const now = facOrderPayPlanList?.find((each) => isCode(each.id, plan.id))
   const balance = Number(answer.extra?.cusRef?.balanceAmount) || 0
-  if (!now || !isOpen(now) || balance <= 0) return { useBalance: 0 }
+  if (!now || !isOpen(now) || balance <= 0) return withoutBalance(plan)
   // The server takes it from the balance only when it hears of the payment.
   const isSpent = () => isUnderWay({ balance: [comId] })
   const wasSpent = isSpent()
@@ -91,16 +111,17 @@ async function shareFor(plan: FacOrderPayPlan): Promise<Share | undefined> {
   const useBalance = await shareOfBalance(amountOpen(now), wasSpent ? 0 : balance)
   if (useBalance === undefined) return undefined
   // Another window was faster.
-  return useBalance > 0 && isSpent() ? shareFor(plan) : { useBalance, comId }
+  if (useBalance > 0 && isSpent()) return shareFor(plan)
+  return { useBalance, toPay: addAmounts([amountOpen(now), -useBalance]), comId }
 }
 
 /** The buyer says first how much of it the balance pays, as far as there is one. */
 export async function payInstalment(plan: FacOrderPayPlan, payment: Payment): Promise<void> {
-  const share = Number(payment.balance) > 0 ? await shareFor(plan) : { useBalance: 0 }
+  const share = Number(payment.balance) > 0 ? await shareFor(plan) : withoutBalance(plan)
   if (!share) return
-  const { useBalance, comId } = share
+  const { useBalance, toPay, comId } = share
   const paidFor = { ...openAmong([plan]), ...(useBalance > 0 && { balance: [comId] }) }
-  await pay('repay', { id: plan.id, useBalance }, paidFor, payment)
+  await pay('repay', { id: plan.id, useBalance }, toPay, paidFor, payment)
 }
 
 /** All that a buyer hasn't paid one seller in time. */
@@ -108,4 +129,5 @@ export const payOverdue = (
   parties: { comId: string; cusComId?: string },
   plans: FacOrderPayPlan[],
   payment: Payment,
-): Promise<void> => pay('batchRepay', parties, openAmong(plans), payment)
+): Promise<void> =>
+  pay('batchRepay', parties, addAmounts(plans.map(amountOpen)), openAmong(plans), payment)

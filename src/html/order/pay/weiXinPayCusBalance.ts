@@ -49,7 +49,7 @@ async function plusReady(): Promise<void> {
 
 async function pay(order: OrderInfo) {
   const button = document.querySelector<HTMLElement>('.btn-pay')
-  if (button && (await payOnline(order, button, { reload: plusReady }))) {
+  if (button && (await payOnline(order, button, { reload: plusReady })) === 'done') {
     leaveTo(balanceOf(order))
   }
 }
