@@ -43,7 +43,7 @@ export default defineConfig({
           groups: [
             {
               name: 'base',
-              test: /src\/(runtime\/(?!lists)[^/]+$|kit\/(?!pullRefresh|letterBar)|host\/(?!barcodes))|\/lit-html\/|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
+              test: /src\/(runtime\/(?!lists|edit\.)[^/]+$|kit\/(?!pullRefresh|letterBar)|host\/(?!barcodes))|\/lit-html\/|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
             },
             { name: 'upload', test: /runtime\/services\/(upload|weixin)/ },
             { name: 'photos', test: /blocks\/photos\// },
@@ -52,7 +52,7 @@ export default defineConfig({
               test: /blocks\/list\/|runtime\/lists|kit\/pullRefresh/,
               minShareCount: 50,
             },
-            { name: 'record', test: /blocks\/recordScreen\//, minShareCount: 50 },
+            { name: 'record', test: /blocks\/recordScreen\/|runtime\/edit\./, minShareCount: 50 },
             { name: 'reading', test: /src\/(devices|blocks\/reading)\//, minShareCount: 25 },
             // The rules of a line of business, which most of its screens know.
             { name: lineOf, minShareCount: 25 },

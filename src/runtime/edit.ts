@@ -7,6 +7,8 @@
 //   edit = acceptNews(edit, now)         // the user has been told of it, and decides by it from now on
 //   edit = hear(edit, 'sent')            // a save reports what becomes of it
 
+import { lastingPart } from './values'
+
 /** Under the names of fields. One that isn't there is as good as an empty one. */
 export type Texts = Record<string, string | undefined>
 
@@ -76,10 +78,6 @@ export function renew(edit: Edit, now: Texts, rules: EditRules = {}): Edit {
 
 export const acceptNews = (edit: Edit, now: Texts, rules?: EditRules): Edit =>
   enter({ ...renew(edit, now, rules), stored: now }, {}, rules)
-
-/** A picture's address can say each time anew who may load it: without that it is the same one. */
-export const lastingPart = (value: unknown): string =>
-  String(value ?? '').replace(/(\.(?:png|jpe?g|gif|webp|bmp))\?[^,]*/gi, '$1')
 
 /** The names of what somebody else has changed; what this form has sent itself is no news. */
 export function newsIn(edit: Edit, now: Texts): string[] {

@@ -125,3 +125,7 @@ export function plainText(markup: string | null | undefined): string {
   for (const element of body.querySelectorAll('script, style')) element.remove()
   return body.textContent.trim().replace(/\s*\n\s*/g, '\n')
 }
+
+/** A picture's address can say each time anew who may load it: without that it is the same one. */
+export const lastingPart = (value: unknown): string =>
+  String(value ?? '').replace(/(\.(?:png|jpe?g|gif|webp|bmp))\?[^,]*/gi, '$1')

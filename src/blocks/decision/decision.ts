@@ -12,18 +12,7 @@
 //   const showAgain = () => loadAgain(url, { id }, ({ data }) => ({ now: show(data) }), reload)
 //   save({ …, isAsSeen: asSeen(() => [shown], countedLines, showAgain) })
 import { alert, showProgress } from '#kit'
-import {
-  type Answer,
-  distinct,
-  type IsAsSeen,
-  isOk,
-  lastingPart,
-  partOfSave,
-  refusal,
-  requestQuietly,
-  t,
-  tellNewsFromHere,
-} from '#runtime'
+import { distinct, type IsAsSeen, lastingPart, partOfSave, t, tellNewsFromHere } from '#runtime'
 
 /**
  * As the screen names it. Labels can come several times, like the names of products. Where the value itself says little,
@@ -112,26 +101,3 @@ export const asSeen =
     if (found.some((each) => 'over' in each)) end?.()
     return false
   }
-
-/**
- * Loads a single record again. A refusal is told as the server says it: it may only be busy. So `reload` then shows how
- * things stand, as after a save that was refused.
- */
-export async function loadAgain<T, Shown>(
-  url: string,
-  data: object,
-  show: (answer: Answer<T>) => Found<Shown>,
-  reload?: () => unknown,
-  isThere = ({ data }: Answer<T>): boolean => Boolean(data),
-): Promise<Found<Shown>[] | undefined> {
-  const answer = await requestQuietly<T>(url, data, { takesRefusals: true })
-  if (typeof answer === 'string') await alert(answer)
-  else if (isOk(answer) && isThere(answer)) return [show(answer)]
-  else {
-    // The list that has led here is as old as what it has promised.
-    tellNewsFromHere()
-    await alert(isOk(answer) ? t('common.msgNoRecord') : refusal(answer))
-    reload?.()
-  }
-  return undefined
-}

@@ -1,2 +1,3 @@
 // Before somebody approves, ships, pays or deletes: whether that is still what they have in sight.
-export { asSeen, type Basis, type DecidedBy, type Found, loadAgain, newsBetween } from './decision'
+export { asSeen, type Basis, type DecidedBy, type Found, newsBetween } from './decision'
+export { loadAgain } from './loadAgain'
