@@ -228,7 +228,11 @@ test.describe('a washing company at the month’s end, on the handheld', () => {
     const today = new Date()
     const monthBefore = (count: number) => new Date(today.getFullYear(), today.getMonth() - count)
     const { entry, row, tap } = wordsOn(client)
-    const back = () => client.locator('.title-back').click()
+    const back = async () => {
+      await client.locator('.title-back').click()
+      // Another tap within this time is taken for the second one of a double tap.
+      await page.waitForTimeout(400)
+    }
     const form = client.getByRole('dialog')
     /** The login ends while a form is filled in; after a new one it is opened again. */
     const signInAgain = async (save: string, reopen: () => Promise<void>) => {

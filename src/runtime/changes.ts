@@ -29,7 +29,6 @@ import { getLng } from './askTexts'
 import { getLoginInfo, getWorker, pageOwner } from './loginInfo'
 import { hasEntries } from './typedFields'
 import { reloadPage } from './unsaved'
-import { comeToFront } from './wayBack'
 
 const NEWS = 'latestNews'
 const latestNews = () => Number(localStorage.getItem(NEWS))
@@ -75,7 +74,6 @@ export function watchReturn(): void {
       windows.onReturn(() => {
         if (!document.defaultView) return
         watch()
-        comeToFront()
         comeBack()
       })
     return watch()

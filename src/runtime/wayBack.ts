@@ -63,17 +63,15 @@ export function watchWayBack(): void {
   })
 }
 
-/** In the app the second tap of two finds the window behind, and isn't meant for it. */
-const TAP = 600
-let inFrontSince = -TAP
+const TAPPED = 'tappedBack'
 
-export function comeToFront(): void {
-  inFrontSince = performance.now()
-}
-
-/** The back button of the title bar. */
+/** The back button of the title bar. In the app the second tap of two finds the window behind, and isn't meant for it. */
 export function leave(): void {
-  if (performance.now() - inFrontSince > TAP && mayLeave()) goBack()
+  const now = Date.now()
+  if (appRuntime() && Math.abs(now - Number(localStorage.getItem(TAPPED))) < 400) return
+  if (!mayLeave()) return
+  localStorage.setItem(TAPPED, String(now))
+  goBack()
 }
 
 /** Leaves the screen without asking. */
