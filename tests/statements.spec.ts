@@ -195,8 +195,12 @@ test('one department is billed by itself, and taken back until it is paid', asyn
   await expect(hotel(page).filter({ hasText: '餐饮部' })).toContainText('未发送')
   // What the hotel has got can't be changed or deleted by way of the whole hotel's statement.
   const whole = page.locator('.list > li').filter({ hasText: '钱江望潮' }).first()
-  await expect(whole).toContainText('未发送')
+  const rest = page.locator('.list > li').filter({ hasText: '餐饮部' })
+  await expect(whole).toContainText(`未发送 ${await rest.locator('.amount').innerText()}`)
   await expect(whole.getByRole('button', { name: /修改金额|删除/ })).toHaveCount(0)
+  // The other one's can be corrected. Who knows whether it would be made anew?
+  await expect(rest.getByRole('button', { name: '修改金额' })).toBeVisible()
+  await expect(rest.getByRole('button', { name: '删除' })).toHaveCount(0)
 
   await rooms.locator('h3').click()
   await page.getByRole('button', { name: '取消账单' }).click()
@@ -208,6 +212,26 @@ test('one department is billed by itself, and taken back until it is paid', asyn
   await expect(rooms).toBeVisible()
   await page.goBack()
   await expect(page.locator('#historyBox .list-item').first()).toBeVisible()
+})
+
+test('the whole hotel’s statement isn’t deleted once a colleague has sent a part of it', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+}) => {
+  await signInAs('accountant')
+  const elsewhere = await accountantElsewhere(sandbox)
+  const [{ reportId }, rooms] = await elsewhere.make()
+  await open('report/report/showReportCustomerList', { reportId })
+  const rows = page.locator('.list > li')
+  await expect(rows).toHaveCount(3)
+  await elsewhere.send(rooms.repId, 1, 2)
+  await rows.first().getByRole('button', { name: '删除' }).click()
+  await answer(page, '确定要删除')
+  await answer(page, /刚刚有变化.*已发送.*客房部/s)
+  await expect(rows).toHaveCount(3)
+  await expect(rows.getByRole('button', { name: '删除' })).toHaveCount(0)
 })
 
 test('what another window has entered is not undone, and what was sent reads so', async ({

@@ -70,7 +70,7 @@ export async function bringUpToDate<T extends object>(
     if (!(await ask({ page: 1, pageSize: last + 1 + added + newcomers }))) return undefined
     isSeen = true
   }
-  for (const row of list.rows.slice(0, last + 1)) {
+  for (const row of isWhole ? list.rows : list.rows.slice(0, last + 1)) {
     const known = now.get(key(row))
     if (known) {
       for (const name in row) delete row[name]

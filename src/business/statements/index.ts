@@ -6,9 +6,11 @@ export {
   type UnitBills,
   type WashingBills,
 } from './monthlyBill'
+export { payTag } from './payTag'
 export {
   type DeptStatement,
   isBilled,
+  leftToSend,
   partsIn,
   type RepInfo,
   type ReportInfo,

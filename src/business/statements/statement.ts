@@ -90,6 +90,14 @@ export const isBilled = ({
   payState,
 }: Pick<RepInfo, 'sendState' | 'payState'>): boolean => isCode(sendState, 1) || Number(payState) > 0
 
+/** What is still to be sent to a customer, once some of its departments have got theirs. */
+export function leftToSend(parts: RepInfo[]): number | undefined {
+  const left = parts.filter(({ sendState }) => !isCode(sendState, 1))
+  return left.length && left.length < parts.length
+    ? addAmounts(left.map(({ realAmount }) => realAmount))
+    : undefined
+}
+
 /** What they come to together. */
 export const sumOf = (parts: DeptStatement[], field: 'totalAmount' | 'realAmount'): number =>
   addAmounts(parts.map(({ repInfo }) => repInfo[field]))

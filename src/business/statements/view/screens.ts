@@ -1,10 +1,10 @@
 // Who looks at a statement, and from where. Their older addresses open the same screens.
 import { canBePaidHere, PayState } from '#business/payments'
-import { type DeptStatement, sumOf } from '#business/statements'
+import { type DeptStatement, leftToSend, sumOf } from '#business/statements'
 import { html, nothing } from '#kit'
 import { isCode, isHotel, money, t, UrlParam } from '#runtime'
 import { billFacts, companyActions, leastAmount, payButton, signButton } from './pieces'
-import { type Loaded, type Shown, statementView } from './statementView'
+import { type Fact, type Loaded, type Shown, statementView } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 const id = encodeURIComponent
@@ -23,11 +23,18 @@ export function companyStatement(): void {
     look: 'company',
     heading: ({ answer }) =>
       html`<section class="card"><h2>${answer.cusInfo?.comName}</h2><p class="bad">${text('txtOrderTip')}</p></section>`,
-    amounts: (loaded) => [
-      [text('lblTotalAmount'), money(sumOf(loaded.parts, 'totalAmount')), 'totalAmount'],
-      [text('lblRealAmount'), money(sumOf(loaded.parts, 'realAmount')), 'realAmount'],
-      leastAmount(loaded),
-    ],
+    amounts(loaded) {
+      const { parts } = loaded
+      const left = leftToSend(parts.map(({ repInfo }) => repInfo))
+      return [
+        [text('lblTotalAmount'), money(sumOf(parts, 'totalAmount')), 'totalAmount'],
+        [text('lblRealAmount'), money(sumOf(parts, 'realAmount')), 'realAmount'],
+        ...(left === undefined
+          ? []
+          : ([[t('showReportCustomer.txtSendState0'), money(left)]] satisfies Fact[])),
+        leastAmount(loaded),
+      ]
+    },
     notes: (parts) => parts.flatMap(({ repInfo }) => [repInfo.note, repInfo.realAmountNote]),
     actions: (loaded) => companyActions(loaded, Number(repId), 'customer'),
   })

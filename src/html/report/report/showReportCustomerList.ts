@@ -2,7 +2,7 @@
 import { customerRow } from '#blocks/form'
 import { exportButton, ListScreen } from '#blocks/list'
 import { recordRow } from '#blocks/record'
-import { isBilled, type RepInfo, type ReportInfo } from '#business/statements'
+import { isBilled, leftToSend, payTag, type RepInfo, type ReportInfo } from '#business/statements'
 import { changeAmount, changeSendState, sendBatch } from '#business/statements/actions'
 import { html, nothing, render, type TemplateResult } from '#kit'
 import { byId, dayIn, initWindowReady, isCode, money, rowsOf, t, UrlParam } from '#runtime'
@@ -13,13 +13,7 @@ const { reportId = '', comId = '' } = UrlParam.texts()
 initWindowReady({ plusReady })
 
 const isSent = ({ sendState }: RepInfo) => isCode(sendState, 1)
-const isPaid = ({ payState }: RepInfo) => isCode(payState, 1)
-
-const tag = (words: string, css: string) => html`<span class="tag ${css}">${words}</span>`
-
-const stateTags = (row: RepInfo) =>
-  html`${isSent(row) ? tag(text('txtSendState1'), 'tag-active') : tag(text('txtSendState0'), '')}
-    ${isPaid(row) ? tag(text('txtPayed'), 'tag-good') : tag(text('txtUnPay'), 'tag-bad')}`
+const isWhole = ({ cusDeptId }: RepInfo) => !Number(cusDeptId)
 
 function plusReady() {
   const button = (label: string, tap: (button: HTMLElement) => unknown, css = ''): TemplateResult =>
@@ -39,13 +33,21 @@ function plusReady() {
   const correct = ({ repId, cusDeptId }: RepInfo) =>
     changeAmount({ repId, isDepartment: Number(cusDeptId) > 0, reload: list.reload })
 
+  const allOf = ({ cusComId }: RepInfo) => list.records.filter((each) => each.cusComId === cusComId)
+  /** What a statement is about: the whole customer's is about those of its departments. */
+  const partsOf = (row: RepInfo) =>
+    isWhole(row) ? allOf(row).filter((each) => !isWhole(each)) : []
   /** Nor can the whole customer's be changed once one of its departments has got its own. */
-  const isOpen = ({ repId, cusComId, cusDeptId }: RepInfo) =>
-    !list.records.some(
-      (each) =>
-        isBilled(each) &&
-        (each.repId === repId || (each.cusComId === cusComId && !Number(cusDeptId))),
-    )
+  const isOpen = (row: RepInfo) => ![row, ...partsOf(row)].some(isBilled)
+
+  function stateTags(row: RepInfo) {
+    const left = leftToSend(partsOf(row))
+    return html`<span class="tag ${isSent(row) ? 'tag-active' : ''}"
+        >${text(isSent(row) ? 'txtSendState1' : 'txtSendState0')}
+        ${left === undefined ? nothing : money(left)}</span
+      >
+      ${payTag(row)}`
+  }
 
   const actions = (row: RepInfo) =>
     isSent(row)
@@ -83,12 +85,18 @@ function plusReady() {
     open: ({ repId, cusDeptId }) =>
       `/html/report/report/showReportCustomerDetail${Number(cusDeptId) > 0 ? '_single' : ''}.html?repId=${encodeURIComponent(repId)}`,
     deletion: {
-      decidedBy: ({ cusComName, realAmount, sendState }) => ({
-        name: cusComName,
-        content: [[text('lblRealAmount'), money(realAmount)]],
-        progress: [[t('decision.lblState'), text(`txtSendState${sendState}`)]],
+      decidedBy: (row) => ({
+        name: row.cusComName,
+        content: [[text('lblRealAmount'), money(row.realAmount)]],
+        progress: [
+          [t('decision.lblState'), text(`txtSendState${row.sendState}`)],
+          ...partsOf(row)
+            .filter(isSent)
+            .map((part): [string, string] => [text('txtSendState1'), part.cusComName]),
+        ],
       }),
-      can: isOpen,
+      // Once something of the month has been sent to a customer, the server may not make the rest anew.
+      can: (row) => !allOf(row).some(isBilled),
       url: '/report/ajax/removeCustomerListReport',
       data: ({ repId }) => ({ repId }),
       question: text('msgConfirmDelete'),

@@ -1,9 +1,9 @@
 // The statements that washing companies have sent to a hotel.
 import { ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
-import type { RepInfo } from '#business/statements'
+import { payTag, type RepInfo } from '#business/statements'
 import { html } from '#kit'
-import { initWindowReady, isCode, money, t, UrlParam } from '#runtime'
+import { initWindowReady, money, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomer.${key}`)
 
@@ -16,14 +16,9 @@ initWindowReady({
       pageSize: -1,
       row: ({ cusComName, comName, totalAmount, realAmount, note, payState }) => {
         const due = money(realAmount ?? totalAmount)
-        const isPaid = isCode(payState, 1)
         return html`<div>
             <h3>${cusComName}</h3>
-            <p>
-              <span class="tag ${isPaid ? 'tag-good' : 'tag-bad'}"
-                >${text(isPaid ? 'txtPayed' : 'txtUnPay')}</span
-              >
-            </p>
+            <p>${payTag({ payState, realAmount: realAmount ?? totalAmount })}</p>
             ${factLines([
               [text('lblWashingComName'), comName],
               [text('lblNote'), note],
