@@ -80,6 +80,12 @@ test.describe('in WeChat', () => {
     await open('fac/order/showOverdueOrderInfoTotal', { comId: 125, cusComId: 101 })
     await expect(plans(page)).toHaveCount(4)
     const total = await page.locator('.figures .bad').innerText()
+    // What has been paid of them accounts for the difference.
+    const facts = await page.locator('main').innerText()
+    const [owed, penalty, paid] = ['待还本金', '违约金', '已付金额'].map((label) =>
+      cents(new RegExp(`${label}\\s*([\\d.]+)`).exec(facts)![1]!),
+    )
+    expect(owed! + penalty! - paid!).toBe(cents(total))
     await page.getByRole('button', { name: '全部还款' }).click()
     await counter(page).getByText(`支付 ¥${total}`).click()
     await expect(page.locator('main')).toContainText('已支付')

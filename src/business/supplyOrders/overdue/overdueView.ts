@@ -24,9 +24,13 @@ interface Overdue {
   terms?: CusRef
   plan_amount: number
   overdue_amount: number
+  /** Of those that were paid in part. */
+  paid: number
   total_amount: number
   total: number
 }
+
+const paidOf = (plans: OverduePlan[]) => addAmounts(plans.map(({ realAmount }) => realAmount))
 
 /** Without what has just been paid, which the server still adds up. */
 function stillOwed(owed: Overdue): Overdue {
@@ -36,6 +40,7 @@ function stillOwed(owed: Overdue): Overdue {
     ...owed,
     plan_amount: addAmounts(plans.map(({ planAmount }) => planAmount)),
     overdue_amount: addAmounts(plans.map(({ overdueInterest }) => overdueInterest)),
+    paid: paidOf(plans),
     total_amount: addAmounts(plans.map(amountOpen)),
     total: plans.length,
   }
@@ -117,6 +122,7 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
     take: ({ data, extra }: Answer) => ({
       ...extra?.countData,
       plans: data,
+      paid: paidOf(data ?? []),
       comName: extra?.comName,
       terms: extra?.cusRef,
     }),
@@ -126,6 +132,10 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
       { label: text('lblReceiver'), read: (_, { comName }) => comName },
       amount(text('lblPrincipal'), (owed) => owed.plan_amount),
       amount(text('lblPenalty'), (owed) => owed.overdue_amount),
+      {
+        ...amount(t('showFacOrder.lblRealAmount'), (owed) => owed.paid),
+        when: ({ paid }) => Number(paid) > 0,
+      },
     ],
     below: (owed) =>
       owed.plans.length
