@@ -1,13 +1,13 @@
 // Nobody decides about what they haven't seen. Whoever approves, ships, pays or deletes does it by what the screen says:
 // that is loaded again with the decision. If it has changed, it is shown and named, and the next tap decides.
 //
-// | who decides                 | hands `save` as `isAsSeen` | what counts as news                  | if it is gone              |
-// | --------------------------- | -------------------------- | ------------------------------------ | -------------------------- |
-// | in a list                   | `list.asSeen(record)`      | its `decidedBy`                      | its row goes, too          |
-// | in a view of a record       | `view.isAsSeen`            | its fields and `decidedBy`           | the way leads back         |
-// | in a form                   | nothing: it looks by itself| its fields and `alsoSeen`            | the form says so           |
-// | on a screen of its own kind | `asSeen(…)`, see below     | what it gives                        | the screen is loaded again |
-// | about money that has come   | `manualPayment` itself     | what is owed and what has been booked| its sheet says so          |
+// | who decides                 | hands `save` as `isAsSeen`  | what counts as news           | if it is gone              |
+// | --------------------------- | --------------------------- | ----------------------------- | -------------------------- |
+// | in a list                   | `list.asSeen(record)`       | its `decidedBy`               | its row goes, too          |
+// | in a view of a record       | `view.isAsSeen`             | its fields and `decidedBy`    | the way leads back         |
+// | in a form                   | nothing: it looks by itself | its fields and `alsoSeen`     | the form says so           |
+// | on a screen of its own kind | `asSeen(…)`, see below      | what its `DecidedBy` gives    | the screen is loaded again |
+// | about money that has come   | nothing: `manualPayment`    | what is owed, what was booked | its sheet says so          |
 //
 //   const showAgain = () => loadAgain(url, { id }, ({ data }) => ({ now: show(data) }), reload)
 //   save({ …, isAsSeen: asSeen(() => [shown], countedLines, showAgain) })

@@ -58,7 +58,10 @@ export class RecordView<T extends object> {
   private seen: DecidedBy<OpenedRecord<T>> = ({ values, record }) => {
     const basis = (isProgress: boolean) =>
       this.fields
-        .filter((field) => field.label && !field.isProgress !== isProgress && isSeen(field, values))
+        .filter(
+          (field) =>
+            field.label && Boolean(field.isProgress) === isProgress && isSeen(field, values),
+        )
         .map(({ name, label, read, inWords }): Basis[number] => {
           if (inWords) return [label, name && values[name], inWords(values)]
           const shown = read?.(values, record)

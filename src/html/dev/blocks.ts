@@ -11,6 +11,7 @@ import { figures, lineTable, recordRow } from '#blocks/record'
 import { reportTable } from '#blocks/report'
 import {
   approvalTabs,
+  orderPieces,
   orderTypeRow,
   type WorkOrderRow,
   workOrderRow,
@@ -158,7 +159,7 @@ function plusReady() {
     row: workOrderRow,
     actions: (order) => [{ text: '打印', tap: () => toast(String(order.orderId)) }],
     deletion: {
-      decidedBy: 'nothing',
+      decidedBy: orderPieces,
       url: '/washing/workOrderInfo/ajax/updateState',
       data: ({ orderId }) => ({ orderId }),
       can: (order) => order.checkState === 0,

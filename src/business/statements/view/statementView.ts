@@ -22,8 +22,9 @@ export interface Loaded {
   answer: StatementAnswer
   parts: DeptStatement[]
   reload: () => unknown
-  /** For whoever sends, pays or signs it: the company may have taken it back, or a colleague has signed. */
+  /** For whoever sends or pays it: the company may have corrected it, or taken it back. */
   isAsSeen: IsAsSeen
+  /** The same for whoever signs it, and needn't once a colleague has. */
   isAsSeenUnsigned: IsAsSeen
   /** Whether the screen shows this and nothing newer. */
   isShown: () => boolean
