@@ -141,8 +141,8 @@ export class ListScreen<T extends object> {
     this.loadAll()
   }
 
-  /** There was news: what was loaded is loaded again, and stays in its place. */
-  private refresh = (): void => {
+  /** There was news of records that may stand far down: what was loaded is loaded again, and stays in its place. */
+  refresh = (): void => {
     for (const { list, isLoaded } of this.views) if (isLoaded) list.refresh()
   }
 

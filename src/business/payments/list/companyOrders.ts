@@ -50,15 +50,15 @@ export function companyOrders(options: CompanyOrders): void {
       done: text('msgCancelSuccess'),
       button,
       isAsSeen: list.asSeen(order),
-      afterRefusal: list.reloadActive,
+      afterRefusal: list.refresh,
     })
 
   async function cancel(order: OrderInfo, button: HTMLElement) {
-    if (await change(order, 2, text('msgConfirmCancel'), button)) list.reload()
+    if (await change(order, 2, text('msgConfirmCancel'), button)) list.refresh()
   }
 
   async function remove(order: OrderInfo, button: HTMLElement) {
-    if (await change(order, 3, text('msgConfirmDelete'), button)) list.reload()
+    if (await change(order, 3, text('msgConfirmDelete'), button)) list.refresh()
   }
 
   const book = ({ orderId }: OrderInfo) =>
@@ -77,7 +77,7 @@ export function companyOrders(options: CompanyOrders): void {
         }),
       },
       lookIn: ownScreen(location.href),
-      reload: list.reload,
+      reload: list.refresh,
     })
 
   const action = (label: string, css: string, tap: (button: HTMLElement) => unknown) =>
@@ -89,7 +89,7 @@ export function companyOrders(options: CompanyOrders): void {
 
   function buttons(order: OrderInfo): (TemplateResult | typeof nothing)[] {
     if (isHotel()) {
-      const payment = { reload: list.reload, url: '/order/orderInfo/ajax/getPayRequest' }
+      const payment = { reload: list.refresh, url: '/order/orderInfo/ajax/getPayRequest' }
       return [is(order, PayState.Unpaid) ? payButton(order, payment) : nothing]
     }
     if (!isWasher() || isCancelled(order)) return []

@@ -112,7 +112,7 @@ export function customerBills(options: CustomerBills): void {
         </div>
         <div class="side">
           ${row ? nothing : dueOf(order)}
-          ${options.pay(order, list.reload)}
+          ${options.pay(order, list.refresh)}
         </div>`,
     open: (order) =>
       isCode(order.orderType, 4)

@@ -35,9 +35,9 @@ function plusReady() {
       button,
       isAsSeen: list.asSeen(order),
       // The customer may have paid it meanwhile.
-      afterRefusal: list.reload,
+      afterRefusal: list.refresh,
     })
-    if (saved) list.reload()
+    if (saved) list.refresh()
   }
 
   function row(order: OrderInfo) {
