@@ -214,6 +214,8 @@ test('a correction by the platform doesn’t bring back the card that shares wen
   await change({ cardNo: '6200990011223344' })
   await page.getByLabel('证件有效期类型').selectOption('有效期')
   await expect(page.getByLabel('有效期截止日期')).toHaveValue('')
+  // What was chosen stays so with a blank behind it.
+  await page.getByLabel('银行名称').pressSequentially(' ')
   await page.getByLabel('邮件').fill('zheng@example.com')
   await page.getByLabel('我已阅读并').check()
   const save = page.getByRole('button', { name: '保存' })

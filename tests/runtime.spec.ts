@@ -135,6 +135,30 @@ test('a row leads on with the keyboard too', async ({ page, open, signInAs }) =>
   await page.waitForURL(/showWorkOrderInfo/)
 })
 
+test('a text loses the blanks around it when its user is done with it, one of several lines keeps them', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('accountant')
+  await open('invoice/fpOrderInfo/addFpOrderInfo')
+  const address = page.getByLabel('购方地址')
+  await address.pressSequentially(' No. 5 ')
+  // The window is left in the middle of it.
+  await page.evaluate(() => Object.assign(document, { hasFocus: () => false }))
+  await address.press('Enter')
+  await expect(address).toHaveValue(' No. 5 ')
+  await page.evaluate(() => Reflect.deleteProperty(document, 'hasFocus'))
+  await address.press('Tab')
+  await expect(address).toHaveValue('No. 5')
+
+  await open('company/comComplaintInfo/addComComplaintInfo')
+  const note = page.locator('#content')
+  await note.fill('　　1. first\n')
+  await note.press('Tab')
+  await expect(note).toHaveValue('　　1. first\n')
+})
+
 test('names of the login record are text', async ({ page, open, signInAs }) => {
   await signInAs('driver')
   await open('member/setting')

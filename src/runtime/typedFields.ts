@@ -36,18 +36,29 @@ const formOf = ({ form }: Field) =>
   form ? `${attribute(form, 'id')}${attribute(form, 'data-about')}` : ''
 const readField = (field: Field) => (isTick(field) ? field.checked : field.value)
 
+/** Browsers tell of a change when the whole window is left, too. Its user comes back to type on. */
+let interrupted: EventTarget | null = null
+
 /**
  * Blanks around a text come from pasting and from the keyboard's suggestions. Nobody sees them, and they make another
- * name or number of it. A password may have them.
+ * name or number of it. A password may have them, and a text of several lines begins with them.
  */
-function trim({ target, isTrusted }: Event): void {
+function trim({ target, type, isTrusted }: Event): void {
   const field = target as HTMLInputElement
-  if (!isTrusted || !/^(text|tel|textarea)$/.test(field.type)) return
+  if (!isTrusted || !/^(text|tel)$/.test(field.type)) return
+  if (!document.hasFocus()) {
+    interrupted = field
+    return
+  }
+  const isLate = type === 'focusout'
+  if (isLate && interrupted !== field) return
+  interrupted = null
   const text = field.value.trim()
   if (text === field.value) return
   field.value = text
   // For those who follow each letter.
   field.dispatchEvent(new Event('input', { bubbles: true }))
+  if (isLate) field.dispatchEvent(new Event('change', { bubbles: true }))
 }
 
 function onChange({ target, isTrusted }: Event): void {
@@ -69,6 +80,7 @@ function store(): void {
 export function watchFields(): void {
   // Before anybody takes what was typed.
   document.addEventListener('change', trim, true)
+  document.addEventListener('focusout', trim, true)
   if (isInDialog()) return
   document.addEventListener('input', onChange)
   document.addEventListener('change', onChange)

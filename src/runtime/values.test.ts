@@ -101,5 +101,5 @@ test.each([
 })
 
 test('a list is separated by any comma', () => {
-  expect(withCommas('101，102、 103 ,104')).toBe('101,102,103,104')
+  expect(withCommas(' 101，102、 103 ,104\n')).toBe('101,102,103,104')
 })

@@ -18,7 +18,7 @@ export const addAmounts = (amounts: unknown[]): number =>
   amounts.reduce<number>((sum, amount) => sum + Math.round((Number(amount) || 0) * 100), 0) / 100
 
 /** What people list has the commas of their own keyboard; the server knows one. */
-export const withCommas = (list = ''): string => list.replace(/\s*[,，、]\s*/g, ',')
+export const withCommas = (list = ''): string => list.trim().replace(/\s*[,，、]\s*/g, ',')
 
 /** The day in a time as the server writes it. */
 export const dayIn = (time: unknown): string => String(time ?? '').split(' ')[0]!

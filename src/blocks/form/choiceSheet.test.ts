@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openChoices } from '.'
 
 test('a record of many is found by its name and by its number', async () => {
@@ -27,4 +27,26 @@ test('a record of many is found by its name and by its number', async () => {
   expect(found('f12a ')).toEqual(['酒店12'])
   expect(found('F99')).toEqual([])
   expect(document.querySelector('.choices .state-box')).not.toBeNull()
+})
+
+test.each([
+  { isMultiple: false, taken: [] },
+  { isMultiple: true, taken: ['酒店3'] },
+])('a search hides what was marked: $taken is taken', ({ isMultiple, taken }) => {
+  document.querySelector('.choices')?.closest('dialog, [role="dialog"]')?.remove()
+  const take = vi.fn()
+  openChoices<{ name: string }>({
+    title: '',
+    records: Array.from({ length: 20 }, (_, id) => ({ name: `酒店${id}` })),
+    id: ({ name }) => name,
+    name: ({ name }) => name,
+    isMultiple,
+    take,
+  })
+  document.querySelector<HTMLElement>('[value="酒店3"]')!.click()
+  const search = document.querySelector<HTMLInputElement>('[type="search"]')!
+  search.value = '酒店12'
+  search.dispatchEvent(new Event('input'))
+  document.getElementById('btnTake')!.click()
+  expect(take.mock.calls[0]![0].map(({ name }: { name: string }) => name)).toEqual(taken)
 })

@@ -63,11 +63,10 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
       }}
     />
   </div>`
+  // Of several, those marked before a search count as well, and the button tells how many. A single one has to be in sight.
+  const isTaken = (record: T) => marked.has(record) && (isMultiple || isFound(record))
   const take = ({ currentTarget }: Event) =>
-    options.take(
-      records.filter((record) => marked.has(record)),
-      currentTarget as HTMLElement,
-    )
+    options.take(records.filter(isTaken), currentTarget as HTMLElement)
   const draw = () =>
     render(
       html`${tip}${records.length < SEARCHED_FROM ? nothing : search}

@@ -138,6 +138,12 @@ export const leads =
     if (!other || other === former) form.set({ [name]: value } as Values<T>)
   }
 
+/** For `typing`: another text doesn't stand for what was chosen before. Blanks around it make no other text of it. */
+export const forgets =
+  <T>(forget: (form: OpenForm<T>) => unknown): FieldOptions<T>['typing'] =>
+  (value, form, former) =>
+    value.trim() === former.trim() || forget(form)
+
 /** Holds a value that is seen in another way. `put` changes it, and everybody hears of it. */
 export const hiddenInput = <T>(name: Name<T>, { values, required }: Control<T>): TemplateResult =>
   html`<input type="hidden" id=${name} name=${name} .value=${live(values[name] ?? '')} ?require=${required} />`

@@ -8,6 +8,7 @@ export {
   type Field,
   type FieldOptions,
   type FormPart,
+  forgets,
   hiddenInput,
   leads,
   type OpenForm,

@@ -4,6 +4,7 @@ import { stepBar } from '#blocks/record'
 import {
   date,
   type Field,
+  forgets,
   leads,
   part,
   radio,
@@ -50,16 +51,18 @@ interface Around {
 }
 
 /** An account at the platform is one signer's: whoever enters another by hand enters somebody new there. */
-const forgetsAccount = (field: Field<SignerEntry>): Field<SignerEntry> =>
-  field.name === 'signType' || identity.some((name) => name === field.name)
-    ? {
-        ...field,
-        changed(value, form, former) {
-          form.set({ userAccount: '' })
-          return field.changed?.(value, form, former)
-        },
-      }
-    : field
+const forgetsAccount = (field: Field<SignerEntry>): Field<SignerEntry> => {
+  const forget = forgets<SignerEntry>((form) => form.set({ userAccount: '' }))!
+  if (field.name === 'signType') return { ...field, changed: forget }
+  if (!identity.some((name) => name === field.name)) return field
+  return {
+    ...field,
+    typing(...typed) {
+      forget(...typed)
+      return field.typing?.(...typed)
+    },
+  }
+}
 
 export function signerFields(options: SignerFormOptions, around: Around): Field<SignerEntry>[] {
   const { steps, step, document, term, allowsPerson, isLegalSigning, party, withPapers } = options

@@ -1,6 +1,7 @@
 // The bank and the branch that keeps the account. Both are typed, and then chosen from what goes with the letters.
 import {
   type Field,
+  forgets,
   type OpenForm,
   Suggestions,
   suggesting,
@@ -47,12 +48,11 @@ export function bankFields(): Field<PayShareUser>[] {
     take: ({ bankBranchCode = '', bankBranchName = '' }, form) =>
       form.set({ branchCode: bankBranchCode, branchName: bankBranchName }),
   })
-  /** What is typed isn't what was chosen before. */
   const name = (name: 'bankName' | 'branchName', code: 'bankCode' | 'branchCode') =>
     text<PayShareUser>(name, label(name === 'bankName' ? 'lblBankName' : 'lblBranchName'), {
       required: true,
       hint: label('phBank'),
-      typing: (_, form) => form.set({ [code]: '' }),
+      typing: forgets((form) => form.set({ [code]: '' })),
     })
   const others = ['bankCode', 'bankName', 'branchCode', 'branchName'] as const
   return [

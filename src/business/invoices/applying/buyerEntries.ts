@@ -1,5 +1,12 @@
 // To whom an invoice is made out.
-import { type Field, type OpenForm, suggesting, text, type Values } from '#blocks/recordScreen'
+import {
+  type Field,
+  forgets,
+  type OpenForm,
+  suggesting,
+  text,
+  type Values,
+} from '#blocks/recordScreen'
 import type { FpOrderInfo } from '#business/invoices'
 import { buyerSuggestions } from '#business/invoices/taxPlatform'
 import { t } from '#runtime'
@@ -17,7 +24,7 @@ interface BuyerOptions {
 export function buyerEntries({ meetsDemands, needsMobile }: BuyerOptions): Field<FpOrderInfo>[] {
   let former: Values<FpOrderInfo> = {}
   /** A known buyer has a record of its own, which doesn't stand for another name or number. */
-  const forgetRecord = (_: string, form: Form) => {
+  const forgetRecord = (form: Form) => {
     const { refGovCusId, gfsh, yxdz } = form.values
     if (Number(refGovCusId)) former = { gfsh, yxdz }
     form.set({ refGovCusId: '0' })
@@ -34,7 +41,7 @@ export function buyerEntries({ meetsDemands, needsMobile }: BuyerOptions): Field
     text<FpOrderInfo>(name, label(name), {
       required: true,
       hint: label(hint),
-      typing: forgetRecord,
+      typing: forgets(forgetRecord),
     })
   return [
     suggesting(entry('gfmc', 'phGfmc'), suggestions),
