@@ -43,22 +43,20 @@ let interrupted: EventTarget | null = null
  * Blanks around a text come from pasting and from the keyboard's suggestions. Nobody sees them, and they make another
  * name or number of it. A password may have them, and a text of several lines begins with them.
  */
-function trim({ target, type, isTrusted }: Event): void {
-  const field = target as HTMLInputElement
-  if (!isTrusted || !/^(text|tel)$/.test(field.type)) return
+function trim(event: Event): void {
+  const field = event.target as HTMLInputElement
+  if (!event.isTrusted || !/^(text|tel)$/.test(field.type)) return
   if (!document.hasFocus()) {
     interrupted = field
     return
   }
-  const isLate = type === 'focusout'
-  if (isLate && interrupted !== field) return
+  if (event.type === 'focusout' && interrupted !== field) return
   interrupted = null
   const text = field.value.trim()
   if (text === field.value) return
-  field.value = text
-  // For those who follow each letter.
-  field.dispatchEvent(new Event('input', { bubbles: true }))
-  if (isLate) field.dispatchEvent(new Event('change', { bubbles: true }))
+  // They hear of the text as it stands now, those who follow each letter as well.
+  event.stopPropagation()
+  putBack(field, text)
 }
 
 function onChange({ target, isTrusted }: Event): void {
