@@ -56,12 +56,11 @@ test('recharges, the work charged and the balance agree for the laundry and its 
   // Stored, but nobody has said so: the user looks, and a further tap doesn't book it again.
   await sandbox.breakdown({ kind: 'lost', path: 'saveFinCustomerRechargeRecord' })
   await save.click()
-  await answer(page, '可能已经保存', '去查看')
+  await answer(page, '刚才提交的内容已经保存了吗', '去查看')
   await sandbox.mend()
   await expect(rows(page)).toHaveCount(3)
   await page.getByRole('button', { name: '充值', exact: true }).click()
   await save.click()
-  await answer(page, '请勿重复提交', '已经保存')
   await answer(page, '保存成功！')
   await expect(rows(page)).toHaveCount(3)
   // The same once more is another one, however often it is tapped.

@@ -123,7 +123,7 @@ test('a listed hotel loses a type of room and gets others, once each after a los
 
   await sandbox.breakdown({ kind: 'lost', path: 'updateOtaHotelInfo' })
   await save()
-  await answer(page, '系统错误')
+  await answer(page, '网络错误')
   await sandbox.mend()
   await page.reload()
   await line(4).getByLabel('日常价格').fill('468')

@@ -8,11 +8,13 @@ import {
   type Client,
   lay,
   picker,
+  post,
   reloadClient,
   rememberDesk,
   rememberSled,
   takeAway,
   withTray,
+  workOrders,
 } from './steps'
 
 test.use(withTray)
@@ -125,6 +127,18 @@ test('neither a stopped reading nor a lost answer mixes up what is saved, or sav
   await answer(client, '网络错误')
   await answer(client, '还不知道这一包是否已经保存')
   await sandbox.mend()
+  // A colleague has them delivered meanwhile.
+  const packs = await ask(page, 'workCheckOrder/ajax/loadWorkCheckOrderList', {
+    orderState: 0,
+    pageSize: -1,
+  })
+  const [order] = await workOrders(page, { showAll: 1 })
+  await post(page, 'workOutOrderInfo/ajax/saveWorkOutOrderInfo', {
+    cusComId: order!.cusComId,
+    workOutOrderDetailList: packs.data.entities.map(({ id }: { id: number }) => ({
+      checkOrderId: id,
+    })),
+  })
   // Nothing can join the pack before that is known, also when the next is scanned and the phone was locked.
   await lay(page, '没有登记的芯片', 4)
   await client.getByText('还有 4 件没有读到').waitFor(atDevices)
@@ -138,9 +152,7 @@ test('neither a stopped reading nor a lost answer mixes up what is saved, or sav
   await expect(client.locator('#tagQty')).toHaveText('4')
   await expect(client.getByText('另有 325 件上次处理过')).toBeVisible()
   await open('washing/workCheckOrder/listWorkCheckOrder')
-  await expect(client.locator('.list-item').filter({ hasText: '未送出' }).first()).toContainText(
-    '浴袍（3）',
-  )
+  await expect(client.locator('.list-item').first()).toContainText('浴袍（3）')
   await expect(client.locator('.list-item').filter({ hasText: '（67）' })).toHaveCount(1)
 })
 

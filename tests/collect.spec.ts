@@ -1,6 +1,6 @@
 // The first road of the business: linen read at three hotels becomes an order and a receipt for each.
 import { expect, test } from './fixtures'
-import { answer, lay, picker, reloadClient, rememberSled, withTray } from './steps'
+import { answer, lay, picker, reloadClient, rememberSled, withTray, workOrders } from './steps'
 
 // The sled hands its codes over one by one, and photos are large.
 test.setTimeout(120_000)
@@ -115,6 +115,7 @@ test.describe('with a reader', () => {
   })
 
   test('a lost connection costs neither what was read nor a second order', async ({
+    page,
     client,
     sandbox,
     expectError,
@@ -139,8 +140,9 @@ test.describe('with a reader', () => {
 
     await client.locator('#btnSave').click()
     await answer(client)
-    await answer(client, /请勿重复提交|不能重复提交/, '去查看')
-    await expect(client.locator('.list-item').filter({ hasText: '100 件' })).toHaveCount(3)
+    await expect(client.getByRole('dialog', { name: '选择打印机' })).toBeVisible()
+    const stored = (await workOrders(page)).filter(({ totalQty }) => totalQty === 100)
+    expect(stored).toHaveLength(3)
   })
 })
 

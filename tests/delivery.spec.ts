@@ -15,6 +15,8 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   page,
   open,
   client,
+  sandbox,
+  expectError,
 }) => {
   const takeOut = 'washing/workOrderInfo/addWorkSendOrderInfo'
   await open(takeOut)
@@ -87,9 +89,20 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await page.getByRole('button', { name: '扣扳机' }).first().click()
   await client.locator('#btnGetTagList').click()
   await expect(client.locator('#readQty')).toContainText('30 / 338', atDevices)
+  expectError(/ERR_|Failed to load resource/)
+  await sandbox.breakdown({ kind: 'lost', path: 'checkLostChips' })
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '至少 308 件会记为丢失', '确认送达')
-  await answer(client, '丢失标签数：308')
+  await answer(client, '请再试一次')
+  await sandbox.mend()
+  // Without an answer the driver reads on: what is confirmed now joins it.
+  await lay(page, '杭州钱江望潮国际大酒店 · 配送途中', 50)
+  await page.getByRole('button', { name: '扣扳机' }).first().click()
+  await client.locator('#btnGetTagList').click()
+  await expect(client.locator('#readQty')).toHaveText(/50 \/ 308\s+其他 30 件/, atDevices)
+  await client.locator('#btnSaveConfirm').click()
+  await answer(client, '至少 258 件会记为丢失', '确认送达')
+  await answer(client, '丢失标签数：258')
 })
 
 test('without a reader the number of the order does; what is shown is what is confirmed', async ({

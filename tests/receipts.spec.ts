@@ -107,8 +107,7 @@ test('linen that was bought is written down by hand, each product once', async (
   await expect(lines.nth(1).getByLabel('数量')).toHaveValue('7')
   await sandbox.fault({ kind: 'lost', path: 'saveManualOrder' })
   await save.click()
-  // It lies in another storage than the one whose list the user came from.
-  await answer(page, '请勿重复提交', '去查看')
+  await answer(page, '保存成功')
   await expect(page.locator('.list > li').first()).toContainText('24')
   expect(
     await Promise.all(['台布', '毛毯', '椅套'].map((name) => stockOf(page, 82, name))),

@@ -158,7 +158,6 @@ test('whoever got no answer when making a salary report finds it among the earli
 
   await page.getByRole('button', { name: '生成报表' }).first().click()
   await page.locator('#btnMake').click()
-  await answer(page, '', '已经保存')
   await answer(page, '报表已生成')
   await expect(reports.first()).toBeVisible()
   await expect(reports).toHaveCount(2)

@@ -103,7 +103,7 @@ test('a room type keeps the linen that a colleague has added, and nothing is add
   await add(page, '浴袍', '2')
   await sandbox.breakdown({ kind: 'lost', path: 'updateComCusRoomInfo' })
   await save(page)
-  await answer(page, '系统错误')
+  await answer(page, '网络错误')
   await sandbox.mend()
   await line(page, '面巾').getByRole('textbox').fill('2')
   await line(page, '浴袍').getByRole('button').click()

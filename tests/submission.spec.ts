@@ -29,20 +29,19 @@ test.describe('an order whose answer got lost', () => {
     await answer(page, '确定要提交该工单吗')
   }
 
-  test('is stored once, and the user is led to it', async ({ page, sandbox }) => {
-    await sandbox.fault({ kind: 'lost', path: 'saveWorkOrderInfo' })
+  test('is stored once, and whoever taps again learns that it is', async ({ page, sandbox }) => {
+    await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOrderInfo' })
     await save(page)
-    await answer(page, '请勿重复提交', '留在此页')
+    await answer(page, '网络错误', '留在此页')
     await page.locator('.title-back').click()
     await answer(page, '可能已经保存，也可能没有', '取消')
-    // Who has looked and found nothing isn't kept from saving it.
     await save(page)
-    await expect(page.getByRole('button', { name: '再存一份' })).toBeVisible()
-    await answer(page, '请勿重复提交', '留在此页')
-    // Who taps again learns the same, also when the phone has put the page away meanwhile.
+    await answer(page, '刚才提交的内容已经保存了吗', '留在此页')
+    await sandbox.mend()
+    // The phone has put the page away meanwhile.
     await page.reload()
     await save(page)
-    await answer(page, '请勿重复提交', '去查看')
+    await answer(page, '工单提交成功')
     await expect(page).toHaveURL(/listWorkOrderInfo/)
     await expect(page.locator('.list-item').first()).toContainText(customer)
     expect(await stored(page)).toHaveLength(1)

@@ -372,6 +372,34 @@ test('a correction that was sent without an answer is no news to its author, on 
   expect(after.workOrderDetailList[0]!.getCount).toBe(78)
 })
 
+test('an order that a colleague has submitted after a lost try doesn’t pass for the user’s own', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('storekeeper')
+  await open(`${screen}addWorkOrderInfo`)
+  await begin(page, '水洗车间')
+  await page.locator('.order-item').first().click()
+  await page.locator('#submitAssistName').click()
+  await picker(page).getByText('白晓东').click()
+  await pickerOk(page).click()
+  await sandbox.breakdown({ kind: 'offline', path: 'saveSubmitOrder' })
+  await page.locator('#btnSubmitOrder').click()
+  await answer(page)
+  await answer(page, '请再试一次')
+  await sandbox.mend()
+  const orderId = await page.locator('.order-item').first().getAttribute('data')
+  const deptId = await page.locator('#orderDeptId').inputValue()
+  await ask(page, 'workOrderInfo/ajax/saveSubmitOrder', { orderId, deptId })
+  await page.locator('#btnSubmitOrder').click()
+  await answer(page)
+  await answer(page, '工单已经提交，请勿重复提交')
+})
+
 test('whoever submits for a department also corrects who worked on the order', async ({
   page,
   signInAs,

@@ -37,7 +37,7 @@ export interface AjaxOptions<T = unknown> {
   error?: (request: XMLHttpRequest, status: string, error: string) => void
   /** Tells why no answer came that can be used; an alert unless told otherwise. */
   tellFailure?: (message: string) => unknown
-  /** What stands before the reason then, which may be the server's own; without it a lost connection is named. */
+  /** What is said when the server has failed, before its reason. A lost connection is called by its name. */
   failure?: string
   /** Replaces the usual end of a request: the login isn't renewed. */
   complete?: (request: XMLHttpRequest) => void
@@ -208,12 +208,10 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     const answer = answerIn(request)
     const { message } = answer ?? {}
     const { tellFailure = alert, failure } = options
-    const { statusText } = request
+    const { status: code, statusText } = request
     const reason = isCode(answer?.state, -1) && message
-    tellFailure(
-      reason ||
-        (failure ? failure + (message || statusText || networkError()) : networkError(statusText)),
-    )
+    const said = failure && code ? failure + (message || statusText) : networkError(statusText)
+    tellFailure(reason || said)
   }
 
   request.onload = () => {

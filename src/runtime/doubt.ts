@@ -37,16 +37,19 @@ export async function tellDoubt(
   lookIn: string,
   message: string,
 ): Promise<Verdict | undefined> {
-  const lines = isRepeat(message) ? [message] : [message, t('save.msgMayBeSaved')]
   const hasLooked = submission.isLookedFor
-  const answer = await ask<Verdict | 'look'>(lines, [
-    { text: t('save.btnStay') },
-    ...(hasLooked && isRepeat(message)
-      ? [{ text: t('save.btnSaveAnother'), value: 'another' as const }]
-      : []),
-    ...(hasLooked ? [{ text: t('save.btnStored'), value: 'stored' as const }] : []),
-    { text: t('save.btnLook'), value: 'look' },
-  ])
+  const about = t(hasLooked ? 'save.askStored' : 'save.msgMayBeSaved')
+  const answer = await ask<Verdict | 'look'>(
+    [message, about],
+    [
+      { text: t('save.btnStay') },
+      ...(hasLooked && isRepeat(message)
+        ? [{ text: t('save.btnSaveAnother'), value: 'another' as const }]
+        : []),
+      ...(hasLooked ? [{ text: t('save.btnStored'), value: 'stored' as const }] : []),
+      { text: t('save.btnLook'), value: 'look' },
+    ],
+  )
   submission.lookFor()
   if (answer !== 'look') return answer
   if (!isOnThisPage(lookIn)) keepWithPage(LOOKS_FOR, submission.id)

@@ -77,8 +77,18 @@ test('who gives up at a question sends nothing more, and the button is free agai
   expect(document.getElementById('btnSave')).toHaveProperty('disabled', false)
 })
 
-const REPEAT = '此次提交已经保存成功，请勿重复提交！'
-const news = { ok: 'stored', no: 'refused', repeat: 'repeated', lost: 'lost' } as const
+/** The server means this very submission, or a thing that somebody else may have stored. */
+const texts = {
+  same: '此次提交已经保存成功，请勿重复提交！',
+  repeat: '工单已经提交，请勿重复提交！',
+}
+const news = {
+  ok: 'stored',
+  no: 'refused',
+  same: 'repeated',
+  repeat: 'repeated',
+  lost: 'lost',
+} as const
 
 /** What becomes of the next tries, as the server or the network has it. Gives the ids of those that went out. */
 function tries(...outcomes: (keyof typeof news)[]): number[] {
@@ -89,7 +99,7 @@ function tries(...outcomes: (keyof typeof news)[]): number[] {
       ids.push(submission.id)
       submission.hear(news[outcome])
       if (outcome === 'lost') tellFailure?.('no network')
-      const message = outcome === 'repeat' ? REPEAT : outcome
+      const message = { ...news, ...texts }[outcome]
       return outcome === 'lost'
         ? undefined
         : { state: outcome === 'ok' ? 0 : -1, data: undefined, message }
@@ -145,6 +155,31 @@ test.each<[name: string, Repeats, lost: string, repeated: string, refused: strin
   tries('lost', 'ok')
   await saveTo('c')
   expect(await saveTo('c', 2)).toBe(other)
+  // A browser has sent it again on its own, or the user has tapped again.
+  vi.mocked(ajax).mockReset()
+  tries('same', 'lost', 'same')
+  expect(await saveTo('d')).toBe('done')
+  if (lost !== 'done') await saveTo('e')
+  expect(await saveTo('e')).toBe('done')
+})
+
+test('a refused addition doesn’t pass for stored, whatever the server remembers of it', async () => {
+  tries('no', 'same')
+  const add = () =>
+    readsAfter(save({ url: '/add', button: 'btnSave', data: { qty: 5 }, repeats: { lookIn } }))
+  expect(await add()).toBe('refused')
+  expect(await add()).toBe(look)
+})
+
+test('what a search surely doesn’t find goes out as a new request', async () => {
+  const repeats = { find: async () => false as const }
+  const ids = tries('lost', 'repeat', 'ok')
+  for (const text of [again, 'refused', 'done']) {
+    const saved = save({ url: '/pack', button: 'btnSave', data: { qty: 6 }, repeats })
+    expect(await readsAfter(saved)).toBe(text)
+  }
+  expect(ids[1]).toBe(ids[0])
+  expect(ids[2]).not.toBe(ids[0])
 })
 
 test('a change that was refused is sent again as a new submission, an addition as the same', async () => {
@@ -162,7 +197,7 @@ test('a change that was refused is sent again as a new submission, an addition a
 })
 
 test('a repeat of what was stored is none of the questions that refusals can be', async () => {
-  tries('repeat')
+  tries('same')
   const questions = { '-1': { confirmFlag: 1 } }
   const saved = await save({ url: '/save', button: 'btnSave', data: { qty: 4 }, questions })
   expect(saved).toMatchObject({ state: 0 })

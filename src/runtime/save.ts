@@ -30,16 +30,22 @@ type Body = object | string
 /**
  * What a repeated save does. Each save says one thing about it, and the rest follows:
  *
- * |                          | harmless            | counts              | find              | lookIn            |
- * | ------------------------ | ------------------- | ------------------- | ----------------- | ----------------- |
- * | no answer                | "try again"         | "try again"         | "try again"       | the user looks    |
- * | refused after a lost try | a repeat means done | a repeat means done | found, or refused | the user looks    |
- * | then other content       | goes out            | the user is asked   | goes out          | the user is asked |
+ * |                            | harmless      | counts            | find              | lookIn            |
+ * | -------------------------- | ------------- | ----------------- | ----------------- | ----------------- |
+ * | who knows if it is stored  | the server    | the server        | a search          | the user          |
+ * | no answer                  | "try again"   | "try again"       | "try again"       | the user looks    |
+ * | then: "this one is stored" | done          | done              | done              | done              |
+ * | then: "that is a repeat"   | done          | done              | found, or refused | the user looks    |
+ * | then: another refusal      | refused       | refused           | found, or refused | the user looks    |
+ * | then other content         | goes out      | the user is asked | goes out          | the user is asked |
+ * | the same after other saves | a new request | a repeat          | a repeat          | a repeat          |
  *
- * - `harmless`: done twice it is as if it was done once, like a change or a deletion.
+ * - `harmless`: done twice it is as if it was done once, like a change or a deletion. What was saved in between may have
+ *   undone it, so it is done anew.
  * - `counts`: done twice it counts twice, and nowhere can be seen whether it was done, as where money is sent off.
- * - `find` gives the answer of an earlier try if it was stored, which then counts as this save's own. `sent` is what the
- *   save is about.
+ * - `find` is for what the server may refuse because somebody else has done the like. It gives the answer of an earlier try
+ *   if that was stored, which then counts as this save's own; `false` if it surely wasn't, so that the next try is a new
+ *   request; nothing if it can't tell. `sent` is what the save is about.
  * - `lookIn` is the address of the list that shows what this stores. With both, the user looks only if `find` finds nothing.
  *
  * The same content is the same request until the server has said that it is stored, so a repeat stores nothing twice.
@@ -48,7 +54,7 @@ export type Repeats<T = unknown> =
   | 'harmless'
   | 'counts'
   | {
-      find?: (sent: Body) => Promise<Answer<T> | undefined>
+      find?: (sent: Body) => Promise<Answer<T> | false | undefined>
       lookIn?: string
       /** Another call that does the same, so that a try through it without an answer counts as one through this. */
       otherWay?: string
@@ -150,6 +156,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   if (data === undefined) return undefined
   const { repeats = 'harmless' } = options
   const { find, lookIn, otherWay } = typeof repeats === 'object' ? repeats : {}
+  /** Neither a search nor the user can tell more of an earlier try. */
+  const onlyServerKnows = !find && !lookIn
   const isAdded = lookIn || repeats === 'counts'
   let submission =
     repeats === 'harmless' ? changeOf(options.url, data) : submissionOf(options.url, data, lookIn)
@@ -176,21 +184,21 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       return answer
     }
     // Where a refusal can be a question, the server's word for a repeat is none.
-    const isStored = answer && submission.isStoredBy(answer.message)
-    if (answer && !isStored) options.hears?.('refused')
-    const reply = answer && !isStored && askUser(answer, options, given)
+    const said = answer && submission.saidBy(answer.message)
+    if (answer && !said) options.hears?.('refused')
+    const reply = answer && !said && askUser(answer, options, given)
     if (reply) {
       const fields = await reply
       if (!fields || !(await isAsSeen())) return undefined
       given = { ...given, ...fields }
       continue
     }
+    let found: Answer<T> | false | undefined
     if (submission.state === 'doubtful' && (answer || lookIn)) {
-      const earlier = await find?.(data)
-      if (earlier) return accept(earlier)
-      // Where others may have stored the same, only the user can say whether it was this.
-      if (isStored && !find && !lookIn) {
-        return accept({ ...answer, state: 0, message: t('common.msgSaveSuccess') })
+      found = await find?.(data)
+      if (found) return accept(found)
+      if (said === 'stored' || (said && onlyServerKnows)) {
+        return accept({ ...answer!, state: 0, message: '' })
       }
     }
     const message = answer ? refusalIn(answer) : failure
@@ -199,8 +207,11 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       await alert(options.signIn ? message : [message, t('save.msgTryAgain')])
       return undefined
     }
-    // A server that remembers refused tries would call the next one a repeat, which would pass for a success.
-    if (!lookIn && submission.state === 'open') submission.giveUp()
+    if (answer) {
+      // A server that remembers refused tries would call the next one a repeat, which would pass for a success.
+      if (found === false || (!lookIn && submission.state === 'open')) submission.giveUp()
+      if (!said) submission.isRefused = true
+    }
     if (answer && (await options.meet?.(answer, message))) return answer
     if (!lookIn || submission.state !== 'doubtful') {
       const { tellRefusal = (text) => alert(text) } = options

@@ -50,6 +50,8 @@ export class Submission {
   isLookedFor = false
   /** The address of the list in which that can be seen, where saving it twice would make two. */
   lookIn: string | undefined
+  /** The server may take a refused try for a stored one when it comes again. */
+  declare isRefused?: true
   state: (typeof states)[News] = 'open'
   /** A try got no answer. */
   private isLost = false
@@ -75,11 +77,13 @@ export class Submission {
   }
 
   /**
-   * Whether a refusal as a repeat says that this submission is stored. Browsers send a request again without telling the
-   * page, so it needn't know of the earlier try; but then others may be meant, who were faster.
+   * What a refusal says of an earlier try. `stored`: this very submission is there. Browsers send a request again without
+   * telling the page, so it needn't know of that try. `repeat`: the like of it is there, which others may have stored.
    */
-  isStoredBy(refusal = ''): boolean {
-    return isRepeat(refusal) && (this.isLost || /此次提交/.test(refusal))
+  saidBy(refusal = ''): 'stored' | 'repeat' | undefined {
+    if (!isRepeat(refusal)) return undefined
+    if (!this.isRefused && /此次提交/.test(refusal)) return 'stored'
+    return this.isLost ? 'repeat' : undefined
   }
 
   /** The next try is a submission of its own, whatever the server remembers of this one. */

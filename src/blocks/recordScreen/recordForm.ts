@@ -113,7 +113,7 @@ interface FormOptions<T>
   goOn?: (saved: Answer) => unknown
   /**
    * What a repeated save does. A change does no harm. A new record would be there twice, and the user looks for it in
-   * `list`, if that is a plain address.
+   * `list`, if that is a plain address. Where `load` loads another record than the one that is saved, it has to be told.
    */
   repeats?: Repeats | ((values: Values<T>) => Repeats)
   /** Buttons beside the one that saves, for example `deletion`. */

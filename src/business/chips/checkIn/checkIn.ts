@@ -2,7 +2,7 @@
 
 import type { ChipReader, ReadingDraft } from '#blocks/reading'
 import { LastSent } from '#business/chips/packs'
-import type { ProductReader, ProductReaderOptions, ReadProducts } from '#business/chips/reading'
+import type { ProductReader, ProductReaderOptions } from '#business/chips/reading'
 import {
   addToTitleBar,
   alert,
@@ -14,7 +14,7 @@ import {
 } from '#kit'
 import { byId, openWindow, save, t, Unsaved } from '#runtime'
 import type { Desk } from './desk'
-import { isCheckedIn } from './packs'
+import { isCheckedIn, type SentPack } from './packs'
 
 /** What the reader of a pack tells and asks. */
 export type PackEvents = Pick<ProductReaderOptions, 'onChange' | 'onBeforeRead'>
@@ -51,9 +51,6 @@ export function dispatchLink(
   )
 }
 
-/** A pack that went out, and the call that it was sent to. */
-type SentPack = Pick<ReadProducts, 'codes' | 'lines'> & { url: string }
-
 interface Draft {
   reading: ReadingDraft | undefined
   sent: SentPack | undefined
@@ -71,7 +68,7 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
     await alert(pack.saved)
   }
   const last = new LastSent<SentPack, boolean>({
-    find: async (sent, tells) => isCheckedIn(sent, tells),
+    find: isCheckedIn,
     stored: next,
   })
   const onChange = () => {
@@ -101,7 +98,8 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
       data: async () => {
         const { desk, question, request } = pack
         // By the time that the user has answered, the next pack may lie under the reader.
-        const sent = { codes: products.reader.codes, lines: products.lines, url: request.url }
+        const { codes } = products.reader
+        const sent = { codes, lines: products.lines, url: request.url, at: Date.now() }
         if (question && !(await confirm(question))) return undefined
         if (desk) await desk.rest()
         else products.reader.stop()

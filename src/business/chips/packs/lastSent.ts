@@ -22,14 +22,8 @@ export class LastSent<Sent extends { url: string }, Stored> {
   /** How its save finds out, once the server has refused a repeat. */
   readonly repeats: Repeats<Stored> = {
     find: async () => {
-      const { sent } = this
-      const stored = sent && (await this.fate.find(sent, false))
-      if (stored === false) {
-        // Neither this try nor an earlier one was stored: the next one is new, whatever the server remembers of them.
-        this.sent = undefined
-        settle(sent!.url)
-      }
-      return stored ? { state: 0, data: stored } : undefined
+      const stored = this.sent && (await this.fate.find(this.sent, false))
+      return stored ? { state: 0, data: stored } : (stored as false | undefined)
     },
   }
 

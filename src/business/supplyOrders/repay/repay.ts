@@ -62,7 +62,8 @@ async function pay(
       },
       error:
         signIn &&
-        (({ status, statusText }) => (status === 401 ? signIn() : alert(networkError(statusText)))),
+        (({ status, statusText }) =>
+          status === 401 ? signIn() : alert([networkError(statusText), t('save.msgTryAgain')])),
       // A refusal can name the bill that is open already.
       afterRefusal: () => orderId() || afterRefusal?.(),
     })

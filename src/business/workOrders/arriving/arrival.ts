@@ -71,8 +71,8 @@ export async function saveArrival(
   let codes: string[] = []
   const workOrderId = orders.map(numberOf).join()
   const saved = await save<Record<string, number> | undefined>({
-    // What the server doesn't see of the address tells the arrival of one order from that of the next.
-    url: `/storage/productChipWashingLog/ajax/checkLostChips#${workOrderId}`,
+    // What has arrived stays so, and the next count joins it. Whoever confirms again sees first how far the order is.
+    url: '/storage/productChipWashingLog/ajax/checkLostChips',
     button,
     // Pieces that aren't read yet would count as lost.
     check: () => reader?.fault,
@@ -89,8 +89,6 @@ export async function saveArrival(
         note,
       }
     },
-    // Each arrival stands in the order's log.
-    repeats: 'counts',
     async isAsSeen(wasTried) {
       const isSame = await asSeen(
         () => orders,

@@ -4,12 +4,22 @@
 import { asSeen, loadAgain } from '#blocks/decision'
 import { FormSheet, pickerRow } from '#blocks/form'
 import { photos } from '#blocks/photos'
-import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
+import { type SubmitOrder, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
-import { countedLines, orderLinesCard } from '#business/workOrders/view'
+import { countedLines, orderLinesCard, sideRecord } from '#business/workOrders/view'
 import { alert, confirm, html, nothing, render, stateBox } from '#kit'
-import { ajax, isOk, load, save, t } from '#runtime'
+import { ajax, getLoginInfo, isOk, load, requestQuietly, save, t } from '#runtime'
 import './waitingOrders.css'
+
+const sorted = (names = '') => names.split(',').sort().join()
+
+/** Who is paid for an order that was submitted. */
+async function workersOn({ orderId }: WorkOrderInfo): Promise<string | undefined> {
+  const answer = await requestQuietly(workOrderCall('loadMainWorkOrderInfo'), { orderId })
+  const submit = typeof answer === 'string' ? undefined : sideRecord<SubmitOrder>(answer, 'rec')
+  const names = submit?.staffList.map(({ staffInfo, staffName }) => staffName || staffInfo.nickname)
+  return names && sorted(names.join())
+}
 
 interface WaitingOrdersOptions {
   list: HTMLElement
@@ -146,6 +156,14 @@ export class WaitingOrders {
             goOn,
           ),
       ),
+      // The server refuses an order that a colleague has submitted, too, with others who are paid for it.
+      repeats: {
+        find: async () => {
+          const names = typed('submitAssistName') || getLoginInfo().nickname
+          const workers = await workersOn(this.shown!)
+          return workers === sorted(names) ? { state: 0, data: undefined } : undefined
+        },
+      },
       // Somebody else may have been faster.
       afterRefusal: goOn,
     })

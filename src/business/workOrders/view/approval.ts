@@ -57,7 +57,10 @@ export async function decide(decision: Decision): Promise<boolean> {
     isAsSeen,
     afterRefusal,
     // When these calls fail on the server, their answer still tells why.
-    error: (request) => alert(answerIn(request)?.message || networkError(request.statusText)),
+    error: (request) => {
+      const reason = answerIn(request)?.message || networkError(request.statusText)
+      alert([reason, t('save.msgTryAgain')])
+    },
     ask: async (answer) => {
       const customers = (answer.data ?? []).map(
         ({ com_name, cnt }) => `${com_name} ${t('checkWorkOrderInfo.lblProductQty')}：${cnt}`,

@@ -37,6 +37,8 @@ initWindowReady({
       take: ({ data }) => ({ ...data, ...UrlParam.texts() }),
       params: { comId: UrlParam.texts().comId || getComId() },
       save: '/order/orderInfo/ajax/saveApplyProductOrder',
+      // What is loaded is the company, not an earlier request.
+      repeats: 'counts',
       saveText: label('btnApply'),
       savedText: label('msgApplied'),
       more() {

@@ -3,7 +3,7 @@ import { ListScreen } from '#blocks/list'
 import { type CompanyProductInfo, type ProductInfo, productRow } from '#business/products'
 import { deleteProduct } from '#business/products/prices'
 import { alert, html } from '#kit'
-import { byId, getProduct, initWindowReady, isCode, load, t } from '#runtime'
+import { byId, getProduct, initWindowReady, isCode, save, t } from '#runtime'
 
 const calls = '/washing/companyProductInfo/ajax/'
 
@@ -52,7 +52,8 @@ function plusReady() {
       list.reload()
       return alert(t('listProductInfo.msgNoTemplate'))
     }
-    await load(`${calls}saveTempProductInfo`, { productId }, { type: 'post', changes: true })
+    // The list has left out what an earlier try without an answer has stored.
+    await save({ url: `${calls}saveTempProductInfo`, button: 'btnAdd', data: { productId } })
     list.reload()
   }
 
