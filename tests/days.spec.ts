@@ -465,7 +465,7 @@ test.describe('a linen maker and the laundry that buys from it, on the handheld'
     const booking = { contractOrderId: id, storageId: 81 }
     await owner('/storage/productInOrder/ajax/saveAllFromContractOrder', booking)
     await bookIn()
-    await answer(client, '入库数量：40')
+    await answer(client, '入库数量 0 → 40')
     // The note says who was faster.
     await expect(client.getByText('陈国平入库40件')).toBeVisible()
     await expect(sheet).toHaveCount(0)
