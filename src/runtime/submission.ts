@@ -45,16 +45,16 @@ export const isRepeat = (message = ''): boolean => /重复提交|已经?保存/.
 
 export class Submission {
   /** The user knows that it may be stored, and goes on all the same. */
-  isTold = false
+  declare isTold?: true
   /** The user has been sent to look whether it is stored. */
-  isLookedFor = false
+  declare isLookedFor?: true
   /** The address of the list in which that can be seen, where saving it twice would make two. */
-  lookIn: string | undefined
+  declare lookIn: string | undefined
   /** The server may take a refused try for a stored one when it comes again. */
   declare isRefused?: true
   state: (typeof states)[News] = 'open'
   /** A try got no answer. */
-  private isLost = false
+  declare private isLost?: true
 
   readonly id = submissionId()
 
