@@ -217,7 +217,10 @@ test('a password that was typed before the page was loaded again is typed again,
 
 test.describe('in the app', () => {
   test.use({ shell: 'handheld' })
-  const back = (page: Page) => page.locator('.key-back').click()
+  const back = async (page: Page) => {
+    await atRest(page)
+    await page.locator('.key-back').click()
+  }
   const windows = (page: Page) => page.locator('.window')
 
   test('two screens that link to each other lead back to the one that both are opened from', async ({
