@@ -93,6 +93,9 @@ test('a company hands its papers in, and the review leaves them as they are', as
   await open('payment/applyment')
   await expect(field(page, 'applyState')).toHaveText('审核通过')
   await expect(field(page, 'checkResult')).toHaveText('已复核')
+  await saveButton(page).click()
+  await answer(page, '重新审核', '取消')
+  await expect(field(page, 'applyState')).toHaveText('审核通过')
 })
 
 test("an application that is still open doesn't bring back the bank account that a colleague has replaced", async ({

@@ -6,7 +6,10 @@ import { downloadFile } from '#runtime/files'
 const calls = '/payment/payMerchantApplyment/'
 
 interface ApplymentOptions<T>
-  extends Pick<RecordFormOptions<T>, 'load' | 'save' | 'more' | 'savedText' | 'alsoSeen'> {
+  extends Pick<
+    RecordFormOptions<T>,
+    'load' | 'save' | 'more' | 'savedText' | 'alsoSeen' | 'question'
+  > {
   fields: Field<T>[]
   /** What a first application begins with. */
   defaults?: Values<T>
@@ -17,8 +20,8 @@ interface ApplymentOptions<T>
 export function openApplymentForm<T extends object>({
   hasLetter,
   ...options
-}: ApplymentOptions<T>): void {
-  new RecordForm<T>({
+}: ApplymentOptions<T>): RecordForm<T> {
+  return new RecordForm<T>({
     load: `${calls}loadCompanyApplyment`,
     mayLack: true,
     // A company has one application.
