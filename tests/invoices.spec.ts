@@ -268,12 +268,33 @@ test('a face is checked by one question after the other, until the code is close
   // The bureau's app reads the address in the code.
   const begun = page.waitForResponse('**/getAuthQRCode')
   await open('invoice/index')
+  await button(page, '使用电子税务局APP扫码认证').click()
   const { ewm } = (await (await begun).json()).data
   await fetch(ewm, { headers: { 'sandbox-world': sandbox.world } })
   await answer(page, '人脸识别成功，请重新执行操作！')
   await expect(code).toHaveCount(0)
   // Nobody has to ask for them again.
   await expect(page.locator('#zsxed')).toHaveText('750000.00')
+})
+
+test('coming back to the figures sends nobody another code', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  await signInAs('accountant')
+  await sandbox.taxDemand({ code: '070003' })
+  await open('invoice/index')
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+  await button(page, '维护客户').click()
+  await expect(page.locator('.list > li')).toHaveCount(2)
+  await button(page, '返回').click()
+  await button(page, '输入税局登录验证码').click()
+  expect(await sandbox.messages()).toHaveLength(1)
+  await enterCode(page, sandbox)
+  await expect(page.locator('#zsxed')).toHaveText('750000.00')
+  await expect(button(page, '输入税局登录验证码')).toHaveCount(0)
 })
 
 test('a title that was typed or suggested is nobody else’s, and may differ from the contract’s', async ({
@@ -372,6 +393,13 @@ test('typing a buyer’s name makes the tax platform send one code, and leaves t
   await page.locator('.suggestions').getByRole('button', { name: '输入税局登录验证码' }).click()
   await expect(dialog.getByLabel('验证码')).toHaveValue('123')
   expect(await sandbox.messages()).toHaveLength(1)
+  // A code that was refused is replaced.
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await answer(page, '验证码不正确！')
+  await dialog.getByRole('button', { name: '关闭' }).click()
+  await name.fill('上海云栖商')
+  await expect(dialog.getByLabel('验证码')).toHaveValue('')
+  expect(await sandbox.messages()).toHaveLength(2)
   await dialog.getByRole('button', { name: '关闭' }).click()
 
   await button(page, '选择客户开票信息').click()
@@ -391,6 +419,9 @@ test('typing a buyer’s name makes the tax platform send one code, and leaves t
   await sandbox.taxDemand({ code: '070003' })
   await name.fill('上海云栖')
   await expect(page.locator('.suggestions')).toHaveText('暂时无法查询客户信息，请直接填写')
+  // The keyboard leads on without a tap.
+  await page.getByLabel('购买方税号').focus()
+  await expect(page.locator('.suggestions')).toBeEmpty()
 })
 
 test('buyers are copied from the tax platform once it has its code', async ({

@@ -26,9 +26,13 @@ export class Suggestions<T, R> {
 
   constructor(private readonly options: SuggestionsOptions<T, R>) {
     this.box.className = 'suggestions'
-    // It can lie over the next field.
-    document.addEventListener('click', ({ target }) => {
+    // It can lie over the next field, to which the keyboard leads as well.
+    const leave = ({ target }: Event) => {
       if (target !== this.box.parentElement?.querySelector('input')) this.close()
+    }
+    document.addEventListener('click', leave)
+    document.addEventListener('focusin', (event) => {
+      if (!this.box.contains(event.target as Node)) leave(event)
     })
   }
 

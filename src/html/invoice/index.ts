@@ -1,9 +1,10 @@
 // The way to everything about invoices, with what the tax platform still allows the company.
 import { drawMenu, type EntryGroup } from '#blocks/menu'
 import { figures, plainLabel } from '#blocks/record'
-import { askPlatformQuietly, whenMet } from '#business/invoices/taxPlatform'
-import { icon, render } from '#kit'
+import { askPlatformQuietly, wanted, whenMet } from '#business/invoices/taxPlatform'
+import { html, icon, nothing, render } from '#kit'
 import { initWindowReady, t } from '#runtime'
+import './index.css'
 
 const text = (key: string) => t(`invoiceIndex.${key}`)
 
@@ -63,26 +64,28 @@ function plusReady() {
   const main = document.querySelector('main')!
   const credit = document.createElement('section')
   const menu = document.createElement('div')
-  credit.className = 'card'
+  credit.className = 'card credit'
   main.append(credit, menu)
-  const draw = (known: Record<string, unknown>) =>
-    render(
-      figurePairs.map((names) =>
-        figures(
-          names.map((name) => ({
-            label: plainLabel(text(name)),
-            value: known[name] ?? 0,
-            id: name,
-          })),
-        ),
+  let known: Record<string, unknown> = {}
+  const draw = () => {
+    const demand = wanted()
+    const rows = figurePairs.map((names) =>
+      figures(
+        names.map((name) => ({
+          label: plainLabel(text(name)),
+          value: known[name] ?? 0,
+          id: name,
+        })),
       ),
-      credit,
     )
-  draw({})
+    render(html`${demand ? html`<div class="state-box">${demand}</div>` : nothing}${rows}`, credit)
+  }
+  draw()
   drawMenu(menu, groups())
   const load = async () => {
-    const answer = await askPlatformQuietly('/invoice/fpReport/queryTotal')
-    if (answer) draw({ ...answer.data, ...answer.extra?.redData })
+    const answer = wanted() ? undefined : await askPlatformQuietly('/invoice/fpReport/queryTotal')
+    if (answer) known = { ...answer.data, ...answer.extra?.redData }
+    draw()
   }
   window.addEventListener('reloadList', load)
   whenMet(load)

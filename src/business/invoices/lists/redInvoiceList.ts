@@ -9,7 +9,7 @@ import { isCode, openWindow, t } from '#runtime'
 const label = (name: string) => t(`fpRedOrderInfo.${name}`)
 
 const shown = ['yfphm', 'hzfpxxqrdid', 'yfplxdm', 'fplxdm', 'fpzldm'] as const
-const asked = ['yfplxdm', 'yzzfpdm', 'yzzfphm']
+const asked = ['yfphm', 'yfplxdm', 'yzzfpdm', 'yzzfphm']
 
 /** The label of the number tells forms what else could stand there. */
 const labelOf = (name: string) => label(name === 'yfphm' ? 'lblReversed' : name)

@@ -1,9 +1,9 @@
 // Companies that the tax platform knows, suggested while the name of a buyer is typed.
 import { type OpenForm, Suggestions, type Values } from '#blocks/recordScreen'
 import type { FpOrderInfo } from '#business/invoices'
-import { html, icon, nothing, type TemplateResult, toast } from '#kit'
+import { html, icon, type TemplateResult, toast } from '#kit'
 import { isOk, refusal, rowsOf, t } from '#runtime'
-import { dealError, noteDemand, unmetDemand } from './demands'
+import { dealError, noteDemand, wanted } from './demands'
 import { requestPlatform } from './request'
 
 const text = (key: string) => t(`taxPlatform.${key}`)
@@ -21,19 +21,6 @@ interface SuggestionOptions {
   take: (buyer: Values<FpOrderInfo>, form: OpenForm<FpOrderInfo>) => unknown
   /** Whoever issues invoices can meet what the platform demands. It is no business of others, like to whom a code went. */
   meetsDemands?: boolean
-}
-
-/** Stands in the place of suggestions until the platform has got what it wants. */
-function wanted(): TemplateResult | undefined {
-  const demand = unmetDemand()
-  if (!demand) return undefined
-  const { message, meet } = demand
-  return html`${message}
-    ${
-      meet
-        ? html`<button type="button" class="btn btn-small" @click=${meet.tap}>${meet.text}</button>`
-        : nothing
-    }`
 }
 
 export function buyerSuggestions({

@@ -1,6 +1,6 @@
 // The tax platform refuses with a code that says what it wants.
-import { alert, showProgress } from '#kit'
-import { type Answer, isCode, isOk, refusal, t } from '#runtime'
+import { alert, html, showProgress, type TemplateResult } from '#kit'
+import { type Answer, getWorker, isCode, isOk, refusal, t } from '#runtime'
 import { FaceCheck } from './faceCheck'
 import { requestPlatform } from './request'
 import { SmsCodeDialog } from './smsCodeDialog'
@@ -11,19 +11,43 @@ const FACE = 70001
 const PATIENCE = 70002
 const demands = [FACE, PATIENCE, 70003, 70004]
 
+/** Whoever asks the platform anything while it wants a code makes it send another one, so all screens know of it. */
 interface Unmet {
+  code: number
   message: string
-  /** Opens the dialog again in which it is met; nobody can do anything about patience. */
-  meet?: { text: string; tap: () => unknown }
+  /** Somebody else may have met it by then, and a code that was lost has to be replaced. */
+  until: number
+  /** Another login's demands are others. */
+  worker: string
 }
 
-let unmet: Unmet | undefined
-const forget = () => void (unmet = undefined)
-// It may have been met on another screen.
-window.addEventListener('reloadList', forget)
+const UNMET = 'taxDemand'
+const MINUTE = 60_000
+const forget = () => localStorage.removeItem(UNMET)
 
-/** What the platform has asked for and not got yet: whoever asks it anything before makes it send another code. */
-export const unmetDemand = (): Unmet | undefined => unmet
+function unmetDemand(): Unmet | undefined {
+  const kept: Unmet | null = JSON.parse(localStorage.getItem(UNMET) ?? 'null')
+  return kept && kept.worker === getWorker() && kept.until > Date.now() ? kept : undefined
+}
+
+/** Stands in the place of an answer until the platform has got what it wants. Nobody can do anything about patience. */
+export function wanted(): TemplateResult | undefined {
+  const demand = unmetDemand()
+  if (!demand) return undefined
+  const { code, message } = demand
+  if (code === PATIENCE) return html`${message}`
+  const isFace = code === FACE
+  const meet = () => {
+    // What was refused meanwhile is asked for anew.
+    if (askAgain && !unmetDemand()) askAgain()
+    else if (isFace) faceCheck.getAuthQrCode()
+    else smsCode.open(message)
+  }
+  return html`${message}
+    <button type="button" class="btn btn-small" @click=${meet}>
+      ${text(isFace ? 'dlgFaceCheck' : 'dlgSmsCode')}
+    </button>`
+}
 
 let askAgain: (() => unknown) | undefined
 
@@ -35,7 +59,11 @@ const isMet = () => {
   askAgain?.()
 }
 
-const smsCode = new SmsCodeDialog((message, answer) => dealError(answer?.state, message), isMet)
+const smsCode = new SmsCodeDialog((message, answer) => {
+  // It came late, or never: the next question makes the platform send another one.
+  forget()
+  return dealError(answer?.state, message)
+}, isMet)
 const faceCheck = new FaceCheck(askPlatform, dealError, isMet)
 
 /** Asks the platform by way of the server. Nothing comes back from a refusal: the user has been told then. */
@@ -58,14 +86,15 @@ async function answerIn(answer: Answer | string): Promise<Answer | undefined> {
 /** Tells which demand a refusal is, if it is one. */
 export function noteDemand(code: unknown, message: string): number | undefined {
   const demand = demands.find((each) => isCode(code, each))
-  if (demand === PATIENCE) {
-    const patience = { message: text('msgTooOften') }
-    unmet = patience
-    setTimeout(() => unmet === patience && forget(), 60_000)
-  } else if (demand === FACE) {
-    unmet = { message, meet: { text: text('dlgFaceCheck'), tap: () => faceCheck.getAuthQrCode() } }
-  } else if (demand) {
-    unmet = { message, meet: { text: text('dlgSmsCode'), tap: () => smsCode.open() } }
+  if (demand) {
+    const isPatience = demand === PATIENCE
+    const unmet: Unmet = {
+      code: demand,
+      message: isPatience ? text('msgTooOften') : message,
+      until: Date.now() + (isPatience ? 1 : 5) * MINUTE,
+      worker: getWorker(),
+    }
+    localStorage.setItem(UNMET, JSON.stringify(unmet))
   }
   return demand
 }

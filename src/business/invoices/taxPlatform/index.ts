@@ -7,6 +7,7 @@ export {
   meetDemand,
   syncGovCustomer,
   syncGovProduct,
+  wanted,
   whenMet,
 } from './demands'
 export { SyncedChoices } from './syncedChoices'

@@ -42,12 +42,14 @@ export class SmsCodeDialog {
     })
     // What stands there belongs to the code before.
     this.sheet.form.reset()
-    this.open()
+    this.sheet.open()
   }
 
-  /** For the code that was asked for last. */
-  open(): void {
-    this.sheet?.open()
+  /** For the code that was sent last, perhaps while another screen was open. */
+  open(message: string): void {
+    if (!this.sheet) return this.ask(message)
+    this.info.textContent = message
+    this.sheet.open()
   }
 
   private uploadSmsCode = async (button: HTMLElement): Promise<void> => {
