@@ -444,7 +444,7 @@ test('buyers are copied from the tax platform once it has its code', async ({
   await page.unroute(call)
   await page.route(call, (route) => route.abort())
   await button(page, '同步税局客户').click()
-  await answer(page, /^\s*同步数据出错:网络错误，请稍后重试！\s*确定\s*$/)
+  await answer(page, /^\s*网络错误，请稍后重试！\s*确定\s*$/)
   await page.unroute(call)
   await sandbox.taxDemand({ code: '070002', asFailure: true })
   await button(page, '同步税局客户').click()
