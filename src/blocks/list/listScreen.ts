@@ -133,6 +133,11 @@ export class ListScreen<T extends object> {
     return this.views[this.active]!.list.rows
   }
 
+  /** Whether the server has told what the tab in view holds, be it nothing. */
+  get isAnswered(): boolean {
+    return this.views[this.active]!.list.page > 0
+  }
+
   /** After something was done with the ticked records. */
   untick = (): void => this.ticks?.setAll(false)
 

@@ -27,7 +27,7 @@ export function rechargeSheet(
   url: string,
   list: ListScreen<FinCustomerRechargeRecord>,
 ): () => void {
-  /** What the list began with when the form was opened; none while it was empty, or still loading. */
+  /** What the list began with when the form was opened: an empty one with `{}`, one still on its way with nothing. */
   let newest: Recharge | undefined
 
   /** Two people may hold the same transfer in their hands, each with this form open. */
@@ -86,6 +86,6 @@ export function rechargeSheet(
     buttons: [{ text: t('common.btnSave'), id: 'btnSaveRecharge', tap: book }],
   })
   return () => {
-    if (sheet.open()) newest = list.records[0]
+    if (sheet.open()) newest = list.isAnswered ? (list.records[0] ?? {}) : undefined
   }
 }

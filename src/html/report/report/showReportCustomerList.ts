@@ -90,8 +90,8 @@ function plusReady() {
         content: [[text('lblRealAmount'), money(row.realAmount)]],
         progress: [
           [t('decision.lblState'), text(`txtSendState${row.sendState}`)],
-          ...partsOf(row)
-            .filter(isSent)
+          ...allOf(row)
+            .filter((each) => each.repId !== row.repId && isSent(each))
             .map((part): [string, string] => [text('txtSendState1'), part.cusComName]),
         ],
       }),
