@@ -103,6 +103,14 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '至少 258 件会记为丢失', '确认送达')
   await answer(client, '丢失标签数：258')
+
+  // Read once more, what has arrived brings back none of the missing pieces.
+  await page.getByRole('button', { name: '扣扳机' }).first().click()
+  await client.locator('#btnGetTagList').click()
+  await expect(client.locator('#readQty')).toContainText('0 / 258', atDevices)
+  await client.locator('#btnSaveConfirm').click()
+  await answer(client, '至少 258 件会记为丢失', '确认送达')
+  await answer(client, '丢失标签数：258')
 })
 
 test('without a reader the number of the order does; what is shown is what is confirmed', async ({

@@ -13,6 +13,7 @@ import {
   numberOf,
   type ReadDeliveries,
   showAgain as showOrders,
+  wasCounted,
 } from './readDeliveries'
 
 export type DeliveryReader = ChipReader<ReadDeliveries>
@@ -79,8 +80,8 @@ export async function saveArrival(
     async data() {
       const count = arrived(orders, reader)
       if (!(await isAgreed(arrival, count))) return undefined
-      // Without a single piece of theirs nobody has counted, and nothing is lost.
-      codes = count?.read === 0 ? [] : (reader?.codes ?? [])
+      // Without codes the server takes all pieces for arrived: right where nobody has counted a single one of them.
+      codes = count?.read === 0 && !wasCounted(orders) ? [] : (reader?.codes ?? [])
       return {
         workOrderId,
         chipIds: codes.join(),
@@ -106,8 +107,11 @@ export async function saveArrival(
   return Object.values(saved.data ?? {}).reduce((sum, count) => sum + Number(count), 0)
 }
 
-function isAgreed({ question }: Arrival, count: Arrived | undefined): boolean | Promise<boolean> {
-  const doubt = doubtAbout(count)
+function isAgreed(
+  { question, orders }: Arrival,
+  count: Arrived | undefined,
+): boolean | Promise<boolean> {
+  const doubt = doubtAbout(orders, count)
   if (doubt.length) {
     return confirm(doubt, {
       ok: text('btnConfirm'),
@@ -118,11 +122,11 @@ function isAgreed({ question }: Arrival, count: Arrived | undefined): boolean | 
   return !question || confirm(question, { title: t('common.msgTitle') })
 }
 
-function doubtAbout(count: Arrived | undefined): string[] {
+function doubtAbout(orders: Delivery[], count: Arrived | undefined): string[] {
   if (!count) return []
   const { due, read, others } = count
   if (read === undefined) return [text('msgUnsure', { due })]
-  if (read === 0) return [text('msgOnlyOthers', { count: others })]
+  if (read === 0 && !wasCounted(orders)) return [text('msgOnlyOthers', { count: others })]
   if (read >= due) return []
   const misses = text('msgMisses', { due, read, lost: due - read })
   return others ? [misses, text('msgOthers', { count: others })] : [misses]

@@ -28,6 +28,10 @@ export interface Arrived {
 
 export const numberOf = ({ orderId }: Delivery): string => String(orderId)
 
+/** A part has arrived before: what was missing then stays missing until it is read. */
+export const wasCounted = (orders: Delivery[]): boolean =>
+  orders.some(({ orderState }) => isCode(orderState, 1))
+
 /** Nothing when the server didn't answer, which the user has been told. */
 export async function findDeliveries(codes: string[]): Promise<ReadDeliveries | undefined> {
   const answer = await ajax<Delivery | Delivery[] | null>({
@@ -78,8 +82,6 @@ export function arrivedOf(orders: Delivery[], { codes, orderIds }: ReadDeliverie
   if (!unnamed.length) return { due, read: named, others: codes.length - named }
   // All that was read is theirs if it is of no other order. Of one that has arrived before, it may have been there already.
   const numbers = orders.map(numberOf)
-  const isTheirs =
-    orderIds?.every((id) => numbers.includes(id)) &&
-    !unnamed.some(({ orderState }) => isCode(orderState, 1))
+  const isTheirs = orderIds?.every((id) => numbers.includes(id)) && !wasCounted(unnamed)
   return { due, read: isTheirs ? Math.min(due, codes.length) : undefined, others: 0 }
 }
