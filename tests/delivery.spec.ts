@@ -111,6 +111,14 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '至少 258 件会记为丢失', '确认送达')
   await answer(client, '丢失标签数：258')
+
+  // By its number alone it would arrive as a whole.
+  const deliveries = await workOrders(page, { orderType: 1 })
+  const { orderId } = deliveries.find(({ cusComName }) => cusComName?.startsWith('杭州钱江'))!
+  await scan(client, String(orderId))
+  await client.locator('#btnSaveConfirm').click()
+  await answer(client, '这里有 258 件曾经没有送达', '取消')
+  await expect(client.locator('#btnSaveConfirm')).toBeEnabled()
 })
 
 test('without a reader the number of the order does; what is shown is what is confirmed', async ({

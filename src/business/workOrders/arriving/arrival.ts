@@ -10,6 +10,7 @@ import {
   type Arrived,
   arrivedOf,
   type Delivery,
+  dueOf,
   numberOf,
   type ReadDeliveries,
   showAgain as showOrders,
@@ -119,7 +120,10 @@ function isAgreed(
       danger: true,
     })
   }
-  return !question || confirm(question, { title: t('common.msgTitle') })
+  // Confirmed without reading, all that was missing counts as found.
+  const found = !count && wasCounted(orders) && text('msgFound', { due: dueOf(orders) })
+  const asked = found || question
+  return !asked || confirm(asked, { title: t('common.msgTitle') })
 }
 
 function doubtAbout(orders: Delivery[], count: Arrived | undefined): string[] {

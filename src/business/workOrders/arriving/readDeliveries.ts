@@ -28,6 +28,8 @@ export interface Arrived {
 
 export const numberOf = ({ orderId }: Delivery): string => String(orderId)
 
+export const dueOf = (orders: Delivery[]): number => addAmounts(orders.map(qtyToArrive))
+
 /** A part has arrived before: what was missing then stays missing until it is read. */
 export const wasCounted = (orders: Delivery[]): boolean =>
   orders.some(({ orderState }) => isCode(orderState, 1))
@@ -73,7 +75,7 @@ export async function findAwaited(order: Delivery): Promise<void> {
 }
 
 export function arrivedOf(orders: Delivery[], { codes, orderIds }: ReadDeliveries): Arrived {
-  const due = addAmounts(orders.map(qtyToArrive))
+  const due = dueOf(orders)
   const isRead = codes.map((code) => orders.some(({ awaited }) => awaited?.has(code.toUpperCase())))
   const named = isRead.filter(Boolean).length
   const unnamed = orders.filter(
