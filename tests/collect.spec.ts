@@ -85,10 +85,19 @@ test.describe('with a reader', () => {
     await page.getByRole('button', { name: '扣扳机' }).first().click()
     await read.click()
     await expect(client.locator('#tagQty')).toHaveText('319', atDevices)
-    await client.locator('#cusComName').click()
-    await client.getByRole('button', { name: '杭州西溪云舍酒店' }).click()
+    const giveTo = async (hotel: string) => {
+      await client.locator('#cusComName').click()
+      await client.getByRole('button', { name: hotel }).click()
+      await expect(client.locator('#cusComName')).toHaveValue(hotel)
+    }
+    await giveTo('杭州西溪云舍酒店')
     await expect(westLake).toBeChecked()
     await expect(client.locator('#chosenQty')).toHaveText('319 件 3 个客户')
+    // Chosen by mistake: its own linen stays left out, as the user wanted.
+    await giveTo('杭州钱江望潮国际大酒店')
+    await expect(westLake).not.toBeChecked()
+    await expect(client.locator('#chosenQty')).toHaveText('209 件 2 个客户')
+    await giveTo('杭州西溪云舍酒店')
     await westLake.uncheck()
     await expect(client.locator('#cusComName')).toHaveValue('')
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户')

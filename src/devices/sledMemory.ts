@@ -18,7 +18,7 @@ import { keepOnDevice, keptOnDevice } from '#runtime'
 import { CodeList } from './codeList'
 
 /** A place in a sled's list. */
-export interface SledPlace {
+interface SledPlace {
   /** How many codes there are up to it. */
   count: number
   /** One of them with its number in the list, by which another list is told from this one. */
@@ -36,7 +36,7 @@ export type SledPlaces = Record<string, SledPlace>
  * `uncounted`: all that it has told of is here, but it may hold more.
  * `whole`: it holds no more.
  */
-export type SledMemoryState = 'other' | 'unknown' | 'missing' | 'uncounted' | 'whole'
+type SledMemoryState = 'other' | 'unknown' | 'missing' | 'uncounted' | 'whole'
 
 const beginning: SledPlace = { count: 0, code: '', number: 0 }
 

@@ -7,7 +7,7 @@ import { isLinen } from './linenCodes'
 export type ReadingState = 'empty' | 'reading' | 'unfinished' | 'complete'
 
 /** A reader has lost pieces before they were fetched, and then brought another number of them. */
-export interface Replaced {
+interface Replaced {
   missing: number
   came: number
 }

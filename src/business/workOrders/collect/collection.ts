@@ -3,10 +3,12 @@ import { type LinenGroup, piecesOf, type ReadLinen } from '#business/chips/owner
 import { t } from '#runtime'
 import type { Collected } from './collectReceipts'
 
-/** Whom the pieces belong to that have no customer yet. */
+/** Who gets the pieces that have no customer yet, or an order without any piece. */
 export interface Owner {
-  cusComId: string
-  customer: string
+  cusComId: string | number
+  cusComName: string
+  cusDeptId?: string
+  cusDeptName?: string
 }
 
 export class Collection {
@@ -14,10 +16,12 @@ export class Collection {
   linen: ReadLinen | undefined
   /** Customers whose linen is left where it is. More may be read meanwhile: the decision stands until all is cleared. */
   private readonly leftOut = new Set<string>()
+  owner: Owner | undefined
 
   clear(): void {
     this.linen = undefined
     this.leftOut.clear()
+    this.owner = undefined
   }
 
   /** For a draft. */
@@ -25,12 +29,21 @@ export class Collection {
     return [...this.leftOut]
   }
 
-  decide(cusComId: unknown, isLeftOut: boolean): void {
-    if (isLeftOut) this.leftOut.add(String(cusComId))
-    else this.leftOut.delete(String(cusComId))
+  leaveOut(cusComId: unknown): void {
+    this.leftOut.add(String(cusComId))
+    if (this.isOwner(cusComId)) this.owner = undefined
   }
 
-  isChosen = ({ cusInfo }: LinenGroup): boolean => !this.leftOut.has(String(cusInfo.cusComId))
+  takeAlong(cusComId: unknown): void {
+    this.leftOut.delete(String(cusComId))
+  }
+
+  isOwner = (cusComId: unknown): boolean =>
+    !!this.owner && String(this.owner.cusComId) === String(cusComId)
+
+  /** All linen of a customer goes into one order: whoever gets the pieces of nobody isn't left out for as long. */
+  isChosen = ({ cusInfo: { cusComId } }: LinenGroup): boolean =>
+    !this.leftOut.has(String(cusComId)) || this.isOwner(cusComId)
 
   private get groups(): LinenGroup[] {
     return this.linen?.groups ?? []
@@ -55,15 +68,16 @@ export class Collection {
   }
 
   /** What a save would be about, and what its receipts tell. */
-  collected(owner: Owner | undefined): Collected[] {
+  get collected(): Collected[] {
     const collected: Collected[] = this.chosen.map(({ cusInfo, productList }) => {
       return { cusComId: cusInfo.cusComId!, customer: cusInfo.cusComName, productList }
     })
-    if (!owner || !this.withoutCustomer) return collected
+    if (!this.owner || !this.withoutCustomer) return collected
+    const { cusComId, cusComName, cusDeptName = '' } = this.owner
     const free = this.groups.filter(({ cusInfo }) => !cusInfo.cusComId)
     const productList = free.flatMap((group) => group.productList)
     const { unknown } = this
     if (unknown) productList.push({ productName: t('common.lblUnknownProduct'), qty: unknown })
-    return [...collected, { ...owner, productList }]
+    return [...collected, { cusComId, customer: `${cusComName} ${cusDeptName}`, productList }]
   }
 }

@@ -1,10 +1,10 @@
 // Collecting soiled linen: its chips are read, the server tells whose it is, and each customer gets an order.
 
-import { pickDeptInto, pickInto, wantsNext } from '#blocks/form'
+import { pick, pickInto, wantsNext } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
-import { isSorted, type ReadLinen, sortReadLinen } from '#business/chips/owners'
+import { isSorted, type LinenGroup, type ReadLinen, sortReadLinen } from '#business/chips/owners'
 import { formLink, rememberForm } from '#business/workOrders'
 import {
   alreadyInView,
@@ -22,6 +22,7 @@ import {
   byId,
   fillNodeData,
   formFields,
+  getDept,
   getLoginInfo,
   initWindowReady,
   isApp,
@@ -46,7 +47,6 @@ const collection = new Collection()
 let isBlank = false
 /** Of the orders that go out, or went out last. */
 let receipts: PrintLine[][] = []
-const customerFields = ['cusComId', 'cusComName', 'cusDeptId', 'cusDeptPicker']
 const unsaved = new Unsaved(draft)
 
 initWindowReady({ plusReady })
@@ -101,7 +101,7 @@ async function take(found: ReadLinen | Answer) {
   if (found.hasInQty === found.codes.length) return refuse(text('msgTagNotSend'))
   collection.linen = found
   // All that was read has a customer of its own.
-  if (!collection.withoutCustomer) forgetCustomer()
+  if (!collection.withoutCustomer) collection.owner = undefined
   draw()
   if (!found.groups.length) await alert(text('msgTagNotIn'))
 }
@@ -110,17 +110,15 @@ async function take(found: ReadLinen | Answer) {
 function clear() {
   collection.clear()
   isBlank = false
-  forgetCustomer()
   draw()
   unsaved.keep()
 }
 
 function draw() {
-  const { linen, withoutCustomer } = collection
-  const choose = ({ cusInfo }: { cusInfo: { cusComId?: unknown } }, isChosen: boolean) => {
-    collection.decide(cusInfo.cusComId, !isChosen)
-    // All linen of a customer goes into one order: whoever gets the unknown pieces can't be left out.
-    if (!isChosen && owner()?.cusComId === String(cusInfo.cusComId)) forgetCustomer()
+  const { linen, withoutCustomer, owner } = collection
+  const choose = ({ cusInfo }: LinenGroup, isChosen: boolean) => {
+    if (isChosen) collection.takeAlong(cusInfo.cusComId)
+    else collection.leaveOut(cusInfo.cusComId)
     draw()
   }
   render(
@@ -129,18 +127,23 @@ function draw() {
   )
   render(linen?.alreadyIn.length ? alreadyInView(linen) : nothing, byId('hasGetProductListBox'))
   const hasNone = reader.stage.is === 'empty'
-  const asksCustomer = withoutCustomer > 0 || (hasNone && (isBlank || !!owner()))
+  const asksCustomer = withoutCustomer > 0 || (hasNone && (isBlank || !!owner))
   byId('cusBox').hidden = !asksCustomer
   byId('btnBlankOrder').hidden = asksCustomer || !hasNone
   byId('cusBoxHint').textContent = withoutCustomer
     ? text('lblWhoseChips', { count: withoutCustomer })
     : text('lblBlankOrder')
+  field('cusComId').value = String(owner?.cusComId ?? '')
+  field('cusComName').value = owner?.cusComName ?? ''
+  field('cusDeptId').value = owner?.cusDeptId ?? ''
+  field('cusDeptPicker').value = owner?.cusDeptName ?? ''
+  byId('cusDeptBox').hidden = !owner || !depts?.isAny
   drawChosen()
 }
 
 /** What a save would be about. */
 function drawChosen() {
-  const collected = reader.stage.is === 'known' ? collection.collected(owner()) : []
+  const collected = reader.stage.is === 'known' ? collection.collected : []
   const count = collected
     .flatMap((each) => each.productList)
     .reduce((sum, { qty }) => sum + +qty, 0)
@@ -155,52 +158,33 @@ function drawChosen() {
 
 // Whose the pieces are that belong to nobody yet, or the order without any
 
-function owner(): Owner | undefined {
-  const cusComId = field('cusComId').value
-  const customer = `${field('cusComName').value} ${field('cusDeptPicker').value}`
-  return cusComId ? { cusComId, customer } : undefined
-}
-
-function forgetCustomer() {
-  depts = undefined
-  for (const id of customerFields) field(id).value = ''
-  byId('cusDeptBox').hidden = true
-}
-
 function chooseCustomer() {
-  const pick = async () => {
-    const [customer] = await pickInto('customer', { key: 'cusComId', name: 'cusComName' })
-    loadCustomerDeptList(customer.comId)
+  const pickOther = async () => {
+    const [{ comId, comName }] = await pick('customer')
+    giveTo({ cusComId: comId, cusComName: comName })
   }
   const known = collection.customers.map(({ cusInfo }) => cusInfo)
-  if (!known.length) return pick()
-  const take = ({ cusComId, cusComName }: (typeof known)[0]) => {
-    field('cusComId').value = String(cusComId)
-    field('cusComName').value = cusComName
-    loadCustomerDeptList(cusComId!)
-  }
-  chooseKnownCustomer(known, take, pick)
+  if (known.length) chooseKnownCustomer(known, giveTo, pickOther)
+  else pickOther()
 }
 
-/** The customer whose departments were asked for last, and how many there are; nothing where no answer came. */
-let depts: { of: string; count: Promise<number | undefined> } | undefined
-
-function loadCustomerDeptList(cusComId: string | number) {
-  if (depts?.of !== String(cusComId)) {
-    for (const id of ['cusDeptId', 'cusDeptPicker']) field(id).value = ''
-  }
-  askForDepts(cusComId)
-  collection.decide(cusComId, false)
+function giveTo({ cusComId, cusComName }: LinenGroup['cusInfo']) {
+  // Chosen once more, its department stays.
+  if (!collection.isOwner(cusComId)) collection.owner = { cusComId: cusComId!, cusComName }
+  askForDepts(cusComId!)
   draw()
   unsaved.keep()
 }
 
+/** How many departments the owner has, as it was asked for last; nothing where no answer came. */
+let depts: { count: Promise<number | undefined>; isAny: boolean } | undefined
+
 async function askForDepts(cusComId: string | number): Promise<number | undefined> {
   const count = loadDepts({ cusComId }).then((answer) => answer && (answer.data?.length ?? 0))
-  const asked = { of: String(cusComId), count }
+  const asked = { count, isAny: false }
   depts = asked
-  const isAny = !!(await count)
-  if (depts === asked) byId('cusDeptBox').hidden = !isAny
+  asked.isAny = !!(await count)
+  draw()
   return count
 }
 
@@ -210,8 +194,16 @@ function countDepts(cusComId: string): Promise<number | undefined> {
   return showProgress(known.then((count) => count ?? askForDepts(cusComId)))
 }
 
-const chooseDept = () =>
-  pickDeptInto({ key: 'cusDeptId', name: 'cusDeptPicker' }, { cusComId: field('cusComId').value })
+function chooseDept() {
+  const { owner } = collection
+  if (!owner) return
+  getDept({ params: { cusComId: owner.cusComId } }, ({ value, text: name }) => {
+    owner.cusDeptId = String(value)
+    owner.cusDeptName = name
+    draw()
+    unsaved.keep()
+  })
+}
 
 // Saving
 
@@ -257,21 +249,21 @@ async function saveRequest() {
   }
   const { codes } = reader
   if (!codes.length && !field('note').value.trim()) return say('msgNoTag')
-  const newChipCusComId = field('cusComId').value
   const cusComIds = collection.chosen.map(({ cusInfo }) => cusInfo.cusComId)
-  const { withoutCustomer } = collection
+  const { withoutCustomer, owner } = collection
+  const newChipCusComId = String(owner?.cusComId ?? '')
   if (!newChipCusComId && withoutCustomer && !(await confirm(text('msgHasUnknownTag')))) return
   if (!cusComIds.length && !newChipCusComId) {
     const isAsked = !codes.length || withoutCustomer > 0
     return say('msgNoCustomer', isAsked ? chooseCustomer : undefined)
   }
-  if (newChipCusComId && !field('cusDeptId').value) {
+  if (owner && !owner.cusDeptId) {
     const count = await countDepts(newChipCusComId)
     if (count === undefined) return
     if (count) return say('msgSelectCustomerDept', chooseDept)
   }
   if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
-  receipts = collectReceipts(collection.collected(owner()))
+  receipts = collectReceipts(collection.collected)
   return formFields('#formData', {
     tagList: codes.join(','),
     orderType: 0,
@@ -288,6 +280,7 @@ async function saveRequest() {
 interface Draft {
   reading: ReadingDraft | undefined
   leftOut: string[]
+  owner: Owner | undefined
   texts: Record<string, string>
   photos: string[]
 }
@@ -296,23 +289,24 @@ function draft(): Draft | undefined {
   // The screen is still starting, and hasn't taken up yet what was kept.
   if (!reader) return undefined
   const texts: Draft['texts'] = {}
-  for (const id of ['note', 'assistId', 'staffPicker', ...customerFields]) {
+  for (const id of ['note', 'assistId', 'staffPicker']) {
     if (field(id).value) texts[id] = field(id).value
   }
   const photos = takenPhotos()
   const reading = reader.draft
-  return reading || photos.length || Object.keys(texts).length
-    ? { reading, leftOut: collection.decisions, texts, photos }
+  const { decisions: leftOut, owner } = collection
+  return reading || owner || photos.length || Object.keys(texts).length
+    ? { reading, leftOut, owner, texts, photos }
     : undefined
 }
 
 function restore(kept: Draft) {
   addPhotos(kept.photos)
   for (const [id, value] of Object.entries(kept.texts)) field(id).value = value
-  for (const cusComId of kept.leftOut) collection.decide(cusComId, true)
+  for (const cusComId of kept.leftOut) collection.leaveOut(cusComId)
+  collection.owner = kept.owner
   reader.restore(kept.reading)
-  const { cusComId } = kept.texts
-  if (!cusComId) return
-  askForDepts(cusComId)
+  if (!kept.owner) return
+  askForDepts(kept.owner.cusComId)
   draw()
 }
