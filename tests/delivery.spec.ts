@@ -108,6 +108,8 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await page.getByRole('button', { name: '扣扳机' }).first().click()
   await client.locator('#btnGetTagList').click()
   await expect(client.locator('#readQty')).toContainText('0 / 258', atDevices)
+  // Of a try whose answer is lost only the order knows what it has come to.
+  await sandbox.fault({ kind: 'lost', path: 'checkLostChips' })
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '至少 258 件会记为丢失', '确认送达')
   await answer(client, '丢失标签数：258')

@@ -4,13 +4,14 @@ import { asSeen, type DecidedBy } from '#blocks/decision'
 import { takenPhotos } from '#blocks/photos'
 import type { ChipReader } from '#blocks/reading'
 import { qtyToArrive } from '#business/workOrders'
-import { confirm, html, nothing, type TemplateResult } from '#kit'
+import { confirm, html, nothing, showProgress, type TemplateResult } from '#kit'
 import { save, t } from '#runtime'
 import {
   type Arrived,
   arrivedOf,
   type Delivery,
   dueOf,
+  findLost,
   numberOf,
   type ReadDeliveries,
   showAgain as showOrders,
@@ -28,6 +29,9 @@ interface Arrival {
   question?: string
 }
 
+/** How many pieces are missing of what was confirmed; `unknown` where it is stored and nobody has told. */
+type Lost = number | 'unknown'
+
 const text = (key: string, values = {}) => t(`confirmSendWorkOrder.${key}`, values)
 
 /** Nothing while nothing is read, or nobody knows yet whose it is. */
@@ -40,8 +44,8 @@ export function arrived(
 }
 
 /** Pieces that aren't read count as lost, so that has to be seen before. */
-export const arrivedCount = ({ due, read }: Arrived): TemplateResult =>
-  html`<b class=${read === due ? nothing : 'bad'}>${read ?? '?'} / ${due}</b>`
+export const arrivedCount = ({ due, newlyArrived }: Arrived): TemplateResult =>
+  html`<b class=${newlyArrived === due ? nothing : 'bad'}>${newlyArrived ?? '?'} / ${due}</b>`
 
 export const arrivedView = (arrived: Arrived): TemplateResult =>
   html`<small>${text('txtRead')}</small> ${arrivedCount(arrived)}
@@ -60,17 +64,27 @@ const toArrive: DecidedBy<Delivery> = (order) => {
   }
 }
 
-/**
- * Saves that deliveries have arrived. Answers how many of their pieces are lost; nothing when it wasn't saved. `showAgain`
- * is for when somebody else was faster.
- */
+/** All that was read is others' linen, and that says nothing of a delivery of which no piece was ever counted. */
+const isOnlyOthers = (orders: Delivery[], count: Arrived | undefined): boolean =>
+  count?.newlyArrived === 0 && !wasCounted(orders)
+
+/** What the server counts by: the codes that were read, or the user's word that `everything` has arrived. */
+function evidence(
+  { orders, reader }: Arrival,
+  count: Arrived | undefined,
+): string[] | 'everything' {
+  const codes = reader?.codes ?? []
+  return codes.length && !isOnlyOthers(orders, count) ? codes : 'everything'
+}
+
+/** Saves that deliveries have arrived; nothing when it wasn't saved. `showAgain` is for when somebody else was faster. */
 export async function saveArrival(
   arrival: Arrival,
   button: HTMLElement,
   showAgain: () => unknown,
-): Promise<number | undefined> {
+): Promise<Lost | undefined> {
   const { orders, reader, gps, note } = arrival
-  let codes: string[] = []
+  let counted: ReturnType<typeof evidence> = 'everything'
   const workOrderId = orders.map(numberOf).join()
   const saved = await save<Record<string, number> | undefined>({
     // What has arrived stays so, and the next count joins it. Whoever confirms again sees first how far the order is.
@@ -81,11 +95,11 @@ export async function saveArrival(
     async data() {
       const count = arrived(orders, reader)
       if (!(await isAgreed(arrival, count))) return undefined
-      // Without codes the server takes all pieces for arrived: right where nobody has counted a single one of them.
-      codes = count?.read === 0 && !wasCounted(orders) ? [] : (reader?.codes ?? [])
+      counted = evidence(arrival, count)
       return {
         workOrderId,
-        chipIds: codes.join(),
+        // Without codes the server takes all pieces for arrived.
+        chipIds: counted === 'everything' ? '' : counted.join(),
         imgUrl: takenPhotos().join(),
         gps,
         note,
@@ -104,8 +118,16 @@ export async function saveArrival(
     afterRefusal: showAgain,
   })
   if (!saved) return undefined
-  if (codes.length) await reader?.clear()
-  return Object.values(saved.data ?? {}).reduce((sum, count) => sum + Number(count), 0)
+  if (counted !== 'everything') await reader?.clear()
+  if (saved.data) return Object.values(saved.data).reduce((sum, count) => sum + Number(count), 0)
+  // An earlier try was stored, and its answer is lost: the orders themselves know what it has come to.
+  return (await showProgress(findLost(orders))) ?? 'unknown'
+}
+
+/** What the user reads then. */
+export function outcome(lost: Lost, { all, missing }: { all: string; missing: string }): string {
+  if (lost === 'unknown') return text('msgLostUnknown')
+  return lost > 0 ? `${missing}${lost}` : all
 }
 
 function isAgreed(
@@ -128,9 +150,9 @@ function isAgreed(
 
 function doubtAbout(orders: Delivery[], count: Arrived | undefined): string[] {
   if (!count) return []
-  const { due, read, others } = count
+  const { due, newlyArrived: read, others } = count
   if (read === undefined) return [text('msgUnsure', { due })]
-  if (read === 0 && !wasCounted(orders)) return [text('msgOnlyOthers', { count: others })]
+  if (isOnlyOthers(orders, count)) return [text('msgOnlyOthers', { count: others })]
   if (read >= due) return []
   const misses = text('msgMisses', { due, read, lost: due - read })
   return others ? [misses, text('msgOthers', { count: others })] : [misses]

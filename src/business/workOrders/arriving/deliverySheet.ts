@@ -6,7 +6,7 @@ import type { ReadingDraft } from '#blocks/reading'
 import { hasArrived, type WorkOrderInfo } from '#business/workOrders'
 import { alert, html, nothing, render } from '#kit'
 import { byId, networkError, t, Unsaved } from '#runtime'
-import { arrived, arrivedView, type DeliveryReader, saveArrival } from './arrival'
+import { arrived, arrivedView, type DeliveryReader, outcome, saveArrival } from './arrival'
 import { type Delivery, findAwaited, findDeliveries, type ReadDeliveries } from './readDeliveries'
 
 interface Draft {
@@ -34,7 +34,7 @@ export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
   }
   const save = async (button: HTMLElement) => {
     const { note = '' } = sheet.values
-    const isUnread = reader?.stage.is === 'empty' || arrived([order], reader)?.read === 0
+    const isUnread = reader?.stage.is === 'empty' || arrived([order], reader)?.newlyArrived === 0
     if (isUnread && !note.trim()) {
       await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
       return
@@ -42,7 +42,8 @@ export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
     const lost = await saveArrival({ orders: [order], reader, gps, note }, button, showAgain)
     if (lost === undefined) return
     unsaved?.end()
-    await alert(lost ? `${t('common.msgTagLost')}${lost}` : t('showWorkOrderInfo.msgSendSuccess'))
+    const words = { all: t('showWorkOrderInfo.msgSendSuccess'), missing: t('common.msgTagLost') }
+    await alert(outcome(lost, words))
     location.reload()
   }
   const sheet = new FormSheet({

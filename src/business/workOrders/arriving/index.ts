@@ -1,5 +1,12 @@
 // Deliveries that arrive at the customer, and whose the linen is that was read there.
-export { arrived, arrivedCount, arrivedView, type DeliveryReader, saveArrival } from './arrival'
+export {
+  arrived,
+  arrivedCount,
+  arrivedView,
+  type DeliveryReader,
+  outcome,
+  saveArrival,
+} from './arrival'
 export { deliverySheet } from './deliverySheet'
 export {
   type Delivery,

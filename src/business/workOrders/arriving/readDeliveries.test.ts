@@ -53,10 +53,10 @@ test.each<[string, Delivery[], string[], string[] | undefined, number, number | 
     ['of none of them', [unnamed], chips('H', 10), ['2'], 10, 0, 10],
     ['when the server refuses to tell', [unnamed], chips('U', 10), undefined, 10, undefined, 0],
   ],
-)('linen is read: %s', (_, orders, codes, orderIds, due, read, others) => {
+)('linen is read: %s', (_, orders, codes, orderIds, due, newlyArrived, others) => {
   expect(arrivedOf(orders, { codes, orderIds, answer: { state: 0 } as never })).toEqual({
     due,
-    read,
+    newlyArrived,
     others,
   })
 })

@@ -17,12 +17,13 @@ export interface ReadDeliveries {
   answer: Answer
 }
 
-/** What was read of deliveries. */
+/** What a reading says of deliveries. */
 export interface Arrived {
+  /** How many pieces are still to arrive. */
   due: number
-  /** Nothing where nobody can tell which pieces are theirs. */
-  read: number | undefined
-  /** Pieces that belong elsewhere. */
+  /** How many of those were read. Nothing where nobody can tell which pieces are theirs. */
+  newlyArrived: number | undefined
+  /** Pieces that were read besides: they belong elsewhere, or have arrived before. */
   others: number
 }
 
@@ -62,6 +63,16 @@ export async function showAgain(orders: Delivery[]): Promise<Found<Delivery>[] |
   return found.length < orders.length ? undefined : found
 }
 
+/** How many pieces of orders that were confirmed are missing; nothing where the server doesn't say. */
+export async function findLost(orders: Delivery[]): Promise<number | undefined> {
+  const url = workOrderCall('loadMainWorkOrderInfo')
+  const answers = await Promise.all(
+    orders.map(({ orderId }) => requestQuietly<Delivery>(url, { orderId })),
+  )
+  const found = answers.flatMap((answer) => (typeof answer === 'object' && answer.data) || [])
+  return found.length < orders.length ? undefined : dueOf(found)
+}
+
 /** Until a delivery has arrived, all its chips are missing there. */
 export async function findAwaited(order: Delivery): Promise<void> {
   const { orderId, logList } = order
@@ -81,9 +92,9 @@ export function arrivedOf(orders: Delivery[], { codes, orderIds }: ReadDeliverie
   const unnamed = orders.filter(
     (order) => !order.awaited && (!orderIds || orderIds.includes(numberOf(order))),
   )
-  if (!unnamed.length) return { due, read: named, others: codes.length - named }
+  if (!unnamed.length) return { due, newlyArrived: named, others: codes.length - named }
   // All that was read is theirs if it is of no other order. Of one that has arrived before, it may have been there already.
   const numbers = orders.map(numberOf)
   const isTheirs = orderIds?.every((id) => numbers.includes(id)) && !wasCounted(unnamed)
-  return { due, read: isTheirs ? Math.min(due, codes.length) : undefined, others: 0 }
+  return { due, newlyArrived: isTheirs ? Math.min(due, codes.length) : undefined, others: 0 }
 }

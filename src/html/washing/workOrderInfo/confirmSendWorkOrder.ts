@@ -17,6 +17,7 @@ import {
   findAwaited,
   findDeliveries,
   numberOf,
+  outcome,
   type ReadDeliveries,
   saveArrival,
 } from '#business/workOrders/arriving'
@@ -259,7 +260,7 @@ async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: 
   const lost = await saveArrival(arrival, button, showAgain)
   if (lost === undefined) return
   unsaved.end()
-  await alert(lost > 0 ? `${text('msgTagLost')}${lost}` : t('common.msgSaveSuccess'))
+  await alert(outcome(lost, { all: t('common.msgSaveSuccess'), missing: text('msgTagLost') }))
   location.reload()
 }
 
