@@ -52,6 +52,27 @@ test.describe('in WeChat', () => {
     await expect(bill(page)).toContainText('未付金额 0.00')
   })
 
+  test('a bill of which its list tells an older sum is paid once its payer has read the new one', async ({
+    page,
+    open,
+    signInAs,
+  }) => {
+    await page.route('**/loadOrderInfoList?*', async (route) => {
+      const url = route.request().url().replace('wechat.localhost', '127.0.0.1')
+      const response = await route.fetch({ url })
+      const told = await response.json()
+      for (const order of told.data.entities) order.orderAmount -= 100
+      await route.fulfill({ response, json: told })
+    })
+    await signInAs('hotelOwner')
+    await open(bills)
+    const pay = bill(page).getByRole('button', { name: '支付', exact: true })
+    await pay.click()
+    await answer(page, '8512.90 → 8612.90')
+    await pay.click()
+    await expect(counter(page)).toContainText('¥8612.90')
+  })
+
   test('a second bill that is tapped meanwhile waits until the first is paid or given up', async ({
     page,
     open,

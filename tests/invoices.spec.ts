@@ -301,6 +301,7 @@ test('a title that was typed or suggested is nobody else’s, and may differ fro
   signInAs,
   open,
   page,
+  sandbox,
 }) => {
   await signInAs('hotelOwner')
   await open(hotelBills)
@@ -311,10 +312,11 @@ test('a title that was typed or suggested is nobody else’s, and may differ fro
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(record).toHaveValue('793001')
   const asked = page.waitForRequest('**/queryPlatformCustomerByName*')
-  await page.getByLabel('购买方名称').fill('上海云栖')
+  await page.getByLabel('购买方名称').fill('上海云栖 ')
   await expect(record).toHaveValue('0')
   await asked
-  await page.getByText('上海云栖商务服务有限公司').click()
+  // The field is left, and loses its blank, well before the finger is lifted.
+  await page.getByText('上海云栖商务服务有限公司').click({ delay: 1000 })
   await expect(page.getByLabel('购买方税号')).toHaveValue('91310115MA1KYQSW3E')
   await expect(record).toHaveValue('0')
 
@@ -322,6 +324,12 @@ test('a title that was typed or suggested is nobody else’s, and may differ fro
   await button(page, '保存').click()
   const differs = '发票抬头与租洗协议签署方不一致，是否要继续开票？'
   await answer(page, differs, '取消')
+  await button(page, '保存').click()
+  // The bill can be gone before the question is answered.
+  await expect(page.getByRole('alertdialog')).toContainText(differs)
+  await sandbox.fault({ kind: 'refuse', path: 'loadOrderInfo', message: '账单已删除' })
+  await answer(page, differs, '确认开票')
+  await answer(page, '账单已删除')
   await button(page, '保存').click()
   const sent = page.waitForRequest('**/saveFpOrderInfo?confirmFlag=1')
   await answer(page, differs, '确认开票')
@@ -418,10 +426,20 @@ test('typing a buyer’s name makes the tax platform send one code, and leaves t
   await bill(page).getByRole('button', { name: '申请开票' }).click()
   await sandbox.taxDemand({ code: '070003' })
   await name.fill('上海云栖')
-  await expect(page.locator('.suggestions')).toHaveText('暂时无法查询客户信息，请直接填写')
+  await expect(page.locator('.suggestions')).toContainText('暂时无法查询客户信息，请直接填写')
   // The keyboard leads on without a tap.
   await page.getByLabel('购买方税号').focus()
   await expect(page.locator('.suggestions')).toBeEmpty()
+
+  // Nobody tells the hotel once the laundry has entered it.
+  await name.fill('上海云栖商')
+  const [message] = await sandbox.messages()
+  const issuer = await sandbox.elsewhere('accountant')
+  const smsCode = /\d{6}/.exec(message!.text)![0]
+  await issuer('/invoice/auth/uploadVerificationCode', { smsCode })
+  await page.getByRole('button', { name: '重试' }).click()
+  await page.getByText('上海云栖商务服务有限公司').click()
+  await expect(page.getByLabel('购买方税号')).toHaveValue('91310115MA1KYQSW3E')
 })
 
 test('buyers are copied from the tax platform once it has its code', async ({

@@ -79,7 +79,18 @@ test('the catalogue is filled in, sorted, extended and saved once, also when an 
   await answer(page, '保存成功')
 
   await chooseRow(page, '泳池巾')
-  for (let step = 0; step < 3; step++) await page.getByRole('button', { name: '上移' }).click()
+  const up = page.getByRole('button', { name: '上移' })
+  await up.click()
+  await expect(page.getByText('顺序已保存')).toBeVisible()
+  // The order whose answer got lost is undone, and wanted again.
+  await sandbox.breakdown({ kind: 'lost', path: 'updateProductInfoSort' })
+  await up.click()
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await page.getByRole('button', { name: '下移' }).click()
+  await atRest(page)
+  await up.click()
+  await up.click()
   await expect
     .poll(async () =>
       (await catalogue(page)).map(({ productName }) => productName).indexOf('泳池巾'),

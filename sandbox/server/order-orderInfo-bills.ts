@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto'
 import type { OrderInfo } from '#business/payments'
 import { billCustomer, cancel } from '../world/billing'
 import { now } from '../world/calendar'
+import { lacksBalance } from '../world/instalments'
 import { amountDue, pay } from '../world/paying'
 import { termsOf } from '../world/people'
 import { billTopUp } from '../world/topUps'
@@ -63,6 +64,20 @@ function invoicing({ params, world }: Request, { comId, receiveComId }: OrderInf
 
 const closed = ({ orderStateName }: OrderInfo) => refuse(`订单${orderStateName}，不能支付！`)
 
+/** Whoever owes an order can begin to pay it, as long as it can be paid as it stands. */
+const payment =
+  (prepare: (order: OrderInfo, request: Request) => unknown) => (request: Request) => {
+    const order = find(request)
+    if (order?.comId !== request.staff.comId) return missing()
+    if (order.orderState !== 1) return closed(order)
+    if (lacksBalance(request.world, order)) {
+      return refuse('余额已用于其他付款，请从供货订单重新付款！')
+    }
+    return ok(undefined, { extra: { payJson: prepare(order, request) } })
+  }
+
+const byWeChat = (order: OrderInfo, { site, staff }: Request) => requestPayment(site, order, staff)
+
 export const bills: Calls = {
   '/order/orderInfo/ajax/loadOrderInfo': (request) => {
     const order = find(request)
@@ -116,21 +131,13 @@ export const bills: Calls = {
     return ok()
   }),
 
-  '/order/orderInfo/ajax/getPayRequest': (request) => {
-    const order = find(request)
-    if (order?.comId !== request.staff.comId) return missing()
-    if (order.orderState !== 1) return closed(order)
-    return ok(undefined, { extra: { payJson: requestPayment(request.site, order, request.staff) } })
-  },
-
-  '/order/orderInfo/ajax/makePayB2BRequest': (request) => {
-    const order = find(request)
-    if (order?.comId !== request.staff.comId) return missing()
-    if (order.orderState !== 1) return closed(order)
+  '/order/orderInfo/ajax/makePayWorkOrderInfoRequest': payment(byWeChat),
+  '/order/orderInfo/ajax/getPayRequest': payment(byWeChat),
+  '/order/orderInfo/ajax/makePayB2BRequest': payment((order, { site, staff }) => {
     const req_seq_id = randomUUID().slice(0, 18)
-    request.site.transfers.set(req_seq_id, { order, payer: request.staff })
-    return ok(undefined, { extra: { payJson: { req_seq_id } } })
-  },
+    site.transfers.set(req_seq_id, { order, payer: staff })
+    return { req_seq_id }
+  }),
 
   '/order/orderInfo/ajax/loadOrderInfoByPayNo': ({ params, site, origin }) => {
     const payNo = params.text('payNo')

@@ -1,20 +1,11 @@
 // /order/orderInfo/…: payable orders and the ways to pay them.
 import { billWorkOrders } from '../world/billing'
-import { lacksBalance } from '../world/instalments'
 import { pay } from '../world/paying'
 import { type Calls, ok, refuse, save } from './call'
 import { forWeixinBrowser, requestPayment } from './payments'
 import { payableWorkOrders } from './workOrders'
 
 export const orderInfo: Calls = {
-  '/order/orderInfo/ajax/makePayWorkOrderInfoRequest': ({ params, staff, world, site }) => {
-    const order = world.payables.get(params.number('orderId'))
-    if (order?.comId !== staff.comId) return refuse('订单不存在！')
-    if (order.orderState !== 1) return refuse(`订单${order.orderStateName}，不能支付！`)
-    if (lacksBalance(world, order)) return refuse('余额已用于其他付款，请从供货订单重新付款！')
-    return ok(undefined, { extra: { payJson: requestPayment(site, order, staff) } })
-  },
-
   /** For a work order that nothing bills yet. Without a fee it is settled at once. */
   '/order/orderInfo/savePayWorkOrderInfo': ({ params, staff, world, site }) => {
     const found = payableWorkOrders(world, [params.text('workOrderId')], { cusComId: staff.comId })

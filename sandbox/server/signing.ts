@@ -12,6 +12,7 @@ export const sheet = (title: string, content: unknown) =>
     <html lang="zh-CN">
       <meta name="viewport" content="width=device-width" />
       <title>${title}</title>
+      <link rel="icon" href="data:," />
       <style>
         body { max-width: 420px; margin: 48px auto; padding: 0 24px; font: 17px/1.6 sans-serif }
         button { width: 100%; padding: 14px; border: 0; border-radius: 8px; background: #2855c8; color: #fff; font: inherit }

@@ -85,13 +85,13 @@ export const companyCatalogue: Calls = {
     return ok()
   }),
 
-  '/washing/companyProductInfo/ajax/updateProductInfoSort': ({ params, world }) => {
+  '/washing/companyProductInfo/ajax/updateProductInfoSort': save(({ params, world }) => {
     for (const [sort, id] of params.list('comProductId').entries()) {
       const product = world.companyProducts.get(id)
       if (product) product.sort = sort
     }
     return ok()
-  },
+  }),
 
   '/washing/companyProductInfo/ajax/updateState': (request) => {
     const [from, into] = [find(request), find(request, 'id')]

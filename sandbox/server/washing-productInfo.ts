@@ -5,7 +5,7 @@ import { sortByCustomer } from '../world/collecting'
 import { piecesReady } from '../world/dispatching'
 import type { Chip } from '../world/linen'
 import { groupBy } from '../world/table'
-import { type Calls, ok, page } from './call'
+import { type Calls, ok, page, save } from './call'
 
 /** What the packer sees of a product: what the customer has of it, what it is owed, and what is still to be packed. */
 function toDispatch({ chips }: World, product: ProductInfo, ready: Map<number, number>) {
@@ -46,13 +46,13 @@ export const productInfo: Calls = {
     return ok({ ...found, entities: found.entities.map((each) => toDispatch(world, each, ready)) })
   },
 
-  '/washing/productInfo/ajax/updateSort': ({ params, world }) => {
+  '/washing/productInfo/ajax/updateSort': save(({ params, world }) => {
     for (const [sort, id] of params.list('productId').entries()) {
       const product = world.products.get(id)
       if (product) product.sort = sort
     }
     return ok()
-  },
+  }),
 
   '/washing/productInfo/ajax/findCusAndProductByChipCode': ({ params, world }) => {
     const { inUse, taken } = sortByCustomer(world, params.split('chipCode'))

@@ -28,8 +28,6 @@ export interface LoadOptions {
   type?: string
   /** Tells why the server refused; an alert unless told otherwise. */
   tell?: (message: string) => unknown
-  /** It also changes something: nobody leaves before the server has answered. */
-  changes?: true
 }
 
 /** The answer of a success. Otherwise nothing comes back, and the user has been told why. */
@@ -37,9 +35,9 @@ export interface LoadOptions {
 export async function load<T = any>(
   url: string,
   data?: object,
-  { type, tell = alert, changes }: LoadOptions = {},
+  { type, tell = alert }: LoadOptions = {},
 ): Promise<Answer<T> | undefined> {
-  const answer = await ajax<T>({ url, data, type, submission: changes })
+  const answer = await ajax<T>({ url, data, type })
   if (!answer || isOk(answer)) return answer
   await tell(refusal(answer))
   return undefined

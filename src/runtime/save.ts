@@ -71,7 +71,10 @@ export interface SaveOptions<T>
     Pick<AjaxOptions<T>, 'url' | 'contentType' | 'signIn' | 'success' | 'error' | 'failure'> {
   /** `post` unless told otherwise. */
   type?: string
-  /** The buttons that are locked meanwhile; the first one guards against a second tap. */
+  /**
+   * The buttons that are locked meanwhile; the first one guards against a second tap. An empty list is for what is stored
+   * by the way: nobody waits for it, and what is typed goes on being typed.
+   */
   button: Target | Target[]
   /** Asked before anything else, with the buttons locked. */
   question?: string
@@ -113,8 +116,8 @@ export interface SaveOptions<T>
  */
 // biome-ignore lint/suspicious/noExplicitAny: as in ajax
 export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
-  const buttons = Array.isArray(options.button) ? options.button : [options.button]
-  if (!isButtonEnabled(buttons[0]!)) return undefined
+  const buttons = [options.button].flat()
+  if (buttons[0] && !isButtonEnabled(buttons[0])) return undefined
   for (const button of buttons) disableButton(button)
   let answer: Answer<T> | undefined
   try {
@@ -125,7 +128,7 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
   if (!answer) return undefined
   if (isOk(answer)) {
     if (!options.signIn) rememberChange()
-    forgetFields()
+    if (buttons.length) forgetFields()
     return answer
   }
   options.afterRefusal?.()
@@ -238,8 +241,10 @@ async function send<T>(
   const { failure } = options
   const call = { type, contentType, signIn, success, error, submission, failure, tellFailure }
   const sent = ajax<T>({ ...call, ...request })
-  const answer = await showProgress(sent, progress ?? t('common.txtSaving', '正在保存数据......'))
-  return { answer, failure: told }
+  if ([options.button].flat().length) {
+    showProgress(sent, progress ?? t('common.txtSaving', '正在保存数据......'))
+  }
+  return { answer: await sent, failure: told }
 }
 
 async function bodyOf<T>(options: SaveOptions<T>): Promise<Body | undefined> {

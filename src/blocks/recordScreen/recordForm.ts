@@ -392,6 +392,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { repeats = load ? 'harmless' : repeatsNew } = options
     const { next, question, goOn } = options
     const { savedText = t('common.msgSaveSuccess') } = options
+    let hasLooked = false
     const saved = await save({
       ...options,
       // Looking again can change it.
@@ -407,6 +408,12 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         (await check?.(this.values)) ??
         (load ? [] : this.parts.flatMap((part) => part.doubts?.() ?? [])),
       data: this.content,
+      isAsSeen: async (wasTried) => {
+        // `content` has just done so. The server can have asked something since, and the user has taken time to answer.
+        if (load && hasLooked && !(await this.showNews())) return false
+        hasLooked = true
+        return (await options.isAsSeen?.(wasTried)) ?? true
+      },
       hears: (news) => {
         this.edit = hear(this.edit, news, this.rules)
         for (const part of this.parts) part.hears?.(news)

@@ -11,8 +11,12 @@ export interface Patience {
 }
 
 interface SuggestionsOptions<T, R> extends Patience {
-  /** What goes with a word, or what to say in its place. */
-  find: (word: string, form: OpenForm<T>) => Promise<R[] | string | TemplateResult>
+  /** What goes with a word, or what to say in its place. `again` is for a button there that searches once more. */
+  find: (
+    word: string,
+    form: OpenForm<T>,
+    again: () => unknown,
+  ) => Promise<R[] | string | TemplateResult>
   /** A button; a tap on it takes the record. */
   row: (record: R, take: () => unknown) => TemplateResult
   take: (record: R, form: OpenForm<T>) => unknown
@@ -23,6 +27,8 @@ interface SuggestionsOptions<T, R> extends Patience {
 export class Suggestions<T, R> {
   readonly box = document.createElement('div')
   private searches = 0
+  /** What the box stands for, or is about to. */
+  private word = ''
 
   constructor(private readonly options: SuggestionsOptions<T, R>) {
     this.box.className = 'suggestions'
@@ -37,14 +43,20 @@ export class Suggestions<T, R> {
   }
 
   /** Of several searches under way only the last one counts. */
-  async search(word: string, form: OpenForm<T>): Promise<void> {
+  async search(typed: string, form: OpenForm<T>): Promise<void> {
+    const word = typed.trim()
+    // A tap in here leaves the field, which loses its blanks and tells of it. What is tapped has to stay until then.
+    if (word && word === this.word) return
+    this.word = word
     const search = ++this.searches
     const { find, row, waits, from = 1, pause = 0 } = this.options
     if (pause) await wait(pause)
     if (search !== this.searches) return
-    const isWord = word.trim().length >= from
+    const isWord = word.length >= from
     if (isWord && waits) this.say(waits)
-    const found = isWord ? await find(word, form) : []
+    // The tap on it closes the box first.
+    const again = () => setTimeout(() => this.search(word, form))
+    const found = isWord ? await find(word, form, again) : []
     if (search !== this.searches) return
     const take = (record: R) => () => {
       this.close()
@@ -57,6 +69,7 @@ export class Suggestions<T, R> {
   /** What is still being searched for comes too late then. */
   private close(): void {
     this.searches++
+    this.word = ''
     this.show(nothing)
   }
 

@@ -68,25 +68,26 @@ function plusReady() {
   main.append(credit, menu)
   let known: Record<string, unknown> = {}
   const draw = () => {
-    const demand = wanted()
+    const demand = wanted(load)
     const rows = figurePairs.map((names) =>
       figures(
         names.map((name) => ({
           label: plainLabel(text(name)),
-          value: known[name] ?? 0,
+          value: known[name] ?? '–',
           id: name,
         })),
       ),
     )
     render(html`${demand ? html`<div class="state-box">${demand}</div>` : nothing}${rows}`, credit)
   }
-  draw()
-  drawMenu(menu, groups())
   const load = async () => {
-    const answer = wanted() ? undefined : await askPlatformQuietly('/invoice/fpReport/queryTotal')
+    draw()
+    const mustWait = wanted(load)
+    const answer = mustWait ? undefined : await askPlatformQuietly('/invoice/fpReport/queryTotal')
     if (answer) known = { ...answer.data, ...answer.extra?.redData }
     draw()
   }
+  drawMenu(menu, groups())
   window.addEventListener('reloadList', load)
   whenMet(load)
   load()

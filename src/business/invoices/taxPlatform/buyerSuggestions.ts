@@ -33,6 +33,7 @@ export function buyerSuggestions({
 
   async function queryPlatformCustomerList(
     comName: string,
+    again: () => unknown,
   ): Promise<PlatformCompany[] | string | TemplateResult> {
     latest = comName
     // The platform bears one question at a time, and only the last name counts.
@@ -40,8 +41,9 @@ export function buyerSuggestions({
     if (latest !== comName) return []
     const companies = known.get(comName)
     if (companies) return companies
-    const demand = wanted()
-    if (demand) return meetsDemands ? demand : text('txtNoSearch')
+    const demand = () => wanted(again, meetsDemands ? undefined : text('txtNoSearch'))
+    const unmet = demand()
+    if (unmet) return unmet
     const request = requestPlatform<PlatformCompany[]>(
       '/invoice/fpGovCustomer/ajax/queryPlatformCustomerByName',
       { comName },
@@ -51,9 +53,9 @@ export function buyerSuggestions({
     if (typeof answer === 'string') return answer
     if (!isOk(answer)) {
       const message = refusal(answer)
-      if (!meetsDemands) return noteDemand(answer.state, message) ? text('txtNoSearch') : message
-      dealError(answer.state, message)
-      return wanted() ?? []
+      if (meetsDemands) dealError(answer.state, message)
+      else if (!noteDemand(answer.state, message)) return message
+      return demand() ?? []
     }
     const found = rowsOf(answer.data)
     if (found.length) known.set(comName, found)
@@ -65,7 +67,7 @@ export function buyerSuggestions({
     from: 3,
     pause: 500,
     waits: text('txtSearching'),
-    find: (word) => queryPlatformCustomerList(word.trim()),
+    find: (word, _, again) => queryPlatformCustomerList(word, again),
     row: ({ qymc, nsrsbh }, choose) =>
       html`<button type="button" class="list-item commend-item" @click=${choose}>
         ${icon('house', 18)}

@@ -1,5 +1,5 @@
 // The tax platform refuses with a code that says what it wants.
-import { alert, html, showProgress, type TemplateResult } from '#kit'
+import { alert, html, nothing, showProgress, type TemplateResult } from '#kit'
 import { type Answer, getWorker, isCode, isOk, refusal, t } from '#runtime'
 import { FaceCheck } from './faceCheck'
 import { requestPlatform } from './request'
@@ -30,23 +30,31 @@ function unmetDemand(): Unmet | undefined {
   return kept && kept.worker === getWorker() && kept.until > Date.now() ? kept : undefined
 }
 
-/** Stands in the place of an answer until the platform has got what it wants. Nobody can do anything about patience. */
-export function wanted(): TemplateResult | undefined {
+/**
+ * Stands in the place of an answer until the platform has got what it wants. Nobody can do anything about patience. What
+ * else it wants can have been met at another device, of which nobody hears here: `again` asks anew when the user wants it.
+ * `instead` is for those who can't meet anything.
+ */
+export function wanted(again: () => unknown, instead?: string): TemplateResult | undefined {
   const demand = unmetDemand()
   if (!demand) return undefined
   const { code, message } = demand
-  if (code === PATIENCE) return html`${message}`
+  if (code === PATIENCE) return html`${instead ?? message}`
+  const button = (label: string, tap: () => unknown) =>
+    html`<button type="button" class="btn btn-small" @click=${tap}>${label}</button>`
+  const retry = () => {
+    forget()
+    again()
+  }
   const isFace = code === FACE
   const meet = () => {
     // What was refused meanwhile is asked for anew.
-    if (askAgain && !unmetDemand()) askAgain()
+    if (!unmetDemand()) again()
     else if (isFace) faceCheck.getAuthQrCode()
     else smsCode.open(message)
   }
-  return html`${message}
-    <button type="button" class="btn btn-small" @click=${meet}>
-      ${text(isFace ? 'dlgFaceCheck' : 'dlgSmsCode')}
-    </button>`
+  const meetButton = instead ? nothing : button(text(isFace ? 'dlgFaceCheck' : 'dlgSmsCode'), meet)
+  return html`${instead ?? message}<p>${meetButton} ${button(t('kit.retry'), retry)}</p>`
 }
 
 let askAgain: (() => unknown) | undefined

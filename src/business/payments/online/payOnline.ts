@@ -43,6 +43,12 @@ const sumOf = (order: Order): [string, string][] => [
 ]
 
 /**
+ * What the user was last told that an order comes to. Lists can go on telling an older sum than the order itself, however
+ * often they are loaded.
+ */
+const lastTold = new Map<unknown, Order>()
+
+/**
  * The order, if it can be paid at this moment: it may have been paid since the screen was loaded, in another window or on
  * another phone. Otherwise the user has been told. `closed`: it needs no payment now. `changed`: it comes to another sum
  * than the one in sight. `refused`: the server doesn't show it. `left`: there is no connection, or the user leaves it at a
@@ -65,7 +71,8 @@ export async function payableNow(
     return 'closed'
   }
   const [news] = newsBetween(sumOf(shown), sumOf(order))
-  if (news) {
+  if (news && newsBetween(sumOf(lastTold.get(orderId) ?? shown), sumOf(order)).length) {
+    lastTold.set(orderId, order)
     await alert([t('decision.msgChanged'), news])
     return 'changed'
   }

@@ -1,5 +1,5 @@
 import { toast } from '#kit'
-import { load, t } from '#runtime'
+import { save, t } from '#runtime'
 
 /** Stores the order of a list each time it has changed. Rows that aren't stored yet have no key, and no place there. */
 export class RowOrder {
@@ -27,7 +27,7 @@ export class RowOrder {
       const { keys, isTold } = this.next
       this.next = undefined
       const data = { [this.field]: keys }
-      const isSaved = await load(this.url, data, { type: 'post', changes: true })
+      const isSaved = await save({ url: this.url, data, button: [] })
       if (isSaved && isTold) toast(t('listProductInfo.msgSaveSortSuccess'))
     }
     this.isSaving = false

@@ -8,9 +8,9 @@ import {
   getLoginInfo,
   initWindowReady,
   isCode,
-  load,
   openWindow,
   plainText,
+  save,
   t,
   tellNewsElsewhere,
 } from '#runtime'
@@ -68,9 +68,9 @@ initWindowReady({
         { title: text('dlgTitle') },
       )
       if (!isUnread(message)) return
-      const read = { refId, messageState: 1 }
       const url = '/sys/messageInfo/ajax/updateMessageStaffState'
-      if (await load(url, read, { changes: true })) list.reload()
+      const data = { refId, messageState: 1 }
+      if (await save({ url, type: 'get', data, button: [] })) list.reload()
     }
   },
 })
