@@ -1,6 +1,6 @@
 // A manager decides on submitted work orders: one after the other, by ticks, or by a swipe.
 import { expect, test } from './fixtures'
-import { answer, ask, numberOn } from './steps'
+import { answer, approve, ask, numberOn } from './steps'
 
 test.beforeEach(async ({ signInAs, open }) => {
   await signInAs('manager')
@@ -25,8 +25,7 @@ test('orders are decided one after the other, and leave the list', async ({ page
 
   await expect(name).toContainText(names[1]!.split(' ')[0]!)
   await expect(page.locator('#checkNote')).toHaveValue('')
-  await page.getByRole('button', { name: '同意', exact: true }).click()
-  await answer(page, '', '同意')
+  await approve(page)
   await expect(name).toContainText(names[2]!.split(' ')[0]!)
 
   await page.locator('.title-back').click()
@@ -52,19 +51,15 @@ test('a decision whose answer got lost is there all the same, and doesn’t touc
   const badge = page.locator('#uncheckWorkOrderCount')
   const before = await numberOn(badge)
   await page.locator('#ulUnCheckListBox .list-item').first().click()
-  const agree = async () => {
-    await page.getByRole('button', { name: '同意', exact: true }).click()
-    await answer(page, '', '同意')
-  }
   expectError(/ERR_/)
   await sandbox.breakdown({ kind: 'lost', path: 'saveCheckWorkResult' })
-  await agree()
+  await approve(page)
   await answer(page, '网络错误')
   await sandbox.mend()
   const first = page.url()
   await page.locator('#btnNext').click()
   await expect(page).not.toHaveURL(first)
-  await agree()
+  await approve(page)
   await expect(page.getByText('审批成功')).toBeVisible()
   await page.locator('.title-back').click()
   await expect(badge).toHaveText(String(before - 2))

@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { FinBalanceUseRecord, FinCustomerRechargeRecord } from '#business/payments'
 import { expect, test } from './fixtures'
-import { answer, ask, workOrders } from './steps'
+import { answer, approve, ask, workOrders } from './steps'
 
 const hotel = 110
 const rows = (page: Page) => page.locator('.list > li')
@@ -79,8 +79,7 @@ test('recharges, the work charged and the balance agree for the laundry and its 
 
   const [order] = await workOrders(page, { cusComId: hotel, orderType: 1, checkState: 0 })
   await open('washing/workOrderInfo/checkWorkOrderInfo', { submitId: order!.submitId })
-  await page.getByRole('button', { name: '同意', exact: true }).click()
-  await answer(page, '', '同意')
+  await approve(page)
   const now = (before + 1000.2 - order!.washingAmount).toFixed(2)
   await open('company/finBalanceUseRecord/listFinBalanceUseRecord', { comId: hotel })
   await expect(rows(page).first()).toContainText(`消费金额 ${order!.washingAmount.toFixed(2)}`)

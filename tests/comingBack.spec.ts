@@ -2,7 +2,17 @@
 import type { Page } from '@playwright/test'
 import { atRest } from './atRest'
 import { expect, test } from './fixtures'
-import { answer, ask, endLogin, picker, signIn } from './steps'
+import {
+  answer,
+  approve,
+  ask,
+  countDozen,
+  endLogin,
+  picker,
+  signIn,
+  workFor,
+  writeBlankOrder,
+} from './steps'
 
 const form = 'company/comBusinessUnit/editComBusinessUnit'
 
@@ -35,9 +45,7 @@ const moments: Record<string, Meanwhile> = {
   'the user works for another company': {
     act: async (tab) => {
       await tab.goto('/html/member/ucenter.html')
-      await tab.locator('.home-company').click()
-      await picker(tab).getByText('绍兴白鹭').click()
-      await expect(tab.locator('.home-company')).toContainText('绍兴白鹭')
+      await workFor(tab, '绍兴白鹭')
     },
     typed: true,
   },
@@ -127,10 +135,7 @@ test('the way back from a saved order leads past its form', async ({ page, signI
   await signInAs('driver')
   await open('member/ucenter')
   await open('washing/workOrderInfo/addWorkOrderInfoByBle')
-  await page.locator('#btnBlankOrder').click()
-  await page.locator('#cusComName').click()
-  await picker(page).getByText('安吉云溪民宿').click()
-  await page.locator('#note').fill('一车旧布草')
+  await writeBlankOrder(page)
   await page.locator('#btnSave').click()
   await answer(page, '确定要提交收货单吗')
   await page.getByRole('alertdialog').getByRole('button').first().click()
@@ -183,9 +188,7 @@ test('a form that stays open for another company offers nothing of the new one',
 }) => {
   await signInAs('inTwoCompanies')
   await open('washing/workOrderInfo/addWorkOrderInfo')
-  await page.locator('.choice').first().click()
-  await picker(page).getByRole('radio').first().click()
-  await page.locator('[name=getCount]').first().fill('12')
+  await countDozen(page)
   const tab = await context.newPage()
   await moments['the user works for another company']!.act(tab)
   await comeBack(page)
@@ -317,8 +320,7 @@ test.describe('in the app', () => {
     }).toPass()
     const next = await rows.nth(21).innerText()
     await rows.nth(20).click()
-    await client.getByRole('button', { name: '同意', exact: true }).click()
-    await answer(client, '确定同意', '同意')
+    await approve(client)
     await expect(client.getByText('审批成功')).toBeVisible()
     const asked: string[] = []
     page.on('request', (request) => {

@@ -5,6 +5,7 @@ import { expect, test } from './fixtures'
 import type { Sandbox } from './sandbox'
 import {
   answer,
+  approve,
   ask,
   lay,
   numberOn,
@@ -29,63 +30,54 @@ async function correct(page: Page, sandbox: Sandbox, getCount: number) {
   return { orderId, submitId, cusComName }
 }
 
-test('a count that is corrected while the manager looks at it is named before it is approved', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-}) => {
-  await signInAs('manager')
-  await open(`${approvals}listCheckWorkOrderInfo`)
-  const { submitId } = await correct(page, sandbox, 292)
-  await open(`${approvals}checkWorkOrderInfo`, { submitId })
-  await correct(page, sandbox, 999)
-  const agree = async () => {
-    await page.getByRole('button', { name: '同意', exact: true }).click()
-    await answer(page, '确定同意', '同意')
-  }
-  await agree()
-  await answer(page, '1.8米床单 292 → 999')
-  await expect(page.locator('main')).toContainText('999')
-  await expect(page.locator('#btnCheckOrder')).toBeVisible()
-  await agree()
-  await answer(page, '产品数：1', '继续审批')
-  await answer(page, '确定同意', '同意')
-  await expect(page.getByText('审批成功')).toBeVisible()
-})
+test.describe('an order that a manager looks at', () => {
+  let submitId = 0
 
-test('no try of a decision goes out unseen: neither the one after a lost try, nor the one after a question', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-  expectError,
-}) => {
-  expectError(/ERR_/)
-  await signInAs('manager')
-  await open(`${approvals}listCheckWorkOrderInfo`)
-  const { submitId } = await correct(page, sandbox, 292)
-  await open(`${approvals}checkWorkOrderInfo`, { submitId })
-  const agree = async () => {
-    await page.getByRole('button', { name: '同意', exact: true }).click()
+  test.beforeEach(async ({ page, signInAs, open, sandbox }) => {
+    await signInAs('manager')
+    await open(`${approvals}listCheckWorkOrderInfo`)
+    submitId = (await correct(page, sandbox, 292)).submitId
+    await open(`${approvals}checkWorkOrderInfo`, { submitId })
+  })
+
+  test('is approved only once a count that was corrected meanwhile is named', async ({
+    page,
+    sandbox,
+  }) => {
+    await correct(page, sandbox, 999)
+    await approve(page)
+    await answer(page, '1.8米床单 292 → 999')
+    await expect(page.locator('main')).toContainText('999')
+    await expect(page.locator('#btnCheckOrder')).toBeVisible()
+    await approve(page)
+    await answer(page, '产品数：1', '继续审批')
     await answer(page, '确定同意', '同意')
-  }
-  await sandbox.breakdown({ kind: 'offline', path: 'saveCheckWorkResult' })
-  await agree()
-  await answer(page, '网络错误')
-  await sandbox.mend()
-  await correct(page, sandbox, 999)
-  await agree()
-  await answer(page, '292 → 999')
-  await agree()
-  await correct(page, sandbox, 111)
-  await answer(page, '没有设置洗涤价格', '继续审批')
-  await answer(page, '确定同意', '同意')
-  await answer(page, '999 → 111')
-  await expect(page.getByRole('button', { name: '同意', exact: true })).toBeEnabled()
-  expect((await workOrders(page, { checkState: 0 })).map((order) => order.submitId)).toContain(
-    submitId,
-  )
+    await expect(page.getByText('审批成功')).toBeVisible()
+  })
+
+  test('is never approved unseen: neither after a lost try, nor after a question', async ({
+    page,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_/)
+    await sandbox.breakdown({ kind: 'offline', path: 'saveCheckWorkResult' })
+    await approve(page)
+    await answer(page, '网络错误')
+    await sandbox.mend()
+    await correct(page, sandbox, 999)
+    await approve(page)
+    await answer(page, '292 → 999')
+    await approve(page)
+    await correct(page, sandbox, 111)
+    await answer(page, '没有设置洗涤价格', '继续审批')
+    await answer(page, '确定同意', '同意')
+    await answer(page, '999 → 111')
+    await expect(page.getByRole('button', { name: '同意', exact: true })).toBeEnabled()
+    expect((await workOrders(page, { checkState: 0 })).map((order) => order.submitId)).toContain(
+      submitId,
+    )
+  })
 })
 
 test('orders that many new ones have pushed down still wait, and the new ones count', async ({
@@ -135,15 +127,11 @@ test('a batch is approved with the counts that its sheet tells, and without what
   const link = await page.locator('#ulUnCheckListBox .list-item').first().getAttribute('url')
   const decided = { submitId: /submitId=(\d+)/.exec(link!)![1]!, checkState: 0 }
   await office('/washing/workOrderInfo/ajax/saveCheckWorkResult', decided)
-  const agree = async () => {
-    await sheet.getByRole('button', { name: '同意', exact: true }).click()
-    await answer(page, '确定同意', '同意')
-  }
-  await agree()
+  await approve(page, sheet)
   await expect(page.getByRole('alertdialog')).toContainText('不同意')
   await answer(page, '1240')
   await expect(sheet).toContainText('9')
-  await agree()
+  await approve(page, sheet)
   await answer(page, '', '继续审批')
   await answer(page, '确定同意这 9 张工单吗？', '同意')
   await expect(page.getByText('审批成功')).toBeVisible()

@@ -1,6 +1,15 @@
 // Clean linen goes out: a driver takes over what was packed, and confirms at the customer that it has arrived.
 import { expect, test } from './fixtures'
-import { answer, lay, pickerOk, rememberSled, scan, takeAway, withTray, workOrders } from './steps'
+import {
+  answer,
+  choosePerson,
+  lay,
+  rememberSled,
+  scan,
+  takeAway,
+  withTray,
+  workOrders,
+} from './steps'
 
 test.use(withTray)
 test.setTimeout(120_000)
@@ -32,10 +41,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
 
   await client.locator('#btnSelectWorkOrder').click()
   await client.frameLocator('iframe').getByText('杭州钱江望潮国际大酒店').click()
-  await client.locator('#staffPicker').click()
-  const helper = client.frameLocator('iframe').locator('.list-item', { hasText: '马小兵' })
-  await helper.click()
-  await pickerOk(client).click()
+  await choosePerson(client, '#staffPicker', '马小兵')
   await expect(client.locator('#staffPicker')).toHaveValue(/马小兵/)
   const sent = page.waitForRequest(/saveWorkOrderInfoFromOutOrder/)
   await client.locator('#btnSave').click()

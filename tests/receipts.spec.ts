@@ -7,6 +7,7 @@ import {
   lay,
   picker,
   pickerOk,
+  readChips,
   reloadClient,
   rememberSled,
   takeAway,
@@ -136,8 +137,7 @@ test.describe('on the handheld', () => {
     await picker(client).getByText('浴袍', { exact: true }).click()
     await lay(page, '没有登记的芯片', 10)
     await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 3)
-    await client.locator('#btnGetTagList').click()
-    await client.getByText('读取完成').waitFor(atDevices)
+    await readChips(page, client, 13)
     // The phone is locked in between.
     await reloadClient(page)
     await expect(client.locator('#tagQty')).toHaveText('13')
@@ -162,8 +162,7 @@ test.describe('on the handheld', () => {
     await client.locator('#productName').click()
     await picker(client).getByText('台布', { exact: true }).click()
     await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 3)
-    await client.locator('#btnGetTagList').click()
-    await client.getByText('读取完成').waitFor(atDevices)
+    await readChips(page, client, 3)
     await sandbox.breakdown({ kind: 'lost', path: 'saveProductInOrder' })
     await client.locator('#btnSave').click()
     await answer(client, '可能已经保存', '留在此页')
@@ -185,9 +184,8 @@ test.describe('on the handheld', () => {
     await client.locator('#price').fill('31')
     for (const count of [4, 6]) {
       await lay(page, '没有登记的芯片', count)
-      await client.locator('#btnGetTagList').click()
-      await expect(client.locator('#tagQty')).toHaveText(String(count), atDevices)
-      await client.getByText('读取完成').waitFor(atDevices)
+      await readChips(page, client, count)
+      await expect(client.locator('#tagQty')).toHaveText(String(count))
       if (count === 4) {
         await sandbox.breakdown({ kind: 'lost', path: 'saveProductInOrderFac' })
       }

@@ -109,6 +109,48 @@ export async function post(page: Page, call: string, body: object) {
   )
 }
 
+/** Approves the work order on the screen, or those that a sheet is about. */
+export async function approve(client: Client, sheet?: Locator) {
+  await (sheet ?? client).getByRole('button', { name: '同意', exact: true }).click()
+  await answer(client, '确定同意', '同意')
+}
+
+/** Chooses people in the picker that a field opens. */
+export async function choosePerson(client: Client, field: string, name: string) {
+  await client.locator(field).click()
+  await picker(client).locator('.list-item', { hasText: name }).click()
+  await pickerOk(client).click()
+}
+
+/** On a new work order by hand: twelve pieces for the first customer of the first department. */
+export async function countDozen(page: Page) {
+  await page.locator('.choice').first().click()
+  await picker(page).getByRole('radio').first().click()
+  await page.locator('[name=getCount]').first().fill('12')
+}
+
+/** On a new work order by chips: linen that has none, for a customer without departments. */
+export async function writeBlankOrder(client: Client) {
+  await client.locator('#btnBlankOrder').click()
+  await client.locator('#cusComName').click()
+  await picker(client).getByText('安吉云溪民宿').click()
+  await client.locator('#note').fill('一车旧布草')
+}
+
+/** On the home menu of whoever belongs to several companies. */
+export async function workFor(client: Client, company: string) {
+  const current = client.locator('.home-company')
+  await current.click()
+  await picker(client).getByText(company).click()
+  await expect(current).toContainText(company)
+}
+
+/** The names of the business units, as the server has them. */
+export async function unitNames(page: Page): Promise<string[]> {
+  const { data } = await ask(page, '/company/comBusinessUnit/ajax/loadComBusinessUnitList')
+  return data.entities.map(({ unitName }: { unitName: string }) => unitName)
+}
+
 /** The user's own work orders; managers, and whoever asks with `showAll`, see the whole company's. */
 export const workOrders = async (
   page: Page,

@@ -3,8 +3,18 @@
 import type { Page } from '@playwright/test'
 import { atRest } from './atRest'
 import { expect, test } from './fixtures'
-import { mobileOf } from './sandbox'
-import { answer, ask, endLogin, picker, signIn, workOrders } from './steps'
+import { mobileOf, type Sandbox } from './sandbox'
+import {
+  answer,
+  type Client,
+  countDozen,
+  endLogin,
+  picker,
+  signIn,
+  unitNames,
+  workFor,
+  workOrders,
+} from './steps'
 
 const screen = 'washing/workOrderInfo/'
 
@@ -147,6 +157,15 @@ test('whoever is registered already learns that nothing new was made', async ({ 
 
 test.describe('in the app', () => {
   test.use({ shell: 'handheld' })
+
+  /** From the list of departments; nobody hears that it is stored. */
+  const addDept = async (client: Client, sandbox: Sandbox) => {
+    await client.getByRole('button', { name: '添加' }).click()
+    await client.locator('[name=deptName]').fill('夜班组')
+    await sandbox.breakdown({ kind: 'lost', path: 'saveDeptInfo' })
+    await client.locator('#btnSave').click()
+  }
+
   test('the list behind has what was stored without an answer', async ({
     client,
     page,
@@ -156,10 +175,7 @@ test.describe('in the app', () => {
   }) => {
     await signInAs('manager')
     await open('company/deptInfo/listDeptInfo')
-    await client.getByRole('button', { name: '添加' }).click()
-    await client.locator('[name=deptName]').fill('夜班组')
-    await sandbox.breakdown({ kind: 'lost', path: 'saveDeptInfo' })
-    await client.locator('#btnSave').click()
+    await addDept(client, sandbox)
     await answer(client, '网络错误', '留在此页')
     await sandbox.mend()
     await page.getByRole('button', { name: '返回' }).click()
@@ -178,10 +194,7 @@ test.describe('in the app', () => {
     await open('member/ucenter')
     await client.getByRole('button', { name: '部门管理' }).click()
     await expect(client.getByText('收洗部')).toBeVisible()
-    await client.getByRole('button', { name: '添加' }).click()
-    await client.locator('[name=deptName]').fill('夜班组')
-    await sandbox.breakdown({ kind: 'lost', path: 'saveDeptInfo' })
-    await client.locator('#btnSave').click()
+    await addDept(client, sandbox)
     await answer(client, '网络错误', '去查看')
     await expect(client.getByText('夜班组')).toBeVisible()
     await page.getByRole('button', { name: '返回' }).click()
@@ -226,9 +239,7 @@ test.describe('in the app', () => {
     await changeFromForm('杭州净澜')
     await client.locator('#btnSave').click()
     await answer(client, '换了公司', '去首页换回')
-    await client.locator('.home-company').click()
-    await picker(client).getByText('绍兴白鹭').click()
-    await expect(client.locator('.home-company')).toContainText('绍兴白鹭')
+    await workFor(client, '绍兴白鹭')
     await back.click()
     await expect(client.locator('#note')).toHaveValue('两袋抹布')
     await client.locator('#btnSave').click()
@@ -248,22 +259,16 @@ test('what was entered for one company is not saved for another', async ({
   const other = await context.newPage()
   const goOverTo = async (company: string) => {
     await other.goto('/html/member/ucenter.html')
-    await other.locator('.home-company').click()
-    await picker(other).getByText(company).click()
-    await expect(other.locator('.home-company')).toContainText(company)
-  }
-  const units = async () => {
-    const list = await ask(page, '/company/comBusinessUnit/ajax/loadComBusinessUnitList')
-    return list.data.entities.map(({ unitName }: { unitName: string }) => unitName)
+    await workFor(other, company)
   }
   await goOverTo('绍兴白鹭')
   await page.locator('#btnSave').click()
   await answer(page, '换了公司', '留在此页')
-  expect(await units()).not.toContain('西区')
+  expect(await unitNames(page)).not.toContain('西区')
   await goOverTo('杭州净澜')
   await page.locator('#btnSave').click()
   await answer(page, '保存成功')
-  expect(await units()).toContain('西区')
+  expect(await unitNames(page)).toContain('西区')
 })
 
 test('who comes back to the company of a half-written order, on its own page, goes on with it', async ({
@@ -274,14 +279,10 @@ test('who comes back to the company of a half-written order, on its own page, go
 }) => {
   await signInAs('inTwoCompanies')
   await open('washing/workOrderInfo/addWorkOrderInfo')
-  await page.locator('.choice').first().click()
-  await picker(page).getByRole('radio').first().click()
-  await page.locator('[name=getCount]').first().fill('12')
+  await countDozen(page)
   const other = await context.newPage()
   await other.goto('/html/member/ucenter.html')
-  await other.locator('.home-company').click()
-  await picker(other).getByText('绍兴白鹭').click()
-  await expect(other.locator('.home-company')).toContainText('绍兴白鹭')
+  await workFor(other, '绍兴白鹭')
 
   await page.getByRole('button', { name: '提交工单' }).click()
   await answer(page, '换了公司', '留在此页')
@@ -321,14 +322,11 @@ test('nothing is saved while nobody knows for which company, since a change of i
   await page.locator('#btnSave').click()
   await answer(page, '可能已经换了公司', '去首页换回')
   await expect(company).toContainText('绍兴白鹭')
-  await company.click()
-  await picker(page).getByText('杭州净澜').click()
-  await expect(company).toContainText('杭州净澜')
+  await workFor(page, '杭州净澜')
   await page.goBack()
   await page.locator('#btnSave').click()
   await answer(page, '保存成功')
-  const { data } = await ask(page, '/company/comBusinessUnit/ajax/loadComBusinessUnitList')
-  expect(data.entities.map(({ unitName }: { unitName: string }) => unitName)).toContain('西区')
+  expect(await unitNames(page)).toContain('西区')
 })
 
 test('a product from the picker is stored once, also when its user has to sign in again', async ({

@@ -1,7 +1,7 @@
 // Leaving a screen: whatever lies over it or is under way, and wherever the user is sent, nobody ends on an empty page.
 import type { BrowserContext, Page } from '@playwright/test'
 import { expect, type Shell, test } from './fixtures'
-import { answer, drawOn, endLogin, picker, signIn } from './steps'
+import { answer, countDozen, drawOn, endLogin, picker, signIn, writeBlankOrder } from './steps'
 
 /** The browser's back key, or the handheld's. */
 const back = (page: Page, shell: Shell) =>
@@ -55,10 +55,7 @@ for (const shell of ['browser', 'handheld'] as const) {
     }) => {
       await signInAs('driver')
       await open('washing/workOrderInfo/addWorkOrderInfoByBle')
-      await client.locator('#btnBlankOrder').click()
-      await client.locator('#cusComName').click()
-      await picker(client).getByText('安吉云溪民宿').click()
-      await client.locator('#note').fill('一车旧布草')
+      await writeBlankOrder(client)
       await sandbox.fault({ kind: 'slow', path: 'saveChipWorkOrderInfo', delay: 2000 })
       await client.locator('#btnSave').click()
       await answer(client, '确定要提交收货单吗')
@@ -77,9 +74,7 @@ test('who changes the company from a form is asked about what is typed before an
 }) => {
   await signInAs('inTwoCompanies')
   await open('washing/workOrderInfo/addWorkOrderInfo')
-  await page.locator('.choice').first().click()
-  await picker(page).getByRole('radio').first().click()
-  await page.locator('[name=getCount]').first().fill('12')
+  await countDozen(page)
   const changes: string[] = []
   page.on('request', (request) => {
     if (request.url().includes('chooseCompany')) changes.push(request.url())

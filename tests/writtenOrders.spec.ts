@@ -5,10 +5,11 @@ import type { WorkOrderInfo } from '#business/workOrders'
 import { expect, test } from './fixtures'
 import {
   answer,
+  approve,
   ask,
   type Client,
+  choosePerson,
   picker,
-  pickerOk,
   picture,
   reloadClient,
   upload,
@@ -77,9 +78,7 @@ test('linen is collected, submitted, delivered and corrected, and what is owed i
   await sandbox.fault({ kind: 'slow', path: 'loadWorkOrderInfo', delay: 1000 })
   await page.locator('.order-item', { hasNotText: '70 件' }).first().click()
   await page.locator('.order-item', { hasText: '70 件' }).click()
-  await page.locator('#submitAssistName').click()
-  await picker(page).getByText('白晓东').click()
-  await pickerOk(page).click()
+  await choosePerson(page, '#submitAssistName', '白晓东')
   await page.locator('#btnSubmitOrder').click()
   await answer(page)
   await answer(page, '工单提交成功')
@@ -103,8 +102,7 @@ test('linen is collected, submitted, delivered and corrected, and what is owed i
 
   await signInAs('manager')
   await open(`${screen}checkWorkOrderInfo`, { submitId })
-  await page.getByRole('button', { name: '同意', exact: true }).click()
-  await answer(page, '', '同意')
+  await approve(page)
   await expect(page.locator('#checkNoteBox')).toContainText('已同意')
 
   await signInAs('driver')
@@ -306,70 +304,63 @@ test('a correction keeps its counts while its department is changed', async ({
   expect(String(after.totalQty)).toBe(corrected)
 })
 
-test('a correction keeps what was corrected in another window meanwhile', async ({
-  page,
-  context,
-  signInAs,
-  open,
-}) => {
-  await signInAs('driver')
-  await open(`${screen}listWorkOrderInfo`)
-  const { orderId, submitId } = (await orders(page)).find(
-    (each) => each.sourceType === 0 && each.orderType === 1 && each.orderImage,
-  )!
-  await open(`${screen}editWorkOrderInfo2`, { orderId, submitId })
-  const other = await context.newPage()
-  await other.goto(page.url())
-  const save = ['确定提交该工单吗', '工单提交成功']
-  await other.locator('[name=getCount]').nth(1).fill('4')
-  await upload(other, '拍照', picture('slip'))
-  await expect(other.locator('.btn-del-img')).toHaveCount(2)
-  await other.locator('#staffPicker').click()
-  await picker(other).locator('.list-item', { hasText: '马小兵' }).click()
-  await pickerOk(other).click()
-  await submit(other, ...save)
-  await other.waitForURL(/home|listWorkOrderInfo/)
+test.describe('a delivery that its driver corrects', () => {
+  let orderId = 0
 
-  const counts = page.locator('[name=getCount]')
-  await counts.first().fill('3')
-  await submit(page, save[0]!, '他人修改过')
-  await expect(counts.first()).toHaveValue('3')
-  await expect(counts.nth(1)).toHaveValue('4')
-  await expect(page.locator('#staffPicker')).toHaveValue(/马小兵/)
-  await submit(page, ...save)
-  await page.waitForURL(/listWorkOrderInfo/)
-  const after = (await orders(page)).find((each) => each.orderId === orderId)!
-  expect(after.workOrderDetailList.slice(0, 2).map(({ getCount }) => getCount)).toEqual([3, 4])
-  expect(after.orderImage.split(',')).toHaveLength(2)
-})
+  test.beforeEach(async ({ page, signInAs, open }) => {
+    await signInAs('driver')
+    await open(`${screen}listWorkOrderInfo`)
+    const order = (await orders(page)).find(
+      (each) => each.sourceType === 0 && each.orderType === 1 && each.orderImage,
+    )!
+    orderId = order.orderId
+    await open(`${screen}editWorkOrderInfo2`, { orderId, submitId: order.submitId })
+  })
 
-test('a correction that was sent without an answer is no news to its author, on a page loaded again either', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-  expectError,
-}) => {
-  await signInAs('driver')
-  await open(`${screen}listWorkOrderInfo`)
-  const { orderId, submitId } = (await orders(page)).find(
-    (each) => each.sourceType === 0 && each.orderType === 1 && each.orderImage,
-  )!
-  await open(`${screen}editWorkOrderInfo2`, { orderId, submitId })
-  const count = page.locator('[name=getCount]').first()
-  await count.fill('77')
-  expectError(/ERR_|Failed to load resource/)
-  await sandbox.breakdown({ kind: 'lost', path: 'updateWorkOrderInfo' })
-  await submit(page, '确定提交该工单吗')
-  await answer(page, '刚才的操作可能已经完成')
-  await sandbox.mend()
-  await page.reload()
-  await expect(count).toHaveValue('77')
-  await count.fill('78')
-  await submit(page, '确定提交该工单吗', '工单提交成功')
-  await page.waitForURL(/listWorkOrderInfo/)
-  const after = (await orders(page)).find((each) => each.orderId === orderId)!
-  expect(after.workOrderDetailList[0]!.getCount).toBe(78)
+  test('keeps what was corrected in another window meanwhile', async ({ page, context }) => {
+    const other = await context.newPage()
+    await other.goto(page.url())
+    const save = ['确定提交该工单吗', '工单提交成功']
+    await other.locator('[name=getCount]').nth(1).fill('4')
+    await upload(other, '拍照', picture('slip'))
+    await expect(other.locator('.btn-del-img')).toHaveCount(2)
+    await choosePerson(other, '#staffPicker', '马小兵')
+    await submit(other, ...save)
+    await other.waitForURL(/home|listWorkOrderInfo/)
+
+    const counts = page.locator('[name=getCount]')
+    await counts.first().fill('3')
+    await submit(page, save[0]!, '他人修改过')
+    await expect(counts.first()).toHaveValue('3')
+    await expect(counts.nth(1)).toHaveValue('4')
+    await expect(page.locator('#staffPicker')).toHaveValue(/马小兵/)
+    await submit(page, ...save)
+    await page.waitForURL(/listWorkOrderInfo/)
+    const after = (await orders(page)).find((each) => each.orderId === orderId)!
+    expect(after.workOrderDetailList.slice(0, 2).map(({ getCount }) => getCount)).toEqual([3, 4])
+    expect(after.orderImage.split(',')).toHaveLength(2)
+  })
+
+  test('is no news to him once it was sent without an answer, on a page loaded again either', async ({
+    page,
+    sandbox,
+    expectError,
+  }) => {
+    const count = page.locator('[name=getCount]').first()
+    await count.fill('77')
+    expectError(/ERR_|Failed to load resource/)
+    await sandbox.breakdown({ kind: 'lost', path: 'updateWorkOrderInfo' })
+    await submit(page, '确定提交该工单吗')
+    await answer(page, '刚才的操作可能已经完成')
+    await sandbox.mend()
+    await page.reload()
+    await expect(count).toHaveValue('77')
+    await count.fill('78')
+    await submit(page, '确定提交该工单吗', '工单提交成功')
+    await page.waitForURL(/listWorkOrderInfo/)
+    const after = (await orders(page)).find((each) => each.orderId === orderId)!
+    expect(after.workOrderDetailList[0]!.getCount).toBe(78)
+  })
 })
 
 test('an order that a colleague has submitted after a lost try doesn’t pass for the user’s own', async ({
@@ -384,9 +375,7 @@ test('an order that a colleague has submitted after a lost try doesn’t pass fo
   await open(`${screen}addWorkOrderInfo`)
   await begin(page, '水洗车间')
   await page.locator('.order-item').first().click()
-  await page.locator('#submitAssistName').click()
-  await picker(page).getByText('白晓东').click()
-  await pickerOk(page).click()
+  await choosePerson(page, '#submitAssistName', '白晓东')
   await sandbox.breakdown({ kind: 'offline', path: 'saveSubmitOrder' })
   await page.locator('#btnSubmitOrder').click()
   await answer(page)
@@ -427,9 +416,7 @@ test('whoever submits for a department also corrects who worked on the order', a
   await page.locator('#orderDeptPicker').click()
   await expect(page.locator('.choice')).toHaveText(['水洗车间'])
   await page.locator('.choice').click()
-  await page.locator('#staffPicker').click()
-  await picker(page).getByText('白晓东').click()
-  await pickerOk(page).click()
+  await choosePerson(page, '#staffPicker', '白晓东')
   await submit(page, '确定修改该工单吗', '工单修改成功')
   await page.waitForURL(/submitWorkOrderInfo/)
   const { rec } = await ask(page, 'workOrderInfo/ajax/loadMainWorkOrderInfo', { orderId })
