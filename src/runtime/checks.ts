@@ -35,8 +35,11 @@ export function checkForm(form: Target): FormCheck {
 /** The fields that can't be seen, and break a rule. */
 export const wrongUnseen = (form: HTMLFormElement): Field[] =>
   [...form.querySelectorAll<Field>('input, select, textarea')].filter(
-    (field) => !field.getClientRects().length && field.value && checkField(field, []).length,
+    (field) => !field.getClientRects().length && field.value && faultsOf(field).length,
   )
+
+/** What is wrong with a single field, whether it can be seen or not. */
+export const faultsOf = (field: Field): string[] => checkField(field, [])
 
 /** Where a field shows that something is wrong with it: radio buttons do so together. */
 const markPlace = (field: Element) =>

@@ -19,7 +19,7 @@ export {
   warning,
 } from './field'
 export { listRow } from './listRow'
-export { pictures } from './pictures'
+export { eachPicture, pictures } from './pictures'
 export { RecordForm, type RecordFormOptions } from './recordForm'
 export { RecordView } from './recordView'
 export { type Patience, Suggestions, suggesting } from './suggesting'

@@ -22,7 +22,15 @@ interface PictureOptions<T>
   uploaded?: (answer: Answer, form: OpenForm<T>) => unknown
 }
 
+/** On this page, by whichever field: another one can show it, too. */
+const takenHere = new Set<string>()
+
 const addressesIn = (joined = ''): string[] => joined.split(',').filter(Boolean)
+
+/** Some calls take the pictures one by one, too. */
+export const eachPicture = (joined?: string): { imgUrl: string[] } => ({
+  imgUrl: addressesIn(joined),
+})
 
 const isElsewhere = (name: string, address: string): boolean =>
   [...document.querySelectorAll<HTMLInputElement>('input[type=hidden]')].some(
@@ -43,16 +51,15 @@ export function pictures<T>(
   button.setAttribute('aria-label', label)
   render(icon('camera', 28), button)
   let addresses: string[] = []
-  const takenHere = new Set<string>()
   const keep = (changed: string[]) => put(name, changed.join(','))
-  const removeFile = (address: string) =>
-    deletesFiles === 'tries'
-      ? requestQuietly('/upload/removeFile', { path: address })
-      : removePicture(address)
+  const isUnused = (address: string) => takenHere.has(address) && !isElsewhere(name, address)
   const remove = async (address: string) => {
-    const isUnused = takenHere.has(address) && !isElsewhere(name, address)
-    if (deletesFiles && isUnused && !(await removeFile(address))) return
+    if (deletesFiles === true && isUnused(address) && !(await removePicture(address))) return
     keep(addresses.filter((each) => each !== address))
+    // Fields that had it from this one have let go of it by now.
+    if (deletesFiles === 'tries' && isUnused(address)) {
+      await requestQuietly('/upload/removeFile', { path: address })
+    }
   }
   return {
     ...options,

@@ -1,2 +1,2 @@
 // Contracts that were signed on paper, and are written down afterwards.
-export { paperFields, paperList } from './paperContract'
+export { type PaperContract, paperFields, paperList } from './paperContract'

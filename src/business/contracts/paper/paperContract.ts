@@ -14,7 +14,7 @@ import { isCode, isMaker, json2parameter, t, UrlParam } from '#runtime'
 const label = (key: string) => t(`addContractInfo.${key}`)
 
 /** As it is sent; nobody sees its `cusType`. */
-interface PaperContract extends ContractInfo {
+export interface PaperContract extends ContractInfo {
   cusType: 1
 }
 

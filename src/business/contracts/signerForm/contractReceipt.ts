@@ -1,6 +1,6 @@
 // The form for a receipt whose contract is there already.
 import type { ContractInfo } from '#business/contracts'
-import { type Answer, isOwnCompany, t, UrlParam } from '#runtime'
+import { type Answer, isOwnCompany, UrlParam } from '#runtime'
 import { type ReceiptFormOptions, receiptForm } from './receiptForm'
 import { signAddress } from './toPlatform'
 
@@ -19,9 +19,6 @@ export function contractReceiptForm(
     }),
     isOwn: ({ data }: Answer<ContractInfo>) => isOwnCompany(data.cusComId),
     document: `/company/contractInfo/viewPdf/${contractId}`,
-    // Both parties can open the form, and the one that delivers would enter itself.
-    party: ({ data }: Answer<ContractInfo>) =>
-      t('addSendElectContractInfo.lblParty', { name: data.cusComName }),
     findAddress: () => signAddress(contractId),
   })
 }

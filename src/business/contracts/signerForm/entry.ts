@@ -1,6 +1,7 @@
 // A signer as the form holds it.
 import type { Values } from '#blocks/recordScreen'
-import type { SavedSigner, SignerPapers } from '#business/contracts'
+import type { ContractSigner, SavedSigner, SignerPapers } from '#business/contracts'
+import { isCode } from '#runtime'
 
 export interface SignerEntry extends Required<SignerPapers> {
   cusComName: string
@@ -18,7 +19,7 @@ export interface SignerEntry extends Required<SignerPapers> {
 type Name = keyof SignerEntry
 
 /** The fields of each type of signer. */
-const blocks: Record<string, Name[]> = {
+const blocks = {
   1: [
     'cusComName',
     'businessLicenseNo',
@@ -29,13 +30,13 @@ const blocks: Record<string, Name[]> = {
     'cusRegMobile',
   ],
   0: ['signUser', 'signUserIdno', 'signUserMobile'],
-}
+} satisfies Record<SavedSigner['signType'], Name[]>
 
 /** Whoever signs for a company can change from one contract to the next; who the company or the person is can't. */
 const changing: Name[] = ['signPersonName', 'cusRegMobile']
-export const identity: Name[] = Object.values(blocks)
-  .flat()
-  .filter((name) => !changing.includes(name))
+export const identity: Name[] = [...blocks[1], ...blocks[0]].filter(
+  (name) => !changing.includes(name),
+)
 
 const photos: Name[] = ['legalCertPic1', 'legalCertPic2', 'signerCertPic1', 'signerCertPic2']
 
@@ -43,6 +44,21 @@ const photos: Name[] = ['legalCertPic1', 'legalCertPic2', 'signerCertPic1', 'sig
 export function entryOf(signer: SavedSigner): Values<SignerEntry> {
   const known: Record<string, unknown> = { ...signer, cusComName: signer.credentialComName }
   const names: Name[] = ['signType', 'userAccount', 'address']
-  names.push(...photos, ...blocks[signer.signType]!)
+  names.push(...photos, ...blocks[signer.signType])
   return Object.fromEntries(names.map((name) => [name, String(known[name] ?? '')]))
+}
+
+/**
+ * What a contract knows of a signer. Of a company's it has a mobile as if for a person, which is nobody's who would sign as
+ * one.
+ */
+export function knownOf({ signUrl, ...signer }: Partial<ContractSigner>): Values<SignerEntry> {
+  const { signType = 1 } = signer
+  const strange: string[] = isCode(signType, 1) ? blocks[0] : []
+  return Object.fromEntries(
+    Object.entries({ ...signer, signType })
+      // The server tells of what it doesn't know as null.
+      .filter(([name, value]) => (value ?? '') !== '' && !strange.includes(name))
+      .map(([name, value]) => [name, String(value)]),
+  )
 }

@@ -2,13 +2,13 @@
 import type { ContractInfo } from '#business/contracts'
 import { alert } from '#kit'
 import { type Answer, goBack, isCode, t } from '#runtime'
+import { knownOf } from './entry'
 import { SignerForm } from './signerForm'
+import { signAddress, takeUpSigning } from './toPlatform'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
 
 export function hotelForm({ data: contract, extra }: Answer<ContractInfo>) {
-  const { signType, signUrl, ...signer } = contract.signerList?.[1] ?? {}
-  const given = { ...signer, contractId: contract.id, signType: signType ?? 1 }
   return new SignerForm({
     steps: [
       t('addFacOrder.txtCreate'),
@@ -17,13 +17,7 @@ export function hotelForm({ data: contract, extra }: Answer<ContractInfo>) {
     ],
     step: 2,
     sourceType: contract.sourceType,
-    take: () =>
-      Object.fromEntries(
-        Object.entries(given)
-          // The server tells of what it doesn't know as null.
-          .filter(([, value]) => (value ?? '') !== '')
-          .map(([name, value]) => [name, String(value)]),
-      ),
+    take: () => ({ ...knownOf(contract.signerList?.[1] ?? {}), contractId: String(contract.id) }),
     allowsPerson: () => isCode(extra?.cusRef?.contractPersonSignFlag, 1),
     isOwn: () => true,
     party: () => t('addRentElecContractInfo.lblParty', { name: contract.comName }),
@@ -39,6 +33,7 @@ export function hotelForm({ data: contract, extra }: Answer<ContractInfo>) {
     patience: { from: 3, pause: 500 },
     save: '/company/contractInfo/ajax/saveRentElecContractInfo2',
     saveText: text('btnSave'),
+    afterRefusal: takeUpSigning(() => signAddress(contract.id)),
     async goOn() {
       await alert(text('msgSaveSuccess'))
       goBack()

@@ -19,6 +19,13 @@ function copyToSigner(form: Form): void {
   })
 }
 
+/** A person's mobile is known from their login, and isn't that of somebody else whose card it is. */
+function forgetMobile(form: Form): void {
+  const { values, edit } = form
+  const isOther = values.signUserIdno !== edit.stored.signUserIdno
+  if (isOther && edit.typed.signUserMobile === undefined) form.set({ signUserMobile: '' })
+}
+
 /** Both sides of a card; `fill` says where the name and the number on it belong. */
 const card = (
   whose: 'legalCertPic' | 'signerCertPic',
@@ -40,7 +47,10 @@ const card = (
           if (whose === 'legalCertPic' && isCopied) form.set({ [copy]: value })
         },
         fill: ({ name = '', idNo = '' }) => fill(name, idNo),
-        stored: after,
+        stored(form) {
+          forgetMobile(form)
+          after?.(form)
+        },
       },
     ),
   )

@@ -2,6 +2,7 @@
 import { alert } from '#kit'
 import { goBack, t } from '#runtime'
 import type { SignerFormOptions } from './options'
+import { signedByCustomer } from './party'
 import { SignerForm } from './signerForm'
 import { type Platform, takeUpSigning, toPlatform } from './toPlatform'
 
@@ -10,7 +11,7 @@ const text = (key: string) => t(`addSendElectContractInfo.${key}`)
 export interface ReceiptFormOptions
   extends Pick<
       SignerFormOptions,
-      'sourceType' | 'load' | 'params' | 'take' | 'allowsPerson' | 'isOwn' | 'asksAgent' | 'party'
+      'sourceType' | 'load' | 'params' | 'take' | 'allowsPerson' | 'isOwn' | 'asksAgent'
     >,
     Pick<Platform, 'findAddress'> {
   /** The document's address on the server. */
@@ -24,6 +25,7 @@ export const receiptForm = ({ document, findAddress, ...options }: ReceiptFormOp
     ...options,
     steps: [text('txtCreate'), text('txtSend'), text('txtSign')],
     step: 2,
+    party: signedByCustomer,
     document: {
       path: () => document,
       showText: text('btnShowSheet'),

@@ -2,6 +2,7 @@
 import { alert } from '#kit'
 import { loadInPlace, t } from '#runtime'
 import type { SignerFormOptions } from './options'
+import { signedByCustomer } from './party'
 import { SignerForm } from './signerForm'
 import { threeYears } from './term'
 
@@ -24,6 +25,7 @@ export const rentForm = ({ document, ...options }: RentFormOptions) =>
     term: threeYears(),
     allowsPerson: () => false,
     isOwn: () => false,
+    party: signedByCustomer,
     document: {
       path: document,
       showText: text('btnShowContract'),

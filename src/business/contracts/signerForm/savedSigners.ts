@@ -8,6 +8,9 @@ const url = '/company/contractCredentialSigner/loadContractCredentialSignerList'
 export class SavedSigners {
   private readonly known = new Map<string, SavedSigner[]>()
 
+  /** `canSign` leaves out who is none for the contract. */
+  constructor(private readonly canSign: (signer: SavedSigner) => boolean) {}
+
   /** Those of a type, perhaps only those whose name holds a word; or why they can't be told. */
   async find(signType: string, word = ''): Promise<SavedSigner[] | string> {
     const key = `${signType}_${word}`
@@ -19,7 +22,7 @@ export class SavedSigners {
       ...(word && { [name]: word }),
     })
     if (typeof answer === 'string') return answer
-    const found = rowsOf(answer.data)
+    const found = rowsOf(answer.data).filter(this.canSign)
     this.known.set(key, found)
     return found
   }

@@ -2,6 +2,7 @@
 
 import { stepBar } from '#blocks/record'
 import {
+  advice,
   date,
   type Field,
   forgets,
@@ -145,7 +146,8 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
       text('lblSignPersonName'),
       must(50, text('txtSignPersonName')),
     ),
-    textField<SignerEntry>('cusRegMobile', text('lblCusRegMobile'), mobile(text('txtRegMobile'))),
+    advice<SignerEntry>(text('txtRegMobile')),
+    textField<SignerEntry>('cusRegMobile', text('lblCusRegMobile'), mobile()),
     section<SignerEntry>('', isType(0)),
     name('0', textField('signUser', text('lblSignUser'), must(50))),
     textField<SignerEntry>('signUserIdno', text('lblSignUserIdNo'), idNo()),

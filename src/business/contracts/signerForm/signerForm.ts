@@ -3,7 +3,16 @@ import { RecordForm, type Values } from '#blocks/recordScreen'
 import { askSignature } from '#blocks/signature'
 import type { CompanyInfo } from '#business/companies'
 import type { SavedSigner } from '#business/contracts'
-import { type Answer, byId, isCode, isOk, requestQuietly, t } from '#runtime'
+import {
+  type Answer,
+  byId,
+  faultsOf,
+  getLoginInfo,
+  isCode,
+  isOk,
+  requestQuietly,
+  t,
+} from '#runtime'
 import { openSignerChooser } from './chooser'
 import { entryOf, identity, type SignerEntry } from './entry'
 import type { SignerFormOptions } from './options'
@@ -38,7 +47,11 @@ async function ownPapers(withCompany = false): Promise<Values<SignerEntry>> {
 }
 
 export class SignerForm {
-  private readonly signers = new SavedSigners()
+  /** Who draws up a contract for another company to sign would have one with itself. */
+  private readonly signers = new SavedSigners(
+    ({ credentialComName }) =>
+      this.options.isOwn(this.loaded) || credentialComName !== getLoginInfo().comName,
+  )
   private papers: Values<SignerEntry> = {}
   private loaded!: Answer
   private signature = { by: '', picture: '' }
@@ -78,7 +91,11 @@ export class SignerForm {
       saveText,
       savedText: '',
       goOn,
-      afterRefusal: () => options.afterRefusal?.((address) => this.form.leaveTo(address)),
+      afterRefusal: () => {
+        // The server may know better who they are.
+        this.lock(() => false)
+        return options.afterRefusal?.((address) => this.form.leaveTo(address))
+      },
       actions: [{ text: text('btnReset'), id: 'btnReset', tap: this.clear }],
     })
   }
@@ -117,10 +134,11 @@ export class SignerForm {
     this.lock((name) => !this.options.isOpen && Boolean(entry[name]))
   }
 
+  /** What is known, but wrong, has to be put right. */
   private lock(isKnown: (name: keyof SignerEntry) => boolean): void {
     for (const name of identity) {
       const input = byId<HTMLInputElement>(name)
-      input.readOnly = isKnown(name)
+      input.readOnly = isKnown(name) && !faultsOf(input).length
       input.classList.toggle('known', input.readOnly)
     }
   }

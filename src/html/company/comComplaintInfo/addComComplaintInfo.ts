@@ -1,5 +1,5 @@
 // A customer complains to one of its washing companies.
-import { type Choice, choice, lines, pictures, RecordForm } from '#blocks/recordScreen'
+import { type Choice, choice, eachPicture, lines, pictures, RecordForm } from '#blocks/recordScreen'
 import type { CompanyInfo } from '#business/companies'
 import { type ComComplaintInfo, complaintCalls } from '#business/complaints'
 import { initWindowReady, requestQuietly, rowsOf, t } from '#runtime'
@@ -23,8 +23,7 @@ initWindowReady({
         pictures('images', text('lblAttachment')),
       ],
       save: `${complaintCalls}saveComComplaintInfo`,
-      // The server takes the pictures one by one, too.
-      more: () => ({ imgUrl: form.values.images?.split(',').filter(Boolean) }),
+      more: () => eachPicture(form.values.images),
       list: '/html/company/comComplaintInfo/listComComplaintInfo_customer.html',
     })
   },

@@ -1,17 +1,18 @@
 // A contract that was signed on paper is written down.
-import { RecordForm } from '#blocks/recordScreen'
-import { paperFields, paperList } from '#business/contracts/paper'
+import { eachPicture, RecordForm } from '#blocks/recordScreen'
+import { type PaperContract, paperFields, paperList } from '#business/contracts/paper'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
     const { comId = '', cusComId = comId } = UrlParam.texts()
-    new RecordForm({
+    const form: RecordForm<PaperContract> = new RecordForm<PaperContract>({
       fields: paperFields(),
       defaults: { cusComId: comId },
       check: ({ startDate = '', endDate = '' }) =>
         endDate && startDate > endDate ? t('addContractInfo.msgContractDateErr') : undefined,
       save: '/company/contractInfo/ajax/saveContractInfo',
+      more: () => eachPicture(form.values.images),
       repeats: (entered) => ({ lookIn: paperList(entered.cusComId) }),
       list: ({ data }) => paperList(cusComId && data.cusComId),
     })

@@ -4,9 +4,12 @@ import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
+    const id = UrlParam.texts().sourceRefId
     rentForm({
       sourceType: 7,
-      document: () => `/fac/facOrderInfo/viewPdf/${UrlParam.texts().sourceRefId}`,
+      load: '/fac/facOrderInfo/loadFacOrderInfo',
+      params: { id },
+      document: () => `/fac/facOrderInfo/viewPdf/${id}`,
       isOpen: true,
       save: '/company/contractInfo/ajax/saveRentElecContractInfo1',
     })
