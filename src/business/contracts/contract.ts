@@ -1,5 +1,5 @@
 // What two companies have agreed on, and how far its signing has come.
-import type { RecordState } from '#runtime'
+import { isCode, type RecordState } from '#runtime'
 
 /** 0 draft, 1 waits for the customer's details, 2 being signed on the signing platform, 3 completed, 4 to be reviewed. */
 export type ContractState = 0 | 1 | 2 | 3 | 4
@@ -95,6 +95,10 @@ export interface ContractInfo {
   createTime: string
   state: RecordState
 }
+
+/** What was signed on paper has none to be read or kept. */
+export const hasDocument = ({ contractType }: Pick<ContractInfo, 'contractType'>): boolean =>
+  !isCode(contractType, 0)
 
 /** A company's account at the signing platform. */
 export interface ContractRegUser {

@@ -1,9 +1,9 @@
 import type { DecidedBy } from '#blocks/decision'
 import { choiceRow, customerRow, textRow } from '#blocks/form'
 import { type Deletion, ListScreen, type ListTab, type RowAction } from '#blocks/list'
-import type { ContractInfo, ContractState } from '#business/contracts'
+import { type ContractInfo, type ContractState, hasDocument } from '#business/contracts'
 import { addToTitleBar, html, icon, nothing, type TemplateResult } from '#kit'
-import { isCode, json2parameter, openUrl, t, UrlParam } from '#runtime'
+import { isCode, isOwnCompany, json2parameter, openUrl, t, UrlParam } from '#runtime'
 import { downloadFile } from '#runtime/files'
 
 const text = (key: string) => t(`listContractInfo.${key}`)
@@ -75,10 +75,14 @@ export const contractRow = (
     ${side ? html`<div class="side">${side}</div>` : nothing}`
 }
 
-export const editAction = ({ id }: ContractInfo): RowAction => ({
-  text: t('common.btnEdit'),
-  tap: () => openUrl(`${folder}editContractInfo.html?id=${id}`),
-})
+/** What one's own company has written down can be corrected: until it is signed, and on paper, where it is from the start. */
+export function editActions(contract: ContractInfo): RowAction[] {
+  const { id, comId, contractState } = contract
+  const isOpen = !isCode(contractState, 3) || !hasDocument(contract)
+  if (!isOwnCompany(comId) || !isOpen) return []
+  const edit = () => openUrl(`${folder}editContractInfo.html?id=${id}`)
+  return [{ text: t('common.btnEdit'), tap: edit }]
+}
 
 export const contractDeletion = (
   more: Partial<Deletion<ContractInfo>> = {},
@@ -127,7 +131,7 @@ export function deskContracts(params: Record<string, unknown> = {}): void {
     queryTitle: text('dlgQueryTitle'),
     row: (contract) => contractRow(contract),
     open: viewOf,
-    actions: (contract) => [editAction(contract)],
+    actions: editActions,
     deletion: contractDeletion(),
   })
 }

@@ -4,7 +4,7 @@ export {
   contractDeletion,
   contractRow,
   deskContracts,
-  editAction,
+  editActions,
   exportContracts,
   nameQuery,
   paperLink,

@@ -1,5 +1,5 @@
 import { type Field, type RecordAction, RecordView } from '#blocks/recordScreen'
-import type { ContractInfo, ContractState } from '#business/contracts'
+import { type ContractInfo, type ContractState, hasDocument } from '#business/contracts'
 import { sheetRows } from '#business/contracts/document'
 import { underWayWatch } from '#business/payments'
 import { openAmong } from '#business/supplyOrders'
@@ -42,9 +42,6 @@ const isIn = ({ contractState }: ContractInfo, states: ContractState[]) =>
 
 const isFor = (contract: ContractInfo, by: ContractStep['by']) =>
   (by ? [by] : (['comId', 'cusComId'] as const)).some((party) => isOwnCompany(contract[party]))
-
-/** What was signed on paper has none. */
-const hasDocument = ({ contractType }: ContractInfo) => !isCode(contractType, 0)
 
 export function contractView({
   steps,

@@ -72,7 +72,9 @@ export function payPlan(contract: ShownContract, isInstalments: boolean, reload:
         ],
         [text('lblLastPayTime'), isBegun && completeDate],
       ],
-      state: awaitedState(plan) ?? (isSigned || isBegun ? stateOf(plan) : undefined),
+      // Of instalments nothing is due before the contract is signed.
+      state:
+        awaitedState(plan) ?? (isSigned || isBegun || !isInstalments ? stateOf(plan) : undefined),
       isSettled: !isOpen(plan),
       button: payable.includes(plan) && button(plan),
     }

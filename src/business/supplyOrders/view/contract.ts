@@ -1,5 +1,6 @@
 // The contract that settles an order: to be signed, read or kept.
 import type { RecordAction } from '#blocks/recordScreen'
+import { hasDocument } from '#business/contracts'
 import { html, nothing } from '#kit'
 import { isCode, isOwnCompany, openUrl, openWindow, t } from '#runtime'
 import { downloadFile } from '#runtime/files'
@@ -36,8 +37,12 @@ export function contractRows(order: ShownOrder) {
     html`<button type="button" class="row opens" @click=${tap}><span>${text(key)}</span></button>`
   return html`<section class="card">
     ${row('btnShowContract', toView)}
-    ${row('btnDownloadContract', () =>
-      isGuest() ? toView() : downloadFile(`/company/contractInfo/viewPdf/${contract.id}`),
-    )}
+    ${
+      hasDocument(contract)
+        ? row('btnDownloadContract', () =>
+            isGuest() ? toView() : downloadFile(`/company/contractInfo/viewPdf/${contract.id}`),
+          )
+        : nothing
+    }
   </section>`
 }

@@ -6,7 +6,7 @@ import {
   type ContractCounts,
   contractDeletion,
   contractRow,
-  editAction,
+  editActions,
   exportContracts,
   stateChoice,
   stateName,
@@ -34,9 +34,6 @@ const countNames: Record<number, string> = {
 }
 
 const isSigned = ({ contractState }: ContractInfo) => isCode(contractState, 3)
-
-/** What is written down of a contract on paper, which is signed from the start, can be corrected. */
-const mayEdit = (contract: ContractInfo) => !isSigned(contract) || isCode(contract.contractType, 0)
 
 function row(contract: ContractInfo) {
   const { id, contractStateName, expiredFlag, rmNotifyTime } = contract
@@ -89,19 +86,20 @@ initWindowReady({
       },
       row,
       open: viewOf,
-      actions: (contract) => (mayEdit(contract) ? [editAction(contract)] : []),
+      actions: editActions,
       deletion: contractDeletion({ can: (contract) => !isSigned(contract) }),
     })
 
     /** The server has a lot to do for it, so nobody asks for it twice. */
     const exportFiles = async ({ currentTarget }: Event) => {
-      const button = currentTarget as HTMLElement
+      const button = currentTarget as HTMLButtonElement
       const { cusComId, startDate, endDate, createUser } = list.asked
       if (!isButtonEnabled(button)) return
       if (!cusComId && !createUser && !(startDate && endDate)) return void alert(text('msgExport'))
       disableButton(button)
       const hasCome = await exportContracts('exportContractFile', list.asked)
-      if (!hasCome) enableButton(button)
+      enableButton(button)
+      button.disabled = hasCome
     }
     const actions = document.createElement('div')
     actions.className = 'actions'

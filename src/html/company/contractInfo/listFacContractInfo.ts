@@ -4,7 +4,7 @@ import type { ContractInfo } from '#business/contracts'
 import {
   contractDeletion,
   contractRow,
-  editAction,
+  editActions,
   nameQuery,
   paperLink,
   viewOf,
@@ -28,7 +28,7 @@ initWindowReady({
       queryTitle: text('dlgQueryTitle'),
       row: (contract) => contractRow(contract, { state: state(contract) }),
       open: viewOf,
-      actions: (contract) => [editAction(contract)],
+      actions: editActions,
       deletion: contractDeletion(),
     })
   },

@@ -1,6 +1,6 @@
 // A delivery note, for the hotel that gets the goods: it signs for them, or looks at what it has signed.
 import { RecordView } from '#blocks/recordScreen'
-import type { ContractInfo } from '#business/contracts'
+import { type ContractInfo, hasDocument } from '#business/contracts'
 import { sheetActions } from '#business/contracts/document'
 import { receiptOf } from '#business/deliveryNotes'
 import { type ReceivedNote, receivedFields, receivedNote } from '#business/deliveryNotes/view'
@@ -27,7 +27,7 @@ initWindowReady({
         ...sheetActions<ReceivedNote>({
           showText: text('btnShowSheet'),
           downloadText: text('btnDownloadSheet'),
-          when: (note) => stateOf(note) === 'signed',
+          when: (note) => stateOf(note) === 'signed' && hasDocument(note.contractInfo!),
           path: ({ contractInfo }) => `/company/contractInfo/viewPdf/${contractInfo!.id}`,
         }),
       ],
