@@ -98,6 +98,22 @@ test('a laundry orders just what it sees, though its credit changed or is not kn
   await answer(page, '订单提交成功')
   await expect(page).toHaveURL(/addElectContractInfo/)
 
+  // The connection breaks after the save. What has used the credit by the next tap is this order itself.
+  await fill()
+  await page.getByRole('radio', { name: '24期' }).check()
+  await sandbox.breakdown({ kind: 'lost', path: 'saveFacOrderInfo' })
+  const isGone = page.waitForRequest(/saveFacOrderInfo/)
+  await save.click()
+  await answer(page, '确定提交该订单吗')
+  await isGone
+  await sandbox.breakdown({ kind: 'offline', path: credit })
+  await answer(page, '可能已经保存', '留在此页')
+  await sandbox.mend()
+  await save.click()
+  await answer(page, '确定提交该订单吗')
+  await answer(page, '订单提交成功')
+  await expect(page).toHaveURL(/addElectContractInfo/)
+
   await fill()
   await page.getByRole('radio', { name: '24期' }).check()
   await page.route(new RegExp(credit), async (route) => {
@@ -107,6 +123,7 @@ test('a laundry orders just what it sees, though its credit changed or is not kn
     await route.fulfill({ response, json: told })
   })
   await save.click()
+  await answer(page, '确定提交该订单吗')
   await answer(page, '可用额度已变化')
   await expect(plan.locator('output').last()).toHaveText('￥11.98')
   await page.unroute(new RegExp(credit))

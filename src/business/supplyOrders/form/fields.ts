@@ -20,7 +20,8 @@ export const orderHead = (first: string): Field<FacOrderInfo> =>
       }`,
   })
 
-export const contactFields = (): Field<FacOrderInfo>[] => [
+/** Whom to ask for; `noteMax` is for a remark that is only that, and no part of a contract. */
+export const contactFields = (noteMax?: number): Field<FacOrderInfo>[] => [
   text('linkName', word('lblLinkName'), { required: true, max: 50 }),
   text('linkTel', word('lblLinkTel'), { required: true, max: 11, check: 'mobile' }),
   lines('linkAddress', word('lblLinkAddress'), {
@@ -29,5 +30,5 @@ export const contactFields = (): Field<FacOrderInfo>[] => [
     rows: 2,
     hint: word('txtLinkAddress'),
   }),
-  lines('note', word('lblNote'), { max: 100, rows: 2 }),
+  lines('note', word('lblNote'), { max: noteMax, rows: noteMax ? 2 : 5 }),
 ]

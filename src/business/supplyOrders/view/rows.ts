@@ -90,6 +90,7 @@ export const orderRows = {
     row(text('lblLinkName'), ({ linkName }) => linkName),
     row(text('lblLinkTel'), ({ linkTel }) => phoneLink(linkTel)),
     row(text('lblLinkAddress'), ({ linkAddress }) => linkAddress),
-    row(text('lblNote'), ({ note }) => note),
+    // A rental's can be as long as a contract.
+    { ...row(text('lblNote'), ({ note }) => note), look: 'wide' as const },
   ],
 }

@@ -19,10 +19,11 @@ import {
   orderHead,
   sentOnce,
 } from '#business/supplyOrders/form'
-import { html, nothing, render, showProgress, stateBox } from '#kit'
+import { alert, html, nothing, render, showProgress, stateBox } from '#kit'
 import {
   type Answer,
   initWindowReady,
+  isCode,
   leaveTo,
   loadInPlace,
   networkError,
@@ -92,17 +93,23 @@ function openForm(known?: Known) {
   }
 
   /** Somebody else may have used the credit up meanwhile, and another sum would be due than the one agreed to. */
-  async function changedCredit(): Promise<string | undefined> {
-    if (!monthCount()) return undefined
+  async function isAsAgreed(wasTried = false): Promise<boolean> {
+    if (!monthCount()) return true
     const now = await showProgress(loadNewest())
-    if (!now) return networkError()
+    if (!now) {
+      await alert(networkError())
+      return false
+    }
+    // An earlier try whose answer got lost has used it for this very order.
+    if (wasTried && isOrdered(now.newest)) return true
     const before = terms
     terms = creditOf(now.company)
     const isSame =
       terms.creditBalance === before.creditBalance && terms.creditUseRate === before.creditUseRate
-    if (isSame) return undefined
+    if (isSame) return true
     form.set({})
-    return text('msgCreditChanged')
+    await alert(text('msgCreditChanged'))
+    return false
   }
 
   const products: LineForm<Line> = new LineForm<Line>({
@@ -188,19 +195,21 @@ function openForm(known?: Known) {
     </section>`
   }
 
-  /** An order whose answer got lost is the newest one by then. */
-  async function findOrdered(sent: object | string): Promise<Answer | undefined> {
-    const latest = known && (await loadNewest())?.newest
-    if (!latest || latest.id === newest?.id) return undefined
-    const fields = new URLSearchParams(String(sent))
-    const told = (name: string) => fields.getAll(name).join()
-    const lines = latest.facOrderDetailList ?? []
-    const isSame =
-      told('productId') === lines.map(({ productId }) => productId).join() &&
-      told('qty') === lines.map(({ qty }) => qty).join() &&
-      told('monthCount') === String(latest.monthCount) &&
-      told('useChip') === String(latest.useChip)
-    return isSame ? { state: 0, data: latest } : undefined
+  /** An order whose answer got lost is the newest one by then, and as it stands here. */
+  function isOrdered(latest?: FacOrderInfo): latest is FacOrderInfo {
+    if (!known || !latest || latest.id === newest?.id) return false
+    const inWords = (lines: { productId: unknown; qty: unknown }[]) =>
+      lines.map(({ productId, qty }) => `${productId}×${Number(qty)}`).join()
+    return (
+      inWords(products.lines) === inWords(latest.facOrderDetailList ?? []) &&
+      isCode(latest.monthCount, monthCount()) &&
+      isCode(latest.useChip, Number(form.values.useChip))
+    )
+  }
+
+  async function findOrdered(): Promise<Answer | undefined> {
+    const latest = (await loadNewest())?.newest
+    return isOrdered(latest) ? { state: 0, data: latest } : undefined
   }
 
   const form: RecordForm<FacOrderInfo> = new RecordForm<FacOrderInfo>({
@@ -223,7 +232,7 @@ function openForm(known?: Known) {
         look: 'wide',
       },
       part({ view: instalments }),
-      ...contactFields(),
+      ...contactFields(100),
     ],
     defaults: {
       linkName: newest?.linkName || linkName || '',
@@ -231,10 +240,8 @@ function openForm(known?: Known) {
       linkAddress: newest?.linkAddress || fullAddress(company),
     },
     check: () =>
-      faultIn(
-        products.lines,
-        ({ qty }, line) => !(Number(qty) >= 1) && text('msgQtyError') + line,
-      ) ?? changedCredit(),
+      faultIn(products.lines, ({ qty }, line) => !(Number(qty) >= 1) && text('msgQtyError') + line),
+    isAsSeen: isAsAgreed,
     lastQuestion: text('msgConfirmSave'),
     more: () => ({ gps: '', monthCount: monthCount() }),
     save: '/fac/facOrderInfo/saveFacOrderInfo',
