@@ -43,8 +43,14 @@ test('a company is founded once, though the answer is lost, and its founder work
     await page.getByRole('button', { name: region, exact: true }).click()
   }
   await expect(page.getByLabel('选择地区')).toHaveValue('浙江省杭州市余杭区')
-  await sandbox.breakdown({ kind: 'lost', path: 'saveCompanyInfo' })
   expectError(/ERR_/)
+  // Neither the search for namesakes nor the one for what may be stored adds a message of its own.
+  await sandbox.breakdown({ kind: 'offline' })
+  await name.fill('清溪布草设备')
+  await save.click()
+  await answer(page, /网络错误.*可能已经保存/s, '留在此页')
+  await sandbox.mend()
+  await sandbox.breakdown({ kind: 'lost', path: 'saveCompanyInfo' })
   await save.click()
   await page.waitForURL(/ucenter_customer/)
 

@@ -1,5 +1,6 @@
 // Contracts: who signs for a party, and the way to the platform where it is signed.
 import { expect, test } from './fixtures'
+import { mobileOf } from './sandbox'
 import { answer, ask, drawOn, picker, upload } from './steps'
 
 const form = 'company/contractInfo/addSendElectContractInfo'
@@ -26,11 +27,18 @@ test('a laundry draws up the receipt for a delivery; both sides sign, and the no
   await page.getByLabel('公司全称').fill(' ')
   await start.click()
   await answer(page, /公司全称不能为空.*签署手机号不能为空/s)
-  // A signer who is known fills in what is known. Who signs this time has to be said.
+  // A signer who is known fills in what is known, but for what is wrong. Who signs this time has to be said.
+  await page.route(/loadContractCredentialSignerList/, async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    for (const signer of json.data.entities) signer.legalMobile = '0571'
+    await route.fulfill({ response, json })
+  })
   await page.getByLabel('公司全称').fill('云舍')
   await page.locator('.suggestions button').click()
   await expect(page.getByLabel('法人姓名')).toHaveValue('沈佳怡')
   await expect(page.getByLabel('公司全称')).not.toBeEditable()
+  await page.getByLabel('法人手机号').fill('13800002001')
   await start.click()
   await answer(page, /^(?!.*法人姓名).*授权签署人不能为空.*签署手机号不能为空/s)
   await page.getByLabel('授权签署人').fill('叶青')
@@ -144,6 +152,8 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   signInAs,
   open,
   page,
+  sandbox,
+  expectError,
 }) => {
   await signInAs('owner')
   await open('company/contractInfo/addRentElecContractInfoRenew', { sourceRefId: 2607 })
@@ -153,8 +163,12 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await page.getByRole('button', { name: '预览合同' }).click()
   await expect(page).toHaveURL(/facOrderInfo%2FviewPdf%2F2904/)
   await page.goBack()
+  // The laundry, which is known as a signer too, is none here.
+  await expect(page.getByText('由乙方签署：杭州西溪云舍酒店')).toBeVisible()
   await page.getByRole('button', { name: '选择签署人' }).click()
-  await page.getByRole('dialog').locator('.list-item', { hasText: company.cusComName }).click()
+  const known = page.getByRole('dialog').locator('.list-item')
+  await expect(known).toHaveText([new RegExp(company.cusComName)])
+  await known.click()
   await page.getByRole('button', { name: '开始签署' }).click()
   await expect(page.getByRole('alertdialog')).toContainText('合同已发起签署')
   const call = '/company/contractInfo/ajax/loadContractInfo'
@@ -174,15 +188,26 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
     const response = await route.fetch()
     const json = await response.json()
     Object.assign(json.data.signerList[1], unknown)
+    json.extra.cusRef.contractPersonSignFlag = 1
     await route.fulfill({ response, json })
   })
   await open(papers, { contractId: 2612 })
   await expect(page.locator('#userAccount')).toHaveValue('')
+  // Whoever signs as a person does so with their own mobile.
+  await page.getByRole('radio', { name: '个人' }).check()
+  await expect(page.locator('#signUserMobile')).toHaveValue(mobileOf('hotelOwner'))
+  await page.getByRole('radio', { name: '企业' }).check()
   await page.unroute(/ajax\/loadContractInfo\b/)
   const photo = { name: 'card.png', mimeType: 'image/png', buffer: await page.screenshot() }
   // Emptied for another signer, the form is as it began, and has no papers of the last one.
   const isSame = page.getByRole('checkbox', { name: '签署人同法人一致' })
   await isSame.check()
+  await upload(page, '法人身份证正面', photo)
+  await expect(page.locator('.upload-img-preview')).toHaveCount(2)
+  // Both fields let go of the picture, and the server needn't keep it.
+  const removed = page.waitForRequest(/removeFile/)
+  await page.getByRole('button', { name: '删除' }).first().click()
+  await removed
   await upload(page, '法人身份证正面', photo)
   await expect(page.locator('.upload-img-preview')).toHaveCount(2)
   await page.getByRole('button', { name: '清空' }).click()
@@ -214,10 +239,17 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
     .poll(() => pad.evaluate((each: HTMLCanvasElement) => each.width / each.offsetWidth))
     .toBe(await page.evaluate(() => Math.min(devicePixelRatio, 2)))
   await drawOn(page, pad)
+  // The answer gets lost, and what is corrected then comes too late: the way to the platform is open all the same.
+  expectError(/ERR_/)
+  await sandbox.breakdown({ kind: 'lost', path: 'saveRentElecContractInfo2' })
   await sheet.getByRole('button', { name: '确定' }).click()
-  await answer(page, '合同已发起签署')
-  // The form leads back by itself.
-  await expect(page).not.toHaveURL(new RegExp(papers))
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await page.getByLabel('联系地址').fill('云舍路3号')
+  await page.getByRole('button', { name: '开始签署' }).click()
+  await answer(page, '合同正在签署')
+  await answer(page, '是否前往签署页面')
+  await expect(page.getByRole('heading')).toHaveText(/布草租洗合同/)
   await open(papers, { contractId: 2612 })
   await answer(page, '不能重复填写')
 
@@ -338,7 +370,9 @@ test('a contract on paper is written down with its term and photos', async ({
   await expect(page.locator('.upload-img-preview')).toHaveCount(1)
   const sent = page.waitForResponse(/saveContractInfo/)
   await save.click()
-  const { data } = await (await sent).json()
+  const saved = await sent
+  const { data } = await saved.json()
+  expect(new URLSearchParams(saved.request().postData()!).getAll('imgUrl')).toEqual([data.images])
   await answer(page, '保存成功')
   // The list opens where the new contract stands.
   await expect(page.locator('.list-area:not([hidden])')).toContainText('租洗合同')
@@ -379,13 +413,20 @@ test('a laundry finds its contracts by state and customer, renews and exports th
   await tab('已完成').click()
   await expect(rows).toHaveCount(3)
   const exported = page.waitForRequest(/exportContractFile/)
-  await page.getByRole('button', { name: '导出合同文件' }).click()
+  const button = page.getByRole('button', { name: '导出合同文件' })
+  await button.click()
   expect((await exported).url()).toMatch(/cusComId=108/)
+  // The file is there, and nobody needs it twice.
+  await expect(button).toHaveAttribute('aria-busy', 'false')
+  await expect(button).toBeDisabled()
 
   await open(list)
   await page.getByRole('button', { name: '查询' }).click()
   await page.getByLabel('合同状态').selectOption('草稿')
   await page.locator('#btnSearch').click()
+  // It is the maker's, who alone can change it.
+  const purchase = page.locator('.swipe-row').filter({ hasText: '布草采购合同' })
+  await expect(purchase.getByRole('button', { name: '修改', includeHidden: true })).toHaveCount(0)
   await rows.filter({ hasText: '布草采购合同' }).click()
   await expect(page).toHaveURL(/showContractInfo/)
 })

@@ -215,7 +215,7 @@ test('a department gets people and a head, and passes on what it had when it goe
     await answer(page, '确定要删除吗？')
     await page.getByRole('dialog').getByText(heir).click()
     await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
-    await answer(page, '请再次确认是否删除该部门？')
+    await answer(page, /警告.*请再次确认是否删除该部门？/s)
     await expect(row(page, name)).toHaveCount(0)
   }
   await remove('夜班', '早班')

@@ -12,6 +12,8 @@ export interface Merging<T>
   record: T
   /** Its list; the record itself is never offered. */
   records: T[]
+  /** Stands above the last question. */
+  questionTitle?: string
   /** Names both for the call; `into` is the one that stays. */
   data: (record: T, into: T) => Record<string, unknown>
   /** Stand before and behind the name of the record that goes. */
@@ -38,7 +40,7 @@ export async function deleteByMerging<T>(merging: Merging<T>): Promise<boolean> 
 
 function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
   const { record, id, name, note, title, more, tip, data } = merging
-  const { nothingChosen, otherName, closesOnRefusal, isGone, ...change } = merging
+  const { nothingChosen, otherName, closesOnRefusal, isGone, questionTitle, ...change } = merging
   let isMerging = false
 
   return new Promise((resolve) => {
@@ -72,6 +74,7 @@ function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
       const afterRefusal = () => closesOnRefusal && end(false)
       const isDone = await updateState({
         ...change,
+        title: questionTitle,
         data: data(record, into),
         button,
         afterRefusal,

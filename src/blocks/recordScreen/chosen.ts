@@ -1,7 +1,6 @@
 // Fields that are chosen elsewhere: from a calendar, a picker, a list that rises, or a map.
 import { clearMark, type PickerKind, pickDateInto, pickDeptInto, pickInto, put } from '#blocks/form'
 import { mapButton } from '#blocks/map'
-import type { Region } from '#blocks/region'
 import { html, live, nothing, type TemplateResult } from '#kit'
 import { getGps, t } from '#runtime'
 import {
@@ -135,24 +134,23 @@ export function area<T>(name: Name<T>, label: string, options: AreaOptions<T>): 
   const { shows, province, city, hint } = options
   const codes = [province, city, name]
   const others = codes.filter((each) => each !== undefined)
-  const namesOf = (regions: Region[]) => regions.map(({ text }) => text).join('')
 
   /** Older records have only the codes, or only the names. */
   const complete = async (record: Record<string, unknown>): Promise<void> => {
     if (Boolean(record[name]) === Boolean(record[shows])) return
-    const { findRegions, regionTable } = await regionPicker()
+    const { findRegions, regionName, regionTable } = await regionPicker()
     const regions = findRegions(await regionTable(), String(record[name] || record[shows]))
-    if (!record[shows]) record[shows] = namesOf(regions)
+    if (!record[shows]) record[shows] = regionName(regions)
     else if (regions.length === codes.length) {
       for (const [level, each] of codes.entries()) if (each) record[each] = regions[level]!.value
     }
   }
   const open = async ({ values }: Control<T>) => {
-    const { pickRegion } = await regionPicker()
+    const { pickRegion, regionName } = await regionPicker()
     const regions = await pickRegion(label, values[name] || values[shows])
     if (!regions) return
     for (const [level, each] of codes.entries()) if (each) put(each, regions[level]!.value)
-    put(shows, namesOf(regions))
+    put(shows, regionName(regions))
   }
   return {
     ...options,

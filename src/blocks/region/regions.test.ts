@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { findRegions, regionTable } from './regions'
+import { findRegions, regionName, regionTable } from './regions'
 
 test.each([
   ['330110', '浙江省 杭州市 余杭区'],
@@ -15,4 +15,15 @@ test.each([
 ])('%s lies in %s', async (known, regions) => {
   const found = findRegions(await regionTable(), known)
   expect(found.map(({ text }) => text).join(' ')).toBe(regions)
+})
+
+test.each([
+  ['330110', '浙江省杭州市余杭区'],
+  ['110101', '北京市东城区'],
+  ['500229', '重庆市城口县'],
+  ['469002', '海南省琼海市'],
+])('%s is called %s', async (code, name) => {
+  const table = await regionTable()
+  expect(regionName(findRegions(table, code))).toBe(name)
+  expect(findRegions(table, name).pop()?.value).toBe(code)
 })

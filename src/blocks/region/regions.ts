@@ -1,5 +1,7 @@
 // Provinces, cities and districts with their official codes (GB/T 2260). The table is large and loads on first use.
 
+import { distinct } from '#runtime'
+
 export interface Region {
   /** Six digits: two for the province, two for the city, two for the district. */
   value: string
@@ -37,6 +39,12 @@ export const citiesOf = ({ within }: RegionTable, province: Region): Region[] =>
     // The counties of a city that is a province.
     return city.text === '县' ? [] : [city]
   })
+
+/** As an address begins: a city that is the province stands there once, and what is only a group of districts doesn't. */
+export const regionName = (regions: Region[]): string =>
+  distinct(regions.map(({ text }) => text))
+    .filter((text) => !/^(县|.*直辖县.*)$/.test(text))
+    .join('')
 
 /**
  * Province, city and district of a code, or of an address that begins with their names. Of a district that has been

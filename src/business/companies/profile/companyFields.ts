@@ -14,8 +14,8 @@ import {
 } from '#blocks/recordScreen'
 import type { CompanyInfo } from '#business/companies'
 import { addressFields, contactFields } from '#business/companies/fields'
-import { confirm } from '#kit'
-import { type ListPage, load, rowsOf, t } from '#runtime'
+import { alert, confirm } from '#kit'
+import { isOk, type ListPage, refusal, requestQuietly, rowsOf, t } from '#runtime'
 
 const label = (key: string) => t(`company.${key}`)
 
@@ -63,11 +63,13 @@ const companyTypes = () => [
 /** Two companies of one name are easily mixed up; the user decides. */
 async function warnOfNamesakes(comName: string, form: OpenForm<CompanyInfo>): Promise<void> {
   if (!comName.trim()) return
-  const answer = await load<ListPage<CompanyInfo>>(
-    '/company/companyInfo/ajax/loadWashingCompanyInfoList',
-    { comName, comTypes: ['01', '03'] },
-  )
-  const names = rowsOf(answer?.data).map((company) => company.comName)
+  const url = '/company/companyInfo/ajax/loadWashingCompanyInfoList'
+  const asked = { comName, comTypes: ['01', '03'] }
+  const answer = await requestQuietly<ListPage<CompanyInfo>>(url, asked, { takesRefusals: true })
+  // Without a connection there is no warning; the save, for which it may have been asked, says why.
+  if (typeof answer === 'string') return
+  if (!isOk(answer)) return alert(refusal(answer))
+  const names = rowsOf(answer.data).map((company) => company.comName)
   // The name may have been changed again meanwhile.
   if (!names.length || form.values.comName !== comName) return
   const question = [label('msgNamesakes'), ...names]

@@ -37,6 +37,7 @@ export async function removeDept(
     tip: [t('listDeptInfo.txtDeleteTip'), t('listDeptInfo.txtMergeTip')],
     nothingChosen: t('listDeptInfo.msgChooseDept'),
     question: t('listDeptInfo.msgConfirmAgain'),
+    questionTitle: t('listDeptInfo.dlgWarning'),
     isGone: async () => {
       const now = await departments()
       return now !== undefined && !now.some((each) => each.deptId === deptId)

@@ -8,8 +8,9 @@ import {
   enterCompany,
   getLoginInfo,
   initWindowReady,
-  load,
   loadInPlace,
+  requestQuietly,
+  rowsOf,
 } from '#runtime'
 
 const COMPANIES = '/html/company/companyInfo/listCompanyInfo.html'
@@ -29,9 +30,11 @@ initWindowReady({
   },
 })
 
-/** The company of an earlier try, whose answer got lost. */
+/** The company of an earlier try, whose answer got lost. Where it can't be told, the save says why. */
 async function findFounded(comName: string): Promise<Answer | undefined> {
-  const companies = await load<CompanyInfo[]>('/company/companyInfo/ajax/loadMyCompanyInfoList')
-  const founded = companies?.data.find((company) => company.comName === comName)
+  const url = '/company/companyInfo/ajax/loadMyCompanyInfoList'
+  const answer = await requestQuietly<CompanyInfo[]>(url, {})
+  const companies = typeof answer === 'string' ? [] : rowsOf(answer.data)
+  const founded = companies.find((company) => company.comName === comName)
   return founded && askForCompany('chooseCompany', founded.comId)
 }
