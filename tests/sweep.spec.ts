@@ -85,6 +85,7 @@ const queries: Record<string, string> = {
   'company/contractInfo/addSendElectContractInfo': 'sourceRefId=700012',
   'company/contractInfo/addSendElectContractInfo2': 'contractId=2605',
   'company/contractInfo/addPurchaseReceiveElectContractInfo': 'contractId=2606',
+  'company/contractInfo/addRentElecContractInfo1': 'sourceRefId=2903',
   'company/contractInfo/addRentElecContractInfo2': 'contractId=2606',
   'company/contractInfo/addRentElecContractInfoRenew': 'sourceRefId=2607',
   'company/contractInfo/editContractInfo': 'id=2603',
