@@ -126,8 +126,9 @@ test('a listed hotel loses a type of room and gets others, once each after a los
   await answer(page, '网络错误')
   await sandbox.mend()
   await page.reload()
-  await line(4).getByLabel('日常价格').fill('468')
-  await line(5).getByRole('button').click()
+  // The removed one is gone from the server by now.
+  await line(3).getByLabel('日常价格').fill('468')
+  await line(4).getByRole('button').click()
   await save()
   await answer(page, '保存成功！')
   expect(await rooms()).toEqual([second, third, ['家庭房', 468]])

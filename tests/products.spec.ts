@@ -426,6 +426,8 @@ test('a new price undoes neither what others have changed in the product nor wha
   await answer(page, `总欠数：${oweCount + 40}`)
   await change(oweCount + 40, 0.77)
   await page.locator('#btnSave').click()
+  await answer(page, '价格：0.77')
+  await page.locator('#btnSave').click()
   await answer(page, '保存成功')
   const [saved] = await pricesOf(page, cusComId)
   expect(saved).toMatchObject({ washingPrice: 3.5, oweCount: oweCount + 40 })

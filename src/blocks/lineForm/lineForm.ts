@@ -13,7 +13,21 @@ import {
   selectWhole,
   type TemplateResult,
 } from '#kit'
-import { addAmounts, hashCode, t, toFixed } from '#runtime'
+import {
+  acceptNews,
+  addAmounts,
+  type Edit,
+  enter,
+  hashCode,
+  hear,
+  newsIn,
+  renew,
+  type Texts,
+  t,
+  toFixed,
+  unedited,
+  valuesOf,
+} from '#runtime'
 import './lineForm.css'
 
 /** What is typed in each line. */
@@ -70,47 +84,84 @@ export const numbered = (name: string, rows: object[]): object =>
     ),
   )
 
-/** What stands in a field that was entered. While it is the same as was found out by then, nothing was corrected. */
-interface Typed {
-  text: string
-  /** When the user went there: what is found while they type is news to them. */
-  found: string
-  /** What was found since, where the user has been told that it is something else. */
-  told?: string
+/** A line as the form holds it. */
+interface Held<Line> {
+  /** Stays the same when the server gives a new line its id. */
+  key: string
+  /** As it was found last, or added. */
+  line: Line
+  /** What is known of it, and what the user has entered instead. */
+  edit: Edit
+  /** It is among the lines that were found last. */
+  isFound?: boolean
+  /** As the user has added it. It stands there whatever is found. */
+  added?: Line | undefined
+  isDeleted?: boolean
+  /** Counts found since that the user has been told of: whoever saves again means what was entered. */
+  told?: Texts
 }
 
 interface LineDraft<Line> {
-  given: Line[]
+  held: Held<Line>[]
   source: number
-  added: Line[]
-  typed: Record<string, Record<string, Typed>>
-  isCut: boolean
-  deleted: string[]
 }
 
+const isShown = ({ isFound, added, isDeleted }: Held<object>): boolean =>
+  !isDeleted && !!(isFound || added)
+
+const isTyped = ({ edit }: Held<object>): boolean => Object.keys(edit.typed).length > 0
+
+const textIn = (line: object, name: string): string =>
+  String((line as Record<string, unknown>)[name] ?? '')
+
+/** What wasn't entered stays as it is, a number for example. */
+function asSeen<Line extends object>({ line, edit }: Held<Line>): Line {
+  const texts = Object.entries(valuesOf(edit))
+  const others = texts.filter(([name, text]) => text !== textIn(line, name))
+  return { ...line, ...Object.fromEntries(others) }
+}
+
+/**
+ * Lines are found in one of two ways:
+ * - `load`: the server has them, as a part of the record. They are looked at again before a save, which names what others
+ *   have changed, like all of the record (`news`).
+ * - `give`: something else on the screen has found them out, like a reading. What was entered outlasts each that follows;
+ *   where it counts otherwise, that is marked, and named once before the save (`doubts`).
+ */
 export class LineForm<Line extends object> implements FormPart {
-  /** Lines that the screen has found out, and from what. */
-  private given: Line[] = []
+  private held: Held<Line>[] = []
+  /** As the server has them. */
+  private stored: Line[] | undefined
+  /** What the lines were found out from. */
   private source = 0
-  /** Those that stood there before they were given last. */
-  private former: Line[] = []
-  /** Lines that the user has added. What is found out as well stands there as it was found. */
-  private added: Line[] = []
-  /** By what the lines are about, then by column: it outlasts lines that come back. */
-  private typed: LineDraft<Line>['typed'] = {}
-  /** What was entered of the field that the user is in: nothing else changes it under the finger. */
-  private entered: Typed | undefined
-  /** The user has deleted lines that were given. */
-  private isCut = false
-  /** All that the user has deleted, by what it was about: a save without an answer may have stored added lines, too. */
-  private deleted: string[] = []
+  /** The field that the user is in: no reading changes it under the finger. */
+  private entered: { key: string; name: string } | undefined
   private changed = (): void => {}
 
   constructor(private readonly options: LineFormOptions<Line>) {}
 
   /** As the user has left them. */
   get lines(): Line[] {
-    return this.found.map(this.asTyped)
+    return this.held.filter(isShown).map(asSeen)
+  }
+
+  /** With those that the user has deleted while they are still stored. */
+  get all(): { line: Line; isDeleted: boolean }[] {
+    return this.held
+      .filter((each) => isShown(each) || (each.isDeleted && each.isFound))
+      .map((each) => ({ line: asSeen(each), isDeleted: !!each.isDeleted }))
+  }
+
+  /** The form takes them up with the rest of the record. */
+  load(lines: Line[]): void {
+    this.stored = lines
+  }
+
+  take(how: typeof renew): void {
+    if (!this.stored) return
+    this.find(this.stored, ({ edit }, now) => how(edit, now))
+    // The user has been told that the others are gone.
+    if (how === acceptNews) this.held = this.held.filter(({ isFound, added }) => isFound || added)
   }
 
   /**
@@ -119,32 +170,30 @@ export class LineForm<Line extends object> implements FormPart {
    */
   give(lines: Line[], source: unknown = lines): void {
     const mark = hashCode(JSON.stringify(source) ?? '')
-    this.former = this.given
     if (mark === this.source) return
-    this.given = lines
     this.source = mark
-    this.changed()
+    // Whoever has deleted a line, it is there when it is found again.
+    this.held = this.held.filter(({ isDeleted }) => !isDeleted)
+    this.find(lines, this.recount)
   }
 
   /** What was given is done with: what was typed for it doesn't concern what comes next. */
   forgetTyped(): void {
-    const added = this.added.map(this.idOf)
-    this.keepTyped((id) => added.includes(id))
+    this.hold(
+      this.held
+        .filter(isShown)
+        .map((each) => (each.added ? each : { ...each, edit: unedited(this.textsOf(each.line)) })),
+    )
   }
 
   /** Whether the user has added lines. They may depend on what was chosen elsewhere, like a storage. */
   get hasAdded(): boolean {
-    return this.added.length > 0
+    return this.held.some(({ added }) => added)
   }
 
-  /** Other lines that are missing here were stored meanwhile. */
-  wasDeleted = (line: Line): boolean => this.deleted.includes(this.idOf(line))
-
   dropAdded(): void {
-    const given = this.given.map(this.idOf)
-    const dropped = this.added.map(this.idOf).filter((id) => !given.includes(id))
-    this.added = []
-    this.keepTyped((id) => !dropped.includes(id))
+    const others = this.held.filter(({ added, isFound }) => isFound || !added)
+    this.hold(others.map((each) => ({ ...each, added: undefined })))
   }
 
   begin(changed: () => void): void {
@@ -155,110 +204,162 @@ export class LineForm<Line extends object> implements FormPart {
     return this.options.fields(this.lines)
   }
 
-  get news(): string[] {
-    const { columns } = this.options
-    return this.former.flatMap((line) => {
-      const typed = this.asTyped(line)
-      const name = this.nameOf(line)
-      const now = this.given.find((each) => this.idOf(each) === this.idOf(line))
-      if (!now) return t('lineForm.isGone', { name })
-      // What was entered here and sent before is no news.
-      const others = columns.filter((column) => {
-        const text = textIn(now, column.name)
-        return text !== textIn(line, column.name) && text !== textIn(typed, column.name)
-      })
-      return others.map((column) => `${name}，${column.title}：${textIn(now, column.name)}`)
-    })
+  hears(news: 'sent' | 'refused'): void {
+    this.held = this.held.map((each) => ({ ...each, edit: hear(each.edit, news) }))
   }
 
-  /** What was given can be found out again, unless the user has changed it. */
+  /** What was found can be found out again, unless the user has changed it. */
   get draft(): LineDraft<Line> | undefined {
-    const { given, source, added, typed, isCut, deleted } = this
-    const fields = Object.values(typed).flatMap((line) => Object.values(line))
-    const isEdited = isCut || added.length > 0 || fields.some(isCorrected)
-    return isEdited ? { given, source, added, typed, isCut, deleted } : undefined
+    const { held, source } = this
+    const isChanged = held.some((each) => each.added || each.isDeleted || isTyped(each))
+    return isChanged ? { held, source } : undefined
   }
 
-  restore(draft: LineDraft<Line>): void {
-    Object.assign(this, draft)
+  restore({ held, source }: LineDraft<Line>): void {
+    this.held = held
+    this.source = source
+    this.take(renew)
     this.changed()
   }
 
   clear(): void {
-    Object.assign(this, { given: [], source: 0, added: [], typed: {}, isCut: false, deleted: [] })
+    this.source = 0
+    this.hold([])
+  }
+
+  private hold(held: Held<Line>[]): void {
+    this.held = held
     this.changed()
+  }
+
+  private change(key: string, change: (held: Held<Line>) => Partial<Held<Line>>): void {
+    this.hold(this.held.map((each) => (each.key === key ? { ...each, ...change(each) } : each)))
   }
 
   private idOf = (line: Line): string => String(this.options.id(line))
 
+  /** All that can be entered of a line. */
+  private textsOf(line: Line): Texts {
+    const { title, columns } = this.options
+    const entered = typeof title === 'object' ? [title, ...columns] : columns
+    return Object.fromEntries(entered.map(({ name }) => [name, textIn(line, name)]))
+  }
+
   /** What people call a line. */
-  private nameOf(line: Line): string {
+  private nameOf(held: Held<Line>): string {
     const { title } = this.options
+    const line = asSeen(held)
     const box = document.createElement('div')
     render(typeof title === 'function' ? title(line) : textIn(line, title.name), box)
     return box.textContent.trim()
   }
 
-  private get found(): Line[] {
-    const given = this.given.map(this.idOf)
-    return [...this.given, ...this.added.filter((line) => !given.includes(this.idOf(line)))]
-  }
-
-  private asTyped = (line: Line): Line => {
-    const typed = Object.entries(this.typed[this.idOf(line)] ?? {})
-    const mine = typed.filter(([, field]) => this.isMine(field))
-    return { ...line, ...Object.fromEntries(mine.map(([name, { text }]) => [name, text])) }
-  }
-
-  private isMine = (field: Typed): boolean => field === this.entered || isCorrected(field)
-
-  private enter(line: Line, name: string): void {
-    const text = textIn(this.asTyped(line), name)
-    // Whoever goes there has seen what is in doubt.
-    this.entered = { text, found: textIn(line, name) }
-    const id = this.idOf(line)
-    this.typed[id] = { ...this.typed[id], [name]: this.entered }
-    this.changed()
-  }
-
-  private leave(): void {
-    this.entered = undefined
-    this.changed()
-  }
-
-  private type(line: Line, name: string, text: string): void {
-    const id = this.idOf(line)
-    const before = this.typed[id]?.[name]
-    if (before && before === this.entered) before.text = text
-    else this.typed[id] = { ...this.typed[id], [name]: { text, found: textIn(line, name) } }
-    this.changed()
-  }
-
-  private keepTyped(isKept: (id: string) => boolean): void {
-    this.typed = Object.fromEntries(Object.entries(this.typed).filter(([id]) => isKept(id)))
-    this.changed()
-  }
-
-  /** Counts that were corrected before another one was found: nobody knows which of the two holds. */
-  private inDoubt(line: Line): LineColumn<Line>[] {
-    const typed = this.typed[this.idOf(line)] ?? {}
-    return this.options.columns.filter(({ name, kind }) => {
-      const field = typed[name]
-      if (kind !== 'count' || !field || !this.isMine(field)) return false
-      const now = textIn(line, name)
-      return now !== field.found && now !== field.text
+  /**
+   * Finds each line among those that are held. One whose name is typed gets its id from the server: until then it goes by
+   * its name, as it is or as it was sent.
+   */
+  private match(lines: Line[]): { line: Line; known: Held<Line> | undefined }[] {
+    const { title } = this.options
+    const left = new Set(this.held)
+    const isCalled = (line: Line, { isFound, edit }: Held<Line>) =>
+      typeof title === 'object' &&
+      !isFound &&
+      [valuesOf(edit), ...edit.inDoubt].some(
+        (each) => each[title.name] === textIn(line, title.name),
+      )
+    return lines.map((line) => {
+      const id = this.idOf(line)
+      const known =
+        [...left].find((each) => this.idOf(each.line) === id) ??
+        [...left].find((each) => isCalled(line, each))
+      if (known) left.delete(known)
+      return { line, known }
     })
   }
 
+  private find(lines: Line[], take: (known: Held<Line>, now: Texts) => Edit): void {
+    const matched = this.match(lines)
+    const found = matched.map(({ line, known }): Held<Line> => {
+      const now = this.textsOf(line)
+      if (!known) return { key: this.idOf(line), line, edit: unedited(now), isFound: true }
+      // Once it is stored, it is like all others.
+      const added = this.stored ? undefined : known.added
+      return { ...known, line, edit: take(known, now), isFound: true, added }
+    })
+    const others = this.held
+      .filter((each) => !matched.some(({ known }) => known === each))
+      // What was typed waits for its line to come back, or for the user to hear that it is gone.
+      .filter((each) => each.added || each.isDeleted || isTyped(each))
+      .map((each) => {
+        const { added: line } = each
+        const rest = line && { line, edit: take(each, this.textsOf(line)) }
+        return { ...each, ...rest, isFound: false }
+      })
+    this.hold([...found, ...others])
+  }
+
+  /** Another reading takes the place of the one before, but not of what was entered. */
+  private recount = (held: Held<Line>, now: Texts): Edit => {
+    const { edit, key } = held
+    const isKept = (name: string) =>
+      name in edit.typed || (this.entered?.key === key && this.entered.name === name)
+    const kept = Object.entries(edit.stored).filter(([name]) => isKept(name))
+    return { ...edit, stored: { ...now, ...Object.fromEntries(kept) } }
+  }
+
+  private enter(key: string, name: string): void {
+    this.entered = { key, name }
+    this.change(key, (held) => {
+      const isDoubtful = this.inDoubt(held).some((column) => column.name === name)
+      // Whoever goes there has seen what is in doubt.
+      const seen = isDoubtful && { [name]: textIn(held.line, name) }
+      return { edit: { ...held.edit, stored: { ...held.edit.stored, ...seen } } }
+    })
+  }
+
+  private leave(key: string): void {
+    this.entered = undefined
+    if (this.stored) return
+    this.change(key, (held) => ({ edit: this.recount(held, this.textsOf(held.line)) }))
+  }
+
+  private type(key: string, name: string, text: string): void {
+    this.change(key, ({ edit }) => ({ edit: enter(edit, { [name]: text }) }))
+  }
+
+  get news(): string[] {
+    const { title, columns } = this.options
+    const matched = this.match(this.stored ?? [])
+    return this.held.flatMap((each) => {
+      const name = this.nameOf(each)
+      const now = matched.find(({ known }) => known === each)?.line
+      if (each.isDeleted || (!now && each.added)) return []
+      if (!now) return t('lineForm.isGone', { name })
+      const changes = newsIn(each.edit, this.textsOf(now))
+      const titles = typeof title === 'object' ? [{ ...title, title: title.label(now) }] : []
+      return [...titles, ...columns]
+        .filter((column) => changes.includes(column.name))
+        .map((column) => `${name}，${column.title}：${textIn(now, column.name)}`)
+    })
+  }
+
+  /** Counts that were entered before another one was found: nobody knows which of the two holds. */
+  private inDoubt({ edit, line }: Held<Line>): LineColumn<Line>[] {
+    if (this.stored) return []
+    const changes = newsIn(edit, this.textsOf(line))
+    return this.options.columns.filter(
+      ({ name, kind }) => kind === 'count' && changes.includes(name),
+    )
+  }
+
   doubts(): string[] {
-    const lines = this.found.flatMap((line) =>
-      this.inDoubt(line).flatMap((column) => {
-        const typed = this.typed[this.idOf(line)]![column.name]!
-        const count = textIn(line, column.name) || '0'
-        if (typed.told === count) return []
-        typed.told = count
-        const counts = { title: column.title, typed: typed.text || '0', count }
-        return t('lineForm.doubt', { name: this.nameOf(line), ...counts })
+    const lines = this.held.filter(isShown).flatMap((each) =>
+      this.inDoubt(each).flatMap(({ name, title }) => {
+        const count = textIn(each.line, name) || '0'
+        if (each.told?.[name] === count) return []
+        each.told = { ...each.told, [name]: count }
+        const typed = valuesOf(each.edit)[name] || '0'
+        return t('lineForm.doubt', { name: this.nameOf(each), title, typed, count })
       }),
     )
     return lines.length ? [t('lineForm.msgInDoubt'), ...lines] : []
@@ -271,7 +372,7 @@ export class LineForm<Line extends object> implements FormPart {
     return html`<section class="card" ?hidden=${!adding && !lines.length}>
       ${heading ? html`<h3>${heading}</h3>` : nothing}
       <ul class="entry-lines">
-        ${repeat(this.found, this.idOf, this.row)}
+        ${repeat(this.held.filter(isShown), ({ key }) => key, this.row)}
       </ul>
       ${
         total
@@ -292,41 +393,41 @@ export class LineForm<Line extends object> implements FormPart {
     </section>`
   }
 
-  private row = (found: Line): TemplateResult => {
+  private row = (held: Held<Line>): TemplateResult => {
     const { facts = [], columns, title, deletesAll } = this.options
-    const line = this.asTyped(found)
-    const canDelete = deletesAll || !this.given.includes(found)
-    const doubts = this.inDoubt(found)
+    const line = asSeen(held)
+    const canDelete = deletesAll || !held.isFound
+    const doubts = this.inDoubt(held)
     const css = [doubts.length ? 'in-doubt' : '', typeof title === 'object' ? 'named' : '']
     return html`<li class=${css.join(' ')}>
       <h3>
         ${
           typeof title === 'function'
             ? html`<span>${title(line)}</span>`
-            : this.titleInput(found, line, title)
+            : this.titleInput(held, line, title)
         }
         ${
           canDelete
             ? html`<button
                 type="button"
                 aria-label=${t('common.btnDelete')}
-                @click=${() => this.remove(found)}
+                @click=${() => this.remove(held.key)}
               >${icon('trash')}</button>`
             : nothing
         }
       </h3>
       <div>
         ${facts.map((fact) => shown(fact, fact.value(line)))}
-        ${columns.map((column) => this.input(found, line, column))}
+        ${columns.map((column) => this.input(held, line, column))}
       </div>
       ${doubts.map(
         ({ name, title }) =>
-          html`<p>${t('lineForm.isInDoubt', { title, count: textIn(found, name) || 0 })}</p>`,
+          html`<p>${t('lineForm.isInDoubt', { title, count: textIn(held.line, name) || 0 })}</p>`,
       )}
     </li>`
   }
 
-  private titleInput(found: Line, line: Line, { name, label, hint }: TypedTitle<Line>) {
+  private titleInput({ key }: Held<Line>, line: Line, { name, label, hint }: TypedTitle<Line>) {
     return html`<label>
       ${label(line)}
       <input
@@ -335,15 +436,15 @@ export class LineForm<Line extends object> implements FormPart {
         placeholder=${hint?.(line) ?? nothing}
         require
         .value=${live(textIn(line, name))}
-        @input=${({ target }: Event) => this.type(found, name, (target as HTMLInputElement).value)}
+        @input=${({ target }: Event) => this.type(key, name, (target as HTMLInputElement).value)}
       />
     </label>`
   }
 
-  private input(found: Line, line: Line, column: LineColumn<Line>): TemplateResult {
+  private input({ key }: Held<Line>, line: Line, column: LineColumn<Line>): TemplateResult {
     const { name, title, kind, required, min = nothing, limit } = column
     const text = textIn(line, name)
-    const put = (value: string) => this.type(found, name, value)
+    const put = (value: string) => this.type(key, name, value)
     const refuseTooMuch = async ({ target }: Event) => {
       const field = target as HTMLInputElement
       if (!limit || !(Number(field.value) > limit.of(line))) return
@@ -352,7 +453,7 @@ export class LineForm<Line extends object> implements FormPart {
       field.focus()
     }
     const enter = (event: Event) => {
-      this.enter(found, name)
+      this.enter(key, name)
       selectWhole(event)
     }
     return html`<label>
@@ -368,7 +469,7 @@ export class LineForm<Line extends object> implements FormPart {
         ?require=${required}
         .value=${live(text)}
         @focus=${enter}
-        @blur=${() => this.leave()}
+        @blur=${() => this.leave(key)}
         @mousedown=${selectWhole}
         @mouseup=${selectWhole}
         @input=${({ target }: Event) => put((target as HTMLInputElement).value)}
@@ -380,31 +481,33 @@ export class LineForm<Line extends object> implements FormPart {
   private add = async (): Promise<void> => {
     for (const line of await this.options.adding!.choose()) {
       const id = this.idOf(line)
-      if (this.found.some((each) => this.idOf(each) === id)) continue
-      this.added.push(line)
-      delete this.typed[id]
+      const before = this.held.find((each) => this.idOf(each.line) === id)
+      if (before && isShown(before)) continue
+      const others = this.held.filter((each) => each !== before)
+      const texts = this.textsOf(line)
+      // One that was deleted may still be stored.
+      const added = before?.isDeleted
+        ? { ...before, edit: enter(before.edit, texts), isDeleted: false }
+        : { key: id, line, edit: unedited(texts) }
+      this.held = [...others, { ...added, added: line }]
     }
     this.changed()
   }
 
-  private async remove(line: Line): Promise<void> {
+  private async remove(key: string): Promise<void> {
     const { askDelete = t('common.msgConfirmDelete') } = this.options
     const title = t('common.msgTitle')
     if (askDelete && !(await confirm(askDelete, { title, danger: true }))) return
-    const id = this.idOf(line)
-    const isOther = (each: Line) => this.idOf(each) !== id
-    this.isCut ||= !this.given.every(isOther)
-    this.deleted = [...this.deleted, id]
-    this.given = this.given.filter(isOther)
-    this.added = this.added.filter(isOther)
-    this.keepTyped((each) => each !== id)
+    // What was added may be stored by a save without an answer.
+    const mayBeStored = ({ isFound, edit }: Held<Line>) => isFound || edit.inDoubt.length > 0
+    this.held = this.held.filter((each) => each.key !== key || mayBeStored(each))
+    this.change(key, ({ edit }) => ({
+      edit: { ...edit, typed: {} },
+      added: undefined,
+      isDeleted: true,
+    }))
   }
 }
-
-const isCorrected = ({ text, found }: Typed): boolean => text !== found
-
-const textIn = (line: object, name: string): string =>
-  String((line as Record<string, unknown>)[name] ?? '')
 
 /** Nothing stands where a number can't be worked out, as while a price is being typed. */
 const shown = <Line>({ title, kind }: LineFact<Line>, value: unknown): TemplateResult => {

@@ -1,6 +1,6 @@
 // What the table of fields consists of, from which the screens of a record are made.
 import { html, live, type TemplateResult } from '#kit'
-import type { Answer, Edit } from '#runtime'
+import type { Answer, Edit, renew } from '#runtime'
 
 type Plain = string | number | boolean
 
@@ -65,12 +65,15 @@ export interface FormPart {
   readonly condition?: string | undefined
   /** What keeps it from being saved, if anything. */
   readonly fault?: string | undefined
-  /** In words what others have changed in it, as the record has shown that was loaded last. */
+  /** In words what others have changed in it, as the record shows that was loaded last and isn't taken up yet. */
   readonly news?: string[]
   /** In words what the user should look at before a new record is saved. It is told once: whoever saves again means it. */
   doubts?(): string[]
-  /** The user has been told of it, and decides by it from now on. */
-  told?(): void
+  /**
+   * What it got with the record takes its place beside what was entered: with `renew`, or with `acceptNews` once the user
+   * has been told of the news.
+   */
+  take?(how: typeof renew): void
   /** What is sent of it: plain values, or lists of them, under the names of form fields. */
   readonly fields?: object
   /** What a page that is loaded again needs to show it as it was; nothing while there is nothing to lose. */

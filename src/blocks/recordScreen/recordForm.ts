@@ -247,6 +247,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       this.edit = { ...edit, stored: { ...now, ...edit.stored }, typed }
     }
     this.edit = take(this.edit, now, this.rules)
+    for (const part of this.parts) part.take?.(take)
     render(html`${this.form}`, this.main)
     this.draw()
     if (!isFirst) return
@@ -355,7 +356,6 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         return `${label}：${value || t('record.txtNone')}`
       })
     news.push(...this.parts.flatMap((part) => part.news ?? []))
-    for (const part of this.parts) part.told?.()
     this.show(known, acceptNews)
     if (!news.length) return true
     const isOver = canSave && !canSave(this.values)

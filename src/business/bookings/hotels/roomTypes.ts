@@ -1,6 +1,6 @@
 // The types of rooms on the form for a hotel.
 import { LineForm, numbered } from '#blocks/lineForm'
-import { type Field, type FormPart, part } from '#blocks/recordScreen'
+import { type Field, part } from '#blocks/recordScreen'
 import type { OtaHotelInfo, OtaHotelRoom } from '#business/bookings'
 import { t } from '#runtime'
 
@@ -8,21 +8,21 @@ const text = (key: string, values: Record<string, unknown> = {}) => t(`otaHotel.
 
 const names = ['roomName', 'dailyPrice', 'weekendPrice', 'holidayPrice'] as const
 
-/** The id of one that isn't stored yet is empty; numbers are as typed. */
+/** Numbers are as typed. */
 interface RoomLine extends Record<(typeof names)[number], string | number> {
-  /** Stays the same when it gets an id. */
-  key: string
-  id: number | ''
+  /** Of one that isn't stored yet, what stands for it here. */
+  id: OtaHotelRoom['id'] | `new${number}`
 }
 
-const emptyRoom = (key: string): RoomLine => ({
-  key,
-  id: '',
+const emptyRoom = (): RoomLine => ({
+  id: `new${Date.now()}`,
   roomName: '',
   dailyPrice: '',
   weekendPrice: '',
   holidayPrice: '',
 })
+
+const isNew = ({ id }: RoomLine): boolean => String(id).startsWith('new')
 
 const ADDED = 1
 const KEPT = 2
@@ -30,19 +30,8 @@ const REMOVED = 3
 
 /** A new hotel begins with one type of room; of a stored one it is also told what has become of each. */
 export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
-  /** As the server has them. */
-  let stored: RoomLine[] = []
-
-  /** Keys of those that were added and sent, by their names. */
-  let sent: Record<string, string> = {}
-
   /** In the order of the form, with those that were removed. */
-  const all = (): RoomLine[] => {
-    const { lines } = rooms
-    const known = stored.map((room) => lines.find(({ key }) => key === room.key) ?? room)
-    return [...known, ...lines.filter(({ id }) => !id)]
-  }
-  const numberOf = ({ key }: RoomLine) => all().findIndex((room) => room.key === key) + 1
+  const numberOf = ({ id }: RoomLine) => rooms.all.findIndex(({ line }) => line.id === id) + 1
 
   const price = (name: 'dailyPrice' | 'weekendPrice' | 'holidayPrice') => ({
     name,
@@ -57,68 +46,40 @@ export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
       label: (room) => text('lblRoomName', { number: numberOf(room) }),
       hint: (room) => text(numberOf(room) === 1 ? 'phFirstRoom' : 'phRoom'),
     },
-    id: ({ key }) => key,
+    id: ({ id }) => id,
     columns: [price('dailyPrice'), price('weekendPrice'), price('holidayPrice')],
     adding: {
       text: text('btnAddRoom'),
-      choose: async () => [emptyRoom(`new${Date.now()}`)],
+      choose: async () => [emptyRoom()],
     },
     deletesAll: isStored,
     askDelete: false,
     fields: () => {
-      const rows = all().map((room) => {
-        const values = Object.fromEntries(names.map((name) => [name, room[name]]))
-        if (!room.id) sent[room.roomName] = room.key
-        const tmpState = !room.id ? ADDED : rooms.wasDeleted(room) ? REMOVED : KEPT
-        return isStored ? { ...values, tmpState, id: room.id } : values
+      const rows = rooms.all.map(({ line, isDeleted }) => {
+        const values = Object.fromEntries(names.map((name) => [name, line[name]]))
+        if (!isStored) return values
+        const tmpState = isDeleted ? REMOVED : isNew(line) ? ADDED : KEPT
+        return { ...values, tmpState, id: isNew(line) ? '' : line.id }
       })
       return numbered('otaHotelRoomList', rows)
     },
   })
-  if (!isStored) rooms.give([emptyRoom('first')])
-
-  /** A save without an answer may have stored a room that was added here: it stays the same line. */
-  const keyOf = ({ id, roomName }: OtaHotelRoom): string => {
-    const isKnown = stored.find((room) => room.id === id)
-    const added = rooms.lines.find((room) => !room.id && room.roomName === roomName)
-    return isKnown?.key ?? sent[roomName] ?? added?.key ?? String(id)
-  }
-
-  /** A page that is loaded again must know, too, which of the lines may be stored. */
-  const whole: FormPart = {
-    view: () => rooms.view(),
-    begin: (changed) => rooms.begin(changed),
-    get fields() {
-      return rooms.fields
-    },
-    get news() {
-      return rooms.news
-    },
-    get draft() {
-      const lines = rooms.draft
-      return lines && { lines, stored, sent }
-    },
-    restore(draft) {
-      stored = draft.stored
-      sent = draft.sent
-      rooms.restore(draft.lines)
-    },
-  }
+  if (!isStored) rooms.give([emptyRoom()], 'first')
 
   return {
-    ...part<OtaHotelInfo>(whole),
+    ...part<OtaHotelInfo>(rooms),
     async prepare(loading) {
       const hotel: OtaHotelInfo | undefined = (await loading)?.data
       if (!isStored || !hotel) return true
-      stored = (hotel.otaHotelRoomList ?? []).map((room) => ({
-        key: keyOf(room),
-        id: room.id,
-        roomName: room.roomName,
-        dailyPrice: room.dailyPrice,
-        weekendPrice: room.weekendPrice,
-        holidayPrice: room.holidayPrice,
-      }))
-      rooms.give(stored.filter((room) => !rooms.wasDeleted(room)))
+      rooms.load(
+        (hotel.otaHotelRoomList ?? []).map((room) => ({
+          id: room.id,
+          roomName: room.roomName,
+          dailyPrice: room.dailyPrice,
+          weekendPrice: room.weekendPrice,
+          holidayPrice: room.holidayPrice,
+        })),
+      )
       return true
     },
   }

@@ -5,7 +5,6 @@ import type { DeptInfo } from '#business/staff'
 import { html, live, nothing } from '#kit'
 import {
   type Answer,
-  acceptNews,
   enter,
   hear,
   isCode,
@@ -77,8 +76,8 @@ function piecePrices<T>(
                 `${deptName} ${t('addProductInfo.lblPrice')}：${now[deptId]}`,
             )
         },
-        told() {
-          prices = acceptNews(prices, now)
+        take(how) {
+          prices = how(prices, now)
         },
         hears(news) {
           prices = hear(prices, news)
@@ -97,7 +96,6 @@ function piecePrices<T>(
       const answer = await loading
       lines = answer ? linesOf(answer) : []
       now = Object.fromEntries(lines.map(({ deptId, price }) => [deptId, String(price ?? '')]))
-      prices = renew(prices, now)
       return true
     },
   }

@@ -16,9 +16,6 @@ export function roomForm({
   save,
   ...where
 }: { save: string } & ({ load: string } | { list: string })): void {
-  /** As the server has them. */
-  let stored: Line[] = []
-
   async function chooseLinen(): Promise<Line[]> {
     const { cusComId } = form.values
     const offered = { excludeSys: 1, onlyCusProduct: false, notAddProduct: true }
@@ -45,7 +42,7 @@ export function roomForm({
       choose: chooseLinen,
     },
     deletesAll: true,
-    askDelete: text('askDeleteProduct'),
+    askDelete: 'load' in where && text('askDeleteProduct'),
     fields: (lines) => ({
       productList: lines.map(({ productName, id, ...line }) =>
         'load' in where ? { id, ...line } : line,
@@ -61,16 +58,15 @@ export function roomForm({
         ...part(linen),
         async prepare(loading) {
           const room: ComCusRoomInfo | undefined = (await loading)?.data
-          stored = (room?.productList ?? []).map(
-            ({ id, productId, refProductId, productName, qty }) => ({
+          linen.load(
+            (room?.productList ?? []).map(({ id, productId, refProductId, productName, qty }) => ({
               id,
               productId,
               refProductId,
               productName,
               qty,
-            }),
+            })),
           )
-          linen.give(stored.filter((line) => !linen.wasDeleted(line)))
           return true
         },
       },
@@ -78,7 +74,7 @@ export function roomForm({
     isJson: true,
     /** The server learns from the address which lines are gone. */
     get save() {
-      const delRefId = stored.filter(linen.wasDeleted).map(({ id }) => id)
+      const delRefId = linen.all.flatMap(({ line, isDeleted }) => (isDeleted ? line.id : []))
       return delRefId.length ? addQuery(save, `delRefId=${delRefId.join()}`) : save
     },
     check: () =>
