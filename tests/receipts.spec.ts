@@ -148,7 +148,7 @@ test.describe('on the handheld', () => {
     expect(await stockOf(page, 81, '浴袍')).toBe(before)
   })
 
-  test('linen of another product isn’t taken for received because it lies in a storage', async ({
+  test('linen that was known before isn’t taken for received when its receipt got lost', async ({
     signInAs,
     open,
     page,
@@ -160,10 +160,11 @@ test.describe('on the handheld', () => {
     await signInAs('storekeeper')
     await open('storage/productInOrder/addProductInOrderByBle', { storageId: 82 })
     await client.locator('#productName').click()
-    await picker(client).getByText('台布', { exact: true }).click()
-    await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 3)
-    await readChips(page, client, 3)
-    await sandbox.breakdown({ kind: 'lost', path: 'saveProductInOrder' })
+    await picker(client).getByText('共享单品类').click()
+    await picker(client).getByText('1.8米床单', { exact: true }).click()
+    await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 1)
+    await readChips(page, client, 1)
+    await sandbox.breakdown({ kind: 'offline', path: 'saveProductInOrder' })
     await client.locator('#btnSave').click()
     await answer(client, '可能已经保存', '留在此页')
   })
@@ -190,9 +191,14 @@ test.describe('on the handheld', () => {
         await sandbox.breakdown({ kind: 'lost', path: 'saveProductInOrderFac' })
       }
       await client.locator('#btnSave').click()
+      if (count === 4) {
+        await answer(client, '可能已经保存', '留在此页')
+        await sandbox.mend()
+        // The same once more: the server knows it again.
+        await client.locator('#btnSave').click()
+      }
       await client.getByText('保存成功').waitFor(atDevices)
       await expect(client.locator('#tagQty')).toHaveText('0')
-      await sandbox.mend()
       await takeAway(page)
       // The phone is locked between two batches.
       await reloadClient(page)

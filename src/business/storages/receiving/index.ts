@@ -2,7 +2,6 @@
 export {
   alreadyKnown,
   chipPart,
-  findNewLinen,
   noteField,
   priceField,
   type ReceiptForm,

@@ -1,8 +1,6 @@
 import { ChipReader, ReadingPart } from '#blocks/reading'
 import { amount, type Field, lines, part, picked, unseen } from '#blocks/recordScreen'
-import { findProducts, type ReadLine } from '#business/chips/reading'
 import type { ProductInOrder, ProductInOrderDetail } from '#business/storages'
-import { showProgress } from '#kit'
 import { type Answer, type Repeats, t, UrlParam } from '#runtime'
 
 /** What forms of receipts consist of. Where linen comes in by its chips, its one product is sent with the receipt itself. */
@@ -35,24 +33,12 @@ export const chipPart = (more?: (reader: ChipReader) => object): Field<ReceiptFo
 /** How many chips the receipt leaves out because they were registered before; nothing when the server doesn't say. */
 export const alreadyKnown = ({ extra }: Answer): number | undefined => extra?.existsCodeList?.length
 
-/** Whether a receipt is stored can be seen in the list of its storage. New linen tells by its chips, too. */
+/**
+ * Whether a receipt is stored can be seen in the list of its storage. Its chips don't tell: they may have been known
+ * before.
+ */
 export const seenInList =
-  (screen = 'listProductInOrder', find?: typeof findNewLinen) =>
+  (screen = 'listProductInOrder') =>
   ({ storageId = '' }: { storageId?: string }): Repeats => ({
-    find,
     lookIn: `/html/storage/productInOrder/${screen}.html?storageId=${storageId}`,
   })
-
-/** Its receipt is stored when all its chips lie in a storage, as the product that was chosen. */
-export async function findNewLinen(sent: object | string): Promise<Answer | undefined> {
-  const { chipIds, productId, productName } = Object.fromEntries(new URLSearchParams(String(sent)))
-  if (!chipIds) return undefined
-  // Who can't find out by this has to look.
-  const found = findProducts(chipIds.split(','), { tellFailure: () => {} })
-  const read = await showProgress(found, t('chips.txtFindingOut'))
-  if (!read || read.refusal !== undefined || read.unbooked.length) return undefined
-  // Makers name a product by its template.
-  const isChosen = ({ comProductId, refSysProductId, productName: name }: ReadLine) =>
-    name === productName && [comProductId, refSysProductId].map(String).includes(productId!)
-  return read.lines.every(isChosen) ? { state: 0, data: undefined } : undefined
-}

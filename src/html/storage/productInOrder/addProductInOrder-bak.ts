@@ -2,7 +2,6 @@
 import { typedCodes } from '#blocks/reading'
 import { lines, picked, RecordForm } from '#blocks/recordScreen'
 import {
-  findNewLinen,
   noteField,
   priceField,
   type ReceiptForm,
@@ -29,7 +28,7 @@ initWindowReady({
       check: ({ chipIds }) => typedCodes(chipIds).fault,
       more: () => ({ propertyDef: '[]', chipIds: typedCodes(form.values.chipIds).codes.join() }),
       savedText: '',
-      repeats: seenInList(undefined, findNewLinen),
+      repeats: seenInList(),
     })
   },
 })

@@ -4,7 +4,6 @@ import { chosen, RecordForm, unseen } from '#blocks/recordScreen'
 import {
   alreadyKnown,
   chipPart,
-  findNewLinen,
   noteField,
   priceField,
   type ReceiptForm,
@@ -44,7 +43,7 @@ initWindowReady({
         const known = alreadyKnown(saved)
         return known === undefined ? '' : text('msgHasInTip') + known
       },
-      repeats: seenInList(undefined, findNewLinen),
+      repeats: seenInList(),
     })
   },
 })

@@ -3,7 +3,6 @@ import { picked, RecordForm, unseen } from '#blocks/recordScreen'
 import {
   alreadyKnown,
   chipPart,
-  findNewLinen,
   noteField,
   priceField,
   type ReceiptForm,
@@ -35,7 +34,7 @@ initWindowReady({
       },
       next: (saved) => (alreadyKnown(saved) === undefined ? 'same' : undefined),
       tellRefusal: (message) => alert(t('receiving.msgRefused') + message),
-      repeats: seenInList('listProductInOrder_fac', findNewLinen),
+      repeats: seenInList('listProductInOrder_fac'),
     })
   },
 })
