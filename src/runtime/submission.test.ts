@@ -38,7 +38,12 @@ test('a change that another one may have undone since is made anew', () => {
   // Whoever has to sign in again first has undone nothing.
   submissionOf(B, 'login').hear('stored')
   expect(changeOf(A, 'state=2')).toBe(stop)
+  expect(mayBeStored()).toBe(true)
   rememberChange()
+  // It says nothing of what is typed by now, but stays a doubt.
+  expect([mayBeStored(), stop.state]).toEqual([false, 'doubtful'])
+  stop.hear('sent')
+  expect(mayBeStored()).toBe(true)
   expect(changeOf(A, 'state=2').id).toBeGreaterThan(stop.id)
 })
 

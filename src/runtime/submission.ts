@@ -52,6 +52,8 @@ export class Submission {
   declare lookIn: string | undefined
   /** The server may take a refused try for a stored one when it comes again. */
   declare isRefused?: true
+  /** Something else was saved on this page since: what is typed there by now isn't what was sent then. */
+  declare isPast?: boolean
   state: (typeof states)[News] = 'open'
   /** A try got no answer. */
   declare private isLost?: true
@@ -69,6 +71,7 @@ export class Submission {
    */
   hear(news: News): void {
     if (news === 'lost') this.isLost = true
+    if (news === 'sent') this.isPast = false
     if (this.state !== 'doubtful' || news === 'stored') this.state = states[news]
     if (news === 'stored') known.delete(this)
     else known.add(this)
@@ -173,7 +176,11 @@ export function changeOf(url: string, data: object | string): Submission {
 }
 
 /** Something was saved, from whichever window of this device. Whoever signs in changes nothing by it. */
-export const rememberChange = (): void => localStorage.setItem(LATEST_CHANGE, String(requestId()))
+export function rememberChange(): void {
+  localStorage.setItem(LATEST_CHANGE, String(requestId()))
+  for (const each of known) each.isPast = true
+  keepKnown()
+}
 
 /** Whether this content was sent and may be stored, although nobody has said so. */
 export const isDoubtful = (url: string, data: object | string): boolean =>
@@ -198,6 +205,7 @@ export function settle(url: string): void {
   for (const each of known) if (each.address === address) each.hear('stored')
 }
 
-/** Whether something of this page may be stored although nobody has said so. */
-export const mayBeStored = (): boolean => [...known].some(({ state }) => state === 'doubtful')
+/** Whether something that was sent since this page's last success may be stored although nobody has said so. */
+export const mayBeStored = (): boolean =>
+  [...known].some(({ state, isPast }) => state === 'doubtful' && !isPast)
 watchStored(mayBeStored)

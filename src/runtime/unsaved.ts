@@ -4,7 +4,8 @@
 //   tells of                  what it means
 //   `isSaving()`              a save is under way: nobody leaves before its answer
 //   `isThere` of `Unsaved`    something is typed or read that isn't saved: whoever leaves is asked
-//   `mayBeStored()`           something was sent and no answer came: nobody may say that it isn't stored
+//   `mayBeStored()`           something was sent since the last success and no answer came: nobody may say that it isn't
+//                             stored
 //   `hasEntries()`            any of these, or a plain field that was changed: the page isn't loaded anew in passing
 //   `hasUnsaved()`            the screen has an `Unsaved`, be it empty: it keeps the plain fields, too
 //
