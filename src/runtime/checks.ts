@@ -41,9 +41,12 @@ export const wrongUnseen = (form: HTMLFormElement): Field[] =>
 /** What is wrong with a single field, whether it can be seen or not. */
 export const faultsOf = (field: Field): string[] => checkField(field, [])
 
-/** Where a field shows that something is wrong with it: radio buttons do so together. */
+/** Where a field shows that something is wrong with it: radio buttons do so together, and a choice with all of its row. */
 const markPlace = (field: Element) =>
-  field.closest('[role=radiogroup]') ?? field.parentElement ?? field
+  field.closest('[role=radiogroup]') ??
+  (field.parentElement?.matches('.chosen-field') ? field.closest('.row') : undefined) ??
+  field.parentElement ??
+  field
 
 /** What has changed isn't known to be wrong any more, whoever has filled or emptied it. */
 export function unmark(fields: Iterable<Element>): void {
