@@ -279,9 +279,11 @@ export class LineForm<Line extends object> implements FormPart {
 
   private find(lines: Line[], take: (known: Held<Line>, now: Texts) => Edit): void {
     const matched = this.match(lines)
-    const found = matched.map(({ line, known }): Held<Line> => {
+    const found = matched.map(({ line, known }, index): Held<Line> => {
       const now = this.textsOf(line)
-      if (!known) return { key: this.idOf(line), line, edit: unedited(now), isFound: true }
+      // The server may have the like of a line twice.
+      const key = `${this.idOf(line)} ${index}`
+      if (!known) return { key, line, edit: unedited(now), isFound: true }
       // Once it is stored, it is like all others.
       const added = this.stored ? undefined : known.added
       return { ...known, line, edit: take(known, now), isFound: true, added }
