@@ -45,13 +45,11 @@ export const periodOf = (
   between: string,
 ): string => dayIn(startDate) + between + dayIn(endDate)
 
-/** The same where it can take two lines: a date stays whole. */
-export const shownPeriod = ({
-  startDate,
-  endDate,
-}: Pick<SalaryReport, 'startDate' | 'endDate'>): TemplateResult =>
-  html`<span class="salary-day">${dayIn(startDate)}_</span
-    ><wbr /><span class="salary-day">${dayIn(endDate)}</span>`
+/** A text that can take two lines: the dates in it stay whole. */
+export const wholeDates = (text = ''): (string | TemplateResult)[] =>
+  text
+    .split(/(\d{4}-\d\d-\d\d)/)
+    .map((part, place) => (place % 2 ? html`<wbr /><span class="salary-day">${part}</span>` : part))
 
 /** Unreadable lines are none. */
 export function linesIn({ content }: SalaryDetail): ProductLine[] {

@@ -1,7 +1,7 @@
 // A washing company works out the salaries of a period, and finds those worked out before.
 import { dateRangeRow, pickerRow } from '#blocks/form'
 import { keptTabs, ListScreen } from '#blocks/list'
-import { periodOf, type SalaryReport, shownPeriod } from '#business/reports/salaries'
+import { periodOf, type SalaryReport, wholeDates } from '#business/reports/salaries'
 import { alert, html, nothing, render } from '#kit'
 import { byId, getJSON, initWindowReady, isCode, money, openUrl, save, t, UrlParam } from '#runtime'
 
@@ -95,7 +95,7 @@ function listHistory(): ListScreen<SalaryReport> {
     empty: text('txtNoReport'),
     row: (report) =>
       html`<div>
-          <h3>${shownPeriod(report)}</h3>
+          <h3>${wholeDates(periodOf(report, '_'))}</h3>
           <p>${text('lblSendFlag')}：${report.sendFlagName}</p>
           ${
             isCode(report.sendFlag, 0)

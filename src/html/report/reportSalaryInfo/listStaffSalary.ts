@@ -1,6 +1,6 @@
 // The salaries that the user has been sent.
 import { ListScreen } from '#blocks/list'
-import { type SalaryDetail, salaryOf } from '#business/reports/salaries'
+import { type SalaryDetail, salaryOf, wholeDates } from '#business/reports/salaries'
 import { html } from '#kit'
 import { initWindowReady, json2parameter, money, t } from '#runtime'
 
@@ -10,7 +10,7 @@ initWindowReady({
       url: '/report/rptSalaryInfo/ajax/loadStaffSalaryList',
       pageSize: -1,
       row: (detail) =>
-        html`<div><h3>${detail.note}</h3></div>
+        html`<div><h3>${wholeDates(detail.note)}</h3></div>
           <div class="side">
             <p>${t('listStaffSalary.lblSalary')}</p>
             <b class="amount">${money(salaryOf(detail))}</b>

@@ -6,7 +6,7 @@ import {
   type SalaryDetail,
   type SalaryReport,
   salaryOf,
-  shownPeriod,
+  wholeDates,
 } from '#business/reports/salaries'
 import { alert, html, nothing, render, setTitle } from '#kit'
 import {
@@ -39,7 +39,7 @@ initWindowReady({
       const { startDate = '', endDate = '', companyAmount } = report
       const period = { startDate, endDate }
       setTitle(`${periodOf(period, ' _ ')} ${text('pageTitle')}`)
-      const title = html`${shownPeriod(period)} ${text('pageTitle')}`
+      const title = html`${wholeDates(periodOf(period, '_'))} ${text('pageTitle')}`
       const rows = rowsOf(answer.data).map((detail) => ({ ...detail, amount: salaryOf(detail) }))
       const total = addAmounts(rows.map(({ amount }) => amount))
       render(
