@@ -4,11 +4,22 @@ import { type Calls, ok, page, type Request, refuse, save } from './call'
 import { tellContract } from './contracts'
 import { spreadsheet } from './download'
 
+/** Kinds of orders that contracts are about, by what the platform asks for: purchases, and rentals with their renewals. */
+const orderTypes = [
+  [1, 5],
+  [6, 7],
+]
+
 /** Those that match what the request asks for, the newest first. */
 function asked({ params, world }: Request, isSeen: (contract: Contract) => boolean): Contract[] {
   const [from, until] = [params.text('startDate'), params.text('endDate')]
-  const has = (name: 'cusComId' | 'contractState' | 'sourceType', contract: Contract) =>
-    !params.has(name) || params.number(name) === contract[name]
+  const orderType = params.has('contractOrderType')
+    ? orderTypes[params.number('contractOrderType')]
+    : undefined
+  const has = (
+    name: 'cusComId' | 'contractState' | 'sourceType' | 'createUser',
+    contract: Contract,
+  ) => !params.has(name) || params.number(name) === contract[name]
   const names = (name: 'title' | 'comName' | 'cusComName', contract: Contract) =>
     contract[name].includes(params.text(name))
   return world.contracts
@@ -18,6 +29,8 @@ function asked({ params, world }: Request, isSeen: (contract: Contract) => boole
         has('cusComId', each) &&
         has('contractState', each) &&
         has('sourceType', each) &&
+        has('createUser', each) &&
+        (!orderType || orderType.includes(each.sourceType)) &&
         names('title', each) &&
         names('comName', each) &&
         names('cusComName', each) &&

@@ -1,6 +1,6 @@
 // /company/contractInfo/…: contracts on paper, which are complete when they are written down.
 import type { ContractInfo } from '#business/contracts'
-import { newContract } from '../world/signing'
+import { beginRental, newContract } from '../world/signing'
 import { type Calls, ok, type Request, refuse, save } from './call'
 import { ownContract, tellContract } from './contracts'
 
@@ -29,7 +29,9 @@ export const paperContracts: Calls = {
       rmNotifyTime: params.text('rmNotifyTime'),
       summary: params.text('summary'),
       images: params.text('images'),
+      createUser: staff.staffId,
     })
+    beginRental(world, contract, contract.rmNotifyTime)
     return ok(tellContract(request, contract))
   }),
 

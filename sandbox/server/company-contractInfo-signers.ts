@@ -86,7 +86,8 @@ const drawUp = (sourceType: 6 | 7) =>
         each.state === 1 && each.sourceType === sourceType && each.sourceRefId === sourceRefId,
     )
     if (known && known.contractState > 1) return refuse(isSigning)
-    const about = { title: `布草租洗合同${order.id}`, sourceType, sourceRefId }
+    const createUser = staff.staffId
+    const about = { title: `布草租洗合同${order.id}`, sourceType, sourceRefId, createUser }
     const contract = known ?? newContract(world, [order.comId, order.cusComId], about)
     Object.assign(contract, {
       contractState: 1,
@@ -109,7 +110,7 @@ export const contractSigners: Calls = {
     const { params, staff, world } = request
     const order = world.supplyOrders.get(params.text('sourceRefId'))
     if (!order || ![order.comId, order.cusComId].includes(staff.comId)) return '订单不存在！'
-    const about = { sourceType: 1, sourceRefId: order.id } as const
+    const about = { sourceType: 1, sourceRefId: order.id, createUser: staff.staffId } as const
     const known = world.contracts.find(
       ({ state, ...each }) => state === 1 && each.sourceType === 1 && each.sourceRefId === order.id,
     )

@@ -75,6 +75,7 @@ export const facOrderSaves: Calls = {
         title: `布草租洗合同${order.id}`,
         sourceType: 7,
         sourceRefId: order.id,
+        createUser: staff.staffId,
       } as const
       newContract(world, [parties.comId, parties.cusComId], { ...about, contractState: 1 })
     }

@@ -34,6 +34,8 @@ export interface NoteChip extends ContractOrderChipDetail {
 export interface Contract extends ContractInfo {
   /** Whether each party has signed. */
   signed: [boolean, boolean]
+  /** Whoever drew it up. */
+  createUser: number
 }
 
 export interface Delivering {

@@ -21,10 +21,13 @@ export const receiptContract = (
 export function newContract(
   world: World,
   [comId, cusComId]: [number, number],
-  given: Partial<ContractInfo> & { customer?: Partial<ContractSigner> },
+  given: Partial<Contract> & { customer?: Partial<ContractSigner> },
 ): Contract {
   const { customer, ...more } = given
   const [comName, cusComName] = [comId, cusComId].map((id) => world.companies.get(id)!.comName)
+  const founder = world.members.find(
+    (each) => each.comId === comId && each.roles.includes('ROLE_CREATER'),
+  )
   const company = (name = ''): ContractSigner => ({ signType: 1, signUser: '', cusComName: name })
   return world.contracts.add({
     title: '布草洗涤服务合同',
@@ -38,6 +41,7 @@ export function newContract(
     sourceRefId: 0,
     signerList: [company(comName), { ...company(cusComName), ...customer }],
     signed: [false, false],
+    createUser: founder?.staffId ?? 0,
     createTime: now(),
     state: 1,
     ...more,
@@ -66,7 +70,13 @@ export function beginSigning(
   note: Note,
   { createTime = now(), customer }: { createTime?: string; customer?: ContractSigner } = {},
 ): Contract {
-  const about = { title: `签收单${note.id}`, sourceType: 4, sourceRefId: note.id } as const
+  const { createUser } = note
+  const about = {
+    title: `签收单${note.id}`,
+    sourceType: 4,
+    sourceRefId: note.id,
+    createUser,
+  } as const
   const contract =
     receiptContract(world, note) ??
     newContract(world, [note.comId, note.cusComId], { ...about, createTime })
@@ -100,11 +110,16 @@ export function sign(
   signFor(world, staff, note, { signContent })
 }
 
+/** The order of a rental goes on once its contract holds. */
+export function beginRental(world: World, contract: Contract, signTime = now()) {
+  const rental = contract.sourceType === 7 && world.supplyOrders.get(contract.sourceRefId)
+  if (rental) Object.assign(rental, { orderState: 3, signTime })
+}
+
 /** The laundry is content with the papers of the hotel. */
 export function approve(world: World, contract: Contract) {
   contract.contractState = 3
-  const rental = contract.sourceType === 7 && world.supplyOrders.get(contract.sourceRefId)
-  if (rental) Object.assign(rental, { orderState: 3, signTime: now() })
+  beginRental(world, contract)
   log(contract, '审核通过')
 }
 
