@@ -5,7 +5,7 @@
 // |                  | is                                 | is changed by                   | after a reload            |
 // | ---------------- | ---------------------------------- | ------------------------------- | ------------------------- |
 // | `query`          | what holds, with names for people  | a search, `ask`, names we learn | is there, if searched for |
-// | `begun`          | what it began with: a reset's goal | names we learn                  | comes from the address    |
+// | `begun`          | what it began with: a reset's goal | names we learn                  | is there, if searched for |
 // | `sent()`         | `query` without the names          | follows from it                 | follows from it           |
 // | `words()`        | `query` as the heading tells it    | follows from it                 | follows from it           |
 // | a list's `asked` | `sent()`, with what the tab adds   | follows from it                 | follows from it           |
@@ -29,6 +29,12 @@ export interface QueryOptions {
 
 const KEY = 'query'
 
+/** Once somebody has searched, both are there again when the page is loaded again. */
+interface Kept {
+  holds: Query
+  begun: Query
+}
+
 export class HeldQuery {
   private readonly rows: FieldRow[]
   private readonly panel?: QueryPanel
@@ -42,10 +48,10 @@ export class HeldQuery {
     private readonly offers?: Query,
   ) {
     this.rows = rowsIn(query)
-    this.begun = begun(this.rows, presets)
-    const kept = keptWithPage<Query[]>(KEY) ?? []
-    this.holds = kept[0] ?? this.begun
-    this.learn(kept)
+    const opened = begun(this.rows, presets)
+    const kept = keptWithPage<Kept>(KEY) ?? { holds: opened, begun: opened }
+    this.holds = kept.holds
+    this.begun = kept.begun
     if (!query) return
     this.panel = new QueryPanel({
       rows: query,
@@ -102,6 +108,8 @@ export class HeldQuery {
     return this.load()
   }
 
-  /** With the names that a reset needs again. */
-  private keep = (): void => keepWithPage(KEY, [this.holds, this.begun])
+  private keep(): void {
+    const kept: Kept = { holds: this.holds, begun: this.begun }
+    keepWithPage(KEY, kept)
+  }
 }
