@@ -2,7 +2,7 @@
 import { type OpenForm, RecordForm } from '#blocks/recordScreen'
 import { type ComBookCustomer, prospectFields } from '#business/companies/prospects'
 import { alert } from '#kit'
-import { initWindowReady, load, t } from '#runtime'
+import { initWindowReady, requestQuietly, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -19,13 +19,14 @@ const namesIn = ({ values: { cusComName = '', legalName = '' } }: OpenForm<ComBo
   legalName,
 })
 
-/** Whether it can be filed all the same is the server's to say. */
+/** Whether it can be filed all the same is the server's to say, and why it can't, the save's. */
 async function warnIfFiled(form: OpenForm<ComBookCustomer>): Promise<void> {
   const { cusComName, legalName } = namesIn(form)
   if (!cusComName && !legalName) return
   const url = '/company/comBookCustomer/loadComBookCustomerByName'
-  const answer = await load(url, { cusComName, legalName })
+  const answer = await requestQuietly(url, { cusComName, legalName })
   const now = namesIn(form)
   const isCurrent = now.cusComName === cusComName && now.legalName === legalName
-  if (answer?.data && isCurrent) await alert(t('comBookCustomer.msgHasBooked'))
+  const isFiled = typeof answer === 'object' && answer.data
+  if (isFiled && isCurrent) await alert(t('comBookCustomer.msgHasBooked'))
 }
