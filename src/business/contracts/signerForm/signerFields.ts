@@ -70,6 +70,8 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
   const isType = (type: number) => ({
     when: ({ signType }: Values<SignerEntry>) => isCode(signType, type),
   })
+  /** A hotel that adds its papers has been named by the laundry before. */
+  const isNew = !withPapers
   const must = (max: number, hint?: string) => ({ required: true, max, hint })
   const mobile = (hint?: string) => ({ ...must(11, hint), check: 'mobile' as const })
   const idNo = (hint?: string) => ({ ...must(18, hint), check: 'idNo' as const })
@@ -123,10 +125,12 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
       '1',
       textField('cusComName', text('lblCusComName'), {
         ...must(100, text('txtCusFullName')),
+        required: isNew,
       }),
     ),
     textField<SignerEntry>('businessLicenseNo', text('lblBusinessLicenseNo'), {
       ...must(18),
+      required: isNew,
       check: 'businessNo',
     }),
     ...(withPapers ? legalCard() : []),
