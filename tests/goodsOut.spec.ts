@@ -42,14 +42,18 @@ test('linen goes out in the counts and at the prices that were typed, read or no
   const field = (product: string, label: string) =>
     lines.filter({ hasText: product }).getByLabel(label)
   const save = client.locator('#btnSave')
+  await save.click()
+  await answer(client, '没有对应的出库品类信息')
+  await addByHand(client, '浴袍')
+  await save.click()
+  await answer(client, '请选择客户！')
   // Whoever saves at once saves what the customer's contract says all the same.
   await sandbox.fault({ kind: 'slow', path: 'loadCusWashingContract', delay: 2000 })
   await chooseCustomer(client, '西溪云舍')
   await save.click()
-  await answer(client, '没有对应的出库品类信息')
+  await answer(client, '实送数不能为空')
   expect(await client.getByLabel('客户全称').inputValue()).toBe('杭州西溪云舍酒店')
 
-  await addByHand(client, '浴袍')
   await field('浴袍', '实送数').fill('2')
   await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 7)
   await lay(page, '没有登记的芯片', 2)

@@ -18,6 +18,8 @@ interface ReadingPartOptions<Reader> {
   fields: (reader: Reader) => object
   /** What keeps it from being saved besides a reading that isn't complete. */
   check?: (reader: Reader) => string | undefined
+  /** Both are told before all else that may be wrong with the form. */
+  comesFirst?: boolean
   /** Stands below the reader. */
   view?: (reader: Reader) => TemplateResult | symbol
 }
@@ -34,6 +36,10 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
 
   begin(changed: () => void): void {
     this.reader = this.options.make(this.place, () => this.reader && changed())
+  }
+
+  get condition(): string | undefined {
+    return this.options.comesFirst ? this.fault : undefined
   }
 
   get fault(): string | undefined {

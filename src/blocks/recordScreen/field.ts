@@ -45,6 +45,11 @@ export interface FieldOptions<T> {
   typing?: (value: string, form: OpenForm<T>, former: string) => unknown
   /** Runs when the user has chosen something, or has left what was typed; `former` is what a choice has replaced. */
   changed?: (value: string, form: OpenForm<T>, former: string) => unknown
+  /**
+   * Runs once the form stands, and whenever something has changed in it: for what the server has to be asked by what the
+   * fields hold, whether it was chosen now or before the page was loaded again.
+   */
+  follows?: (values: Values<T>) => unknown
 }
 
 /** What is filled in is drawn from. The input's id and name are the field's. */

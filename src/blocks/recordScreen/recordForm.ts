@@ -250,12 +250,14 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     for (const part of this.parts) part.take?.(take)
     render(html`${this.form}`, this.main)
     this.draw()
-    if (!isFirst) return
-    for (const [index, part] of this.parts.entries()) {
-      part.begin?.(this.changed)
-      const draft = kept?.parts[index]
-      if (draft !== undefined) part.restore?.(draft)
+    if (isFirst) {
+      for (const [index, part] of this.parts.entries()) {
+        part.begin?.(this.changed)
+        const draft = kept?.parts[index]
+        if (draft !== undefined) part.restore?.(draft)
+      }
     }
+    this.follow()
   }
 
   private get draft(): Draft | undefined {
@@ -293,6 +295,11 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private changed = (): void => {
     this.draw()
     this.unsaved.keep()
+    this.follow()
+  }
+
+  private follow(): void {
+    for (const { follows } of this.fields) follows?.(this.values)
   }
 
   private draw(): void {
@@ -378,11 +385,11 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   }
 
   private save = async (): Promise<void> => {
-    const condition = this.parts.map((part) => part.condition).find(Boolean)
-    if (condition) return alert(condition)
     // The tap that saves may also have been the one that left a field.
     const awaited = [this.following, ...this.fields.map(({ awaits }) => awaits?.())].filter(Boolean)
     if (awaited.length) await showProgress(Promise.all(awaited))
+    const condition = this.parts.map((part) => part.condition).find(Boolean)
+    if (condition) return alert(condition)
     // What was typed goes along when it is out of sight. Where it is wrong, nobody could put it right there.
     const wrong = wrongUnseen(this.form).map(({ name }) => [name, this.edit.stored[name] ?? ''])
     this.set(Object.fromEntries(wrong))

@@ -24,12 +24,14 @@ export function customerChoice<T extends OfCustomer>({
   form,
   required,
 }: CustomerChoiceOptions): Field<T>[] {
-  /** Whose departments are known, or on their way. */
-  let asked = ''
+  /** Whose departments are known, or on their way; nobody's until the form stands. */
+  let asked: string | undefined
   let hasDepts = false
   const ask = async (cusComId: string) => {
+    const isOther = asked !== undefined
     asked = cusComId
     hasDepts = false
+    if (isOther) form().set({ cusDeptId: '', cusDeptName: '' })
     if (!cusComId) return
     const answer = await loadDepts({ cusComId })
     // Another customer may have been chosen meanwhile.
@@ -42,22 +44,13 @@ export function customerChoice<T extends OfCustomer>({
       from: 'customer',
       shows: 'cusComName',
       required,
-      changed(cusComId) {
-        const isOther = cusComId !== asked
-        // First: the row below would ask as well.
-        ask(cusComId)
-        if (isOther) form().set({ cusDeptId: '', cusDeptName: '' })
-      },
+      follows: ({ cusComId = '' }) => cusComId === asked || ask(cusComId),
     }),
     picked('cusDeptId', text('lblCusDeptName'), {
       from: 'dept',
       shows: 'cusDeptName',
       params: ({ cusComId }) => ({ cusComId }),
-      when({ cusComId = '' }) {
-        // A page that was loaded again knows the customer, and nobody chooses it.
-        if (cusComId !== asked) ask(cusComId)
-        return hasDepts && isWasher()
-      },
+      when: () => hasDepts && isWasher(),
     }),
   ]
   // They ask for nothing else that a record has.

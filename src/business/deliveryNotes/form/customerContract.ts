@@ -5,8 +5,8 @@ import { isCode, isOk, requestQuietly } from '#runtime'
 import type { NoteForm } from './noteForm'
 
 export class CustomerContract {
-  /** Whose contract is known, or on its way. */
-  private asked = ''
+  /** Whose contract is known, or on its way; nobody's until the form stands. */
+  private asked: string | undefined
   private loading: Promise<ContractInfo | undefined> = Promise.resolve(undefined)
   private contract: ContractInfo | undefined
 
@@ -17,10 +17,9 @@ export class CustomerContract {
     const name = text<NoteForm>('cusCredentialName', label, {
       hint,
       required: true,
-      when: ({ cusComId = '', cusCredentialName = '' }) => {
-        if (cusComId !== this.asked) this.ask(cusComId, cusCredentialName)
-        return this.signer !== undefined
-      },
+      when: () => this.signer !== undefined,
+      follows: ({ cusComId = '', cusCredentialName = '' }) =>
+        cusComId === this.asked || this.ask(cusComId, cusCredentialName),
     })
     return { ...name, awaits: () => this.loading }
   }
@@ -40,7 +39,7 @@ export class CustomerContract {
 
   private async ask(cusComId: string, typedName: string): Promise<void> {
     // A page that was loaded again knows the name as the user has left it.
-    const isRestored = !this.asked && typedName !== ''
+    const isRestored = this.asked === undefined && typedName !== ''
     this.asked = cusComId
     this.contract = undefined
     if (!isRestored) this.form().set({ cusCredentialName: '' })

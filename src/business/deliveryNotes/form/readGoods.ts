@@ -22,6 +22,8 @@ export interface ReadGoodsOptions<Line extends object>
   hasGoods?: (lines: Line[]) => boolean
   /** Said when nothing does. */
   noGoods: string
+  /** What else is to be there before what was read is looked at: why it can't go out yet. */
+  lacks?: () => string | undefined
   /** Said when some of what was read isn't known as a product. */
   unknownGoods: string
   /** Of the button that books such pieces in. */
@@ -50,6 +52,7 @@ export class ReadGoods<Line extends object> {
         return this.products
       },
       check: () => this.fault,
+      comesFirst: true,
       fields: ({ reader }) => ({ chipIds: reader.codes.join() }),
       view: () => lineList(this.unknown.map(this.unknownLine)),
     })
@@ -64,9 +67,10 @@ export class ReadGoods<Line extends object> {
   }
 
   private get fault(): string | undefined {
-    const { unknownGoods, noGoods, hasGoods = ({ length }) => length > 0 } = this.options
-    if (this.unknown.length) return unknownGoods
-    return hasGoods(this.lines.lines) ? undefined : noGoods
+    const { unknownGoods, noGoods, lacks, hasGoods = ({ length }) => length > 0 } = this.options
+    const { length: unknown } = this.unknown
+    if (!unknown && !hasGoods(this.lines.lines)) return noGoods
+    return lacks?.() ?? (unknown ? unknownGoods : undefined)
   }
 
   private unknownLine = (line: ReadLine) => ({

@@ -1,4 +1,18 @@
 // Products with what they cost, in a grid: a column for each department that earns by the piece.
+//
+// Whose a product is (`origin`) decides what becomes of it when the products are loaded again:
+//
+//   `stored`    the server has it: what was typed is laid over what it is by now
+//   `offered`   the server proposes it to a department that has no products yet; nobody saves it, and the next load may
+//               propose others
+//   `added`     the user's own, not stored yet: it stays
+//
+// As soon as the user does anything to the grid, all that is offered becomes `added`, and `takenUp` remembers it: from
+// then on nothing is offered any more, and what is missing was removed by the user. Nothing remains of it after a save.
+//
+// What is typed outlives a load, and the page, as a `Draft`. After the page was loaded again `waiting` is that draft,
+// until the first load lays it over the rows; from then on the rows are what it is made from. Its `known` are the keys of
+// the products that stood there: only a product that has come since can be what has become of an `added` one.
 import { Grid, type GridColumn } from '#blocks/grid'
 import { type DeptPrice, earnsByPiece, type PriceType } from '#business/products'
 import type { DeptInfo } from '#business/staff'
@@ -74,7 +88,6 @@ interface Draft<T> {
   priceType: PriceType
   isTypeChosen: boolean
   takenUp: T[] | undefined
-  /** The keys of the products that were there. */
   known: unknown[]
   rows: TypedRow<T>[]
 }
@@ -86,15 +99,12 @@ export class PriceGrid<T extends Priced> {
   priceType: PriceType = 0
   private storedType: PriceType = 0
   private depts: DeptInfo[] = []
-  /**
-   * What the server had offered, once the user has worked on it. The rows are the user's own by then, without those that
-   * were removed: none is offered again.
-   */
+  /** What the server had offered, once the user has worked on it. */
   private takenUp: T[] | undefined
   private readonly grid: Grid<PriceRow<T>>
   private readonly order: RowOrder
   private readonly unsaved = new Unsaved<Draft<T>>(() => this.draft)
-  /** What was typed before the page was loaded again. It holds until its products are there; then the rows do. */
+  /** What was typed before the page was loaded again. */
   private waiting = this.unsaved.kept
   /** The latest try to load the products. */
   private loading: Promise<Loaded> | undefined

@@ -22,6 +22,7 @@ initWindowReady({
       storageId: () => form.values.storageId,
       noProducts: text('msgHasNoProduct'),
       noGoods: text('msgHasNoProduct'),
+      lacks: () => (form.values.cusComId ? undefined : text('msgNoCustomer')),
       unknownGoods: text('msgHasUnknownProduct'),
       bookInText: text('btnNewOrder'),
       refuse: ({ outCodes }) =>
