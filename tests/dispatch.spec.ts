@@ -295,9 +295,14 @@ test('packs are known by their numbers, too, also those that wait on another ord
   await expect(client.locator('.packed')).toHaveCount(1)
 
   await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOutOrderInfo' })
+  await sandbox.breakdown({ kind: 'offline', path: 'loadWorkOutOrderInfo' })
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')
   await answer(client, '网络错误')
+  await answer(client, '还不知道这张单是否已经保存')
+  await sandbox.mend()
+  // Nobody takes a pack off an order without learning that it is stored.
+  await client.locator('.packed').getByRole('button', { name: '删除' }).click()
   await client.locator('#btnScanDevice').click()
   await client.locator('#devList').selectOption('MPT-II', atDevices)
   const printer = page.getByRole('checkbox', { name: 'MPT-II' })

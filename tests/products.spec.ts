@@ -56,6 +56,12 @@ test('the catalogue is filled in, sorted, extended and saved once, also when an 
   await signInAs('manager')
   await open('washing/companyProductInfo/listProductInfo')
   await enter(page, '枕套', 'washingPrice', 0.7, 1.5, '0。5')
+  // A keyboard that composes puts in what is chosen as a whole.
+  await (await cell(page, '浴袍', 'washingPrice')).click()
+  const keyboard = await page.context().newCDPSession(page)
+  const composed = { text: '12。', selectionStart: 3, selectionEnd: 3 }
+  await keyboard.send('Input.imeSetComposition', composed)
+  await keyboard.send('Input.insertText', { text: '12。5' })
   await page.getByText('百分比').click()
   const pillow = (await catalogue(page)).find(({ productName }) => productName === '枕套')!
   const [{ deptId, percent, price } = {}] = pillow.priceList
@@ -104,6 +110,7 @@ test('the catalogue is filled in, sorted, extended and saved once, also when an 
   ])
   expect(priceOf('浴巾')).toMatchObject([{ washingPrice: 1.5 }])
   expect(priceOf('面巾')).toMatchObject([{ washingPrice: 0.5 }])
+  expect(priceOf('浴袍')).toMatchObject([{ washingPrice: 12.5 }])
 })
 
 test('a long catalogue shows the newest product, too: it would be added once more', async ({

@@ -38,7 +38,7 @@ async function begin(client: Client, dept: string, customer = village) {
 }
 
 /** One count after the other, as with one thumb. */
-async function count(page: Page, ...counts: number[]) {
+async function count(page: Page, ...counts: (number | string)[]) {
   await page.locator('[name=getCount]').first().click()
   for (const each of counts) {
     await page.keyboard.type(String(each))
@@ -62,7 +62,7 @@ test('linen is collected, submitted, delivered and corrected, and what is owed i
   await signInAs('driver')
   await open(`${screen}addWorkOrderInfo`)
   await begin(page, '收洗部')
-  await count(page, 40, 30)
+  await count(page, 40, '３０。5')
   await expect(page.locator('#totalQty')).toHaveText('70')
   const sheets = (await orders(page)).find((order) => order.cusComName === village)!
   const [sheetsBefore = 0, coversBefore = 0] = await owed(page, sheets)

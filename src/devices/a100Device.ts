@@ -190,7 +190,7 @@ export class A100Device implements ChipDevice {
     }
   }
 
-  /** On whichever sled it is; the one that is chosen now can forget it at once. */
+  /** On whichever sled it is; the one that is chosen now can forget it at once. All that the screen has is saved then. */
   async doneWith(): Promise<void> {
     if (!this.ble) return
     // Screens tell after each save, also when no sled was used.
@@ -208,10 +208,16 @@ export class A100Device implements ChipDevice {
     await this.faults.done('clear', () => this.clearSled((reader) => reader.clear()))
   }
 
-  /** Whatever becomes of the sleds: nothing of what is here may come back. */
+  /**
+   * Whatever becomes of the sleds: nothing of what is here may come back. What another sled had told of was missing until
+   * as many pieces were here, so it is among them, although that sled never handed it over.
+   */
   private leaveBehind(): void {
     this.halt()
-    for (const { memory } of this.readers.values()) if (memory.fetched) memory.finish()
+    for (const reader of this.readers.values()) {
+      if (reader !== this.reader) reader.memory.finishAll()
+      else if (reader.memory.fetched) reader.memory.finish()
+    }
     this.showEmpty()
   }
 

@@ -70,7 +70,7 @@ export interface ChipDevice {
   clearTags(): Promise<void>
   /**
    * These codes are saved: they must not come back in the next reading. What the reader has read since is another save's,
-   * and stays.
+   * and stays. A sled can't pick codes out of its list, and goes by how far the screen has it.
    */
   doneWith(codes: string[]): Promise<void>
   /**

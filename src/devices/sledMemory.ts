@@ -184,9 +184,9 @@ export class SledMemory {
     this.goOnAfter(place)
   }
 
-  /** The user wants nothing of it. */
+  /** Nothing that it has told of is wanted any more, whether or not it is here. */
   finishAll(): void {
-    if (this.told) this.finish(this.told)
+    if (this.told > this.done || this.fetched) this.finish(this.told)
   }
 
   /** The sled has begun another list: nothing that was known of it holds. */

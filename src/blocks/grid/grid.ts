@@ -3,9 +3,9 @@
 import { guard, html, live, nothing, render, selectWhole, type TemplateResult } from '#kit'
 import { type Edit, enter, t } from '#runtime'
 import { followKeyboard } from './followKeyboard'
-import { numberText } from './numberText'
 import { RowTools } from './rowTools'
 import { nextField } from './steps'
+import { typedNumber } from './typedNumber'
 import './grid.css'
 
 export interface GridRow {
@@ -122,6 +122,7 @@ export class Grid<Row extends GridRow> {
           @mouseup=${selectWhole}
           @click=${this.onClick}
           @input=${this.onInput}
+          @compositionend=${this.onInput}
           @keydown=${this.onKey}
         >
           ${part(this.drawHandle)}${part((row, place) => this.drawCell(row, place, first!))}${part(
@@ -210,11 +211,12 @@ export class Grid<Row extends GridRow> {
     }
   }
 
-  private onInput = ({ target }: Event): void => {
-    const field = target as HTMLInputElement
+  private onInput = (event: Event): void => {
+    const field = event.target as HTMLInputElement
     const row = this.rows[this.placeOf(field)]!
     if (field.inputMode === 'decimal') {
-      const text = numberText(field.value)
+      const text = typedNumber(event)
+      if (text === undefined) return
       if (text !== field.value) field.value = text
     }
     row.edit = enter(row.edit, { [field.name]: field.value })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { numberText } from './numberText'
 import { nextField } from './steps'
+import { numberText } from './typedNumber'
 
 const sheet = { rows: 3, columns: 2 }
 

@@ -29,6 +29,8 @@ export interface ChipReaderOptions<Found = unknown> {
   lookUp?(codes: string[]): Promise<Found | undefined>
   /** What the server said of the codes that are here now. */
   onFound?(found: Found): void
+  /** Said where the company has set no names of readers, unless as usual. */
+  noNames?: string
   /** Says how many chips were left out because they can't be linen. */
   faultyText?(count: number): string
   /** The user has cleared the codes. */
@@ -63,6 +65,8 @@ export class ChipReader<Found = unknown> {
   private isLeft = false
   /** The reader forgets what the screen goes on showing. */
   private isEmptying = false
+  /** It is cleared, and not by the user. */
+  private isDiscarding = false
 
   /** Draws itself into an element of the screen. The link to the reader ends with the screen. */
   constructor(
@@ -94,9 +98,10 @@ export class ChipReader<Found = unknown> {
         },
         onReceiveComplete: (list) => this.take(list),
         onReceiveTag: (list) => (list.length ? undefined : this.clearedByKey()),
-        afterClear: () => this.cleared(),
+        afterClear: () => this.isDiscarding || this.cleared(),
         onStateChange: (state) => this.follow(state),
-        onError: ({ message }) => toast(`${t('reader.error', '连接设备出错')}, ${message}`, 'fail'),
+        onError: ({ code, message }) =>
+          toast(`${t('reader.error', '连接设备出错:')}${code}, ${message}`, 'fail'),
       })
       onLeave(() => {
         this.isLeft = true
@@ -106,8 +111,12 @@ export class ChipReader<Found = unknown> {
         this.device?.closeConnection()
       })
     } else if (appRuntime()) {
-      alert(t('common.msgNotSetDeviceTag'))
+      alert(this.noNames)
     }
+  }
+
+  private get noNames(): string {
+    return this.options.noNames ?? t('common.msgNotSetDeviceTag')
   }
 
   /** Outside the app, or for a company without readers, something else has to be offered. */
@@ -170,14 +179,25 @@ export class ChipReader<Found = unknown> {
     this.device?.stopRead()
   }
 
-  /** For after a save: forgets the codes here and in the reader. What was scanned since is another save's, and stays. */
-  async clear(): Promise<void> {
-    const { whole } = this.reading
+  /**
+   * These codes are saved, all of the last complete reading unless told otherwise: the reader forgets them, and the next
+   * save begins with nothing. What was scanned since is that one's, and stays in the reader.
+   */
+  async saved(codes = this.reading.whole): Promise<void> {
     this.empty()
-    if (!whole.length) return
+    if (!codes.length) return
     // Nobody has to wait for a reader that is off by now to learn that all is saved. Until then a second tap on the
     // button would only hear that nothing is read.
-    await showProgress(Promise.race([this.device?.doneWith(whole), wait(2000)]))
+    await showProgress(Promise.race([this.device?.doneWith(codes), wait(2000)]))
+  }
+
+  /** What is here can't be used: the reader has to forget it, too, with all that was scanned since. */
+  async discard(): Promise<void> {
+    this.isDiscarding = true
+    const cleared = this.device?.clearTags()
+    this.isDiscarding = false
+    this.forget()
+    await Promise.race([cleared, wait(2000)])
   }
 
   /** Takes back what can't be used. The reader still has it, and the next reading brings it again. */
@@ -200,9 +220,9 @@ export class ChipReader<Found = unknown> {
       if (!(await this.mayClear(t('reader.askClear', { count: this.reading.count.here })))) {
         return false
       }
-      const cleared = this.device?.clearTags()
-      this.cleared()
-      await Promise.race([cleared, wait(2000)])
+      const discarded = this.discard()
+      this.options.onClear?.()
+      await discarded
     }
     await this.device?.closeConnection()
     return true
@@ -331,10 +351,10 @@ export class ChipReader<Found = unknown> {
   // How it looks
 
   private show(): void {
-    const { reading, element, deviceState: device, lookedUp, hasChoice } = this
+    const { reading, element, deviceState: device, lookedUp, hasChoice, noNames } = this
     const { state } = reading
     const askAgain = lookedUp?.is === 'lost' ? this.lookUp : undefined
-    render(readerView({ reading, device, hasChoice, askAgain }), element)
+    render(readerView({ reading, device, hasChoice, noNames, askAgain }), element)
     element.dataset.state = state
     element.dataset.device = device ?? 'none'
     if (this.shownState === state) return

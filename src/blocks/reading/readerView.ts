@@ -11,6 +11,8 @@ interface ReaderView {
   device: ReaderState | undefined
   /** Several readers may be around. */
   hasChoice: boolean
+  /** Why there is none in the app. */
+  noNames: string
   /** The server didn't say what was read: asks it again. */
   askAgain: (() => void) | undefined
 }
@@ -45,9 +47,9 @@ const leftOutNote = ({ state, leftOut }: Reading) =>
     : nothing
 
 /** Where the reading stands, and what to do next. */
-function stateText({ reading, device }: ReaderView): string {
+function stateText({ reading, device, noNames }: ReaderView): string {
   const { state, count } = reading
-  if (!device && appRuntime()) return t('common.msgNotSetDeviceTag')
+  if (!device && appRuntime()) return noNames
   if (!device) return t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！')
   if (state === 'unfinished') {
     const missing = count.of - count.here

@@ -9,7 +9,8 @@ export interface PartReader {
   readonly draft: ReadingDraft | undefined
   restore(draft: ReadingDraft | undefined): void
   stop(): void
-  clear(): Promise<void>
+  /** What was read is saved. */
+  saved(): Promise<void>
 }
 
 interface ReadingPartOptions<Reader> {
@@ -63,6 +64,6 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
   }
 
   clear(): Promise<void> | undefined {
-    return this.reader?.clear()
+    return this.reader?.saved()
   }
 }

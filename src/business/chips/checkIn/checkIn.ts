@@ -16,8 +16,8 @@ import { byId, openWindow, save, t, Unsaved } from '#runtime'
 import type { Desk } from './desk'
 import { isCheckedIn, type SentPack } from './packs'
 
-/** What the reader of a pack tells and asks. */
-export type PackEvents = Pick<ProductReaderOptions, 'onChange' | 'onBeforeRead'>
+/** What the reader of a pack tells. */
+export type PackEvents = Pick<ProductReaderOptions, 'onChange'>
 
 export interface Pack {
   readonly products: ProductReader
@@ -62,9 +62,9 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
     const { sent } = last
     return reading || sent ? { reading, sent } : undefined
   })
-  const next = async () => {
+  const next = async ({ codes }: SentPack) => {
     pack.desk?.next()
-    await products.clear()
+    await products.saved(codes)
     await alert(pack.saved)
   }
   const last = new LastSent<SentPack, boolean>({
@@ -75,12 +75,7 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
     render(pack.view(), byId('productNames'))
     unsaved.keep()
   }
-  const onBeforeRead = () => {
-    if (!last.sent) return true
-    last.isSettled().then((goesOn) => goesOn && products.reader.read())
-    return false
-  }
-  const pack = make({ onChange, onBeforeRead })
+  const pack = make({ onChange })
   const { products } = pack
 
   dispatchLink(products.reader, pack.dispatch)
@@ -90,7 +85,6 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
     if (unsaved.kept.reading) pack.desk?.rest()
   }
   byId('btnSave').onclick = async () => {
-    if (!(await last.isSettled())) return
     const saved = await save({
       ...pack.request,
       button: '#btnSave',
@@ -108,8 +102,9 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
       },
       repeats: last.repeats,
     })
-    if (!saved) return void last.afterFailure()
+    const { sent } = last
+    if (!saved || !sent) return void last.afterFailure()
     last.sent = undefined
-    await next()
+    await next(sent)
   }
 }

@@ -15,7 +15,7 @@ export class OnePack implements Pack {
 
   /** At the desktop reader nobody says what a pack is, and packs come without a pause. */
   constructor(
-    { onChange, onBeforeRead }: PackEvents,
+    { onChange }: PackEvents,
     readonly desk?: Desk,
   ) {
     this.products = new ProductReader('reader', {
@@ -23,7 +23,6 @@ export class OnePack implements Pack {
         desk?.follow(this.products.reader.stage)
         onChange()
       },
-      onBeforeRead,
       device: desk?.device,
       noProducts: text('msgNoProduct'),
       failure: text('msgNetworkError'),

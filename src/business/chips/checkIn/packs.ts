@@ -2,7 +2,7 @@
 import { findPacks } from '#business/chips/packs'
 import { isKnown, type ReadProducts } from '#business/chips/reading'
 import { alert } from '#kit'
-import { format, t, toDate } from '#runtime'
+import { format, loadDepts, t, toDate } from '#runtime'
 
 /** A pack that went out, and the call that it was sent to. */
 export interface SentPack extends Pick<ReadProducts, 'codes' | 'lines'> {
@@ -11,7 +11,7 @@ export interface SentPack extends Pick<ReadProducts, 'codes' | 'lines'> {
   at: number
 }
 
-/** How far clocks may be apart, and an answer behind its request. */
+/** How far an answer may be behind its request. */
 const HOUR = 3_600_000
 
 /**
@@ -23,12 +23,16 @@ export async function isCheckedIn(
   tells: boolean,
 ): Promise<boolean | undefined> {
   const tellDoubt = () => tells && alert(t('chips.msgInDoubt'))
-  const startDate = format(new Date(at - HOUR), 'yyyy-MM-dd')
+  // Handhelds with a wrong clock are no rarity. How long ago it was they know all the same.
+  const depts = await loadDepts({}, { tell: tellDoubt })
+  if (!depts) return undefined
+  const sentAt = at + (Number(depts.time) || Date.now()) - Date.now()
+  const startDate = format(new Date(sentAt - HOUR), 'yyyy-MM-dd')
   const packs = await findPacks(codes, { startDate }, tellDoubt)
   if (typeof packs === 'string') await tellDoubt()
   if (!Array.isArray(packs)) return undefined
   const packed = packs
-    .filter(({ createTime }) => Math.abs(toDate(createTime).getTime() - at) < HOUR)
+    .filter(({ createTime }) => Math.abs(toDate(createTime).getTime() - sentAt) < HOUR)
     .reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
   // Pieces without a product may be left out.
   const known = lines.reduce((sum, line) => sum + (isKnown(line) ? line.qty : 0), 0)

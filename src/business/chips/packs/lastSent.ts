@@ -1,5 +1,5 @@
-// What went out to be stored and got no answer. Until it is known what became of it, nothing joins it, nothing of it goes
-// out as new, and nobody goes on to the next.
+// What went out to be stored and got no answer. Until it is known what became of it, nothing on the page can be tapped
+// without finding that out first: it could change what was sent, or add to it.
 
 import { showProgress } from '#kit'
 import { mayBeStored, type Repeats, settle, t } from '#runtime'
@@ -17,7 +17,20 @@ export class LastSent<Sent extends { url: string }, Stored> {
   /** For the draft of a screen, since a phone that is locked may put the page away before any answer comes. */
   sent: Sent | undefined
 
-  constructor(private readonly fate: Fate<Sent, Stored>) {}
+  constructor(private readonly fate: Fate<Sent, Stored>) {
+    document.addEventListener('click', this.askFirst, true)
+  }
+
+  /** The screen itself, not what lies over it or leads away from it. */
+  private readonly askFirst = async (tap: MouseEvent): Promise<void> => {
+    const target = tap.target as Element
+    if (!this.sent || !target.closest('main, main ~ .actions')) return
+    tap.stopPropagation()
+    tap.preventDefault()
+    if (await this.isSettled()) {
+      target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
+    }
+  }
 
   /** How its save finds out, once the server has refused a repeat. */
   readonly repeats: Repeats<Stored> = {

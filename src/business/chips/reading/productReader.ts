@@ -13,7 +13,7 @@ import { type FindOptions, findProducts, type ReadLine, type ReadProducts } from
 export interface ProductReaderOptions
   extends Pick<
       ChipReaderOptions,
-      'device' | 'takesAll' | 'savesNothing' | 'onBeforeRead' | 'faultyText' | 'onClear'
+      'device' | 'takesAll' | 'savesNothing' | 'onBeforeRead' | 'noNames' | 'faultyText' | 'onClear'
     >,
     FindOptions {
   /** What was read, or what is known of it, has changed. */
@@ -56,13 +56,9 @@ export class ProductReader {
     place: HTMLElement | string,
     private readonly options: ProductReaderOptions,
   ) {
-    const { device, takesAll, savesNothing, onBeforeRead, faultyText, onChange } = options
+    const { onChange } = options
     this.reader = new ChipReader<ReadProducts>(place, {
-      device,
-      takesAll,
-      savesNothing,
-      onBeforeRead,
-      faultyText,
+      ...options,
       onRead: onChange,
       lookUp: (codes) => findProducts(codes, options),
       onFound: this.take,
@@ -106,9 +102,9 @@ export class ProductReader {
     this.reader.stop()
   }
 
-  /** After a save, so that the next begins with nothing. */
-  async clear(): Promise<void> {
-    await this.reader.clear()
+  /** These codes are saved, all that were read unless told otherwise. */
+  async saved(codes?: string[]): Promise<void> {
+    await this.reader.saved(codes)
     this.options.onChange()
   }
 
@@ -128,7 +124,8 @@ export class ProductReader {
     const reason = refuse?.(read)
     if (reason) {
       await alert(reason)
-      return this.clear()
+      await this.reader.discard()
+      return onChange()
     }
     onChange()
     const warnings = (warn?.(read) ?? []).filter((text) => text !== undefined)

@@ -4,8 +4,6 @@ import type { Chosen } from './recipient'
 
 export interface PackEvents {
   changed: () => void
-  /** Whether packs may join those that are here; a promise when that has to be found out. */
-  mayAdd: () => true | Promise<boolean>
 }
 
 /** Where packs come from. */

@@ -83,7 +83,7 @@ export class Packing {
     this.footer.className = 'actions'
     document.querySelector('main')!.after(this.footer)
     this.draw()
-    this.source = options.source(this.place, { changed: this.changed, mayAdd: this.mayAdd })
+    this.source = options.source(this.place, { changed: this.changed })
     const { list } = options
     if (list) {
       const open = () => this.leaveTo(list)
@@ -116,12 +116,10 @@ export class Packing {
         <label for=${id}>${label}</label>
         <input id=${id} readonly .value=${value} placeholder=${t('common.optSelect')} @click=${choose} />
       </div>`
-    const choose = () => this.ifSettled(recipient.choose)
-    const chooseDept = () => this.ifSettled(recipient.chooseDept)
     render(
       html`<section class="card">
-          ${row('cusComName', t('common.lblCusComName'), cusComName, choose)}
-          ${recipient.hasDepts ? row('cusDeptPicker', text('lblCustomerDept'), cusDeptName, chooseDept) : nothing}
+          ${row('cusComName', t('common.lblCusComName'), cusComName, recipient.choose)}
+          ${recipient.hasDepts ? row('cusDeptPicker', text('lblCustomerDept'), cusDeptName, recipient.chooseDept) : nothing}
         </section>
         <div ?hidden=${!cusComId}>
           ${options.more?.view()} ${place} ${options.below?.(cusComId)}
@@ -153,7 +151,6 @@ export class Packing {
   // Saving
 
   private readonly save = async (): Promise<void> => {
-    if (!(await this.mayAdd())) return
     const { options, source, recipient, last } = this
     const say = async (message: string, then?: () => unknown) => {
       await alert(message)
@@ -219,14 +216,6 @@ export class Packing {
     if (!(await mayLoseContent())) return
     this.unsaved.end()
     openWindow(address, '_self')
-  }
-
-  // A save without an answer
-
-  private readonly mayAdd = (): true | Promise<boolean> => !this.last.sent || this.last.isSettled()
-
-  private async ifSettled(then: () => unknown): Promise<void> {
-    if (await this.mayAdd()) then()
   }
 
   // What a page that is loaded again needs

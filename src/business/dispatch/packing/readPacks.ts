@@ -10,14 +10,8 @@ import type { PackEvents, PackSource } from './packSource'
 export class ReadPacks implements PackSource {
   private readonly reader: ChipReader<Pack[]>
 
-  constructor(place: HTMLElement, { changed, mayAdd }: PackEvents) {
+  constructor(place: HTMLElement, { changed }: PackEvents) {
     this.reader = new ChipReader<Pack[]>(place, {
-      onBeforeRead: () => {
-        const may = mayAdd()
-        if (may === true) return true
-        may.then((goesOn) => goesOn && this.reader.read())
-        return false
-      },
       onRead: changed,
       lookUp: async (codes) => {
         const packs = await findPacks(codes)
@@ -68,7 +62,7 @@ export class ReadPacks implements PackSource {
   }
 
   clear(): Promise<void> {
-    return this.reader.clear()
+    return this.reader.saved()
   }
 }
 

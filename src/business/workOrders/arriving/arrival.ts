@@ -118,7 +118,7 @@ export async function saveArrival(
     afterRefusal: showAgain,
   })
   if (!saved) return undefined
-  if (counted !== 'everything') await reader?.clear()
+  if (counted !== 'everything') await reader?.saved()
   if (saved.data) return Object.values(saved.data).reduce((sum, count) => sum + Number(count), 0)
   // An earlier try was stored, and its answer is lost: the orders themselves know what it has come to.
   return (await showProgress(findLost(orders))) ?? 'unknown'

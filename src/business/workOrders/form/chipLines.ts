@@ -165,6 +165,6 @@ export class ChipLines implements OrderLines {
 
   /** After the save, so that the next order begins with nothing. */
   async clear(): Promise<void> {
-    await this.reader?.clear()
+    await this.reader?.saved()
   }
 }

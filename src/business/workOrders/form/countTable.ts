@@ -1,6 +1,7 @@
 // The lines of a work order that is counted by hand, made for one thumb beside a cart of linen: large fields,
 // Enter goes on to the next kind, the sums never leave the screen.
 
+import { typedNumber } from '#blocks/grid'
 import type { ProductInfo } from '#business/products'
 import type { WorkOrderDetail } from '#business/workOrders'
 import { confirm, html, icon, live, nothing, repeat, selectWhole, type TemplateResult } from '#kit'
@@ -57,8 +58,8 @@ export const savedRow = (line: WorkOrderDetail, isDelivery: boolean): CountRow =
   owed: isDelivery ? number(line.oweCount) + number(line.getCount) : 0,
 })
 
-/** The digits of what was typed, without zeros in front. */
-const wholeNumber = (typed: string): string => typed.replace(/\D/g, '').replace(/^0+(?=\d)/, '')
+/** Of what was typed the whole pieces, without zeros in front. */
+const wholeNumber = (typed: string): string => typed.split('.')[0]!.replace(/^0+(?=\d)/, '')
 
 /** Rows that were loaded for a correction know products by their names alone. */
 export const isSameKind = (one: Kind, other: Kind): boolean =>
@@ -172,15 +173,23 @@ export class CountTable {
 
   private row(row: CountRow, isDelivery: boolean, isShown: boolean): TemplateResult {
     const { productName, spec, color } = row
-    const field = (name: 'getCount' | 'oweCount', value: string, set: (typed: string) => void) =>
-      html`<input
+    const field = (name: 'getCount' | 'oweCount', value: string, set: (typed: string) => void) => {
+      const type = (event: Event) => {
+        const typed = typedNumber(event)
+        if (typed === undefined) return
+        set(wholeNumber(typed))
+        this.options.redraw()
+      }
+      // Half a piece stands there until the field is left: without its point, 12.5 would become 125.
+      const leave = ({ target }: Event) => Object.assign(target as HTMLInputElement, { value })
+      return html`<input
         name=${name}
         inputmode="numeric"
         enterkeyhint="go"
         autocomplete="off"
         maxlength="6"
         aria-label="${productName} ${name === 'getCount' ? t('common.thQty') : t('addWorkOrderInfo.thBackQty')}"
-        .value=${live(value)}
+        .value=${value}
         ?readonly=${name === 'oweCount' && isDelivery}
         tabindex=${name === 'oweCount' && isDelivery ? -1 : 0}
         ?hidden=${this.isSorting}
@@ -188,11 +197,11 @@ export class CountTable {
         @mousedown=${selectWhole}
         @mouseup=${selectWhole}
         @keydown=${this.onKey}
-        @input=${(event: Event) => {
-          set(wholeNumber((event.target as HTMLInputElement).value))
-          this.options.redraw()
-        }}
+        @input=${type}
+        @compositionend=${type}
+        @blur=${leave}
       />`
+    }
     const button = (css: string, text: string, mark: TemplateResult, tap: () => void) =>
       html`<button type="button" class=${css} aria-label="${text} ${productName}" ?hidden=${!this.isSorting} @click=${tap}>${mark}</button>`
     return html`<li class=${row.getCount === '' ? '' : 'counted'} ?hidden=${!isShown}>

@@ -75,9 +75,9 @@ export function readBooking(show: () => unknown): {
     },
     fields: () => ({ chipCodes: reader!.codes.join(), prodIds: products() }),
     done() {
-      const cleared = reader!.clear()
+      const forgotten = reader!.saved()
       draw()
-      return cleared
+      return forgotten
     },
     show,
   })

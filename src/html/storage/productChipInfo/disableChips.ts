@@ -13,8 +13,12 @@ initWindowReady({
     let products: ProductReader | undefined
     const linen = new ReadingPart({
       make(place, onChange) {
-        const options = { onChange, noProducts: nothingRead, takesAll: true }
-        products = new ProductReader(place, options)
+        products = new ProductReader(place, {
+          onChange,
+          noProducts: nothingRead,
+          takesAll: true,
+          noNames: text('msgNoNames'),
+        })
         return products
       },
       check: ({ reader }) => (reader.codes.length ? undefined : nothingRead),

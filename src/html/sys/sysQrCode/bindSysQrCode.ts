@@ -55,7 +55,7 @@ function chipPart(): FormPart {
       return { deviceName: reader?.deviceId }
     },
     stop: () => reader?.stop(),
-    clear: () => reader?.clear(),
+    clear: () => reader?.saved(),
     get draft() {
       return reader?.draft
     },

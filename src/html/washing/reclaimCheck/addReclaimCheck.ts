@@ -67,9 +67,13 @@ async function saveData(): Promise<void> {
       unanswered = codes
       return codes.join()
     },
+    // Whatever became of an earlier try, it can be corrected now.
+    afterRefusal: () => {
+      unanswered = undefined
+    },
   })
   if (saved || !mayBeStored()) unanswered = undefined
   if (!saved) return
-  await reader.clear()
+  await reader.saved()
   await alert(t('common.msgSaveSuccess'))
 }

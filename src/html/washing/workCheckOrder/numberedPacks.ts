@@ -44,7 +44,6 @@ export class NumberedPacks implements PackSource {
   }
 
   private async add(scanned: string): Promise<void> {
-    if (!(await this.events.mayAdd())) return
     const tell = (message: string) => alert(text('msgError') + message)
     const pack = await findPack(scanned, this.packs, tell)
     if (!pack) return

@@ -47,9 +47,9 @@ class LinenReader implements PartReader {
     else this.products.stop()
   }
 
-  clear(): Promise<void> {
+  saved(): Promise<void> {
     this.desk?.next()
-    return this.products.clear()
+    return this.products.saved()
   }
 }
 

@@ -225,7 +225,7 @@ async function saveData() {
   })
   if (!saved) return
   unsaved.end()
-  await reader.clear()
+  await reader.saved()
   rememberForm('byChips')
   if (isApp() && isCode(getLoginInfo().workOrderPrintFlag, 1)) {
     return printSaved(printer, receipts)
