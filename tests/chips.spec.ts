@@ -321,7 +321,7 @@ test('linen that came back is checked in a signed request, and never without the
   await sandbox.fault({ kind: 'refuse', path: 'checkChip', message: '少了一件' })
   await client.locator('#btnSave').click()
   await answer(client, '少了一件')
-  await lay(page, '没有登记的芯片', 1)
+  await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 1)
   await client.getByText('还有 1 件没有读到').waitFor(atDevices)
   await client.locator('#btnGetTagList').click()
   await expect(client.locator('#tagQty')).toHaveText('3', atDevices)

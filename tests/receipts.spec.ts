@@ -250,7 +250,7 @@ test.describe('on the handheld', () => {
     await client.locator('#btnGetTagList').click()
     await client.getByText('存在未入库的标签').waitFor(atDevices)
     // One more is scanned before the user has read that.
-    await lay(page, '没有登记的芯片', 1)
+    await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 1)
     await client.getByText('还有 1 件没有读到').waitFor(atDevices)
     await answer(client)
     await expect(client.locator('#tagQty')).toHaveText('0')

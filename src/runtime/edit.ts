@@ -3,7 +3,7 @@
 //
 //   edit = enter(edit, { price: '12' })  // typed, chosen or filled in; what is stored anyway isn't entered
 //   edit = renew(edit, now)              // loaded again: what was entered stays, the rest is new
-//   newsIn(edit, now)                    // asked before a save: what would be overwritten unseen
+//   newsIn(edit, now)                    // asked before a save: what others have changed since the user saw it
 //   edit = acceptNews(edit, now)         // the user has been told of it, and decides by it from now on
 //   edit = hear(edit, 'sent')            // a save reports what becomes of it
 

@@ -25,4 +25,4 @@ export const offerExport = <T extends object>(
   list: ListScreen<T>,
   url: string,
   text?: string,
-): void => exportButton(() => `${url}?${json2parameter(list.asked)}`, text)
+): void => exportButton(() => `${url}?${json2parameter(list.sent)}`, text)

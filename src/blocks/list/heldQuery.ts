@@ -5,15 +5,24 @@
 // |                  | is                                 | is changed by                   | after a reload            |
 // | ---------------- | ---------------------------------- | ------------------------------- | ------------------------- |
 // | `query`          | what holds, with names for people  | a search, `ask`, names we learn | is there, if searched for |
-// | `begun`          | what it began with: a reset's goal | names we learn                  | is there, if searched for |
+// | `first`          | what it began with: a reset's goal | names we learn                  | is there, if searched for |
 // | `sent()`         | `query` without the names          | follows from it                 | follows from it           |
-// | `words()`        | `query` as the heading tells it    | follows from it                 | follows from it           |
-// | a list's `asked` | `sent()`, with what the tab adds   | follows from it                 | follows from it           |
+// | `heading()`      | `query` as people read it          | follows from it                 | follows from it           |
+// | a list's `sent`  | `sent()`, with what the tab adds   | follows from it                 | follows from it           |
 // | the panel's copy | what somebody is entering          | its fields                      | is gone                   |
 import type { FieldRow } from '#blocks/form'
 import { addToTitleBar, html, icon, type TemplateResult } from '#kit'
 import { keepWithPage, keptWithPage, t } from '#runtime'
-import { begun, changed, named, type Query, rowsIn, sent, shown, words } from './query'
+import {
+  changed,
+  firstQuery,
+  named,
+  type Query,
+  rowsIn,
+  shown,
+  textsOf,
+  withoutNames,
+} from './query'
 import { QueryPanel } from './queryPanel'
 import './list.css'
 
@@ -32,13 +41,13 @@ const KEY = 'query'
 /** Once somebody has searched, both are there again when the page is loaded again. */
 interface Kept {
   holds: Query
-  begun: Query
+  first: Query
 }
 
 export class HeldQuery {
   private readonly rows: FieldRow[]
   private readonly panel?: QueryPanel
-  private begun: Query
+  private first: Query
   private holds: Query
 
   /** `offers` stands in the panel until somebody has searched, though nothing is narrowed to it yet. */
@@ -48,16 +57,16 @@ export class HeldQuery {
     private readonly offers?: Query,
   ) {
     this.rows = rowsIn(query)
-    const opened = begun(this.rows, presets)
-    const kept = keptWithPage<Kept>(KEY) ?? { holds: opened, begun: opened }
+    const opened = firstQuery(this.rows, presets)
+    const kept = keptWithPage<Kept>(KEY) ?? { holds: opened, first: opened }
     this.holds = kept.holds
-    this.begun = kept.begun
+    this.first = kept.first
     if (!query) return
     this.panel = new QueryPanel({
       rows: query,
       title: queryTitle,
       lacks,
-      begun: () => this.begun,
+      first: () => this.first,
       shown: (query) => shown(this.rows, query),
       onSearch: this.set,
     })
@@ -86,19 +95,19 @@ export class HeldQuery {
   ask = (more: Query): Promise<unknown> => this.set(changed(this.rows, this.holds, more))
 
   /** What is sent. */
-  sent = (query = this.holds): Query => sent(this.rows, query)
+  sent = (query = this.holds): Query => withoutNames(this.rows, query)
 
   /** What it says to people, for the heading above the records. */
-  words = (query = this.holds): unknown =>
-    words(this.rows, query).map((text, place) => (place ? html`，${text}` : text))
+  heading = (query = this.holds): unknown =>
+    textsOf(this.rows, query).map((text, place) => (place ? html`，${text}` : text))
 
   /** Records that are found tell the names of what is asked for. Answers whether they did. */
   learn(records: object[]): boolean {
-    const { holds, begun } = this
-    this.begun = named(this.rows, begun, records)
+    const { holds, first } = this
+    this.first = named(this.rows, first, records)
     this.holds = named(this.rows, holds, records)
     const hasLearned = this.holds !== holds
-    if (this.isSearched && (hasLearned || this.begun !== begun)) this.keep()
+    if (this.isSearched && (hasLearned || this.first !== first)) this.keep()
     return hasLearned
   }
 
@@ -109,7 +118,7 @@ export class HeldQuery {
   }
 
   private keep(): void {
-    const kept: Kept = { holds: this.holds, begun: this.begun }
+    const kept: Kept = { holds: this.holds, first: this.first }
     keepWithPage(KEY, kept)
   }
 }

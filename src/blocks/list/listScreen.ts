@@ -197,8 +197,8 @@ export class ListScreen<T extends object> {
     if (!isShown) this.reloadActive()
   }
 
-  /** What the tab in view is asked for. */
-  get asked(): Fields {
+  /** What the server is sent for the tab in view. */
+  get sent(): Fields {
     return this.paramsOf(this.views[this.active]!.tab)
   }
 
@@ -288,7 +288,7 @@ export class ListScreen<T extends object> {
   }
 
   private tellAsked(): void {
-    for (const { heading } of this.views) render(this.held.words(), heading)
+    for (const { heading } of this.views) render(this.held.heading(), heading)
   }
 
   private show(index: number): void {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { choiceRow, customerRow, dateRangeRow, textRow } from '#blocks/form'
 import { html } from '#kit'
-import { begun, changed, named, type Query, rowsIn, sent, words } from './query'
+import { changed, firstQuery, named, type Query, rowsIn, textsOf, withoutNames } from './query'
 
 const rows = rowsIn(html`${customerRow()}
   ${dateRangeRow()}
@@ -17,13 +17,13 @@ const rows = rowsIn(html`${customerRow()}
   <div>${[textRow({ name: 'days', label: 'Days', value: '7' })]}</div>`)
 
 const address = { cusComId: 110, orderType: 0, pmId: '3', endDate: undefined }
-const first = begun(rows, address)
+const first = firstQuery(rows, address)
 const record = { cusComId: 110, cusComName: 'Hotel A' }
 
 const cases: [what: string, query: Query, sent: object, words: string[]][] = [
   [
     'nothing but what the fields begin with',
-    begun(rows),
+    firstQuery(rows),
     { cusComId: '', startDate: '', endDate: '', orderType: '', days: '7' },
     ['Days 7'],
   ],
@@ -53,6 +53,6 @@ const cases: [what: string, query: Query, sent: object, words: string[]][] = [
   ],
 ]
 test.each(cases)('%s is sent and said', (_, query, values, texts) => {
-  expect(sent(rows, query)).toEqual(values)
-  expect(words(rows, query)).toEqual(texts)
+  expect(withoutNames(rows, query)).toEqual(values)
+  expect(textsOf(rows, query)).toEqual(texts)
 })

@@ -31,7 +31,7 @@ const chosenIn = (rows: FieldRow[]): Chosen[] =>
   fieldsIn(rows).filter((field): field is Chosen => field.shownIn !== undefined)
 
 /** What a page begins with: all of its fields, and what it is narrowed to. */
-export function begun(rows: FieldRow[], presets?: Record<string, unknown>): Query {
+export function firstQuery(rows: FieldRow[], presets?: Record<string, unknown>): Query {
   const query: Query = {}
   for (const { name, begins = '', shownIn } of fieldsIn(rows)) {
     if (shownIn) query[shownIn] = ''
@@ -46,8 +46,8 @@ export function changed(rows: FieldRow[], query: Query, more: Query): Query {
   return { ...query, ...Object.fromEntries(names), ...more }
 }
 
-/** What the server is sent of it. */
-export function sent(rows: FieldRow[], query: Query): Query {
+/** What the server is sent of it: the names are for people. */
+export function withoutNames(rows: FieldRow[], query: Query): Query {
   const unsent = chosenIn(rows).flatMap(({ shownIn, sendsName }) => (sendsName ? [] : [shownIn]))
   return Object.fromEntries(Object.entries(query).filter(([name]) => !unsent.includes(name)))
 }
@@ -79,7 +79,7 @@ function textOf({ choices }: RowField, value: string): unknown {
 }
 
 /** As people say it: a text for each row that narrows it. */
-export function words(rows: FieldRow[], query: Query): unknown[] {
+export function textsOf(rows: FieldRow[], query: Query): unknown[] {
   const texts = shown(rows, query)
   return rows.flatMap(({ label, fields }) => {
     const parts = fields.map((field) => textOf(field, texts[field.shownIn ?? field.name] ?? ''))

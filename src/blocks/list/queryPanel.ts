@@ -9,7 +9,7 @@ interface QueryPanelOptions {
   rows: TemplateResult
   title?: string
   /** What a reset leads back to. */
-  begun: () => Query
+  first: () => Query
   /** What stands in the fields. */
   shown: (query: Query) => Query
   /** What keeps this from being asked for: the panel stays open and says it. */
@@ -26,13 +26,13 @@ export class QueryPanel {
   private readonly late = new MutationObserver(() => this.show(this.copy))
 
   constructor(private readonly options: QueryPanelOptions) {
-    const { rows, title = t('common.dlgQueryTitle'), begun } = options
+    const { rows, title = t('common.dlgQueryTitle'), first } = options
     this.sheet = new FormSheet({
       id: 'formQuery',
       title,
       fields: rows,
       buttons: [
-        { text: t('common.btnReset'), tap: () => this.show({ ...this.copy, ...begun() }) },
+        { text: t('common.btnReset'), tap: () => this.show({ ...this.copy, ...first() }) },
         { text: t('common.btnQuery'), id: 'btnSearch', tap: this.search },
       ],
     })

@@ -161,7 +161,7 @@ export class ReportScreen<Row extends object> {
     if (this.held.learn(rows) && isOfHeld) this.loaded.query = this.held.query
     const { query } = this.loaded
     render(
-      html`<button type="button" class="list-asked" @click=${this.held.open}>${this.held.words(query)}</button>
+      html`<button type="button" class="list-asked" @click=${this.held.open}>${this.held.heading(query)}</button>
         ${summary?.(answer, query) ?? nothing}
         ${rows.length ? reportTable(shown) : stateBox('empty', empty)}
         ${this.note}`,

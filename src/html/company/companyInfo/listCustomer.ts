@@ -92,7 +92,7 @@ function plusReady() {
   })
   const btnAsked = byId('btnAsked')
   btnAsked.onclick = held.open
-  const tellAsked = () => render(held.words(), btnAsked)
+  const tellAsked = () => render(held.heading(), btnAsked)
 
   /** The address names a unit by its key. */
   async function nameUnit() {

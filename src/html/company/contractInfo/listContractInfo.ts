@@ -93,11 +93,11 @@ initWindowReady({
     /** The server has a lot to do for it, so nobody asks for it twice. */
     const exportFiles = async ({ currentTarget }: Event) => {
       const button = currentTarget as HTMLButtonElement
-      const { cusComId, startDate, endDate, createUser } = list.asked
+      const { cusComId, startDate, endDate, createUser } = list.sent
       if (!isButtonEnabled(button)) return
       if (!cusComId && !createUser && !(startDate && endDate)) return void alert(text('msgExport'))
       disableButton(button)
-      const hasCome = await exportContracts('exportContractFile', list.asked)
+      const hasCome = await exportContracts('exportContractFile', list.sent)
       enableButton(button)
       button.disabled = hasCome
     }

@@ -35,7 +35,7 @@ export function rechargeSheet(
     const showAgain = () =>
       loadAgain<ListPage<Recharge>, Recharge>(
         url,
-        { ...list.asked, page: 1, pageSize: 1 },
+        { ...list.sent, page: 1, pageSize: 1 },
         ({ data }) => {
           newest = rowsOf<Recharge>(data)[0]
           return { now: newest ?? {} }

@@ -22,7 +22,7 @@ initWindowReady({
       query: shareQuery(),
       row: (share) => row(share, list),
     })
-    byId('btnExport').onclick = () => downloadFile(`${calls}export?${json2parameter(list.asked)}`)
+    byId('btnExport').onclick = () => downloadFile(`${calls}export?${json2parameter(list.sent)}`)
   },
 })
 

@@ -34,7 +34,7 @@ initWindowReady({
       row,
     })
     byId('btnExport').onclick = () =>
-      downloadFile(`/fin/finDistributionShareInfo/exportShared?${json2parameter(list.asked)}`)
+      downloadFile(`/fin/finDistributionShareInfo/exportShared?${json2parameter(list.sent)}`)
   },
 })
 

@@ -69,7 +69,7 @@ function plusReady() {
     },
     // Nobody is to send what isn't shown.
     onAnswer: ({ data }) =>
-      drawSendAll(!list.asked.cusComId && rowsOf<RepInfo>(data).some((row) => !isSent(row))),
+      drawSendAll(!list.sent.cusComId && rowsOf<RepInfo>(data).some((row) => !isSent(row))),
     row: (row) =>
       html`<div>
           <h3>${row.cusComName}</h3>
