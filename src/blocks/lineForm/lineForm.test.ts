@@ -196,6 +196,7 @@ test('what a colleague has changed in a line is named before the save, also afte
   expect(look(changed, acceptNews)).toEqual([])
   expect(held()[0]).toBe('1 单人房 111')
   look([double])
+  expect(held()).toEqual(['2 双人房 90', '1 单人房 111'])
   expect(look([double], acceptNews)).toHaveLength(1)
   expect(look([double], acceptNews)).toEqual([])
   expect(held()).toEqual(['2 双人房 90'])

@@ -158,10 +158,12 @@ export class LineForm<Line extends object> implements FormPart {
   }
 
   take(how: typeof renew): void {
-    if (!this.stored) return
-    this.find(this.stored, ({ edit }, now) => how(edit, now))
+    const { stored } = this
+    if (!stored) return
+    this.find(stored, ({ edit }, now) => how(edit, now))
     // The user has been told that the others are gone.
-    if (how === acceptNews) this.held = this.held.filter(({ isFound, added }) => isFound || added)
+    if (how !== acceptNews) return
+    this.hold(this.held.filter(({ line, added }) => added || stored.includes(line)))
   }
 
   /**
@@ -290,12 +292,12 @@ export class LineForm<Line extends object> implements FormPart {
     })
     const others = this.held
       .filter((each) => !matched.some(({ known }) => known === each))
-      // What was typed waits for its line to come back, or for the user to hear that it is gone.
+      // What was typed waits for its line to be read again. On a record it stands there until the user hears that it is gone.
       .filter((each) => each.added || each.isDeleted || isTyped(each))
       .map((each) => {
         const { added: line } = each
         const rest = line && { line, edit: take(each, this.textsOf(line)) }
-        return { ...each, ...rest, isFound: false }
+        return { ...each, ...rest, isFound: !!this.stored && each.isFound && isTyped(each) }
       })
     this.hold([...found, ...others])
   }
