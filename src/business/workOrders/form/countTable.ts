@@ -128,7 +128,8 @@ export class CountTable {
       ? [t('addWorkOrderInfo.thSendQty'), t('addWorkOrderInfo.thOweQty')]
       : [t('addWorkOrderInfo.thGetQty'), t('addWorkOrderInfo.thBackQty')]
     const sum = rows.reduce((total, row) => total + number(this.second(row)), 0)
-    const isShown = (row: CountRow) => row.productName.toLowerCase().includes(wanted.toLowerCase())
+    const name = wanted.trim().toLowerCase()
+    const isShown = (row: CountRow) => row.productName.toLowerCase().includes(name)
     return html`<div class="count-head">
         ${
           rows.length < SEARCHED_FROM
@@ -232,7 +233,7 @@ export class CountTable {
   }
 
   private search = (event: Event): void => {
-    this.wanted = (event.target as HTMLInputElement).value.trim()
+    this.wanted = (event.target as HTMLInputElement).value
     this.options.redraw()
   }
 

@@ -74,6 +74,6 @@ async function saveData(): Promise<void> {
   })
   if (saved || !mayBeStored()) unanswered = undefined
   if (!saved) return
-  await reader.saved()
+  await reader.saved(codes)
   await alert(t('common.msgSaveSuccess'))
 }
