@@ -1,6 +1,7 @@
 // Money that customers pay in advance: what came in, what work has cost, and what is left.
 import type { Page } from '@playwright/test'
 import type { FinBalanceUseRecord, FinCustomerRechargeRecord } from '#business/payments'
+import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import { answer, approve, ask, workOrders } from './steps'
 
@@ -53,16 +54,14 @@ test('recharges, the work charged and the balance agree for the laundry and its 
   await save.click()
   await answer(page, '可能已经保存', '留在此页')
   await sandbox.mend()
-  // Stored, but nobody has said so: the user looks, and a further tap doesn't book it again.
+  // Stored, but nobody has said so: the user looks, and says so.
   await sandbox.breakdown({ kind: 'lost', path: 'saveFinCustomerRechargeRecord' })
   await save.click()
   await answer(page, '刚才提交的内容已经保存了吗', '去查看')
   await sandbox.mend()
   await expect(rows(page)).toHaveCount(3)
-  await page.getByRole('button', { name: '充值', exact: true }).click()
-  await save.click()
-  await answer(page, '保存成功！')
-  await expect(rows(page)).toHaveCount(3)
+  await answer(page, '已经保存了吗', '已经保存')
+  await atRest(page)
   // The same once more is another one, however often it is tapped.
   await begin('500.1')
   await save.dblclick()

@@ -206,7 +206,9 @@ test('a bill is paid by a bank transfer, and then by nothing else', async ({
   open,
   signInAs,
   sandbox,
+  expectError,
 }) => {
+  expectError(/ERR_/)
   await signInAs('hotelOwner')
   await open(`${bills}SelectPay`)
   const pay = page.getByRole('button', { name: '支付', exact: true })
@@ -226,6 +228,14 @@ test('a bill is paid by a bank transfer, and then by nothing else', async ({
   await bill(page).getByRole('button', { name: '支付', exact: true }).click()
   await expect(page.locator('#dlgPayMethod')).toContainText('3612.90')
   await page.getByText('对公网银支付').click()
+  // A server that remembers the lost request is asked anew.
+  const transfer = 'makePayB2BRequest'
+  const message = '此次提交已经保存成功，请勿重复提交！'
+  await sandbox.breakdown({ kind: 'lost', path: transfer })
+  await page.getByRole('button', { name: '立即支付' }).click()
+  await answer(page, '支付出错了')
+  await sandbox.mend()
+  await sandbox.fault({ kind: 'refuse', path: transfer, message })
   await page.getByRole('button', { name: '立即支付' }).click()
   const link = await page.locator('#payUrl').innerText()
   const bank = await context.newPage()

@@ -2,6 +2,7 @@
 import type { Page } from '@playwright/test'
 import { atRest } from './atRest'
 import { expect, test } from './fixtures'
+import { mobileOf } from './sandbox'
 import {
   answer,
   approve,
@@ -10,6 +11,7 @@ import {
   endLogin,
   picker,
   signIn,
+  smsCode,
   workFor,
   writeBlankOrder,
 } from './steps'
@@ -332,25 +334,34 @@ test.describe('in the app', () => {
     expect(asked).toHaveLength(1)
   })
 
-  test('the sign-in asks before the form behind it is closed', async ({
+  test('the sign-in keeps the form behind it, also for who lacks a right and has forgotten the password', async ({
     page,
     client,
     signInAs,
     open,
+    sandbox,
     expectError,
   }) => {
-    expectError('401')
+    expectError('403')
     await signInAs('manager')
     await open('company/comBusinessUnit/listComBusinessUnit')
     await client.locator('[url*=addComBusinessUnit]').first().click()
     const name = client.locator('#unitName')
     await name.fill('西区')
-    await endLogin(page)
+    await sandbox.fault({ kind: 'status', status: 403, path: 'saveComBusinessUnit' })
     await client.locator('#btnSave').click()
-    await answer(client, '登录超时')
+    await answer(client, '没有操作权限')
     await expect(client.getByPlaceholder('请输入手机号')).toBeVisible()
     await back(page)
     await answer(client, '还没有保存', '取消')
+    await client.getByText('忘记密码').click()
+    await client.getByPlaceholder('请输入验证码').waitFor()
+    await client.getByPlaceholder('请输入手机号').fill(mobileOf('manager'))
+    await client.locator('#btnSmsCode').click()
+    await client.getByPlaceholder('请输入验证码').fill(await smsCode(sandbox))
+    for (const field of await client.getByPlaceholder('新密码').all()) await field.fill('linen2024')
+    await client.locator('#btnResetPwd').click()
+    await answer(client, '密码重置成功')
     await signIn(client, 'manager')
     await expect(name).toHaveValue('西区')
   })

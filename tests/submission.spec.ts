@@ -204,7 +204,7 @@ test.describe('in the app', () => {
     await expect(page.locator('.window')).toHaveCount(2)
   })
 
-  test('what is opened for one company serves the next one on the way back to it', async ({
+  test('behind the menu of the next company nothing stays open but what is typed for the last one', async ({
     client,
     page,
     signInAs,
@@ -217,17 +217,16 @@ test.describe('in the app', () => {
       await client.locator('#btnSelectCompany').click()
       await picker(client).getByText(company).click()
       await expect(client.locator('.home-company')).toContainText(company)
-      await back.click()
     }
     await signInAs('inTwoCompanies')
     await open('member/ucenter')
     await client.getByRole('button', { name: '回收洗涤' }).click()
-    await client.locator('#note').evaluate((note) => note.setAttribute('title', 'as first loaded'))
     await client.getByText('手工填写').click()
     await client.getByRole('dialog').filter({ hasText: '打印机' }).waitFor()
     await back.click()
     await changeFromForm('绍兴白鹭')
-    await expect(client.locator('#note')).not.toHaveAttribute('title')
+    await expect(page.locator('.window')).toHaveCount(1)
+    await client.getByRole('button', { name: '回收洗涤' }).click()
     await client.locator('#note').fill('两袋抹布')
     await client.locator('#btnSave').click()
     await answer(client, '请至少选择一个客户')
@@ -237,6 +236,7 @@ test.describe('in the app', () => {
     // What is typed for the one company waits until its user has changed back.
     await client.getByText('手工填写').click()
     await changeFromForm('杭州净澜')
+    await back.click()
     await client.locator('#btnSave').click()
     await answer(client, '换了公司', '去首页换回')
     await workFor(client, '绍兴白鹭')
@@ -327,6 +327,25 @@ test('nothing is saved while nobody knows for which company, since a change of i
   await page.locator('#btnSave').click()
   await answer(page, '保存成功')
   expect(await unitNames(page)).toContain('西区')
+})
+
+test('a late answer doesn’t name the company that was left when the change of it got none', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('inTwoCompanies')
+  await sandbox.fault({ kind: 'slow', delay: 4000, path: 'loadSelfStaffInfo' })
+  const late = page.waitForResponse(/loadSelfStaffInfo/)
+  await open('member/ucenter', {}, { beforeAnswers: true })
+  const company = page.locator('.home-company')
+  await company.click()
+  await sandbox.breakdown({ kind: 'lost', path: 'chooseCompany' })
+  await picker(page).getByText('绍兴白鹭').click()
+  await late
+  await answer(page, '网络错误')
+  await expect(company).toContainText('绍兴白鹭')
 })
 
 test('a product from the picker is stored once, also when its user has to sign in again', async ({

@@ -99,12 +99,21 @@ declare global {
   }
 }
 
-/** Closes the windows to which the way back leads, all of them or those that `which` names. */
-export function closeBelow(which: (window: AppWindow) => boolean = () => true): void {
+/** The windows to which the way back leads. */
+function windowsBelow(): AppWindow[] {
   const below: AppWindow[] = []
   let window = appRuntime()?.windows.current().below
   for (; window; window = window.below) below.push(window)
-  for (const each of below) if (which(each)) each.close()
+  return below
+}
+
+export function closeBelow(): void {
+  for (const each of windowsBelow()) each.close()
+}
+
+/** The same for those whose user would miss nothing, which only their pages know: `closeIfEmpty` of `wayBack.ts`. */
+export function closeEmptyBelow(): void {
+  for (const each of windowsBelow()) each.call('closeIfEmpty')
 }
 
 /** A page in a dialog's frame uses the services of the window that holds the dialog. */

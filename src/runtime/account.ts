@@ -7,6 +7,7 @@ import { fillNodeData } from './forms'
 import { refusal, requestQuietly } from './load'
 import {
   getLoginInfo,
+  getToken,
   getWorker,
   homeScreen,
   isCompanyKnown,
@@ -143,6 +144,8 @@ export async function askForCompany(
   const change = partOfSave(whileSaving(asked))
   const answer = await showProgress(change, t('common.txtChangeCompany', '正在切换公司...'))
   if (typeof answer === 'string') {
+    // The home menu may have heard meanwhile where its user was before. An ended login works for nobody.
+    if (getToken()) setCompanyKnown(false)
     await alert(answer)
     return undefined
   }

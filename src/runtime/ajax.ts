@@ -44,8 +44,8 @@ export interface AjaxOptions<T = unknown> {
   /** A sign-in: being refused by it ends no login, and it isn't repeated once its time has run out. */
   signIn?: boolean
   /**
-   * For what is to be stored and isn't sent by `save`: the next try after one without an answer has the same request
-   * id, whatever else goes out in between.
+   * What is to be stored, which keeps its request id until it is: `save` sends it along, and tells in its table what
+   * follows. `true` is for payments alone, which the server prepares: see `preparePayment`.
    */
   submission?: true | Submission
   /** The user may leave the page meanwhile: whatever this prepares is called off then. */

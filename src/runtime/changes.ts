@@ -10,7 +10,8 @@
 //   there was news                                loads its records again: it hears `reloadList`
 //   another language was chosen                   is loaded anew, with what was typed
 //   the same person works for another company     is loaded anew; if something is typed there, it stays as it was left
-//   another person works here, or nobody          is loaded anew; what was typed waits for its owner
+//   another person works here, or nobody          is loaded anew; what was typed waits for its owner, in the app
+//                                                 only until somebody else signs in, which closes its window
 //
 // A page that its browser doesn't keep but loads again is up to date anyway. In view a screen looks after itself, so what
 // it sends is no news to it. All that a screen with records has to say is
@@ -21,7 +22,7 @@
 //
 //   `endLogin.ts`                     the login had ended on this page, and somebody has signed in again
 //   `loginInfo.ts`, `account.ts`      the app's windows behind are another's by now: `closeBelow` closes them
-//   `business/home`                   the same for older home menus, of which one is enough
+//   `business/home`                   behind a home menu stays only what is typed: `closeEmptyBelow`
 //   `unsaved.ts`, `typedFields.ts`    what was typed on a page
 //   `keptPlace.ts`                    how far down its user was
 import { appRuntime } from '#host'

@@ -2,9 +2,10 @@
 import { ask } from '#kit'
 import { addQuery } from './address'
 import { changeAddress, keepWithPage, keptWithPage } from './pageHistory'
-import { doubtfulBefore, isRepeat, type Submission, submissionWith } from './submission'
+import { doubtfulBefore, isRepeat, type Submission, submissionWith, unanswered } from './submission'
 import { t } from './texts'
-import { reloadPage } from './unsaved'
+import { forgetFields } from './typedFields'
+import { endContent, reloadPage } from './unsaved'
 import { goBack } from './wayBack'
 import { openWindow } from './windows'
 
@@ -16,63 +17,78 @@ const LOOKS_FOR = 'looksFor'
 
 const isOnThisPage = (lookIn: string) => location.pathname.endsWith(lookIn.split('?')[0]!)
 
+/** Whether this page shows the list now, and not another part of it. */
+const isInSight = (lookIn: string) =>
+  isOnThisPage(lookIn) && location.search.includes(lookIn.split('?')[1] ?? '')
+
 /**
  * Where the form lies over its own list, opening that anew would forget what was sent from here. In the app the list can
  * lie behind the form, in a window that is known by its address: an address of its own leaves it there, for the way back.
  */
 function look(lookIn: string): void {
-  const [, query = ''] = lookIn.split('?')
   if (!isOnThisPage(lookIn)) return openWindow(addQuery(lookIn, 'look=1'))
   // Says which part of the screen has the list.
-  if (!location.search.includes(query)) changeAddress(addQuery(location.href, query))
+  if (!isInSight(lookIn)) changeAddress(addQuery(location.href, lookIn.split('?')[1]!))
   reloadPage()
 }
 
 /**
- * After the last try: `message` is what the server or the network said to it. Whoever was told before, has looked and
- * sends the same again may want a second one, or the server took a refused try for a stored one.
+ * After the last try: `message` is what the server or the network said to it. Whoever was asked to look before may know
+ * by now. Where the server says that the like of it is there, which can be somebody else's, they may want one more.
  */
 export async function tellDoubt(
   submission: Submission,
   lookIn: string,
   message: string,
 ): Promise<Verdict | undefined> {
-  const hasLooked = submission.isLookedFor
-  const about = t(hasLooked ? 'save.askStored' : 'save.msgMayBeSaved')
+  const mayKnow = submission.isAskedFor
+  const about = t(mayKnow ? 'save.askStored' : 'save.msgMayBeSaved')
   const answer = await ask<Verdict | 'look'>(
     [message, about],
     [
       { text: t('save.btnStay') },
-      ...(hasLooked && isRepeat(message)
+      ...(mayKnow && isRepeat(message)
         ? [{ text: t('save.btnSaveAnother'), value: 'another' as const }]
         : []),
-      ...(hasLooked ? [{ text: t('save.btnStored'), value: 'stored' as const }] : []),
+      ...(mayKnow ? [{ text: t('save.btnStored'), value: 'stored' as const }] : []),
       { text: t('save.btnLook'), value: 'look' },
     ],
   )
-  submission.lookFor()
+  submission.note('isAskedFor')
   if (answer !== 'look') return answer
   if (!isOnThisPage(lookIn)) keepWithPage(LOOKS_FOR, submission.id)
   look(lookIn)
+  // Loaded anew, this page asks by itself.
+  if (isOnThisPage(lookIn)) return undefined
   // In the app it waits here, behind the list, for the user to come back.
-  return askStored()
+  return askStored(submission)
 }
 
-async function askStored(): Promise<Verdict | undefined> {
+async function askStored(submission: Submission): Promise<Verdict | undefined> {
   const verdict = await ask<Verdict>(t('save.askStored'), [
     { text: t('save.btnNotStored') },
     { text: t('save.btnStored'), value: 'stored' },
   ])
   keepWithPage(LOOKS_FOR, undefined)
+  submission.note('isTold')
   return verdict
 }
 
-/** A browser can put the page away while its user looks elsewhere. Loaded again, it still has to ask what was found. */
+/**
+ * For a page that is loaded again. While its user looked elsewhere, a browser can have put it away: it still has to ask
+ * what was found. Or it shows the list itself: what is entered there next can be alike, and would pass for the same.
+ */
 export async function askAfterLook(): Promise<void> {
-  const submission = submissionWith(keptWithPage(LOOKS_FOR))
-  if (!submission || !(await askStored())) return
+  const elsewhere = submissionWith(keptWithPage(LOOKS_FOR))
+  const submission = elsewhere ?? unanswered().find(({ lookIn }) => lookIn && isInSight(lookIn))
+  if (!submission) return
+  if (!(await askStored(submission))) return
   submission.hear('stored')
-  goBack()
+  if (elsewhere) return goBack()
+  // The form begins anew.
+  forgetFields()
+  endContent()
+  location.reload()
 }
 
 /** Before other content goes out, which would be stored beside the first: whether the user wants that. */
@@ -88,6 +104,6 @@ export async function goesOnAfter(submission: Submission, otherWay?: string): Pr
   ])
   if (answer === 'look') look(lookIn!)
   if (answer !== 'go') return false
-  for (const each of before) each.isTold = true
+  for (const each of before) each.note('isTold')
   return true
 }

@@ -5,7 +5,7 @@ import { appId } from '#settings'
 import { startScreen, UrlParam, wechatSignInUrl } from './address'
 import { tellNewsElsewhere } from './changes'
 import { clearStorage } from './device'
-import { isWeiXin } from './environment'
+import { isApp, isWeiXin } from './environment'
 import {
   getLoginInfo,
   getToken,
@@ -93,7 +93,9 @@ export function endLogin(status: number, isSaving: boolean): void {
   // Whoever signs in again finds the screen as it was, with all that was typed; only its lists load again.
   tellNewsElsewhere()
   const missed = hasEntries() ? '&missed=1' : ''
-  const back = status === 401 ? `?back=${staffId}${missed}` : ''
+  // A page that lets nobody in again would lead round in circles, but for the app, where its window can be closed.
+  const leadsBack = status === 401 || missed || isApp()
+  const back = leadsBack ? `?back=${staffId}${missed}` : ''
   alert(message).then(() => loadInPlace(`/html/member/login.html${back}`))
 }
 

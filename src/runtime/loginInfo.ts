@@ -91,11 +91,20 @@ export function updateLoginInfo(fields: LoginInfo): LoginInfo {
 
 const UNKNOWN = 'companyUnknown'
 
-/** While the server is asked to work for another company, and until it has answered, nobody knows for which one it works. */
+/**
+ * While the server is asked to work for another company, and until it has answered, nobody knows for which one it works.
+ * Each time that begins, it has a mark of its own.
+ */
 export const setCompanyKnown = (isKnown: boolean): void =>
-  localStorage.setItem(UNKNOWN, isKnown ? '' : '1')
+  localStorage.setItem(UNKNOWN, isKnown ? '' : String(Math.random()))
 
 export const isCompanyKnown = (): boolean => !localStorage.getItem(UNKNOWN)
+
+/**
+ * For whom the server answers. Once this is another one than when something was asked, the answer may tell of a person or
+ * a company that was left since.
+ */
+export const answersFor = (): string => `${getWorker()} ${localStorage.getItem(UNKNOWN) ?? ''}`
 
 /**
  * Signs out on this device. The language and device settings go too, and what lies open behind: the next user may be

@@ -96,6 +96,7 @@ function tries(...outcomes: (keyof typeof news)[]): number[] {
   for (const outcome of outcomes) {
     vi.mocked(ajax).mockImplementationOnce(async ({ submission, tellFailure }) => {
       if (!(submission instanceof Submission)) return undefined
+      submission.hear('sent')
       ids.push(submission.id)
       submission.hear(news[outcome])
       if (outcome === 'lost') tellFailure?.('no network')
@@ -169,6 +170,15 @@ test('a refused addition doesn’t pass for stored, whatever the server remember
     readsAfter(save({ url: '/add', button: 'btnSave', data: { qty: 5 }, repeats: { lookIn } }))
   expect(await add()).toBe('refused')
   expect(await add()).toBe(look)
+})
+
+test('what is there for its answer is a new request each time, which no repeat passes for', async () => {
+  const ids = tries('lost', 'same', 'ok')
+  for (const text of ['refused', 'refused', 'done']) {
+    const saved = save({ url: '/login', button: 'btnSave', data: {}, repeats: 'asks' })
+    expect(await readsAfter(saved)).toBe(text)
+  }
+  expect(new Set(ids).size).toBe(3)
 })
 
 test('what a search surely doesn’t find goes out as a new request', async () => {

@@ -16,6 +16,7 @@ import { askUser, type Given, type QuestionOptions, withReply } from './question
 import {
   changeOf,
   doubtfulBefore,
+  Inquiry,
   rememberChange,
   type Submission,
   settle,
@@ -30,16 +31,18 @@ type Body = object | string
 /**
  * What a repeated save does. Each save says one thing about it, and the rest follows:
  *
- * |                            | harmless      | counts            | find              | lookIn            |
- * | -------------------------- | ------------- | ----------------- | ----------------- | ----------------- |
- * | who knows if it is stored  | the server    | the server        | a search          | the user          |
- * | no answer                  | "try again"   | "try again"       | "try again"       | the user looks    |
- * | then: "this one is stored" | done          | done              | done              | done              |
- * | then: "that is a repeat"   | done          | done              | found, or refused | the user looks    |
- * | then: another refusal      | refused       | refused           | found, or refused | the user looks    |
- * | then other content         | goes out      | the user is asked | goes out          | the user is asked |
- * | the same after other saves | a new request | a repeat          | a repeat          | a repeat          |
+ * |                            | asks          | harmless      | counts        | find              | lookIn        |
+ * | -------------------------- | ------------- | ------------- | ------------- | ----------------- | ------------- |
+ * | who knows if it is stored  | nothing is    | the server    | the server    | a search          | the user      |
+ * | no answer                  | "no network"  | "try again"   | "try again"   | "try again"       | user looks    |
+ * | the next try               | a new request | a repeat      | a repeat      | a repeat          | a repeat      |
+ * | then: "this one is stored" | refused       | done          | done          | done              | done          |
+ * | then: "that is a repeat"   | refused       | done          | done          | found, or refused | user looks    |
+ * | then: another refusal      | refused       | refused       | refused       | found, or refused | user looks    |
+ * | then other content         | goes out      | goes out      | user is asked | goes out          | user is asked |
+ * | the same after other saves | a new request | a new request | a repeat      | a repeat          | a repeat      |
  *
+ * - `asks`: nothing is wanted but the answer, like a login or the address at which a contract is signed.
  * - `harmless`: done twice it is as if it was done once, like a change or a deletion. What was saved in between may have
  *   undone it, so it is done anew.
  * - `counts`: done twice it counts twice, and nowhere can be seen whether it was done, as where money is sent off.
@@ -51,6 +54,7 @@ type Body = object | string
  * The same content is the same request until the server has said that it is stored, so a repeat stores nothing twice.
  */
 export type Repeats<T = unknown> =
+  | 'asks'
   | 'harmless'
   | 'counts'
   | {
@@ -163,7 +167,11 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   const onlyServerKnows = !find && !lookIn
   const isAdded = lookIn || repeats === 'counts'
   let submission =
-    repeats === 'harmless' ? changeOf(options.url, data) : submissionOf(options.url, data, lookIn)
+    repeats === 'asks'
+      ? new Inquiry(options.url, '')
+      : repeats === 'harmless'
+        ? changeOf(options.url, data)
+        : submissionOf(options.url, data, lookIn)
   const isAsSeen = () => options.isAsSeen?.(submission.state === 'doubtful') ?? true
   if (!(await isAsSeen())) return undefined
   if (isAdded && !(await goesOnAfter(submission, otherWay))) return undefined
@@ -207,7 +215,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     const message = answer ? refusalIn(answer) : failure
     if (!message) return undefined
     if (!answer && !lookIn) {
-      await alert(options.signIn ? message : [message, t('save.msgTryAgain')])
+      await alert(submission.state === 'doubtful' ? [message, t('save.msgTryAgain')] : message)
       return undefined
     }
     if (answer) {

@@ -46,8 +46,8 @@ export const isRepeat = (message = ''): boolean => /重复提交|已经?保存/.
 export class Submission {
   /** The user knows that it may be stored, and goes on all the same. */
   declare isTold?: true
-  /** The user has been sent to look whether it is stored. */
-  declare isLookedFor?: true
+  /** The user was asked to look whether it is stored, and may know by now. */
+  declare isAskedFor?: true
   /** The address of the list in which that can be seen, where saving it twice would make two. */
   declare lookIn: string | undefined
   /** The server may take a refused try for a stored one when it comes again. */
@@ -58,7 +58,7 @@ export class Submission {
   /** A try got no answer. */
   declare private isLost?: true
 
-  readonly id = submissionId()
+  id = submissionId()
 
   constructor(
     readonly address: string,
@@ -95,11 +95,23 @@ export class Submission {
     keepKnown()
   }
 
-  /** The user is sent to look whether it is stored. */
-  lookFor(): void {
-    this.isLookedFor = true
+  /** What the user is told of it, or tells, is still so after the page was loaded again. */
+  note(what: 'isAskedFor' | 'isTold'): void {
+    this[what] = true
     keepKnown()
   }
+}
+
+/**
+ * A call that is there for its answer. Each try is a new request, since only that is sure to be answered: a server tells a
+ * repeat nothing but that it is one.
+ */
+export class Inquiry extends Submission {
+  override hear(news: News): void {
+    if (news === 'sent') this.id = submissionId()
+  }
+
+  override saidBy(): undefined {}
 }
 
 /** What was sent from a picker has to be known when it is opened again. */
@@ -186,17 +198,15 @@ export function rememberChange(): void {
 export const isDoubtful = (url: string, data: object | string): boolean =>
   sentBefore(url, data).submission?.state === 'doubtful'
 
-/**
- * Other content that was sent to the same address, or to `otherWay`, which does the same, and may be stored, unbeknown to
- * the user.
- */
+/** What may be stored, unbeknown to the user. */
+export const unanswered = (): Submission[] =>
+  [...known].filter(({ state, isTold }) => state === 'doubtful' && !isTold)
+
+/** Of that, other content for the same address, or for `otherWay`, which does the same. */
 export const doubtfulBefore = (submission: Submission, otherWay = ''): Submission[] =>
-  [...known].filter(
+  unanswered().filter(
     (each) =>
-      each !== submission &&
-      [submission.address, addressOf(otherWay)].includes(each.address) &&
-      each.state === 'doubtful' &&
-      !each.isTold,
+      each !== submission && [submission.address, addressOf(otherWay)].includes(each.address),
   )
 
 /** The user has done with an address: what is sent there from now on is new, be it the same once more. */

@@ -9,7 +9,15 @@ import { makeUrl } from './address'
 import { isWeiXin } from './environment'
 import { getLoginInfo, homeScreen } from './loginInfo'
 import { addStep, isFirst, isInDialog, isOver, placeNow } from './pageHistory'
+import { hasEntries } from './typedFields'
 import { endContent, isContentThere, isSaving, keepTyped, mayLoseContent } from './unsaved'
+
+declare global {
+  interface Window {
+    /** Closes this window of the app while another one lies over it, unless something is typed here. */
+    closeIfEmpty?: () => void
+  }
+}
 
 /** How often somebody wanted to leave, and had to wait for a save. */
 let heldBack = 0
@@ -56,6 +64,11 @@ export function watchWayBack(): void {
     else goBack()
     return closesWindow()
   })
+  window.closeIfEmpty = () => {
+    if (hasEntries()) return
+    tellLeaving()
+    appRuntime()?.windows.current().close()
+  }
   watchLayers((layer) => {
     keepTyped()
     // Often a question is followed by another page.

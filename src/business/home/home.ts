@@ -2,14 +2,16 @@
 // and completes itself with the server's answer.
 
 import { drawMenu, type EntryGroup, isShown } from '#blocks/menu'
-import { appRuntime, closeBelow } from '#host'
+import { appRuntime, closeEmptyBelow } from '#host'
 import { alert, html, icon, nothing, render, type TemplateResult } from '#kit'
 import {
   type Answer,
   ajax,
+  answersFor,
   changeCompany,
   getContextPath,
   getLoginInfo,
+  getWorker,
   hasDialog,
   homeScreen,
   initWindowReady,
@@ -61,13 +63,11 @@ export interface HomeOptions<Info> {
 /** Each menu keeps its own. */
 const KEY = `homeInfo ${location.pathname}`
 
-/** Whose information it is: somebody else may sign in on the same device. */
-const owner = ({ staffId, comId }: LoginInfo) => [staffId, comId].join()
-
 function rememberedInfo<Info>(record: LoginInfo): Partial<Info> {
   try {
     const kept = JSON.parse(localStorage.getItem(KEY) || '{}')
-    return kept.owner === owner(record) ? kept.info : {}
+    // Somebody else may have signed in on the same device.
+    return kept.owner === getWorker(record) ? kept.info : {}
   } catch {
     return {}
   }
@@ -77,8 +77,8 @@ function rememberedInfo<Info>(record: LoginInfo): Partial<Info> {
 export function openHome<Info extends object>(options: HomeOptions<Info>): void {
   const first = getLoginInfo()
   if (!options.isFor(first)) return loadInPlace(homeScreen(first), true)
-  // Whichever way led here anew: one home menu is enough.
-  closeBelow(({ url }) => url.includes('/member/ucenter'))
+  // Whichever way led here anew: one home menu is enough, and what else lies open may be of a company that was left.
+  closeEmptyBelow()
   const main = document.querySelector('main')!
   const header = document.createElement('header')
   header.className = 'home-header'
@@ -99,17 +99,17 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
 
   async function load(): Promise<void> {
     const number = ++loads
-    const worker = owner(getLoginInfo())
+    const asker = answersFor()
     const answer = await ajax({ url: options.url, data: options.params?.() })
     if (!answer || number !== loads) return
-    // In another window somebody else has signed in, whose record isn't to be mixed with this one.
-    if (owner(getLoginInfo()) !== worker) return load()
+    // It would tell of the company that was left, or of who was signed in before.
+    if (answersFor() !== asker) return load()
     if (!isOk(answer)) return refused(answer)
     if (answer.version) localStorage.setItem('version', answer.version)
     const record = updateLoginInfo(options.record(answer))
     if (!options.isFor(record)) return loadInPlace(homeScreen(record), true)
     info = options.info(answer)
-    localStorage.setItem(KEY, JSON.stringify({ owner: owner(record), info }))
+    localStorage.setItem(KEY, JSON.stringify({ owner: getWorker(record), info }))
     draw()
   }
 

@@ -1,7 +1,7 @@
 import { tellFault } from '#blocks/form'
 import { digest, initSmsCode, signInWith, tellRefusal } from '#business/account'
 import { alert } from '#kit'
-import { byId, initWindowReady, loadInPlace, save, t, toJSON } from '#runtime'
+import { byId, initWindowReady, leaveTo, save, t, toJSON } from '#runtime'
 
 interface Fields {
   mobile: string
@@ -58,5 +58,6 @@ async function forgetPwd(): Promise<void> {
   })
   if (!answer) return
   await alert(answer.message || t('common.msgSaveSuccess'))
-  loadInPlace('/html/member/login.html', true)
+  // The sign-in behind knows of the page on which a login has ended, and leads back there.
+  leaveTo('/html/member/login.html')
 }

@@ -2,6 +2,7 @@
 import { appRuntime, type PaymentChannel, payInWeixin } from '#host'
 import { actionSheet, alert, showProgress } from '#kit'
 import {
+  type AjaxOptions,
   type Answer,
   ajax,
   getLoginInfo,
@@ -108,20 +109,32 @@ async function signInWithWeixin(): Promise<never> {
   throw new NotPaid()
 }
 
-async function requestPayment(
-  reqUrl: string,
-  params: object,
-  signal?: AbortSignal,
-  isAnew = false,
-): Promise<Answer> {
+/**
+ * Has the server prepare a payment. Without an answer the next try is the same payment, whatever else is paid in between.
+ * If that is refused, the lost one may have prepared it; how to pay is told only to a new one.
+ */
+export async function preparePayment({
+  signal,
+  ...request
+}: Pick<AjaxOptions, 'url' | 'type' | 'error'> & {
+  data: object
+  signal?: AbortSignal
+}): Promise<Answer | undefined> {
+  const ask = () => ajax({ ...request, submission: true, mayBeLeft: true })
+  const answer = await ask()
+  const { url, data } = request
+  if (!answer || isOk(answer) || signal?.aborted || !isDoubtful(url, data)) return answer
+  settle(url)
+  return ask()
+}
+
+async function requestPayment(url: string, data: object, signal?: AbortSignal): Promise<Answer> {
   let failure: PayFailure | undefined
-  const answer = await ajax({
-    url: reqUrl,
-    data: params,
+  const answer = await preparePayment({
+    url,
+    data,
     type: 'post',
-    // Without an answer the next try is the same payment, whatever else is paid in between.
-    submission: true,
-    mayBeLeft: true,
+    signal,
     error: ({ status, statusText }) => {
       failure = { message: networkError(statusText), status }
     },
@@ -129,11 +142,6 @@ async function requestPayment(
   if (signal?.aborted) throw new NotPaid()
   if (failure) return giveUp(failure.message, failure)
   if (!answer) throw new NotPaid() // the login has ended
-  // A try whose answer got lost may have prepared it. How to pay is told only to a new one.
-  if (!isOk(answer) && !isAnew && isDoubtful(reqUrl, params)) {
-    settle(reqUrl)
-    return requestPayment(reqUrl, params, signal, true)
-  }
   if (!isOk(answer)) return giveUp(answer.message || t('pay.notStarted'))
   if (answer.extra?.payJson) return answer
   return giveUp(t('pay.notStarted'), { message: t('pay.notStarted') })

@@ -24,6 +24,7 @@ async function openSignAddress(
     type: 'get',
     button,
     data: { sort: 1, contractId },
+    repeats: 'asks',
     progress: t('common.txtLoading'),
     afterRefusal: reload,
   })

@@ -10,7 +10,6 @@ import {
 } from '#business/payments'
 import { alert, html, nothing, showProgress } from '#kit'
 import {
-  ajax,
   disableButton,
   enableButton,
   isButtonEnabled,
@@ -21,6 +20,7 @@ import {
   t,
   toFixed,
 } from '#runtime'
+import { preparePayment } from '#runtime/services'
 import { type Order, payableNow, payOnline } from './payOnline'
 
 const text = (key: string) => t(`payMethod.${key}`)
@@ -38,10 +38,10 @@ async function transfer(order: Order, button: HTMLElement, signal: AbortSignal):
   try {
     const now = await payableNow(order)
     if (typeof now === 'string') return now === 'closed' || now === 'changed'
-    const answer = await ajax({
+    const answer = await preparePayment({
       url: '/order/orderInfo/ajax/makePayB2BRequest',
       data: { orderId: order.orderId },
-      submission: true,
+      signal,
       error: () => alert(text('msgFailed')),
     })
     if (!answer || signal.aborted) return false

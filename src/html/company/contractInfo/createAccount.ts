@@ -61,7 +61,7 @@ const toPage =
   (name: string, type: string, message: string) =>
   async ({ currentTarget }: Event) => {
     const button = currentTarget as HTMLElement
-    const answer = await save<string>({ url: call(name), type, button, data: {} })
+    const answer = await save<string>({ url: call(name), type, button, data: {}, repeats: 'asks' })
     if (!answer) return
     if (!isHttp(String(answer.data))) return void alert(text('msgNoUrl'))
     await alert(text(message))

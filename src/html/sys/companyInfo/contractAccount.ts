@@ -50,7 +50,13 @@ export class ContractAccount {
   /** The company's own people decide on it: they get a link. */
   async applyForSilentSigning(comId: string, button: HTMLElement): Promise<void> {
     const url = '/company/contractInfo/getSilentSignUrl'
-    const answer = await save<string>({ url, type: 'get', button, data: { comId } })
+    const answer = await save<string>({
+      url,
+      type: 'get',
+      button,
+      data: { comId },
+      repeats: 'asks',
+    })
     if (!answer) return
     const link = String(answer.data ?? '')
     if (!isHttp(link)) return alert(text('msgNoLink'))
