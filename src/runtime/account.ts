@@ -142,7 +142,7 @@ export async function askForCompany(
   setCompanyKnown(false)
   const asked = requestQuietly(`/ajax/${call}`, { comId }, { takesRefusals: true })
   const change = partOfSave(whileSaving(asked))
-  const answer = await showProgress(change, t('common.txtChangeCompany', '正在切换公司...'))
+  const answer = await showProgress(change, t('common.txtChangeCompany'))
   if (typeof answer === 'string') {
     // The home menu may have heard meanwhile where its user was before. An ended login works for nobody.
     if (getToken()) setCompanyKnown(false)

@@ -172,7 +172,8 @@ type Opener = {
 }
 
 interface Kind {
-  title: [key: string, fallback: string]
+  /** The key of its text. */
+  title: string
   icon?: TemplateResult
   /** Whether OK shows whatever the caller says. */
   always?: boolean
@@ -206,7 +207,7 @@ function opener(screen: string, kind: Kind): Opener {
     showDialog({
       url: `${getLocalPathPrefix()}/html/plug-in/${screen}.html?${query}`,
       window,
-      title: t(...kind.title),
+      title: t(kind.title),
       icon: kind.icon ?? icon('phone'),
       showBtn: kind.always || Boolean(options?.isMultiple),
       callback:
@@ -219,34 +220,34 @@ function opener(screen: string, kind: Kind): Opener {
   }
 }
 
-const company: Kind['title'] = ['common.dlgSelectCompany', '选择公司']
-const product: Kind['title'] = ['common.dlgSelectProduct', '选择产品']
+const company = 'common.dlgSelectCompany'
+const product = 'common.dlgSelectProduct'
 
 export const getCompany = opener('getCompany', { title: company, isOfUser: true })
 export const getAllCompany = opener('getAllCompany', {
-  title: ['common.dlgSelectWashingCompany', '选择洗涤公司'],
+  title: 'common.dlgSelectWashingCompany',
 })
 /** The same for companies of any type. */
 export const getAnyCompany = opener('getAllCompany', { title: company, params: { anyType: 1 } })
 export const getWashingCompany = opener('getWashingCompany', { title: company })
 export const getCustomer = opener('getCustomer', {
-  title: ['common.dlgSelectCustomer', '选择客户'],
+  title: 'common.dlgSelectCustomer',
 })
 /** Customers whom no salesperson looks after yet. */
 export const getNotBindCustomer = opener('getNotBindCustomer', {
-  title: ['common.dlgSelectCustomer', '选择客户'],
+  title: 'common.dlgSelectCustomer',
 })
-export const getStaff = opener('getStaff', { title: ['common.dlgSelectStaff', '选择员工'] })
+export const getStaff = opener('getStaff', { title: 'common.dlgSelectStaff' })
 export const getProduct = opener('getProduct', { title: product })
 export const getStorageProduct = opener('getStorageProduct', { title: product })
 export const getSysProduct = opener('getSysProduct', { title: product })
-export const getStorage = opener('getStorage', { title: ['common.dlgSelectStorage', '选择仓库'] })
+export const getStorage = opener('getStorage', { title: 'common.dlgSelectStorage' })
 export const getWorkOutOrder = opener('getWorkOutOrder', {
-  title: ['common.dlgSelectOutOrder', '选择出库单'],
+  title: 'common.dlgSelectOutOrder',
 })
-export const getGps = opener('getGps', { title: ['common.dlgSelectGps', '选择定位'], always: true })
+export const getGps = opener('getGps', { title: 'common.dlgSelectGps', always: true })
 export const showMap = opener('showMap', {
-  title: ['common.dlgShowMap', '显示地图'],
+  title: 'common.dlgShowMap',
   icon: icon('flag'),
   viewOnly: true,
 })

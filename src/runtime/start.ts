@@ -4,10 +4,8 @@ import { render, stateBox } from '#kit'
 import { watchReturn } from './changes'
 import { unmark } from './checks'
 import { askAfterLook } from './doubt'
-import { attribute } from './elements'
 import { tellUndone } from './endLogin'
 import { addCompanyToLinks, watchLinks } from './links'
-import { load } from './load'
 import { loadButtomMenus } from './menus'
 import { isInDialog } from './pageHistory'
 import { isAdministrator, isHighestAdministrator } from './rights'
@@ -39,28 +37,7 @@ function onTap(event: MouseEvent): void {
   const target = event.target as Element
   if (target.closest('.title-back')) return leave()
   const company = target.closest('.choose-washinCompany')
-  if (company) chooseWashingCompany(company)
-}
-
-/** A customer chose the washing company that an entry concerns: its balance there belongs beside it. */
-async function chooseWashingCompany(choice: Element): Promise<void> {
-  const id = attribute(choice, 'data')
-  const answer = await load<{ balanceAmount?: number }>(
-    '/company/companyInfo/ajax/loadcomCustomerRef',
-    { washinComId: id },
-  )
-  if (answer?.data) {
-    const field = document.getElementById('washingComId') as HTMLInputElement | null
-    if (field) field.value = id
-    const show = (node: string, value: unknown) => {
-      const element = document.getElementById(node)
-      if (element) element.textContent = String(value ?? '')
-    }
-    show('washingComName', attribute(choice, 'dataName'))
-    show('balanceAmount', answer.data.balanceAmount)
-  }
-  const popover = document.getElementById('washingCompanyPopover')
-  if (popover) popover.hidden = true
+  if (company) import('./washingCompany').then((choice) => choice.chooseWashingCompany(company))
 }
 
 /** Every screen's first call. */

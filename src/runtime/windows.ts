@@ -56,7 +56,7 @@ export function openWindow(address: string, target?: string | null, isNavMenu = 
     if (address.includes(COLLECT)) wanted = collectScreen(address)
     const { openId, loginName } = getLoginInfo()
     if (openId && !loginName) {
-      alert(t('common.msgBindMobileFirst', '您还没有绑定手机号，请先绑定手机号！')).then(() =>
+      alert(t('common.msgBindMobileFirst')).then(() =>
         loadInPlace('/html/company/staffInfo/bindLoginName.html'),
       )
       return
@@ -102,7 +102,7 @@ export function clicked(
 /** Opens an address when the user's roles allow it. */
 export function openUrl(address: string, inPlace = false): void {
   if (!hasUrlRole(address)) {
-    alert(t('common.msgNoUrlRight', '您没有打开此功能的权限！'))
+    alert(t('common.msgNoUrlRight'))
     return
   }
   if (inPlace) loadInPlace(address)
