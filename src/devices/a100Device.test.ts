@@ -405,33 +405,40 @@ test('what was saved or cleared while the sled was away does not come back, on n
   expect(element<HTMLInputElement>('codes').value).toBe('E2801234')
 })
 
-test('what one sled had told of when its link was lost, and another one read, is saved with it', async () => {
-  remember()
-  const device = open()
-  await pass(100)
-  sleds[1]!.hold(...chips(60))
-  element('read').click()
-  await pass(1100)
-  sleds[1]!.isOn = false
-  bluetooth.lose(sleds[1]!)
-  await pass(3000)
-  expect(device.fetched['1']!.count).toBeLessThan(60)
-  sleds[2]!.hold(...chips(60))
-  choose(sleds[2]!)
-  await pass(2000)
-  element('read').click()
-  await pass(2000)
-  expect(events.pop()).toBe('complete 60')
-  await finish(device.doneWith())
+test.each(['before', 'after'])(
+  'what one sled had told of when its link was lost, and another one read, is saved with it; it comes back %s the save',
+  async (when) => {
+    const comeBack = async () => {
+      sleds[1]!.isOn = true
+      choose(sleds[1]!)
+      await pass(2000)
+    }
+    remember()
+    const device = open()
+    await pass(100)
+    sleds[1]!.hold(...chips(60))
+    element('read').click()
+    await pass(1100)
+    sleds[1]!.isOn = false
+    bluetooth.lose(sleds[1]!)
+    await pass(3000)
+    expect(device.fetched['1']!.count).toBeLessThan(60)
+    sleds[2]!.hold(...chips(60))
+    choose(sleds[2]!)
+    await pass(2000)
+    element('read').click()
+    await pass(2000)
+    expect(events.pop()).toBe('complete 60')
+    if (when === 'before') await comeBack()
+    await finish(device.doneWith())
+    if (when === 'after') await comeBack()
 
-  sleds[1]!.isOn = true
-  sleds[1]!.hold('E2801234')
-  choose(sleds[1]!)
-  await pass(2000)
-  element('read').click()
-  await pass(2000)
-  expect(element<HTMLInputElement>('codes').value).toBe('E2801234')
-})
+    sleds[1]!.hold('E2801234')
+    element('read').click()
+    await pass(2000)
+    expect(element<HTMLInputElement>('codes').value).toBe('E2801234')
+  },
+)
 
 test.each<[string, ChipDeviceOptions, () => void, string[]]>([
   ['is refused by the screen', { onBeforeRead: () => false }, () => {}, []],

@@ -143,6 +143,9 @@ export class A100Device implements ChipDevice {
 
   private complete(): void {
     this.halt()
+    for (const { memory } of this.readers.values()) {
+      if (memory !== this.reader.memory) memory.makeUp()
+    }
     const codes = this.reader.memory.handOver()
     this.controls.setCodes(codes)
     this.controls.show('complete')
@@ -190,7 +193,7 @@ export class A100Device implements ChipDevice {
     }
   }
 
-  /** On whichever sled it is; the one that is chosen now can forget it at once. All that the screen has is saved then. */
+  /** On whichever sled it is; the one that is chosen now can forget it at once. */
   async doneWith(): Promise<void> {
     if (!this.ble) return
     // Screens tell after each save, also when no sled was used.
@@ -203,21 +206,15 @@ export class A100Device implements ChipDevice {
 
   async clearTags(): Promise<void> {
     if (!this.ble) return
-    this.reader.memory.finishAll()
+    for (const { memory } of this.readers.values()) memory.finishAll()
     this.leaveBehind()
     await this.faults.done('clear', () => this.clearSled((reader) => reader.clear()))
   }
 
-  /**
-   * Whatever becomes of the sleds: nothing of what is here may come back. What another sled had told of was missing until
-   * as many pieces were here, so it is among them, although that sled never handed it over.
-   */
+  /** Whatever becomes of the sleds: nothing of what is here may come back. */
   private leaveBehind(): void {
     this.halt()
-    for (const reader of this.readers.values()) {
-      if (reader !== this.reader) reader.memory.finishAll()
-      else if (reader.memory.fetched) reader.memory.finish()
-    }
+    for (const { memory } of this.readers.values()) if (memory.fetched) memory.finish()
     this.showEmpty()
   }
 

@@ -12,6 +12,7 @@
 //   a code is fetched                  `here`, `last`; with the very first the mark
 //   the screen gets what is here       `shown`, the mark
 //   a link begins                      the mark, which has to be recognised before anything else is fetched
+//   another sled reads what lies there `shown`, up to `told`
 //   the screen's pieces are saved      `done`, up to `shown`
 //   the sled has begun another list    all of them, to its beginning; `former` keeps how far the screen had the old one
 import { keepOnDevice, keptOnDevice } from '#runtime'
@@ -161,6 +162,11 @@ export class SledMemory {
     return this.list.handOver()
   }
 
+  /** Another sled has read all that lies there. What was missing of this one's list is among it, or still missing there. */
+  makeUp(): void {
+    if (this.fetched) this.shown = this.told
+  }
+
   /** From now on the sled may begin another list unnoticed: what came last must still stand in its place then. */
   private markLast(): void {
     this.mark = this.last
@@ -184,7 +190,7 @@ export class SledMemory {
     this.goOnAfter(place)
   }
 
-  /** Nothing that it has told of is wanted any more, whether or not it is here. */
+  /** The user wants nothing of it. */
   finishAll(): void {
     if (this.told > this.done || this.fetched) this.finish(this.told)
   }
