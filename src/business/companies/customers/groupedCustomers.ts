@@ -79,11 +79,12 @@ export class GroupedCustomers {
   /** The groups may have changed, too. */
   reload = async (): Promise<void> => {
     const all = this.refresh()
-    await this.loadGroups()
+    const areKnown = await this.loadGroups()
     const place = this.groups.findIndex(({ id }) => id === this.groupId)
     this.drawTabs(place)
     await all
-    if (place < 0) this.begin(0)
+    // Only who is told all groups knows that this one is gone.
+    if (areKnown && place < 0) this.begin(0)
   }
 
   private firstPlace(): number | undefined {
@@ -91,12 +92,13 @@ export class GroupedCustomers {
     return firstPlace()
   }
 
-  /** Without them there are still all customers. */
-  private async loadGroups(): Promise<void> {
+  /** Without them there are still all customers. Answers whether they came. */
+  private async loadGroups(): Promise<boolean> {
     const url = '/company/comCustomerGroup/ajax/loadComCustomerGroupList'
     const answer = await requestQuietly(url, {})
     if (typeof answer === 'string') toast(answer)
     else this.groups = [this.groups[0]!, ...rowsOf<ComCustomerGroup>(answer.data)]
+    return typeof answer !== 'string'
   }
 
   private async load(groupId: GroupId, isRefresh = false): Promise<void> {
