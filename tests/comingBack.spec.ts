@@ -245,8 +245,6 @@ test.describe('in the app', () => {
     await client.getByRole('button', { name: '充值记录' }).click()
     await expect(recharges).toBeVisible()
     await back(page)
-    await expect(uses).toBeVisible()
-    await back(page)
     await expect(client.getByRole('button', { name: '手工充值' })).toBeVisible()
   })
 

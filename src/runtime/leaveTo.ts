@@ -1,7 +1,7 @@
 import { appRuntime } from '#host'
 import { makeUrl } from './address'
 import { goBack } from './wayBack'
-import { loadInPlace } from './windows'
+import { loadInPlace, openWindow } from './windows'
 
 const pathOf = (url = '') => url.split('?')[0]!
 
@@ -19,4 +19,10 @@ function isBehind(address: string): boolean {
 export function leaveTo(list: string | undefined): void {
   if (!list || isBehind(list)) goBack()
   else loadInPlace(list, true)
+}
+
+/** To the other one of two screens that link to each other: where it is the one behind, it is there as it was left. */
+export function turnTo(other: string): void {
+  if (isBehind(other)) goBack()
+  else openWindow(other)
 }

@@ -2,7 +2,7 @@
 import { ListScreen } from '#blocks/list'
 import type { FinBalanceUseRecord } from '#business/payments'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import { initWindowReady, t, toFixed, UrlParam } from '#runtime'
+import { initWindowReady, t, toFixed, turnTo, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`balanceRecord.${key}`)
 
@@ -17,11 +17,9 @@ initWindowReady({
       params: { comId: -1, customerId: comId },
       row,
     })
+    const recharges = `/html/company/finCustomerRechargeRecord/listFinCustomerRechargeRecord.html?comId=${encodeURIComponent(comId)}`
     addToTitleBar(
-      html`<button
-        type="button"
-        url="html/company/finCustomerRechargeRecord/listFinCustomerRechargeRecord.html?comId=${encodeURIComponent(comId)}"
-      >${text('btnToRecharge')}</button>`,
+      html`<button type="button" @click=${() => turnTo(recharges)}>${text('btnToRecharge')}</button>`,
     )
   },
 })

@@ -2,7 +2,7 @@
 import { ListScreen, updateState } from '#blocks/list'
 import type { FinCustomerRechargeRecord } from '#business/payments'
 import { addToTitleBar, alert, html, icon, nothing } from '#kit'
-import { addAmounts, byId, initWindowReady, isCode, t, toFixed, UrlParam } from '#runtime'
+import { addAmounts, byId, initWindowReady, isCode, t, toFixed, turnTo, UrlParam } from '#runtime'
 import { rechargeSheet } from './rechargeSheet'
 
 const text = (key: string) => t(`recharge.${key}`)
@@ -31,18 +31,16 @@ function plusReady() {
       question: text('msgConfirmDelete'),
       done: t('common.msgDeleteSuccess'),
       button,
-      afterRefusal: list.reloadActive,
+      afterRefusal: list.refresh,
     })
-    if (isDone) list.remove(record)
+    if (isDone) list.refresh()
   }
 
   const openSheet = rechargeSheet(comId, url, list)
   byId('btnRecharge').onclick = () => (comId ? openSheet() : alert(text('msgNoCustomer')))
+  const uses = `/html/company/finBalanceUseRecord/listFinBalanceUseRecord.html?comId=${encodeURIComponent(comId)}`
   addToTitleBar(
-    html`<button
-      type="button"
-      url="html/company/finBalanceUseRecord/listFinBalanceUseRecord.html?comId=${encodeURIComponent(comId)}"
-    >${text('menuUseRecord')}</button>`,
+    html`<button type="button" @click=${() => turnTo(uses)}>${text('menuUseRecord')}</button>`,
   )
 }
 

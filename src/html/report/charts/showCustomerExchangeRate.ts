@@ -4,8 +4,9 @@ import { ReportScreen } from '#blocks/report'
 import { ratio } from '#business/reports'
 import { rated } from '#business/reports/rates'
 import { addToTitleBar, html } from '#kit'
-import { dateDiff, format, getFirstDayOfMonth, initWindowReady, rowsOf, t } from '#runtime'
+import { dateDiff, format, getFirstDayOfMonth, initWindowReady, rowsOf, t, turnTo } from '#runtime'
 
+const TREND = '/html/report/charts/showWashingProductExchangeRate.html'
 const text = (key: string) => t(`showWashingProductExchangeRate.${key}`)
 
 interface Exchange {
@@ -64,7 +65,7 @@ initWindowReady({
       },
     })
     addToTitleBar(
-      html`<button type="button" url="/html/report/charts/showWashingProductExchangeRate.html">
+      html`<button type="button" @click=${() => turnTo(TREND)}>
         ${text('btnTrend')}
       </button>`,
     )

@@ -3,8 +3,19 @@ import { drawLine } from '#blocks/chart'
 import { choiceRow, customerRow, dateRow, fieldValue, pickDateInto, put } from '#blocks/form'
 import { HeldQuery } from '#blocks/list'
 import { addToTitleBar, html, pickFromList, render, showProgress, stateBox } from '#kit'
-import { byId, format, getLoginInfo, initWindowReady, isCode, loadList, rowsOf, t } from '#runtime'
+import {
+  byId,
+  format,
+  getLoginInfo,
+  initWindowReady,
+  isCode,
+  loadList,
+  rowsOf,
+  t,
+  turnTo,
+} from '#runtime'
 
+const BY_CUSTOMER = '/html/report/charts/showCustomerExchangeRate.html'
 const text = (key: string) => t(`showWashingProductExchangeRate.${key}`)
 
 interface Point {
@@ -48,7 +59,7 @@ initWindowReady({
       showProgress(show(), t('common.txtLoading')),
     )
     addToTitleBar(
-      html`<button type="button" url="/html/report/charts/showCustomerExchangeRate.html">
+      html`<button type="button" @click=${() => turnTo(BY_CUSTOMER)}>
         ${text('btnByCustomer')}
       </button>`,
     )
