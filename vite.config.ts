@@ -43,7 +43,7 @@ export default defineConfig({
           groups: [
             {
               name: 'base',
-              test: /src\/(runtime\/(?!lists|edit\.)[^/]+$|kit\/(?!pullRefresh|letterBar|wholeText)|host\/(?!barcodes))|\/lit-html\/(?!directives\/guard)|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
+              test: /src\/(runtime\/(?!lists|edit\.)[^/]+$|kit\/(?!pullRefresh|letterBar|wholeText)|host\/(?!barcodes|bluetooth))|\/lit-html\/(?!directives\/guard)|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
             },
             { name: 'upload', test: /runtime\/services\/(upload|weixin)/ },
             { name: 'photos', test: /blocks\/photos\// },
@@ -53,7 +53,11 @@ export default defineConfig({
               minShareCount: 50,
             },
             { name: 'record', test: /blocks\/recordScreen\/|runtime\/edit\./, minShareCount: 50 },
-            { name: 'reading', test: /src\/(devices|blocks\/reading)\//, minShareCount: 25 },
+            {
+              name: 'reading',
+              test: /src\/(devices|blocks\/reading|host\/bluetooth)/,
+              minShareCount: 25,
+            },
             // The rules of a line of business, which most of its screens know.
             { name: lineOf, minShareCount: 25 },
             { name: 'orderForm', test: /workOrders\/form\/new(Order|Pieces)/ },
