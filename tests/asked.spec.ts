@@ -174,6 +174,43 @@ test('a report keeps its place, and its file holds what the table shows', async 
   expect((await file).payState).toBe('')
 })
 
+test('who decides on an order far down a list stays there', async ({ page, signInAs, open }) => {
+  await signInAs('manager')
+  await open('washing/workOrderInfo/listCheckWorkOrderInfo')
+  const rows = page.locator('#ulUnCheckListBox .list-item')
+  await expect(async () => {
+    await rows.last().scrollIntoViewIfNeeded()
+    expect(await rows.count()).toBeGreaterThan(22)
+  }).toPass()
+  const next = await rows.nth(21).innerText()
+  await page.locator('.btn-reject').nth(20).click()
+  await answer(page, '确定不同意该工单吗？', '不同意')
+  await expect(rows.nth(20)).toHaveText(next, { useInnerText: true })
+  await expect(rows.nth(20)).toBeInViewport()
+})
+
+test('two reports that link to each other are each there as they were left', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('manager')
+  await open('member/ucenter')
+  await open('report/charts/showWashingProductExchangeRate')
+  const heading = page.locator('main h2')
+  await search(page, async () => {
+    await page.locator('#cusComName').click()
+    await picker(page).locator('.list-item').first().click()
+  })
+  await expect(heading).not.toContainText('净澜')
+  const asked = await heading.innerText()
+  await page.getByRole('button', { name: '按客户查看' }).click()
+  await page.getByRole('button', { name: '查看趋势图' }).click()
+  await expect(heading).toHaveText(asked)
+  await page.locator('.title-back').click()
+  await expect(page).toHaveURL(/ucenter/)
+})
+
 test('a record that is changed leads back to the list as it was left', async ({
   page,
   signInAs,
@@ -259,5 +296,12 @@ test('the way back leads to the same place among the customers, of the same grou
   await call(`${groups}updateState`, { 'id[]': entities[0].id, state: 3 })
   await lookAtLast()
   await expect(tab).toHaveClass(/active/)
+  await expect(rows.locator('h2')).toHaveText(names)
+  // Whether this one is gone, too, nobody knows.
+  await sandbox.breakdown({ kind: 'refuse', path: 'loadComCustomerGroupList' })
+  const asked = sent(page, 'ajax/listCustomer')
+  await lookAtLast()
+  expect((await asked).groupId).toBe(String(entities[1].id))
+  await expect(page.locator('.toast')).toBeVisible()
   await expect(rows.locator('h2')).toHaveText(names)
 })

@@ -45,7 +45,7 @@ const page = (...ids: number[]) => ({ entities: ids.map((id) => ({ id })), entit
 
 test('further pages belong to the query of the rows shown, until there are no more', async () => {
   const { list, asked, texts } = makeList()
-  list.reload()
+  list.restart()
   await last().answer(page(1, 2))
   asked.name = 'typed, not yet asked for'
   list.more()
@@ -60,7 +60,7 @@ test('further pages belong to the query of the rows shown, until there are no mo
 
 test('all pages are loaded again as one, and the next one follows them', async () => {
   const { list, texts } = makeList()
-  list.reload()
+  list.restart()
   await last().answer(page(1, 2))
   list.more()
   await last().answer(page(3, 4))
@@ -76,11 +76,11 @@ test('all pages are loaded again as one, and the next one follows them', async (
 
 test('of two loads the later one counts, and a list that starts afresh takes no further page', async () => {
   const { list, asked, texts } = makeList()
-  list.reload()
+  list.restart()
   await last().answer(page(1, 2))
   list.more()
   asked.name = 'b'
-  list.reload()
+  list.restart()
   list.more()
   expect(requests).toHaveLength(3)
   await requests[2]!.answer(page(7))
@@ -90,13 +90,13 @@ test('of two loads the later one counts, and a list that starts afresh takes no 
 
 test('rows of one query never stand under another that failed', async () => {
   const { list, asked, box, texts } = makeList()
-  list.reload()
+  list.restart()
   await last().answer(page(1, 2))
-  list.reload()
+  list.restart()
   await last().answer()
   expect(texts()).toEqual(['1', '2'])
   asked.name = 'b'
-  list.reload()
+  list.restart()
   await last().answer()
   expect(texts()).toEqual([])
   box.querySelector('button')!.click()
@@ -105,7 +105,7 @@ test('rows of one query never stand under another that failed', async () => {
 
 test('no record is skipped after others were deleted', async () => {
   const { list, texts } = makeList()
-  list.reload()
+  list.restart()
   await last().answer(page(1, 2))
   list.more()
   await last().answer(page(3, 4))
@@ -117,9 +117,23 @@ test('no record is skipped after others were deleted', async () => {
   expect(texts()).toEqual(['2', '3', '4', '5'])
 })
 
+test('a record keeps its row, with what is open there, whatever comes or goes around it', async () => {
+  const { list, box } = makeList()
+  list.restart()
+  await last().answer(page(1, 2))
+  const open = box.querySelectorAll('li')[1]
+  list.refresh()
+  await last().answer(page(2, 3))
+  expect(box.querySelector('li')).toBe(open)
+  list.refresh()
+  await last().answer(page(4, 2, 2))
+  expect(box.querySelectorAll('li')[1]).toBe(open)
+  expect(box.textContent).toBe('422')
+})
+
 test('a record that new ones have pushed on to the next page has one row', async () => {
   const { list, texts } = makeList()
-  list.reload()
+  list.restart()
   await last().answer(page(1, 2))
   list.more()
   await last().answer(page(2, 3))
@@ -129,11 +143,11 @@ test('a record that new ones have pushed on to the next page has one row', async
 test('an absent list is an empty one, and a plain list is all there is', async () => {
   const { list, box, texts } = makeList()
   for (const data of [null, {}, { entities: null }]) {
-    list.reload()
+    list.restart()
     await last().answer(data as object)
     expect(box.textContent).toContain('暂无数据')
   }
-  list.reload()
+  list.restart()
   await last().answer([{ id: 1 }, { id: 2 }, { id: 3 }])
   list.more()
   expect(requests).toHaveLength(4)

@@ -1,5 +1,5 @@
 // Lists that load page by page.
-import { alert, PullRefresh, render, stateBox, type TemplateResult } from '#kit'
+import { alert, PullRefresh, render, repeat, stateBox, type TemplateResult } from '#kit'
 import type { Answer } from './ajax'
 import { retryDicts } from './dicts'
 import { type ListPage, requestQuietly, rowsOf } from './load'
@@ -17,8 +17,8 @@ export interface PagedListOptions<T> {
   /** What has to be chosen or read before anything can be asked for, if so: the list says it in the place of rows. */
   lacks?: () => string | undefined
   row: (record: T, index: number) => TemplateResult
-  /** What a record is known by, for lists from which records are chosen: each then has one row. */
-  key?: (record: T) => string | number
+  /** What a record is known by: it keeps its row when the list loads again, with whatever is open or chosen there. */
+  key: (record: T) => unknown
   /** `get` unless told otherwise, perhaps by what is sent. */
   type?: string | ((query: Fields) => string)
   pageSize?: number
@@ -31,8 +31,9 @@ export interface PagedListOptions<T> {
 }
 
 /**
- * A list of records from the server. Pulling down starts it afresh, reaching its end loads the next page
- * of the same query, and of two loads under way only the later one counts.
+ * A list of records from the server. `restart` begins at its first page, since something else is asked for; so does
+ * pulling it down. `refresh` shows how the same rows stand by now. Reaching its end loads the next page of the same query,
+ * and of two loads under way only the later one counts.
  */
 export class PagedList<T = Fields> {
   rows: T[] = []
@@ -53,16 +54,16 @@ export class PagedList<T = Fields> {
   constructor(private readonly options: PagedListOptions<T>) {
     if (options.area) {
       this.pull = new PullRefresh(options.area, {
-        down: () => this.reload(),
+        down: () => this.restart(),
         up: () => this.more(),
       })
     }
   }
 
-  /** Loads the list from its first page with the query as it stands now. */
-  reload = (): Promise<void> => this.begin(1)
+  /** Loads the first page for the query as it stands now. */
+  restart = (): Promise<void> => this.begin(1)
 
-  /** The same in one call for all pages that stand there: nobody loses the row that they are about to tap. */
+  /** Loads all pages that stand there, in one call: nobody loses the row that they are about to tap. */
   refresh = (): Promise<void> => this.begin(this.page || 1)
 
   private async begin(pages: number): Promise<void> {
@@ -110,12 +111,21 @@ export class PagedList<T = Fields> {
   /** Draws the rows again after their records have changed. */
   redraw = (): void => {
     const { box, row, empty, onShown } = this.options
-    if (this.rows.length) render(this.rows.map(row), box)
-    else if (this.loading !== 'nothing') render(stateBox('loading'), box)
-    else if (this.failed) render(stateBox('failed', this.failed, this.reload), box)
+    if (this.rows.length) {
+      const taken = new Set<unknown>()
+      // Whatever the server answers, no two rows have the same.
+      const ownKey = (record: T) => {
+        const key = this.key(record)
+        return taken.has(key) ? record : taken.add(key) && key
+      }
+      render(repeat(this.rows, ownKey, row), box)
+    } else if (this.loading !== 'nothing') render(stateBox('loading'), box)
+    else if (this.failed) render(stateBox('failed', this.failed, this.restart), box)
     else render(stateBox('empty', this.waiting ?? empty), box)
     onShown?.(this.rows)
   }
+
+  private key = (record: T): unknown => this.options.key(record) ?? record
 
   /** Takes a record out, for example after it has been deleted. */
   remove = (record: T): void => {
@@ -125,7 +135,7 @@ export class PagedList<T = Fields> {
     this.entityCount--
     this.redraw()
     // The answer that is on its way may still have it.
-    if (this.loading === 'afresh') this.reload()
+    if (this.loading === 'afresh') this.refresh()
     else this.fill()
   }
 
@@ -190,10 +200,9 @@ export class PagedList<T = Fields> {
     // A page that is asked for once more stands in for what is left of it.
     const before = page > this.page ? this.rows : this.rows.slice(0, (page - 1) * pageSize)
     const rows = rowsOf(data)
-    const { key } = this.options
     // Records that are new to the list push those at the end of a page on to the next one, where they come again.
-    const again = new Set(key && rows.map(key))
-    this.rows = [...before.filter((row) => !key || !again.has(key(row))), ...rows]
+    const again = new Set(rows.map(this.key))
+    this.rows = [...before.filter((row) => !again.has(this.key(row))), ...rows]
     this.page = page
     this.entityCount = Number(entityCount ?? this.rows.length)
     // Some calls tell only how many records there are; a plain list is all of them.

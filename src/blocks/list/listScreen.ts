@@ -1,4 +1,14 @@
 // A screen that is a list of records: pages, tabs by state, a query panel, actions of a row, ticked rows.
+//
+// What its rows show grows old, and each way to renew them has its occasion:
+//
+// | occasion                                    | call           | what stands there                       |
+// | ------------------------------------------- | -------------- | --------------------------------------- |
+// | something was done with records, or refused | `refresh`      | stays in its place, as it is by now     |
+// | a deletion; news, on the way back to here   | none is needed | the same                                |
+// | something else is asked for                 | `held.ask`     | goes; the list begins at its first page |
+// | somebody decides about records              | `asSeen`       | these are looked at again, and named    |
+// | the screen itself knows more about them     | `redraw`       | is drawn again                          |
 import { asSeen, type DecidedBy, type Found } from '#blocks/decision'
 import { html, nothing, render, swipeRow, type TemplateResult, tabs } from '#kit'
 import {
@@ -103,7 +113,7 @@ export class ListScreen<T extends object> {
 
   constructor(private readonly options: ListScreenOptions<T>) {
     const { box = document.querySelector('main')!, lacks, ticks } = options
-    this.held = new HeldQuery(options, this.loadAsked)
+    this.held = new HeldQuery(options, this.askAnew)
     if (options.tabs) {
       this.bar.className = 'tabs'
       box.append(this.bar)
@@ -125,7 +135,7 @@ export class ListScreen<T extends object> {
     this.tellAsked()
     const isReady = lacks ? !lacks(this.held.query) : this.held.isSearched
     if (options.waits && !isReady) this.views[this.active]!.list.wait(options.waits)
-    else this.reload()
+    else this.startAll()
   }
 
   /** The records of the tab in view. */
@@ -141,18 +151,9 @@ export class ListScreen<T extends object> {
   /** After something was done with the ticked records. */
   untick = (): void => this.ticks?.setAll(false)
 
-  /** Loads the list again from its first page; tabs out of view follow when they are looked at. */
-  reload = (): void => {
-    this.loadAll()
-  }
-
-  /** There was news of records that may stand far down: what was loaded is loaded again, and stays in its place. */
-  refresh = (): void => {
-    for (const { list, isLoaded } of this.views) if (isLoaded) list.refresh()
-  }
-
-  /** Loads the tab in view again from its first page. */
-  reloadActive = (): Promise<void> => this.load(this.active)
+  /** Loads all again that was loaded, in its place: records may stand far down, or belong to another tab by now. */
+  refresh = (): Promise<unknown> =>
+    Promise.all(this.views.map(({ list, isLoaded }) => isLoaded && list.refresh()))
 
   /** Draws the rows again after their records have changed. */
   redraw = (): void => {
@@ -189,26 +190,18 @@ export class ListScreen<T extends object> {
     return by === 'nothing' ? undefined : by
   }
 
-  /** Takes a record out, for example after it has been deleted or decided on. */
-  remove(record: T): void {
-    const isShown = this.views.some(({ list }) => list.rows.includes(record))
-    for (const { list } of this.views) list.remove(record)
-    // The list was loaded again while the user was being asked, and still has it.
-    if (!isShown) this.reloadActive()
-  }
-
   /** What the server is sent for the tab in view. */
   get sent(): Fields {
     return this.paramsOf(this.views[this.active]!.tab)
   }
 
-  private key = (record: T): string | number => {
+  private key = (record: T): unknown => {
     const { key, ticks, deletion } = this.options
     return (key ?? ticks?.value)?.(record) ?? JSON.stringify(deletion?.data(record))
   }
 
   private makeView(tab: ListTab, index: number, box: Element): View<T> {
-    const { url, type, pageSize, empty, onAnswer, ticks } = this.options
+    const { url, type, pageSize, empty, onAnswer } = this.options
     const name = tab.name ?? ''
     const area = document.createElement('section')
     area.id = `pullrefresh${name}`
@@ -232,7 +225,7 @@ export class ListScreen<T extends object> {
       empty,
       area,
       box: rows,
-      key: ticks && this.key,
+      key: this.key,
       row: (record, place) =>
         html`${this.groupHead(record, list.rows[place - 1])}${this.drawRow(record, list.rows, index)}`,
       params: () => this.paramsOf(tab),
@@ -262,29 +255,27 @@ export class ListScreen<T extends object> {
       : { ...params, ...tab.params, ...query }
   }
 
-  private load(index: number): Promise<void> {
+  private start(index: number): Promise<void> {
     const view = this.views[index]!
     view.isLoaded = true
-    return view.list.reload()
+    return view.list.restart()
   }
 
   /** The first tab often says how many records wait in it, also while another one is in view. */
-  private loadAll(): Promise<unknown> {
-    for (const view of this.views) view.isLoaded = false
-    return Promise.all([...new Set([0, this.active])].map((index) => this.load(index)))
-  }
+  private startAll = (): Promise<unknown> =>
+    Promise.all([...new Set([0, this.active])].map((index) => this.start(index)))
 
-  /** Something else is asked for. */
-  private loadAsked = (): Promise<unknown> => {
+  private askAnew = (): Promise<unknown> => {
     scrollTo(0, 0)
     this.tellAsked()
     // Neither the rows nor what was told beside them are an answer to it.
     this.drawHead()
-    for (const { list, tab } of this.views) {
-      this.options.onAnswer?.({ state: 0, data: undefined }, tab, 0)
-      list.clear()
+    for (const view of this.views) {
+      this.options.onAnswer?.({ state: 0, data: undefined }, view.tab, 0)
+      view.list.clear()
+      view.isLoaded = false
     }
-    return this.loadAll()
+    return this.startAll()
   }
 
   private tellAsked(): void {
@@ -300,7 +291,7 @@ export class ListScreen<T extends object> {
     if (isLoaded) list.fill()
     else if (this.options.waits) {
       list.wait(this.held.isSearched ? t('list.msgPullDown') : this.options.waits)
-    } else this.load(index)
+    } else this.start(index)
     this.ticks?.draw()
   }
 
@@ -339,11 +330,12 @@ export class ListScreen<T extends object> {
     const offered = [...(actions?.(record) ?? [])]
     if (deletion && (deletion.can?.(record) ?? true)) {
       const after = () => {
-        this.remove(record)
-        if (deletion.reloads) this.reloadActive()
+        this.views[tab]!.list.remove(record)
+        this.refresh()
       }
-      const asked = { ...deletion, isAsSeen: this.asSeen(record) }
-      offered.push(deleteAction(record, asked, after, this.reloadActive))
+      const about = () => this.decidedBy?.(record).name
+      const asked = { ...deletion, isAsSeen: this.asSeen(record), about }
+      offered.push(deleteAction(record, asked, after, this.refresh))
     }
     const mark = isMarked?.(record)
     const css = mark === 'good' ? 'marked-good' : mark ? 'marked' : ''

@@ -27,14 +27,12 @@ export interface Deletion<T> extends Pick<StateChange, 'url' | 'title' | 'yes' |
   /** Of the button. */
   text?: string
   css?: string
-  /** Begins the list anew afterwards; otherwise only the row goes, and the user stays where they are. */
-  reloads?: boolean
 }
 
 /** After a refusal the list has to be loaded again: somebody else may have been faster. */
 export function deleteAction<T>(
   record: T,
-  deletion: Omit<Deletion<T>, 'decidedBy'> & Pick<StateChange, 'isAsSeen'>,
+  deletion: Omit<Deletion<T>, 'decidedBy'> & Pick<StateChange, 'isAsSeen' | 'about'>,
   after: () => void,
   afterRefusal: () => unknown,
 ): RowAction {

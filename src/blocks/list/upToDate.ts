@@ -9,7 +9,7 @@ import {
 } from '#runtime'
 
 type Source<T> = Pick<PagedListOptions<T>, 'url' | 'type' | 'pageSize'> & {
-  key: (record: T) => string | number
+  key: (record: T) => unknown
   onAnswer: (answer: Answer) => void
 }
 
@@ -42,7 +42,7 @@ export async function bringUpToDate<T extends object>(
   const keys = records.map(key)
   const places = list.rows.flatMap((row, place) => (keys.includes(key(row)) ? place : []))
   const last = Math.max(0, ...places)
-  const now = new Map<string | number, T>()
+  const now = new Map<unknown, T>()
   let total = list.entityCount
 
   const ask = async (asked: { page: number; pageSize: number }) => {

@@ -12,6 +12,8 @@ export interface StateChange
   button: HTMLElement
   /** Whether to delete it, unless told otherwise. */
   question?: string
+  /** Names the record below the question, where it is one of several. */
+  about?: () => string | undefined
   /** Stands above the question. */
   title?: string
   /** Captions of the two answers, where "OK" and "Cancel" could be read both ways. */
@@ -37,6 +39,7 @@ export async function updateState({
   data,
   button,
   question = t('common.msgConfirmDelete'),
+  about,
   title = t('common.msgTitle'),
   yes,
   no,
@@ -45,7 +48,8 @@ export async function updateState({
   isAsSeen,
   isDone,
 }: StateChange): Promise<boolean> {
-  const isSure = () => confirm(question, { title, ok: yes, cancel: no, danger: true })
+  const isSure = () =>
+    confirm([question, about?.() || []].flat(), { title, ok: yes, cancel: no, danger: true })
   const wasTried = mayBeDone({ url, data })
   const saved = await save({
     url,

@@ -42,6 +42,6 @@ export function pagedPicker<T>(options: PagedPickerOptions<T>): PagedList<T> {
     row: (record) => choice.row(record, content(record)),
     empty: t('common.txtNoData'),
   })
-  list.reload()
+  list.restart()
   return list
 }

@@ -42,7 +42,7 @@ let company: Company | undefined =
 
 initWindowReady({ plusReady })
 
-const lists: { reload: () => void }[] = []
+const lists: { refresh: () => unknown }[] = []
 
 function plusReady() {
   const unseen = [undefined, listRecharges, listUses]
@@ -62,7 +62,7 @@ const topUpOf = ({ comId }: Company) => ({ topUp: [comId] })
 
 function showChange(): void {
   loadBalance()
-  for (const list of lists) list.reload()
+  for (const list of lists) list.refresh()
 }
 const watch = underWayWatch(showChange)
 

@@ -20,7 +20,7 @@ initWindowReady({
           text: t('common.btnQuery'),
           tap() {
             query.close()
-            list.reload()
+            list.restart()
           },
         },
       ],
@@ -43,7 +43,7 @@ initWindowReady({
     if (!UrlParam.param('anyType')) return
     offerTypes((type) => {
       comType = type
-      list.reload()
+      list.restart()
     })
   },
 })

@@ -91,8 +91,6 @@ export const contractDeletion = (
   url: '/company/contractInfo/ajax/updateState',
   question: text('askDelete'),
   data: ({ id }) => ({ id: [id] }),
-  // The next page begins where this one ends.
-  reloads: true,
   ...more,
 })
 

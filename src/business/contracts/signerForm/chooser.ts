@@ -1,7 +1,7 @@
 // All signers of a type in a sheet over the form. A tap takes one; on some forms they can be deleted, too.
 import { deleteAction, swipeItem } from '#blocks/list'
 import type { SavedSigner } from '#business/contracts'
-import { html, openSheet, render, stateBox, swipeRow } from '#kit'
+import { openSheet, render, repeat, stateBox, swipeRow } from '#kit'
 import { t } from '#runtime'
 import type { SavedSigners } from './savedSigners'
 import { signerRow } from './signerRow'
@@ -43,7 +43,11 @@ export function openSignerChooser({ signers, signType, canDelete, take }: Choose
     const found = await signers.find(signType)
     if (typeof found === 'string') render(stateBox('failed', found, draw), list)
     else if (!found.length) render(stateBox('empty', text('msgNoSigner')), list)
-    else render(html`${found.map(row)}`, list)
+    else
+      render(
+        repeat(found, ({ id }) => id, row),
+        list,
+      )
   }
 
   render(stateBox('loading'), list)

@@ -47,6 +47,7 @@ export function companyOrders(options: CompanyOrders): void {
       url: '/order/orderInfo/ajax/updateState',
       data: { orderId: order.orderId, state, confirmFlag: 0 },
       question,
+      about: () => order.title,
       done: text('msgCancelSuccess'),
       button,
       isAsSeen: list.asSeen(order),

@@ -56,10 +56,6 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
     ],
   })
 
-  /** The list may have been loaded again meanwhile. */
-  const rowOf = ({ storageId }: StorageInfo) =>
-    list.records.find((each) => each.storageId === storageId)
-
   async function remove(storage: StorageInfo) {
     const isDeleted = await deleteByMerging({
       record: storage,
@@ -75,11 +71,10 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
       question,
       done: t('common.msgDeleteSuccess'),
       async isGone() {
-        await list.reloadActive()
-        return !rowOf(storage)
+        await list.refresh()
+        return !list.records.some(({ storageId }) => storageId === storage.storageId)
       },
     })
-    const row = rowOf(storage)
-    if (isDeleted && row) list.remove(row)
+    if (isDeleted) list.refresh()
   }
 }

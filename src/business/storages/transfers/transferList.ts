@@ -42,7 +42,6 @@ export function showTransferList({ params, open, texts, showsState }: TransferLi
       data: ({ id }) => ({ id }),
       // What has arrived is part of the other storage.
       can: ({ orderState }) => isCode(orderState, 0) || isCode(orderState, 1),
-      reloads: true,
     },
   })
 }

@@ -76,7 +76,7 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
     if (isPaid === undefined) return
     if (isPaid) sheet.form.reset()
     if (!signal.aborted) sheet.close()
-    list().reload()
+    list().refresh()
   }
 
   /** Somebody may have paid them since the list was loaded: in another window, or on another phone. */

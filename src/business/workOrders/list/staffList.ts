@@ -119,6 +119,8 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
     queryTitle: t('listWorkOrderInfo.dlgTitle'),
     query: html`${dateRangeRow(address)} ${customerRow()} ${orderTypeRow()} ${sourceTypeRow()}`,
     row: workOrderRow,
+    // An order that was submitted again can have two rows.
+    key: ({ orderId, submitId }) => `${orderId}/${submitId}`,
     open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
     empty: t('listWorkOrderInfo.msgEmpty'),
   }
@@ -135,5 +137,4 @@ export const cancellation = (more: object = {}): Deletion<WorkOrderRow> => ({
   yes: t('listWorkOrderInfo.btnCancelOrder'),
   no: t('listWorkOrderInfo.btnKeepOrder'),
   done: t('listWorkOrderInfo.msgDeleteSuccess'),
-  reloads: true,
 })

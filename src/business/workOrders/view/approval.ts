@@ -32,7 +32,7 @@ interface Decision extends Pick<SaveOptions<unknown>, 'isAsSeen'> {
   /** What is sent; 1 agrees, 0 refuses. */
   data: { checkState: 0 | 1; checkNote: string } & Record<string, unknown>
   /** The confirmation that it takes. */
-  question: string
+  question: string | string[]
   buttons: HTMLElement[]
   /** Shows how the orders stand after the server has refused. */
   afterRefusal: () => unknown

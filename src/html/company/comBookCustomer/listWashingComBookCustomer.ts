@@ -36,7 +36,7 @@ function plusReady() {
     const { bookState } = prospect
     return html`${
       lacksStaff(prospect)
-        ? button('btnAssignStaff', (it) => assign('staff', prospect, it, list.reload))
+        ? button('btnAssignStaff', (it) => assign('staff', prospect, it, list.refresh))
         : nothing
     }${
       bookState < TALKS
@@ -62,9 +62,9 @@ function plusReady() {
       question: text(question),
       data: { state, id: [id] },
       // Somebody else may have been faster.
-      afterRefusal: list.reload,
+      afterRefusal: list.refresh,
     })
-    if (saved) list.reload()
+    if (saved) list.refresh()
   }
 }
 

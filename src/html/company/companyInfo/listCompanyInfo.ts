@@ -30,10 +30,11 @@ initWindowReady({
               url: '/company/companyInfo/ajax/updateState',
               data: { comId: company.comId, state: STOPPED },
               question: t('listCompanyInfo.msgConfirmStop'),
+              about: () => company.comName,
               button,
-              afterRefusal: list.reloadActive,
+              afterRefusal: list.refresh,
             })
-            if (isStopped) list.remove(company)
+            if (isStopped) list.refresh()
           },
         },
       ],

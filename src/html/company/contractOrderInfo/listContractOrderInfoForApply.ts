@@ -66,7 +66,7 @@ initWindowReady({
           data: { id: note.id, sendState: move.sendState },
           isAsSeen: list.asSeen(note),
           // Somebody else may have been faster.
-          afterRefusal: list.reloadActive,
+          afterRefusal: list.refresh,
         })
         if (!saved) return
         // The list may have been loaded again while the user was being asked.

@@ -40,7 +40,7 @@ initWindowReady({
         keepLocked: true,
         isAsSeen: list.asSeen(...notes),
         // Somebody else may have been faster.
-        afterRefusal: list.reloadActive,
+        afterRefusal: list.refresh,
       })
       if (!saved) return
       await alert(text('msgMerged'))

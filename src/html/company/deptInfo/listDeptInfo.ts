@@ -24,7 +24,7 @@ function plusReady() {
               text: t('common.btnDelete'),
               danger: true,
               async tap(button) {
-                if (await removeDept(dept, comId, button)) list.reload()
+                if (await removeDept(dept, comId, button)) list.refresh()
               },
             },
           ],

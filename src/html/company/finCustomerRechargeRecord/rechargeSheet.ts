@@ -43,7 +43,7 @@ export function rechargeSheet(
       )
     const seen = newest ?? list.records[0] ?? {}
     const isSame = await asSeen(() => [seen], newestOne, showAgain)(wasTried)
-    if (!isSame) list.reload()
+    if (!isSame) list.refresh()
     return isSame
   }
 
@@ -63,7 +63,7 @@ export function rechargeSheet(
     sheet.form.reset()
     sheet.close()
     // The next one is compared with this.
-    await showProgress(list.reloadActive(), t('common.txtLoading'))
+    await showProgress(list.refresh(), t('common.txtLoading'))
     await alert(t('common.msgSaveSuccess'))
   }
 

@@ -77,7 +77,6 @@ initWindowReady({
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,
         done: t('common.msgDeleteSuccess'),
-        reloads: true,
       },
       empty: text('txtNone'),
     })

@@ -62,11 +62,12 @@ initWindowReady({
           data: { id: [order.id] },
           button,
           question: text('askVoid'),
+          about: () => orderState(order).name,
           done: text('msgVoided'),
           isAsSeen: list.asSeen(order),
-          afterRefusal: list.reloadActive,
+          afterRefusal: list.refresh,
         })
-        if (isVoid) list.remove(order)
+        if (isVoid) list.refresh()
       },
     })
     addToTitleBar(

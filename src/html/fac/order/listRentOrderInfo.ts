@@ -50,7 +50,6 @@ initWindowReady({
         can: (order) => !isSigned(order),
         question: text('askDeleteRental'),
         done: text('msgDeleted'),
-        reloads: true,
       },
       empty: text('txtNone'),
     })

@@ -92,5 +92,5 @@ const payOut = (
     owedName: shareText('lblUnpaidAmount'),
     asksSettled: true,
     other: { text: shareText('btnSystemPay'), url: `${calls}savePayHuifu` },
-    reload: list.reload,
+    reload: list.refresh,
   })

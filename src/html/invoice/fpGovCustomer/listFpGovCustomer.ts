@@ -30,7 +30,7 @@ initWindowReady({
       },
     })
     byId('btnSync').onclick = async () => {
-      if (await syncGovCustomer()) list.reload()
+      if (await syncGovCustomer()) list.refresh()
     }
   },
 })

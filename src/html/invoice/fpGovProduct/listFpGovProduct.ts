@@ -27,7 +27,7 @@ initWindowReady({
       ),
     })
     byId('btnSync').onclick = async () => {
-      if (await syncGovProduct()) list.reload()
+      if (await syncGovProduct()) list.refresh()
     }
   },
 })

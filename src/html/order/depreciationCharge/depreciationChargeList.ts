@@ -66,7 +66,7 @@ function plusReady() {
       }`
   }
 
-  const sheet = chargeSheet(comId, list.reload)
+  const sheet = chargeSheet(comId, list.refresh)
   addToTitleBar(
     html`<button type="button" id="btnAdd" aria-label=${text('menuAdd')} @click=${sheet.open}>
       ${icon('plus')}

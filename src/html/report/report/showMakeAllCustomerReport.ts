@@ -15,7 +15,7 @@ function plusReady() {
   drawForm()
   keptTabs(byId('tabs'), (_, index) => {
     // Statements may have been made since, also when no answer came.
-    if (index && history) history.reload()
+    if (index && history) history.refresh()
     else if (index) history = listHistory()
     // What is looked for is in the other tab.
     if (history) byId('btnShowSearch').hidden = !index

@@ -27,11 +27,11 @@ function plusReady() {
       screen: 'list',
       button: tapped,
       isAsSeen: list.asSeen(row),
-      reload: list.reload,
+      reload: list.refresh,
     })
 
   const correct = ({ repId, cusDeptId }: RepInfo) =>
-    changeAmount({ repId, isDepartment: Number(cusDeptId) > 0, reload: list.reload })
+    changeAmount({ repId, isDepartment: Number(cusDeptId) > 0, reload: list.refresh })
 
   const allOf = ({ cusComId }: RepInfo) => list.records.filter((each) => each.cusComId === cusComId)
   /** What a statement is about: the whole customer's is about those of its departments. */
@@ -100,7 +100,6 @@ function plusReady() {
       url: '/report/ajax/removeCustomerListReport',
       data: ({ repId }) => ({ repId }),
       question: text('msgConfirmDelete'),
-      reloads: true,
     },
   })
 
@@ -108,7 +107,7 @@ function plusReady() {
     sendBatch(reportId, {
       button: currentTarget as HTMLElement,
       isAsSeen: list.asSeen(...list.records),
-      reload: list.reload,
+      reload: list.refresh,
     })
 
   /** Something is left to be sent. */

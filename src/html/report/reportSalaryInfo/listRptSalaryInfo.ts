@@ -29,7 +29,7 @@ initWindowReady({
         repeats: { lookIn: '/html/report/reportSalaryInfo/listRptSalaryInfo.html?history=1' },
       })
       if (!saved) return
-      history.reload()
+      history.refresh()
       await alert(text('msgExportSuccess'))
       // Which one an earlier try without an answer has made, nobody can tell.
       if (saved.reportId) openUrl(reportUrl(saved.reportId))
@@ -81,11 +81,11 @@ function listHistory(): ListScreen<SalaryReport> {
       data: { reportId: report.reportId, sendFlag: 1 },
       questions: {},
       isAsSeen: list.asSeen(report),
-      afterRefusal: list.reload,
+      afterRefusal: list.refresh,
     })
     if (!saved) return
     await alert(text('msgSendSuccess'))
-    list.reload()
+    list.refresh()
   }
 
   const list = new ListScreen<SalaryReport>({

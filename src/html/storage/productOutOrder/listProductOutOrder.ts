@@ -85,8 +85,7 @@ initWindowReady({
         })}`,
       row,
       open: ({ id }) => `/html/storage/productOutOrder/listOutOrderDetail.html?orderId=${id}`,
-      // Notes that had become one stand for themselves again once that one is gone.
-      deletion: { ...noteDeletion(canDelete), reloads: true },
+      deletion: noteDeletion(canDelete),
       ticks: {
         name: 'orderIds',
         value: ({ id }) => id,

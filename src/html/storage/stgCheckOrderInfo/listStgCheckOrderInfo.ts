@@ -46,10 +46,7 @@ initWindowReady({
 
     async function decide(check: StgCheckOrderInfo, button: HTMLElement) {
       const isAsSeen = list.asSeen(check)
-      if (!(await approve(check.id, { button, isAsSeen, afterRefusal: list.reloadActive }))) return
-      // The list may have been loaded again while the user was being asked.
-      for (const each of list.records) if (each.id === check.id) each.checkState = 1
-      list.redraw()
+      if (await approve(check.id, { button, isAsSeen, afterRefusal: list.refresh })) list.refresh()
     }
   },
 })

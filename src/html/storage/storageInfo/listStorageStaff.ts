@@ -41,11 +41,11 @@ function plusReady() {
       button: dialog.modal.querySelector<HTMLElement>('footer .btn')!,
       data: { storageId, staffId: added.join(',') },
       // Somebody else may have been faster.
-      afterRefusal: list.reload,
+      afterRefusal: list.refresh,
     })
     if (!saved) return
     dialog.closeDlg()
-    list.reload()
+    list.refresh()
     await alert(t('common.msgSaveSuccess'))
   }
 }

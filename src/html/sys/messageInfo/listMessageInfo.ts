@@ -70,7 +70,7 @@ initWindowReady({
       if (!isUnread(message)) return
       const url = '/sys/messageInfo/ajax/updateMessageStaffState'
       const data = { refId, messageState: 1 }
-      if (await save({ url, type: 'get', data, button: [] })) list.reload()
+      if (await save({ url, type: 'get', data, button: [] })) list.refresh()
     }
   },
 })

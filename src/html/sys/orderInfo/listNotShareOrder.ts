@@ -57,7 +57,7 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
   const sheet = openSheet(stateBox('loading'), { title: text('dlgReceivers') })
   const end = () => {
     sheet.close()
-    list.reload()
+    list.refresh()
   }
 
   /** Once it is divided, there are none any more. */
@@ -74,7 +74,7 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
       afterRefusal: end,
     })
     if (!saved) return
-    list.reload()
+    list.refresh()
     await alert(text('msgShared'))
     sheet.close()
   }

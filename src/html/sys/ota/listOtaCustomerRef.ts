@@ -15,8 +15,8 @@ initWindowReady({
     const { _, ...address } = UrlParam.texts()
     const approve = async (claim: OtaCustomerRef, button: HTMLElement) => {
       const isAsSeen = list.asSeen(claim)
-      if (await approveClaim(claim.id, { button, isAsSeen, afterRefusal: list.reload }))
-        list.reload()
+      if (await approveClaim(claim.id, { button, isAsSeen, afterRefusal: list.refresh }))
+        list.refresh()
     }
     const list: ListScreen<OtaCustomerRef> = new ListScreen<OtaCustomerRef>({
       url: claimList,

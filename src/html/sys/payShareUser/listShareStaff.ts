@@ -84,6 +84,6 @@ function changeSuperior(staff: ShareStaff, list: ListScreen<ShareStaff>): void {
     if (!saved) return
     await alert(text('msgChanged'))
     sheet.close()
-    list.reload()
+    list.refresh()
   }
 }

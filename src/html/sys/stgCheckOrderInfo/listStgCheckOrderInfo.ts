@@ -53,8 +53,8 @@ initWindowReady({
     })
 
     async function withdraw(check: StgCheckOrderInfo, button: HTMLElement) {
-      const how = { button, isAsSeen: list.asSeen(check), afterRefusal: list.reloadActive }
-      if (await withdrawApproval(check.id, how)) list.reloadActive()
+      const how = { button, isAsSeen: list.asSeen(check), afterRefusal: list.refresh }
+      if (await withdrawApproval(check.id, how)) list.refresh()
     }
   },
 })

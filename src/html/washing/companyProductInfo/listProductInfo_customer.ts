@@ -35,11 +35,11 @@ function plusReady() {
       },
       closesOnRefusal: true,
       async isGone() {
-        await list.reloadActive()
+        await list.refresh()
         return !list.records.some((each) => each.comProductId === comProductId)
       },
     })
-    if (isDeleted) list.reload()
+    if (isDeleted) list.refresh()
   }
 
   /** Those that the maker doesn't have yet are taken; its own products are among the choices, too. */
@@ -49,12 +49,12 @@ function plusReady() {
       .filter((id) => id && !list.records.some((each) => isCode(each.refSysProductId, id)))
     if (!productId.length) {
       // What was added while choosing is there already.
-      list.reload()
+      list.refresh()
       return alert(t('listProductInfo.msgNoTemplate'))
     }
     // The list has left out what an earlier try without an answer has stored.
     await save({ url: `${calls}saveTempProductInfo`, button: 'btnAdd', data: { productId } })
-    list.reload()
+    list.refresh()
   }
 
   byId('btnAdd').onclick = () =>

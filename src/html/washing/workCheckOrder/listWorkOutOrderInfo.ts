@@ -41,11 +41,11 @@ initWindowReady({
             ? { ids: orders.map(({ id }) => id).join() }
             : undefined,
         isAsSeen: list.asSeen(...orders),
-        afterRefusal: list.reloadActive,
+        afterRefusal: list.refresh,
       })
       if (!saved) return
       await alert(text('msgMerged'))
-      await list.reloadActive()
+      await list.refresh()
     }
   },
 })

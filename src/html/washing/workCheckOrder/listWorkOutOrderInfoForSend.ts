@@ -35,10 +35,10 @@ initWindowReady({
       const buttons = [button, ...[...others].filter((each) => each !== button)]
       const ids = orders.map(({ id }) => id)
       const isAsSeen = list.asSeen(...orders)
-      const how = { button: buttons, isAsSeen, afterRefusal: list.reloadActive }
+      const how = { button: buttons, isAsSeen, afterRefusal: list.refresh }
       if (!(await takeOver(ids, how))) return
       await alert(text('msgSaveSuccess'))
-      await list.reloadActive()
+      await list.refresh()
     }
   },
 })

@@ -175,7 +175,7 @@ async function saveCheckSP(checkState: 0 | 1) {
     buttons: [...batch.form.querySelectorAll<HTMLElement>('.btn-check')],
     afterRefusal() {
       batch.close()
-      list.reload()
+      list.refresh()
     },
   })
   if (!isSaved) return
@@ -194,14 +194,14 @@ async function refuse(order: WorkOrderRow, button: HTMLElement) {
       checkNote: t('listCheckWorkOrderInfo.txtRejected'),
     },
     isAsSeen: areAsSeen([order]),
-    question: t('listCheckWorkOrderInfo.msgReject'),
+    question: [t('listCheckWorkOrderInfo.msgReject'), orderPieces(order).name!],
     buttons: [button],
-    afterRefusal: list.reload,
+    afterRefusal: list.refresh,
   })
   if (isSaved) showDecided()
 }
 
 function showDecided() {
   toast(t('listCheckWorkOrderInfo.msgCheckSuccess'), 'success')
-  list.reload()
+  list.refresh()
 }

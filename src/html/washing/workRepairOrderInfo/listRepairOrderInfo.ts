@@ -22,7 +22,6 @@ initWindowReady({
         url: '/washing/workRepairOrderInfo/ajax/updateState',
         data: ({ id }) => ({ id, confirmFlag: 0 }),
         done: t('common.msgDeleteSuccess'),
-        reloads: true,
       },
     })
   },
