@@ -1,5 +1,6 @@
 // Opens many screens at once, each in a frame of one page: pages of their own would take several times as long.
 import type { Page } from '@playwright/test'
+import axe from 'axe-core'
 import type { Fault } from '../sandbox/server/faults'
 import { watchWork } from './atRest'
 
@@ -9,6 +10,7 @@ export interface Visit {
   login: string
   /** What is wrong with every answer. */
   fault?: Fault['kind'] | ''
+  language?: 'zh' | 'en'
 }
 
 /** How a screen stands once everything that it asked for has come. */
@@ -31,6 +33,10 @@ export interface Standing {
   isHacked: boolean
   /** By how many pixels it is too wide for the narrowest phones. */
   tooWide: number
+  /** Its title, if it is cut off there. */
+  cutTitle: string
+  /** What keeps people from using it by keyboard, by ear or with weak eyes; asked with usual answers only. */
+  barriers: string[]
 }
 
 interface Notes {
@@ -40,6 +46,9 @@ interface Notes {
 declare global {
   interface Window {
     notes?: Notes
+    /** The script that looks for barriers. */
+    barrierScript?: string
+    axe?: typeof axe
   }
 }
 
@@ -48,6 +57,9 @@ export async function holdFrames(page: Page, address: string): Promise<void> {
   await page.addInitScript(watchWork)
   await page.addInitScript(enter)
   await page.goto(address)
+  await page.evaluate((script) => {
+    window.barrierScript = script
+  }, axe.source)
 }
 
 export const visit = (page: Page, options: Visit): Promise<Standing> =>
@@ -70,7 +82,9 @@ function enter() {
       clear: () => kept.clear(),
     }
   }
-  const local = above ? window.parent.localStorage : storage({ loginInfo: dataset.login })
+  const local = above
+    ? window.parent.localStorage
+    : storage({ loginInfo: dataset.login, lng: dataset.language! })
   Object.defineProperty(window, 'localStorage', { value: local })
   Object.defineProperty(window, 'sessionStorage', { value: storage({}) })
 
@@ -87,10 +101,11 @@ function enter() {
   }
 }
 
-async function openFrame({ address, login, fault = '' }: Visit): Promise<Standing> {
+async function openFrame(visit: Visit): Promise<Standing> {
+  const { address, login, fault = '', language = 'zh' } = visit
   const width = 360
   const frame = document.createElement('iframe')
-  Object.assign(frame.dataset, { login, fault })
+  Object.assign(frame.dataset, { login, fault, language })
   frame.style.cssText = `position:fixed;width:${width}px;height:740px;border:0;visibility:hidden`
   frame.src = address
   document.body.append(frame)
@@ -136,8 +151,9 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
   let waiting = await settle()
   if (hasLeft()) {
     frame.remove()
-    const nothing = { errors: [], refusals: [], slips: [], unnamed: [], tooWide: 0 }
-    return { ...nothing, path: 'another site', waitsFor: '', isEmpty: false, isHacked: false }
+    const lists = { errors: [], refusals: [], slips: [], unnamed: [], barriers: [] }
+    const rest = { waitsFor: '', isEmpty: false, isHacked: false, tooWide: 0, cutTitle: '' }
+    return { ...lists, ...rest, path: 'another site' }
   }
   const retries = find('.state-box button')
   for (const retry of retries) refusals.push(textOf(retry.parentElement!))
@@ -159,7 +175,23 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
   const unnamed = find('button, a, [url], input, select, textarea, [role=dialog]').filter(
     (element) => !isNamed(element),
   )
+
+  /** Who was led elsewhere, or told that there is nothing for them, sees nothing of the screen. */
+  const findBarriers = async () => {
+    if (fault || refusals.length || !address.includes(page().location.pathname)) return []
+    page().document.head.append(
+      Object.assign(page().document.createElement('script'), { text: window.barrierScript! }),
+    )
+    const { violations } = await page().axe!.run(frame.contentDocument!, {
+      runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'],
+      resultTypes: ['violations'],
+      preload: false,
+    })
+    return violations.map(({ help, nodes }) => `${help}: ${nodes[0]!.html.slice(0, 200)}`)
+  }
+
   const { body, documentElement } = frame.contentDocument!
+  const [title] = find('.title-bar h1')
   const standing = {
     path: page().location.pathname,
     errors: page().notes?.errors ?? [],
@@ -171,6 +203,8 @@ async function openFrame({ address, login, fault = '' }: Visit): Promise<Standin
     // An article may have pictures, but no script.
     isHacked: 'hacked' in page() || body.querySelector('img[src=x]:not(article *)') !== null,
     tooWide: documentElement.scrollWidth - width,
+    cutTitle: title && title.scrollHeight > title.clientHeight + 2 ? textOf(title) : '',
+    barriers: await findBarriers(),
   }
   frame.remove()
   return standing

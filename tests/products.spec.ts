@@ -22,9 +22,13 @@ async function orderWhere(page: Page, isOne: (order: WorkOrderInfo) => boolean) 
 }
 const isVillage = ({ cusComName }: WorkOrderInfo) => cusComName === village
 
+/** What moves a row, and offers what can be done with it; it is named after the row and its number. */
+const handleOf = (page: Page, product: string) =>
+  page.getByRole('button', { name: new RegExp(`^操作 ${product} \\d+$`) })
+
 /** A field or, in rows that nobody types into, what stands in its place. */
 const cell = async (page: Page, product: string, column: string) => {
-  const handle = page.getByRole('button', { name: `操作 ${product}`, exact: true })
+  const handle = handleOf(page, product)
   const place = await handle.locator('..').getAttribute('data-place')
   return page.locator(`[data-place="${place}"] [data-name="${column}"]`)
 }
@@ -38,8 +42,7 @@ async function enter(page: Page, product: string, column: string, ...values: (st
   }
 }
 
-const chooseRow = (page: Page, product: string) =>
-  page.getByRole('button', { name: `操作 ${product}`, exact: true }).click()
+const chooseRow = (page: Page, product: string) => handleOf(page, product).click()
 
 const menu = async (page: Page, entry: string) => {
   await page.locator('#btnMenu').click()
@@ -126,7 +129,7 @@ test('a long catalogue shows the newest product, too: it would be added once mor
   await add('厨师围裙')
   await signInAs('manager')
   await open('washing/companyProductInfo/listProductInfo')
-  await expect(page.getByRole('button', { name: '操作 厨师围裙', exact: true })).toBeAttached()
+  await expect(handleOf(page, '厨师围裙')).toBeAttached()
 })
 
 test('whoever may not see what linen costs leaves that as it is', async ({

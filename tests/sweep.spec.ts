@@ -1,5 +1,5 @@
-// Every screen, opened as whoever it is for: as it is, with hostile texts in every answer, and with nothing in the
-// place of lists and records. A new screen takes part by itself; where a guess is wrong, the tables here know better.
+// Every screen, opened as whoever it is for: as it is, with hostile texts in every answer, and in English with nothing in
+// the place of lists and records. A new screen takes part by itself; where a guess is wrong, the tables here know better.
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { test as base, expect, type Page } from '@playwright/test'
@@ -203,7 +203,8 @@ class Stage {
     this.tokens.push(token)
     const query = await this.queryOf(screen, token)
     const address = `${server}html/${screen}.html${query && `?${query}`}`
-    const standing = await visit(this.page, { address, login, fault })
+    const language = fault === 'absent' ? 'en' : 'zh'
+    const standing = await visit(this.page, { address, login, fault, language })
     return { ...standing, user, address }
   }
 
@@ -263,16 +264,20 @@ for (const screen of screens) {
     const faults = asItIs.refusals.map((message) => `refuses: ${message}`)
     if (!isHome(asItIs)) faults.push(`leads to ${asItIs.path}`)
     const hasRecord = needsRecord.test(screen) && !queries[screen] && address.includes('?')
-    if (hasRecord && !absent.refusals.some((message) => message.endsWith('重试'))) {
+    if (hasRecord && !absent.refusals.some((message) => message.endsWith('Try again'))) {
       faults.push('says nothing of an absent record')
     }
-    faults.push(...asItIs.unnamed.map((element) => `has no name for ${element}`))
+    faults.push(
+      ...asItIs.unnamed.map((element) => `has no name for ${element}`),
+      ...asItIs.barriers,
+    )
     for (const [answers, one] of Object.entries({ usual: asItIs, hostile, absent })) {
       const say = (fault: string) => faults.push(`with ${answers} answers ${fault}`)
       for (const error of one.errors) say(`throws ${error}`)
       if (one.waitsFor) say(`waits for ever for ${one.waitsFor}`)
       if (one.isHacked) say('takes texts for markup')
       if (one.tooWide > 0) say(`is ${one.tooWide} pixels too wide`)
+      if (one.cutTitle && one !== hostile) say(`cuts off its title ${one.cutTitle}`)
       for (const slip of one.slips) say(`shows ${slip}`)
     }
     faults.push(...stage.leaks.splice(0).map((url) => `tells a login to ${url}`))

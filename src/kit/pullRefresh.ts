@@ -75,12 +75,11 @@ export class PullRefresh {
     this.place()
   }
 
-  /** A screen may have emptied the area or drawn its rows after our line. */
-  private place() {
+  /** To be called when rows were drawn: the area may have been emptied, or say itself that there is nothing. */
+  place(): void {
     if (this.options.down && !this.circle.isConnected) this.element.prepend(this.circle)
     if (this.options.up && this.element.lastElementChild !== this.foot)
       this.element.append(this.foot)
-    // An empty or failed list says so itself.
     this.foot.hidden = !!this.element.querySelector('.state-box')
   }
 

@@ -8,9 +8,11 @@ export function addToTitleBar(buttons: TemplateResult): void {
   document.querySelector('.title-bar')?.append(place)
 }
 
-/** For a screen that is named after what it shows. */
-export function setTitle(title: string): void {
-  document.title = title
+/** For a screen that is named after what it shows. Whose that is, or of which days, stands below. */
+export function setTitle(title: string, below = ''): void {
+  document.title = `${below} ${title}`.trim()
   const heading = document.querySelector('.title-bar h1')
-  if (heading) heading.textContent = title
+  if (!heading) return
+  heading.textContent = title
+  if (below) heading.appendChild(document.createElement('small')).textContent = below
 }

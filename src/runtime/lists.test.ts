@@ -98,7 +98,7 @@ test('rows of one query never stand under another that failed', async () => {
   asked.name = 'b'
   list.restart()
   await last().answer()
-  expect(texts()).toEqual([])
+  expect(texts()).toEqual([expect.stringContaining('重试')])
   box.querySelector('button')!.click()
   expect(last().data).toMatchObject({ name: 'b', page: 1 })
 })

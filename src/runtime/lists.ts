@@ -1,5 +1,5 @@
 // Lists that load page by page.
-import { alert, PullRefresh, render, repeat, stateBox, type TemplateResult } from '#kit'
+import { alert, html, PullRefresh, render, repeat, stateBox, type TemplateResult } from '#kit'
 import type { Answer } from './ajax'
 import { retryDicts } from './dicts'
 import { type ListPage, requestQuietly, rowsOf } from './load'
@@ -7,7 +7,7 @@ import { type ListPage, requestQuietly, rowsOf } from './load'
 type Fields = Record<string, unknown>
 
 export interface PagedListOptions<T> {
-  /** The element that receives the rows. */
+  /** The element that receives the rows, which are list items. */
   box: HTMLElement
   /** The scroll area with the pull controls; none: the list shows one page. */
   area?: HTMLElement
@@ -110,19 +110,24 @@ export class PagedList<T = Fields> {
 
   /** Draws the rows again after their records have changed. */
   redraw = (): void => {
-    const { box, row, empty, onShown } = this.options
-    if (this.rows.length) {
-      const taken = new Set<unknown>()
-      // Whatever the server answers, no two rows have the same.
-      const ownKey = (record: T) => {
-        const key = this.key(record)
-        return taken.has(key) ? record : taken.add(key) && key
-      }
-      render(repeat(this.rows, ownKey, row), box)
-    } else if (this.loading !== 'nothing') render(stateBox('loading'), box)
-    else if (this.failed) render(stateBox('failed', this.failed, this.restart), box)
-    else render(stateBox('empty', this.waiting ?? empty), box)
-    onShown?.(this.rows)
+    const { box, row, onShown } = this.options
+    const taken = new Set<unknown>()
+    // Whatever the server answers, no two rows have the same.
+    const ownKey = (record: T) => {
+      const key = this.key(record)
+      return taken.has(key) ? record : taken.add(key) && key
+    }
+    const { rows } = this
+    render(rows.length ? repeat(rows, ownKey, row) : html`<li>${this.state()}</li>`, box)
+    this.pull?.place()
+    onShown?.(rows)
+  }
+
+  /** What stands in the place of rows. */
+  private state(): TemplateResult {
+    if (this.loading !== 'nothing') return stateBox('loading')
+    if (this.failed) return stateBox('failed', this.failed, this.restart)
+    return stateBox('empty', this.waiting ?? this.options.empty)
   }
 
   private key = (record: T): unknown => this.options.key(record) ?? record

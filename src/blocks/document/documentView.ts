@@ -79,6 +79,8 @@ class DocumentView {
     private readonly options: DocumentOptions,
   ) {
     area.classList.add('document')
+    // The keyboard's arrows move it.
+    area.tabIndex = 0
     area.addEventListener('scroll', () => this.draw(), { passive: true })
     addEventListener('resize', () => this.draw())
     if (options.pinch) this.watchFingers()

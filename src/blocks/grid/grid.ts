@@ -152,7 +152,7 @@ export class Grid<Row extends GridRow> {
   }
 
   private drawHandle = (row: Row, place: number): TemplateResult =>
-    html`<button type="button" tabindex=${this.isReady(place) ? 0 : -1} aria-label="${t('grid.actions')} ${this.nameOf(row)}">
+    html`<button type="button" tabindex=${this.isReady(place) ? 0 : -1} aria-label="${t('grid.actions')} ${this.nameOf(row)} ${place + 1}">
       ${place + 1}
     </button>`
 

@@ -1,4 +1,5 @@
 // A picker whose records come page by page; a tap hands one over.
+import { html } from '#kit'
 import { type Answer, PagedList, t } from '#runtime'
 import { asTexts, Choice } from './choice'
 
@@ -18,7 +19,7 @@ interface PagedPickerOptions<T> {
 export function pagedPicker<T>(options: PagedPickerOptions<T>): PagedList<T> {
   const { url, pageSize, params, onAnswer, id, content, answer } = options
   const area = document.createElement('section')
-  const box = document.createElement('div')
+  const box = document.createElement('ul')
   area.className = 'list-area'
   box.className = 'list'
   area.append(box)
@@ -39,7 +40,7 @@ export function pagedPicker<T>(options: PagedPickerOptions<T>): PagedList<T> {
     area,
     box,
     key: id,
-    row: (record) => choice.row(record, content(record)),
+    row: (record) => html`<li>${choice.row(record, content(record))}</li>`,
     empty: t('common.txtNoData'),
   })
   list.restart()

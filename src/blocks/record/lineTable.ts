@@ -54,7 +54,7 @@ export function lineTable<T>(
   columns: Column<T>[],
   { id, css, open }: TableOptions<T> = {},
 ): TemplateResult {
-  return html`<div class="table-scroll">
+  return html`<div class="table-scroll" tabindex="0">
     <table>
       <thead>
         <tr>

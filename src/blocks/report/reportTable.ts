@@ -110,7 +110,7 @@ export function reportTable<Row>(
           url=${column.open?.(row) ?? nothing}
         >${column.spans ? html`<span>${column.value(row)}</span>` : shownValue(column.value(row), column)}</td>`
   const wide = (text: unknown) => html`<th colspan=${shown.length}><span>${text}</span></th>`
-  return html`<div class="table-scroll report">
+  return html`<div class="table-scroll report" tabindex="0">
     <table id=${id ?? nothing}>
       <thead>
         ${title ? html`<tr class="title">${wide(title)}</tr>` : nothing} ${groupHeads(placed)}

@@ -21,6 +21,8 @@ export async function articleText({ content }: ArticleInfo): Promise<DocumentFra
     }
   }
   for (const picture of template.content.querySelectorAll('img')) {
+    // Whoever wrote the article said nothing of it: it is passed over, and not read out by its address.
+    if (!picture.alt) picture.alt = ''
     // One that is a link leads where that does.
     if (!picture.closest('a')) Object.assign(picture.dataset, { previewSrc: '', previewGroup: '1' })
   }

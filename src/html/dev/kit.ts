@@ -317,7 +317,7 @@ render(
     </div>
     <div class="card">
       <h3>${t('明细', 'Lines')}</h3>
-      <div class="table-scroll">
+      <div class="table-scroll" tabindex="0">
         <table>
           <thead>
             <tr>

@@ -125,14 +125,16 @@ function head(order: OrderInfo, { isPlain }: OrderViewOptions) {
 function line(order: OrderInfo, detail: OrderDetail, { isPlain, open }: OrderViewOptions) {
   const isNegated = !isPlain && isCode(detail.sourceType, bookings)
   const price = isNegated ? -Number(detail.price) : Number(detail.price)
-  return html`<li class="list-item" url=${open(order, detail) ?? nothing}>
-    <div>
-      <h3>${detail.productInfo?.productName}</h3>
-      <p>${text('lblCreateTime')} ${detail.createTime}</p>
-    </div>
-    <div class="side">
-      <p>${t('common.thQty')}</p>
-      <p class="amount">${detail.buyCount} x ${toFixed(price || 0, 2)}</p>
+  return html`<li>
+    <div class="list-item" url=${open(order, detail) ?? nothing}>
+      <div>
+        <h3>${detail.productInfo?.productName}</h3>
+        <p>${text('lblCreateTime')} ${detail.createTime}</p>
+      </div>
+      <div class="side">
+        <p>${t('common.thQty')}</p>
+        <p class="amount">${detail.buyCount} x ${toFixed(price || 0, 2)}</p>
+      </div>
     </div>
   </li>`
 }

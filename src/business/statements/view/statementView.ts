@@ -149,9 +149,8 @@ export function statementView(options: StatementViewOptions): void {
   function showAnswer(answer: StatementAnswer): void {
     const { reportInfo } = answer
     if (!reportInfo) return showNone('empty', t('common.msgNoRecord'))
-    setTitle(
-      `${monthAndDay(reportInfo.startDate)}_${monthAndDay(reportInfo.endDate)} ${text('pageTitle')}`,
-    )
+    const { startDate, endDate } = reportInfo
+    setTitle(text('pageTitle'), `${monthAndDay(startDate)}_${monthAndDay(endDate)}`)
     const loaded: Loaded = {
       answer,
       parts: partsIn(answer),

@@ -35,7 +35,7 @@ export function showInventory<T>(url: string, columns: Column<T>[]): void {
     const answer = await loadList<T>(main, url, storageId ? { storageId } : {}, load)
     if (!answer) return
     const { storageName = '' } = answer.extra?.storageInfo ?? {}
-    setTitle(`${storageName ?? ''} ${t('storageProductInventory.pageTitle')}`.trim())
+    setTitle(t('storageProductInventory.pageTitle'), storageName ?? '')
     render(countTable(rowsOf(answer.data), columns), main)
   }
   window.addEventListener('reloadList', load)

@@ -62,7 +62,7 @@ initWindowReady({
       empty: text('txtNone'),
       onAnswer({ data }) {
         const total = Number(data?.countData?.repay_amount)
-        setTitle(text('pageTitle') + (total ? ` (${text('txtTotal')}：${money(total)})` : ''))
+        setTitle(text('pageTitle'), total ? `${text('txtTotal')}：${money(total)}` : '')
       },
     })
   },

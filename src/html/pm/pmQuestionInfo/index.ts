@@ -73,5 +73,5 @@ function columns(counts: Count[]) {
       )}
     </dl>`
   const inOrder = [...categories].sort(([a], [b]) => a.localeCompare(b, 'en', { numeric: true }))
-  return html`<div class="board">${inOrder.map(column)}</div>`
+  return html`<div class="board" tabindex="0">${inOrder.map(column)}</div>`
 }

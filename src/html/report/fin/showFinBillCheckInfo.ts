@@ -39,9 +39,9 @@ const payTime = ({ order_id, pay_state, update_time }: CustomerBill) =>
     ? format(new Date(update_time.replace(/-/g, '/')), 'd/M H:m:ss')
     : ''
 
-function titleOf({ comName, billMonth }: FinBillCheckInfo): string {
+function titleOf({ billMonth }: FinBillCheckInfo): string {
   const [year = '', month = ''] = (billMonth ?? '').split('-')
-  return `${comName ?? ''} ${t('monthlyOrder.txtBillsOfMonth', { year, month })}`
+  return t('monthlyOrder.txtBillsOfMonth', { year, month })
 }
 
 const stateText = ({ billState }: FinBillCheckInfo) =>
@@ -50,9 +50,9 @@ const stateText = ({ billState }: FinBillCheckInfo) =>
 function draw(check: FinBillCheckInfo) {
   const { cusDatas, cus_qty } = snapshotIn(check)
   const bills = cusDatas ?? []
-  const { signContent, receiveUserName, receiveTime, createTime } = check
+  const { comName, signContent, receiveUserName, receiveTime, createTime } = check
   return html`<section class="card">
-      ${billSummary(titleOf(check), sumBills(bills, cus_qty, 'interest_amount'))}
+      ${billSummary(`${comName ?? ''} ${titleOf(check)}`, sumBills(bills, cus_qty, 'interest_amount'))}
       ${recordRow(text('lblCreateTime'), createTime)}
       ${recordRow(text('lblBillState'), stateText(check), 'billState')}
     </section>
@@ -102,7 +102,7 @@ async function show(): Promise<FinBillCheckInfo | undefined> {
   const answer = await loadRecord<FinBillCheckInfo>(main, url, { id }, show)
   if (!answer) return undefined
   const { data: check } = answer
-  setTitle(titleOf(check))
+  setTitle(titleOf(check), check.comName ?? '')
   render(draw(check), main)
   byId('footerNav').hidden = !isToSign(check)
   return check

@@ -26,12 +26,12 @@ initWindowReady({
       if (!answer) return
       shown = asked
       const { companyInfo, salaryMonth, companyBenifit, totalSalary } = answer
-      const title = `${companyInfo?.comName ?? ''} ${salaryMonth ?? ''} ${text('pageTitle')}`
-      setTitle(title)
+      const whose = `${companyInfo?.comName ?? ''} ${salaryMonth ?? ''}`.trim()
+      setTitle(text('pageTitle'), whose)
       const rows = rowsOf(answer.data).map((row) => ({ ...row, amount: row.amount ?? 0 }))
       const income = Number(companyBenifit) || 0
       const sums = {
-        title,
+        title: `${whose} ${text('pageTitle')}`,
         income,
         total: Number(totalSalary) || 0,
         shownIncome: toFixed(income, 0),

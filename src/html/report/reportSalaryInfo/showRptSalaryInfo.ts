@@ -38,7 +38,7 @@ initWindowReady({
       const report = (answer.rptSalaryInfo ?? {}) as Partial<SalaryReport>
       const { startDate = '', endDate = '', companyAmount } = report
       const period = { startDate, endDate }
-      setTitle(`${periodOf(period, ' _ ')} ${text('pageTitle')}`)
+      setTitle(text('pageTitle'), periodOf(period, ' _ '))
       const title = html`${wholeDates(periodOf(period, '_'))} ${text('pageTitle')}`
       const rows = rowsOf(answer.data).map((detail) => ({ ...detail, amount: salaryOf(detail) }))
       const total = addAmounts(rows.map(({ amount }) => amount))
