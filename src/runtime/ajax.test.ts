@@ -60,6 +60,21 @@ test('nobody waits for a hanging server a second time unasked', async () => {
   expect(tellFailure).toHaveBeenCalledOnce()
 })
 
+test.each([undefined, '系统错误：'])(
+  'an answer that can’t be read is no good news (%s)',
+  async (failure) => {
+    const tellFailure = vi.fn()
+    ajax({ url: own, tellFailure, failure })
+    Object.assign(last(), {
+      status: 200,
+      statusText: 'OK',
+      responseText: '<h1>Sign in to our Wi-Fi</h1>',
+    })
+    last().onload()
+    expect(tellFailure).toHaveBeenCalledWith('网络错误，请检查网络后重试')
+  },
+)
+
 test('the login token goes to the own server only', () => {
   ajax({ url: own })
   ajax({ url: 'https://elsewhere.example/sys/ajax/any' })

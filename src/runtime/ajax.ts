@@ -96,7 +96,8 @@ const read = {
 }
 
 export const networkError = (detail = ''): string =>
-  t('common.networkError', '网络错误，请检查网络后重试') + detail
+  // An answer that came and can't be read has the status of a good one, which explains nothing.
+  t('common.networkError', '网络错误，请检查网络后重试') + (detail === 'OK' ? '' : detail)
 
 /** A request on its way, through all its tries. */
 interface Call<T> {
@@ -210,7 +211,8 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     const { tellFailure = alert, failure } = options
     const { status: code, statusText } = request
     const reason = isCode(answer?.state, -1) && message
-    const said = failure && code ? failure + (message || statusText) : networkError(statusText)
+    const said =
+      failure && code >= 400 ? failure + (message || statusText) : networkError(statusText)
     tellFailure(reason || said)
   }
 

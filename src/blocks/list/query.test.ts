@@ -56,3 +56,10 @@ test.each(cases)('%s is sent and said', (_, query, values, texts) => {
   expect(withoutNames(rows, query)).toEqual(values)
   expect(textsOf(rows, query)).toEqual(texts)
 })
+
+test('filters that offer the same words name themselves', () => {
+  const choices = ['Yes', 'No'].map((text, value) => ({ value, text }))
+  const row = (name: string) => choiceRow({ name, label: `Is ${name}`, all: 'All', choices })
+  const both = rowsIn(html`${row('paid')}${row('sent')}`)
+  expect(words(both, { paid: '', sent: '0' })).toEqual(['Is sent Yes'])
+})

@@ -78,6 +78,15 @@ function textOf({ choices }: RowField, value: string): unknown {
   return choices.find((choice) => String(choice.value) === value)?.text ?? value
 }
 
+/** Other rows offer the same words, like "yes": alone they don't say what is meant. */
+const isAmbiguous = (rows: FieldRow[], { choices }: RowField, text: unknown): boolean =>
+  !!choices &&
+  fieldsIn(rows).filter(({ choices: others }) =>
+    typeof others === 'string'
+      ? others === choices
+      : others?.some((choice) => choice.text === text),
+  ).length > 1
+
 /** As people say it: a text for each row that narrows it. */
 export function textsOf(rows: FieldRow[], query: Query): unknown[] {
   const texts = shown(rows, query)
@@ -86,7 +95,8 @@ export function textsOf(rows: FieldRow[], query: Query): unknown[] {
     if (!parts.some(Boolean)) return []
     const [text] = parts.length > 1 ? [parts.join(' – ').trim()] : parts
     // A number alone doesn't say what it counts.
-    if (/^[\d. –]+$/.test(String(text))) return [`${plainLabel(label)} ${text}`]
+    if (/^[\d. –]+$/.test(String(text)) || isAmbiguous(rows, fields[0]!, text))
+      return [`${plainLabel(label)} ${text}`]
     // A hundred chips that were read are no heading.
     return [typeof text === 'string' && text.length > 60 ? `${text.slice(0, 60)}…` : text]
   })

@@ -1,4 +1,4 @@
-// The button that has a code sent to a phone. Each code costs a wait, which all screens share
+// The button that has a code sent to a phone. Each code costs a wait, which all screens share that send it to the user,
 // and which goes on while none of them is open.
 import { alert } from '#kit'
 import {
@@ -10,13 +10,14 @@ import {
   isOk,
 } from '#runtime'
 
-const KEY = 'lastGetSmsCodeTime'
 const WAIT = 120
 
 interface SmsCodeOptions extends Pick<AjaxOptions, 'error'> {
   /** The call that sends it, where it isn't the usual one. */
   url?: string
   button: HTMLButtonElement
+  /** Where the wait is remembered; codes for another phone have a wait of their own. */
+  key?: string
   /** The button's text once a wait is over. */
   again: string
   /** Whose phone it is, or nothing when that isn't known yet. The signed-in user's own needs no number. */
@@ -28,14 +29,15 @@ interface SmsCodeOptions extends Pick<AjaxOptions, 'error'> {
 }
 
 /** Seconds until the next code may be asked for. */
-function secondsLeft(): number {
-  const passed = Math.floor((Date.now() - Number(localStorage.getItem(KEY))) / 1000)
+function secondsLeft(key: string): number {
+  const passed = Math.floor((Date.now() - Number(localStorage.getItem(key))) / 1000)
   // A time ahead of the clock is from before the clock was set.
   return passed >= 0 && passed < WAIT ? WAIT - passed : 0
 }
 
 export function initSmsCode({
   url = '/sys/smsInfo/getCode',
+  key = 'lastGetSmsCodeTime',
   button,
   again,
   mobile,
@@ -51,20 +53,20 @@ export function initSmsCode({
     count()
 
     function count() {
-      const left = secondsLeft()
+      const left = secondsLeft(key)
       if (left) {
         button.textContent = `${left} s`
         return
       }
       clearInterval(timer)
-      if (!refusedToo) localStorage.removeItem(KEY)
+      if (!refusedToo) localStorage.removeItem(key)
       enableButton(button)
       button.textContent = again
     }
   }
 
   function begin(): void {
-    localStorage.setItem(KEY, String(Date.now()))
+    localStorage.setItem(key, String(Date.now()))
     wait()
   }
 
@@ -77,7 +79,7 @@ export function initSmsCode({
     const answer = await ajax({ url, data, error })
     if (refusedToo) {
       // Nobody was asked, so nothing need be waited for: the next count ends it.
-      if (!answer) localStorage.removeItem(KEY)
+      if (!answer) localStorage.removeItem(key)
     } else if (isOk(answer)) begin()
     else enableButton(button)
     if (isOk(answer)) sent?.()
@@ -85,5 +87,5 @@ export function initSmsCode({
   }
 
   button.addEventListener('click', send)
-  if (secondsLeft()) wait()
+  if (secondsLeft(key)) wait()
 }

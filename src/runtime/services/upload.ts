@@ -122,7 +122,10 @@ const weixinRoad: Road<string> = {
       url: '/upload/saveWeixinPicture',
       data: { mediaId },
       error: (request) =>
-        alert(t('common.msgUploadError', '上传图片出错:') + (request.statusText || networkError())),
+        alert(
+          t('common.msgUploadError', '上传图片出错:') +
+            (request.status >= 400 && request.statusText ? request.statusText : networkError()),
+        ),
     })
   },
 }

@@ -22,6 +22,7 @@ function codeField(): Field<Fetching> {
   initSmsCode({
     url: '/ota/otaBookOrderInfo/ajax/getOtaSmsCode',
     button,
+    key: 'lastGetBookingCodeTime',
     again: text('btnSmsCode'),
     sent: () => alert(digits ? text('msgCodeSentTo', { digits }) : text('msgCodeSent')),
     // Asked again by itself it could send a second code, and the first would no longer do.

@@ -4,7 +4,7 @@ import { ListScreen, offerScreens } from '#blocks/list'
 import type { OtaBookOrderInfo } from '#business/bookings'
 import { bookingQuery, bookingRow, bookingView, isSettled } from '#business/bookings/list'
 import { html } from '#kit'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { initWindowReady, isWasher, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`otaBooking.${key}`)
 
@@ -21,8 +21,11 @@ initWindowReady({
       isMarked: (booking) => isSettled(booking) && 'good',
       open: bookingView,
     })
-    offerScreens(text('pageTitle'), [
-      { value: '/html/ota/otaCustomerRef/listOtaCustomerRef.html', text: text('menuClaims') },
-    ])
+    // Makers have bookings to see, but no hotels to claim.
+    if (isWasher()) {
+      offerScreens(text('pageTitle'), [
+        { value: '/html/ota/otaCustomerRef/listOtaCustomerRef.html', text: text('menuClaims') },
+      ])
+    }
   },
 })

@@ -26,7 +26,7 @@ initWindowReady({
           shows: 'comName',
           required: true,
           // They are another company's.
-          changed: (_, form) => form.set(noCustomers),
+          changed: (value, form, former) => value !== former && form.set(noCustomers),
         }),
         toggle('sendCusFlag', text('lblSendCusFlag'), {
           changed: (flag, form) => isCode(flag, 0) && form.set(noCustomers),

@@ -12,7 +12,8 @@ const row = (name: string) => textRow({ name, label: text(name) })
 initWindowReady({
   forAdministrators: true,
   plusReady() {
-    const { _, ...address } = UrlParam.texts()
+    const { _, comId = '', ...address } = UrlParam.texts()
+    const all = '-1'
     const approve = async (claim: OtaCustomerRef, button: HTMLElement) => {
       const isAsSeen = list.asSeen(claim)
       if (await approveClaim(claim.id, { button, isAsSeen, afterRefusal: list.refresh }))
@@ -22,7 +23,8 @@ initWindowReady({
       url: claimList,
       queryTitle: text('dlgQuery'),
       query: html`${row('comId')} ${row('cusComId')} ${row('otaEid')}`,
-      presets: address,
+      presets: { ...address, comId: comId === all ? '' : comId },
+      params: (query) => ({ ...query, comId: query.comId || all }),
       row: (claim) => claimRow(claim, true),
       actions: (claim) => [
         ...(isCode(claim.checkState, 0)
