@@ -61,6 +61,10 @@ export function t(key: string, ...options: (string | Values)[]): string {
   return values ? text.replace(/{{\s*(\w+)\s*}}/g, (_, name) => String(values[name] ?? '')) : text
 }
 
+/** "Label: value", with the colon of the language. */
+export const fact = (label: string, value?: string | number | null): string =>
+  t('common.txtFact', '{{label}}：', { label }) + (value ?? '')
+
 declare global {
   interface Window {
     /** What the head of the page has asked for. */

@@ -12,7 +12,15 @@
 //   const showAgain = () => loadAgain(url, { id }, ({ data }) => ({ now: show(data) }), reload)
 //   save({ …, isAsSeen: asSeen(() => [shown], countedLines, showAgain) })
 import { alert, showProgress } from '#kit'
-import { distinct, type IsAsSeen, lastingPart, partOfSave, t, tellNewsFromHere } from '#runtime'
+import {
+  distinct,
+  fact,
+  type IsAsSeen,
+  lastingPart,
+  partOfSave,
+  t,
+  tellNewsFromHere,
+} from '#runtime'
 
 /**
  * As the screen names it. Labels can come several times, like the names of products. Where the value itself says little,
@@ -51,7 +59,7 @@ export function newsBetween(before: Basis = [], now: Basis = []): string[] {
     if (former === latter) return []
     const none = t('record.txtNone')
     const change = [...is!, ...was!].some((fact) => fact.length > 2)
-    if (change) return `${label}：${inOne(is!.map(([, , words]) => words)) || none}`
+    if (change) return fact(label, inOne(is!.map(([, , words]) => words)) || none)
     return `${label} ${former || none} → ${latter || none}`
   })
 }
@@ -92,7 +100,7 @@ export const asSeen =
       const now = by(each.now)
       const changes = newsBetween(content, now.content)
       if (!wasTried) changes.push(...newsBetween(progress, now.progress))
-      return name && changes.length ? `${name}：${changes.join('，')}` : changes
+      return name && changes.length ? fact(name, changes.join('，')) : changes
     })
     if (!news.length) return true
     // The screens behind show it, too, or count it.

@@ -18,6 +18,7 @@ import {
   addAmounts,
   type Edit,
   enter,
+  fact,
   hashCode,
   hear,
   newsIn,
@@ -343,7 +344,7 @@ export class LineForm<Line extends object> implements FormPart {
       const titles = typeof title === 'object' ? [{ ...title, title: title.label(now) }] : []
       return [...titles, ...columns]
         .filter((column) => changes.includes(column.name))
-        .map((column) => `${name}，${column.title}：${textIn(now, column.name)}`)
+        .map((column) => `${name}，${fact(column.title, textIn(now, column.name))}`)
     })
   }
 

@@ -1,5 +1,7 @@
 // A record in view: one row for each thing that is known of it.
+
 import { html, nothing, type TemplateResult } from '#kit'
+import { fact } from '#runtime'
 import './recordRows.css'
 
 type Shown = TemplateResult | typeof nothing
@@ -14,7 +16,7 @@ export type Fact = [label: string, value: unknown]
 /** What a row of a list tells, one line each; what isn't known has no line. */
 export const factLines = (facts: Fact[]): Shown[] =>
   facts.map(([label, value]) =>
-    isKnown(value) ? html`<p>${plainLabel(label)}：${value}</p>` : nothing,
+    isKnown(value) ? html`<p>${fact(plainLabel(label))}${value}</p>` : nothing,
   )
 
 /** Label and value; no row at all without a value. */

@@ -16,6 +16,7 @@ import {
   type EditRules,
   enableButton,
   enter,
+  fact,
   formFields,
   hear,
   keepWithPage,
@@ -360,7 +361,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         const values = now as Values<T>
         const words = inWords?.(values) ?? read?.(values, known.record)
         const value = typeof words === 'string' ? words : now[name!]
-        return `${label}：${value || t('record.txtNone')}`
+        return fact(label, value || t('record.txtNone'))
       })
     news.push(...this.parts.flatMap((part) => part.news ?? []))
     this.show(known, acceptNews)

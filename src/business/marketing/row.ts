@@ -1,12 +1,12 @@
 import { html, nothing, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { fact, t } from '#runtime'
 import type { AdvInfo } from './advInfo'
 import './marketing.css'
 
 /** A message among others: what it says, to whom, and how far its review is. */
 export function advRow(adv: AdvInfo): TemplateResult {
   const said = (key: string, value: unknown) =>
-    value ? html`<span>${t(`advInfo.${key}`)}：${value}</span>` : nothing
+    value ? html`<span>${fact(t(`advInfo.${key}`))}${value}</span>` : nothing
   return html`<div class="adv-row">
     <p>${said('lblAdvType', adv.advTypeName)}</p>
     <h2>${said('lblTitle', adv.title)}</h2>

@@ -1,7 +1,7 @@
 import { pagedPicker } from '#blocks/picker'
 import type { WorkOutOrderInfo } from '#business/dispatch'
 import { html } from '#kit'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { fact, initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -13,7 +13,7 @@ initWindowReady({
       content: ({ cusComName, totalQty, createTime }) => html`
         <h2>${cusComName}</h2>
         <p>${t('common.lblQty')} ${totalQty}</p>
-        <p>${t('getWorkOutOrder.lblCreateTime')}：${createTime}</p>
+        <p>${fact(t('getWorkOutOrder.lblCreateTime'), createTime)}</p>
       `,
       answer: ({ id }) => ({ orderId: id }),
     })

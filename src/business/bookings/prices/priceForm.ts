@@ -4,6 +4,7 @@ import {
   byId,
   type Edit,
   enter,
+  fact,
   hear,
   keepTyped,
   mayLoseContent,
@@ -77,7 +78,7 @@ export class PriceForm {
     this.roomTypes = prices.map(({ roomType }) => roomType)
     this.edit = (isTold ? acceptNews : renew)(this.edit, now)
     this.draw()
-    return news.map((type) => `${type}：${now[type] || t('record.txtNone')}`)
+    return news.map((type) => fact(type, now[type] || t('record.txtNone')))
   }
 
   private draw(): void {

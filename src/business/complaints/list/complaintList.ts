@@ -7,12 +7,12 @@ import {
   isAnswering,
 } from '#business/complaints'
 import { html, nothing } from '#kit'
-import { t } from '#runtime'
+import { fact, t } from '#runtime'
 
 const text = (key: string) => t(`listComComplaintInfo.${key}`)
 
 const line = (label: string, value: string) =>
-  value ? html`<p>${text(label)}：${value}</p>` : nothing
+  value ? html`<p>${fact(text(label), value)}</p>` : nothing
 
 /** `reader` is whose list it is: the customer sees only its own complaints. */
 export function complaintList(

@@ -8,7 +8,7 @@ import {
   complaintCalls,
   isCalledOff,
 } from '#business/complaints'
-import { t, UrlParam } from '#runtime'
+import { fact, t, UrlParam } from '#runtime'
 import { replySheet } from './replySheet'
 
 const label = (key: string) => t(`showComComplaintInfo.${key}`)
@@ -35,9 +35,9 @@ export function showComplaint(reader: 'washer' | 'customer'): void {
     const { complaintStateName: state, content, currentNickname: next } = given
     return {
       ...given,
-      state: state && `${label('lblLogStatus')}：${state}`,
+      state: state && fact(label('lblLogStatus'), state),
       note: content,
-      more: isCustomer ? '' : next && `${label('lblAssign')}：${next}`,
+      more: isCustomer ? '' : next && fact(label('lblAssign'), next),
     }
   }
 

@@ -3,7 +3,7 @@ import { choiceRow, customerRow, textRow } from '#blocks/form'
 import { type Deletion, ListScreen, type ListTab, type RowAction } from '#blocks/list'
 import { type ContractInfo, type ContractState, hasDocument } from '#business/contracts'
 import { addToTitleBar, html, icon, nothing, type TemplateResult } from '#kit'
-import { isCode, isOwnCompany, json2parameter, openUrl, t, UrlParam } from '#runtime'
+import { fact, isCode, isOwnCompany, json2parameter, openUrl, t, UrlParam } from '#runtime'
 import { downloadFile } from '#runtime/files'
 
 const text = (key: string) => t(`listContractInfo.${key}`)
@@ -70,7 +70,7 @@ export const contractRow = (
   ]
   return html`<div>
       <h3>${contract.title}</h3>
-      ${all.map(([label, value]) => (value ? html`<p>${label}：${value}</p>` : nothing))}
+      ${all.map(([label, value]) => (value ? html`<p>${fact(label)}${value}</p>` : nothing))}
     </div>
     ${side ? html`<div class="side">${side}</div>` : nothing}`
 }

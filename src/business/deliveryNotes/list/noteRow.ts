@@ -7,7 +7,7 @@ import {
   sentOf,
 } from '#business/deliveryNotes'
 import { html, nothing, type TemplateResult } from '#kit'
-import { plainText, t } from '#runtime'
+import { fact, plainText, t } from '#runtime'
 import './noteRow.css'
 
 /** By which somebody claims, merges or deletes a note. */
@@ -40,7 +40,7 @@ export const noteRow = (
     ${
       // Its goods stand on the other note too: nobody is to pack them twice.
       mergedInto(note)
-        ? html`<p><b>${t('deliveryNotes.lblMergedInto')}：${mergedInto(note)}</b></p>`
+        ? html`<p><b>${fact(t('deliveryNotes.lblMergedInto'), mergedInto(note))}</b></p>`
         : nothing
     }
     ${factLines(lines)}

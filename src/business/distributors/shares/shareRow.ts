@@ -1,6 +1,6 @@
 import { figures } from '#blocks/record'
 import { html, nothing, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { fact, t } from '#runtime'
 import './shareRow.css'
 
 export const shareText = (key: string): string => t(`shareInfo.${key}`)
@@ -22,7 +22,7 @@ interface ShareRowOptions {
 const isBlank = (value: unknown) => value === undefined || value === null || value === ''
 
 const told = ([label, value, css = '']: Line) =>
-  html`<span>${label}：<span class=${css}>${value}</span></span>`
+  html`<span>${fact(label)}<span class=${css}>${value}</span></span>`
 
 /** A share in a list: whose bill and whose share, then the money. */
 export const shareRow = ({

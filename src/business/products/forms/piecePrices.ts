@@ -6,6 +6,7 @@ import { html, live, nothing } from '#kit'
 import {
   type Answer,
   enter,
+  fact,
   hear,
   isCode,
   newsIn,
@@ -73,7 +74,7 @@ function piecePrices<T>(
             .filter(({ deptId }) => changes.includes(String(deptId)))
             .map(
               ({ deptId, deptName }) =>
-                `${deptName} ${t('addProductInfo.lblPrice')}：${now[deptId]}`,
+                `${deptName} ${fact(t('addProductInfo.lblPrice'), now[deptId])}`,
             )
         },
         take(how) {

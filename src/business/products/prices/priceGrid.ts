@@ -30,6 +30,7 @@ import {
   type Answer,
   byId,
   enter,
+  fact,
   hear,
   isCode,
   keepTyped,
@@ -223,7 +224,7 @@ export class PriceGrid<T extends Priced> {
     if (news.length) texts.push(t('record.msgChanged'))
     const titles = Object.fromEntries(this.columns.map(({ name, title }) => [name, title]))
     for (const { row, name } of news) {
-      texts.push(`${row.product.productName}，${titles[name]}：${row.edit.stored[name]}`)
+      texts.push(`${row.product.productName}，${fact(titles[name]!, row.edit.stored[name])}`)
     }
     return texts
   }

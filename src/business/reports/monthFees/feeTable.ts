@@ -2,7 +2,7 @@
 import type { Report } from '#blocks/report'
 import type { CusRef } from '#business/companies'
 import { type FeeRow, feeColumns, feeRow } from '#business/statements/fees'
-import { addAmounts, isCode, money, t } from '#runtime'
+import { addAmounts, fact, isCode, money, t } from '#runtime'
 
 /** One kind of linen, as it was counted in this month. */
 export interface FeeEntry {
@@ -53,6 +53,9 @@ export function feeTable(
       isShown,
     }),
     bands: [{ rows }],
-    closing: `${t('customerReport.lblTotalAmount')}：${money(addAmounts(rows.map(({ amount }) => amount)))}`,
+    closing: fact(
+      t('customerReport.lblTotalAmount'),
+      money(addAmounts(rows.map(({ amount }) => amount))),
+    ),
   }
 }

@@ -6,6 +6,7 @@ import { alert, html, showProgress } from '#kit'
 import {
   acceptNews,
   enter,
+  fact,
   fillFormData,
   hear,
   isCode,
@@ -89,7 +90,7 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
     }
     await alert([
       t('record.msgChanged'),
-      ...news.map((name) => `${text(labels[name]!)}：${now[name] || t('record.txtNone')}`),
+      ...news.map((name) => fact(text(labels[name]!), now[name] || t('record.txtNone'))),
     ])
     return undefined
   }

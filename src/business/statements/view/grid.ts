@@ -9,7 +9,7 @@ import type {
 } from '#business/statements'
 import { type FeeRow, feeColumns, feeRow } from '#business/statements/fees'
 import { html, type TemplateResult } from '#kit'
-import { addAmounts, isCode, t, toFixed } from '#runtime'
+import { addAmounts, fact, isCode, t, toFixed } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
@@ -52,7 +52,7 @@ export function statementGrid(
     .filter(({ pieces }) => pieces > 0 || !isCompany)
     .reduce((sum, { pieces }) => sum + pieces, 0)
   const amount = Math.max(addAmounts(rows.map((row) => row.amount)), 0)
-  return html`<h3>${repInfo.cusComName}（${text('lblWorkOrderBillType')}：${billTypeOf(repInfo)}）</h3>
+  return html`<h3>${repInfo.cusComName}（${fact(text('lblWorkOrderBillType'), billTypeOf(repInfo))}）</h3>
     ${reportTable(
       {
         columns: feeColumns({
@@ -68,7 +68,7 @@ export function statementGrid(
           isShown: isCompany ? undefined : (count) => count > 0,
         }),
         bands: [{ rows }],
-        closing: `${text('lblAllQty')}：${quantity} ， ${text('lblAllAmount')}：${toFixed(amount, 2)}`,
+        closing: `${fact(text('lblAllQty'), quantity)} ， ${fact(text('lblAllAmount'), toFixed(amount, 2))}`,
       },
       { id: `tblReport_${repInfo.cusDeptId || 0}` },
     )}`

@@ -3,7 +3,7 @@ import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen, type ListScreenOptions } from '#blocks/list'
 import type { ProductInOrder, ReceiptType } from '#business/storages'
 import { html, nothing, type TemplateResult } from '#kit'
-import { t, UrlParam } from '#runtime'
+import { fact, t, UrlParam } from '#runtime'
 import './receiptList.css'
 
 interface ReceiptListOptions extends Pick<ListScreenOptions<ProductInOrder>, 'open'> {
@@ -35,7 +35,7 @@ export function showReceiptList({ types, lines, side, open, canDelete }: Receipt
       html`<div>
           <h3 class="receipt-type-${receipt.orderType}">${receipt.orderTypeName}</h3>
           ${lines(receipt).map(([label, value]) =>
-            value === '' || value === undefined ? nothing : html`<p>${label}：${value}</p>`,
+            value === '' || value === undefined ? nothing : html`<p>${fact(label)}${value}</p>`,
           )}
         </div>
         ${side ? html`<div class="side">${side(receipt)}</div>` : nothing}`,

@@ -2,7 +2,7 @@
 import { ListScreen } from '#blocks/list'
 import type { StorageTransferOrderInfo } from '#business/storages'
 import { html, nothing } from '#kit'
-import { isCode, t } from '#runtime'
+import { fact, isCode, t } from '#runtime'
 
 interface TransferListOptions {
   /** Which transfers are asked for. */
@@ -22,10 +22,10 @@ export function showTransferList({ params, open, texts, showsState }: TransferLi
     params,
     row: ({ outStorageName, inStorageName, orderStateName, createTime, qty }) =>
       html`<div>
-        <h3>${text('lblOutStorageName')}：${outStorageName}</h3>
-        <h3>${text('lblInStorageName')}：${inStorageName}</h3>
-        ${showsState ? html`<p>${text('lblOrderState')}：${orderStateName}</p>` : nothing}
-        <p>${createTime}（${text('lblTotal')}：${qty}）</p>
+        <h3>${fact(text('lblOutStorageName'), outStorageName)}</h3>
+        <h3>${fact(text('lblInStorageName'), inStorageName)}</h3>
+        ${showsState ? html`<p>${fact(text('lblOrderState'), orderStateName)}</p>` : nothing}
+        <p>${createTime}（${fact(text('lblTotal'), qty)}）</p>
       </div>`,
     open: ({ id }) => `${open}?id=${id}`,
     deletion: {

@@ -2,7 +2,7 @@
 import { lineTable } from '#blocks/record'
 import { type LinenGroup, piecesOf, type ReadLinen } from '#business/chips/owners'
 import { html, live, nothing, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { fact, t } from '#runtime'
 import './readLinen.css'
 
 /** All that was read: a card for each customer, ticked while its linen is to be collected, and what is in no card. */
@@ -13,7 +13,7 @@ export function readLinenView(
 ): TemplateResult {
   const { groups, unknownQty, notInQty, hasInQty } = linen
   const rest = (key: string, count: number) =>
-    html`<span>${t(`addWorkOrderInfoByBle.${key}`)}：<b>${count}</b></span>`
+    html`<span>${fact(t(`addWorkOrderInfoByBle.${key}`))}<b>${count}</b></span>`
   return html`${groups.map((group) => groupCard(group, isChosen, choose))}
     ${
       unknownQty > 0 || hasInQty > 0

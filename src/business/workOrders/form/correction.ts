@@ -17,6 +17,7 @@ import {
   type DeptEntry,
   deptOf,
   enter,
+  fact,
   getLoginStaffId,
   hear,
   isCode,
@@ -157,7 +158,7 @@ function lookAgain(
     const news: string[] = []
     for (const [key, name, label] of choiceFields) {
       if (!changed.includes(key)) continue
-      news.push(`${t(label)}：${now[name] || t('record.txtNone')}`)
+      news.push(fact(t(label), now[name] || t('record.txtNone')))
       if (key in tried.edit.typed) continue
       put(key, now[key] ?? '')
       put(name, now[name] ?? '')

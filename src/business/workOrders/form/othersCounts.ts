@@ -1,4 +1,5 @@
 // Counts that somebody else has corrected while the same order is corrected here.
+import { fact } from '#runtime'
 import { type CountRow, isSameKind } from './countTable'
 
 const textOf = (row?: CountRow): string =>
@@ -24,7 +25,7 @@ export function takeOverCounts(rows: CountRow[], { before, sent, now }: Order): 
     )
     if (textOf(is) === textOf(was) || textOf(is) === textOf(here)) continue
     if (sent.some((row) => isSameKind(kind, row) && textOf(is) === textOf(row))) continue
-    news.push(`${kind.productName}：${textOf(is).replace(/ \/ 0$/, '')}`)
+    news.push(fact(kind.productName, textOf(is).replace(/ \/ 0$/, '')))
     if (textOf(here) !== textOf(was)) continue
     const { getCount = '', backCount = '' } = is ?? {}
     if (here) Object.assign(here, { getCount, backCount })

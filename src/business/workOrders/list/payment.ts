@@ -6,7 +6,7 @@ import type { ListScreen, Ticks } from '#blocks/list'
 import { figures } from '#blocks/record'
 import { canBePaid, owed, paymentName, type WorkOrderInfo } from '#business/workOrders'
 import { alert, html, render } from '#kit'
-import { addAmounts, t, toFixed } from '#runtime'
+import { addAmounts, fact, t, toFixed } from '#runtime'
 
 export interface BatchPayment {
   /** The washing company that gets the money. */
@@ -89,7 +89,7 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
     // One that is being paid in another window reads so here at once.
     return found.map((each) =>
       'now' in each && !can(each.now)
-        ? { over: `${owed(each.now).name}：${paymentName(each.now)}` }
+        ? { over: fact(owed(each.now).name ?? '', paymentName(each.now)) }
         : each,
     )
   }

@@ -15,6 +15,7 @@ import {
 import { alert, confirm } from '#kit'
 import {
   answerIn,
+  fact,
   isButtonEnabled,
   isOk,
   networkError,
@@ -63,7 +64,7 @@ export async function decide(decision: Decision): Promise<boolean> {
     },
     ask: async (answer) => {
       const customers = (answer.data ?? []).map(
-        ({ com_name, cnt }) => `${com_name} ${t('checkWorkOrderInfo.lblProductQty')}：${cnt}`,
+        ({ com_name, cnt }) => `${com_name} ${fact(t('checkWorkOrderInfo.lblProductQty'), cnt)}`,
       )
       const goesOn = await confirm([t('checkWorkOrderInfo.msgNoWashingPrice'), ...customers], {
         ok: t('checkWorkOrderInfo.btnGoOn'),

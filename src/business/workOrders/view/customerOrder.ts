@@ -20,6 +20,7 @@ import {
   byId,
   disableButton,
   enableButton,
+  fact,
   getLoginInfo,
   goBack,
   hasRole,
@@ -168,7 +169,7 @@ export class CustomerOrder implements Screen {
         this.show(answer)
         const { cusCheckStaff } = answer
         return cusCheckStaff
-          ? { over: `${t('showWorkOrderInfo.lblConfirmer')}：${cusCheckStaff.nickname}` }
+          ? { over: fact(t('showWorkOrderInfo.lblConfirmer'), cusCheckStaff.nickname) }
           : { now: answer.data }
       },
       this.showRefused,

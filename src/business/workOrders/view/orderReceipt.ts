@@ -7,7 +7,7 @@ import {
   orderLines,
   type WorkOrderInfo,
 } from '#business/workOrders'
-import { getLoginInfo, t } from '#runtime'
+import { fact, getLoginInfo, t } from '#runtime'
 
 /** The receipt of a saved order. Pieces to wash again were collected, too. */
 export function orderReceipt(order: WorkOrderInfo): Receipt {
@@ -16,13 +16,13 @@ export function orderReceipt(order: WorkOrderInfo): Receipt {
   return {
     title: `${getLoginInfo().comName}${t(type)}`,
     customer: `${order.cusComName} ${order.cusDeptName ?? ''}`,
-    time: `${t('showWorkOrderInfo.lblOrderDate')}：${orderDay(order)}`,
+    time: fact(t('showWorkOrderInfo.lblOrderDate'), orderDay(order)),
     inColumns: true,
     products: orderLines(order).map(({ productName, getCount, second }) => ({
       name: productName,
       qty: getCount + (countsRewash ? Number(second) : 0),
     })),
-    total: `${t('showWorkOrderInfo.lblTotalQty')}：`,
+    total: fact(t('showWorkOrderInfo.lblTotalQty')),
     sign: t('showWorkOrderInfo.lblSign'),
   }
 }

@@ -2,7 +2,7 @@
 import { ListScreen } from '#blocks/list'
 import type { ComCusRoomInfo } from '#business/rooms'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import { initWindowReady, openWindow, t, UrlParam } from '#runtime'
+import { fact, initWindowReady, openWindow, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`comCusRoomInfo.${key}`)
 
@@ -22,9 +22,9 @@ initWindowReady({
       row: ({ typeName, roomQty, bedQty, deptName }) =>
         html`<div>
           <h3>${typeName}</h3>
-          <p>${text('lblTotal')}：${roomQty}</p>
-          <p>${text('lblBeds')}：${bedQty}</p>
-          ${deptName ? html`<p>${text('lblFloor')}：${deptName}</p>` : nothing}
+          <p>${fact(text('lblTotal'), roomQty)}</p>
+          <p>${fact(text('lblBeds'), bedQty)}</p>
+          ${deptName ? html`<p>${fact(text('lblFloor'), deptName)}</p>` : nothing}
         </div>`,
       actions: ({ id }) => [
         {

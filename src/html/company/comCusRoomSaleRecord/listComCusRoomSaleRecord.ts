@@ -2,7 +2,7 @@
 import { ListScreen } from '#blocks/list'
 import type { ComCusRoomSaleRecord } from '#business/rooms'
 import { addToTitleBar, html, icon } from '#kit'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { fact, initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`comCusRoomSaleRecord.${key}`)
 
@@ -21,10 +21,10 @@ initWindowReady({
     new ListScreen<ComCusRoomSaleRecord>({
       url: '/company/comCusRoomSaleRecord/ajax/loadComCusRoomSaleRecordList',
       params: { cusComId },
-      group: ({ saleDate }) => `${text('lblSaleDate')}：${saleDate}`,
+      group: ({ saleDate }) => fact(text('lblSaleDate'), saleDate),
       row: ({ typeName, qty }) =>
-        html`<div>${text('lblTypeName')}：${typeName}</div>
-          <div class="side">${text('lblQty')}：<b class="amount">${qty}</b></div>`,
+        html`<div>${fact(text('lblTypeName'), typeName)}</div>
+          <div class="side">${fact(text('lblQty'))}<b class="amount">${qty}</b></div>`,
     })
   },
 })

@@ -2,7 +2,7 @@
 import { ListScreen } from '#blocks/list'
 import type { ReceivedProduct } from '#business/storages'
 import { html, nothing } from '#kit'
-import { initWindowReady, t } from '#runtime'
+import { fact, initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -13,7 +13,7 @@ initWindowReady({
         html`<div>
             <h3>${productName}</h3>
             <p>${createTime}</p>
-            ${note ? html`<p>${t('common.lblNote')}：${note}</p>` : nothing}
+            ${note ? html`<p>${fact(t('common.lblNote'), note)}</p>` : nothing}
           </div>
           <div class="side"><b class="amount">${qty}</b></div>`,
     })

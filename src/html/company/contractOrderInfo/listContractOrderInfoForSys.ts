@@ -1,6 +1,6 @@
 // The notes of all companies, for administrators of the platform: they can delete every one.
 import { driverOf, noteDeletion, noteRow, sentNotes } from '#business/deliveryNotes/list'
-import { initWindowReady, t } from '#runtime'
+import { fact, initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`listContractOrderInfo.${key}`)
 
@@ -11,7 +11,7 @@ initWindowReady({
       params: { comId: -1 },
       row: (note) =>
         noteRow(note, {
-          title: `${text('lblOrderId')}：${note.id}`,
+          title: fact(text('lblOrderId'), note.id),
           lines: [
             [text('lblComName'), note.comName],
             [t('common.lblCusComName'), note.cusComName],

@@ -3,17 +3,17 @@ import { pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { OverduePlan } from '#business/supplyOrders'
 import { html } from '#kit'
-import { dayIn, initWindowReady, money, t } from '#runtime'
+import { dayIn, fact, initWindowReady, money, t } from '#runtime'
 
 const text = (key: string) => t(`overduePlan.${key}`)
 
 const row = (plan: OverduePlan) =>
   html`<div>
       <h3>${plan.cusComName}</h3>
-      <p>${text('lblReceiver')}：${plan.comName}</p>
-      <p>${text('lblPlanDate')}：${dayIn(plan.planDate)}</p>
-      <p>${text('lblPlanNo')}：${plan.planNo} / ${plan.monthCount}</p>
-      <p>${text('lblInterest')}：${money(plan.interest)}</p>
+      <p>${fact(text('lblReceiver'), plan.comName)}</p>
+      <p>${fact(text('lblPlanDate'), dayIn(plan.planDate))}</p>
+      <p>${fact(text('lblPlanNo'), plan.planNo)} / ${plan.monthCount}</p>
+      <p>${fact(text('lblInterest'), money(plan.interest))}</p>
     </div>
     <div class="side">
       <p class="amount">${money(plan.planAmount)}</p>

@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import type { PayLogFlow } from '#business/supplyOrders'
 import { addressDates, orderDay } from '#business/supplyOrders/list'
 import { html, nothing, setTitle } from '#kit'
-import { initWindowReady, isCode, money, t } from '#runtime'
+import { fact, initWindowReady, isCode, money, t } from '#runtime'
 
 const text = (key: string) => t(`payLogFlow.${key}`)
 
@@ -16,7 +16,7 @@ const numberOf = ({ payPlan, orderInfo }: PayLogFlow) =>
 
 function row(payment: PayLogFlow) {
   const { orderId, orderInfo, payPlan } = payment
-  const line = (key: string, value: unknown) => html`<p>${text(key)}：${value}</p>`
+  const line = (key: string, value: unknown) => html`<p>${fact(text(key))}${value}</p>`
   return html`<div>
       <h3>${orderInfo?.comName}</h3>
       ${line('lblOrderId', orderId)}
@@ -62,7 +62,7 @@ initWindowReady({
       empty: text('txtNone'),
       onAnswer({ data }) {
         const total = Number(data?.countData?.repay_amount)
-        setTitle(text('pageTitle'), total ? `${text('txtTotal')}：${money(total)}` : '')
+        setTitle(text('pageTitle'), total ? fact(text('txtTotal'), money(total)) : '')
       },
     })
   },

@@ -3,7 +3,7 @@ import { logCard } from '#blocks/record'
 import { RecordView } from '#blocks/recordScreen'
 import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
 import { questionFields } from '#business/questions/records'
-import { initWindowReady, openWindow, t } from '#runtime'
+import { fact, initWindowReady, openWindow, t } from '#runtime'
 import { stepSheet } from './stepSheet'
 
 const text = (key: string) => t(`pmQuestionInfo.${key}`)
@@ -24,7 +24,7 @@ initWindowReady({
           text('grpLog'),
           steps?.map(({ questionStateName, description, ...step }) => ({
             ...step,
-            state: `${text('lblChangedTo')}：${questionStateName}`,
+            state: fact(text('lblChangedTo'), questionStateName),
             note: description,
           })),
         ),

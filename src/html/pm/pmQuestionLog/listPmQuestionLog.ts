@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
 import type { PmQuestionLog } from '#business/questions'
 import { html } from '#kit'
-import { dictName, initWindowReady, openWindow, t } from '#runtime'
+import { dictName, fact, initWindowReady, openWindow, t } from '#runtime'
 
 const text = (key: string) => t(`pmQuestionLog.${key}`)
 
@@ -23,7 +23,7 @@ initWindowReady({
         })}`,
       row: (record) =>
         html`<div>
-          <h3>${text('lblQuestion')}：${record.questionId}</h3>
+          <h3>${fact(text('lblQuestion'), record.questionId)}</h3>
           ${factLines([
             [text('lblState'), dictName('pm_question_state', record.questionState)],
             [text('lblNote'), record.description],

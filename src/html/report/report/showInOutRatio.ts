@@ -4,7 +4,7 @@ import { ReportScreen } from '#blocks/report'
 import { ratio } from '#business/reports'
 import { rated } from '#business/reports/rates'
 import { html } from '#kit'
-import { addAmounts, format, getFirstDayOfMonth, initWindowReady, rowsOf, t } from '#runtime'
+import { addAmounts, fact, format, getFirstDayOfMonth, initWindowReady, rowsOf, t } from '#runtime'
 
 const text = (key: string) => t(`showInOutRatio.${key}`)
 
@@ -27,7 +27,7 @@ const rate = (given: number, fraction: number) =>
 function byCustomer(rows: InOut[]) {
   const bands: { title: string; rows: InOut[] }[] = []
   for (const row of rows) {
-    const title = `${t('common.lblCusComName')}：${row.com_name}`
+    const title = fact(t('common.lblCusComName'), row.com_name)
     const last = bands[bands.length - 1]
     if (last?.title === title) last.rows.push(row)
     else bands.push({ title, rows: [row] })

@@ -3,7 +3,18 @@ import { dateRangeRow, pickerRow } from '#blocks/form'
 import { keptTabs, ListScreen } from '#blocks/list'
 import { periodOf, type SalaryReport, wholeDates } from '#business/reports/salaries'
 import { alert, html, nothing, render } from '#kit'
-import { byId, getJSON, initWindowReady, isCode, money, openUrl, save, t, UrlParam } from '#runtime'
+import {
+  byId,
+  fact,
+  getJSON,
+  initWindowReady,
+  isCode,
+  money,
+  openUrl,
+  save,
+  t,
+  UrlParam,
+} from '#runtime'
 
 const text = (key: string) => t(`listRptSalaryInfo.${key}`)
 
@@ -96,7 +107,7 @@ function listHistory(): ListScreen<SalaryReport> {
     row: (report) =>
       html`<div>
           <h3>${wholeDates(periodOf(report, '_'))}</h3>
-          <p>${text('lblSendFlag')}：${report.sendFlagName}</p>
+          <p>${fact(text('lblSendFlag'), report.sendFlagName)}</p>
           ${
             isCode(report.sendFlag, 0)
               ? html`<div class="choices-below">

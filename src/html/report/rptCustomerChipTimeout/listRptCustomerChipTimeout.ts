@@ -6,7 +6,7 @@ import {
   snapshotText,
 } from '#business/chipReports/timeouts'
 import { html, nothing } from '#kit'
-import { initWindowReady } from '#runtime'
+import { fact, initWindowReady } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -17,8 +17,8 @@ initWindowReady({
       row: ({ cusComName, createTime, totalQty, intervalDay }) =>
         html`<div>
             <h3>${cusComName}</h3>
-            <p>${snapshotText('lblCounted')}：${createTime}</p>
-            <p>${snapshotText('lblDays')}：${intervalDay}</p>
+            <p>${fact(snapshotText('lblCounted'), createTime)}</p>
+            <p>${fact(snapshotText('lblDays'), intervalDay)}</p>
           </div>
           ${
             Number(totalQty)

@@ -1,7 +1,7 @@
 // The chips that one goods receipt booked in, and how many pieces are missing.
 import { chipList } from '#business/chips/list'
 import { html, nothing } from '#kit'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { fact, initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -11,8 +11,8 @@ initWindowReady({
       head: ({ productName, productInOrder }) => {
         const missing = Number(productInOrder?.diffQty)
         return html`<div class="row">
-          <b>${t('chips.lblProduct')}：${productName}</b>
-          ${missing > 0 ? html`<span>${t('chips.lblMissing')}：${missing}</span>` : nothing}
+          <b>${fact(t('chips.lblProduct'), productName)}</b>
+          ${missing > 0 ? html`<span>${fact(t('chips.lblMissing'), missing)}</span>` : nothing}
         </div>`
       },
     })

@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import type { ReceivedProduct } from '#business/storages'
 import { receiptText } from '#business/storages/receipts'
 import { html, nothing } from '#kit'
-import { initWindowReady, t } from '#runtime'
+import { fact, initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -23,8 +23,8 @@ initWindowReady({
       row: ({ productName, qty, createTime, note }) =>
         html`<div>
             <h3>${productName}</h3>
-            <p>${receiptText('lblCreateTime')}：${createTime}</p>
-            ${note ? html`<p>${t('common.lblNote')}：${note}</p>` : nothing}
+            <p>${fact(receiptText('lblCreateTime'), createTime)}</p>
+            ${note ? html`<p>${fact(t('common.lblNote'), note)}</p>` : nothing}
           </div>
           <div class="side">
             <small>${receiptText('lblTotalCount')}</small><br /><b class="amount">${qty}</b>

@@ -13,6 +13,7 @@ import {
 import { noteDeletion, noteRow } from '#business/deliveryNotes/list'
 import { actionSheet, addToTitleBar, alert, html, icon } from '#kit'
 import {
+  fact,
   initWindowReady,
   isCode,
   isMaker,
@@ -100,7 +101,7 @@ initWindowReady({
 function row(note: ContractOrderInfo) {
   const { orderType, orderState, orderStateName } = note
   return noteRow(note, {
-    title: `${text('lblOrderId')}：${note.id}`,
+    title: fact(text('lblOrderId'), note.id),
     lines: [
       [
         text('lblCusComName'),

@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import type { StgCheckOrderInfo } from '#business/storages'
 import { approve, countedPieces } from '#business/storages/stockChecks'
 import { html, nothing } from '#kit'
-import { initWindowReady, isCode, t } from '#runtime'
+import { fact, initWindowReady, isCode, t } from '#runtime'
 
 const text = (key: string) => t(`listStgCheckOrderInfo.${key}`)
 const isOpen = ({ checkState }: StgCheckOrderInfo) => isCode(checkState, 0)
@@ -19,9 +19,9 @@ initWindowReady({
       row: (check) =>
         html`<div>
             <h3>${[check.cusComName, check.cusDeptName].filter(Boolean).join(' ')}</h3>
-            <p>${text('lblCheckDate')}：${check.checkDate}</p>
-            <p>${text('lblTotalQty')}：${check.totalQty}</p>
-            <p>${t('common.txtCreateUserName')}：${check.nickname}</p>
+            <p>${fact(text('lblCheckDate'), check.checkDate)}</p>
+            <p>${fact(text('lblTotalQty'), check.totalQty)}</p>
+            <p>${fact(t('common.txtCreateUserName'), check.nickname)}</p>
           </div>
           ${
             isOpen(check)

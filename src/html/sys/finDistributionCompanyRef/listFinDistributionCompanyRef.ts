@@ -3,7 +3,7 @@ import { textRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { FinDistributionCompanyRef } from '#business/distributors/splitting'
 import { html, nothing } from '#kit'
-import { initWindowReady, openWindow, t } from '#runtime'
+import { fact, initWindowReady, openWindow, t } from '#runtime'
 
 const text = (key: string) => t(`splitting.${key}`)
 
@@ -47,6 +47,6 @@ function row(receiver: FinDistributionCompanyRef) {
   ] as const
   return html`<div>
     <h2>${named(refComName, refComId)}</h2>
-    ${lines.map(([key, value]) => (value ? html`<p>${text(key)}：${value}</p>` : nothing))}
+    ${lines.map(([key, value]) => (value ? html`<p>${fact(text(key), value)}</p>` : nothing))}
   </div>`
 }

@@ -5,7 +5,7 @@ import { ListScreen } from '#blocks/list'
 import { lineTable } from '#blocks/record'
 import type { SplitLine, UnsharedPayment } from '#business/distributors/splitting'
 import { alert, html, nothing, openSheet, render, stateBox } from '#kit'
-import { initWindowReady, type ListPage, requestQuietly, rowsOf, save, t } from '#runtime'
+import { fact, initWindowReady, type ListPage, requestQuietly, rowsOf, save, t } from '#runtime'
 
 const text = (key: string) => t(`splitting.${key}`)
 
@@ -34,7 +34,7 @@ function row(payment: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
   ] as const
   return html`<div>
       <h3>${payment.note}</h3>
-      ${lines.map(([key, value]) => (value ? html`<p>${text(key)}：${value}</p>` : nothing))}
+      ${lines.map(([key, value]) => (value ? html`<p>${fact(text(key), value)}</p>` : nothing))}
     </div>
     <div class="side">
       <p class="amount big">${payment.payAmount}</p>

@@ -1,7 +1,7 @@
 // The chips that one goods receipt booked in.
 import { chipList } from '#business/chips/list'
 import { html } from '#kit'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { fact, initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -9,7 +9,7 @@ initWindowReady({
       url: '/storage/productChipDetail/ajax/loadProductChipDetailList',
       params: { inOrderId: UrlParam.param('inOrderId') },
       head: ({ productName, skuName }) =>
-        html`<div class="row"><b>${productName}</b><span>${t('chips.lblSpec')}：${skuName}</span></div>`,
+        html`<div class="row"><b>${productName}</b><span>${fact(t('chips.lblSpec'), skuName)}</span></div>`,
     })
   },
 })

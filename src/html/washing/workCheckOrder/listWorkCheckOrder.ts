@@ -3,7 +3,7 @@ import { dateRangeRow, pickerRow, tells } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { WorkCheckOrder } from '#business/chips'
 import { html } from '#kit'
-import { initWindowReady, isCode, t } from '#runtime'
+import { fact, initWindowReady, isCode, t } from '#runtime'
 
 const text = (key: string) => t(`listWorkCheckOrder.${key}`)
 
@@ -42,9 +42,9 @@ function packRow({ id, productName, totalQty, createTime, nickname, orderState }
   const isSent = isCode(orderState, 1)
   return html`<div>
       <h3>${productName}（${totalQty}）</h3>
-      <p>${text('lblOrderNo')}：${id}</p>
-      <p>${text('lblCreateTime')}：${createTime}</p>
-      <p>${text('lblCreater')}：${nickname}</p>
+      <p>${fact(text('lblOrderNo'), id)}</p>
+      <p>${fact(text('lblCreateTime'), createTime)}</p>
+      <p>${fact(text('lblCreater'), nickname)}</p>
     </div>
     <div class="side">
       <span class="tag ${isSent ? 'tag-good' : 'tag-wait'}">${text(isSent ? 'txtHasSent' : 'txtNotSend')}</span>
