@@ -19,7 +19,7 @@ test('an article with hostile markup shows its text and runs nothing', async ({ 
 
   await expect(page).toHaveTitle(data.title)
   await expect(page.getByRole('heading', { name: '洗涤 须知' })).toBeVisible()
-  await expect(page.getByRole('img')).toHaveJSProperty('complete', true)
+  await expect(page.locator('article img')).toHaveJSProperty('complete', true)
   for (const text of ['点我', '也点我']) {
     await page.getByText(text, { exact: true }).dispatchEvent('click')
   }
@@ -28,7 +28,7 @@ test('an article with hostile markup shows its text and runs nothing', async ({ 
   expect(wide!.x + wide!.width).toBeLessThan(390)
   // What wants to lie over the page stays in the article: the way back can be tapped.
   await page.getByRole('button', { name: '返回' }).click({ trial: true })
-  await page.getByRole('img').dispatchEvent('click')
+  await page.locator('article img').dispatchEvent('click')
   await expect(page.locator('.pswp img').first()).toHaveAttribute('src', new RegExp(picture))
 })
 
