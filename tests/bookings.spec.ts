@@ -42,6 +42,7 @@ test('a booking arrives, is claimed, approved and priced, and the hotel sees it'
 
   await signInAs('administrator')
   await open('sys/ota/listOtaCustomerRef', { comId: -1 })
+  await expect(page.locator('.list-asked')).toBeEmpty()
   await page
     .locator('.swipe-row')
     .filter({ hasText: hotel })

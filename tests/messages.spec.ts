@@ -103,6 +103,8 @@ test('a notice reaches the chosen customers of a company once, though its answer
   await expect(customers).toHaveValue('')
   await choose('杭州净澜')
   await chooseCustomer()
+  // The same company again: its customers stay, since none would stand for all of them.
+  await choose('杭州净澜')
   await page.getByLabel('消息内容').fill('明天停水 <b>')
   await sandbox.breakdown({ kind: 'lost', path: 'sendWarnMessage' })
   await send.click()
