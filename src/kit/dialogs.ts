@@ -162,12 +162,12 @@ let closeToast = () => {}
 export function toast(message: string, kind: 'text' | 'success' | 'fail' = 'text'): void {
   closeToast()
   const element = document.createElement('div')
-  element.className = 'toast weui-toast__wrp'
+  element.className = 'toast'
   element.setAttribute('role', 'status')
   render(
-    html`<div class="weui-toast ${kind === 'text' ? 'weui-toast_text' : `toast-${kind}`}">
+    html`<div class="toast-${kind}">
       ${kind === 'text' ? nothing : icon(kind === 'success' ? 'circle-check' : 'circle-x', 44)}
-      <p class="weui-toast__content">${message}</p>
+      <p>${message}</p>
     </div>`,
     element,
   )
