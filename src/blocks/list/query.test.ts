@@ -61,5 +61,5 @@ test('filters that offer the same words name themselves', () => {
   const choices = ['Yes', 'No'].map((text, value) => ({ value, text }))
   const row = (name: string) => choiceRow({ name, label: `Is ${name}`, all: 'All', choices })
   const both = rowsIn(html`${row('paid')}${row('sent')}`)
-  expect(words(both, { paid: '', sent: '0' })).toEqual(['Is sent Yes'])
+  expect(textsOf(both, { paid: '', sent: '0' })).toEqual(['Is sent Yes'])
 })
