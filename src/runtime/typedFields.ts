@@ -1,11 +1,12 @@
 // Plain fields keep what is typed, ticked or chosen in them while their page is put away, or its login has ended.
-// A screen that has more to lose than its fields gives an `Unsaved`, which then answers for them, too.
+// A screen that has more to lose than its fields gives an `Unsaved`, which then answers for them, too. Where plain fields are
+// more than a word or two, `askBeforeLoss` has their user asked.
 //
 // Browsers put back by themselves what stood in a form, but whoever comes next would find it as well: `build/pages.ts` has
 // them leave it to us.
 import { attribute, type Field } from './elements'
 import { isInDialog, keepWithPage, keptWithPage } from './pageHistory'
-import { hasContent, hasUnsaved, keepSoon, whenTyped } from './unsaved'
+import { hasContent, hasUnsaved, keepSoon, Unsaved, whenTyped } from './unsaved'
 
 const KEY = 'fields'
 type Values = Record<string, string | boolean>
@@ -118,6 +119,13 @@ function putBack(field: Field, value: string | boolean): void {
 
 const isOffered = ({ options }: HTMLSelectElement, value: string | boolean) =>
   [...options].some((option) => option.value === value)
+
+/** Whoever leaves is asked, as long as the form holds something else than it does now and that isn't saved. */
+export function askBeforeLoss(form: HTMLFormElement): void {
+  const read = () => JSON.stringify([...new FormData(form)])
+  const before = read()
+  new Unsaved(() => (changed.size && read() !== before) || undefined, false)
+}
 
 /** What was typed has been saved. */
 export function forgetFields(): void {

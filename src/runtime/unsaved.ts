@@ -7,7 +7,7 @@
 //   `mayBeStored()`           something was sent since the last success and no answer came: nobody may say that it isn't
 //                             stored
 //   `hasEntries()`            any of these, or a plain field that was changed: the page isn't loaded anew in passing
-//   `hasUnsaved()`            the screen has an `Unsaved`, be it empty: it keeps the plain fields, too
+//   `hasUnsaved()`            the screen has an `Unsaved`, be it empty, that keeps the plain fields, too
 //
 // Plain fields need nothing of their screen: `typedFields.ts` keeps them.
 import { confirm } from '#kit'
@@ -51,7 +51,7 @@ export const mayLoseContent = async (): Promise<boolean> =>
 export const hasContent = (): boolean => isSaving() || isContentThere() || mayBeStored()
 
 /** Whether the screen keeps what is typed on it by itself. */
-export const hasUnsaved = (): boolean => !!content
+export const hasUnsaved = (): boolean => !!content?.keepsFields
 
 /** Leads where the user only has a look, and comes back from: what is typed here stays, and nobody asks about it. */
 export function stepOut(go: () => void): void {
@@ -113,7 +113,10 @@ export class Unsaved<T> {
   private wasThere = false
 
   /** `read` gives what is typed, or nothing when there is nothing to lose. */
-  constructor(private readonly read: () => T | undefined) {
+  constructor(
+    private readonly read: () => T | undefined,
+    readonly keepsFields = true,
+  ) {
     content = this
     whenTyped(this.store)
     window.addEventListener('beforeunload', (event) => {

@@ -1,6 +1,6 @@
 // A small form over the page. What is typed in it stays when it is closed and opened again.
 import { html, nothing, openSheet, render, type Sheet, type TemplateResult } from '#kit'
-import { getJSON, restoreFields, retryDicts, t } from '#runtime'
+import { askBeforeLoss, getJSON, restoreFields, retryDicts, t } from '#runtime'
 import { tells } from './rowFields'
 
 interface FormSheetOptions {
@@ -24,6 +24,8 @@ interface FormSheetOptions {
   onClose?: () => void
   /** A tap beside it doesn't close it. */
   isFirm?: boolean
+  /** People write more than a few words in it: whoever leaves the page is asked. One sheet of a page can be. */
+  isLong?: boolean
 }
 
 interface NoteFieldOptions {
@@ -77,7 +79,10 @@ export class FormSheet {
   private drawn: HTMLFormElement | undefined
   private sheet: Sheet | undefined
 
-  constructor(private readonly options: FormSheetOptions) {}
+  constructor(private readonly options: FormSheetOptions) {
+    // What was written before the page was loaded again counts as well.
+    if (options.isLong) this.draw()
+  }
 
   /** Drawn when somebody first asks for it: most are never opened, and a slow phone notices. */
   get form(): HTMLFormElement {
@@ -85,13 +90,14 @@ export class FormSheet {
   }
 
   private draw(): HTMLFormElement {
-    const { id, about } = this.options
+    const { id, about, isLong } = this.options
     const form = document.createElement('form')
     this.drawn = form
     if (id) form.id = id
     if (about) form.dataset.about = about.join(' ')
     form.onsubmit = (event) => event.preventDefault()
     this.drawFields(form)
+    if (isLong) askBeforeLoss(form)
     restoreFields(form)
     return form
   }

@@ -1,4 +1,4 @@
 // Departments and people.
 export { staffForm } from './address'
-export { isCreator, rolesFor, rolesOf, roleText, type Whose } from './roles'
+export { isCreator, rolesFor, rolesGiven, rolesOf, roleText, type Whose } from './roles'
 export type { DeptInfo, DeptStaff, StaffInfo } from './staff'

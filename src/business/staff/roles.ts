@@ -44,6 +44,13 @@ export const rolesFor = (whose: Whose): { value: Role; text: string }[] =>
 
 export const rolesOf = (roleName = ''): string[] => roleName.split(',').filter(Boolean)
 
+/** What somebody is by what a form holds: whoever has a role of their own isn't one of everybody any more. */
+export function rolesGiven(roleNames?: string): string[] {
+  const roles = rolesOf(roleNames)
+  const others = roles.filter((role) => role !== 'ROLE_USER')
+  return others.length ? others : roles
+}
+
 /** A code that nobody knows is shown as it is. */
 export const roleText = (role: string): string => t(table[role as Role]?.text ?? role)
 

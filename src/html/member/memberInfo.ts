@@ -3,6 +3,7 @@ import { put } from '#blocks/form'
 import { alert, pickDate } from '#kit'
 import {
   type Answer,
+  askBeforeLoss,
   byId,
   fillFormData,
   homeScreen,
@@ -23,6 +24,7 @@ initWindowReady({ plusReady })
 
 function plusReady(): void {
   renderLoginInfo(({ nickname, sex }) => fillFormData({ nickName: nickname, sex }, form))
+  askBeforeLoss(form)
   initUploader({
     picker: 'btnLogo',
     server: '/member/updateLogo',

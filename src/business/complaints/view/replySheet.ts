@@ -38,6 +38,7 @@ export function replySheet(show: () => unknown, address: string): FormSheet {
   const sheet: FormSheet = new FormSheet({
     id: 'formReply',
     title: text('dlgReplyTitle'),
+    isLong: true,
     fields: html`<div ?hidden=${!isAnswering()}>
         ${choiceRow({
           name: 'complaintState',

@@ -87,17 +87,27 @@ export function addMember(whose: Whose): void {
     ],
   })
 
-  /** Who works here already is changed, not added: perhaps an earlier try added them, and its answer got lost. */
-  async function tellRefusal(message: string): Promise<void> {
-    const { checkedNumber } = form.values
-    const query = { page: 1, pageSize: -1, isMobile: 1, ...(isOwn ? {} : { comId }) }
+  /** Whoever has the number, among those who work here, or those who were stopped. */
+  async function findMember(more: { state?: 2 } = {}): Promise<StaffInfo | undefined> {
+    const query = { page: 1, pageSize: -1, isMobile: 1, ...(isOwn ? {} : { comId }), ...more }
     const call = '/company/staffInfo/ajax/loadStaffInfoListForManage'
     const answer = await load<Record<string, StaffInfo[]>>(call, query, { tell: () => {} })
     const staff = Object.values(answer?.data ?? {}).flat()
-    const member = staff.find(({ loginName }) => loginName === checkedNumber)
-    if (!member) return alert(message)
-    await alert(t('addStaffInfo.msgWorksHere', { name: member.nickname }))
-    form.leaveTo(staffForm(whose, member))
+    return staff.find(({ loginName }) => loginName === form.values.checkedNumber)
+  }
+
+  /** Who works here already is changed, not added: perhaps an earlier try added them, and its answer got lost. */
+  async function tellRefusal(message: string): Promise<void> {
+    const member = await findMember()
+    if (member) {
+      await alert(t('addStaffInfo.msgWorksHere', { name: member.nickname }))
+      return form.leaveTo(staffForm(whose, member))
+    }
+    // Only a company's own people are stopped.
+    const stopped = isOwn && (await findMember({ state: 2 }))
+    if (!stopped) return alert(message)
+    await alert(t('addStaffInfo.msgStopped', { name: stopped.nickname }))
+    form.leaveTo('/html/company/staffInfo/listDeleteStaff.html')
   }
 
   const numberNow = () => (form.values.loginName ?? '').trim()

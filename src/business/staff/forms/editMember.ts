@@ -1,6 +1,6 @@
 // Changes what somebody is in the company, lets them in, deletes them or takes them back.
 import { deletion, type Field, RecordForm, text } from '#blocks/recordScreen'
-import { isCreator, rolesOf, type Whose } from '#business/staff'
+import { isCreator, rolesGiven, type Whose } from '#business/staff'
 import { admit, isWaiting, stateCall, stateChange, stateQuestion } from '#business/staff/membership'
 import { alert } from '#kit'
 import { goBack, isCode, reloadPage, t, UrlParam } from '#runtime'
@@ -35,7 +35,7 @@ export function editMember(whose: Whose): void {
     save: '/company/staffInfo/ajax/updateStaffInfo',
     more(): object {
       const { roleName, roleNames } = form.values
-      const roles = isCreator({ roleName }) ? ['ROLE_CREATER'] : rolesOf(roleNames)
+      const roles = isCreator({ roleName }) ? ['ROLE_CREATER'] : rolesGiven(roleNames)
       return { roleNames: roles, deptName: undefined }
     },
     savedText: '',

@@ -1,6 +1,7 @@
 // One's own name, sex and picture, as everybody sees them.
 import { put } from '#blocks/form'
 import {
+  askBeforeLoss,
   byId,
   fillFormData,
   fillNodeData,
@@ -27,6 +28,7 @@ function plusReady(): void {
   address.onchange = showPicture
   fillFormData(getLoginInfo(), form)
   showPicture()
+  askBeforeLoss(form)
   initUploader({ picker: 'btnEditHead', callback: (url) => put('headimgurl', url) })
   if (isWeiXin()) byId('head').onclick = takeFromWeixin
   else byId('head').querySelector('img')!.setAttribute('data-preview-src', '')

@@ -59,6 +59,7 @@ export function stepSheet(
 
   const sheet: FormSheet = new FormSheet({
     title: text('dlgStep'),
+    isLong: true,
     fields: html`${choiceRow({
       name: 'questionState',
       label: text('lblNewState'),
