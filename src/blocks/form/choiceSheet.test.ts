@@ -50,3 +50,21 @@ test.each([
   document.getElementById('btnTake')!.click()
   expect(take.mock.calls[0]![0].map(({ name }: { name: string }) => name)).toEqual(taken)
 })
+
+test('while records are being taken, a second tap takes nothing, and nobody leaves', async () => {
+  document.querySelector('.choices')?.closest('.layer')?.remove()
+  let done = () => {}
+  const take = vi.fn(() => new Promise<void>((resolve) => (done = resolve)))
+  openChoices<number>({ title: '', records: [1], id: Number, name: String, take })
+  const button = document.getElementById('btnTake')!
+  button.click()
+  button.click()
+  const cross = document.querySelector<HTMLElement>('.sheet header button')!
+  cross.click()
+  expect([take.mock.calls.length, button.isConnected]).toEqual([1, true])
+  done()
+  await vi.waitFor(() => {
+    cross.click()
+    expect(button.isConnected).toBe(false)
+  })
+})

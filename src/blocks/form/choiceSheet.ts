@@ -18,7 +18,10 @@ export interface ChoiceSheetOptions<T> {
   tip?: TemplateResult
   /** Stands below them, for example a way to a new record. */
   more?: TemplateResult
-  /** Gets the marked records in the order of the list, perhaps none. The sheet stays until it is closed. */
+  /**
+   * Gets the marked records in the order of the list, perhaps none. The sheet stays until it is closed, which the user can't do
+   * before this is done.
+   */
   take: (records: T[], button: HTMLElement) => unknown
   /** The user wants to leave without taking any; false keeps the sheet open. */
   onClose?: () => boolean | void
@@ -33,6 +36,7 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
   const name = (record: T) => options.name(record) ?? ''
   const marked = new Set<T>(options.isMarked && records.filter(options.isMarked))
   let words = ''
+  let isTaking = false
 
   const mark = (record: T, isMarked: boolean) => {
     if (!isMultiple) marked.clear()
@@ -65,8 +69,16 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
   </div>`
   // Of several, those marked before a search count as well, and the button tells how many. A single one has to be in sight.
   const isTaken = (record: T) => marked.has(record) && (isMultiple || isFound(record))
-  const take = ({ currentTarget }: Event) =>
-    options.take(records.filter(isTaken), currentTarget as HTMLElement)
+  /** Whoever taps twice takes them once, and has to learn how it went. */
+  async function take({ currentTarget }: Event): Promise<void> {
+    if (isTaking) return
+    isTaking = true
+    try {
+      await options.take(records.filter(isTaken), currentTarget as HTMLElement)
+    } finally {
+      isTaking = false
+    }
+  }
   const draw = () =>
     render(
       html`${tip}${records.length < SEARCHED_FROM ? nothing : search}
@@ -81,7 +93,10 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
         </div>`,
       sheet.element,
     )
-  const sheet = openSheet(html``, { title, onClose: options.onClose })
+  const sheet = openSheet(html``, {
+    title,
+    onClose: () => (isTaking ? false : options.onClose?.()),
+  })
   draw()
   return sheet.close
 }

@@ -57,7 +57,7 @@ export class Grid<Row extends GridRow> {
 
   constructor(private readonly options: GridOptions<Row>) {
     document.body.classList.add('fills')
-    this.tools = new RowTools(options.actions, this.move)
+    this.tools = new RowTools(this.titleOf, options.actions, this.move)
     followKeyboard()
   }
 
@@ -158,6 +158,10 @@ export class Grid<Row extends GridRow> {
 
   private nameOf = (row: Row) => textIn(row, this.options.columns()[0]!.name)
 
+  /** With all that the column may be too narrow for. */
+  private titleOf = (row: Row) =>
+    [this.nameOf(row), this.options.columns()[0]!.note?.(row)].filter(Boolean).join(' ')
+
   private drawCell(row: Row, place: number, column: GridColumn<Row>): TemplateResult {
     const { name, title, type, read, note, unit } = column
     const value = textIn(row, name)
@@ -200,10 +204,12 @@ export class Grid<Row extends GridRow> {
   private onClick = ({ target }: Event): void => {
     const element = target as Element
     const place = this.placeOf(element)
-    if (element.matches('button')) {
+    const isName = !this.options.columns()[0]!.type && element.closest('.grid-rows > :nth-child(2)')
+    if (element.matches('button') || isName) {
       const row = this.rows[place]
       this.tools.row = row === this.tools.row ? undefined : row
       this.refresh()
+      this.showChosen()
       this.tools.focus()
     } else if (!element.matches('input')) {
       const cell = element.closest<HTMLElement>('[data-name]')
@@ -250,7 +256,14 @@ export class Grid<Row extends GridRow> {
       rows[place + by] = row
     }
     this.draw()
-    this.main.querySelector('.chosen')?.scrollIntoView({ block: 'nearest' })
+    this.showChosen()
     this.options.moved()
+  }
+
+  /** The buttons at the lower edge mustn't hide the row that they are for. */
+  private showChosen(): void {
+    const { scrollLeft } = this.main
+    this.main.querySelector('.chosen')?.scrollIntoView({ block: 'nearest' })
+    this.main.scrollLeft = scrollLeft
   }
 }

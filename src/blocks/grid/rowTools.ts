@@ -7,6 +7,7 @@ export class RowTools<Row> {
   private readonly bar = document.createElement('div')
 
   constructor(
+    private readonly title: (row: Row) => string,
     private readonly actions: (row: Row) => TemplateResult | typeof nothing,
     private readonly move: (row: Row, by: -1 | 1) => void,
   ) {
@@ -26,6 +27,9 @@ export class RowTools<Row> {
       html`<button type="button" class="btn btn-small" @click=${() => this.move(row!, by)}>
         ${icon(by < 0 ? 'arrow-up' : 'arrow-down', 18)}${by < 0 ? t('grid.up') : t('grid.down')}
       </button>`
-    render(row ? html`${mover(-1)}${mover(1)}${this.actions(row)}` : nothing, bar)
+    render(
+      row ? html`<h3>${this.title(row)}</h3>${mover(-1)}${mover(1)}${this.actions(row)}` : nothing,
+      bar,
+    )
   }
 }

@@ -41,8 +41,6 @@ export async function deleteByMerging<T>(merging: Merging<T>): Promise<boolean> 
 function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
   const { record, id, name, note, title, more, tip, data } = merging
   const { nothingChosen, otherName, closesOnRefusal, isGone, questionTitle, ...change } = merging
-  let isMerging = false
-
   return new Promise((resolve) => {
     const end = (isDeleted: boolean) => {
       close()
@@ -55,22 +53,15 @@ function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
       return true
     }
     async function take([into]: T[], button: HTMLElement): Promise<void> {
-      if (isMerging) return
       if (!into) return alert(nothingChosen)
       const other = others.find(
         (each) => each !== into && mayBeDone({ ...change, data: data(record, each) }),
       )
-      if (other) {
-        isMerging = true
-        const isMerged = await isMergedInto(other)
-        isMerging = false
-        if (isMerged) return end(true)
-      }
+      if (other && (await isMergedInto(other))) return end(true)
       if (otherName && name(into)?.trim() !== name(record)?.trim()) {
         const { question, yes: ok, no: cancel } = otherName
         if (!(await confirm(question, { title: t('common.msgTitle'), ok, cancel }))) return
       }
-      isMerging = true
       const afterRefusal = () => closesOnRefusal && end(false)
       const isDone = await updateState({
         ...change,
@@ -81,7 +72,6 @@ function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
         // Nobody could tell by which of the tries.
         isDone: other ? undefined : isGone,
       })
-      isMerging = false
       if (isDone) end(true)
     }
     const close = openChoices({
@@ -93,8 +83,7 @@ function chooseAndMerge<T>(merging: Merging<T>, others: T[]): Promise<boolean> {
       more,
       take,
       tip: html`<p class="merge-tip">${tip[0]}<b class="bad">${name(record)}</b>${tip[1]}</p>`,
-      // How a merge goes has to be learnt by whoever began it.
-      onClose: () => (isMerging ? false : resolve(false)),
+      onClose: () => resolve(false),
     })
   })
 }

@@ -52,7 +52,8 @@ export async function chooseCompanyProducts(options: ChoiceOptions): Promise<voi
     async take(products) {
       if (!products.length) return alert(t('listProductInfo.msgSelectAddProduct'))
       const comProductId = products.map(({ refProductId }) => refProductId)
-      const answer = await load(`${calls}loadProductsPriceList`, { comProductId })
+      const prices = load(`${calls}loadProductsPriceList`, { comProductId })
+      const answer = await showProgress(prices, t('common.txtLoading'))
       if (!answer) return
       close()
       // They come in the order asked.

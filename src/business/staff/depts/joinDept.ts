@@ -1,7 +1,7 @@
 // Chooses people of the company who join a department.
 import { openChoices } from '#blocks/form'
 import type { StaffInfo } from '#business/staff'
-import { alert } from '#kit'
+import { alert, showProgress } from '#kit'
 import { load, save, t } from '#runtime'
 
 /** `comId` is empty for one's own department. */
@@ -9,10 +9,14 @@ export async function joinDept(
   place: { deptId: string; comId: string },
   onJoined: () => unknown,
 ): Promise<void> {
-  const answer = await load<Record<string, StaffInfo[]>>(
-    '/company/staffInfo/ajax/loadStaffInfoListNotInDept',
-    { page: 1, pageSize: -1, ...place, isMobile: 1 },
-  )
+  const url = '/company/staffInfo/ajax/loadStaffInfoListNotInDept'
+  const loading = load<Record<string, StaffInfo[]>>(url, {
+    page: 1,
+    pageSize: -1,
+    ...place,
+    isMobile: 1,
+  })
+  const answer = await showProgress(loading, t('common.txtLoading'))
   if (!answer) return
   const close = openChoices<StaffInfo>({
     title: t('common.dlgSelectStaff'),

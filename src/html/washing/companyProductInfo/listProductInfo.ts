@@ -9,7 +9,7 @@ import {
   PriceGrid,
   type PriceRow,
 } from '#business/products/prices'
-import { actionSheet, alert, confirm, html, nothing } from '#kit'
+import { actionSheet, alert, confirm, html, nothing, showProgress } from '#kit'
 import { byId, getLoginInfo, hasRole, initWindowReady, load, managers, t, valuesOf } from '#runtime'
 
 /** One that was taken from the templates has no key until it is saved. */
@@ -107,10 +107,13 @@ function plusReady() {
 
   async function addFromTemplates(): Promise<void> {
     templates ??= (
-      await load<ProductTemplate[]>('/sys/sysProductTemplate/ajax/loadNotAddedList', {
-        useChannel: 0,
-        pageSize: 100,
-      })
+      await showProgress(
+        load<ProductTemplate[]>('/sys/sysProductTemplate/ajax/loadNotAddedList', {
+          useChannel: 0,
+          pageSize: 100,
+        }),
+        t('common.txtLoading'),
+      )
     )?.data
     if (!templates) return
     const close = openChoices<ProductTemplate>({

@@ -11,7 +11,7 @@ import {
   type PriceRow,
   typeName,
 } from '#business/products/prices'
-import { actionSheet, alert, confirm, html, nothing, pickDate, stateBox } from '#kit'
+import { actionSheet, alert, confirm, html, nothing, pickDate, showProgress, stateBox } from '#kit'
 import {
   byId,
   format,
@@ -169,7 +169,8 @@ function plusReady() {
   async function copyPrices(row: Row): Promise<void> {
     if (!(await confirm(t('listProductInfo.msgSyncPrice'), { title: t('common.msgTitle') }))) return
     const comProductId = row.product.refProductId
-    const answer = await load(`${companyCalls}loadProductInfo`, { comProductId })
+    const loading = load(`${companyCalls}loadProductInfo`, { comProductId })
+    const answer = await showProgress(loading, t('common.txtLoading'))
     if (!answer) return
     prices.setPrices(row, answer.priceList ?? [], (price) => ofCompany(price, prices.priceType))
   }
