@@ -157,7 +157,7 @@ function drawHeader(header: HTMLElement, record: LoginInfo, figures: Figures[]):
         <span><b>${nickname || loginName}</b>${nickname ? loginName : nothing}</span>
       </button>
       <button type="button" class="home-company" @click=${changeCompany}>
-        ${icon('building-complex', 20)}<span>${comName || t('ucenter.btnChooseCompany', ' ')}</span>
+        ${icon('building-complex', 20)}<span>${comName || t('ucenter.btnChooseCompany', '…')}</span>
         ${icon('chevrons-up-down', 18)}
       </button></div>
       ${figures.length ? html`<div class="home-edge"><div class="card home-figures">${figures.map(drawFigures)}</div></div>` : nothing}`,
