@@ -1,7 +1,7 @@
 // What becomes of delivery notes: merged, claimed, billed, signed for, or deleted.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, ask, numberOn, withTray, workOrders } from './steps'
+import { answer, ask, numberOn, picker, withTray, workOrders } from './steps'
 
 const note = async (page: Page, id: number) => {
   const list = '/company/contractOrderInfo/ajax/loadContractOrderInfoList'
@@ -45,6 +45,7 @@ test('two notes become one, which is taken out, billed and signed for', async ({
   await answer(page, '保存成功，等待出库')
   await expect(rows(page).first()).toContainText('出库数量：17')
   await expect(tick(1)).toHaveCount(0)
+  await expect(rows(page).nth(1).getByRole('button', { name: '删除' })).toHaveCount(0)
 
   await rows(page).first().locator('.list-item').click()
   await expect(page.locator('main')).toContainText(/由以下出库单合并而成.*700011.*700012/s)
@@ -91,6 +92,11 @@ test('what is on its way is deleted only if the user is sure', async ({ signInAs
   // Administrators can delete any note, and are asked the same.
   await signInAs('administrator')
   await open('company/contractOrderInfo/listContractOrderInfoForSys')
+  await page.getByRole('button', { name: '查询' }).click()
+  await page.getByLabel('选择客户').click()
+  await picker(page).getByText('杭州净澜布草洗涤有限公司').click()
+  await page.locator('#btnSearch').click()
+  await expect(rows(page).filter({ hasNotText: '客户名称：杭州净澜' })).toHaveCount(0)
   const received = rows(page).filter({ hasText: '南通恒织' }).filter({ hasText: '部分签收' })
   await received.getByRole('button', { name: '删除' }).click()
   await answer(page, '确定要删除该出库单吗')
@@ -107,6 +113,7 @@ test('a driver claims a note and hands it back', async ({ signInAs, open, page }
   await answer(page, '确定要领取')
   await answer(page, '领取出库单成功')
   await expect(claim).toHaveCount(0)
+  await expect(rows(page).first()).toContainText('已出库')
   expect((await note(page, 700012)).orderState).toBe(1)
 
   await page.getByRole('button', { name: '查询' }).click()
@@ -171,7 +178,7 @@ test('a hotel signs for what was sent, whatever of it was read', async ({
     'contractOrderDetailList[0].realQty': 7,
   })
   await open('company/contractOrderInfo/mergeContractOrderInfo', { storageId: 81, cusComId: 108 })
-  await expect(rows(page).first()).toContainText(/床单\s*7/)
+  await expect(rows(page).first()).toContainText(/床单.*白\s*7/)
 
   await signInAs('hotelOwner')
   await open('company/contractOrderInfo/listContractOrderInfo_customer')

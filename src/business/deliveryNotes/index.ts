@@ -2,6 +2,7 @@
 //
 // Here: the record with its lines and pieces, its codes in words, and what may be done with it in which state. The rows
 // of its lists are in `#business/deliveryNotes/list`.
+export { lineTitle } from './lineTitle'
 export type {
   ContractOrderChipDetail,
   ContractOrderDetail,

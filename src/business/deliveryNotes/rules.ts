@@ -9,22 +9,21 @@ export const isByHand = ({ sourceType }: With<'sourceType'>): boolean => isCode(
 
 // Those who issue it
 
-/** On the list of a storage. */
-export const canDelete = ({ orderState, orderType }: With<'orderState' | 'orderType'>): boolean =>
-  !isCode(orderState, 4) && !isCode(orderType, 2)
-
-/** On the list of all storages, where nobody takes back what is on its way. */
-export const canDeleteUnsent = ({
-  orderState,
-  orderType,
-}: With<'orderState' | 'orderType'>): boolean => isCode(orderState, 0) && orderType < 2
-
 /** The note that this one has become a part of. Both are delivered and billed as one, or it would happen twice. */
 export const mergedInto = ({ mergeToOrderId }: With<'mergeToOrderId'>): number | undefined =>
   Number(mergeToOrderId) || undefined
 
-export const canMerge = (note: With<'orderState' | 'orderType' | 'mergeToOrderId'>): boolean =>
+type Progress = With<'orderState' | 'orderType' | 'mergeToOrderId'>
+
+/** On the list of a storage. */
+export const canDelete = (note: Progress): boolean =>
+  !mergedInto(note) && !isCode(note.orderState, 4) && !isCode(note.orderType, 2)
+
+export const canMerge = (note: Progress): boolean =>
   !mergedInto(note) && isCode(note.orderState, 0) && note.orderType < 2
+
+/** On the list of all storages, where nobody takes back what is on its way. */
+export const canDeleteUnsent = canMerge
 
 /** Why these can't become one note; nothing when they can. */
 export function whyNotMerged(

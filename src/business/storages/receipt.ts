@@ -50,4 +50,4 @@ export interface ProductInOrder {
 /** One product of a receipt, as the list of what was bought shows it. */
 export interface ReceivedProduct
   extends Pick<ProductInOrder, 'inOrderId' | 'createTime' | 'note'>,
-    Pick<ProductInOrderDetail, 'productName' | 'qty'> {}
+    Pick<ProductInOrderDetail, 'productName' | 'spec' | 'color' | 'qty'> {}

@@ -3,11 +3,12 @@ import { type Fact, factLines } from '#blocks/record'
 import {
   type ContractOrderDetail,
   type ContractOrderInfo,
+  lineTitle,
   mergedInto,
   sentOf,
 } from '#business/deliveryNotes'
 import { html, nothing, type TemplateResult } from '#kit'
-import { fact, plainText, t } from '#runtime'
+import { fact, t } from '#runtime'
 import './noteRow.css'
 
 /** By which somebody claims, merges or deletes a note. */
@@ -50,7 +51,7 @@ export const noteRow = (
             ${goods.map(
               (line) =>
                 html`<li>
-                  <span>${plainText(line.productName ?? line.productInfo?.productName)}</span
+                  <span>${lineTitle(line)}</span
                   ><b class="amount">${sentOf(line)}</b>
                 </li>`,
             )}

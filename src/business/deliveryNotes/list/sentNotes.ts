@@ -46,8 +46,10 @@ export const sentNoteAddress = ({ id }: Pick<ContractOrderInfo, 'id'>): string =
 export const driverOf = ({ staffInfo }: ContractOrderInfo): string | undefined =>
   isMaker() ? undefined : staffInfo?.nickname
 
-export const sentNotesQuery = ({ asksDriver = true } = {}): TemplateResult =>
-  html`${dateRangeRow({ isWhole: true })} ${customerRow({ label: text('lblCusComName') })}
+/** Whose customers are offered is told by `customers`; unless it is, they are the company's own. */
+export const sentNotesQuery = ({ asksDriver = true, customers = {} } = {}): TemplateResult =>
+  html`${dateRangeRow({ isWhole: true })}
+    ${customerRow({ label: text('lblCusComName'), params: customers })}
     ${
       asksDriver
         ? pickerRow({

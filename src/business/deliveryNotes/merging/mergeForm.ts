@@ -96,7 +96,9 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
         carried.filter((name) => head[name] != null).map((name) => [name, String(head[name])]),
       ),
     },
-    check: () => {
+    check: ({ cusComName, storageName }) => {
+      if (!cusComName) return t('forms.empty', { label: t('common.lblCusComName') })
+      if (!storageName) return t('forms.empty', { label: label('lblStorageName') })
       if (unknown().length) return label('msgUnknownProduct')
       return goods.lines.length ? undefined : label('msgNoProduct')
     },

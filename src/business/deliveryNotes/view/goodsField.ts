@@ -1,8 +1,7 @@
 import type { Basis } from '#blocks/decision'
 import { lineTable } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
-import { type ContractOrderInfo, sentOf } from '#business/deliveryNotes'
-import { productTitle } from '#business/products'
+import { type ContractOrderInfo, lineTitle, sentOf } from '#business/deliveryNotes'
 import { plainText, t } from '#runtime'
 
 /** What is on a note: how much of each product was sent. */
@@ -16,7 +15,7 @@ export const goodsField = <T extends Pick<ContractOrderInfo, 'contractOrderDetai
     lineTable(contractOrderDetailList ?? [], [
       {
         title: t('common.thProduct'),
-        value: (line) => productTitle({ ...line, productName: plainText(line.productName) }),
+        value: lineTitle,
       },
       { title: countTitle, kind: 'count', value: sentOf },
     ]),

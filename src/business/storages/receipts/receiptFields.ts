@@ -1,5 +1,6 @@
 import { lineTable } from '#blocks/record'
 import { type Field, text, toggle } from '#blocks/recordScreen'
+import { productTitle } from '#business/products'
 import type { ProductInOrder } from '#business/storages'
 import { t } from '#runtime'
 
@@ -24,7 +25,7 @@ export const receiptFields = (): Field<ProductInOrder>[] => [
       lineTable(
         [...(detailList ?? [])].sort((a, b) => a.sort - b.sort),
         [
-          { title: t('common.thProduct'), value: ({ productName }) => productName },
+          { title: t('common.thProduct'), value: productTitle },
           { title: label('thQty'), kind: 'count', value: ({ qty }) => qty },
         ],
       ),

@@ -1,16 +1,17 @@
 // What came into a storage. Washing companies and linen makers see the same list with other lines and choices.
 import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen, type ListScreenOptions } from '#blocks/list'
+import { type Fact, factLines } from '#blocks/record'
 import type { ProductInOrder, ReceiptType } from '#business/storages'
 import { html, nothing, type TemplateResult } from '#kit'
-import { fact, t, UrlParam } from '#runtime'
+import { t, UrlParam } from '#runtime'
 import './receiptList.css'
 
 interface ReceiptListOptions extends Pick<ListScreenOptions<ProductInOrder>, 'open'> {
   /** Those that can be searched for. */
   types: ReceiptType[]
   /** What a row says below the kind of the receipt. */
-  lines: (receipt: ProductInOrder) => [label: string, value: unknown][]
+  lines: (receipt: ProductInOrder) => Fact[]
   /** Stands at the right of a row. */
   side?: (receipt: ProductInOrder) => TemplateResult
   canDelete?: (receipt: ProductInOrder) => boolean
@@ -34,9 +35,7 @@ export function showReceiptList({ types, lines, side, open, canDelete }: Receipt
     row: (receipt) =>
       html`<div>
           <h3 class="receipt-type-${receipt.orderType}">${receipt.orderTypeName}</h3>
-          ${lines(receipt).map(([label, value]) =>
-            value === '' || value === undefined ? nothing : html`<p>${fact(label)}${value}</p>`,
-          )}
+          ${factLines(lines(receipt))}
         </div>
         ${side ? html`<div class="side">${side(receipt)}</div>` : nothing}`,
     open,

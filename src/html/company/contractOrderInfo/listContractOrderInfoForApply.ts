@@ -7,7 +7,7 @@ import { initWindowReady, isCode, save, t } from '#runtime'
 
 const text = (key: string) => t(`listContractOrderInfoForApply.${key}`)
 
-/** What can be done with a note, by what the server is told. */
+/** What can be done with a note, by what the server is told. That is also the code of the state which follows. */
 const moves = [
   { sendState: 0, button: 'btnApplyCancel', question: 'msgConfirmCancel', done: 'msgCancelled' },
   { sendState: 1, button: 'btnApplySend', question: 'msgConfirmSend', done: 'msgClaimed' },
@@ -20,8 +20,8 @@ function moveOf(note: ContractOrderInfo) {
 
 initWindowReady({
   plusReady() {
-    /** Claimed or handed back since the list was loaded. */
-    const moved = new WeakSet<ContractOrderInfo>()
+    /** Claimed or handed back since the list was loaded, with the state that followed. */
+    const moved = new WeakMap<ContractOrderInfo, string>()
 
     const list = sentNotes({
       query: html`${sentNotesQuery()}
@@ -41,7 +41,7 @@ initWindowReady({
           lines: [
             [text('lblOrderDate'), note.orderDate],
             [text('lblTotalQty'), note.totalQty],
-            [text('lblOrderStatus'), note.orderStateName],
+            [text('lblOrderStatus'), moved.get(note) ?? note.orderStateName],
           ],
           goods: note.contractOrderDetailList,
         })}
@@ -70,7 +70,8 @@ initWindowReady({
         })
         if (!saved) return
         // The list may have been loaded again while the user was being asked.
-        for (const each of list.records) if (each.id === note.id) moved.add(each)
+        const state = t(`listProductOutOrder.opt${move.sendState}`)
+        for (const each of list.records) if (each.id === note.id) moved.set(each, state)
         list.redraw()
         await alert(text(move.done))
       }

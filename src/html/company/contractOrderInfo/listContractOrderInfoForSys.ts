@@ -1,5 +1,11 @@
 // The notes of all companies, for administrators of the platform: they can delete every one.
-import { driverOf, noteDeletion, noteRow, sentNotes } from '#business/deliveryNotes/list'
+import {
+  driverOf,
+  noteDeletion,
+  noteRow,
+  sentNotes,
+  sentNotesQuery,
+} from '#business/deliveryNotes/list'
 import { fact, initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`listContractOrderInfo.${key}`)
@@ -7,8 +13,10 @@ const text = (key: string) => t(`listContractOrderInfo.${key}`)
 initWindowReady({
   forAdministrators: true,
   plusReady() {
+    const ofEverybody = { comId: -1 }
     sentNotes({
-      params: { comId: -1 },
+      params: ofEverybody,
+      query: sentNotesQuery({ customers: ofEverybody }),
       row: (note) =>
         noteRow(note, {
           title: fact(text('lblOrderId'), note.id),

@@ -3,9 +3,14 @@ import { put } from '#blocks/form'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { lineTable } from '#blocks/record'
 import { lineList } from '#business/chips/reading'
-import { type ContractOrderDetail, type ContractOrderInfo, sentOf } from '#business/deliveryNotes'
+import {
+  type ContractOrderDetail,
+  type ContractOrderInfo,
+  lineTitle,
+  sentOf,
+} from '#business/deliveryNotes'
 import { alert, html, nothing, render } from '#kit'
-import { addAmounts, load, plainText, t, Unsaved, UrlParam } from '#runtime'
+import { addAmounts, load, t, Unsaved, UrlParam } from '#runtime'
 import { bookingSheet } from './bookingSheet'
 
 const text = (key: string, values = {}) => t(`receivedNote.${key}`, values)
@@ -88,7 +93,7 @@ export function readBooking(show: () => unknown): {
   function draw(): void {
     const name = (line: ContractOrderDetail) => {
       const match = matchOf(line)
-      return html`${plainText(line.productName)}${match ? html`<br />→ ${match.product_name}` : nothing}`
+      return html`${lineTitle(line)}${match ? html`<br />→ ${match.product_name}` : nothing}`
     }
     if (reader?.found) saveButton.hidden = false
     const foreign = reader?.found?.foreign

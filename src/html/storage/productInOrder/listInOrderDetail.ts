@@ -1,10 +1,12 @@
 // What was bought, product by product and for all storages.
 import { dateRangeRow, pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
+import { factLines } from '#blocks/record'
+import { productTitle } from '#business/products'
 import type { ReceivedProduct } from '#business/storages'
 import { receiptText } from '#business/storages/receipts'
-import { html, nothing } from '#kit'
-import { fact, initWindowReady, t } from '#runtime'
+import { html } from '#kit'
+import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -18,13 +20,16 @@ initWindowReady({
           label: t('common.thProduct'),
           key: 'productId',
           name: 'productName',
+          sendsName: true,
           params: { excludeSys: 1 },
         })}`,
-      row: ({ productName, qty, createTime, note }) =>
+      row: ({ qty, createTime, note, ...product }) =>
         html`<div>
-            <h3>${productName}</h3>
-            <p>${fact(receiptText('lblCreateTime'), createTime)}</p>
-            ${note ? html`<p>${fact(t('common.lblNote'), note)}</p>` : nothing}
+            <h3>${productTitle(product)}</h3>
+            ${factLines([
+              [receiptText('lblCreateTime'), createTime],
+              [t('common.lblNote'), note],
+            ])}
           </div>
           <div class="side">
             <small>${receiptText('lblTotalCount')}</small><br /><b class="amount">${qty}</b>

@@ -76,8 +76,10 @@ initWindowReady({
         lines('note', text('lblNote'), { max: 200 }),
       ],
       save: '/storage/storageTransferOrderInfo/saveStorageTransferOrderInfo',
-      check: ({ outStorageId, inStorageId }) =>
-        outStorageId === inStorageId ? text('msgStorageError') : undefined,
+      check({ outStorageId, inStorageId }) {
+        if (outStorageId === inStorageId) return text('msgStorageError')
+        return products.lines.length ? undefined : text('msgNoProduct')
+      },
       savedText: '',
       repeats: {
         lookIn: '/html/storage/storageTransferOrderInfo/listStorageTransferOrderInfo.html',
