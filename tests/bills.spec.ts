@@ -307,6 +307,42 @@ test('money that came in otherwise is booked in parts, once each, and the hotel 
   await expect(bill(page)).toContainText('实付金额：8600.00')
 })
 
+test('a second transfer of the same sum is booked, too, when the answer for the first got lost', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('accountant')
+  await open(orders, { orderType: 4 })
+  const sheet = page.getByRole('dialog', { name: '手工入账' })
+  const begin = async () => {
+    await bill(page).getByRole('button', { name: '手工入账' }).click()
+    await sheet.getByLabel('入账金额').fill('500')
+  }
+  const save = sheet.getByRole('button', { name: '保存' })
+  await begin()
+  await sandbox.breakdown({ kind: 'lost', path: 'manualPay' })
+  const isSent = page.waitForRequest(/manualPay/)
+  await save.click()
+  await isSent
+  // Nor can the bill be asked.
+  await sandbox.breakdown({ kind: 'offline', path: 'ajax/loadOrderInfo' })
+  await answer(page, '可能已经保存', '留在此页')
+  await sandbox.mend()
+  await sheet.getByRole('button', { name: '关闭' }).click()
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#btnSearch').click()
+  await expect(bill(page)).toContainText('未付金额 8112.90')
+  await begin()
+  await save.click()
+  await answer(page, '先前提交过同样的内容', '再存一份')
+  await answer(page, '入账成功')
+  await expect(bill(page)).toContainText('未付金额 7612.90')
+})
+
 test('a payment counts as booked only when the user has booked it, and for the bill that was tapped', async ({
   page,
   context,

@@ -91,8 +91,31 @@ export async function askAfterLook(): Promise<void> {
   location.reload()
 }
 
-/** Before other content goes out, which would be stored beside the first: whether the user wants that. */
+/**
+ * The same as before, from a form that lies over its own list. Who has just had no answer tries again, and isn't asked. Who
+ * has been back at the list may mean another one, which as a repeat would pass for saved.
+ */
+async function goesOnWithSame(submission: Submission, lookIn: string): Promise<boolean> {
+  const answer = await ask<'look' | 'again' | 'another'>(t('save.msgSameBefore'), [
+    { text: t('save.btnLook'), value: 'look' },
+    { text: t('save.btnSameAgain'), value: 'again' },
+    { text: t('save.btnSaveAnother'), value: 'another' },
+  ])
+  if (answer === 'look') look(lookIn)
+  if (answer === 'another') submission.hear('stored')
+  return answer === 'again' || answer === 'another'
+}
+
+/**
+ * Before something goes out that could be stored beside what was sent first: whether the user wants that. Has the first one
+ * become `stored` by it, the same is to go out as a new submission.
+ */
 export async function goesOnAfter(submission: Submission, otherWay?: string): Promise<boolean> {
+  const { isLeft, lookIn: ownList } = submission
+  const isOpen = unanswered().includes(submission)
+  if (isOpen && isLeft && ownList && isOnThisPage(ownList)) {
+    return goesOnWithSame(submission, ownList)
+  }
   const before = doubtfulBefore(submission, otherWay)
   const [first] = before
   if (!first) return true

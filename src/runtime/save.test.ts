@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { ajax } from './ajax'
 import { updateLoginInfo } from './loginInfo'
 import { type Repeats, save } from './save'
-import { Submission } from './submission'
+import { enterAnew, Submission } from './submission'
 
 vi.mock(import('./ajax'), async (original) => ({ ...(await original()), ajax: vi.fn() }))
 
@@ -163,6 +163,32 @@ test.each<[name: string, Repeats, lost: string, repeated: string, refused: strin
   if (lost !== 'done') await saveTo('e')
   expect(await saveTo('e')).toBe('done')
 })
+
+test.each([
+  { reply: 'save.btnSameAgain', isNew: false },
+  { reply: 'save.btnSaveAnother', isNew: true },
+])(
+  'the same entered anew over its own list asks which one it is: $reply',
+  async ({ reply, isNew }) => {
+    const ids = tries('lost', 'lost', 'ok')
+    const add = () =>
+      save({
+        url: `/over/${reply}`,
+        button: 'btnSave',
+        data: { qty: 7 },
+        repeats: { lookIn: location.pathname },
+      })
+    expect(await readsAfter(add())).toBe(look)
+    // Who stays in the form tries again, and isn't asked.
+    expect(await readsAfter(add())).toBe(look)
+    enterAnew()
+    const saved = add()
+    await tap(reply)
+    expect(await saved).toMatchObject({ state: 0 })
+    expect(ids[1]).toBe(ids[0])
+    expect(ids[2] !== ids[1]).toBe(isNew)
+  },
+)
 
 test('a refused addition doesn’t pass for stored, whatever the server remembers of it', async () => {
   tries('no', 'same')

@@ -41,6 +41,7 @@ type Body = object | string
  * | then: another refusal      | refused       | refused       | refused       | found, or refused | user looks    |
  * | then other content         | goes out      | goes out      | user is asked | goes out          | user is asked |
  * | the same after other saves | a new request | a new request | a repeat      | a repeat          | a repeat      |
+ * | the same, entered anew     | a new request | a repeat      | a repeat      | a repeat          | user is asked |
  *
  * - `asks`: nothing is wanted but the answer, like a login or the address at which a contract is signed.
  * - `harmless`: done twice it is as if it was done once, like a change or a deletion. What was saved in between may have
@@ -51,7 +52,8 @@ type Body = object | string
  *   request; nothing if it can't tell. `sent` is what the save is about.
  * - `lookIn` is the address of the list that shows what this stores. With both, the user looks only if `find` finds nothing.
  *
- * The same content is the same request until the server has said that it is stored, so a repeat stores nothing twice.
+ * The same content is the same request until the server has said that it is stored, so a repeat stores nothing twice. Who
+ * enters it anew, from a form that lies over its own list, may have seen there that it is stored, and mean another one.
  */
 export type Repeats<T = unknown> =
   | 'asks'
@@ -175,6 +177,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   const isAsSeen = () => options.isAsSeen?.(submission.state === 'doubtful') ?? true
   if (!(await isAsSeen())) return undefined
   if (isAdded && !(await goesOnAfter(submission, otherWay))) return undefined
+  if (submission.state === 'stored') submission = submissionOf(options.url, data, lookIn)
   /** An earlier try was stored, and counts as this one. */
   const accept = (earlier: Answer<T>) => {
     submission.hear('stored')

@@ -45,7 +45,7 @@ export const isRepeat = (message = ''): boolean => /重复提交|已经?保存/.
 
 export class Submission {
   /** The user knows that it may be stored, and goes on all the same. */
-  declare isTold?: true
+  declare isTold?: boolean
   /** The user was asked to look whether it is stored, and may know by now. */
   declare isAskedFor?: true
   /** The address of the list in which that can be seen, where saving it twice would make two. */
@@ -54,6 +54,8 @@ export class Submission {
   declare isRefused?: true
   /** Something else was saved on this page since: what is typed there by now isn't what was sent then. */
   declare isPast?: boolean
+  /** Its form was left since: the same that is entered there from now on can be another one. */
+  declare isLeft?: boolean
   state: (typeof states)[News] = 'open'
   /** A try got no answer. */
   declare private isLost?: true
@@ -71,7 +73,7 @@ export class Submission {
    */
   hear(news: News): void {
     if (news === 'lost') this.isLost = true
-    if (news === 'sent') this.isPast = false
+    if (news === 'sent') this.isPast = this.isLeft = this.isTold = false
     if (this.state !== 'doubtful' || news === 'stored') this.state = states[news]
     if (news === 'stored') known.delete(this)
     else known.add(this)
@@ -191,6 +193,12 @@ export function changeOf(url: string, data: object | string): Submission {
 export function rememberChange(): void {
   localStorage.setItem(LATEST_CHANGE, String(requestId()))
   for (const each of known) each.isPast = true
+  keepKnown()
+}
+
+/** The user has been elsewhere on this page, perhaps at its list, and begins to enter something. */
+export function enterAnew(): void {
+  for (const each of known) each.isLeft = true
   keepKnown()
 }
 

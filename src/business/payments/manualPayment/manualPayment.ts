@@ -92,6 +92,7 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   const { amount: amountName = 'payAmount', settled: settledName = 'finish' } = names ?? {}
   const { owedName = text('lblOutstanding') } = payment
   const { name, outstanding, awaitsWord } = owed
+  const ways = [url, ...(other ? [other.url] : [])]
 
   const faultIn = ({ amount = '', settled }: Record<string, string>): string | undefined => {
     if (asksSettled && !settled) return text('msgNoSettled')
@@ -120,32 +121,26 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
     return !asked || confirm(asked, { title: t('common.msgTitle') })
   }
 
-  /** Who has booked a payment since the form was opened. */
-  function bookedSince(now: Owed): 'nobody' | 'user' | 'others' {
-    if (!addAmounts([now.paid, -Number(owed.paid || 0)])) return 'nobody'
+  /**
+   * What has become of the bill since the form was opened. `tried`: what the user has booked since is the amount of a try
+   * that got no answer, and counts as that try. It may never have arrived, and then the server would take it for a second
+   * payment.
+   */
+  function newsOf(now: Owed, sent: Record<string, unknown>): 'none' | 'tried' | 'other' | 'closed' {
+    if (!addAmounts([now.paid, -Number(owed.paid || 0)])) return now.isClosed ? 'closed' : 'none'
     const byUser = addAmounts([now.byUser ?? now.paid, -Number(owed.byUser ?? owed.paid ?? 0)])
-    return byUser === Number(sheet.values.amount) ? 'user' : 'others'
+    const isTried = byUser === Number(sent[amountName]) && ways.some((way) => isDoubtful(way, sent))
+    return isTried ? 'tried' : 'other'
   }
 
-  /**
-   * Two people may hold the same transfer in their hands, each with this form open, and one person may have two windows.
-   * What the user has booked since, with the amount of a try that got no answer, counts as that try: it may never have
-   * arrived, and then the server would take it for a second payment.
-   */
-  async function isFirst(fields: object): Promise<boolean> {
+  /** Two people may hold the same transfer in their hands, each with this form open, and one person may have two windows. */
+  async function isFirst(fields: Record<string, unknown>): Promise<boolean> {
     const answer = await load<T>(bill.url, bill.data)
     if (!answer?.data) return false
-    const now = bill.owed(answer.data)
-    const by = bookedSince(now)
-    if (by === 'nobody' && !now.isClosed) return true
-    if (by === 'nobody') {
-      await finish(text('msgClosed'))
-      return false
-    }
-    const ways = [url, ...(other ? [other.url] : [])]
-    const isBooked = by === 'user' && ways.some((way) => isDoubtful(way, fields))
-    if (isBooked) ways.forEach(settle)
-    await finish(text(isBooked ? 'msgBooked' : 'msgOtherBooked'))
+    const news = newsOf(bill.owed(answer.data), fields)
+    if (news === 'none') return true
+    if (news === 'tried') ways.forEach(settle)
+    await finish(text({ tried: 'msgBooked', other: 'msgOtherBooked', closed: 'msgClosed' }[news]))
     return false
   }
 
@@ -157,11 +152,11 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
     await alert(message)
   }
 
-  /** Whether the payment was booked although its answer got lost: the bill tells. */
-  async function find(): Promise<Answer | undefined> {
+  /** For a try that got no answer: the bill tells whether it was booked. */
+  async function find(sent: object | string): Promise<Answer | undefined> {
     const answer = await requestQuietly<T>(bill.url, bill.data)
     const isKnown = typeof answer === 'object' && answer.data
-    return isKnown && bookedSince(bill.owed(answer.data)) === 'user'
+    return isKnown && newsOf(bill.owed(answer.data), sent as Record<string, unknown>) === 'tried'
       ? { state: 0, data: undefined }
       : undefined
   }
