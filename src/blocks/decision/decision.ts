@@ -6,7 +6,7 @@
 // | in a list                   | `list.asSeen(record)`       | its `decidedBy`               | its row goes, too          |
 // | in a view of a record       | `view.isAsSeen`             | its fields and `decidedBy`    | the way leads back         |
 // | in a form                   | nothing: it looks by itself | its fields and `alsoSeen`     | the form says so           |
-// | on a screen of its own kind | `asSeen(…)`, see below      | what its `DecidedBy` gives    | the screen is loaded again |
+// | on a screen of its own kind | `asSeen(…)`, see below      | what its `DecidedBy` gives    | its `reload` runs          |
 // | about money that has come   | nothing: `manualPayment`    | what is owed, what was booked | its sheet says so          |
 //
 //   const showAgain = () => loadAgain(url, { id }, ({ data }) => ({ now: show(data) }), reload)
@@ -28,20 +28,39 @@ import {
  */
 export type Basis = [label: string, value: unknown, change?: string][]
 
-/** What somebody decides by. */
+/**
+ * What somebody decides by. Where a fact stands matters after a try that got no answer. Ask of each: can the decision itself
+ * change it? If not, it is `content`, and always told. If so, it is `progress`: the try may have done it, so the server
+ * answers for it, unless `isOthers` says that it can't have been the try.
+ */
 export interface Seen {
   /** Names the record where it is one of several. */
   name?: string
   /** What is decided about: counts, sums, whose it is. */
   content: Basis
-  /** How far it is. After a try without an answer that can be the very decision, so the server answers for it. */
+  /** How far it is: its state, what is still to be sent or paid. */
   progress?: Basis
 }
 
 export type DecidedBy<T> = (record: T) => Seen
 
-/** What becomes of a record that is looked at again: as it is now, or why nobody can decide about it any more, if that is known. */
-export type Found<T> = { now: T } | { over: string }
+/** What has become of a record that is looked at again. */
+export type Found<T> = ({ now: T } | Over) & {
+  /**
+   * The user's own try can't have brought it there: somebody else has decided, too, or otherwise. The server may let the
+   * later one overrule the first, so this is told even after a try without an answer.
+   */
+  isOthers?: boolean
+  /** Shows how things stand, once the user has read what has changed. */
+  end?: () => unknown
+}
+
+interface Over {
+  /** Why nobody can decide about it any more, if that is known. */
+  over: string
+  /** The server doesn't show it, and `over` is all that it says: it may only be busy. */
+  isRefused?: true
+}
 
 /** Lines of one name can come in another order. */
 const inOne = (values: unknown[]): string =>
@@ -77,16 +96,29 @@ function folded(news: string[]): string[] {
   return more > 1 ? [...lines.slice(0, mostNews), t('decision.txtMore', { count: more })] : lines
 }
 
+/** What the user is told of one record, and whether somebody else must have done it. */
+function newsOf<T>({ name, content, progress }: Seen, found: Found<T>, by: DecidedBy<T>) {
+  const { isOthers = false } = found
+  if ('over' in found) return { told: [found.over || t('decision.txtGone', { name })], isOthers }
+  const now = by(found.now)
+  const changes = newsBetween(content, now.content)
+  const steps = newsBetween(progress, now.progress)
+  const told = [...changes, ...steps]
+  return {
+    told: name && told.length ? [fact(name, told.join('，'))] : told,
+    isOthers: changes.length > 0 || (isOthers && steps.length > 0),
+  }
+}
+
 /**
  * For a `save` that decides about these records. `showAgain` loads them again, shows them, and tells what has become of
- * each; nothing when it can't, of which the user has been told. `end` runs after the user has read that one is over.
+ * each; nothing when it can't, of which the user has been told.
  */
 export const asSeen =
   <T extends object>(
     records: () => T[],
     by: DecidedBy<T>,
     showAgain: () => Promise<Found<T>[] | undefined>,
-    end?: () => unknown,
   ): IsAsSeen =>
   async (wasTried) => {
     const before = records().map(by)
@@ -94,18 +126,13 @@ export const asSeen =
     if (!before.length) return false
     const found = await showProgress(partOfSave(showAgain()))
     if (!found) return false
-    const news = before.flatMap(({ name, content, progress }, index) => {
-      const each = found[index]!
-      if ('over' in each) return wasTried ? [] : each.over || t('decision.txtGone', { name })
-      const now = by(each.now)
-      const changes = newsBetween(content, now.content)
-      if (!wasTried) changes.push(...newsBetween(progress, now.progress))
-      return name && changes.length ? fact(name, changes.join('，')) : changes
-    })
-    if (!news.length) return true
+    const news = before.map((seen, index) => newsOf(seen, found[index]!, by))
+    if (!news.some(({ told, isOthers }) => (wasTried ? isOthers : told.length))) return true
     // The screens behind show it, too, or count it.
     tellNewsFromHere()
-    await alert([t('decision.msgChanged'), ...folded(news)])
-    if (found.some((each) => 'over' in each)) end?.()
+    const lines = folded(news.flatMap(({ told }) => told))
+    const isRefused = found.every((each) => 'over' in each && each.isRefused)
+    await alert(isRefused ? lines : [t('decision.msgChanged'), ...lines])
+    for (const end of distinct(found.map((each) => each.end))) end?.()
     return false
   }

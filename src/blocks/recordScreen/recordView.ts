@@ -77,10 +77,12 @@ export class RecordView<T extends object> {
     () => [this.shown],
     this.seen,
     async () => {
-      const known = await this.show(async (message, isGone) => {
-        await alert(message)
-        if (isGone) await this.loadOrLeave()
+      let over: string | undefined
+      const known = await this.show((message, isGone) => {
+        if (!isGone) return alert(message)
+        over = message
       })
+      if (over !== undefined) return [{ over, isRefused: true, end: this.loadOrLeave }]
       return known && [{ now: known }]
     },
   )

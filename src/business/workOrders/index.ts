@@ -13,6 +13,7 @@ export {
 export {
   arriveTime,
   countTitle,
+  deletionIn,
   hasArrived,
   isBilled,
   isByHand,

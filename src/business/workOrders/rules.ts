@@ -3,7 +3,7 @@
 
 import type { Basis } from '#blocks/decision'
 import type { CusRef } from '#business/companies'
-import { dayIn, hasRole, isCode, managers, t, toFixed } from '#runtime'
+import { type Answer, dayIn, hasRole, isCode, managers, t, toFixed } from '#runtime'
 import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo, WorkOrderLog } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
@@ -79,6 +79,10 @@ export function secondCount(
     value: ({ realCount }) => (isKnown ? number(realCount) : 0),
   }
 }
+
+/** Why an order isn't loaded, where the server says that it is no longer in its normal state. */
+export const deletionIn = ({ state }: Pick<Answer, 'state'>): string | undefined =>
+  isCode(state, 1) ? t('showWorkOrderInfo.msgOrderDeleted') : undefined
 
 // Lines and counts
 

@@ -3,6 +3,7 @@ export {
   isSorted,
   type LinenGroup,
   linenOfOthers,
+  piecesFor,
   piecesOf,
   type ReadLinen,
   sortReadLinen,

@@ -4,7 +4,7 @@ import { lineList } from '#business/chips/reading'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { goodsLine, goodsLines, type NoteForm, remarkField } from '#business/deliveryNotes/form'
 import type { ComProductId } from '#business/products'
-import { loadRecord, t, UrlParam } from '#runtime'
+import { loadRecord, reloadPage, t, UrlParam } from '#runtime'
 
 const label = (key: string) => t(`mergeOutOrders.${key}`)
 
@@ -110,7 +110,12 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
       () => [shown],
       productCounts,
       () =>
-        loadAgain<Counted[], Counted[]>(countCall, { ids }, ({ data }) => ({ now: take(data) })),
+        loadAgain<Counted[], Counted[]>(
+          countCall,
+          { ids },
+          ({ data }) => ({ now: take(data) }),
+          reloadPage,
+        ),
     ),
     repeats: {
       lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`,

@@ -1,5 +1,5 @@
 // One statement on a screen: its linen by days, department by department, what it comes to, and what can be done.
-import { asSeen, type Basis, type DecidedBy, loadAgain } from '#blocks/decision'
+import { absence, asSeen, type Basis, type DecidedBy, loadAgain } from '#blocks/decision'
 import { exportButton } from '#blocks/list'
 import { recordRow } from '#blocks/record'
 import {
@@ -181,7 +181,7 @@ export function statementView(options: StatementViewOptions): void {
         return signaturesIn(answer) > signed ? { over: text('msgIsSigned') } : { now: shown! }
       },
       () => showNone('failed', text('msgGone')),
-      ({ reportInfo }: StatementAnswer) => Boolean(reportInfo),
+      (answer: StatementAnswer) => absence(answer, Boolean(answer.reportInfo)),
     )
 
   window.addEventListener('reloadList', show)

@@ -12,9 +12,9 @@ import {
   type Delivery,
   dueOf,
   findLost,
+  loadDeliveries,
   numberOf,
   type ReadDeliveries,
-  showAgain as showOrders,
   wasCounted,
 } from './readDeliveries'
 
@@ -77,15 +77,21 @@ function evidence(
   return codes.length && !isOnlyOthers(orders, count) ? codes : 'everything'
 }
 
-/** Saves that deliveries have arrived; nothing when it wasn't saved. `showAgain` is for when somebody else was faster. */
+/** Saves that deliveries have arrived; nothing when it wasn't saved. `reload` shows how they stand when somebody was faster. */
 export async function saveArrival(
   arrival: Arrival,
   button: HTMLElement,
-  showAgain: () => unknown,
+  reload: () => unknown,
 ): Promise<Lost | undefined> {
   const { orders, reader, gps, note } = arrival
   let counted: ReturnType<typeof evidence> = 'everything'
   const workOrderId = orders.map(numberOf).join()
+  /** Where all was taken for arrived, pieces that are still missing are what a colleague has counted. */
+  const showAgain = async () =>
+    (await loadDeliveries(orders, reload))?.map((found) => ({
+      ...found,
+      isOthers: 'over' in found || (counted === 'everything' && dueOf([found.now]) > 0),
+    }))
   const saved = await save<Record<string, number> | undefined>({
     // What has arrived stays so, and the next count joins it. Whoever confirms again sees first how far the order is.
     url: '/storage/productChipWashingLog/ajax/checkLostChips',
@@ -105,17 +111,9 @@ export async function saveArrival(
         note,
       }
     },
-    async isAsSeen(wasTried) {
-      const isSame = await asSeen(
-        () => orders,
-        toArrive,
-        () => showOrders(orders),
-      )(wasTried)
-      if (!isSame) showAgain()
-      return isSame
-    },
+    isAsSeen: asSeen(() => orders, toArrive, showAgain),
     keepLocked: true,
-    afterRefusal: showAgain,
+    afterRefusal: reload,
   })
   if (!saved) return undefined
   if (counted !== 'everything') await reader?.saved()

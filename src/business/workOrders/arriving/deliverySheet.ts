@@ -15,7 +15,10 @@ interface Draft {
   photos: string[]
 }
 
-/** Its reader starts when it is first opened. `look` loads the order again, and shows it on the screen behind. */
+/**
+ * Its reader starts when it is first opened. `look` loads the order again, and shows it on the screen behind; it gives
+ * nothing once the order is gone.
+ */
 export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
   open(order: WorkOrderInfo): Promise<void>
 } {
@@ -27,10 +30,11 @@ export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
     const kept = { reading: reader?.draft, note: sheet.values.note ?? '', photos: takenPhotos() }
     return kept.reading || kept.note || kept.photos.length ? kept : undefined
   }
-  const showAgain = async () => {
-    order = (await look()) ?? order
-    if (hasArrived(order)) sheet.close()
-    else reader?.lookUp()
+  const reload = async () => {
+    const now = await look()
+    if (!now || hasArrived(now)) return sheet.close()
+    order = now
+    reader?.lookUp()
   }
   const save = async (button: HTMLElement) => {
     const { note = '' } = sheet.values
@@ -39,7 +43,7 @@ export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
       await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
       return
     }
-    const lost = await saveArrival({ orders: [order], reader, gps, note }, button, showAgain)
+    const lost = await saveArrival({ orders: [order], reader, gps, note }, button, reload)
     if (lost === undefined) return
     unsaved?.end()
     const words = { all: t('showWorkOrderInfo.msgSendSuccess'), missing: t('common.msgTagLost') }

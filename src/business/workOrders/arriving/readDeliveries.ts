@@ -1,9 +1,15 @@
 // Whose the linen under a reader is. Pieces count for a delivery only if they belong to it: what else lies there must not
 // hide that some of it are missing.
 
-import { type Found, loadAgain } from '#blocks/decision'
-import { arriveTime, qtyToArrive, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
-import { type Answer, addAmounts, ajax, isCode, requestQuietly } from '#runtime'
+import { absence, type Found, loadAgain } from '#blocks/decision'
+import {
+  arriveTime,
+  deletionIn,
+  qtyToArrive,
+  type WorkOrderInfo,
+  workOrderCall,
+} from '#business/workOrders'
+import { type Answer, addAmounts, ajax, fact, isCode, requestQuietly } from '#runtime'
 
 export interface Delivery extends Partial<WorkOrderInfo> {
   /** The chips that are still to arrive; nothing where the server doesn't name them all. */
@@ -48,14 +54,22 @@ export async function findDeliveries(codes: string[]): Promise<ReadDeliveries | 
   return { codes, orderIds: isCode(answer.state, -1) ? undefined : orders.map(numberOf), answer }
 }
 
-/** The same orders as they stand now; nothing where the server doesn't say. */
-export async function showAgain(orders: Delivery[]): Promise<Found<Delivery>[] | undefined> {
+/** The same orders as they stand now, which `reload` shows; nothing where the server doesn't say. */
+export async function loadDeliveries(
+  orders: Delivery[],
+  reload: () => unknown,
+): Promise<Found<Delivery>[] | undefined> {
   const looks = await Promise.all(
-    orders.map(({ orderId }) =>
+    orders.map(({ orderId, cusComName }) =>
       loadAgain<Delivery, Delivery>(
         workOrderCall('loadMainWorkOrderInfo'),
         { orderId },
-        ({ data }) => ({ now: data }),
+        ({ data }) => ({ now: data, end: reload }),
+        reload,
+        (answer) => {
+          const reason = deletionIn(answer) ?? absence(answer)
+          return reason && fact(cusComName!, reason)
+        },
       ),
     ),
   )

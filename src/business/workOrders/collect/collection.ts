@@ -18,6 +18,11 @@ export class Collection {
   private readonly leftOut = new Set<string>()
   owner: Owner | undefined
 
+  /** The same decisions about what the linen has become. */
+  about(linen: ReadLinen): Collection {
+    return Object.assign(Object.create(Collection.prototype), this, { linen })
+  }
+
   clear(): void {
     this.linen = undefined
     this.leftOut.clear()

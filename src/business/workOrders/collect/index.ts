@@ -2,5 +2,6 @@
 export { Collection, type Owner } from './collection'
 export { collectReceipts } from './collectReceipts'
 export { chooseKnownCustomer } from './knownCustomers'
+export { linenAsSeen } from './linenAsSeen'
 export { printSaved } from './printSaved'
 export { alreadyInView, readLinenView } from './readLinen'

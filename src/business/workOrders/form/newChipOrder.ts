@@ -21,6 +21,7 @@ export const newChipOrder = (): Screen =>
         call: 'saveChipWorkOrderInfo',
         repeats: { lookIn: ORDERS },
         failure,
+        isAsSeen: lines.isAsSeen,
         get question() {
           const count = lines.leftOutQty
           const rest = count ? t('addWorkOrderInfo.msgLeftOut', { count }) : ''

@@ -180,7 +180,7 @@ export class OrderForm implements Screen, FormHandle {
 
   private save = async (): Promise<void> => {
     const { choices, lines, photos, saving } = this.pieces
-    const { call, question, isCurrent, hears, data, repeats, failure, after } = saving!
+    const { call, question, isCurrent, isAsSeen, hears, data, repeats, failure, after } = saving!
     const agrees = async () =>
       (!photos?.isEmpty || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
       (await confirm(question, { title: t('common.msgTitle') })) &&
@@ -192,6 +192,7 @@ export class OrderForm implements Screen, FormHandle {
       check: () => choices.fault ?? lines.fault,
       data: async () =>
         (await agrees()) ? (data?.() ?? formFields('#formData', lines.fields)) : undefined,
+      isAsSeen,
       hears,
       repeats,
       failure,

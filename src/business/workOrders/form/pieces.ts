@@ -43,6 +43,7 @@ export interface OrderSaving {
   question: string
   /** Asked before anything is sent; the user has been told why, if not. */
   isCurrent?: () => Promise<boolean>
+  isAsSeen?: SaveOptions<unknown>['isAsSeen']
   hears?: SaveOptions<unknown>['hears']
   /** What is sent; the form with its lines unless told otherwise. */
   data?: () => Record<string, unknown>

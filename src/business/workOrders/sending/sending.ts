@@ -172,7 +172,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
       { id: outOrderId },
       ({ data }) => {
         if (isCode(data.outState, 1)) {
-          return { over: text('msgHasSent') }
+          return { over: text('msgHasSent'), end: clear }
         }
         show(outOrderId, data)
         return { now: data }
@@ -191,7 +191,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
         ...(hasDept && { deptId: fieldValue('orderDeptId') }),
         outOrderId,
       }),
-      isAsSeen: asSeen(() => [shown], packsOf, showAgain, clear),
+      isAsSeen: asSeen(() => [shown], packsOf, showAgain),
       afterRefusal: () => loadOutOrderInfo(outOrderId, true),
       keepLocked: true,
     })

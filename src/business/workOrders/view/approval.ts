@@ -1,6 +1,6 @@
 // Agreeing to what was submitted, or refusing it: one work order or many.
 
-import type { Basis, DecidedBy } from '#blocks/decision'
+import type { Basis, DecidedBy, Found } from '#blocks/decision'
 import {
   isByHand,
   orderDay,
@@ -16,7 +16,9 @@ import { alert, confirm } from '#kit'
 import {
   answerIn,
   fact,
+  getLoginInfo,
   isButtonEnabled,
+  isCode,
   isOk,
   networkError,
   refusal,
@@ -85,17 +87,24 @@ export const loadSubmission = (submitId: number | string, more: object = {}) =>
     { takesRefusals: true },
   ) as Promise<OrderAnswer | string>
 
-/** Why nobody can decide on a submission any more: a colleague's decision isn't overruled unawares. */
-export function obstacleIn(answer: OrderAnswer | string): string | undefined {
-  if (typeof answer === 'string') return answer
-  if (!isOk(answer)) return refusal(answer)
+/**
+ * Why nobody can decide on a submission any more; nothing while it waits. The server lets a later decision overrule an
+ * earlier one, so a colleague's is told in any case: `checkState` is the one that the user is about to send.
+ */
+export function obstacleIn(answer: OrderAnswer, checkState: 0 | 1): Found<never> | undefined {
+  if (!isOk(answer)) return { over: refusal(answer), isOthers: true }
   const submit = submissionOf(answer)
-  if (!(Number(submit?.checkState) > 0)) return undefined
-  return t('checkWorkOrderInfo.msgDecided', {
-    customer: answer.data?.cusComName,
-    name: submit!.checkUserName || t('checkWorkOrderInfo.lblLogCheckSystemName'),
-    result: submit!.checkStateName,
-  })
+  if (!submit || !(Number(submit.checkState) > 0)) return undefined
+  const { checkUserName, checkStateName } = submit
+  const isSame = isCode(submit.checkState, 1) === (checkState === 1)
+  return {
+    over: t('checkWorkOrderInfo.msgDecided', {
+      customer: answer.data?.cusComName,
+      name: checkUserName || t('checkWorkOrderInfo.lblLogCheckSystemName'),
+      result: checkStateName,
+    }),
+    isOthers: !isSame || checkUserName !== getLoginInfo().nickname,
+  }
 }
 
 /** What was written by hand can be corrected. What is counted as it is checked in grows meanwhile, and only hotels wait for it. */
@@ -116,7 +125,7 @@ export const countedLines =
   (reader: Reader): DecidedBy<WorkOrderInfo> =>
   (order) => ({ content: lineCounts(order, reader) })
 
-/** Whose linen it is, of which day, how many pieces of each kind, and who is paid for it. */
+/** Whose linen it is, of which day, how many pieces of each kind, what the paper says, and who is paid for it. */
 export const approvedBy: DecidedBy<OrderAnswer> = (answer) => {
   const order = answer.data
   const workers = submissionOf(answer)?.staffList ?? []
@@ -125,6 +134,11 @@ export const approvedBy: DecidedBy<OrderAnswer> = (answer) => {
     [t('addWorkOrderInfo.lblOrderDate'), orderDay(order)],
     ...lineCounts(order, 'approver'),
     shortage(order),
+    [
+      t('showWorkOrderInfo.lblImage'),
+      order.orderImage,
+      order.orderImage && t('record.txtOtherPictures'),
+    ],
     [t('addWorkOrderInfo.lblStaff'), workers.map(({ staffName }) => staffName).join('、')],
   ]
   return { content }

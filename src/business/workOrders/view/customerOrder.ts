@@ -169,7 +169,10 @@ export class CustomerOrder implements Screen {
         this.show(answer)
         const { cusCheckStaff } = answer
         return cusCheckStaff
-          ? { over: fact(t('showWorkOrderInfo.lblConfirmer'), cusCheckStaff.nickname) }
+          ? {
+              over: fact(t('showWorkOrderInfo.lblConfirmer'), cusCheckStaff.nickname),
+              end: () => this.sheet?.close(),
+            }
           : { now: answer.data }
       },
       this.showRefused,
@@ -184,12 +187,7 @@ export class CustomerOrder implements Screen {
         button,
         data: { submitId, ...this.sheet!.values },
         questions: {},
-        isAsSeen: asSeen(
-          () => [this.order],
-          countedLines('customer'),
-          this.showAgain,
-          () => this.sheet?.close(),
-        ),
+        isAsSeen: asSeen(() => [this.order], countedLines('customer'), this.showAgain),
         afterRefusal: this.showRefused,
       })
       if (!saved) return

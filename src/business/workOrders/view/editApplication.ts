@@ -1,13 +1,31 @@
 // Whoever wants to change an order that has been submitted applies for it, and somebody who worked on it decides.
 
+import { asSeen, type DecidedBy, type Found } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
-import { workOrderCall } from '#business/workOrders'
+import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { alert, html } from '#kit'
-import { save, t } from '#runtime'
+import { type IsAsSeen, save, t } from '#runtime'
 
-/** `showChange` shows how the order stands, also after a refusal: somebody else may have been faster. */
-export function editApplication(orderId: string, showChange: () => unknown) {
-  const send = async (sheet: FormSheet, call: string, done: string, data?: object) => {
+/** Others may have decided meanwhile, and somebody may have applied anew, for another reason. */
+const applied: DecidedBy<WorkOrderInfo> = ({ applyReason }) => ({
+  content: [[t('showWorkOrderInfo.lblApplyReason'), applyReason]],
+})
+
+/**
+ * `showAgain` is for the decision, which rests on the reason. `showChange` shows how the order stands, also after a refusal:
+ * somebody else may have been faster.
+ */
+export function editApplication(
+  orderId: string,
+  showAgain: () => Promise<Found<WorkOrderInfo>[] | undefined>,
+  showChange: () => unknown,
+) {
+  const send = async (
+    sheet: FormSheet,
+    call: string,
+    done: string,
+    more?: { data: object; isAsSeen: IsAsSeen },
+  ) => {
     const close = () => {
       sheet.close()
       showChange()
@@ -16,7 +34,8 @@ export function editApplication(orderId: string, showChange: () => unknown) {
       url: workOrderCall(call),
       type: 'get',
       button: [...sheet.form.querySelectorAll<HTMLElement>('.actions button')],
-      data: { orderId, ...data, ...sheet.values },
+      data: { orderId, ...more?.data, ...sheet.values },
+      isAsSeen: more?.isAsSeen,
       afterRefusal: close,
     })
     if (!saved) return
@@ -42,8 +61,29 @@ export function editApplication(orderId: string, showChange: () => unknown) {
 
   const reason = document.createElement('p')
   reason.id = 'pApplyReason'
+  let shown: WorkOrderInfo
+  const show = (order: WorkOrderInfo) => {
+    shown = order
+    reason.textContent = order.applyReason
+  }
+  const isAsSeen = asSeen(
+    () => [shown],
+    applied,
+    async () => {
+      const found = await showAgain()
+      for (const each of found ?? []) {
+        if ('now' in each) show(each.now)
+        else
+          each.end = () => {
+            decision.close()
+            showChange()
+          }
+      }
+      return found
+    },
+  )
   const decide = (checkState: number) => () =>
-    send(decision, 'saveEditCheck', 'msgCheckSuccess', { checkState })
+    send(decision, 'saveEditCheck', 'msgCheckSuccess', { data: { checkState }, isAsSeen })
   const decision: FormSheet = new FormSheet({
     id: 'dlgCheckApply',
     title: t('showWorkOrderInfo.btnCheckApply'),
@@ -58,8 +98,8 @@ export function editApplication(orderId: string, showChange: () => unknown) {
 
   return {
     apply: application.open,
-    decide(applyReason: string) {
-      reason.textContent = applyReason
+    decide(order: WorkOrderInfo) {
+      show(order)
       decision.open()
     },
   }

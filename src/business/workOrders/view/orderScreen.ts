@@ -1,8 +1,9 @@
 // The screen of one work order for the washing company's staff, with what this member of it may do.
 
-import { asSeen, loadAgain } from '#blocks/decision'
+import { absence, asSeen, loadAgain } from '#blocks/decision'
 import { printButtons, receiptLines } from '#blocks/receipt'
 import {
+  deletionIn,
   type OrderAction,
   orderActions,
   type SubmitOrder,
@@ -75,7 +76,8 @@ export class OrderScreen implements Screen {
 
   private reloadData = async (): Promise<void> => {
     const { isReadOnly, isOnlyNormal } = this.options
-    if (!this.order) render(stateBox('loading'), this.main)
+    const isFirst = !this.order
+    if (isFirst) render(stateBox('loading'), this.main)
     // The server learns that the message which led here has been read.
     const [msgRefId, messageType] = ['msgRefId', 'messageType'].map((name) => UrlParam.param(name))
     const data = { orderId: this.orderId, msgRefId, messageType }
@@ -89,11 +91,13 @@ export class OrderScreen implements Screen {
     const isDeleted = isCode(answer?.state, 1) || isRefused
     const isShown = answer?.data && (isDeleted ? isReadOnly : isOk(answer))
     if (!answer || !isShown) {
+      this.order = undefined
       const message = isDeleted ? t('showWorkOrderInfo.msgOrderDeleted') : answer?.message
       this.footer.hidden = true
       const reason = isLost ? loaded : message || t('common.msgNoRecord')
       render(stateBox('failed', reason, message ? undefined : this.reloadData), this.main)
-      if (message) await alert(message)
+      // Whoever has seen the order reads it in its place.
+      if (message && isFirst) await alert(message)
       return
     }
     this.show(answer)
@@ -115,12 +119,13 @@ export class OrderScreen implements Screen {
       { orderId: this.orderId },
       (answer) => ({ now: this.show(answer) }),
       this.reloadData,
+      (answer) => deletionIn(answer) ?? absence(answer),
     )
 
   /** The most urgent stands last, under the thumb. */
   private showActions(order: WorkOrderInfo, submit: SubmitOrder | undefined): void {
     const { actions, notice } = orderActions(order, submit, getLoginStaffId())
-    this.application ??= editApplication(this.orderId, this.reloadData)
+    this.application ??= editApplication(this.orderId, this.showAgain, this.reloadData)
     const { application } = this
     const all: [OrderAction, id: string, text: string, tap: () => void][] = [
       ['cancel', 'btnToCancel', t('showWorkOrderInfo.btnCancelOrder'), this.cancelOrder],
@@ -140,7 +145,7 @@ export class OrderScreen implements Screen {
         'decide',
         'btnCheckApply',
         t('showWorkOrderInfo.btnCheckApply'),
-        () => application.decide(order.applyReason),
+        () => application.decide(order),
       ],
     ]
     const offered = all.filter(([action]) => actions.has(action))

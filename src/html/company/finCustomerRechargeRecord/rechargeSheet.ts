@@ -38,13 +38,12 @@ export function rechargeSheet(
         { ...list.sent, page: 1, pageSize: 1 },
         ({ data }) => {
           newest = rowsOf<Recharge>(data)[0]
-          return { now: newest ?? {} }
+          return { now: newest ?? {}, end: list.refresh }
         },
+        list.refresh,
       )
     const seen = newest ?? list.records[0] ?? {}
-    const isSame = await asSeen(() => [seen], newestOne, showAgain)(wasTried)
-    if (!isSame) list.refresh()
-    return isSame
+    return asSeen(() => [seen], newestOne, showAgain)(wasTried)
   }
 
   async function book(button: HTMLElement) {

@@ -5,12 +5,13 @@ import {
   askBeforeOut,
   fromStorageOnly,
   type NoteForm,
+  outcomeText,
   ReadGoods,
   remarkField,
   storageFields,
 } from '#business/deliveryNotes/form'
 import type { FacOrderInfo } from '#business/supplyOrders'
-import { initWindowReady, loadRecord, t, UrlParam } from '#runtime'
+import { initWindowReady, loadRecord, reloadPage, t, UrlParam } from '#runtime'
 import { OrderedGoods, stillToSend } from './orderedGoods'
 
 const text = (key: string) => t(`makerOut.${key}`)
@@ -69,16 +70,24 @@ function send(order: FacOrderInfo): void {
       () => showAgain(),
     ),
     questions: askBeforeOut(),
-    savedText: t('countedOut.msgSaved'),
+    savedText: outcomeText(t('countedOut.msgSaved')),
     repeats: {
       lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?refFacOrderId=${id}`,
     },
   })
 
   const showAgain = () =>
-    loadAgain<FacOrderInfo, FacOrderInfo>(url, { id }, ({ data }) => {
-      ordered.order = data
-      form.set({})
-      return { now: data }
-    })
+    loadAgain<FacOrderInfo, FacOrderInfo>(
+      url,
+      { id },
+      ({ data }) => ({
+        now: data,
+        isOthers: !ordered.isSentIn(data),
+        end() {
+          ordered.order = data
+          form.set({})
+        },
+      }),
+      reloadPage,
+    )
 }

@@ -13,13 +13,17 @@ const toSend = ({ qty, outedQty }: FacOrderDetail): number => qty - (outedQty ??
 
 /** What the maker sends by: a colleague may send the same. */
 export const stillToSend: DecidedBy<Pick<FacOrderInfo, 'facOrderDetailList'>> = ({
-  facOrderDetailList: lines,
-}) => ({
-  content: (lines ?? []).map((line) => [
-    `${line.productName} ${t('makerOut.thToSend')}`,
-    toSend(line),
-  ]),
-})
+  facOrderDetailList,
+}) => {
+  const lines = facOrderDetailList ?? []
+  return {
+    content: lines.map(({ productName, qty }) => [
+      `${productName} ${t('makerOut.thOrdered')}`,
+      qty,
+    ]),
+    progress: lines.map((line) => [`${line.productName} ${t('makerOut.thToSend')}`, toSend(line)]),
+  }
+}
 
 interface OrderedLine {
   /** The line of the order, or the product that was read besides. */
@@ -90,6 +94,15 @@ export class OrderedGoods {
       return count > 0 ? `${line.productName} ${count}` : []
     })
     return excess.length ? t('makerOut.askExcess', { excess: excess.join('，') }) : ''
+  }
+
+  /** Whether the order can have come to this by sending what stands here, and nothing else. */
+  isSentIn({ facOrderDetailList }: Pick<FacOrderInfo, 'facOrderDetailList'>): boolean {
+    return (facOrderDetailList ?? []).every((line, index) => {
+      const sent = this.form.lines.find(({ id }) => id === idOf(line, index))
+      const before = this.order.facOrderDetailList?.[index]
+      return before && toSend(line) === toSend(before) - Number(sent?.realQty ?? 0)
+    })
   }
 
   /** The order can be exchanged for what it has become. */

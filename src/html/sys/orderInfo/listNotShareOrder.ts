@@ -62,7 +62,12 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
 
   /** Once it is divided, there are none any more. */
   const showAgain = () =>
-    loadAgain<Receivers, SplitLine[]>(url, { payNo }, ({ data }) => ({ now: show(rowsOf(data)) }))
+    loadAgain<Receivers, SplitLine[]>(
+      url,
+      { payNo },
+      ({ data }) => ({ now: show(rowsOf(data)) }),
+      end,
+    )
 
   async function share({ currentTarget }: Event) {
     const saved = await save({

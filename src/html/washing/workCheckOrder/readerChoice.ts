@@ -2,9 +2,11 @@
 import { type PartReader, ReadingPart } from '#blocks/reading'
 import type { FormPart } from '#blocks/recordScreen'
 import { Desk } from '#business/chips/checkIn'
+import { piecesFor } from '#business/chips/owners'
 import { OthersLinen, ProductReader, readLines, warnOfOneProduct } from '#business/chips/reading'
+import { linenAsSeen } from '#business/workOrders/collect'
 import { html, nothing } from '#kit'
-import { isApp, keepOnDevice, keptOnDevice, reloadPage, t } from '#runtime'
+import { type IsAsSeen, isApp, keepOnDevice, keptOnDevice, reloadPage, t } from '#runtime'
 
 const KEY = 'readsAtDesk'
 const isAtDesk = keptOnDevice<boolean>(KEY) ?? false
@@ -69,6 +71,13 @@ export const readLinen = (check: () => string | undefined): ReadingPart<LinenRea
 /** What of it another customer's order would have to hold. */
 export const othersLinen = (cusComId: () => unknown): FormPart =>
   new OthersLinen(() => reader?.products, cusComId)
+
+export const isLinenAsSeen = (cusComId: () => unknown): IsAsSeen =>
+  linenAsSeen({
+    linen: () => reader?.products.read?.owners,
+    counts: (linen) => [[t('common.lblQty'), piecesFor(linen, cusComId())]],
+    lookUp: () => reader?.products.lookUp(),
+  })
 
 /** Two readers never share a page: it is loaded anew for the other one. */
 async function change(toDesk: boolean): Promise<void> {

@@ -11,6 +11,7 @@ import {
   Collection,
   chooseKnownCustomer,
   collectReceipts,
+  linenAsSeen,
   type Owner,
   printSaved,
   readLinenView,
@@ -141,12 +142,13 @@ function draw() {
   drawChosen()
 }
 
+const countOf = (products: LinenGroup['productList']): number =>
+  products.reduce((sum, { qty }) => sum + Number(qty), 0)
+
 /** What a save would be about. */
 function drawChosen() {
   const collected = reader.stage.is === 'known' ? collection.collected : []
-  const count = collected
-    .flatMap((each) => each.productList)
-    .reduce((sum, { qty }) => sum + +qty, 0)
+  const count = countOf(collected.flatMap((each) => each.productList))
   const customers = new Set(collected.map(({ cusComId }) => String(cusComId))).size
   render(
     count
@@ -214,6 +216,14 @@ async function saveData() {
     form: '#formData',
     check: () => reader.fault,
     data: saveRequest,
+    isAsSeen: linenAsSeen({
+      linen: () => collection.linen,
+      counts: (linen) =>
+        collection
+          .about(linen)
+          .collected.map(({ customer, productList }) => [customer, countOf(productList)]),
+      lookUp: reader.lookUp,
+    }),
     repeats: { lookIn: ORDERS },
     ask: ({ message }) =>
       confirm(`${message}\n${text('msgAddNew')}`, {

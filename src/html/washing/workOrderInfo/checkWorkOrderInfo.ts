@@ -125,7 +125,11 @@ async function saveCheck(checkState: 0 | 1) {
   const isSaved = await decide({
     call: 'saveCheckWorkResult',
     data: { submitId, checkState, checkNote: note.value, confirmFlag: 0 },
-    isAsSeen: asSeen(() => [shown], approvedBy, showAgain),
+    isAsSeen: asSeen(
+      () => [shown],
+      approvedBy,
+      () => showAgain(checkState),
+    ),
     question: checkState
       ? t('checkWorkOrderInfo.msgConfirmCheckAgree')
       : t('checkWorkOrderInfo.msgConfirmCheckDisAgree'),
@@ -138,14 +142,13 @@ async function saveCheck(checkState: 0 | 1) {
   else reloadData()
 }
 
-const showAgain = () =>
+const showAgain = (checkState: 0 | 1) =>
   loadAgain<WorkOrderInfo, OrderAnswer>(
     workOrderCall('loadWorkOrderInfoForCheck'),
     { submitId },
     (answer) => {
       show(answer)
-      const over = obstacleIn(answer)
-      return over ? { over } : { now: answer }
+      return obstacleIn(answer, checkState) ?? { now: answer }
     },
     reloadData,
   )

@@ -2,6 +2,7 @@
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import {
+  deletionIn,
   hasArrived,
   qtyToArrive,
   rememberForm,
@@ -118,24 +119,25 @@ async function findByNumber(orderId: string): Promise<Answer | undefined> {
   return found
 }
 
-async function loadScanned(orderId: string) {
+async function loadScanned(orderId: string, isTold?: boolean) {
   find(orderId)
   search = findByNumber(orderId)
   const found = await showProgress(search, t('common.txtLoading'))
   // Something else was read or scanned meanwhile.
   if (scanned !== orderId) return
-  if (found) return present(found)
+  if (found) return present(found, isTold)
   show(
     [],
     stateBox('failed', undefined, () => loadScanned(orderId)),
   )
 }
 
-function present(found: Answer) {
+/** Whoever has just been told why there is nothing to confirm reads it in the order's place. */
+function present(found: Answer, isTold?: boolean) {
   const fault = faultOf(found)
   if (fault) {
-    show([])
-    return alert(fault)
+    show([], isTold ? stateBox('empty', fault) : undefined)
+    return isTold ? undefined : alert(fault)
   }
   if (Array.isArray(found.data)) return show(found.data)
   answer = found as OrderAnswer
@@ -147,7 +149,7 @@ function present(found: Answer) {
 /** Why there is nothing to confirm, if so. */
 function faultOf({ state, message, data }: Answer): string | undefined {
   if (isCode(state, -1)) return message || text('msgNoOrder')
-  if (scanned && isCode(state, 1)) return t('showWorkOrderInfo.msgOrderDeleted')
+  if (scanned && isCode(state, 1)) return deletionIn({ state })
   if (!data || data.length === 0) return text('msgNoOrder')
   if (!Array.isArray(data) && hasArrived(data)) return text('msgHasSent')
   return undefined
@@ -253,11 +255,11 @@ function drawButtons() {
 // Confirming
 
 /** Somebody else may have been faster. */
-const showAgain = () => (scanned ? loadScanned(scanned) : reader.lookUp())
+const reload = () => (scanned ? loadScanned(scanned, true) : reader.lookUp())
 
 async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: string) {
   const arrival = { orders, reader, gps, note: note.value, question }
-  const lost = await saveArrival(arrival, button, showAgain)
+  const lost = await saveArrival(arrival, button, reload)
   if (lost === undefined) return
   unsaved.end()
   await alert(outcome(lost, { all: t('common.msgSaveSuccess'), missing: text('msgTagLost') }))

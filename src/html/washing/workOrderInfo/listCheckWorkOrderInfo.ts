@@ -15,7 +15,7 @@ import {
   workOrderRow,
 } from '#business/workOrders/list'
 import { decide, loadSubmission, obstacleIn } from '#business/workOrders/view'
-import { html, render, toast } from '#kit'
+import { alert, html, render, toast } from '#kit'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
@@ -119,7 +119,7 @@ function showBatch(orders: WorkOrderRow[]) {
 
 function showSums(orders: WorkOrderRow[]) {
   ticked = orders
-  if (!ticked.length) batch.close()
+  if (!ticked.length) closeBatch()
   const pieces = ticked.reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
   const short = ticked.filter(missingQty).length
   render(
@@ -136,25 +136,34 @@ function showSums(orders: WorkOrderRow[]) {
   )
 }
 
-/** Of so many orders that a colleague has decided on it is told who it was, and how. */
-const mostReasons = 3
+/** What was noted belongs to these orders. */
+function closeBatch() {
+  batch.close()
+  batch.form.reset()
+}
 
 /** What a colleague has decided meanwhile isn't overruled unawares. */
-const areAsSeen = (orders: WorkOrderRow[]) =>
+const areAsSeen = (orders: WorkOrderRow[], checkState: 0 | 1) =>
   asSeen(
     () => orders,
     orderPieces,
     async () => {
       const found = await list.showAgain(orders)
       if (!found) return undefined
+      // The list only says that they wait no more.
+      const answers = await Promise.all(
+        found.map((each, index) => 'over' in each && loadSubmission(orders[index]!.submitId)),
+      )
+      const failure = answers.find((answer) => typeof answer === 'string')
+      if (failure) {
+        await alert(failure)
+        return undefined
+      }
       // The sheet tells what it decides about, too.
       if (orders === ticked) showSums(found.flatMap((each) => ('now' in each ? each.now : [])))
-      const over = orders.filter((_, index) => 'over' in found[index]!).slice(0, mostReasons)
-      const reasons = over.map(async ({ submitId }) => obstacleIn(await loadSubmission(submitId)))
-      const told = await Promise.all(reasons)
       return found.map((each, index): Found<WorkOrderRow> => {
-        const reason = told[over.indexOf(orders[index]!)]
-        return reason ? { over: reason } : each
+        const answer = answers[index]
+        return (typeof answer === 'object' && obstacleIn(answer, checkState)) || each
       })
     },
   )
@@ -168,7 +177,7 @@ async function saveCheckSP(checkState: 0 | 1) {
       checkNote: batch.values.checkNote ?? '',
       confirmFlag: 0,
     },
-    isAsSeen: areAsSeen(ticked),
+    isAsSeen: areAsSeen(ticked, checkState),
     question: checkState
       ? t('listCheckWorkOrderInfo.msgConfirmCheckAgree', { count: ticked.length })
       : t('listCheckWorkOrderInfo.msgConfirmCheckDisAgree', { count: ticked.length }),
@@ -179,8 +188,7 @@ async function saveCheckSP(checkState: 0 | 1) {
     },
   })
   if (!isSaved) return
-  batch.close()
-  batch.form.reset()
+  closeBatch()
   list.untick()
   showDecided()
 }
@@ -193,7 +201,7 @@ async function refuse(order: WorkOrderRow, button: HTMLElement) {
       checkState: 0,
       checkNote: t('listCheckWorkOrderInfo.txtRejected'),
     },
-    isAsSeen: areAsSeen([order]),
+    isAsSeen: areAsSeen([order], 0),
     question: [t('listCheckWorkOrderInfo.msgReject'), orderPieces(order).name!],
     buttons: [button],
     afterRefusal: list.refresh,
