@@ -123,6 +123,27 @@ test.describe('with a reader', () => {
     await expect(client.getByText('读取完成')).toBeVisible()
   })
 
+  test('what a colleague with a second reader has collected meanwhile is in no second order, and on no receipt', async ({
+    page,
+    client,
+    sandbox,
+  }) => {
+    const asked = page.waitForRequest(/findCusAndProductByChipCode/, atDevices)
+    await client.locator('#btnGetTagList').click()
+    const tagList = new URLSearchParams((await asked).postData()!).get('chipCode')!
+    await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
+    const group = client.locator('.linen-group', { hasText: '杭州西溪云舍酒店' })
+    const cusComIds = await group.getByRole('checkbox').getAttribute('value')
+    const colleague = await sandbox.elsewhere('manager')
+    await colleague('/washing/workOrderInfo/ajax/saveChipWorkOrderInfo', {
+      ...{ tagList, cusComIds: cusComIds!, newChipCusComId: '', confirmFlag: 1 },
+    })
+    await client.locator('#btnSave').click()
+    await answer(client)
+    await answer(client, '杭州西溪云舍酒店 100 → 无')
+    await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户')
+  })
+
   test('a lost connection costs neither what was read nor a second order', async ({
     page,
     client,

@@ -1,5 +1,5 @@
 // Nobody decides about what they haven't seen: what a decision rests on is looked at again with it.
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import type { ContractInfo } from '#business/contracts'
 import { expect, test } from './fixtures'
 import type { Sandbox } from './sandbox'
@@ -53,6 +53,46 @@ test.describe('an order that a manager looks at', () => {
     await answer(page, '产品数：1', '继续审批')
     await answer(page, '确定同意', '同意')
     await expect(page.getByText('审批成功')).toBeVisible()
+  })
+
+  test('stays refused when a colleague has refused it after a try without an answer', async ({
+    page,
+    open,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_/)
+    const colleague = await sandbox.elsewhere('owner')
+    const refuse = (refused: number) =>
+      colleague('/washing/workOrderInfo/ajax/saveCheckWorkResult', {
+        ...{ submitId: refused, checkState: 0, confirmFlag: 1 },
+      })
+    const tryInVain = async (call: string, sheet?: Locator) => {
+      await sandbox.breakdown({ kind: 'offline', path: call })
+      await approve(page, sheet)
+      await answer(page, '网络错误')
+      await sandbox.mend()
+    }
+    await tryInVain('saveCheckWorkResult')
+    await refuse(submitId)
+    await approve(page)
+    await answer(page, /陈国平.*不同意/)
+    await expect(page.locator('#btnCheckOrder')).toBeHidden()
+
+    await open(`${approvals}listCheckWorkOrderInfo`)
+    const boxes = page.locator('#ulUnCheckListBox [name=WorkOrderInfo]')
+    const second = Number(await boxes.nth(1).getAttribute('value'))
+    for (const index of [0, 1]) await boxes.nth(index).check()
+    await page.locator('#showdlgApplyChange').click()
+    const sheet = page.locator('#dlgApplyChange')
+    await tryInVain('saveCheckWorkResults', sheet)
+    await refuse(second)
+    await approve(page, sheet)
+    await answer(page, /陈国平.*不同意/)
+    const refused = (await workOrders(page, { showAll: 1 })).filter((order) =>
+      [submitId, second].includes(order.submitId),
+    )
+    expect(refused.map(({ checkState }) => checkState)).toEqual([2, 2])
   })
 
   test('is never approved unseen: neither after a lost try, nor after a question', async ({
@@ -159,6 +199,64 @@ test('a delivery that a colleague has confirmed meanwhile isn’t confirmed once
   await expect(page.locator('#btnSendConfirm')).toBeHidden()
 })
 
+test('pieces that a colleague has counted as missing don’t arrive by a repeated tap', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('driver')
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  const { orderId, totalQty } = (await workOrders(page, { orderType: 1 })).find(
+    ({ orderState }) => orderState === 0,
+  )!
+  await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
+  await page.locator('#btnSendConfirm').click()
+  await page.locator('#note').fill('交前台')
+  const save = page.locator('#btnSaveConfirm')
+  await sandbox.breakdown({ kind: 'offline', path: 'checkLostChips' })
+  await save.click()
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  const { data } = await ask(page, 'workOrderInfo/compareOrderChips', { orderId, arriveTime: '' })
+  const colleague = await sandbox.elsewhere('manager')
+  await colleague('/storage/productChipWashingLog/ajax/checkLostChips', {
+    ...{ workOrderId: orderId, chipIds: data.orderChips.slice(10).join() },
+  })
+  await save.click()
+  await answer(page, `待送达 ${totalQty} → 10`)
+  await save.click()
+  await answer(page, '这里有 10 件曾经没有送达', '取消')
+})
+
+test('permission to change an order is given for the reason of now', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('driver')
+  await open('washing/workOrderInfo/listWorkOrderInfo')
+  const { orderId } = (await workOrders(page, { orderType: 0, sourceType: 0 })).find(
+    ({ checkState }) => checkState === 1,
+  )!
+  const colleague = await sandbox.elsewhere('driver')
+  const call = '/washing/workOrderInfo/ajax/'
+  await colleague(`${call}saveApply`, { orderId, applyReason: '10 改 11' })
+  await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
+  await page.locator('#btnCheckApply').click()
+  await colleague(`${call}saveEditCheck`, { orderId, checkState: 3 })
+  await colleague(`${call}saveApply`, { orderId, applyReason: '10 改 1000' })
+  const agree = page.getByRole('button', { name: '同意修改', exact: true })
+  await agree.click()
+  await answer(page, '10 改 11 → 10 改 1000')
+  await expect(page.locator('#pApplyReason')).toHaveText('10 改 1000')
+  await agree.click()
+  await answer(page, '审批成功')
+})
+
 test.describe('a hotel', () => {
   test.use({ shell: 'wechat' })
 
@@ -233,7 +331,9 @@ test.describe('a maker', () => {
     signInAs,
     open,
     sandbox,
+    expectError,
   }) => {
+    expectError(/ERR_|Failed to load resource/)
     const orderId = 2902
     await rememberSled(page)
     await signInAs('makerStorekeeper')
@@ -260,6 +360,17 @@ test.describe('a maker', () => {
     await expect(towels.getByLabel('实送数')).toHaveValue('25')
     await client.locator('#btnSave').click()
     await answer(client, '超出待送数：浴巾 3，1.8米床单 1。', '取消')
+
+    // What one's own try has sent is no news.
+    await towels.getByLabel('实送数').fill('20')
+    await sandbox.breakdown({ kind: 'lost', path: 'saveContractOrderInfoForFac' })
+    await client.locator('#btnSave').click()
+    await answer(client, '超出待送数')
+    await answer(client, '可能已经保存', '留在此页')
+    await sandbox.mend()
+    await client.locator('#btnSave').click()
+    await answer(client, '超出待送数')
+    await answer(client, '出库成功')
   })
 })
 

@@ -127,7 +127,12 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   const payment = row(page, '送货单')
   await payment.getByRole('button', { name: '发起分佣' }).click()
   await expect(page.getByRole('row', { name: '冯远' })).toContainText('5%')
-  await page.getByRole('button', { name: '确认分账' }).dblclick()
+  const divide = page.getByRole('button', { name: '确认分账' })
+  await sandbox.breakdown({ kind: 'lost', path: 'payNotShareOrder' })
+  await divide.click()
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await divide.dblclick()
   await answer(page, '分佣成功')
   await expect(page.getByRole('dialog')).toHaveCount(0)
 

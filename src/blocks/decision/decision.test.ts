@@ -52,6 +52,14 @@ test.each<[string, Found<Order>, isSeen: boolean, isSeenInDoubt: boolean]>([
     true,
   ],
   ['gone, perhaps by it', { over: 'gone' }, false, true],
+  [
+    'further on by somebody else',
+    { now: { ...order, state: 'refused' }, isOthers: true },
+    false,
+    false,
+  ],
+  ['gone by somebody else', { over: 'refused', isOthers: true }, false, false],
+  ['refused, perhaps because of it', { over: 'gone', isRefused: true }, false, true],
 ])('what is sent after a look: %s', async (_, found, isSeen, isSeenInDoubt) => {
   const isAsSeen = asSeen(
     () => [order],

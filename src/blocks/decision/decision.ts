@@ -51,7 +51,7 @@ export type Found<T> = ({ now: T } | Over) & {
    * later one overrule the first, so this is told even after a try without an answer.
    */
   isOthers?: boolean
-  /** Shows how things stand, once the user has read what has changed. */
+  /** Shows how things stand, once the user has read what has changed. After an own try there is nothing to read. */
   end?: () => unknown
 }
 
@@ -111,8 +111,8 @@ function newsOf<T>({ name, content, progress }: Seen, found: Found<T>, by: Decid
 }
 
 /**
- * For a `save` that decides about these records. `showAgain` loads them again, shows them, and tells what has become of
- * each; nothing when it can't, of which the user has been told.
+ * For a `save` that decides about these records. `showAgain` loads them again and tells what has become of each; nothing
+ * when it can't, of which the user has been told. It shows them, too: at once, or as their `end`.
  */
 export const asSeen =
   <T extends object>(

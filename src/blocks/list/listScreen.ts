@@ -184,6 +184,16 @@ export class ListScreen<T extends object> {
       () => this.showAgain(records),
     )
 
+  /** An own try would have taken it out of the list: whatever else has become of it is somebody else's doing. */
+  private asSeenForDeletion = (record: T): IsAsSeen | undefined =>
+    this.decidedBy &&
+    asSeen(
+      () => [record],
+      this.decidedBy,
+      async () =>
+        (await this.showAgain([record]))?.map((each) => ({ ...each, isOthers: 'now' in each })),
+    )
+
   private get decidedBy(): DecidedBy<T> | undefined {
     const { decidedBy, deletion } = this.options
     const by = decidedBy ?? deletion?.decidedBy
@@ -334,7 +344,7 @@ export class ListScreen<T extends object> {
         this.refresh()
       }
       const about = () => this.decidedBy?.(record).name
-      const asked = { ...deletion, isAsSeen: this.asSeen(record), about }
+      const asked = { ...deletion, isAsSeen: this.asSeenForDeletion(record), about }
       offered.push(deleteAction(record, asked, after, this.refresh))
     }
     const mark = isMarked?.(record)
