@@ -210,7 +210,7 @@ test('pieces that a colleague has counted as missing don’t arrive by a repeate
   await signInAs('driver')
   await open('washing/workOrderInfo/listWorkOrderInfo')
   const { orderId, totalQty } = (await workOrders(page, { orderType: 1 })).find(
-    ({ orderState }) => orderState === 0,
+    ({ cusComName, orderState }) => cusComName === '湖州竹外山房度假酒店' && orderState === 0,
   )!
   await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
   await page.locator('#btnSendConfirm').click()
@@ -362,7 +362,7 @@ test.describe('a maker', () => {
     await answer(client, '超出待送数：浴巾 3，1.8米床单 1。', '取消')
 
     // What one's own try has sent is no news.
-    await towels.getByLabel('实送数').fill('20')
+    await towels.getByLabel('实送数').fill('5')
     await sandbox.breakdown({ kind: 'lost', path: 'saveContractOrderInfoForFac' })
     await client.locator('#btnSave').click()
     await answer(client, '超出待送数')

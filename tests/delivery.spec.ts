@@ -163,7 +163,7 @@ test('without a reader the number of the order does; what is shown is what is co
   await client.locator('#note').fill('交保安王师傅')
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '→ 已送达')
-  await answer(client, '该工单已经送达')
+  await expect(client.getByText('该工单已经送达')).toBeVisible()
   await expect(client.locator('#btnSaveConfirm')).toBeHidden()
 
   // Nobody knows yet whether the pieces that are read belong to it.
