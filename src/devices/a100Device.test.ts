@@ -321,6 +321,11 @@ test('a reading that ends too early is unfinished until one is complete, or the 
   element('read').click()
   await pass(2000)
   expect(states).toEqual(['connecting', 'reading', 'complete 20/20'])
+  const toast = () => document.querySelector('.toast')?.textContent.trim()
+  // Before each save.
+  device.stopRead()
+  await pass(300)
+  expect(toast()).not.toBe('stop')
 
   // Nothing more is known yet.
   states.length = 0
@@ -328,6 +333,7 @@ test('a reading that ends too early is unfinished until one is complete, or the 
   device.stopRead()
   expect(states).toEqual(['reading 20/20', 'idle 20/20'])
   await pass(300)
+  expect(toast()).toBe('stop')
 
   sleds[1]!.hold(...chips(60).slice(20))
   element('read').click()

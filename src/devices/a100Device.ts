@@ -168,11 +168,13 @@ export class A100Device implements ChipDevice {
 
   async stopRead(): Promise<void> {
     if (!this.ble) return
+    const wasReading = !!this.reading
     this.endReading()
     if (!this.link.isConnected) return
     // A sled that is away has stopped as well.
     await this.reader.sendStop().then(
-      () => toast('stop'),
+      // Each save stops it, and mostly there is nothing to stop.
+      () => wasReading && toast('stop'),
       () => {},
     )
   }
