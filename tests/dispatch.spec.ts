@@ -79,6 +79,8 @@ test('what a hotel is owed is packed with a slip, and the next order begins with
   await client.locator('#btnSave').click()
   await answer(client, '确定提交该出库单吗？')
   // No printer is known yet: it is chosen, and the slip comes all the same.
+  await expect(client.getByText('MPT-II')).toBeVisible()
+  await expect(client.getByRole('dialog')).toHaveCount(1)
   await client.getByText('MPT-II').click()
   await client.locator('#btnSavePrinter').click()
   await answer(client, '是否继续填单', '继续填单')

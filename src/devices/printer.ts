@@ -52,8 +52,11 @@ export class BlePrinterTool {
   }
 
   /** Lists the devices around, and resolves when the search is over. */
-  searchDevices(): Promise<void> {
-    if (!this.isOn()) return Promise.resolve()
+  async searchDevices(): Promise<void> {
+    if (!this.bluetooth) {
+      return alert(t('reader.onlyInApp', '当前版本不支持设备，请用app打开此功能！'))
+    }
+    if (!this.isOn()) return
     const notice = appRuntime()!.notices.waiting(
       t('printer.searching', '正在搜索设备，请稍候...'),
       { backKey: 'none' },

@@ -62,13 +62,18 @@ export class ReceiptPrinter {
     onLeave(() => this.close())
   }
 
+  /** The address of the printer used last; without one the user chooses it first. Nothing when they leave that. */
+  async known(): Promise<string | undefined> {
+    return getLoginInfo().printAddr || this.choose()
+  }
+
   /**
    * Prints receipts one after the other. Without a printer, or when it can't be reached, the user chooses one first.
    * Answers whether all are printed.
    */
   async print(...receipts: PrintLine[][]): Promise<boolean> {
     for (const receipt of receipts) {
-      let address = getLoginInfo().printAddr || (await this.choose())
+      let address = await this.known()
       while (address && !(await this.tool.print(address, receipt))) address = await this.choose()
       if (!address) return false
     }

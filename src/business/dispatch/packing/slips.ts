@@ -22,5 +22,8 @@ export function slipPrinting(
       @click=${() => printer.choose()}
     >${icon('printer')}</button>`,
   )
-  return (order) => orGivenUp(() => printer.print(packSlip(order, linesOf(order.packs), look)))
+  return async (order) => {
+    const slip = packSlip(order, linesOf(order.packs), look)
+    if (await printer.known()) await orGivenUp(() => printer.print(slip))
+  }
 }

@@ -3,12 +3,11 @@
 import { wantsNext } from '#blocks/form'
 import { orGivenUp, type ReceiptPrinter } from '#blocks/receipt'
 import type { PrintLine } from '#devices'
-import { getLoginInfo, goBack, t } from '#runtime'
+import { goBack, t } from '#runtime'
 
 /** Asks for the next order while the printer works; the screen is left when the last receipt is out. */
 export async function printSaved(printer: ReceiptPrinter, receipts: PrintLine[][]): Promise<void> {
-  if (receipts.length && !getLoginInfo().printAddr) await printer.choose()
-  const prints = receipts.length && getLoginInfo().printAddr
+  const prints = receipts.length && (await printer.known())
   const printed = prints && orGivenUp(() => printer.print(...receipts))
   const goesOn = await wantsNext(t('addWorkOrderInfoByBle.msgPrinted'))
   await printed

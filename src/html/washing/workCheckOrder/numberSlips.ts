@@ -81,6 +81,9 @@ class NumberSlips {
     return this.printer.state.readThreadState
   }
 
+  /** Whether there is a printer; without one the user chooses it first. */
+  known = async (): Promise<boolean> => !!this.list.value || this.choose()
+
   /** Until it is on paper, or the user leaves the choice of the printer. */
   async print(order: PackedOrder): Promise<void> {
     const { value } = this.list
@@ -109,5 +112,7 @@ export function printsNumbers(): AfterSave | undefined {
       ${icon('printer')}
     </button>`,
   )
-  return (order) => orGivenUp(() => slips.print(order))
+  return async (order) => {
+    if (await slips.known()) await orGivenUp(() => slips.print(order))
+  }
 }

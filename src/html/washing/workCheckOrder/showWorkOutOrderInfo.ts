@@ -52,7 +52,10 @@ function showMerged(): void {
   openSheet(
     html`${merged.map(
       ({ id, createTime, workOutOrderDetailList }) =>
-        html`<h3>${id} · ${createTime}</h3>${productTable(workOutOrderDetailList ?? [])}`,
+        html`<section class="card">
+            <h3>${id} · ${createTime}</h3>
+            ${productTable(workOutOrderDetailList ?? [])}
+          </section>`,
     )}`,
     { title: text('btnShowMerged') },
   )
