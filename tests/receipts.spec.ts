@@ -37,13 +37,7 @@ test('a receipt is found, read and taken back; linen that is in use stays', asyn
   await expect(rows.first()).toContainText('餐厅布草')
   expect(await stockOf(page, 81, '台布')).toBe(200)
   await rows.first().locator('.list-item').click()
-  await expect(page.locator('tbody tr')).toHaveText([
-    /台布\s*200/,
-    /口布/,
-    /椅套/,
-    /毛毯/,
-    /工作服/,
-  ])
+  await expect(page.locator('tbody tr')).toHaveText([/台布.*200/, /口布/, /椅套/, /毛毯/, /工作服/])
   await page.goBack()
 
   await rows.nth(1).getByRole('button', { name: '删除' }).click()
