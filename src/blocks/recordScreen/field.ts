@@ -35,7 +35,10 @@ export interface FieldOptions<T> {
   required?: boolean
   /** It is read and not changed; it is sent as it was loaded. */
   fixed?: boolean
-  /** It tells how far the record is, which whoever decides about it changes by that. */
+  /**
+   * It tells how far the record is, which whoever decides about it changes by that. So it is no news after a try without an
+   * answer, as `Seen` in `#blocks/decision` tells.
+   */
   isProgress?: boolean
   /** Stands in the empty field. */
   hint?: string
