@@ -1,6 +1,7 @@
 // /company/companyInfo/…: companies. Those of them who are a company's customers have a file of their own.
 import type { CompanyInfo, CusRef } from '#business/companies'
 import type { World } from '../world'
+import type { WorkOrder } from '../world/newWorkOrder'
 import { termsOf } from '../world/people'
 import { type Calls, ok, page, refuse } from './call'
 import { customerTypeNames } from './company-companyInfo-customers'
@@ -8,10 +9,13 @@ import { companiesOf, memberOf } from './people'
 import { feesOf, waitingOrders } from './statistics'
 import { appKeyOf } from './storage-reclaimCheck'
 
-/** The terms with the names that screens show beside the codes. */
+/** The terms with this month's fees, and with the names that screens show beside the codes. */
 function namedTerms(world: World, terms: CusRef) {
+  const { comId, cusComId } = terms
+  const isTheirs = (order: WorkOrder) => order.comId === comId && order.cusComId === cusComId
   return {
     ...terms,
+    monthAmount: feesOf(world, isTheirs).monthIncome,
     businessUnitName: world.businessUnits.get(terms.businessUnitId)?.unitName ?? '',
     groupName: world.customerGroups.get(terms.groupId)?.groupName ?? '',
     billWorkOrderTypeName: terms.billWorkOrderType === 1 ? '送货单' : '收货单',

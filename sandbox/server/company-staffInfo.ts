@@ -42,7 +42,7 @@ const waitingContracts = ({ staff, world }: Request): number =>
 
 export const staffInfo: Calls = {
   '/company/staffInfo/ajax/loadSelfStaffInfo': (request) => {
-    const { staff, world, token } = request
+    const { staff, member, world, token } = request
     const refused = withoutCompany(request)
     if (refused) return refused
     const place = standing(world, staff)
@@ -56,7 +56,7 @@ export const staffInfo: Calls = {
         token,
         appId: officialAccount,
         companyInfo: world.companies.get(staff.comId),
-        statistics: earningsOf(world, staff.staffId),
+        statistics: earningsOf(world, staff.comId, staff.staffId),
       },
       {
         version: release,
@@ -70,7 +70,9 @@ export const staffInfo: Calls = {
         statistics: feesOf(world, (order) => order.comId === staff.comId),
         uncheckWorkOrderCount: waiting.length,
         myUncheckWorkOrderCount: mine.length,
-        uncheckDeptWorkOrderCount: waiting.length,
+        uncheckDeptWorkOrderCount: waiting.filter(({ submitDeptId }) =>
+          member?.deptIds.includes(submitDeptId),
+        ).length,
         complaintCount: openComplaints(world, staff.comId),
         needOutCusQty: owedCustomers(world, staff.comId).length,
         contractCount: waitingContracts(request),

@@ -2,7 +2,7 @@
 
 import { cents } from '../world/linen'
 import { feeOf, feeOrders, isRewash, linesOf, type Period } from '../world/makeStatements'
-import { priceOf, type WorkOrder } from '../world/newWorkOrder'
+import type { WorkOrder } from '../world/newWorkOrder'
 import { type Terms, termsOf } from '../world/people'
 import { groupBy } from '../world/table'
 import type { World } from '../world/world'
@@ -87,7 +87,7 @@ function inOut({ params, staff, world }: Request) {
       ).length
       const sale_amt = cents(pieces * (world.companyProducts.get(kind)?.salePrice ?? 0))
       const washing_amt = cents(
-        list.reduce((sum, line) => sum + line.getCount * priceOf(world, line), 0),
+        list.reduce((sum, line) => sum + line.getCount * line.washingPrice, 0),
       )
       const io_ratio = sale_amt ? washing_amt / sale_amt : 0
       return { com_name, product_name: list[0]!.productName, sale_amt, washing_amt, io_ratio }

@@ -2,8 +2,10 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { type Chip, cents } from '../world/linen'
 import { digest, samplePassword } from '../world/people'
 import { middleware } from '.'
+import { siteNamed } from './site'
 
 const http = createServer((request, response) =>
   middleware(request, response, () => response.writeHead(404).end()),
@@ -105,4 +107,65 @@ test('each named world is a world of its own', async () => {
   const token = await signIn()
   const elsewhere = { token, 'sandbox-world': 'elsewhere' }
   expect((await call(self, {}, elsewhere)).status).toBe(401)
+})
+
+test('linen is collected for its own department, new pieces for the chosen one, and counted when it is washed', async () => {
+  const token = await signIn()
+  const ask = async (path: string, fields = {}) => (await call(path, fields, { token })).data
+  const orders = '/washing/workOrderInfo/ajax/'
+  const found = await ask(`${orders}loadWorkOrderInfoList`, { sourceType: '1', pageSize: '-1' })
+  const { cusComId } = found.entities.find((order: { cusDeptId: number }) => order.cusDeptId)
+  const { depts, chips } = siteNamed('').world
+  const [rooms, restaurant] = depts.where(({ comId }) => comId === cusComId)
+  const isInUse = (chip: Chip) => chip.cusDeptId === rooms!.deptId && chip.place === 'customer'
+  const codes = chips.where(isInUse).map(({ chipCode }) => chipCode)
+  const known = codes.slice(0, 3)
+  const chosen = { cusComIds: cusComId, newChipCusComId: cusComId, cusDeptId: restaurant!.deptId }
+  const tagList = [...known, 'E28068940000000000000001'].join()
+  await ask(`${orders}saveChipWorkOrderInfo`, { ...chosen, tagList, confirmFlag: '1' })
+  await ask('/washing/workCheckOrder/ajax/saveWorkCheckOrderNew', {
+    chipIds: known.slice(1).join(),
+  })
+  const { entities } = await ask(`${orders}loadWorkOrderInfoList`, { cusComId, pageSize: '2' })
+  expect(entities).toMatchObject([
+    { cusDeptId: restaurant!.deptId, totalQty: 1, realQty: 0 },
+    { cusDeptId: rooms!.deptId, totalQty: 3, realQty: 2 },
+  ])
+})
+
+test('what is told of the same orders comes to the same everywhere, also once one is cancelled', async () => {
+  const tokens = await Promise.all(['13800001001', '13800009001'].map((name) => signIn(name)))
+  const [manager, platform] = tokens.map((token) => (path: string, fields = {}) => {
+    return call(path, fields, { token })
+  }) as [typeof call, typeof call]
+  const { cast, calendar, balanceUses } = siteNamed('').world
+  const [month, comName] = [calendar.month(1), cast.laundry.comName]
+  const fees = async () => {
+    const days = await manager('/workOrderReport/countCompanyDayAmount', { month })
+    const { data } = await platform('/sys/sysReport/queryMonthCompanyOrderAmount', { comName })
+    const payroll = await manager('/report/ajax/loadStaffSalaryForCompany', { month })
+    const amounts = days.data.map(({ amt }: { amt: number }) => amt)
+    return {
+      fees: [
+        amounts.reduce((sum: number, amount: number) => sum + amount, 0),
+        data[0][`mon${Number(month.slice(5))}`],
+        payroll.companyBenifit,
+      ].map(cents),
+      wages: payroll.totalSalary,
+    }
+  }
+  const balance = async (comId: number) =>
+    (await manager('/company/companyInfo/ajax/loadCompanyInfo', { comId: String(comId) })).data
+      .cusRef.balanceAmount
+
+  const before = await fees()
+  const { workOrderId, useAmount, cusComId } = balanceUses.rows.at(-1)!
+  const paid = await balance(cusComId)
+  const orderId = String(workOrderId)
+  await platform('/washing/workOrderInfo/ajax/updateState', { orderId, sys: '1', state: '3' })
+  const after = await fees()
+  expect(new Set(before.fees).size).toBe(1)
+  expect(after.fees).toEqual(before.fees.map((sum) => cents(sum - useAmount)))
+  expect(after.wages).toBeLessThan(before.wages)
+  expect(await balance(cusComId)).toBe(cents(paid + useAmount))
 })

@@ -1,7 +1,7 @@
 // Figures that the home menus show.
 import type { World } from '../world'
 import { cents } from '../world/linen'
-import { wagesOf } from '../world/makeSalaries'
+import { earned } from '../world/makeSalaries'
 import { feeOf, isRewash } from '../world/makeStatements'
 import type { WorkOrder } from '../world/newWorkOrder'
 
@@ -41,11 +41,11 @@ export function feesOf(world: World, concerns: (order: WorkOrder) => boolean, ag
   return sum(world, rows, ago)
 }
 
-/** What a person has earned with approved orders. */
-export const earningsOf = (world: World, staffId: number) =>
+/** What a person has earned at a company. */
+export const earningsOf = (world: World, comId: number, staffId: number) =>
   sum(
     world,
-    wagesOf(world, staffId).map(({ order, amount }) => ({
+    earned(world, comId, staffId, { startDate: '', endDate: '' }).map(({ order, amount }) => ({
       date: order.orderDate,
       amount,
       pieces: 0,

@@ -12,7 +12,7 @@ import type {
 import type { FacOrderInfo, FacOrderPayPlan } from '#business/supplyOrders'
 import type { World } from '../world'
 import { cents } from '../world/linen'
-import { feeOf, isRewash } from '../world/makeStatements'
+import { feeOf, feeOrders, isRewash } from '../world/makeStatements'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { groupBy } from '../world/table'
 import { type Calls, forAdministrators, ok, type Request } from './call'
@@ -85,13 +85,14 @@ const byMonth = (orders: WorkOrder[], more: (order: WorkOrder) => unknown = () =
 
 const feesOf = (world: World, orders: WorkOrder[]) => sumOf(orders, (order) => feeOf(world, order))
 
-/** The column of a month is its number in the year. */
+/** Of what customers pay for. The column of a month is its number in the year. */
 function washed(world: World, comId: number): WashedMonths {
-  const since = world.calendar.month(11)
-  const orders = world.workOrders.where(
-    (order) => order.comId === comId && order.state === 1 && order.orderDate >= since,
-  )
-  const pieces = (rows: WorkOrder[]) => sumOf(rows, ({ totalQty }) => totalQty)
+  const lastYear = { startDate: `${world.calendar.month(11)}-01`, endDate: '' }
+  const orders = world.cusRefs
+    .where((terms) => terms.comId === comId)
+    .flatMap((terms) => feeOrders(world, terms, lastYear))
+  const pieces = (rows: WorkOrder[]) =>
+    sumOf(rows, (order) => (isRewash(order) ? 0 : order.totalQty))
   const months = Array.from({ length: 12 }, (_, index) => {
     const rows = orders.filter(({ orderDate }) => Number(orderDate.slice(5, 7)) === index + 1)
     return { [`mon${index + 1}`]: feesOf(world, rows), [`mon${index + 1}_qty`]: pieces(rows) }

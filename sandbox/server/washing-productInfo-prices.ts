@@ -4,7 +4,7 @@ import { now } from '../world/calendar'
 import { newProduct, pricedFor, productFor } from '../world/linen'
 import { mergeCustomerProducts } from '../world/merging'
 import { termsOf } from '../world/people'
-import { type PriceFields, readPrices, storedPrices } from '../world/prices'
+import { type PriceFields, priceLate, readPrices, storedPrices } from '../world/prices'
 import { type Calls, ok, type Request, refuse, save } from './call'
 import { owedCustomers } from './statistics'
 
@@ -101,6 +101,7 @@ export const customerPrices: Calls = {
     })
     if (isLater(aviliableDate)) return ok()
     product.washingPrice = product.price = params.number('washingPrice')
+    priceLate(world, product)
     product.priceList = storedPrices(world, readPrices(params), product.priceList)
     return ok()
   },
@@ -121,6 +122,7 @@ export const customerPrices: Calls = {
       Object.assign(product, { deductQty: Number(row.deductQty) || 0, aviliableDate })
       if (old && isLater(aviliableDate)) continue
       product.washingPrice = product.price = Number(row.washingPrice)
+      priceLate(world, product)
       product.priceList = storedPrices(world, row.priceList, product.priceList)
     }
     terms.priceType = params.number('priceType') === 1 ? 1 : 0

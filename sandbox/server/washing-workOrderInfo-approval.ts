@@ -109,9 +109,7 @@ export const workOrderApproval: Calls = {
   '/washing/workOrderInfo/compareOrderChips': ({ params, staff, world }) => {
     const order = world.workOrders.get(params.number('orderId'))
     if (order?.comId !== staff.comId) return refuse('工单不存在！')
-    const { chipCodes } = order
-    const isUnderWay = order.orderType === 1 && order.orderState === 0
-    const readCodes = order.readCodes ?? (isUnderWay ? [] : chipCodes)
+    const { chipCodes, readCodes = [] } = order
     return ok({
       fileChips: readCodes.filter((code) => !chipCodes.includes(code)),
       orderChips: chipCodes.filter((code) => !readCodes.includes(code)),

@@ -8,6 +8,7 @@ import type { WorkOrder } from '../world/newWorkOrder'
 import { asStaff, logEntry } from '../world/newWorkOrder'
 import { termsOf } from '../world/people'
 import { cancelOrder, deliver } from '../world/stock'
+import { groupBy } from '../world/table'
 import { ask, type Calls, ok, page, refuse, save } from './call'
 import { waitingOrders } from './statistics'
 import { readMessage } from './sys-messageInfo'
@@ -42,8 +43,13 @@ export const workOrderInfo: Calls = {
     ok(undefined, {
       uncheckWorkOrderCount: waitingOrders(world, staff.comId).length,
       unpaidWorkOrderCount: world.workOrders.where(
-        ({ comId, state, needPay, payState }) =>
-          comId === staff.comId && state === 1 && needPay === 1 && payState === 0,
+        ({ comId, orderId, state, needPay, payState }) =>
+          comId === staff.comId &&
+          state === 1 &&
+          needPay === 1 &&
+          payState === 0 &&
+          // As the list that this figure leads to.
+          !!submitOf(world, orderId)?.checkState,
       ).length,
     }),
 
@@ -84,11 +90,22 @@ export const workOrderInfo: Calls = {
     chosen.delete(0)
     const customers = [...chosen].map((comId) => world.companies.get(comId)!)
     const withoutOwner = newOwner ? (inUse.get(0) ?? []) : []
-    const collected = customers.map((customer) => {
+    const collected = customers.flatMap((customer) => {
       const isNewOwner = customer.comId === newOwner
-      const chips = [...(inUse.get(customer.comId) ?? []), ...(isNewOwner ? withoutOwner : [])]
-      const deptId = (isNewOwner && params.number('cusDeptId')) || chips[0]?.cusDeptId
-      return { customer, chips, dept: world.depts.get(deptId), newCodes: isNewOwner ? unknown : [] }
+      const own = groupBy(inUse.get(customer.comId) ?? [], ({ cusDeptId }) => cusDeptId)
+      // The chosen department gets what has no owner yet. All else stays with its own.
+      const chosenDept = (isNewOwner && params.number('cusDeptId')) || [...own.keys()][0] || 0
+      const newCodes = isNewOwner ? unknown : []
+      const added = isNewOwner ? withoutOwner : []
+      if (added.length || newCodes.length || !own.size) {
+        own.set(chosenDept, [...(own.get(chosenDept) ?? []), ...added])
+      }
+      return [...own].map(([deptId, chips]) => ({
+        customer,
+        dept: world.depts.get(deptId),
+        chips,
+        newCodes: deptId === chosenDept ? newCodes : [],
+      }))
     })
     if (!collected.length) return refuse('请选择客户！')
     const isEmpty = collected.every(({ chips, newCodes }) => !chips.length && !newCodes.length)

@@ -2,7 +2,7 @@
 import type { CompanyProductInfo } from '#business/products'
 import { now } from './calendar'
 import { chipsOn, linesOf, looseOn } from './deliveryNotes'
-import { newProduct, pricedFor, productFor } from './linen'
+import { customerProduct, newProduct } from './linen'
 import type { Note, NoteChip, NoteLine } from './notes'
 import type { Person } from './people'
 import { bookIn, countIn, receivedLine } from './receipts'
@@ -94,10 +94,7 @@ export function signFor(
       Object.assign(world.chips.get(chipCode)!, here)
     }
     count += arrive(line, chips, looseOn(world, line))
-    if (!productFor(world, note, line.productId)) {
-      const product = world.companyProducts.get(line.productId)!
-      world.products.add(pricedFor(product, cusComId, cusDeptId))
-    }
+    customerProduct(world, note, line.productId)
   }
   const { staffId: receiveStaffId, nickname: receiveStaffName } = staff
   Object.assign(note, { receiveStaffId, receiveStaffName, signContent })

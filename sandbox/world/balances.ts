@@ -101,12 +101,19 @@ export function makeBalances(people: People, work: Work, calendar: Calendar): Ba
   const recharges: Balances['recharges'] = new Table('id', 720001)
   const balanceUses: Balances['balanceUses'] = new Table('orderId', 740001)
   const interestLogs: Balances['interestLogs'] = new Table('id', 760001)
-  for (const terms of people.cusRefs.where(({ balanceAmount }) => balanceAmount > 0)) {
+  for (const terms of people.cusRefs.where(
+    ({ customerType, balanceAmount }) => customerType === 2 || balanceAmount > 0,
+  )) {
     const names = namesOf(people, terms)
     const charged = work.workOrders
       .where(({ comId, cusComId }) => comId === terms.comId && cusComId === terms.cusComId)
-      .map((order) => ({ order, useAmount: feeOf(work, terms, order) }))
+      .map((order) => ({
+        workOrderId: order.orderId,
+        useAmount: feeOf(work, terms, order),
+        createTime: work.submits.find(({ orderId }) => orderId === order.orderId)?.checkTime ?? '',
+      }))
       .filter(({ useAmount }) => useAmount > 0)
+      .sort((a, b) => a.createTime.localeCompare(b.createTime))
     let balance = cents(charged.reduce((sum, each) => sum + each.useAmount, terms.balanceAmount))
     const rechargeAmount = Math.floor(balance / 100) * 100
     recharges.add({
@@ -119,11 +126,9 @@ export function makeBalances(people: People, work: Work, calendar: Calendar): Ba
       note: '',
       state: 1,
     })
-    for (const { order, useAmount } of charged) {
-      balance = cents(balance - useAmount)
-      const { orderId: workOrderId, createTime } = order
-      const use = { workOrderId, useAmount, afterBalance: balance, createTime, note: '' }
-      balanceUses.add({ ...names, ...use })
+    for (const use of charged) {
+      balance = cents(balance - use.useAmount)
+      balanceUses.add({ ...names, ...use, afterBalance: balance, note: '' })
     }
   }
   for (let ago = 3; ago > 0; ago--) {

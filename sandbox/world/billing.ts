@@ -23,11 +23,12 @@ export const payableOf = (world: World, { orderId }: WorkOrder): OrderInfo | und
       ),
   )
 
-/** Once a work order costs something else, what billed it before can't be paid any more. */
+/** Once a work order costs something else, or nothing more, what billed it before can't be paid any more. */
 export function dropOldBill(world: World, workOrder: WorkOrder): void {
   const bill = payableOf(world, workOrder)
   const line = bill?.orderDetails.find(({ productId }) => productId === workOrder.orderId)
-  if (bill?.payState === 0 && line?.price !== workOrder.washingAmount) cancel(bill)
+  const isDue = workOrder.state === 1 && line?.price === workOrder.washingAmount
+  if (bill?.payState === 0 && !isDue) cancel(bill)
 }
 
 /**

@@ -7,9 +7,9 @@ import { charge } from './balances'
 import { dropOldBill } from './billing'
 import { now } from './calendar'
 import type { World } from './index'
-import { cents, newProduct, pricedFor } from './linen'
+import { newProduct, pricedFor } from './linen'
 import type { WorkOrder, WorkOrderLine } from './newWorkOrder'
-import { asStaff, logEntry, newLine, newSubmit, newWorkOrder, priceOf } from './newWorkOrder'
+import { asStaff, logEntry, newLine, newSubmit, newWorkOrder, worthOf } from './newWorkOrder'
 import { type Person, termsOf } from './people'
 import { countOwed } from './stock'
 
@@ -97,11 +97,10 @@ export function correct(world: World, order: WorkOrder, written: Written, staff:
   const lines = linesOf(world, written).map(({ line }): WorkOrderLine => {
     const former = before.get(line.productId)
     // What was on the order before keeps the price it had.
-    const washingPrice = former ? priceOf(world, former) : line.washingPrice
-    return { ...line, realCount: former?.realCount ?? 0, washingPrice }
+    const { realCount, washingPrice } = former ?? line
+    return { ...line, realCount, washingPrice }
   })
   const customer = world.companies.get(cusComId)!
-  const worth = lines.reduce((sum, line) => sum + line.getCount * line.washingPrice, 0)
   const { assistList } = order
   // Who corrects names the others; their own place among them stays as it was.
   const own = assistList.findIndex((each) => each.staffId === staff.staffId)
@@ -117,7 +116,7 @@ export function correct(world: World, order: WorkOrder, written: Written, staff:
     cusDeptId,
     cusDeptName: world.depts.get(cusDeptId)?.deptName ?? '',
     orderDate: `${orderDate} 00:00:00`,
-    washingAmount: order.washingType === 1 ? 0 : cents(worth),
+    washingAmount: worthOf({ ...order, workOrderDetailList: lines }),
     totalQty: lines.reduce((sum, line) => sum + line.getCount, 0),
     workOrderDetailList: lines,
     assistList: others,

@@ -3,7 +3,7 @@ import type { CompanyInfo } from '#business/companies'
 import type { DeptInfo } from '#business/staff'
 import { now } from './calendar'
 import type { World } from './index'
-import { type Chip, productFor } from './linen'
+import { type Chip, customerProduct } from './linen'
 import type { WorkOrder } from './newWorkOrder'
 import { newSubmit, newWorkOrder } from './newWorkOrder'
 import { type Person, termsOf } from './people'
@@ -43,16 +43,18 @@ export interface Collection {
   more: Partial<WorkOrder>
 }
 
-/** Makes the order of one customer: its linen is on the way to the laundry from now on. */
+/** Makes the order of a customer, or of one of its departments: the linen is on the way to the laundry from now on. */
 export function collect(world: World, collection: Collection): WorkOrder {
   const { customer, dept, newCodes, staff, more } = collection
   const washer = world.companies.get(staff[0]!.comId)!
   const chips = [...collection.chips, ...newCodes.map((code) => register(world, code))]
-  const lines = [...groupBy(chips, (chip) => chip.productId)].flatMap(([refProductId, pile]) => {
-    const owner = { cusComId: customer.comId, cusDeptId: dept?.deptId ?? 0 }
-    const product = productFor(world, owner, refProductId)
-    return product ? [{ product, count: pile.length }] : []
-  })
+  const owner = { cusComId: customer.comId, cusDeptId: dept?.deptId ?? 0 }
+  // What became known only by being collected is no product yet.
+  const known = chips.filter(({ productId }) => productId)
+  const lines = [...groupBy(known, (chip) => chip.productId)].map(([comProductId, pile]) => ({
+    product: customerProduct(world, owner, comProductId),
+    count: pile.length,
+  }))
   const submitDept = world.depts.find(
     (each) => each.comId === washer.comId && each.deptType === 0 && each.opType === 0,
   )!

@@ -109,6 +109,17 @@ export const productFor = (
       each.state === 1,
   )
 
+/** The same; one that the customer hasn't had yet gets the company's usual price. */
+export const customerProduct = (
+  linen: Pick<Linen, 'products' | 'companyProducts'>,
+  owner: Pick<ProductInfo, 'cusComId' | 'cusDeptId'>,
+  comProductId: number,
+): ProductInfo =>
+  productFor(linen, owner, comProductId) ??
+  linen.products.add(
+    pricedFor(linen.companyProducts.get(comProductId)!, owner.cusComId, owner.cusDeptId),
+  )
+
 export function makeLinen(people: People, chance: Chance): Linen {
   const templates = new Table<ProductTemplate, 'sysProductId'>('sysProductId', 31)
   const companyProducts = new Table<CompanyProductInfo, 'comProductId'>('comProductId', 401)

@@ -15,16 +15,23 @@ interface Wage {
   amount: number
 }
 
-/** A person's share of the wages for approved orders. */
-export const wagesOf = (world: World, staffId: number): Wage[] =>
+/** What wages are paid for: approved orders that weren't cancelled since. */
+const paidWork = (world: World) =>
   world.submits
-    .where(({ checkState, staffList }) => {
-      return checkState === 1 && staffList.some(({ staffInfo }) => staffInfo.staffId === staffId)
+    .where(({ checkState }) => checkState === 1)
+    .flatMap((submit) => {
+      const order = world.workOrders.get(submit.orderId)
+      return order?.state === 1 ? [{ ...submit, order }] : []
     })
-    .flatMap(({ orderId, workAmount, workerCount }) => {
-      const order = world.workOrders.get(orderId)
-      return order ? [{ order, amount: cents(workAmount / workerCount) }] : []
-    })
+
+/** A person's share of the wages. */
+const wagesOf = (world: World, staffId: number): Wage[] =>
+  paidWork(world)
+    .filter(({ staffList }) => staffList.some(({ staffInfo }) => staffInfo.staffId === staffId))
+    .map(({ order, workAmount, workerCount }) => ({
+      order,
+      amount: cents(workAmount / workerCount),
+    }))
 
 export const sum = (wages: Pick<Wage, 'amount'>[]): number =>
   cents(wages.reduce((total, { amount }) => total + amount, 0))
@@ -68,13 +75,9 @@ const leading = 5
 function partsOf(world: World, comId: number, staffId: number, period: Period) {
   const member = world.members.find((each) => each.comId === comId && each.staffId === staffId)
   const counts = (order: WorkOrder) => order.comId === comId && isWithin(period)(order.orderDate)
-  const led = world.submits
-    .where(({ checkState }) => checkState === 1)
-    .flatMap(({ orderId, workAmount }): Wage[] => {
-      const order = world.workOrders.get(orderId)
-      const isLed = order && member?.headOf.includes(order.submitDeptId)
-      return isLed ? [{ order, amount: cents((workAmount * leading) / 100) }] : []
-    })
+  const led = paidWork(world)
+    .filter(({ order }) => member?.headOf.includes(order.submitDeptId))
+    .map(({ order, workAmount }) => ({ order, amount: cents((workAmount * leading) / 100) }))
   return {
     wages: wagesOf(world, staffId).filter(({ order }) => counts(order)),
     led: led.filter(({ order }) => counts(order)),

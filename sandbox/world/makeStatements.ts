@@ -4,7 +4,7 @@ import type { RepInfo, ReportInfo, StatementDay, StatementLine } from '#business
 import { billCustomer, cancel } from './billing'
 import { monthName, now } from './calendar'
 import { cents } from './linen'
-import { priceOf, type WorkOrder } from './newWorkOrder'
+import type { WorkOrder } from './newWorkOrder'
 import { type Terms, termsOf } from './people'
 import type { Cover, Own, Statement } from './statements'
 import { groupBy } from './table'
@@ -85,12 +85,16 @@ export function feeOrders({ workOrders }: World, terms: Terms, period: Period) {
 export const isRewash = ({ orderType, washingType }: WorkOrder) =>
   orderType === 0 && washingType === 1
 
-/** What an order adds to the fees. Where deliveries are billed, those of what came back are taken off again. */
+/**
+ * What an order adds to the fees: a customer pays either for collections or for deliveries. Where deliveries are billed,
+ * those of what came back are taken off again.
+ */
 export function feeOf(world: World, order: WorkOrder): number {
-  if (!isRewash(order)) return order.washingAmount
-  if (termsOf(world, order)?.billWorkOrderType !== 1) return 0
+  const billed = termsOf(world, order)?.billWorkOrderType
+  if (!isRewash(order)) return order.orderType === billed ? order.washingAmount : 0
+  if (billed !== 1) return 0
   return -order.workOrderDetailList.reduce(
-    (sum, line) => sum + line.getCount * priceOf(world, line),
+    (sum, line) => sum + line.getCount * line.washingPrice,
     0,
   )
 }
@@ -99,7 +103,7 @@ export function feeOf(world: World, order: WorkOrder): number {
 export function linesOf(world: World, orders: WorkOrder[]): (StatementLine & { sort: number })[] {
   const counted = orders.flatMap((order) =>
     order.workOrderDetailList.map((line) => {
-      return { order, line, price: priceOf(world, line), byHand: order.sourceType === 0 }
+      return { order, line, price: line.washingPrice, byHand: order.sourceType === 0 }
     }),
   )
   const kinds = groupBy(

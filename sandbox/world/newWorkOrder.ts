@@ -11,10 +11,9 @@ import type {
 } from '#business/workOrders'
 import { cents } from './linen'
 import type { Person } from './people'
-import type { Table } from './table'
 
 export interface WorkOrderLine extends WorkOrderDetail {
-  /** What a piece cost when it was written down; 0 when that hadn't been agreed yet. */
+  /** What a piece costs, as it was agreed when it was written down; 0 as long as nothing is agreed. */
   washingPrice: number
 }
 
@@ -22,7 +21,7 @@ export type WorkOrder = Omit<WorkOrderInfo, 'workOrderDetailList'> & {
   workOrderDetailList: WorkOrderLine[]
   /** The pieces it is about; none when it was written by hand. */
   chipCodes: string[]
-  /** Those found when the linen was counted again: at check-in, or at the customer. */
+  /** Those found when the linen was counted again: at check-in, or at the customer. None before that. */
   readCodes?: string[]
   /** It only charges for linen that came on a delivery note: nobody was owed it. */
   isFeeOnly?: true
@@ -56,11 +55,14 @@ export const newLine = (product: ProductInfo, getCount: number): WorkOrderLine =
   return { productId, productName, refProductId, refSysProductId, spec, color, ...counted }
 }
 
-/** A new price holds for new orders; one that was agreed late, for those without any, too. */
-export const priceOf = (
-  { products }: { products: Table<ProductInfo, 'productId'> },
-  { productId, washingPrice }: WorkOrderLine,
-): number => washingPrice || products.get(productId)?.washingPrice || 0
+/** What an order's linen costs; washing it again costs nothing. */
+export const worthOf = ({
+  washingType,
+  workOrderDetailList: lines,
+}: Pick<WorkOrder, 'washingType' | 'workOrderDetailList'>): number =>
+  washingType === 1
+    ? 0
+    : cents(lines.reduce((sum, line) => sum + line.getCount * line.washingPrice, 0))
 
 interface NewWorkOrder {
   orderType: 0 | 1

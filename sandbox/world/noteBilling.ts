@@ -1,7 +1,7 @@
 // The washing fee for what a delivery note has brought, as a work order.
 import { now } from './calendar'
 import { linesOf } from './deliveryNotes'
-import { pricedFor, productFor } from './linen'
+import { customerProduct } from './linen'
 import { newSubmit, newWorkOrder, type WorkOrder } from './newWorkOrder'
 import type { Note } from './notes'
 import { type Person, termsOf } from './people'
@@ -10,11 +10,10 @@ import type { World } from './world'
 export function billNote(world: World, staff: Person, note: Note): WorkOrder {
   const { comId, cusComId, cusDeptId } = note
   const submitDept = world.depts.find((each) => each.comId === comId && each.deptType === 1)!
-  const lines = linesOf(world, note).map(({ productId, realQty: count }) => {
-    const kind = world.companyProducts.get(productId)!
-    const known = productFor(world, note, productId)
-    return { product: known ?? world.products.add(pricedFor(kind, cusComId, cusDeptId)), count }
-  })
+  const lines = linesOf(world, note).map(({ productId, realQty: count }) => ({
+    product: customerProduct(world, note, productId),
+    count,
+  }))
   const order = world.workOrders.add({
     ...newWorkOrder({
       orderType: 1,

@@ -581,8 +581,6 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   customer('余杭小满民宿', '满仓', '浙江省杭州市余杭区小满路21号', 1, {
     customerType: 2,
     contractAmount: 5000,
-    balanceAmount: 420,
-    monthAmount: 1180,
   })
   customer('太湖渔隐客栈', '鲁平', '浙江省湖州市吴兴区渔隐路5号', 1, {}, branch)
 

@@ -1,6 +1,9 @@
-// The piece prices of departments, as forms send them and as they are stored.
-import type { DeptPrice } from '#business/products'
+// Prices that are agreed: of washing, and the piece prices of departments, as forms send them and as they are stored.
+import type { DeptPrice, ProductInfo } from '#business/products'
+import { charge } from './balances'
+import { dropOldBill } from './billing'
 import type { World } from './index'
+import { worthOf } from './newWorkOrder'
 
 /** As they are sent; a price that isn't stored yet has no `refId`. */
 export type PriceFields = Partial<Record<'refId' | 'deptId' | 'price' | 'percent', unknown>>
@@ -29,4 +32,18 @@ export function storedPrices(world: World, sent: PriceFields[], before: DeptPric
       percent: Number(percent ?? old?.percent) || 0,
     }
   })
+}
+
+/** A new price holds for new orders; one that was agreed late, for those without any, too. */
+export function priceLate(world: World, { productId, washingPrice }: ProductInfo) {
+  for (const order of world.workOrders.where(({ state }) => state === 1)) {
+    const lines = order.workOrderDetailList.filter(
+      (line) => line.productId === productId && !line.washingPrice,
+    )
+    if (!lines.length || !washingPrice) continue
+    for (const line of lines) line.washingPrice = washingPrice
+    order.washingAmount = worthOf(order)
+    charge(world, order)
+    dropOldBill(world, order)
+  }
 }

@@ -5,7 +5,7 @@ import { now } from './calendar'
 import { type Pack, packsReady } from './dispatching'
 import { type Chip, newProduct } from './linen'
 import type { Person } from './people'
-import { bringIn } from './stock'
+import { bringIn, countCollected } from './stock'
 import { groupBy } from './table'
 import type { World } from './world'
 
@@ -82,6 +82,7 @@ export function packed(world: World, codes: string[]): string[] {
 
 /** Washed and counted, the pieces are a pack: one for each product. */
 export function checkIn(world: World, staff: Person, kinds: ReadPieces['kinds']): Pack[] {
+  countCollected(world, [...kinds.values()].flat())
   return [...kinds].map(([productId, pile]) => {
     bringIn(world, staff.comId, pile, 'storage')
     return world.packs.add({

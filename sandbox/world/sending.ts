@@ -1,25 +1,15 @@
 // A driver takes over the packs of a dispatch order: a delivery is under way.
 
 import type { WorkOutOrderInfo } from '#business/dispatch'
-import type { ProductInfo } from '#business/products'
 import type { DeptInfo } from '#business/staff'
 import { now } from './calendar'
 import type { World } from './index'
-import { pricedFor, productFor } from './linen'
+import { customerProduct } from './linen'
 import type { WorkOrder } from './newWorkOrder'
 import { newSubmit, newWorkOrder } from './newWorkOrder'
 import { type Person, termsOf } from './people'
 import { chipsOf, countOwed } from './stock'
 import { groupBy } from './table'
-
-/** The customer's product for a company product; one that it hasn't had yet gets the company's usual price. */
-function productOf(world: World, outOrder: WorkOutOrderInfo, comProductId: number): ProductInfo {
-  const { cusComId, cusDeptId } = outOrder
-  return (
-    productFor(world, outOrder, comProductId) ??
-    world.products.add(pricedFor(world.companyProducts.get(comProductId)!, cusComId, cusDeptId))
-  )
-}
 
 export function send(
   world: World,
@@ -42,7 +32,7 @@ export function send(
       staff,
       createTime: now(),
       lines: kinds.map(([productId, pile]) => ({
-        product: productOf(world, outOrder, productId),
+        product: customerProduct(world, outOrder, productId),
         count: pile.reduce((sum, { qty }) => sum + qty, 0),
       })),
       chipCodes,

@@ -1,7 +1,11 @@
 // What orders do to the linen: where each piece lies, and how many a customer is still owed.
 
+import { charge } from './balances'
+import { dropOldBill } from './billing'
+import { now } from './calendar'
 import { type Chip, productFor } from './linen'
-import type { WorkOrder } from './newWorkOrder'
+import { logEntry, type WorkOrder } from './newWorkOrder'
+import { groupBy } from './table'
 import type { World } from './world'
 
 export const chipsOf = (world: World, chipCodes: string[]) =>
@@ -29,10 +33,15 @@ export function bringIn(world: World, comId: number, chips: Chip[], place: 'wash
   }
 }
 
-/** Pieces that are still where the order brought them go back. What has been washed meanwhile stays where it is. */
+/**
+ * Nobody pays for it any more, and pieces that are still where the order brought them go back. What has been washed
+ * meanwhile stays where it is.
+ */
 export function cancelOrder(world: World, order: WorkOrder) {
   order.state = 3
   countOwed(world, order, -1)
+  charge(world, order)
+  dropOldBill(world, order)
   const [from, to] =
     order.orderType === 0 ? (['washing', 'customer'] as const) : (['under way', 'storage'] as const)
   for (const chip of chipsOf(world, order.chipCodes)) {
@@ -47,9 +56,8 @@ export function cancelOrder(world: World, order: WorkOrder) {
  * are still lost.
  */
 export function deliver(world: World, order: WorkOrder, readCodes: string[]): number {
-  const before = order.orderState === 1 ? (order.readCodes ?? order.chipCodes) : []
+  const before = order.readCodes ?? []
   const now = readCodes.length ? readCodes.map((code) => code.toUpperCase()) : order.chipCodes
-  const isHere = new Set([...before, ...now])
   // What came earlier may have left for the laundry meanwhile.
   const isNews = new Set(now.filter((code) => !before.includes(code)))
   const sent = chipsOf(world, order.chipCodes)
@@ -57,14 +65,39 @@ export function deliver(world: World, order: WorkOrder, readCodes: string[]): nu
     if (isNews.has(chip.chipCode))
       Object.assign(chip, { place: 'customer', atComId: order.cusComId })
   }
-  const arrived = sent.filter((chip) => isHere.has(chip.chipCode))
+  Object.assign(order, { orderState: 1, orderStateName: '已送达' })
+  return countAgain(world, order, now)
+}
+
+/** Adds pieces to those of an order that were found again, and answers how many are still lost. */
+function countAgain(world: World, order: WorkOrder, codes: string[]): number {
+  const found = new Set([...(order.readCodes ?? []), ...codes])
+  order.readCodes = [...found]
+  const all = chipsOf(world, order.chipCodes)
+  const here = all.filter(({ chipCode }) => found.has(chipCode))
   for (const line of order.workOrderDetailList) {
-    line.realCount = sent.length
-      ? arrived.filter((chip) => chip.productId === line.refProductId).length
+    line.realCount = all.length
+      ? here.filter(({ productId }) => productId === line.refProductId).length
       : line.getCount
   }
-  const lost = sent.length - arrived.length
-  const realQty = order.totalQty - lost
-  Object.assign(order, { orderState: 1, orderStateName: '已送达', realQty, readCodes: [...isHere] })
+  const lost = all.length - here.length
+  order.realQty = order.totalQty - lost
   return lost
+}
+
+/** Washed pieces are checked in: they have come in with the last collection that names them. */
+export function countCollected(world: World, chips: Chip[]) {
+  const collections = world.workOrders
+    .where(
+      ({ state, orderType, chipCodes }) => state === 1 && orderType === 0 && !!chipCodes.length,
+    )
+    .reverse()
+  const codes = chips.map(({ chipCode }) => chipCode)
+  const found = groupBy(codes, (code) => collections.find((each) => each.chipCodes.includes(code)))
+  for (const [order, pile] of found) {
+    const news = pile.filter((code) => !order?.readCodes?.includes(code))
+    if (!order || !news.length) continue
+    countAgain(world, order, news)
+    order.logList.push(logEntry(now(), undefined, `洗净入库${news.length}件`))
+  }
 }

@@ -9,8 +9,8 @@ import type { CheckState, SubmitOrder } from '#business/workOrders'
 import type { Calendar } from './calendar'
 import type { Chance } from './chance'
 import { type Dispatching, dispatch, type Pack, replenish } from './dispatching'
-import { type Chip, cents, type Linen, productFor } from './linen'
-import { logEntry, newSubmit, newWorkOrder, type WorkOrder } from './newWorkOrder'
+import { type Chip, type Linen, productFor } from './linen'
+import { logEntry, newSubmit, newWorkOrder, type WorkOrder, worthOf } from './newWorkOrder'
 import { hostileText, type People, type Person, termsOf } from './people'
 import { groupBy, Table } from './table'
 
@@ -80,7 +80,7 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
     })
     const { totalQty } = row
     if (done) {
-      row.realQty = totalQty
+      Object.assign(row, { realQty: totalQty, readCodes: row.chipCodes })
       for (const line of row.workOrderDetailList) line.realCount = line.getCount
     }
     if (done && orderType === 1) Object.assign(row, { orderState: 1, orderStateName: '已送达' })
@@ -89,9 +89,8 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
       row.logList.push(logEntry(arrival, driver, `工单送达，共${totalQty}件`, customer))
     }
     if (done && orderType === 0) {
-      row.logList.push(
-        logEntry(calendar.time(ago - 1, '06:40:00'), undefined, `洗净入库${totalQty}件`),
-      )
+      const washed = calendar.time(chips.length ? ago - 2 : ago - 1, '06:40:00')
+      row.logList.push(logEntry(washed, undefined, `洗净入库${totalQty}件`))
     }
     for (const { product, count } of lines) {
       product.oweCount = Math.max(0, product.oweCount + (orderType === 0 ? count : -count))
@@ -274,7 +273,9 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
   }
   // For one kind of linen in the newest delivery nobody has agreed on a price yet.
   const unpriced = byHand.filter((each) => each.orderType === 1).pop()!
-  linen.products.get(unpriced.workOrderDetailList[0]!.productId)!.washingPrice = 0
+  const [unpricedLine] = unpriced.workOrderDetailList
+  linen.products.get(unpricedLine!.productId)!.washingPrice = unpricedLine!.washingPrice = 0
+  unpriced.washingAmount = worthOf(unpriced)
   // This morning's first collections wait for the pipeline department to submit them.
   const today = calendar.day()
   for (const each of byHand.filter(
@@ -301,14 +302,5 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
     }
   }
 
-  const month = today.slice(0, 7)
-  for (const terms of people.cusRefs.where((each) => each.comId === laundry.comId)) {
-    const fees = workOrders
-      .where((each) => each.cusComId === terms.cusComId && each.state === 1)
-      .filter((each) => each.orderType === terms.billWorkOrderType)
-      .filter((each) => each.orderDate.startsWith(month))
-      .reduce((sum, each) => sum + each.washingAmount, 0)
-    terms.monthAmount = cents(Math.max(terms.monthAmount, fees))
-  }
   return { packs, outOrders, repairOrders, workOrders, submits }
 }
