@@ -147,6 +147,35 @@ test('the way back from a saved order leads past its form', async ({ page, signI
   await page.waitForURL(/ucenter/)
 })
 
+test("one's team and one's customers lead to each other and back, also from a colleague's", async ({
+  page,
+  sandbox,
+  signInAs,
+  open,
+}) => {
+  const { staffId } = JSON.parse(await sandbox.login('sales'))
+  const title = (name: string) => expect(page.getByRole('heading', { name, exact: true }))
+  const toTeam = async () => {
+    await page.getByRole('button', { name: '更多' }).click()
+    await page.getByRole('button', { name: '团队列表' }).click()
+    await title('我的团队').toBeVisible()
+    await atRest(page)
+  }
+  await signInAs('manager')
+  await open('company/companyInfo/listStaffCustomer', { staffId })
+  await toTeam()
+  const place = await page.evaluate(() => navigation.currentEntry!.index)
+  for (let times = 0; times < 2; times++) {
+    await page.getByRole('button', { name: '我的客户' }).click()
+    await title('我的客户').toBeVisible()
+    await atRest(page)
+    await toTeam()
+    expect(await page.evaluate(() => navigation.currentEntry!.index)).toBe(place)
+  }
+  await page.goBack()
+  await title('郑凯的客户').toBeVisible()
+})
+
 test('a screen that has found its record gone says so once', async ({
   page,
   context,

@@ -2,7 +2,7 @@
 import { ListScreen } from '#blocks/list'
 import type { TeamMember } from '#business/distributors'
 import { html, icon, nothing } from '#kit'
-import { initWindowReady, pictureUrl } from '#runtime'
+import { byId, initWindowReady, pictureUrl, turnTo } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -18,5 +18,6 @@ initWindowReady({
             <p>${createTime}</p>
           </div>`,
     })
+    byId('btnCustomers').onclick = () => turnTo('/html/company/companyInfo/listStaffCustomer.html')
   },
 })

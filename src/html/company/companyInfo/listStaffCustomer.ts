@@ -14,9 +14,11 @@ import {
   openWindow,
   save,
   t,
+  turnTo,
   UrlParam,
 } from '#runtime'
 
+const TEAM = '/html/member/listMyTeam.html'
 const calls = '/company/companyInfo/ajax/'
 /** The older address has a call of its own. */
 const listCall = location.pathname.includes('listMyCustomer')
@@ -123,9 +125,7 @@ function plusReady() {
       add(this, chosen)
     })
   byId('btnMenu').onclick = async () => {
-    const choices = [
-      { value: '/html/member/listMyTeam.html', text: t('listStaffCustomer.menuTeam') },
-    ]
+    const choices = [{ value: TEAM, text: t('listStaffCustomer.menuTeam') }]
     if (isDistributor) {
       choices.push({
         value: '/html/company/comBookCustomer/listComBookCustomer.html',
@@ -138,7 +138,8 @@ function plusReady() {
       })
     }
     const screen = await actionSheet(choices, { title: t('listStaffCustomer.btnMenu') })
-    if (screen) openWindow(screen)
+    if (screen === TEAM) turnTo(TEAM)
+    else if (screen) openWindow(screen)
   }
   if (!tab) load()
 }

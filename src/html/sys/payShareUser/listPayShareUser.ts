@@ -5,7 +5,7 @@ import { listRow } from '#blocks/recordScreen'
 import type { PayShareUser } from '#business/distributors'
 import { registrationFields } from '#business/distributors/records'
 import { html, nothing } from '#kit'
-import { initWindowReady, openWindow, rowsOf, save, t } from '#runtime'
+import { byId, initWindowReady, openWindow, rowsOf, save, t, turnTo } from '#runtime'
 
 const text = (key: string) => t(`payShareUser.${key}`)
 const address = (screen: string, { id }: PayShareUser) =>
@@ -96,5 +96,6 @@ initWindowReady({
         question: text('msgConfirmDelete'),
       },
     })
+    byId('btnToStaff').onclick = () => turnTo('/html/sys/payShareUser/listShareStaff.html')
   },
 })

@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import { listRow, text as textField } from '#blocks/recordScreen'
 import type { ShareStaff } from '#business/distributors'
 import { alert, html } from '#kit'
-import { initWindowReady, isMobile, save, t } from '#runtime'
+import { byId, initWindowReady, isMobile, save, t, turnTo } from '#runtime'
 
 const text = (key: string) => t(`payShareUser.${key}`)
 
@@ -48,6 +48,7 @@ initWindowReady({
         question: text('msgConfirmDelete'),
       },
     })
+    byId('btnToList').onclick = () => turnTo('/html/sys/payShareUser/listPayShareUser.html')
   },
 })
 
