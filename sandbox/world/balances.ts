@@ -100,7 +100,6 @@ export function charge(world: Known, order: WorkOrder): void {
 export function makeBalances(people: People, work: Work, calendar: Calendar): Balances {
   const recharges: Balances['recharges'] = new Table('id', 720001)
   const balanceUses: Balances['balanceUses'] = new Table('orderId', 740001)
-  const interestLogs: Balances['interestLogs'] = new Table('id', 760001)
   for (const terms of people.cusRefs.where(
     ({ customerType, balanceAmount }) => customerType === 2 || balanceAmount > 0,
   )) {
@@ -131,9 +130,5 @@ export function makeBalances(people: People, work: Work, calendar: Calendar): Ba
       balanceUses.add({ ...names, ...use, afterBalance: balance, note: '' })
     }
   }
-  for (let ago = 3; ago > 0; ago--) {
-    const [billDate, oldAmount] = [calendar.day(ago), 8600]
-    interestLogs.add({ orderId: 700001, billDate, oldAmount, interestAmount: 4.3 })
-  }
-  return { recharges, balanceUses, interestLogs }
+  return { recharges, balanceUses, interestLogs: new Table('id', 760001) }
 }

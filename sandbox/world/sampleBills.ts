@@ -54,6 +54,12 @@ export function makeSampleBills(world: World): void {
     })
     if (statement) statement.orderId = order.orderId
     Object.assign(order, { interestAmount: interest, orderTime: createTime })
+    // Overdue for three days.
+    for (let day = 3; day > 0 && interest; day--) {
+      const { orderId } = order
+      const billDate = calendar.day(day)
+      world.interestLogs.add({ orderId, billDate, oldAmount: amount, interestAmount: interest / 3 })
+    }
     if (paid) {
       const [payType, amount] = paid
       const payTime = calendar.time(ago * 30, '10:24:00')
