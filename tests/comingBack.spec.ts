@@ -167,7 +167,7 @@ test("one's team and one's customers lead to each other and back, also from a co
   const place = await page.evaluate(() => navigation.currentEntry!.index)
   for (let times = 0; times < 2; times++) {
     await page.getByRole('button', { name: '我的客户' }).click()
-    await title('我的客户').toBeVisible()
+    await title('林晓燕的客户').toBeVisible()
     await atRest(page)
     await toTeam()
     expect(await page.evaluate(() => navigation.currentEntry!.index)).toBe(place)

@@ -2,6 +2,7 @@
 import { recharge } from '../world/balances'
 import { cents } from '../world/linen'
 import { termsOf } from '../world/people'
+import { newestFirst } from '../world/table'
 import { type Calls, ok, page, type Request, refuse, save } from './call'
 
 interface Row {
@@ -57,7 +58,7 @@ export const balances: Calls = {
   '/company/finBalanceUseRecord/ajax/loadFinBalanceUseRecordList': (request) =>
     ok(
       page(
-        request.world.balanceUses.where(isAsked(request, 'customerId')).reverse(),
+        newestFirst(request.world.balanceUses.where(isAsked(request, 'customerId'))),
         request.params,
       ),
     ),

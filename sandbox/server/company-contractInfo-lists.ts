@@ -1,5 +1,6 @@
 // /company/contractInfo/…: the contracts that somebody sees, counted, exported and deleted.
 import type { Contract } from '../world/notes'
+import { newestFirst } from '../world/table'
 import { type Calls, ok, page, type Request, refuse, save } from './call'
 import { tellContract } from './contracts'
 import { spreadsheet } from './download'
@@ -22,22 +23,23 @@ function asked({ params, world }: Request, isSeen: (contract: Contract) => boole
   ) => !params.has(name) || params.number(name) === contract[name]
   const names = (name: 'title' | 'comName' | 'cusComName', contract: Contract) =>
     contract[name].includes(params.text(name))
-  return world.contracts
-    .where((contract) => contract.state === 1 && isSeen(contract))
-    .filter(
-      (each) =>
-        has('cusComId', each) &&
-        has('contractState', each) &&
-        has('sourceType', each) &&
-        has('createUser', each) &&
-        (!orderType || orderType.includes(each.sourceType)) &&
-        names('title', each) &&
-        names('comName', each) &&
-        names('cusComName', each) &&
-        (!from || (each.rmNotifyTime ?? '') >= from) &&
-        (!until || (each.rmNotifyTime ?? '').slice(0, 10) <= until),
-    )
-    .reverse()
+  return newestFirst(
+    world.contracts
+      .where((contract) => contract.state === 1 && isSeen(contract))
+      .filter(
+        (each) =>
+          has('cusComId', each) &&
+          has('contractState', each) &&
+          has('sourceType', each) &&
+          has('createUser', each) &&
+          (!orderType || orderType.includes(each.sourceType)) &&
+          names('title', each) &&
+          names('comName', each) &&
+          names('cusComName', each) &&
+          (!from || (each.rmNotifyTime ?? '') >= from) &&
+          (!until || (each.rmNotifyTime ?? '').slice(0, 10) <= until),
+      ),
+  )
 }
 
 const ofCompany =

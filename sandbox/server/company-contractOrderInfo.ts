@@ -4,6 +4,7 @@ import { countOfCustomer } from '../world/inventory'
 import type { Note } from '../world/notes'
 import { termsOf } from '../world/people'
 import { receiptContract } from '../world/signing'
+import { newestFirst } from '../world/table'
 import { type Answer, type Calls, ok, page, type Request, refuse } from './call'
 import { isToSign, missingNote, noteFor, ownNote, tellNote } from './contractOrders'
 import { tellContract } from './contracts'
@@ -17,9 +18,9 @@ function isInTime({ orderDate }: Note, params: Params): boolean {
 
 /** The newest first. */
 function list({ world, params }: Request, isAsked: (note: Note) => boolean): Answer {
-  const found = world.notes
-    .where((note) => note.state === 1 && isInTime(note, params) && isAsked(note))
-    .reverse()
+  const found = newestFirst(
+    world.notes.where((note) => note.state === 1 && isInTime(note, params) && isAsked(note)),
+  )
   const { entities, ...pages } = page(found, params)
   return ok({ ...pages, entities: entities.map((note) => tellNote(world, note)) })
 }

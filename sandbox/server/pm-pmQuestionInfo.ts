@@ -3,7 +3,7 @@ import type { PmQuestionInfo, PmQuestionLog } from '#business/questions'
 import type { World } from '../world'
 import { now } from '../world/calendar'
 import { newQuestion, type Question, type Step } from '../world/questions'
-import { groupBy } from '../world/table'
+import { groupBy, newestFirst } from '../world/table'
 import { type Calls, forAdministrators, ok, page, type Request, refuse, save } from './call'
 import { recordCalls } from './records'
 
@@ -27,8 +27,8 @@ const exact = ['pmId', 'catId', 'level', 'questionState', 'questionDate', 'requi
 /** What is asked for, the newest first. */
 function asked({ params, world }: Request): Question[] {
   const states = params.list('questionStates')
-  return world.pmQuestions
-    .where(
+  return newestFirst(
+    world.pmQuestions.where(
       (question) =>
         exact.every((name) => !params.has(name) || String(question[name]) === params.text(name)) &&
         (!states.length || states.includes(question.questionState)) &&
@@ -36,8 +36,8 @@ function asked({ params, world }: Request): Question[] {
           question.bindStaffId.split(',').includes(params.text('bindStaffId'))) &&
         question.title.includes(params.text('title')) &&
         question.reporter.includes(params.text('reporter')),
-    )
-    .reverse()
+    ),
+  )
 }
 
 /** What people fill in. A question gets its state by the steps alone. */

@@ -2,6 +2,7 @@
 import type { GoodsReceipt } from '../world/receipts'
 import { undoReceipt } from '../world/receipts'
 import { packed } from '../world/register'
+import { newestFirst } from '../world/table'
 import { type Answer, type Calls, ok, page, type Request, refuse } from './call'
 
 const missing = () => refuse('入库单不存在！')
@@ -15,8 +16,8 @@ const own = ({ params, staff, world }: Request): GoodsReceipt | undefined => {
 function find({ params, staff, world }: Request): GoodsReceipt[] {
   const [from, to] = [params.text('startDate'), params.text('endDate')]
   const is = (name: string, value: number) => !params.has(name) || params.number(name) === value
-  return world.receipts
-    .where(
+  return newestFirst(
+    world.receipts.where(
       (each) =>
         each.comId === staff.comId &&
         each.state === 1 &&
@@ -25,8 +26,8 @@ function find({ params, staff, world }: Request): GoodsReceipt[] {
         is('cusComId', each.cusComId) &&
         (!from || each.createTime.slice(0, 10) >= from) &&
         (!to || each.createTime.slice(0, 10) <= to),
-    )
-    .reverse()
+    ),
+  )
 }
 
 const withoutPieces = ({ chipCodes, ...receipt }: GoodsReceipt) => receipt

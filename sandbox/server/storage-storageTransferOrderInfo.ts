@@ -1,4 +1,6 @@
 // /storage/storageTransferOrderInfo/…: linen that moves between the storages of a company.
+
+import { newestFirst } from '../world/table'
 import {
   bookTransferIn,
   cancelTransfer,
@@ -31,7 +33,7 @@ export const storageTransferOrderInfo: Calls = {
     const found = own(request).filter(
       ({ orderState }) => state === undefined || orderState === state,
     )
-    return ok(page(found.reverse(), params))
+    return ok(page(newestFirst(found), params))
   },
 
   [`${path}loadStorageTransferOrderInfo`]: (request) => {

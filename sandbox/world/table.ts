@@ -46,6 +46,10 @@ export class Table<Row extends object, Key extends keyof Row = keyof Row> {
   }
 }
 
+/** Of the same time the one that was added last comes first. */
+export const newestFirst = <Row extends { createTime: string }>(rows: Row[]): Row[] =>
+  rows.toReversed().sort((a, b) => b.createTime.localeCompare(a.createTime))
+
 /** Groups records by what they have in common, in the order in which it first turns up. */
 export function groupBy<Row, Key>(rows: Row[], keyOf: (row: Row) => Key): Map<Key, Row[]> {
   const groups = new Map<Key, Row[]>()
