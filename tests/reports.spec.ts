@@ -156,10 +156,7 @@ test('whoever got no answer when making a salary report finds it among the earli
   await expect(reports).toHaveCount(2)
   await sandbox.mend()
 
-  await page.getByRole('button', { name: '生成报表' }).first().click()
-  await page.locator('#btnMake').click()
-  await answer(page, '报表已生成')
-  await expect(reports.first()).toBeVisible()
+  await answer(page, '去看过了吗', '已经保存')
   await expect(reports).toHaveCount(2)
 })
 
