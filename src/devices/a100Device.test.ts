@@ -385,7 +385,7 @@ test('what was saved or cleared while the sled was away does not come back, on n
 
   // The page was loaded again, and saves what it had kept. Nobody has to do anything about a sled that is off then.
   const later = open(tellStates)
-  later.fetched = fetched
+  later.restore(fetched)
   events.length = 0
   sleds[1]!.isOn = false
   await finish(Promise.all([later.stopRead(), later.doneWith()]))

@@ -7,7 +7,7 @@ import { ReaderControls } from './controls'
 import { LinkClosed, NoSled, type SledFault, SledFaults } from './sledFaults'
 import { type Sled, SledLink } from './sledLink'
 import { SledList } from './sledList'
-import type { SledPlaces } from './sledMemory'
+import type { SledsFetched } from './sledMemory'
 import { SledReader } from './sledReader'
 import { SledSearch } from './sledSearch'
 
@@ -181,18 +181,22 @@ export class A100Device implements ChipDevice {
 
   // Forgetting
 
-  get fetched(): SledPlaces {
-    const places: SledPlaces = {}
+  get fetched(): SledsFetched {
+    const places: SledsFetched = {}
     for (const [deviceId, { memory }] of this.readers) {
       if (memory.fetched) places[deviceId] = memory.fetched
     }
     return places
   }
 
-  set fetched(places: SledPlaces) {
-    for (const deviceId of new Set([...this.readers.keys(), ...Object.keys(places)])) {
-      this.readerOf(deviceId).memory.fetched = places[deviceId]
+  restore(fetched: SledsFetched): void {
+    for (const [deviceId, place] of Object.entries(fetched)) {
+      this.readerOf(deviceId).memory.restore(place)
     }
+  }
+
+  takeBack(): void {
+    for (const { memory } of this.readers.values()) memory.takeBack()
   }
 
   /** On whichever sled it is; the one that is chosen now can forget it at once. */

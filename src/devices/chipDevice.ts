@@ -1,6 +1,6 @@
 // What every chip reader offers to a screen, and what a screen may give it.
 import type { BluetoothFault } from '#host'
-import type { SledPlaces } from './sledMemory'
+import type { SledsFetched } from './sledMemory'
 
 /** The ids of the screen's elements that the reader fills and binds, and what it calls. All may be left out. */
 export interface ChipDeviceOptions {
@@ -74,10 +74,14 @@ export interface ChipDevice {
    */
   doneWith(codes: string[]): Promise<void>
   /**
-   * For readers that keep what they have read: how far their lists were handed over. It belongs to the screen's reading:
-   * kept with its draft, set again when the page was loaded again, and emptied when the reading is taken back.
+   * For readers that keep what they have read: how far the screen has their lists. It is kept with the draft of the
+   * screen's reading.
    */
-  fetched?: SledPlaces
+  readonly fetched?: SledsFetched
+  /** The page was loaded again, and its reading with it. */
+  restore?(fetched: SledsFetched): void
+  /** The screen gives its reading back: the next one brings it again. */
+  takeBack?(): void
   /** With a true argument a reading starts once the device is connected. */
   createConnection(thenRead?: unknown): Promise<void>
   closeConnection(deviceId?: string): Promise<void>

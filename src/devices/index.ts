@@ -15,4 +15,4 @@ export {
   type SerialToolOptions,
 } from './serialTool'
 export { rememberedSled, rememberSled, type Sled } from './sledLink'
-export type { SledPlaces } from './sledMemory'
+export type { SledsFetched } from './sledMemory'

@@ -79,3 +79,13 @@ test('a later page leaves out what is saved, and asks for its last code to know 
   later.begin()
   expect(new SledMemory('1').next).toBe(1)
 })
+
+test('what is cleared after the page was loaded again is done with, also what had not been fetched', () => {
+  const memory = new SledMemory('1')
+  for (const step of [count(9, 9), fetch('A', 1, 5)]) step(memory)
+  const later = new SledMemory('1')
+  later.restore(memory.fetched!)
+  later.finishAll()
+  for (const step of [count(12, 12), ask('A1')]) step(later)
+  expect([later.state, later.next, later.total]).toEqual(['missing', 10, 3])
+})

@@ -27,8 +27,13 @@ interface SledPlace {
   number: number
 }
 
+/** How far the screen has a list, and how many codes the sled has told of. */
+interface Fetched extends SledPlace {
+  told: number
+}
+
 /** By the sleds' device ids. */
-export type SledPlaces = Record<string, SledPlace>
+export type SledsFetched = Record<string, Fetched>
 
 /**
  * `other`: the sled has begun another list; what is here is of one that it no longer has.
@@ -44,7 +49,7 @@ const beginning: SledPlace = { count: 0, code: '', number: 0 }
 // What is done with outlasts the page and the login: a sled that is away can't be cleared, nor one that has read more
 // since. Until it is, nothing of that may come back in the next customer's order.
 const KEY = 'owedClears'
-const allDone = (): SledPlaces => keptOnDevice(KEY) ?? {}
+const allDone = (): Record<string, SledPlace> => keptOnDevice(KEY) ?? {}
 
 export class SledMemory {
   /** What is here of it, without what is done with. */
@@ -56,7 +61,7 @@ export class SledMemory {
   /** How far the screen has it, also from before the page was loaded again. */
   private shown = 0
   /** The same of the list before, until the user has said what becomes of its pieces. */
-  private former: SledPlace | undefined
+  private former: Fetched | undefined
   /** The last two counts. */
   private counts = [Number.NaN, Number.NaN]
   private isOther = false
@@ -82,7 +87,7 @@ export class SledMemory {
 
   /** The screen doesn't have all that the sled has told of. */
   get isUnfinished(): boolean {
-    return this.here < this.told || !this.list.isHandedOver
+    return Math.max(this.here, this.shown) < this.told || !this.list.isHandedOver
   }
 
   /** How many codes it has told of, without those that are done with. */
@@ -234,17 +239,23 @@ export class SledMemory {
   // What the screen keeps with its reading
 
   /** How far the screen has it; nothing when it has nothing. */
-  get fetched(): SledPlace | undefined {
-    return this.former ?? (this.shown ? { ...this.mark, count: this.shown } : undefined)
+  get fetched(): Fetched | undefined {
+    const { former, mark, shown, told } = this
+    return former ?? (shown ? { ...mark, count: shown, told } : undefined)
   }
 
-  /** The page was loaded again, and its reading with it; or the reading was taken back, and comes again with the next. */
-  set fetched(place: SledPlace | undefined) {
-    this.former = undefined
-    this.shown = place?.count ?? 0
-    if (!place) return
-    this.last = { code: place.code, number: place.number }
+  /** The page was loaded again, and its reading with it. The sled's codes have to be fetched anew. */
+  restore({ count, code, number, told }: Fetched): void {
+    this.shown = count
+    this.told = told
+    this.last = { code, number }
     this.markLast()
     this.isRecognised = false
+  }
+
+  /** The screen gives back what it has: it comes again with the next reading. */
+  takeBack(): void {
+    this.former = undefined
+    this.shown = 0
   }
 }

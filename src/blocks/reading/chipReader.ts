@@ -202,7 +202,7 @@ export class ChipReader<Found = unknown> {
 
   /** Takes back what can't be used. The reader still has it, and the next reading brings it again. */
   forget(): void {
-    if (this.device?.fetched) this.device.fetched = {}
+    this.device?.takeBack?.()
     this.empty()
   }
 
@@ -239,7 +239,7 @@ export class ChipReader<Found = unknown> {
   restore(draft: ReadingDraft | undefined): void {
     if (!draft) return
     this.reading.restore(draft)
-    if (this.device?.fetched && draft.fetched) this.device.fetched = draft.fetched
+    if (draft.fetched) this.device?.restore?.(draft.fetched)
     this.show()
     if (this.codes.length) this.tell()
     this.nameReplaced()

@@ -1,6 +1,6 @@
 // What was read of the chips, from the first piece to the save: the one place that knows whether all of it is here.
 
-import type { SledPlaces } from '#devices'
+import type { SledsFetched } from '#devices'
 import { isLinen } from './linenCodes'
 
 /** `unfinished`: the reader has told of more than complete readings have brought. */
@@ -26,7 +26,7 @@ export interface ReadingDraft {
   replaced?: Replaced
   leftOut: number
   /** How far the lists of readers are here that keep what they have read. */
-  fetched?: SledPlaces
+  fetched?: SledsFetched
 }
 
 export class Reading {
