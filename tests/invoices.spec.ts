@@ -460,6 +460,11 @@ test('buyers are copied from the tax platform once it has its code', async ({
   await button(page, '同步税局客户').click()
   await answer(page, '同步数据出错:税局账号未登录')
   await page.unroute(call)
+  const coded = { message: `-1---${message}` }
+  await page.route(call, (route) => route.fulfill({ status: 500, json: coded }))
+  await button(page, '同步税局客户').click()
+  await answer(page, /^\s*税局账号未登录\s*确定\s*$/)
+  await page.unroute(call)
   await page.route(call, (route) => route.abort())
   await button(page, '同步税局客户').click()
   await answer(page, /^\s*网络错误，请稍后重试！\s*确定\s*$/)

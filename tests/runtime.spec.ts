@@ -147,7 +147,7 @@ test('a text loses the blanks around it when its user is done with it, one of se
   // The window is left in the middle of it.
   await page.evaluate(() => Object.assign(document, { hasFocus: () => false }))
   await address.press('Enter')
-  await expect(address).toHaveValue(' No. 5 ')
+  await expect(address).toHaveValue('No. 5 ')
   await page.evaluate(() => Reflect.deleteProperty(document, 'hasFocus'))
   await address.press('Tab')
   await expect(address).toHaveValue('No. 5')
@@ -157,6 +157,15 @@ test('a text loses the blanks around it when its user is done with it, one of se
   await note.fill('　　1. first\n')
   await note.press('Tab')
   await expect(note).toHaveValue('　　1. first\n')
+
+  // There is room for eleven characters.
+  await open('member/reg')
+  const mobile = page.getByPlaceholder('手机号', { exact: true })
+  for (const pasted of [' 13900001111', '139 0000 1111']) {
+    await mobile.fill('')
+    await page.keyboard.insertText(pasted)
+    await expect(mobile).toHaveValue('13900001111')
+  }
 })
 
 test('names of the login record are text', async ({ page, open, signInAs }) => {

@@ -83,7 +83,7 @@ export function answerIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
  */
 function refusalIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
   if (request.status === 401 || request.status === 403) return undefined
-  const told = /^(\w+)---(.*)$/s.exec(String(answerIn(request)?.message ?? ''))
+  const told = /^(-?\w+)---(.*)$/s.exec(String(answerIn(request)?.message ?? ''))
   return told
     ? { state: told[1]!, message: told[2]!, data: undefined as T, isFailure: true }
     : undefined

@@ -65,6 +65,9 @@ export function t(key: string, ...options: (string | Values)[]): string {
 export const fact = (label: string, value?: string | number | null): string =>
   t('common.txtFact', '{{label}}：', { label }) + (value ?? '')
 
+/** The comma of the language, with its blank. Chinese has another one between names. */
+export const comma = (chinese = '，'): string => t('common.txtComma', '{{chinese}}', { chinese })
+
 declare global {
   interface Window {
     /** What the head of the page has asked for. */

@@ -60,6 +60,19 @@ function trim(event: Event): void {
   putBack(field, text)
 }
 
+/** A field with room for a number has none for the blanks around it: what it would lose later never gets in. */
+function keepBlanksOut(event: InputEvent): void {
+  const field = event.target as HTMLInputElement
+  const { data, cancelable } = event
+  if (!data || !cancelable || !/^(text|tel)$/.test(field.type)) return
+  let text = field.selectionStart ? data : data.trimStart()
+  // Address books group the digits of their numbers.
+  if (field.type === 'tel') text = data.replace(/\s/g, '')
+  if (text === data) return
+  event.preventDefault()
+  document.execCommand('insertText', false, text)
+}
+
 function onChange({ target, isTrusted }: Event): void {
   const field = target as Field
   if (!isStarted && !isTrusted) return
@@ -77,6 +90,7 @@ function store(): void {
 }
 
 export function watchFields(): void {
+  document.addEventListener('beforeinput', keepBlanksOut)
   // Before anybody takes what was typed.
   document.addEventListener('change', trim, true)
   document.addEventListener('focusout', trim, true)

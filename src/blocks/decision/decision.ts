@@ -13,6 +13,7 @@
 //   save({ …, isAsSeen: asSeen(() => [shown], countedLines, showAgain) })
 import { alert, showProgress } from '#kit'
 import {
+  comma,
   distinct,
   fact,
   type IsAsSeen,
@@ -68,7 +69,7 @@ const inOne = (values: unknown[]): string =>
     .map(lastingPart)
     .filter(Boolean)
     .sort((one, other) => one.localeCompare(other, undefined, { numeric: true }))
-    .join('、')
+    .join(comma('、'))
 
 /** What the second says otherwise than the first. */
 export function newsBetween(before: Basis = [], now: Basis = []): string[] {
@@ -105,7 +106,7 @@ function newsOf<T>({ name, content, progress }: Seen, found: Found<T>, by: Decid
   const steps = newsBetween(progress, now.progress)
   const told = [...changes, ...steps]
   return {
-    told: name && told.length ? [fact(name, told.join('，'))] : told,
+    told: name && told.length ? [fact(name, told.join(comma()))] : told,
     isOthers: changes.length > 0 || (isOthers && steps.length > 0),
   }
 }

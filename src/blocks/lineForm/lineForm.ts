@@ -16,6 +16,7 @@ import {
 import {
   acceptNews,
   addAmounts,
+  comma,
   type Edit,
   enter,
   fact,
@@ -344,7 +345,7 @@ export class LineForm<Line extends object> implements FormPart {
       const titles = typeof title === 'object' ? [{ ...title, title: title.label(now) }] : []
       return [...titles, ...columns]
         .filter((column) => changes.includes(column.name))
-        .map((column) => `${name}，${fact(column.title, textIn(now, column.name))}`)
+        .map((column) => `${name}${comma()}${fact(column.title, textIn(now, column.name))}`)
     })
   }
 

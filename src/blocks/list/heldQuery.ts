@@ -12,7 +12,7 @@
 // | the panel's copy | what somebody is entering          | its fields                      | is gone                   |
 import type { FieldRow } from '#blocks/form'
 import { addToTitleBar, html, icon, type TemplateResult } from '#kit'
-import { keepWithPage, keptWithPage, t } from '#runtime'
+import { comma, keepWithPage, keptWithPage, t } from '#runtime'
 import {
   changed,
   firstQuery,
@@ -99,7 +99,7 @@ export class HeldQuery {
 
   /** What it says to people, for the heading above the records. */
   heading = (query = this.holds): unknown =>
-    textsOf(this.rows, query).map((text, place) => (place ? html`，${text}` : text))
+    textsOf(this.rows, query).map((text, place) => (place ? html`${comma()}${text}` : text))
 
   /** Records that are found tell the names of what is asked for. Answers whether they did. */
   learn(records: object[]): boolean {

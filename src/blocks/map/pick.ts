@@ -14,7 +14,7 @@ import {
   type WebMap,
 } from '#host'
 import { alert, html, icon, nothing, render, stateBox, type TemplateResult } from '#kit'
-import { byId, t, UrlParam } from '#runtime'
+import { byId, comma, t, UrlParam } from '#runtime'
 
 interface PickerMap {
   service: MapService
@@ -203,7 +203,7 @@ function drawResult(result: MapSearchResult, words: string, actions: Actions): T
 }
 
 function drawPrompt({ kind, areas, suggestion }: MapPrompt, words: string, actions: Actions) {
-  const values = { area: areas.join('、'), words }
+  const values = { area: areas.join(comma('、')), words }
   if (kind === 1) {
     return html`<p>${t('map.searchMore', '您是否要在{{area}}搜索更多包含{{words}}的相关内容？', values)}</p>`
   }

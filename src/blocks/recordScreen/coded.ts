@@ -1,7 +1,7 @@
 // Fields that hold codes, which people see as words.
 import { put } from '#blocks/form'
 import { html, live, nothing, type TemplateResult } from '#kit'
-import { type Answer, type DictItem, dictItems, isCode, t, withDict } from '#runtime'
+import { type Answer, comma, type DictItem, dictItems, isCode, t, withDict } from '#runtime'
 import { type Control, type Field, type FieldOptions, hiddenInput, type Name } from './field'
 
 export interface Choice {
@@ -28,7 +28,9 @@ const codesIn = (joined = ''): string[] => joined.split(',').filter(Boolean)
 
 /** A code that nobody knows is shown as it is. */
 const wordsFor = (codes: string[], offered: Choice[]): string =>
-  codes.map((code) => offered.find(({ value }) => String(value) === code)?.text ?? code).join('，')
+  codes
+    .map((code) => offered.find(({ value }) => String(value) === code)?.text ?? code)
+    .join(comma())
 
 /** A field whose choices are drawn once they are there. */
 function coded<T>(

@@ -14,7 +14,6 @@ import {
   t,
 } from '#runtime'
 import { serverUrl } from '#settings'
-import { downloadIntoApp } from './appDownload'
 
 const FOLDER = '_doc/washing/'
 
@@ -36,6 +35,8 @@ export async function downloadFile(
   const address = makeAjaxUrl(url)
   const app = appRuntime()
   if (app) {
+    // Browsers never need it, and the app has it at hand.
+    const { downloadIntoApp } = await import('./appDownload')
     const fileName = await downloadIntoApp(app, {
       url: withToken(address),
       folder: FOLDER,

@@ -1,7 +1,7 @@
 import { initShare, type ShareOptions } from '#blocks/share'
 import { appRuntime } from '#host'
 import { html, render } from '#kit'
-import { type Answer, getLoginInfo, loadRecord, pictureUrl, t, UrlParam } from '#runtime'
+import { type Answer, comma, getLoginInfo, loadRecord, pictureUrl, t, UrlParam } from '#runtime'
 import './invitation.css'
 
 interface InvitationOptions {
@@ -49,7 +49,7 @@ async function showCode(options: InvitationOptions): Promise<void> {
   render(
     html`<section class="card invitation">
       <p>
-        ${t(`${texts}.lblTip1`)} <b>${inviter}</b>，${t(`${texts}.lblTip2`)} <b>${joins(answer)}</b>
+        ${t(`${texts}.lblTip1`)} <b>${inviter}</b>${comma()}${t(`${texts}.lblTip2`)} <b>${joins(answer)}</b>
       </p>
       <img src=${pictureUrl(String(answer.data))} alt=${t('invitation.lblCode')} />
     </section>`,

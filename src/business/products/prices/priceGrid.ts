@@ -29,6 +29,7 @@ import {
 import {
   type Answer,
   byId,
+  comma,
   enter,
   fact,
   hear,
@@ -224,7 +225,9 @@ export class PriceGrid<T extends Priced> {
     if (news.length) texts.push(t('record.msgChanged'))
     const titles = Object.fromEntries(this.columns.map(({ name, title }) => [name, title]))
     for (const { row, name } of news) {
-      texts.push(`${row.product.productName}，${fact(titles[name]!, row.edit.stored[name])}`)
+      texts.push(
+        `${row.product.productName}${comma()}${fact(titles[name]!, row.edit.stored[name])}`,
+      )
     }
     return texts
   }

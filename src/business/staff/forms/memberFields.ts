@@ -11,7 +11,7 @@ import {
   type Whose,
 } from '#business/staff'
 import { html } from '#kit'
-import { requestQuietly, rowsOf, t, UrlParam } from '#runtime'
+import { comma, requestQuietly, rowsOf, t, UrlParam } from '#runtime'
 
 /** As a form holds it. Roles that the form doesn't offer stay among the others, and go back as they came. */
 export interface MemberForm extends StaffInfo {
@@ -86,7 +86,7 @@ export const memberFields = (whose: Whose): Field<MemberForm>[] => [
       when: (values) => !isCreator(values),
     }),
     // Also those that the form doesn't offer.
-    read: ({ roleNames }) => rolesOf(roleNames).map(roleText).join('，'),
+    read: ({ roleNames }) => rolesOf(roleNames).map(roleText).join(comma()),
   },
   told(t('editStaffCus.lblRoleName'), () => t('editStaffCus.txtCreater'), isCreator),
 ]

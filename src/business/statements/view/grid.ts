@@ -9,7 +9,7 @@ import type {
 } from '#business/statements'
 import { type FeeRow, feeColumns, feeRow } from '#business/statements/fees'
 import { html, type TemplateResult } from '#kit'
-import { addAmounts, fact, isCode, t, toFixed } from '#runtime'
+import { addAmounts, comma, fact, isCode, t, toFixed } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
@@ -68,7 +68,7 @@ export function statementGrid(
           isShown: isCompany ? undefined : (count) => count > 0,
         }),
         bands: [{ rows }],
-        closing: `${fact(text('lblAllQty'), quantity)} ， ${fact(text('lblAllAmount'), toFixed(amount, 2))}`,
+        closing: `${fact(text('lblAllQty'), quantity)}${comma(' ， ')}${fact(text('lblAllAmount'), toFixed(amount, 2))}`,
       },
       { id: `tblReport_${repInfo.cusDeptId || 0}` },
     )}`

@@ -17,7 +17,7 @@ import {
   washingTypeName,
 } from '#business/workOrders'
 import { html, nothing, type TemplateResult } from '#kit'
-import { empty, t, UrlParam } from '#runtime'
+import { comma, empty, t, UrlParam } from '#runtime'
 
 /** An order in a list, with what was decided about its submission. */
 export type WorkOrderRow = WorkOrderInfo &
@@ -35,7 +35,7 @@ export const withOrder = (screen: string, { orderId, submitId }: WorkOrderRow): 
  */
 export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): TemplateResult {
   const time = String(order.createTime ?? '').slice(5, 16)
-  const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join('、')
+  const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join(comma('、'))
   const type = isRewash(order) ? washingTypeName(order) : orderTypeName(order)
   const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
   return html`<div>

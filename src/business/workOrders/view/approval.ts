@@ -15,6 +15,7 @@ import {
 import { alert, confirm } from '#kit'
 import {
   answerIn,
+  comma,
   fact,
   getLoginInfo,
   isButtonEnabled,
@@ -139,7 +140,7 @@ export const approvedBy: DecidedBy<OrderAnswer> = (answer) => {
       order.orderImage,
       order.orderImage && t('record.txtOtherPictures'),
     ],
-    [t('addWorkOrderInfo.lblStaff'), workers.map(({ staffName }) => staffName).join('、')],
+    [t('addWorkOrderInfo.lblStaff'), workers.map(({ staffName }) => staffName).join(comma('、'))],
   ]
   return { content }
 }

@@ -1,7 +1,7 @@
 // Who somebody is in their company; nothing is changed here.
 import { RecordView, text } from '#blocks/recordScreen'
 import { rolesOf, roleText, type StaffInfo } from '#business/staff'
-import { initWindowReady, t } from '#runtime'
+import { comma, initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -12,7 +12,7 @@ initWindowReady({
         {
           name: 'roleName',
           label: t('editStaffCus.lblRoleName'),
-          read: ({ roleName }) => rolesOf(roleName).map(roleText).join('，'),
+          read: ({ roleName }) => rolesOf(roleName).map(roleText).join(comma()),
         },
       ],
       load: '/company/staffInfo/ajax/loadStaffInfo',

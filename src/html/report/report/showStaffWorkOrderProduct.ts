@@ -2,6 +2,7 @@
 import { lineTable, recordRow } from '#blocks/record'
 import {
   linesIn,
+  type ProductLine,
   periodOf,
   type SalaryDetail,
   type SalaryReport,
@@ -15,6 +16,15 @@ const text = (key: string) => t(`showStaffWorkOrderProduct.${key}`)
 const amountRow = (label: string, amount: unknown, id?: string) =>
   Number(amount) ? recordRow(text(label), html`<b class="bad">${money(amount)}</b>`, id) : nothing
 
+const pieceCard = (lines: ProductLine[]) =>
+  html`<section class="card">
+    ${lineTable(lines, [
+      { title: t('common.thProduct'), value: ({ product_name }) => product_name },
+      { title: t('common.txtGet'), kind: 'count', sum: true, value: ({ getcnt }) => getcnt },
+      { title: t('common.txtSend'), kind: 'count', sum: true, value: ({ sendcnt }) => sendcnt },
+    ])}
+  </section>`
+
 function draw(detail: SalaryDetail, { startDate = '', endDate = '' }: Partial<SalaryReport>) {
   const lines = linesIn(detail)
   return html`<section class="card">
@@ -25,23 +35,7 @@ function draw(detail: SalaryDetail, { startDate = '', endDate = '' }: Partial<Sa
       ${amountRow('lblManageSalary', detail.manageSalary)}
       ${amountRow('lblDistributionSalary', detail.distributionSalary)}
     </section>
-    <section class="card">
-      ${lineTable(lines, [
-        { title: t('common.thProduct'), value: ({ product_name }) => product_name },
-        {
-          title: t('common.txtGet'),
-          kind: 'count',
-          sum: lines.length > 0,
-          value: ({ getcnt }) => getcnt,
-        },
-        {
-          title: t('common.txtSend'),
-          kind: 'count',
-          sum: lines.length > 0,
-          value: ({ sendcnt }) => sendcnt,
-        },
-      ])}
-    </section>`
+    ${lines.length ? pieceCard(lines) : nothing}`
 }
 
 initWindowReady({

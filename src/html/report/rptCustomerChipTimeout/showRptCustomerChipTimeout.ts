@@ -6,7 +6,7 @@ import {
   snapshotCalls,
   snapshotText,
 } from '#business/chipReports/timeouts'
-import { addToTitleBar, html } from '#kit'
+import { addToTitleBar, html, stateBox } from '#kit'
 import { initWindowReady, loadInPlace, t } from '#runtime'
 
 interface Line {
@@ -23,14 +23,17 @@ initWindowReady({
         text('createTime', snapshotText('lblCounted')),
         text('intervalDay', snapshotText('lblDays')),
       ],
-      below: ({ dataJson }) =>
-        html`<section class="card">
+      below: ({ dataJson }) => {
+        const lines = linesIn(dataJson)
+        if (!lines.length) return stateBox('empty')
+        return html`<section class="card">
           <p class="advice">${snapshotText('txtLinen')}</p>
-          ${lineTable(linesIn(dataJson), [
+          ${lineTable(lines, [
             { title: t('common.thProduct'), value: ({ productName }) => productName },
             { title: t('common.thQty'), kind: 'count', numberCss: 'bad', value: ({ cnt }) => cnt },
           ])}
-        </section>`,
+        </section>`
+      },
     })
     const list = '/html/report/rptCustomerChipTimeout/listRptCustomerChipTimeout.html'
     addToTitleBar(

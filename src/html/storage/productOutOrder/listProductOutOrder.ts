@@ -13,6 +13,7 @@ import {
 import { noteDeletion, noteRow } from '#business/deliveryNotes/list'
 import { actionSheet, addToTitleBar, alert, html, icon } from '#kit'
 import {
+  comma,
   fact,
   initWindowReady,
   isCode,
@@ -108,7 +109,7 @@ function row(note: ContractOrderInfo) {
         isCode(orderType, 2) ? '' : html`<b>${note.cusComName} ${note.cusDeptName}</b>`,
       ],
       [text('lblCreateTime'), note.createTime],
-      [text('lblProductName'), plainText(note.productNames).replace(/\n/g, '、')],
+      [text('lblProductName'), plainText(note.productNames).replace(/\n/g, comma('、'))],
       [text('lblOrderType'), note.orderTypeName],
       [text('lblSourceType'), sourceText(note)],
       [text('lblFacOrderId'), note.refFacOrderId || ''],

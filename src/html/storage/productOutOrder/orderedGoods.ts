@@ -4,7 +4,7 @@ import { LineForm, numbered } from '#blocks/lineForm'
 import type { ReadLine } from '#business/chips/reading'
 import { productTitle } from '#business/products'
 import type { FacOrderDetail, FacOrderInfo } from '#business/supplyOrders'
-import { t } from '#runtime'
+import { comma, t } from '#runtime'
 
 const idOf = ({ productId }: Pick<FacOrderDetail, 'productId'>, index: number) =>
   `${index} ${productId}`
@@ -93,7 +93,7 @@ export class OrderedGoods {
       const count = Number(line.realQty) - this.toSend(line)
       return count > 0 ? `${line.productName} ${count}` : []
     })
-    return excess.length ? t('makerOut.askExcess', { excess: excess.join('，') }) : ''
+    return excess.length ? t('makerOut.askExcess', { excess: excess.join(comma()) }) : ''
   }
 
   /** Whether the order can have come to this by sending what stands here, and nothing else. */

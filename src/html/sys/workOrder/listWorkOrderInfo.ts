@@ -20,7 +20,7 @@ import {
   withOrder,
 } from '#business/workOrders/list'
 import { html, nothing } from '#kit'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { comma, initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`allWorkOrders.${key}`)
 const detail = (key: string) => t(`showWorkOrderInfo.${key}`)
@@ -102,7 +102,7 @@ const staff = ({ assistList }: WorkOrderRow) =>
     .map(({ nickname, loginName }, index) =>
       index || !loginName ? nickname : `${nickname}（${loginName}）`,
     )
-    .join(', ')
+    .join(comma('、'))
 
 /** Of each who worked on it. */
 const income = (order: WorkOrderRow) =>

@@ -25,6 +25,7 @@ import {
 import { html, nothing, type TemplateResult, until } from '#kit'
 import {
   byId,
+  comma,
   getComId,
   getLoginInfo,
   hasRole,
@@ -100,7 +101,7 @@ function row(order: Order, seesFees: boolean): TemplateResult {
   const time = minute(order.createTime)
   const isGet = isCollection(order)
   const main = order.assistList?.[0]
-  const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join('、')
+  const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join(comma('、'))
   return html`<div>
       <h2>${day} ${kindTag(order)}</h2>
       <p>${time.startsWith(day) ? time.slice(6) : time} ${isGet ? nothing : order.orderStateName} ${staff}</p>
