@@ -3,6 +3,7 @@
 // Here: the records, what is owed, what is being paid, and what can be paid by whom. Paying online is in
 // `#business/payments/online`, booking what came in otherwise in `#business/payments/manualPayment`.
 export type { FinBalanceUseRecord, FinCustomerRechargeRecord, FinOrderInterestLog } from './balance'
+export { confirming } from './confirming'
 export { awaitsConfirmation, canBePaidHere } from './mayPay'
 export {
   amountDue,
@@ -25,6 +26,7 @@ export {
   billed,
   handOver,
   hasTransfer,
+  isHandedOver,
   isUnderWay,
   type PaidFor,
 } from './underWay'

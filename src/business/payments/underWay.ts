@@ -96,6 +96,12 @@ const underWayFor = (wanted: PaidFor): Payment[] => {
 /** Whether any of these may be paid already, although the server still says otherwise. */
 export const isUnderWay = (wanted: PaidFor): boolean => underWayFor(wanted).length > 0
 
+/** A payer has any of these, and may still give it up: the payment service hasn't said that it is paid. */
+export const isHandedOver = (wanted: PaidFor): boolean => {
+  const all = underWayFor(wanted)
+  return all.length > 0 && all.every(({ state }) => state === 'handedOver')
+}
+
 /** The numbers of the bills with which these are being paid: the server can be asked about them. */
 export const billsUnderWay = (wanted: PaidFor): string[] => {
   const all = underWayFor(wanted).flatMap(({ paidFor }) => paidFor)

@@ -3,7 +3,15 @@
 // Here: the record, what a purchase costs, and what is to be paid of it by when. What the forms for new orders share is
 // in `#business/supplyOrders/form`, paying online in `#business/supplyOrders/repay`.
 export { amountDue, amountOpen, amountsOf, isDue, isOpen } from './amounts'
-export { awaitsConfirmation, canBook, canPay, isVoid, openAmong, takesMoney } from './mayPay'
+export {
+  awaitsConfirmation,
+  canBook,
+  canPay,
+  isVoid,
+  mayStayOpen,
+  openAmong,
+  takesMoney,
+} from './mayPay'
 export { CHIP_PRICE, instalments, type PurchasePrice, purchasePrice } from './purchasePrice'
 export {
   type FacOrderDetail,

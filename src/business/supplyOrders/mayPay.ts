@@ -1,5 +1,5 @@
 // Whether money can still come in for an instalment, and through whom: every button that pays or books one asks here.
-import { isUnderWay, type PaidFor } from '#business/payments'
+import { isHandedOver, isUnderWay, type PaidFor } from '#business/payments'
 import { isOwnCompany } from '#runtime'
 import { amountOpen, isOpen } from './amounts'
 import type { FacOrderInfo, FacOrderPayPlan } from './supplyOrder'
@@ -14,6 +14,9 @@ export const openAmong = (plans: FacOrderPayPlan[] | null | undefined): PaidFor 
 
 /** Its payment is in the payer's hands, or has just been made. */
 export const awaitsConfirmation = (plan: FacOrderPayPlan): boolean => isUnderWay(openAmong([plan]))
+
+/** Nobody can tell yet whether it will be paid: as long as that is so, it is still the next one. */
+export const mayStayOpen = (plan: FacOrderPayPlan): boolean => isHandedOver(openAmong([plan]))
 
 /** With nothing left to pay, too, its seller can settle it, as long as the server still waits. */
 export const canBook = (plan: FacOrderPayPlan, order: Pick<FacOrderInfo, 'state'>): boolean =>

@@ -5,12 +5,13 @@ import { factLines, plainLabel } from '#blocks/record'
 import type { CompanyWithBalance } from '#business/companies'
 import {
   askWhetherPaid,
+  confirming,
   type FinBalanceUseRecord,
   type FinCustomerRechargeRecord,
   isUnderWay,
   underWayWatch,
 } from '#business/payments'
-import { confirming, topUp } from '#business/payments/online'
+import { topUp } from '#business/payments/online'
 import { alert, html, nothing, render } from '#kit'
 import {
   byId,

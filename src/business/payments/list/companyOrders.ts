@@ -5,6 +5,7 @@ import { type Fact, factLines } from '#blocks/record'
 import {
   amountOutstanding,
   awaitsConfirmation,
+  confirming,
   isCancelled,
   isPayable,
   loadOrderInfo,
@@ -12,7 +13,7 @@ import {
   PayState,
 } from '#business/payments'
 import { bookManually, ownSum } from '#business/payments/manualPayment'
-import { billWatch, confirming, payButton } from '#business/payments/online'
+import { billWatch, payButton } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
 import { isCode, isHotel, isWasher, money, ownScreen, t, UrlParam } from '#runtime'
 

@@ -7,12 +7,13 @@ import {
   amountOutstanding,
   awaitsConfirmation,
   canBePaidHere,
+  confirming,
   isCancelled,
   isPayable,
   type OrderInfo,
   PayState,
 } from '#business/payments'
-import { billWatch, confirming } from '#business/payments/online'
+import { billWatch } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
 import { isCode, money, rowsOf, t, UrlParam } from '#runtime'
 import { canPayOnline } from '#runtime/services'

@@ -8,10 +8,6 @@ import { type OnlinePayment, type Order, payOnline } from './payOnline'
 
 type Shown = TemplateResult | typeof nothing
 
-/** Stands where it is told how a bill or a balance stands, until the server has heard of a payment. */
-export const confirming = (): TemplateResult =>
-  html`<span class="tag tag-wait">${t('common.txtPayConfirming')}</span>`
-
 /** The button of an order that can be paid online here and now. */
 export function payButton(order: Order, payment: OnlinePayment): Shown {
   if (!canBePaidHere(order) || !canPayOnline()) return nothing

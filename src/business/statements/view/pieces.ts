@@ -3,15 +3,20 @@ import { askSignature } from '#blocks/signature'
 import {
   amountDue,
   amountOutstanding,
+  awaitsConfirmation,
+  confirming,
   type OrderInfo,
   orderScreen,
   PayState,
 } from '#business/payments'
-import { isBilled } from '#business/statements'
+import { type DeptStatement, isBilled, sumOf } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
 import { nothing } from '#kit'
 import { getLoginInfo, isCode, money, openWindow, save, t } from '#runtime'
 import { actionButton, type Fact, type Loaded, type Shown } from './statementView'
+
+/** What an order's line says when a statement is billed by it. */
+const OF_STATEMENT = 4
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
@@ -20,36 +25,46 @@ export const leastAmount = ({ answer }: Loaded): Fact => [
   money(answer.cusRef?.minBillAmount),
 ]
 
-const isPaidInPart = (order: OrderInfo | undefined) => Number(order?.payState) >= 1
+/** The server bills all that it sends to a customer at once together: this order is for more than these statements. */
+export function isJoint({ orderDetails, orderAmount }: OrderInfo, parts: DeptStatement[]): boolean {
+  const billed = (orderDetails ?? []).filter(({ sourceType }) => isCode(sourceType, OF_STATEMENT))
+  if (billed.length) return billed.length > parts.length
+  return money(orderAmount) !== money(sumOf(parts, 'realAmount'))
+}
 
-/**
- * What is to be paid with the penalty for paying late, and what has been paid. A department's statement can be paid with
- * those of others: then its own sum stands apart from that of the bill they are all on.
- */
-export function billFacts(loaded: Loaded, total: unknown, own: unknown): Fact[] {
-  const { orderInfo: order } = loaded.answer
-  const isJoint = !!order && money(order.orderAmount) !== money(own)
-  const interest: Fact = [text('lblInterestAmount'), money(order?.interestAmount)]
+const interest = (order?: OrderInfo): Fact => [
+  text('lblInterestAmount'),
+  money(order?.interestAmount),
+]
+
+/** What is to be paid, with the penalty for paying late; `own` as long as there is no bill. */
+export const wholeBill = (order: OrderInfo | undefined, own?: unknown): Fact[] => [
+  interest(order),
+  [text('lblRealAmount'), money(order ? amountDue(order) : own), 'realAmount'],
+]
+
+/** Of a statement that is paid with others: its own sum, apart from that of the bill they are all on. */
+export const partOfBill = (order: OrderInfo, own: unknown): Fact[] => [
+  [text('lblRealAmount'), money(own), 'realAmount'],
+  interest(order),
+  [text('lblJointAmount'), money(amountDue(order)), 'jointAmount'],
+]
+
+/** How far the bill is paid. */
+export function paidFacts(order: OrderInfo | undefined): Fact[] {
+  if (!order) return []
+  const state: Fact[] = awaitsConfirmation(order)
+    ? [[t('showFacOrder.lblPayState'), confirming()]]
+    : []
+  if (!(Number(order.payState) > 0)) return state
+  const rest: Fact[] = isCode(order.payState, PayState.Partly)
+    ? [[t('pay.lblOutstanding'), money(amountOutstanding(order))]]
+    : []
   return [
-    [text('lblTotalAmount'), money(total), 'totalAmount'],
-    leastAmount(loaded),
-    ...(isJoint ? [] : [interest]),
-    [text('lblRealAmount'), money(order && !isJoint ? amountDue(order) : own), 'realAmount'],
-    ...(isJoint
-      ? ([
-          interest,
-          [text('lblJointAmount'), money(amountDue(order)), 'jointAmount'],
-        ] satisfies Fact[])
-      : []),
-    ...(isPaidInPart(order)
-      ? ([
-          [text('lblRealPayAmount'), money(order!.realPayAmount), 'realPayAmount'],
-          ...(isCode(order!.payState, PayState.Partly)
-            ? ([[t('pay.lblOutstanding'), money(amountOutstanding(order!))]] satisfies Fact[])
-            : []),
-          [text('lblPayTime'), order!.updateTime],
-        ] satisfies Fact[])
-      : []),
+    ...state,
+    [text('lblRealPayAmount'), money(order.realPayAmount), 'realPayAmount'],
+    ...rest,
+    [text('lblPayTime'), order.updateTime],
   ]
 }
 
@@ -69,7 +84,7 @@ export function companyActions(
       isAsSeen,
       reload,
     })
-  const isOpen = isCode(cusInfo?.sendState, 0)
+  const isUnsent = isCode(cusInfo?.sendState, 0)
   // One department's can have been sent before the others.
   const isSent = parts.some(({ repInfo }) => isCode(repInfo.sendState, 1))
   const isBegun = parts.some(({ repInfo }) => isBilled(repInfo))
@@ -77,36 +92,31 @@ export function companyActions(
   const isDepartment = screen === 'department'
   return [
     isSent && isUnpaid ? actionButton(text('btnCancelSend'), move(0)) : nothing,
-    isOpen && !isBegun && isCode(cusInfo?.comId, Number(comId))
+    isUnsent && !isBegun && isCode(cusInfo?.comId, Number(comId))
       ? actionButton(text('btnUpdate'), () => changeAmount({ repId, isDepartment, reload }))
       : nothing,
-    isOpen ? actionButton(text('btnSend'), move(1), 'btn-primary') : nothing,
+    isUnsent ? actionButton(text('btnSend'), move(1), 'btn-primary') : nothing,
   ]
 }
 
 /** `named` is the statement, or the bill for it. */
 export const signButton = (
   named: { repId: unknown } | { orderId: unknown },
-  { reload, isAsSeenUnsigned, isShown }: Loaded,
+  { reload, signer }: Loaded,
 ) =>
   actionButton(text('btnSign'), () =>
     askSignature({
       title: text('dlgSignTitle'),
       tip: text('txtSignTip'),
       async store(content, button) {
-        let isSame = true
         const saved = await save({
           url: '/report/customer/ajax/saveSign',
           button,
           data: { ...named, content },
-          // A signature is drawn anew for each try, so the server can't know a repeat.
-          isAsSeen: async () => {
-            isSame = await isAsSeenUnsigned()
-            return isSame
-          },
+          isAsSeen: signer.isAsSeen,
         })
         // Whoever was told of news has to see the statement.
-        if (!saved) return !isSame && !isShown()
+        if (!saved) return signer.hasNews()
         reload()
         return true
       },

@@ -3,12 +3,23 @@ import { canBePaidHere, PayState } from '#business/payments'
 import { type DeptStatement, leftToSend, sumOf } from '#business/statements'
 import { html, nothing } from '#kit'
 import { isCode, isHotel, money, t, UrlParam } from '#runtime'
-import { billFacts, companyActions, leastAmount, payButton, signButton } from './pieces'
+import {
+  companyActions,
+  isJoint,
+  leastAmount,
+  paidFacts,
+  partOfBill,
+  payButton,
+  signButton,
+  wholeBill,
+} from './pieces'
 import { type Fact, type Loaded, type Shown, statementView } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 const id = encodeURIComponent
 const exports = '/report/customer/exportCustomerReportDetailToExcel'
+
+const totalAmount = (sum: unknown): Fact => [text('lblTotalAmount'), money(sum), 'totalAmount']
 
 const amountNotes = (parts: DeptStatement[]) => parts.map(({ repInfo }) => repInfo.realAmountNote)
 
@@ -27,7 +38,7 @@ export function companyStatement(): void {
       const { parts } = loaded
       const left = leftToSend(parts.map(({ repInfo }) => repInfo))
       return [
-        [text('lblTotalAmount'), money(sumOf(parts, 'totalAmount')), 'totalAmount'],
+        totalAmount(sumOf(parts, 'totalAmount')),
         [text('lblRealAmount'), money(sumOf(parts, 'realAmount')), 'realAmount'],
         ...(left === undefined
           ? []
@@ -48,8 +59,17 @@ export function singleStatement(): void {
     data: { repId, ...(msgRefId && { msgRefId, messageType }) },
     exportUrl: `${exports}Single?repId=${id(repId)}`,
     look: 'customer',
-    amounts: (loaded) =>
-      billFacts(loaded, sumOf(loaded.parts, 'totalAmount'), sumOf(loaded.parts, 'realAmount')),
+    amounts(loaded) {
+      const { answer, parts } = loaded
+      const { orderInfo: order } = answer
+      const own = sumOf(parts, 'realAmount')
+      return [
+        totalAmount(sumOf(parts, 'totalAmount')),
+        leastAmount(loaded),
+        ...(order && isJoint(order, parts) ? partOfBill(order, own) : wholeBill(order, own)),
+        ...paidFacts(order),
+      ]
+    },
     notes: amountNotes,
     actions: (loaded) =>
       isHotel()
@@ -75,8 +95,13 @@ export function billedStatement(): void {
     exportUrl: `${exports}?orderId=${id(orderId)}`,
     look: 'customer',
     amounts(loaded) {
-      const { orderAmount } = loaded.answer.orderInfo ?? {}
-      return billFacts(loaded, orderAmount, orderAmount)
+      const { orderInfo: order } = loaded.answer
+      return [
+        totalAmount(order?.orderAmount),
+        leastAmount(loaded),
+        ...wholeBill(order),
+        ...paidFacts(order),
+      ]
     },
     notes: amountNotes,
     signsEach: true,

@@ -2,6 +2,7 @@
 import { absence, asSeen, type Basis, type DecidedBy, loadAgain } from '#blocks/decision'
 import { exportButton } from '#blocks/list'
 import { recordRow } from '#blocks/record'
+import { underWayWatch } from '#business/payments'
 import {
   type DeptStatement,
   partsIn,
@@ -24,10 +25,14 @@ export interface Loaded {
   reload: () => unknown
   /** For whoever sends or pays it: the company may have corrected it, or taken it back. */
   isAsSeen: IsAsSeen
-  /** The same for whoever signs it, and needn't once a colleague has. */
-  isAsSeenUnsigned: IsAsSeen
-  /** Whether the screen shows this and nothing newer. */
-  isShown: () => boolean
+  signer: Signer
+}
+
+/** For whoever signs it, and needn't once a colleague has. */
+interface Signer {
+  isAsSeen: IsAsSeen
+  /** They have been told of news, and the screen shows it. */
+  hasNews: () => boolean
 }
 
 export type Fact = [label: string, value: unknown, id?: string]
@@ -117,6 +122,7 @@ export function statementView(options: StatementViewOptions): void {
   exportButton(() => options.exportUrl)
 
   let shown: Loaded | undefined
+  const watch = underWayWatch(show)
 
   /** What users agree to. Another bill can ask for the same sums. */
   const agreed: DecidedBy<Loaded> = (loaded) => {
@@ -156,18 +162,31 @@ export function statementView(options: StatementViewOptions): void {
       parts: partsIn(answer),
       reload: show,
       isAsSeen: asSeen(() => [loaded], agreed, showAgain),
-      isAsSeenUnsigned: asSeen(
-        () => [loaded],
-        agreed,
-        () => showAgain(signaturesIn(answer)),
-      ),
-      isShown: () => shown === loaded,
+      signer: signerOf(() => loaded),
     }
     shown = loaded
+    watch({ bill: answer.orderInfo ? [answer.orderInfo.orderId] : [] })
     render(draw(options, loaded), main)
     const actions = options.actions(loaded).filter((each) => each !== nothing)
     footer.hidden = !actions.length
     render(actions, footer)
+  }
+
+  function signerOf(loaded: () => Loaded): Signer {
+    let isSame = true
+    const look = asSeen(
+      () => [loaded()],
+      agreed,
+      () => showAgain(signaturesIn(loaded().answer)),
+    )
+    return {
+      // A signature is drawn anew for each try, so the server can't know a repeat.
+      isAsSeen: async () => {
+        isSame = await look()
+        return isSame
+      },
+      hasNews: () => !isSame && shown !== loaded(),
+    }
   }
 
   /** Where so many have signed before, one more is enough. */

@@ -5,10 +5,14 @@ import { changeAddress, isCode, isOwnCompany, ownScreen, UrlParam } from '#runti
 import { isGuest, signInToPay } from './guest'
 import type { Reload, ShownOrder } from './shownOrder'
 
-/** As long as something is left of it. Whoever gets the money isn't asked for it. */
+/** The buyer; of a guest nobody knows who it is. */
+export const isAskedToPay = ({ cusComId }: ShownOrder): boolean =>
+  isGuest() || isOwnCompany(cusComId)
+
+/** As long as something is left of it. */
 export function firstToPay(order: ShownOrder): FacOrderPayPlan | undefined {
   const first = order.facOrderPayPlanList?.[0]
-  return first && takesMoney(first, order) && !isOwnCompany(order.comId) ? first : undefined
+  return first && takesMoney(first, order) && isAskedToPay(order) ? first : undefined
 }
 
 /** False when there is nothing to pay. */

@@ -4,13 +4,14 @@ import { amountOpen } from '#business/supplyOrders'
 import {
   contractRows,
   firstToPay,
+  isAskedToPay,
   orderRows,
   payFirst,
   payOnArrival,
   supplyOrderView,
 } from '#business/supplyOrders/view'
 import { alert, html } from '#kit'
-import { initWindowReady, isCode, isOwnCompany, money, t } from '#runtime'
+import { initWindowReady, isCode, money, t } from '#runtime'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 
@@ -41,10 +42,10 @@ initWindowReady({
           text: text('btnPayNow'),
           id: 'btnPayNow',
           isMain: true,
-          when: (_, { creditAmount, orderState, comId }) =>
-            Number(creditAmount) > 0 &&
-            !isOwnCompany(comId) &&
-            [2, 3].some((state) => isCode(orderState, state)),
+          when: (_, order) =>
+            Number(order.creditAmount) > 0 &&
+            isAskedToPay(order) &&
+            [2, 3].some((state) => isCode(order.orderState, state)),
           tap: (_, button, order) =>
             payFirst(order, button, reload) || alert(text('msgNothingToPay')),
         },

@@ -37,8 +37,8 @@ function plusReady() {
   /** What a statement is about: the whole customer's is about those of its departments. */
   const partsOf = (row: RepInfo) =>
     isWhole(row) ? allOf(row).filter((each) => !isWhole(each)) : []
-  /** Nor can the whole customer's be changed once one of its departments has got its own. */
-  const isOpen = (row: RepInfo) => ![row, ...partsOf(row)].some(isBilled)
+  /** The whole customer's can't be changed either once one of its departments has got its own. */
+  const isUnbilled = (row: RepInfo) => ![row, ...partsOf(row)].some(isBilled)
 
   function stateTags(row: RepInfo) {
     const left = leftToSend(partsOf(row))
@@ -55,7 +55,7 @@ function plusReady() {
         ? button(text('btnCancelSend'), move(row, 0))
         : nothing
       : html`${button(text('btnSend'), move(row, 1), 'btn-primary')}
-          ${isOpen(row) ? button(text('btnEditAmount'), () => correct(row)) : nothing}`
+          ${isUnbilled(row) ? button(text('btnEditAmount'), () => correct(row)) : nothing}`
 
   const list: ListScreen<RepInfo> = new ListScreen<RepInfo>({
     url: '/report/ajax/loadReportCustomerList',
@@ -110,10 +110,9 @@ function plusReady() {
       reload: list.refresh,
     })
 
-  /** Something is left to be sent. */
-  function drawSendAll(isOpen: boolean) {
+  function drawSendAll(isSomethingLeft: boolean) {
     const footer = byId('footerNav')
-    footer.hidden = !isOpen
+    footer.hidden = !isSomethingLeft
     render(
       html`<button type="button" class="btn btn-primary" id="btnSendAll" @click=${sendAll}>${text('btnSendAll')}</button>`,
       footer,

@@ -15,20 +15,20 @@ initWindowReady({
       params: { reportId },
       pageSize: -1,
       row: ({ cusComName, comName, totalAmount, realAmount, note, payState }) => {
-        const due = money(realAmount ?? totalAmount)
+        const agreed = money(realAmount ?? totalAmount)
+        const isCorrected = agreed !== money(totalAmount)
         return html`<div>
             <h3>${cusComName}</h3>
             <p>${payTag({ payState, realAmount: realAmount ?? totalAmount })}</p>
             ${factLines([
               [text('lblWashingComName'), comName],
               [text('lblNote'), note],
-              // The washing company has agreed to another amount than the sum.
-              [text('lblOrderAmount'), due === money(totalAmount) ? '' : money(totalAmount)],
+              [text('lblOrderAmount'), isCorrected && money(totalAmount)],
             ])}
           </div>
           <div class="side">
-            <p>${text('lblRealAmount')}</p>
-            <b class="amount">${due}</b>
+            <p>${text(isCorrected ? 'lblAgreedAmount' : 'lblOrderAmount')}</p>
+            <b class="amount">${agreed}</b>
           </div>`
       },
       open: ({ repId }) =>
