@@ -356,6 +356,48 @@ test('a hotel signs and pays only what stands, and signs once', async ({
   await expect(bills.filter({ hasText: '已取消' })).toHaveCount(3)
 })
 
+test('a hotel reads what a department’s bill comes to, and that it is being paid', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+}) => {
+  const elsewhere = await accountantElsewhere(sandbox)
+  const [whole, rooms] = await elsewhere.make()
+  await elsewhere.send(rooms.repId, 1, 2)
+  await signInAs('hotelManager')
+  const single = 'report/report/showReportCustomerDetail_single'
+  // A minimum is agreed on: the bill is still for this statement alone.
+  await page.route(/loadReportCustomerDetail\b/, async (route) => {
+    // Only the browser knows the other name.
+    const url = route.request().url().replace('wechat.localhost', '127.0.0.1')
+    const response = await route.fetch({ url })
+    const told = await response.json()
+    told.orderInfo.orderAmount = 30000
+    await route.fulfill({ response, json: told })
+  })
+  await open(single, { repId: rooms.repId })
+  expect(await figure(page, 'realAmount')).toBe(30000)
+  await expect(page.locator('#jointAmount')).toHaveCount(0)
+  await page.unroute(/loadReportCustomerDetail\b/)
+
+  await elsewhere.send(rooms.repId, 0, 2)
+  await elsewhere.send(whole.repId, 1)
+  await open(single, { repId: rooms.repId })
+  expect(await figure(page, 'realAmount')).toBe(rooms.realAmount)
+  expect(await figure(page, 'jointAmount')).toBe(whole.realAmount)
+
+  await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
+  await page.getByRole('button', { name: '支付账单' }).click()
+  await page.getByRole('dialog', { name: '微信支付' }).getByText('支付 ¥').click()
+  await expect(page.locator('#payState')).toContainText('付款确认中')
+  await page.goBack()
+  await expect(page.locator('main')).toContainText('付款确认中')
+  await expect(page.getByRole('button', { name: '支付账单' })).toHaveCount(0)
+  await sandbox.mend()
+  await expect(page.locator('main')).toContainText('实付金额')
+})
+
 test('a washing company signs for the bills of a month, also when nobody answers', async ({
   page,
   open,

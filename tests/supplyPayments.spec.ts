@@ -213,6 +213,30 @@ test.describe('in WeChat', () => {
     expect(extra.cusRef.balanceAmount).toBe(0)
   })
 
+  test('a payment that the bank has refused lets nobody pay the next instalment first', async ({
+    signInAs,
+    open,
+    page,
+  }) => {
+    await page.route(/sandbox\/counter\//, (route) =>
+      route.request().method() === 'POST'
+        ? route.fulfill({ json: { message: '余额不足' } })
+        : route.continue(),
+    )
+    await signInAs('owner')
+    await open(view, order)
+    const pay = page.getByRole('button', { name: '支付' })
+    await pay.first().click()
+    const shares = page.getByRole('dialog', { name: '支付分期账单' })
+    await shares.getByRole('button', { name: '支付' }).click()
+    await counter(page).getByText('支付 ¥').click()
+    await answer(page, '余额不足')
+    await open(view, order)
+    await expect(plans(page).first()).toContainText('付款确认中')
+    await pay.first().click()
+    await answer(page, '依次付款')
+  })
+
   test('nobody is asked for another sum than the one in sight, or after having wanted to leave', async ({
     signInAs,
     open,
@@ -286,10 +310,14 @@ test.describe('in WeChat', () => {
     expectError,
   }) => {
     const rental = { id: 2906, pay: 1 }
-    await signInAs('owner')
-    await open('fac/order/showSignedRentOrderInfo', rental)
-    await expect(page.getByText('查看合同')).toBeVisible()
-    await expect(page.getByRole('button', { name: '立即支付' })).toHaveCount(0)
+    // Neither a third company nor whoever gets the money is asked for it.
+    for (const user of ['makerOwner', 'owner'] as const) {
+      await signInAs(user)
+      await open('fac/order/showSignedRentOrderInfo', rental)
+      await expect(page.getByText('查看合同')).toBeVisible()
+      await expect(page.getByRole('button', { name: '立即支付' })).toHaveCount(0)
+      await expect(page).toHaveURL(/showSignedRentOrderInfo/)
+    }
     const { data } = await ask(page, '/fac/facOrderInfo/loadFacOrderInfo', rental)
     const planId = data.facOrderPayPlanList[0].id
     await ask(page, '/fac/facOrderInfo/savePayPlanManual', { planId, amount: 500, finish: 0 })
@@ -297,7 +325,7 @@ test.describe('in WeChat', () => {
 
     // An old login is none.
     expectError(/401/)
-    const ended = encodeURIComponent(JSON.stringify({ staffId: 1, comId: 1, token: 'ended' }))
+    const ended = encodeURIComponent(JSON.stringify({ staffId: 1, comId: 108, token: 'ended' }))
     await context.addCookies([
       { name: 'sandbox-wechat', value: 'wx-shenjiayi', url: baseURL! },
       { name: 'loginInfo', value: ended, url: baseURL! },
