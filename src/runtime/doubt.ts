@@ -12,6 +12,8 @@ import { openWindow } from './windows'
 /** What the user finds out or wants: `stored`, it is there; `another`, it shall be saved as new. */
 type Verdict = 'stored' | 'another'
 
+const choice = <T extends string>(key: string, value?: T) => ({ text: t(`save.${key}`), value })
+
 /** The submission for which the user has gone to look elsewhere. */
 const LOOKS_FOR = 'looksFor'
 
@@ -46,12 +48,10 @@ export async function tellDoubt(
   const answer = await ask<Verdict | 'look'>(
     [message, about],
     [
-      { text: t('save.btnStay') },
-      ...(mayKnow && isRepeat(message)
-        ? [{ text: t('save.btnSaveAnother'), value: 'another' as const }]
-        : []),
-      ...(mayKnow ? [{ text: t('save.btnStored'), value: 'stored' as const }] : []),
-      { text: t('save.btnLook'), value: 'look' },
+      choice('btnStay'),
+      ...(mayKnow && isRepeat(message) ? [choice('btnSaveAnother', 'another')] : []),
+      ...(mayKnow ? [choice('btnStored', 'stored')] : []),
+      choice('btnLook', 'look'),
     ],
   )
   submission.note('isAskedFor')
@@ -66,8 +66,8 @@ export async function tellDoubt(
 
 async function askStored(submission: Submission): Promise<Verdict | undefined> {
   const verdict = await ask<Verdict>(t('save.askStored'), [
-    { text: t('save.btnNotStored') },
-    { text: t('save.btnStored'), value: 'stored' },
+    choice('btnNotStored'),
+    choice('btnStored', 'stored'),
   ])
   keepWithPage(LOOKS_FOR, undefined)
   submission.note('isTold')
@@ -92,41 +92,30 @@ export async function askAfterLook(): Promise<void> {
 }
 
 /**
- * The same as before, from a form that lies over its own list. Who has just had no answer tries again, and isn't asked. Who
- * has been back at the list may mean another one, which as a repeat would pass for saved.
- */
-async function goesOnWithSame(submission: Submission, lookIn: string): Promise<boolean> {
-  const answer = await ask<'look' | 'again' | 'another'>(t('save.msgSameBefore'), [
-    { text: t('save.btnLook'), value: 'look' },
-    { text: t('save.btnSameAgain'), value: 'again' },
-    { text: t('save.btnSaveAnother'), value: 'another' },
-  ])
-  if (answer === 'look') look(lookIn)
-  if (answer === 'another') submission.hear('stored')
-  return answer === 'again' || answer === 'another'
-}
-
-/**
- * Before something goes out that could be stored beside what was sent first: whether the user wants that. Has the first one
- * become `stored` by it, the same is to go out as a new submission.
+ * Before something goes out that could be stored beside what was sent first: whether the user wants that. So can the same
+ * from a form that lies over its own list. Who has just had no answer tries again, and isn't asked; who has been back at the
+ * list may mean another one, which as a repeat would pass for saved. Then the first one counts as `stored`.
  */
 export async function goesOnAfter(submission: Submission, otherWay?: string): Promise<boolean> {
-  const { isLeft, lookIn: ownList } = submission
-  const isOpen = unanswered().includes(submission)
-  if (isOpen && isLeft && ownList && isOnThisPage(ownList)) {
-    return goesOnWithSame(submission, ownList)
-  }
-  const before = doubtfulBefore(submission, otherWay)
+  const { isLeft, lookIn: list } = submission
+  const isSame = isLeft && list && isOnThisPage(list) && unanswered().includes(submission)
+  const before = isSame ? [submission] : doubtfulBefore(submission, otherWay)
   const [first] = before
   if (!first) return true
   const { lookIn } = first
-  const answer = await ask<'look' | 'go'>(t('save.msgSaveAnother'), [
-    ...(lookIn ? [{ text: t('save.btnLook'), value: 'look' as const }] : []),
-    { text: t('save.btnSaveAnother'), value: 'go' },
-    { text: t('save.btnStay') },
-  ])
+  const answer = await ask<'look' | 'again' | 'another'>(
+    t(isSame ? 'save.msgSameBefore' : 'save.msgSaveAnother'),
+    [
+      ...(lookIn ? [choice('btnLook', 'look')] : []),
+      ...(isSame ? [choice('btnSameAgain', 'again')] : []),
+      choice('btnSaveAnother', 'another'),
+      choice('btnStay'),
+    ],
+  )
   if (answer === 'look') look(lookIn!)
-  if (answer !== 'go') return false
-  for (const each of before) each.note('isTold')
-  return true
+  if (answer === 'another') {
+    if (isSame) submission.hear('stored')
+    for (const each of before) each.note('isTold')
+  }
+  return answer === 'again' || answer === 'another'
 }

@@ -199,7 +199,6 @@ export function rememberChange(): void {
 /** The user has been elsewhere on this page, perhaps at its list, and begins to enter something. */
 export function enterAnew(): void {
   for (const each of known) each.isLeft = true
-  keepKnown()
 }
 
 /** Whether this content was sent and may be stored, although nobody has said so. */
