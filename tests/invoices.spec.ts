@@ -24,6 +24,14 @@ async function enterCode(page: Page, sandbox: Sandbox) {
   await expect(dialog).toHaveCount(0)
 }
 
+/** On pages that are opened from now on. */
+const shortenMinutes = (page: Page) =>
+  page.addInitScript(() => {
+    const { setTimeout } = window
+    const shorter = (run: () => void, ms = 0) => setTimeout(run, ms > 50_000 ? ms - 57_000 : ms)
+    Object.assign(window, { setTimeout: shorter })
+  })
+
 async function apply(page: Page) {
   await bill(page).getByRole('button', { name: '申请开票' }).click()
   await expect(page.getByLabel('购买方税号')).toHaveValue('91330106MA2KXYR46E')
@@ -297,6 +305,40 @@ test('coming back to the figures sends nobody another code', async ({
   await expect(button(page, '输入税局登录验证码')).toHaveCount(0)
 })
 
+test('a code whose answer is lost is not sent again, and whoever has to be patient is asked to try in a minute', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  await shortenMinutes(page)
+  await signInAs('accountant')
+  await sandbox.taxDemand({ code: '070003' })
+  await open('invoice/index')
+  expectError('ERR_')
+  await sandbox.breakdown({ kind: 'lost', path: 'uploadVerificationCode' })
+  const dialog = page.getByRole('dialog')
+  const [message] = await sandbox.messages()
+  await dialog.getByLabel('验证码').fill(/\d{6}/.exec(message!.text)![0])
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await answer(page, '请重新执行操作！')
+  await expect(dialog).toHaveCount(0)
+  await sandbox.mend()
+  await button(page, '输入税局登录验证码').click()
+  const credit = page.locator('#zsxed')
+  await expect(credit).toHaveText('750000.00')
+
+  await sandbox.taxDemand({ code: '070002' })
+  await open('invoice/index')
+  await answer(page, '开票请求太频繁，请等1分钟后再试！')
+  await expect(credit).toHaveText('–')
+  await expect(button(page, '重试')).toHaveCount(0)
+  await button(page, '重试').click()
+  await expect(credit).toHaveText('750000.00')
+  await expect(button(page, '重试')).toHaveCount(0)
+})
+
 test('a title that was typed or suggested is nobody else’s, and may differ from the contract’s', async ({
   signInAs,
   open,
@@ -397,15 +439,15 @@ test('typing a buyer’s name makes the tax platform send one code, and leaves t
   const dialog = page.getByRole('dialog', { name: '输入税局登录验证码' })
   await dialog.getByLabel('验证码').fill('123')
   await dialog.getByRole('button', { name: '关闭' }).click()
-  await name.fill('上海云栖')
-  await page.locator('.suggestions').getByRole('button', { name: '输入税局登录验证码' }).click()
+  const openAgain = page.locator('.suggestions').getByRole('button', { name: '输入税局登录验证码' })
+  await openAgain.click()
   await expect(dialog.getByLabel('验证码')).toHaveValue('123')
   expect(await sandbox.messages()).toHaveLength(1)
   // A code that was refused is replaced.
   await dialog.getByRole('button', { name: '确定' }).click()
   await answer(page, '验证码不正确！')
   await dialog.getByRole('button', { name: '关闭' }).click()
-  await name.fill('上海云栖商')
+  await openAgain.click()
   await expect(dialog.getByLabel('验证码')).toHaveValue('')
   expect(await sandbox.messages()).toHaveLength(2)
   await dialog.getByRole('button', { name: '关闭' }).click()
@@ -414,13 +456,16 @@ test('typing a buyer’s name makes the tax platform send one code, and leaves t
   await page.getByRole('button', { name: '同步税局客户' }).click()
   // This one has sent another code.
   await expect(dialog.getByLabel('验证码')).toHaveValue('')
-  await enterCode(page, sandbox)
+  await dialog.getByRole('button', { name: '关闭' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
-  await name.fill('上海云栖商务')
+  await name.fill('上海云栖')
+  await openAgain.click()
+  await enterCode(page, sandbox)
   await page.getByText('上海云栖商务服务有限公司').click()
   await expect(mail).toHaveValue('')
 
   // The code goes to the laundry: its telephone number is no business of a hotel.
+  await shortenMinutes(page)
   await signInAs('hotelOwner')
   await open(hotelBills)
   await bill(page).getByRole('button', { name: '申请开票' }).click()
@@ -437,7 +482,8 @@ test('typing a buyer’s name makes the tax platform send one code, and leaves t
   const issuer = await sandbox.elsewhere('accountant')
   const smsCode = /\d{6}/.exec(message!.text)![0]
   await issuer('/invoice/auth/uploadVerificationCode', { smsCode })
-  await page.getByRole('button', { name: '重试' }).click()
+  await expect(button(page, '重试')).toHaveCount(0)
+  await button(page, '重试').click()
   await page.getByText('上海云栖商务服务有限公司').click()
   await expect(page.getByLabel('购买方税号')).toHaveValue('91310115MA1KYQSW3E')
 })

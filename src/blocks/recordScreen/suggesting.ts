@@ -11,7 +11,7 @@ export interface Patience {
 }
 
 interface SuggestionsOptions<T, R> extends Patience {
-  /** What goes with a word, or what to say in its place. `again` is for a button there that searches once more. */
+  /** What goes with a word, or what to say in its place. `again` searches once more, as long as the box is there. */
   find: (
     word: string,
     form: OpenForm<T>,
@@ -33,13 +33,20 @@ export class Suggestions<T, R> {
   constructor(private readonly options: SuggestionsOptions<T, R>) {
     this.box.className = 'suggestions'
     // It can lie over the next field, to which the keyboard leads as well.
-    const leave = ({ target }: Event) => {
-      if (target !== this.box.parentElement?.querySelector('input')) this.close()
+    const leave = (event: Event) => {
+      const path = event.composedPath()
+      const isOver = (each: EventTarget) => each instanceof Element && each.matches('.layer')
+      // Whoever answers a dialog comes back to the field.
+      if (path.find(isOver) !== (this.box.closest('.layer') ?? undefined)) return
+      const field = this.box.parentElement?.querySelector('input')
+      if (field && path.includes(field)) return
+      // Its buttons say themselves what becomes of it, and keep the focus until they have heard the tap.
+      const isButton = (event.target as Element).closest('button')
+      if (path.includes(this.box) && (isButton || event.type === 'focusin')) return
+      this.close()
     }
     document.addEventListener('click', leave)
-    document.addEventListener('focusin', (event) => {
-      if (!this.box.contains(event.target as Node)) leave(event)
-    })
+    document.addEventListener('focusin', leave)
   }
 
   /** Of several searches under way only the last one counts. */
@@ -54,8 +61,12 @@ export class Suggestions<T, R> {
     if (search !== this.searches) return
     const isWord = word.length >= from
     if (isWord && waits) this.say(waits)
-    // The tap on it closes the box first.
-    const again = () => setTimeout(() => this.search(word, form))
+    const again = () => {
+      // The field may have been left meanwhile.
+      if (this.word !== word) return
+      this.word = ''
+      this.search(word, form)
+    }
     const found = isWord ? await find(word, form, again) : []
     if (search !== this.searches) return
     const take = (record: R) => () => {

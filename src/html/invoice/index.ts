@@ -1,7 +1,7 @@
 // The way to everything about invoices, with what the tax platform still allows the company.
 import { drawMenu, type EntryGroup } from '#blocks/menu'
 import { figures, plainLabel } from '#blocks/record'
-import { askPlatformQuietly, wanted, whenMet } from '#business/invoices/taxPlatform'
+import { askPlatformQuietly, wanted } from '#business/invoices/taxPlatform'
 import { html, icon, nothing, render } from '#kit'
 import { initWindowReady, t } from '#runtime'
 import './index.css'
@@ -89,6 +89,5 @@ function plusReady() {
   }
   drawMenu(menu, groups())
   window.addEventListener('reloadList', load)
-  whenMet(load)
   load()
 }

@@ -3,7 +3,7 @@ import { type OpenForm, Suggestions, type Values } from '#blocks/recordScreen'
 import type { FpOrderInfo } from '#business/invoices'
 import { html, icon, type TemplateResult, toast } from '#kit'
 import { isOk, refusal, rowsOf, t } from '#runtime'
-import { dealError, noteDemand, wanted } from './demands'
+import { dealError, demandIn, wanted } from './demands'
 import { requestPlatform } from './request'
 
 const text = (key: string) => t(`taxPlatform.${key}`)
@@ -54,7 +54,7 @@ export function buyerSuggestions({
     if (!isOk(answer)) {
       const message = refusal(answer)
       if (meetsDemands) dealError(answer.state, message)
-      else if (!noteDemand(answer.state, message)) return message
+      else if (!demandIn(answer.state, message)) return message
       return demand() ?? []
     }
     const found = rowsOf(answer.data)

@@ -1,6 +1,7 @@
 // The platform wants to see the face of whoever issues invoices: its app does that, once it has scanned a code.
 import { alert, drawQrCode, html, openSheet, render, type Sheet } from '#kit'
 import { type Answer, isCode, isOk, refusal, t } from '#runtime'
+import { askAgain } from './openDemand'
 import { requestPlatform } from './request'
 import './faceCheck.css'
 
@@ -18,7 +19,6 @@ export class FaceCheck {
   constructor(
     private readonly askPlatform: (url: string) => Promise<Answer | undefined>,
     private readonly dealError: (code: unknown, message: string) => unknown,
-    private readonly isMet: () => unknown,
   ) {
     this.box.id = 'qrCodeBox'
   }
@@ -74,7 +74,7 @@ export class FaceCheck {
       this.askLater()
       if (isShowMsg) await alert(refusal(answer))
     } else if (isCode(answer.data?.slzt, 2)) {
-      this.isMet()
+      askAgain()
       this.close()
       await alert(text('msgFaceChecked'))
     }

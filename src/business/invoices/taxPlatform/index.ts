@@ -8,6 +8,5 @@ export {
   syncGovCustomer,
   syncGovProduct,
   wanted,
-  whenMet,
 } from './demands'
 export { SyncedChoices } from './syncedChoices'

@@ -2,7 +2,8 @@
 import { FormSheet } from '#blocks/form'
 import { plainLabel } from '#blocks/record'
 import { alert, html } from '#kit'
-import { type SaveOptions, save, t } from '#runtime'
+import { answerIn, networkError, save, t } from '#runtime'
+import { askAgain, endDemand } from './openDemand'
 
 const text = (key: string) => t(`taxPlatform.${key}`)
 
@@ -10,10 +11,7 @@ export class SmsCodeDialog {
   private readonly info = document.createElement('p')
   private sheet: FormSheet | undefined
 
-  constructor(
-    private readonly tellRefusal: (...told: Refusal) => unknown,
-    private readonly isMet: () => unknown,
-  ) {
+  constructor(private readonly dealError: (code: unknown, message: string) => unknown) {
     this.info.id = 'smsInfoBox'
     this.info.className = 'row'
   }
@@ -61,17 +59,27 @@ export class SmsCodeDialog {
       button,
       check: () => (smsCode ? undefined : text('msgEnterCode')),
       data: { smsCode },
-      failure: text('msgFailed'),
-      tellRefusal: (message, _, answer) => this.tellRefusal(message, answer),
+      repeats: 'asks',
+      // A code works once: sent again it would be called wrong. The next question shows whether it was taken.
+      error: (request) => {
+        sheet.close()
+        endDemand()
+        alert([failureOf(request), text('msgRepeat')])
+      },
+      tellRefusal: (message, _, answer) => {
+        // It came late, or never: the next question makes the platform send another one.
+        endDemand()
+        return this.dealError(answer?.state, message)
+      },
     })
     if (!saved) return
     sheet.close()
-    this.isMet()
+    askAgain()
     await alert(text('msgCodeTaken'))
   }
 }
 
-type Refusal = [
-  message: string,
-  answer: Parameters<NonNullable<SaveOptions<unknown>['tellRefusal']>>[2],
-]
+const failureOf = (request: XMLHttpRequest) =>
+  request.status < 400
+    ? networkError()
+    : text('msgFailed') + (answerIn(request)?.message || request.statusText)
