@@ -1,9 +1,9 @@
-// Where a washing company decides about an application: it issues the invoice, or rejects it. What is decided is only
-// to be read.
-import { recordRow } from '#blocks/record'
+// Issues an invoice at the tax platform, for goods that the platform knows. Each screen that does so hands in what it
+// shows and asks besides.
 import {
   choice,
   chosen,
+  type Field,
   lines,
   part,
   type RecordAction,
@@ -12,57 +12,52 @@ import {
   text,
   unseen,
 } from '#blocks/recordScreen'
-import {
-  canBeIssued,
-  type FpGovProduct,
-  type FpOrderInfo,
-  FpStatus,
-  isIssued,
-  isRejected,
-} from '#business/invoices'
-import { buyerEntries } from '#business/invoices/applying'
+import { canBeIssued, type FpGovProduct, type FpOrderInfo, isIssued } from '#business/invoices'
 import { meetDemand, SyncedChoices, syncGovProduct } from '#business/invoices/taxPlatform'
-import { alert, html, nothing } from '#kit'
-import { type Answer, getLoginInfo, goBack, load, openWindow, save, t } from '#runtime'
-import {
-  buyerRows,
-  documentsCard,
-  headCard,
-  invoiceKinds,
-  issueCard,
-  rates,
-  type SeenInvoice,
-  shownMoney,
-} from './invoiceCard'
+import { alert, type TemplateResult } from '#kit'
+import { type Answer, getLoginInfo, load, t } from '#runtime'
+import { invoiceKinds, rates, type SeenInvoice } from './invoiceCard'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
 const loadInvoice = '/invoice/fpOrderInfo/ajax/loadFpOrderInfo'
 const LIST = '/html/invoice/fpOrderInfo/listFpOrderInfo.html'
 
-interface IssueOptions {
-  /** The buyer can still be put right here. */
-  changesBuyer?: boolean
+interface IssueScreen {
+  /** Stands above all entries. */
+  about: (invoice: SeenInvoice) => TemplateResult
+  /** Of the buyer. */
+  entries?: Field<FpOrderInfo>[]
+  /** What the user decides by besides the entries. */
+  alsoSeen?: Field<FpOrderInfo>[]
+  /** What the people are called who have to do with it. */
+  people: Record<'jbrxm' | 'skr' | 'fhr', string>
+  /** Who was named with the application, if that counts here. */
+  named?: (invoice: SeenInvoice) => string | undefined
+  /** What to say where nothing is left to issue; without it the invoice is shown. */
+  tellOver?: (invoice: SeenInvoice) => string
+  saveText: string
+  lastQuestion?: string
+  /** What is sent besides the entries. */
+  more?: object
+  actions?: RecordAction<FpOrderInfo>[]
 }
 
-export function issueForm({ changesBuyer }: IssueOptions = {}): void {
+/** Whether it still waits for somebody to decide. */
+export const isOpen = (invoice: SeenInvoice): boolean => canBeIssued(invoice, invoice.orderInfo)
+
+export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
+  const { about, entries = [], alsoSeen = [], people, named, tellOver, more, ...options } = screen
   let invoice: SeenInvoice
-  const isOpen = () => canBeIssued(invoice, invoice.orderInfo)
+  const canSave = () => isOpen(invoice)
 
   const take = ({ data, extra }: Answer): object | string => {
     invoice = { ...(data as FpOrderInfo), ...extra }
-    if (!isOpen()) {
-      if (!changesBuyer) return invoice
-      const reason = label(isRejected(invoice) ? 'msgIsRejected' : 'msgAlreadyIssued')
-      alert(reason).then(goBack)
-      return reason
-    }
-    const issuer = (changesBuyer && invoice.jbrxm) || invoice.kpr || getLoginInfo().nickname
+    if (!canSave()) return tellOver?.(invoice) ?? invoice
+    invoice.jbrxm = named?.(invoice) || invoice.kpr || getLoginInfo().nickname || ''
     // Bills are titled "month customer".
-    return { ...invoice, jbrxm: issuer, bz: invoice.orderInfo?.title?.split(' ')[1] ?? '' }
+    invoice.bz = invoice.orderInfo?.title?.split(' ')[1] ?? ''
+    return invoice
   }
-
-  /** Somebody else may have been faster. */
-  const lookAgain = () => form.lookAgain()
 
   const goods = new SyncedChoices<FpGovProduct>({
     title: label('dlgGoods'),
@@ -76,62 +71,18 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
     take: ({ spbm, spmc, sl }) => form.set({ spbm, spmc, sl: sl ? String(Number(sl)) : '' }),
   })
 
-  const contract: RecordAction<FpOrderInfo> = {
-    text: label('btnContract'),
-    when: isOpen,
-    tap: () =>
-      invoice.contractInfo
-        ? openWindow(
-            `/html/company/contractInfo/showRentContractInfo.html?id=${invoice.contractInfo.id}`,
-          )
-        : alert(label('msgNoContract')),
-  }
-  const rejection: RecordAction<FpOrderInfo> = {
-    text: label('btnReject'),
-    danger: true,
-    when: isOpen,
-    async tap(_, button, _invoice, isAsSeen) {
-      const rejected = await save({
-        url: '/invoice/fpOrderInfo/ajax/updateFpState',
-        button,
-        question: label('askReject'),
-        data: { id: invoice.id, fpStatus: FpStatus.Rejected },
-        isAsSeen,
-        afterRefusal: lookAgain,
-      })
-      if (!rejected) return
-      invoice.fpStatus = String(FpStatus.Rejected)
-      form.set({})
-      await lookAgain()
-      await alert(label('msgRejected'))
-    },
-  }
-
-  const billCard = () =>
-    html`<section class="card">
-      ${recordRow(label('lblBillTitle'), invoice.orderInfo?.title)}
-      ${recordRow(label('lblBillAmount'), shownMoney(invoice.orderInfo?.realPayAmount))}
-    </section>`
-  const invoiceCards = () =>
-    html`${headCard(invoice)}${isOpen() ? nothing : issueCard(invoice)}${documentsCard(invoice)}`
-
   const form: RecordForm<FpOrderInfo> = new RecordForm<FpOrderInfo>({
+    ...options,
     load: loadInvoice,
     take,
     fields: [
       unseen('id'),
-      part({ view: changesBuyer ? billCard : invoiceCards }),
-      ...(changesBuyer
-        ? [
-            unseen<FpOrderInfo>('refGovCusId'),
-            section<FpOrderInfo>(label('secBuyer')),
-            ...buyerEntries({ meetsDemands: true }),
-          ]
-        : []),
-      section(label('secIssue'), { when: isOpen }),
-      text('jbrxm', label(changesBuyer ? 'lblHandler' : 'lblIssuer'), { required: true }),
-      text('skr', label(changesBuyer ? 'lblPayee' : 'skr')),
-      text('fhr', label(changesBuyer ? 'lblReviewer' : 'fhr')),
+      part({ view: () => about(invoice) }),
+      ...entries,
+      section(label('secIssue'), { when: canSave }),
+      text('jbrxm', people.jbrxm, { required: true }),
+      text('skr', people.skr),
+      text('fhr', people.fhr),
       choice('fplxdm', label('lblKind'), invoiceKinds(), { always: true }),
       chosen('spmc', label('lblGoodsName'), {
         required: true,
@@ -142,25 +93,22 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
       choice('sl', label('lblRate'), rates, { always: true, required: true }),
       lines('bz', label('lblNote'), { hint: label('phNote') }),
     ],
-    canSave: isOpen,
+    canSave,
     alsoSeen: [
       text('fpStatusName', label('fpStatus')),
       text('jshj', label('lblBillAmount')),
-      ...(changesBuyer ? [] : buyerRows).map((name) => text<FpOrderInfo>(name, label(name))),
+      ...alsoSeen,
     ],
-    saveText: label(changesBuyer ? 'issueTitle' : 'btnApproveIssue'),
-    lastQuestion: changesBuyer ? undefined : label('askIssue'),
     save: '/invoice/fpOrderInfo/ajax/issueFp',
     isJson: true,
     more: () => {
       const { spbm, spmc } = form.values
-      // The server expects this state with an approval, too.
-      const approval = changesBuyer ? {} : { fpStatus: FpStatus.Rejected }
-      return { ...approval, fpOrderDetailList: [{ spbm, spmc }] }
+      return { ...more, fpOrderDetailList: [{ spbm, spmc }] }
     },
     failure: t('common.msgSystemError'),
     meet: meetDemand,
-    afterRefusal: lookAgain,
+    // Somebody else may have been faster.
+    afterRefusal: () => form.lookAgain(),
     // The tax platform may be slow: until it is known what became of a try, nothing else goes out unasked.
     repeats: {
       find: async () => {
@@ -171,6 +119,6 @@ export function issueForm({ changesBuyer }: IssueOptions = {}): void {
     },
     savedText: label('msgIssued'),
     list: LIST,
-    actions: changesBuyer ? [] : [contract, rejection],
   })
+  return form
 }

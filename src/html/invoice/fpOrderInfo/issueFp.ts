@@ -1,5 +1,5 @@
 // Issues an invoice whose buyer may still have to be put right.
-import { issueForm } from '#business/invoices/issuing'
+import { buyerForm } from '#business/invoices/issuing'
 import { initWindowReady } from '#runtime'
 
-initWindowReady({ plusReady: () => issueForm({ changesBuyer: true }) })
+initWindowReady({ plusReady: buyerForm })
