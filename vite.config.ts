@@ -46,7 +46,6 @@ export default defineConfig({
               test: /src\/(runtime\/(?!lists|edit\.)[^/]+$|kit\/(?!pullRefresh|letterBar|wholeText)|host\/(?!barcodes|bluetooth))|\/lit-html\/(?!directives\/guard)|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
             },
             { name: 'upload', test: /runtime\/services\/(upload|weixin)/ },
-            { name: 'files', test: /runtime\/files\/(files|appDownload)/ },
             { name: 'photos', test: /blocks\/photos\// },
             {
               name: 'list',
