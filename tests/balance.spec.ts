@@ -11,6 +11,42 @@ const records = async <T>(page: Page, kind: string, query: object): Promise<T[]>
   (await ask(page, `/company/fin${kind}/ajax/loadFin${kind}List`, { pageSize: -1, ...query })).data
     .entities
 
+test('what was typed since a recharge without an answer outlasts the page; the same again asks which one it is', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('manager')
+  await open('company/finCustomerRechargeRecord/listFinCustomerRechargeRecord', { comId: hotel })
+  const begin = page.getByRole('button', { name: '充值', exact: true })
+  const amount = page.getByLabel('金额')
+  const save = page.locator('#btnSaveRecharge')
+  await begin.click()
+  await amount.fill('300')
+  await sandbox.breakdown({ kind: 'lost', path: 'saveFinCustomerRechargeRecord' })
+  await save.click()
+  await answer(page, '可能已经保存', '留在此页')
+  await sandbox.mend()
+  await amount.fill('512.5')
+  await page.getByLabel('备注').fill('定金')
+  await page.waitForTimeout(400)
+  await page.reload()
+  await expect(rows(page)).toHaveCount(2)
+  await begin.click()
+  await expect(amount).toHaveValue('512.5')
+  await expect(page.getByLabel('备注')).toHaveValue('定金')
+
+  await amount.fill('300')
+  await page.getByLabel('备注').fill('')
+  await save.click()
+  await answer(page, '先前提交过同样的内容', '再存一份')
+  await answer(page, '保存成功！')
+  await expect(rows(page)).toHaveCount(3)
+})
+
 test('recharges, the work charged and the balance agree for the laundry and its customer', async ({
   page,
   signInAs,

@@ -14,7 +14,7 @@ type Verdict = 'stored' | 'another'
 
 const choice = <T extends string>(key: string, value?: T) => ({ text: t(`save.${key}`), value })
 
-/** The submission for which the user has gone to look elsewhere. */
+/** The submission for which the user has gone to look whether it is stored. */
 const LOOKS_FOR = 'looksFor'
 
 const isOnThisPage = (lookIn: string) => location.pathname.endsWith(lookIn.split('?')[0]!)
@@ -56,7 +56,7 @@ export async function tellDoubt(
   )
   submission.note('isAskedFor')
   if (answer !== 'look') return answer
-  if (!isOnThisPage(lookIn)) keepWithPage(LOOKS_FOR, submission.id)
+  keepWithPage(LOOKS_FOR, submission.id)
   look(lookIn)
   // Loaded anew, this page asks by itself.
   if (isOnThisPage(lookIn)) return undefined
@@ -75,17 +75,15 @@ async function askStored(submission: Submission): Promise<Verdict | undefined> {
 }
 
 /**
- * For a page that is loaded again. While its user looked elsewhere, a browser can have put it away: it still has to ask
- * what was found. Or it shows the list itself: what is entered there next can be alike, and would pass for the same.
+ * For a page that is loaded again: whoever has gone to look from here is asked what was found. Nothing was typed since, so
+ * what the form holds is what was sent.
  */
 export async function askAfterLook(): Promise<void> {
-  const elsewhere = submissionWith(keptWithPage(LOOKS_FOR))
-  const submission = elsewhere ?? unanswered().find(({ lookIn }) => lookIn && isInSight(lookIn))
-  if (!submission) return
-  if (!(await askStored(submission))) return
+  const submission = submissionWith(keptWithPage(LOOKS_FOR))
+  if (!submission || !(await askStored(submission))) return
   submission.hear('stored')
-  if (elsewhere) return goBack()
-  // The form begins anew.
+  if (!isOnThisPage(submission.lookIn!)) return goBack()
+  // The form lies over its own list, and begins anew.
   forgetFields()
   endContent()
   location.reload()

@@ -133,7 +133,10 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
   }
   if (!answer) return undefined
   if (isOk(answer)) {
-    if (!options.signIn) rememberChange()
+    const { repeats, signIn } = options
+    // Where nothing was wanted but the answer, nothing is stored, and what is typed goes on being typed.
+    if (repeats === 'asks' && !signIn) return answer
+    if (!signIn) rememberChange()
     if (buttons.length) forgetFields()
     return answer
   }

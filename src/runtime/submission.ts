@@ -44,20 +44,23 @@ function submissionId(): number {
 export const isRepeat = (message = ''): boolean => /重复提交|已经?保存/.test(message)
 
 export class Submission {
-  /** The user knows that it may be stored, and goes on all the same. */
-  declare isTold?: boolean
-  /** The user was asked to look whether it is stored, and may know by now. */
-  declare isAskedFor?: true
-  /** The address of the list in which that can be seen, where saving it twice would make two. */
+  /** The address of the list in which it can be seen whether it is stored, where saving it twice would make two. */
   declare lookIn: string | undefined
-  /** The server may take a refused try for a stored one when it comes again. */
-  declare isRefused?: true
-  /** Something else was saved on this page since: what is typed there by now isn't what was sent then. */
-  declare isPast?: boolean
-  /** Its form was left since: the same that is entered there from now on can be another one. */
-  declare isLeft?: boolean
   state: (typeof states)[News] = 'open'
-  /** A try got no answer. */
+
+  // What is known of a try besides its state. The next try ends the first three.
+
+  /** The user goes on although it may be stored (`doubt.ts`): `unanswered` leaves it out, and nobody asks again. */
+  declare isTold?: boolean
+  /** Something else was saved on this page since: `mayBeStored` says nothing of it, since something else is typed there. */
+  declare isPast?: boolean
+  /** Its form was left, or the page loaded again: `goesOnAfter` asks whether the same entered there is another one. */
+  declare isLeft?: boolean
+  /** `tellDoubt` has asked the user to look whether it is stored: the next time it asks what they have found. */
+  declare isAskedFor?: true
+  /** `save` heard another refusal than "a repeat": for `saidBy` the server's word that it has this one proves nothing. */
+  declare isRefused?: true
+  /** A try got no answer: for `saidBy` a repeat can be this one's. */
   declare private isLost?: true
 
   id = submissionId()
@@ -132,7 +135,11 @@ function keepKnown(): void {
 const known = new Set(
   (kept<object[]>(KEY) ?? []).map(
     (sent): Submission =>
-      Object.assign(Object.create(Submission.prototype), sent, { state: 'doubtful', isLost: true }),
+      Object.assign(Object.create(Submission.prototype), sent, {
+        state: 'doubtful',
+        isLost: true,
+        isLeft: true,
+      }),
   ),
 )
 
