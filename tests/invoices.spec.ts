@@ -337,6 +337,13 @@ test('a code whose answer is lost is not sent again, and whoever has to be patie
   await button(page, '重试').click()
   await expect(credit).toHaveText('750000.00')
   await expect(button(page, '重试')).toHaveCount(0)
+
+  await sandbox.breakdown({ kind: 'offline', path: 'queryTotal' })
+  await open('invoice/index')
+  await answer(page, '网络错误')
+  await sandbox.mend()
+  await button(page, '重试').click()
+  await expect(credit).toHaveText('750000.00')
 })
 
 test('a title that was typed or suggested is nobody else’s, and may differ from the contract’s', async ({

@@ -2,7 +2,7 @@
 import { drawMenu, type EntryGroup } from '#blocks/menu'
 import { figures, plainLabel } from '#blocks/record'
 import { askPlatformQuietly, wanted } from '#business/invoices/taxPlatform'
-import { html, icon, nothing, render } from '#kit'
+import { html, icon, nothing, render, stateBox } from '#kit'
 import { initWindowReady, t } from '#runtime'
 import './index.css'
 
@@ -67,8 +67,13 @@ function plusReady() {
   credit.className = 'card credit'
   main.append(credit, menu)
   let known: Record<string, unknown> = {}
-  const draw = () => {
+  let hasFailed = false
+  const above = () => {
     const demand = wanted(load)
+    if (demand) return html`<div class="state-box">${demand}</div>`
+    return hasFailed ? stateBox('failed', undefined, load) : nothing
+  }
+  const draw = () => {
     const rows = figurePairs.map((names) =>
       figures(
         names.map((name) => ({
@@ -78,13 +83,15 @@ function plusReady() {
         })),
       ),
     )
-    render(html`${demand ? html`<div class="state-box">${demand}</div>` : nothing}${rows}`, credit)
+    render(html`${above()}${rows}`, credit)
   }
   const load = async () => {
+    hasFailed = false
     draw()
     const mustWait = wanted(load)
     const answer = mustWait ? undefined : await askPlatformQuietly('/invoice/fpReport/queryTotal')
     if (answer) known = { ...answer.data, ...answer.extra?.redData }
+    hasFailed = !answer
     draw()
   }
   drawMenu(menu, groups())
