@@ -10,7 +10,7 @@ import { getComId, keepOnDevice, keptOnDevice } from '#runtime'
  * holds it: what a payment takes from it can't pay anything else.
  */
 export type PaidFor = Partial<
-  Record<'balance' | 'bill' | 'instalment' | 'topUp' | 'workOrder', unknown[]>
+  Record<'balance' | 'bill' | 'instalment' | 'statement' | 'topUp' | 'workOrder', unknown[]>
 >
 
 /**

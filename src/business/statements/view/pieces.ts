@@ -4,6 +4,7 @@ import {
   amountDue,
   amountOutstanding,
   awaitsConfirmation,
+  billed,
   confirming,
   type OrderInfo,
   orderScreen,
@@ -27,8 +28,8 @@ export const leastAmount = ({ answer }: Loaded): Fact => [
 
 /** The server bills all that it sends to a customer at once together: this order is for more than these statements. */
 export function isJoint({ orderDetails, orderAmount }: OrderInfo, parts: DeptStatement[]): boolean {
-  const billed = (orderDetails ?? []).filter(({ sourceType }) => isCode(sourceType, OF_STATEMENT))
-  if (billed.length) return billed.length > parts.length
+  const lines = (orderDetails ?? []).filter(({ sourceType }) => isCode(sourceType, OF_STATEMENT))
+  if (lines.length) return lines.length > parts.length
   return money(orderAmount) !== money(sumOf(parts, 'realAmount'))
 }
 
@@ -123,12 +124,16 @@ export const signButton = (
     }),
   )
 
-/** The screen that pays stands in the place of this one, and pays at once. */
-export const payButton = (order: OrderInfo, { isAsSeen }: Loaded) =>
+/**
+ * The screen that pays stands in the place of this one, and pays at once. The list of statements knows them by their own
+ * numbers, `repId` for all of them together.
+ */
+export const payButton = (order: OrderInfo, { isAsSeen, parts }: Loaded, repId?: unknown) =>
   actionButton(
     text('btnPay'),
     async () => {
       if (!(await isAsSeen())) return
+      billed(order.orderId, { statement: [repId, ...parts.map(({ repInfo }) => repInfo.repId)] })
       openWindow(orderScreen(order.orderId, amountOutstanding(order)), '_self')
     },
     'btn-primary',

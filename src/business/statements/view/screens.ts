@@ -82,7 +82,7 @@ function singleActions(loaded: Loaded, repId: string): Shown[] {
   const { orderInfo: order, signList } = loaded.answer
   return [
     signList?.length ? nothing : signButton(order ? { orderId: order.orderId } : { repId }, loaded),
-    order && canBePaidHere(order) ? payButton(order, loaded) : nothing,
+    order && canBePaidHere(order) ? payButton(order, loaded, repId) : nothing,
   ]
 }
 

@@ -1,25 +1,34 @@
 // The statements that washing companies have sent to a hotel.
 import { ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
+import { confirming, isUnderWay, underWayWatch } from '#business/payments'
 import { payTag, type RepInfo } from '#business/statements'
 import { html } from '#kit'
-import { initWindowReady, money, t, UrlParam } from '#runtime'
+import { initWindowReady, isCode, money, rowsOf, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomer.${key}`)
 
 initWindowReady({
   plusReady() {
     const { reportId = '' } = UrlParam.texts()
-    new ListScreen<RepInfo>({
+    const isPaid = ({ payState }: RepInfo) => isCode(payState, 1)
+    const watch = underWayWatch(() => list.refresh())
+    const list: ListScreen<RepInfo> = new ListScreen<RepInfo>({
       url: '/report/customer/ajax/loadReportCustomerList',
       params: { reportId },
       pageSize: -1,
-      row: ({ cusComName, comName, totalAmount, realAmount, note, payState }) => {
+      onAnswer({ data }) {
+        const unpaid = rowsOf<RepInfo>(data).filter((each) => !isPaid(each))
+        watch({ statement: unpaid.map(({ repId }) => repId) })
+      },
+      row: (statement) => {
+        const { repId, cusComName, comName, totalAmount, realAmount, note, payState } = statement
+        const isBeingPaid = !isPaid(statement) && isUnderWay({ statement: [repId] })
         const agreed = money(realAmount ?? totalAmount)
         const isCorrected = agreed !== money(totalAmount)
         return html`<div>
             <h3>${cusComName}</h3>
-            <p>${payTag({ payState, realAmount: realAmount ?? totalAmount })}</p>
+            <p>${isBeingPaid ? confirming() : payTag({ payState, realAmount: realAmount ?? totalAmount })}</p>
             ${factLines([
               [text('lblWashingComName'), comName],
               [text('lblNote'), note],
