@@ -37,6 +37,11 @@ test('a business unit is added, found, changed, read and deleted', async ({
   await expect(rows).toHaveCount(3)
   await expect(rows.last()).toContainText('苏州事业部')
 
+  const id = (await units(page)).at(-1)!.id
+  await open('company/comBusinessUnit/showComBusinessUnit', { id })
+  await expect(page.locator('main')).toContainText('苏州事业部')
+  await page.goBack()
+
   await rows.last().getByRole('button', { name: '修改' }).click()
   await expect(page.getByLabel('排序')).toHaveValue('9')
   await page.getByLabel('排序').fill('-1')

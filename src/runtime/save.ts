@@ -1,6 +1,6 @@
 // The one way to save: nothing goes out twice, nothing typed is lost, and the button is free again whatever happens.
 //
-//   const saved = await save({ url: '/company/deptInfo/ajax/saveDeptInfo', button: 'btnSave', form: '#formData' })
+//   const saved = await save({ url: '/company/deptInfo/ajax/updateDeptInfo', button: 'btnSave', form: '#formData' })
 //   if (saved) goBack()
 import { alert, confirm, showProgress } from '#kit'
 import { type AjaxOptions, type Answer, ajax, isOk } from './ajax'

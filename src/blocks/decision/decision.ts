@@ -5,7 +5,8 @@
 // | --------------------------- | --------------------------- | ----------------------------- | -------------------------- |
 // | in a list                   | `list.asSeen(record)`       | its `decidedBy`               | its row goes, too          |
 // | in a view of a record       | `view.isAsSeen`             | its fields and `decidedBy`    | the way leads back         |
-// | in a form                   | nothing: it looks by itself | its fields and `alsoSeen`     | the form says so           |
+// | by a form's save button     | nothing: it looks by itself | its fields and `alsoSeen`     | the form says so           |
+// | by another button there     | what comes with the tap     | the same                      | the same                   |
 // | on a screen of its own kind | `asSeen(…)`, see below      | what its `DecidedBy` gives    | its `reload` runs          |
 // | about money that has come   | nothing: `manualPayment`    | what is owed, what was booked | its sheet says so          |
 //

@@ -71,7 +71,7 @@ export interface ListScreenOptions<T> extends QueryOptions {
   ticks?: Ticks<T>
   /** What a record is known by; unless told otherwise, by what names it for its tick box or its deletion. */
   key?: (record: T) => string | number
-  /** What somebody decides by who pays or approves a record of the list, if not the same as who deletes it. */
+  /** What somebody decides by who pays or approves a record of the list. Holds for its deletion, too, in place of what that says. */
   decidedBy?: DecidedBy<T>
   /**
    * Nothing is loaded until the user asks for something, or pulls the list down: this stands there, and says so. Each tab

@@ -108,14 +108,15 @@ export async function openRecord<T extends object>(
   }
   const record = taken as T
   // A new record begins with what the address says. To one that is there already it adds keys, and nothing that is seen.
-  const isSeenField = (key: string) =>
+  const isVisibleField = (key: string) =>
     fields.some(({ name, shows, input }) => input && (name === key || shows === key))
   const isNew = !load || !answer.data
-  const known = Object.entries(address).filter(([key]) => isNew || !isSeenField(key))
+  const known = Object.entries(address).filter(([key]) => isNew || !isVisibleField(key))
   return { record, values: { ...Object.fromEntries(known), ...textsOf<T>(record) } }
 }
 
-export const isSeen = <T>({ when }: Field<T>, values: Values<T>): boolean => when?.(values) ?? true
+export const isVisible = <T>({ when }: Field<T>, values: Values<T>): boolean =>
+  when?.(values) ?? true
 
 /**
  * The fields in their cards, each with a heading or without one; a card of which nothing is seen is hidden.
@@ -126,12 +127,12 @@ export function cards<T>(
   values: Values<T>,
   row: (field: Field<T>) => TemplateResult | typeof nothing,
 ): TemplateResult {
-  const groups: { heading?: string; rows: unknown[]; isSeen: boolean; isPart: boolean }[] = []
+  const groups: { heading?: string; rows: unknown[]; isVisible: boolean; isPart: boolean }[] = []
   for (const field of fields) {
     const isPart = !!field.part || field.look === 'card'
     const last = groups[groups.length - 1]
     const isNew = field.isSection || isPart || !last || last.isPart
-    const group = isNew ? { rows: [], isSeen: false, isPart } : last
+    const group = isNew ? { rows: [], isVisible: false, isPart } : last
     if (isNew) groups.push(group)
     if (field.isSection) {
       group.heading = field.label
@@ -139,12 +140,12 @@ export function cards<T>(
     }
     const drawn = row(field)
     group.rows.push(drawn)
-    group.isSeen ||= drawn !== nothing && isSeen(field, values)
+    group.isVisible ||= drawn !== nothing && isVisible(field, values)
   }
-  return html`${groups.map(({ heading, rows, isSeen, isPart }) =>
+  return html`${groups.map(({ heading, rows, isVisible, isPart }) =>
     isPart
       ? rows
-      : html`<section class="card" ?hidden=${!isSeen}>
+      : html`<section class="card" ?hidden=${!isVisible}>
             ${heading ? html`<h3>${heading}</h3>` : nothing}${rows}
           </section>`,
   )}`

@@ -50,7 +50,7 @@ import { fitFields } from './fitting'
 import {
   cards,
   fieldsOn,
-  isSeen,
+  isVisible,
   type OpenedRecord,
   openRecord,
   type RecordSource,
@@ -310,7 +310,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const carry = ({ name }: Field<T>) => hiddenInput(name!, control())
     const row = (field: Field<T>): TemplateResult => {
       const { name, shows = name, label, input, read, fixed, look, part, hasChoices } = field
-      const isHidden = !isSeen(field, values)
+      const isHidden = !isVisible(field, values)
       if (part) return html`<div ?hidden=${isHidden}>${part.view()}</div>`
       if (!input) return html`<p class="advice ${look ?? ''}" ?hidden=${isHidden}>${label}</p>`
       const isAsked = !isHidden && !fixed && hasChoices?.() !== false

@@ -8,7 +8,7 @@ import type { Field } from './field'
 import {
   cards,
   fieldsOn,
-  isSeen,
+  isVisible,
   type OpenedRecord,
   openRecord,
   type RecordSource,
@@ -60,7 +60,7 @@ export class RecordView<T extends object> {
       this.fields
         .filter(
           (field) =>
-            field.label && Boolean(field.isProgress) === isProgress && isSeen(field, values),
+            field.label && Boolean(field.isProgress) === isProgress && isVisible(field, values),
         )
         .map(({ name, label, read, inWords }): Basis[number] => {
           if (inWords) return [label, name && values[name], inWords(values)]
@@ -94,7 +94,7 @@ export class RecordView<T extends object> {
     const { values, record } = known
     const row = (field: Field<T>) => {
       const { label, read, look } = field
-      const value = isSeen(field, values) ? read!(values, record) : nothing
+      const value = isVisible(field, values) ? read!(values, record) : nothing
       if (look === 'card') return (value || nothing) as TemplateResult | typeof nothing
       if (look !== 'wide' || !value || value === nothing) return recordRow(label, value)
       return html`<div class="row wide"><span>${label}</span><output>${value}</output></div>`

@@ -1,4 +1,4 @@
-// A company's departments are its working units. A customer's are its floors: they do no business and pay no wages.
+// A company's departments are its working units. A customer's are its floors, and get no new wage.
 import {
   amount,
   date,
