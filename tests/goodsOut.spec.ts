@@ -146,3 +146,43 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
   const query = `sourceType=4&sourceRefId=${id}&cusComId=${cusComId}`
   expect((await next).url()).toContain(`addContractInfo.html?${query}`)
 })
+
+test('a customer’s department, name in law and paper receipt aren’t lost when the connection was', async ({
+  signInAs,
+  open,
+  page,
+  client,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('storekeeper')
+  await open('storage/productOutOrder/addProductOutOrderByBle', { storageId: 81 })
+  const dept = client.locator('#cusDeptName')
+  const save = client.locator('#btnSave')
+  await addByHand(client, '台布')
+  await client.getByLabel('实送数').fill('8')
+  for (const path of ['loadDeptInfoListForPicker', 'loadCusWashingContract']) {
+    await sandbox.breakdown({ kind: 'offline', path })
+  }
+  await chooseCustomer(client, '北高峰')
+  await answer(client, '网络错误')
+  await chooseCustomer(client, '钱江望潮')
+  await answer(client, '网络错误')
+  await save.click()
+  await answer(client, '网络错误')
+  await sandbox.mend()
+  // Whoever saves gives nothing up that they couldn't see.
+  await save.click()
+  await answer(client, '客户部门')
+  await dept.click()
+  await client.getByRole('button', { name: '客房部' }).click()
+  await save.click()
+  const next = page.waitForRequest(/addContractInfo/)
+  await answer(client, '保存成功')
+  await next
+  expect(await newestNote(page)).toMatchObject({
+    cusDeptName: '客房部',
+    cusCredentialName: '杭州钱江望潮国际大酒店',
+  })
+})

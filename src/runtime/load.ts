@@ -43,7 +43,7 @@ export async function load<T = any>(
   return undefined
 }
 
-interface QuietOptions {
+export interface QuietOptions {
   type?: string
   /** A refusal is an answer like any other. */
   takesRefusals?: boolean

@@ -1,10 +1,10 @@
 // Picker dialogs: a screen of its own in a frame over the calling one, which hands back what the user chose.
 import { html, icon, openLayer, pickFromList, render, type TemplateResult, toast } from '#kit'
 import { getLocalPathPrefix } from './address'
-import type { Answer } from './ajax'
+import { type Answer, isOk } from './ajax'
 import { formText, queryText } from './encoding'
 import { tellOthersPage } from './endLogin'
-import { type LoadOptions, load, requestQuietly } from './load'
+import { type LoadOptions, load, type QuietOptions, requestQuietly } from './load'
 import { isOthersPage } from './loginInfo'
 import { t } from './texts'
 
@@ -299,9 +299,10 @@ export async function loadDepts(
 /** The same for screens that can't do without: they say in the place of their content why there are none. */
 export async function requestDepts(
   params: DeptOptions['params'],
+  options?: QuietOptions,
 ): Promise<Answer<DeptEntry[]> | string> {
-  const answer = await requestQuietly<DeptEntry[]>(deptCall, deptQuery(params))
-  if (typeof answer !== 'string') remember(answer, params)
+  const answer = await requestQuietly<DeptEntry[]>(deptCall, deptQuery(params), options)
+  if (typeof answer !== 'string' && isOk(answer)) remember(answer, params)
   return answer
 }
 

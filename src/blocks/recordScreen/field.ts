@@ -25,6 +25,22 @@ export interface OpenForm<T> {
   set(values: Values<T>): void
 }
 
+/** What the server knows of a field's value, like the departments of a customer; `follower.ts` says when it is asked. */
+export interface Follows<Name, Known> {
+  /** The field whose value it is about. About an empty one nothing is asked. */
+  of: Name
+  /** The server's answer, be it a refusal, or why none came. */
+  ask: (value: string) => Promise<Answer<Known> | string>
+  /** Nothing is known while the answer is on its way, nor of a value that the server refuses to tell of. */
+  take: (known: Known | undefined) => void
+  /** Fields that are true of this value only: another one empties them. */
+  others: Name[]
+  /** What then fills them in, as long as nothing is typed there. */
+  fills?: () => { [name: string]: string }
+  /** Not everybody has it, so nobody has to be told before the save. */
+  isQuiet?: boolean
+}
+
 export type Screen = 'add' | 'edit' | 'show'
 
 export interface FieldOptions<T> {
@@ -48,11 +64,9 @@ export interface FieldOptions<T> {
   typing?: (value: string, form: OpenForm<T>, former: string) => unknown
   /** Runs when the user has chosen something, or has left what was typed; `former` is what a choice has replaced. */
   changed?: (value: string, form: OpenForm<T>, former: string) => unknown
-  /**
-   * Runs once the form stands, and whenever something has changed in it: for what the server has to be asked by what the
-   * fields hold, whether it was chosen now or before the page was loaded again.
-   */
-  follows?: (values: Values<T>) => unknown
+  /** What the server has to be asked by what a field holds. */
+  // biome-ignore lint/suspicious/noExplicitAny: each takes what its own call answers
+  follows?: Follows<Name<T>, any>
 }
 
 /** What is filled in is drawn from. The input's id and name are the field's. */
@@ -128,8 +142,6 @@ export interface Field<T> extends FieldOptions<T> {
   others?: Name<T>[]
   /** No screen shows it, and nothing keeps it: after the page was loaded again it has to be typed again. */
   isSecret?: boolean
-  /** What is still on its way and fills it in by itself: a save waits for it. */
-  awaits?: () => Promise<unknown>
   /**
    * Gets what it can't be drawn without, perhaps from the record's answer. Otherwise it gives why that failed, or false
    * when the user has been told.

@@ -47,6 +47,7 @@ import {
   type Values,
 } from './field'
 import { fitFields } from './fitting'
+import { Follower } from './follower'
 import {
   cards,
   fieldsOn,
@@ -151,12 +152,16 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private readonly parts: FormPart[]
   /** What follows from the changes of fields, for example a question: it can change what is saved. */
   private following: Promise<unknown> | undefined
+  private readonly followers: Follower<T>[]
   private readonly rules: EditRules
   private readonly unsaved = new Unsaved<Draft>(() => this.draft)
 
   constructor(private readonly options: RecordFormOptions<T>) {
     this.fields = fieldsOn(options.load ? 'edit' : 'add', options.fields)
     this.parts = this.fields.flatMap((field) => field.part ?? [])
+    this.followers = this.fields.flatMap(({ follows }) =>
+      follows ? new Follower(this, follows) : [],
+    )
     this.form.id = 'formData'
     // Enter in a form's only field would load the page anew.
     this.form.onsubmit = (event) => event.preventDefault()
@@ -289,6 +294,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const former = this.edit.typed[name] ?? this.edit.stored[name] ?? ''
     this.edit = enter(this.edit, { [name]: value }, this.rules)
     const field = this.fieldOf(name)
+    if (type === 'change') this.follow(name)
     if (type === 'input') return void field?.typing?.(value, this, former)
     this.following = Promise.allSettled([this.following, field?.changed?.(value, this, former)])
   }
@@ -299,8 +305,22 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.follow()
   }
 
-  private follow(): void {
-    for (const { follows } of this.fields) follows?.(this.values)
+  private follow(chosen?: string): void {
+    for (const each of this.followers) each.follow(chosen)
+  }
+
+  /** Whether all is known that follows from the fields, and whatever else can be filled in by it was seen. */
+  private async isSettled(): Promise<boolean> {
+    if (!this.followers.length) return true
+    const isOpen = (field: Field<T>) =>
+      field.input && isVisible(field, this.values) && !this.values[field.name!]
+    const before = this.fields.filter(isOpen)
+    const failures = await showProgress(Promise.all(this.followers.map((each) => each.settle())))
+    const failure = failures.find(Boolean)
+    const more = this.fields.filter((field) => isOpen(field) && !before.includes(field))
+    if (failure) await alert(failure)
+    else if (more.length) await alert([t('record.msgMore'), ...more.map(({ label }) => label)])
+    return !failure && !more.length
   }
 
   private draw(): void {
@@ -387,8 +407,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
 
   private save = async (): Promise<void> => {
     // The tap that saves may also have been the one that left a field.
-    const awaited = [this.following, ...this.fields.map(({ awaits }) => awaits?.())].filter(Boolean)
-    if (awaited.length) await showProgress(Promise.all(awaited))
+    if (this.following) await showProgress(this.following)
+    if (!(await this.isSettled())) return
     const condition = this.parts.map((part) => part.condition).find(Boolean)
     if (condition) return alert(condition)
     // What was typed goes along when it is out of sight. Where it is wrong, nobody could put it right there.

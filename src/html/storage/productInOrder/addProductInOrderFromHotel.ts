@@ -28,7 +28,7 @@ initWindowReady({
     const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
       fields: [
         storageField(),
-        ...customerChoice<ReceiptForm>({ text, form: () => form }),
+        ...customerChoice<ReceiptForm>({ text }),
         part(linen),
         part(
           new OthersLinen(

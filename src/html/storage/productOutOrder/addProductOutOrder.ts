@@ -20,7 +20,7 @@ initWindowReady({
       fields: [
         unseen('sourceType', { preset: 0 }),
         ...storageFields(text('lblStorageName'), { required: true, form: openForm, goods }),
-        ...customerChoice<NoteForm>({ text, form: openForm, required: true }),
+        ...customerChoice<NoteForm>({ text, required: true }),
         part(goods),
         remarkField(),
       ],

@@ -28,11 +28,11 @@ initWindowReady({
       tooMuch: text('msgQtyError'),
       storageId: () => UrlParam.param('storageId'),
     })
-    const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
+    new RecordForm<NoteForm>({
       fields: [
         unseen('storageId'),
         unseen('sourceType', { preset: 1 }),
-        ...customerChoice<NoteForm>({ text: label, form: () => form }),
+        ...customerChoice<NoteForm>({ text: label }),
         part(linen),
         part(counted),
         remarkField(),

@@ -28,14 +28,14 @@ initWindowReady({
       refuse: ({ outCodes }) =>
         outCodes.length ? text('msgHasOutedTag') + outCodes.length : undefined,
     })
-    const contract = new CustomerContract(openForm)
+    const contract = new CustomerContract()
     const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
       fields: [
         ...(UrlParam.param('storageId')
           ? [unseen<NoteForm>('storageId')]
           : storageFields(text('lblStorageName'), { form: openForm, goods: goods.lines })),
         unseen('sourceType', { preset: 1 }),
-        ...customerChoice<NoteForm>({ text, form: openForm, required: true }),
+        ...customerChoice<NoteForm>({ text, required: true }),
         contract.nameField(text('lblCusCredentialName'), text('phCusCredentialName')),
         ...goods.fields,
         toggle('feeFlag', text('lblFeeFlag'), { preset: 1 }),

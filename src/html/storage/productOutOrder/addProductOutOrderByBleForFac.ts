@@ -29,7 +29,7 @@ initWindowReady({
       unknownGoods: label('msgHasUnknownProduct'),
       bookInText: label('btnNewOrder'),
     })
-    const contract = new CustomerContract(openForm)
+    const contract = new CustomerContract()
     const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
       fields: [
         unseen('sourceType', { preset: 1 }),

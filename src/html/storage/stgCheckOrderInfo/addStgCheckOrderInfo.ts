@@ -53,7 +53,7 @@ initWindowReady({
           preset: format(new Date(), 'yyyy-MM-dd'),
           required: true,
         }),
-        ...customerChoice<StgCheckOrderInfo>({ text, form: () => form, required: true }),
+        ...customerChoice<StgCheckOrderInfo>({ text, required: true }),
         part(linen),
         part(
           new OthersLinen(
