@@ -53,3 +53,14 @@ test.each([
 ])('the screen that %s names', (address, screen) => {
   expect(ownScreen(address)).toBe(screen)
 })
+
+test.each([
+  ['/html/member/login.html', '/html/a.html'],
+  ['/site/html/member/login.html', '/site/html/a.html'],
+  ['/two/folders/html/member/login.html', '/two/folders/html/a.html'],
+])('from %s the way leads to %s', (page, address) => {
+  const { href } = location
+  history.replaceState(history.state, '', page)
+  expect(makeUrl('/html/a.html')).toBe(address)
+  history.replaceState(history.state, '', href)
+})

@@ -77,11 +77,12 @@ export function getLocalPathPrefix(): string {
   return cut < 0 ? '' : location.href.slice(0, cut)
 }
 
+/** The same without the site; of a page that isn't the client's own, its first folder. */
 export function getContextPath(): string {
   const path = location.pathname
   if (path.startsWith('/html')) return ''
-  const second = path.indexOf('/', 1)
-  return second < 0 ? '' : path.slice(0, second)
+  const cut = path.indexOf('/html/')
+  return path.slice(0, Math.max(cut < 0 ? path.indexOf('/', 1) : cut, 0))
 }
 
 /** An address on the web, with everything that names the site. */
