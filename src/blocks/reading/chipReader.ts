@@ -65,6 +65,8 @@ export class ChipReader<Found = unknown> {
   private isLeft = false
   /** The reader forgets what the screen goes on showing. */
   private isEmptying = false
+  /** What it does doesn't concern the screen now. */
+  private isResting = false
   /** It is cleared, and not by the user. */
   private isDiscarding = false
 
@@ -88,10 +90,11 @@ export class ChipReader<Found = unknown> {
         btnClear: 'btnClearTags',
         btnSearchDevice: 'btnScanDevice',
         deviceNames,
-        onBeforeRead: options.onBeforeRead,
+        onBeforeRead: () => !this.isResting && options.onBeforeRead?.() !== false,
         onBeforeClear: () =>
           this.mayClear(t('reader.askClear', { count: this.reading.count.here })),
         onCount: (codes, total, leftOut = 0) => {
+          if (this.isResting) return
           this.reading.hear(codes, total)
           this.reading.leftOut = leftOut
           this.show()
@@ -180,6 +183,15 @@ export class ChipReader<Found = unknown> {
   }
 
   /**
+   * From a save until its fate is known the codes stay as they were sent. What is scanned meanwhile, also by the reader's
+   * own key, stays in the reader.
+   */
+  rest(isResting: boolean): void {
+    this.isResting = isResting
+    if (isResting) this.stop()
+  }
+
+  /**
    * These codes are saved, all of the last complete reading unless told otherwise: the reader forgets them, and the next
    * save begins with nothing. What was scanned since is that one's, and stays in the reader.
    */
@@ -248,6 +260,7 @@ export class ChipReader<Found = unknown> {
   // What the reader tells
 
   private follow(state: ReaderState): void {
+    if (this.isResting) return state === 'reading' ? this.stop() : undefined
     this.deviceState = state
     if (state === 'connecting' || state === 'reading') this.reading.begin()
     else if (state === 'unfinished' || state === 'cutOff') this.reading.end(true)
@@ -266,7 +279,7 @@ export class ChipReader<Found = unknown> {
   }
 
   private take(list: string[]): void {
-    if (this.isLeft) return
+    if (this.isLeft || this.isResting) return
     if (!this.reading.complete(list)) {
       this.show()
       this.tellPart()
@@ -336,6 +349,7 @@ export class ChipReader<Found = unknown> {
   private async clearedByKey(): Promise<void> {
     const { here, of } = this.reading.count
     if (this.isLeft || this.isEmptying) return
+    if (this.isResting) return this.reading.lose()
     if (!here) return this.forget()
     const missing = this.reading.state === 'complete' ? 0 : of - here
     const text = missing > 0 ? 'reader.askClearedTooEarly' : 'reader.askClearedByKey'

@@ -51,60 +51,48 @@ export function dispatchLink(
   )
 }
 
-interface Draft {
-  reading: ReadingDraft | undefined
-  sent: SentPack | undefined
-}
-
 export function checkIn(make: (on: PackEvents) => Pack): void {
-  const unsaved = new Unsaved<Draft>(() => {
-    const reading = pack?.products.draft
-    const { sent } = last
-    return reading || sent ? { reading, sent } : undefined
-  })
-  const next = async ({ codes }: SentPack) => {
-    pack.desk?.next()
-    await products.saved(codes)
-    await alert(pack.saved)
-  }
-  const last = new LastSent<SentPack, boolean>({
-    find: isCheckedIn,
-    stored: next,
-  })
+  const unsaved = new Unsaved<ReadingDraft>(() => pack?.products.draft)
   const onChange = () => {
     render(pack.view(), byId('productNames'))
     unsaved.keep()
   }
   const pack = make({ onChange })
-  const { products } = pack
+  const { products, desk } = pack
+  const last = new LastSent<SentPack, boolean>({
+    doubt: t('chips.msgInDoubt'),
+    find: isCheckedIn,
+    rest: (isResting) => products.reader.rest(isResting),
+    stored: async ({ codes }) => {
+      desk?.next()
+      await products.saved(codes)
+      await alert(pack.saved)
+    },
+  })
 
   dispatchLink(products.reader, pack.dispatch)
-  if (unsaved.kept) {
-    last.sent = unsaved.kept.sent
-    products.restore(unsaved.kept.reading)
-    if (unsaved.kept.reading) pack.desk?.rest()
-  }
+  const { sent } = last
+  if (sent || unsaved.kept) desk?.rest()
+  if (sent) last.findOut(() => products.restore(sent.reading))
+  else products.restore(unsaved.kept)
+
   byId('btnSave').onclick = async () => {
     const saved = await save({
       ...pack.request,
       button: '#btnSave',
       check: () => pack.fault,
       data: async () => {
-        const { desk, question, request } = pack
+        const { question, request } = pack
         // By the time that the user has answered, the next pack may lie under the reader.
         const { codes } = products.reader
-        const sent = { codes, lines: products.lines, url: request.url, at: Date.now() }
+        const { lines, draft: reading } = products
         if (question && !(await confirm(question))) return undefined
-        if (desk) await desk.rest()
-        else products.reader.stop()
-        last.sent = sent
+        await desk?.rest()
+        last.send({ codes, lines, reading, url: request.url, at: Date.now() })
         return request.data
       },
       repeats: last.repeats,
     })
-    const { sent } = last
-    if (!saved || !sent) return void last.afterFailure()
-    last.sent = undefined
-    await next(sent)
+    await last.hear(saved)
   }
 }

@@ -112,7 +112,12 @@ export class Desk {
 
   private makeSettings(): FormSheet {
     const { devId, devName = '', readOrderInterval = '3' } = stored()
-    const connect = () => (this.list.value ? this.connect() : alert(t('reader.msgChooseDevice')))
+    const connect = async () => {
+      if (!this.list.value) return alert(t('reader.msgChooseDevice'))
+      // The reader begins at once.
+      if (this.isResting) await this.goOn()
+      if (!this.isResting) this.connect()
+    }
     const store = () => {
       const { value = '', text = '' } = this.list.selectedOptions[0] ?? {}
       const setting: Setting = {

@@ -1,21 +1,17 @@
 import type { WorkCheckOrder } from '#business/chips'
-import { ajax, isOk, type ListPage, refusal, rowsOf } from '#runtime'
+import { type ListPage, requestQuietly, rowsOf } from '#runtime'
 
 /**
- * The packs that hold any of these chips, or why the server doesn't tell: those that wait on no order yet, unless told
- * otherwise. Nothing comes back without an answer; the user has been told then.
+ * The packs that hold any of these chips, or why nobody knows: those that wait on no order yet, unless told otherwise.
  */
 export async function findPacks(
   chipCodes: string[],
   query: object = { orderState: 0 },
-  tellFailure?: (message: string) => unknown,
-): Promise<WorkCheckOrder[] | string | undefined> {
-  const answer = await ajax<ListPage<WorkCheckOrder>>({
-    url: '/washing/workCheckOrder/ajax/loadWorkCheckOrderList',
-    type: 'post',
-    data: { pageSize: -1, chipCodes, ...query },
-    tellFailure,
-  })
-  if (!answer) return undefined
-  return isOk(answer) ? rowsOf(answer.data) : refusal(answer)
+): Promise<WorkCheckOrder[] | string> {
+  const answer = await requestQuietly<ListPage<WorkCheckOrder>>(
+    '/washing/workCheckOrder/ajax/loadWorkCheckOrderList',
+    { pageSize: -1, chipCodes, ...query },
+    { type: 'post' },
+  )
+  return typeof answer === 'string' ? answer : rowsOf(answer.data)
 }

@@ -2,7 +2,7 @@
 // that somebody else has put one of them on meanwhile.
 
 import type { AnyPackOrder } from '#business/dispatch'
-import { type Answer, ajax, isCode, isOk, type ListPage, rowsOf } from '#runtime'
+import { type Answer, isCode, type ListPage, requestQuietly, rowsOf } from '#runtime'
 import { kindsOf, type Pack, piecesIn } from './packRows'
 import type { PackedOrder } from './packSource'
 
@@ -25,14 +25,11 @@ export type OrderKind = keyof typeof kinds
 export async function findOrder(
   kind: OrderKind,
   { cusComId, cusDeptId, packs }: PackedOrder,
-  tellFailure: () => unknown = () => {},
 ): Promise<number | false | undefined> {
   const { list, tabs, one } = kinds[kind]
   const ask = async <T>(url: string, data: object): Promise<Answer<T | null> | undefined> => {
-    const answer = await ajax<T | null>({ url, data, tellFailure })
-    if (!answer || isOk(answer)) return answer
-    tellFailure()
-    return undefined
+    const answer = await requestQuietly<T | null>(url, data)
+    return typeof answer === 'string' ? undefined : answer
   }
   const isAlike = (order: AnyPackOrder) =>
     isCode(order.totalQty, piecesIn(packs)) &&

@@ -19,8 +19,8 @@ export interface PackSource {
   restore(draft: any): void
   /** Somebody else may have been faster: asks the server again which packs there are. */
   lookUp?(): void
-  /** Before a save: what comes from now on belongs to the next. */
-  stop?(): void
+  /** From a save until its fate is known: what comes meanwhile belongs to the next. */
+  rest?(isResting: boolean): void
   clear(): void | Promise<void>
 }
 

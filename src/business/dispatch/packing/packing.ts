@@ -51,10 +51,9 @@ interface Draft {
   chosen: Chosen
   fields: Record<string, string>
   packs: unknown
-  sent: SentOrder | undefined
 }
 
-type SentOrder = PackedOrder & { url: string }
+type SentOrder = PackedOrder & { url: string; draft: Draft | undefined }
 
 /** Stays with the page from the order's save until the user goes on to the next one. */
 const STORED = 'storedOrder'
@@ -66,19 +65,18 @@ export class Packing {
   private readonly recipient: Recipient
   private readonly source: PackSource
   private readonly unsaved = new Unsaved<Draft>(() => this.draft)
-  private readonly last = new LastSent<SentOrder, { id: number }>({
-    find: async (sent, tells) => {
-      const tellDoubt = tells ? () => alert(text('msgInDoubt')) : undefined
-      const id = await findOrder(this.options.kind, sent, tellDoubt)
-      return typeof id === 'number' ? { id } : id
-    },
-    known: () => this.takeUp(),
-    stored: (sent, { id }) => this.finish({ ...sent, id }),
-  })
-  /** What the source had on a page that was loaded again: it would find none of those packs if they are stored. */
-  private waiting: unknown
+  private readonly last: LastSent<SentOrder, { id: number } | null>
 
   constructor(private readonly options: PackingOptions) {
+    this.last = new LastSent({
+      doubt: text('msgInDoubt'),
+      find: async (sent) => {
+        const id = await findOrder(options.kind, sent)
+        return typeof id === 'number' ? { id } : id
+      },
+      rest: (isResting) => this.source.rest?.(isResting),
+      stored: ({ url, draft, ...order }, stored) => this.finish({ ...order, id: stored?.id }),
+    })
     this.recipient = new Recipient({ ...options, changed: this.changed })
     this.footer.className = 'actions'
     document.querySelector('main')!.after(this.footer)
@@ -93,7 +91,7 @@ export class Packing {
     }
     // The phone was locked before its slip was printed, or before the user had seen that the order is stored.
     const stored = keptWithPage<StoredOrder>(STORED)
-    const { kept } = this.unsaved
+    const kept = this.last.sent?.draft ?? this.unsaved.kept
     if (stored) this.finish(stored)
     else if (kept) this.restore(kept)
     if (!stored) this.recipient.begin()
@@ -174,9 +172,7 @@ export class Packing {
         if (!packs.length) return say(t('common.msgNotScanTag'))
         if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') })))
           return undefined
-        source.stop?.()
-        // A phone that is locked now may put the page away before any answer comes.
-        last.sent = { ...recipient.chosen, packs, url: options.url }
+        last.send({ ...recipient.chosen, packs, url: options.url, draft: this.draft })
         return {
           cusComId,
           ...(cusDeptId && { cusDeptId }),
@@ -191,12 +187,7 @@ export class Packing {
       },
       keepLocked: true,
     })
-    const { sent } = last
-    if (saved && sent) {
-      last.sent = undefined
-      return this.finish({ ...sent, id: saved.data?.id })
-    }
-    if ((await last.afterFailure()) && isRefused) source.lookUp?.()
+    if ((await last.hear(saved)) && isRefused) source.lookUp?.()
   }
 
   private async finish(order: StoredOrder): Promise<void> {
@@ -221,27 +212,20 @@ export class Packing {
   // What a page that is loaded again needs
 
   private get draft(): Draft | undefined {
-    const { recipient, source, options, last } = this
-    const { sent } = last
+    const { recipient, source, options } = this
     const fields: Draft['fields'] = {}
     for (const id of options.more?.fields ?? []) fields[id] = fieldValue(id)
-    const packs = this.waiting ?? source?.draft
-    if (!packs && !sent && !Object.values(fields).some(Boolean)) return undefined
-    return { chosen: recipient.chosen, fields, packs, sent }
+    const packs = source?.draft
+    if (!packs && !Object.values(fields).some(Boolean)) return undefined
+    return { chosen: recipient.chosen, fields, packs }
   }
 
-  private restore({ chosen, fields, packs, sent }: Draft): void {
-    this.last.sent = sent
-    this.waiting = packs
+  private restore({ chosen, fields, packs }: Draft): void {
     this.recipient.restore(chosen)
     for (const [id, value] of Object.entries(fields)) put(id, value)
-    if (sent) this.last.isSettled()
-    else this.takeUp()
-  }
-
-  private takeUp(): void {
-    const { waiting } = this
-    this.waiting = undefined
-    if (waiting !== undefined) this.source.restore(waiting)
+    const restorePacks = () => packs !== undefined && this.source.restore(packs)
+    // None of them would be found any more if they are on an order.
+    if (this.last.sent) this.last.findOut(restorePacks)
+    else restorePacks()
   }
 }

@@ -57,8 +57,8 @@ export class ReadPacks implements PackSource {
     this.reader.lookUp()
   }
 
-  stop(): void {
-    this.reader.stop()
+  rest(isResting: boolean): void {
+    this.reader.rest(isResting)
   }
 
   clear(): Promise<void> {

@@ -2,8 +2,18 @@
 import { md5 } from 'js-md5'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { dispatchLink } from '#business/chips/checkIn'
-import { alert } from '#kit'
-import { byId, getComId, initWindowReady, load, mayBeStored, save, t, Unsaved } from '#runtime'
+import { alert, ask } from '#kit'
+import {
+  byId,
+  getComId,
+  initWindowReady,
+  load,
+  mayBeStored,
+  save,
+  settle,
+  t,
+  Unsaved,
+} from '#runtime'
 
 let reader: ChipReader
 /** Signs the company's requests, and never leaves the page's memory. */
@@ -53,8 +63,10 @@ async function saveData(): Promise<void> {
   const [tm, comId] = [Date.now(), getComId()]
   const sign = md5(`${appKey}comId${comId}tm${tm}`)
   const codes = unanswered ?? reader.codes
+  const wasTried = !!unanswered
+  const url = `/storage/reclaimCheck/checkChip?tm=${tm}&comId=${comId}&sign=${sign}`
   const saved = await save({
-    url: `/storage/reclaimCheck/checkChip?tm=${tm}&comId=${comId}&sign=${sign}`,
+    url,
     button: '#btnSave',
     check: () => {
       if (unanswered) return undefined
@@ -67,7 +79,21 @@ async function saveData(): Promise<void> {
       unanswered = codes
       return codes.join()
     },
-    // Whatever became of an earlier try, it can be corrected now.
+    // It may be refused because the try before was checked. Nothing tells but what the server says.
+    tellRefusal: async (message) => {
+      if (!wasTried) return alert(message)
+      const question = t('addReclaimCheck.askChecked', { count: codes.length })
+      const isChecked = await ask<true>(
+        [message, question],
+        [
+          { text: t('addReclaimCheck.btnCorrect') },
+          { text: t('addReclaimCheck.btnChecked'), value: true },
+        ],
+      )
+      if (!isChecked) return
+      settle(url)
+      await reader.saved(codes)
+    },
     afterRefusal: () => {
       unanswered = undefined
     },
