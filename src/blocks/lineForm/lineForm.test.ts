@@ -202,6 +202,19 @@ test('what a colleague has changed in a line is named before the save, also afte
   expect(held()).toEqual(['2 双人房 90'])
 })
 
+test('a line that a colleague has changed isn’t deleted before its user knows, also after a look in between', () => {
+  const { look, remove, held } = openRooms([single, double])
+  remove(1)
+  remove(0)
+  const changed = [{ ...single, price: '99' }, double]
+  look(changed)
+  expect(look(changed, acceptNews)).toEqual([expect.stringMatching('isDeletedHere')])
+  expect(look(changed, acceptNews)).toEqual([])
+  // What both have deleted is no news.
+  expect(look([changed[0]!], acceptNews)).toEqual([])
+  expect(held()).toEqual(['1 单人房 99 -'])
+})
+
 test('lines that were added are those that the server has under their names, each once', async () => {
   const { rooms, look, add, type, remove, held } = openRooms([single])
   await add('家庭房', '100')

@@ -94,9 +94,9 @@ interface Held<Line> {
   line: Line
   /** What is known of it, and what the user has entered instead. */
   edit: Edit
-  /** It is among the lines that were found last. */
+  /** It is among the lines that were found last: those that are stored, or those that were given. */
   isFound?: boolean
-  /** As the user has added it. It stands there whatever is found. */
+  /** As the user has added it. It stands there whatever is found; once it is stored, it is like all others. */
   added?: Line | undefined
   isDeleted?: boolean
   /** Counts found since that the user has been told of: whoever saves again means what was entered. */
@@ -124,15 +124,20 @@ function asSeen<Line extends object>({ line, edit }: Held<Line>): Line {
 }
 
 /**
- * Lines are found in one of two ways:
- * - `load`: the server has them, as a part of the record. They are looked at again before a save, which names what others
- *   have changed, like all of the record (`news`).
- * - `give`: something else on the screen has found them out, like a reading. What was entered outlasts each that follows;
- *   where it counts otherwise, that is marked, and named once before the save (`doubts`).
+ * Lines are found in one of two ways, and a form keeps to one:
+ *
+ * |                                | `load`: the server has them          | `give`: a reading or the like has found them |
+ * | ------------------------------ | ------------------------------------ | -------------------------------------------- |
+ * | found anew                     | before each save, with the record    | whenever something else is given             |
+ * | a line that was typed in       | keeps what was typed                 | keeps what was typed                         |
+ * | is found with other values     | named before the save (`news`)       | marked, and named before the save (`doubts`) |
+ * | isn't found any more           | stays until its user is told (`take`)| is out of sight until it is found again      |
+ * | a line that was added          | once it is found, like all others    | stays one that was added                     |
+ * | a line that was deleted        | stays deleted; `all` has it          | is there when it is found again              |
  */
 export class LineForm<Line extends object> implements FormPart {
   private held: Held<Line>[] = []
-  /** As the server has them. */
+  /** As the server has them; nothing where they are given. */
   private stored: Line[] | undefined
   /** What the lines were found out from. */
   private source = 0
@@ -162,7 +167,9 @@ export class LineForm<Line extends object> implements FormPart {
   take(how: typeof renew): void {
     const { stored } = this
     if (!stored) return
-    this.find(stored, ({ edit }, now) => how(edit, now))
+    // Whoever has deleted a line has decided by what stood there then, until they are told what others have changed.
+    const isKept = ({ isDeleted }: Held<Line>) => isDeleted && how !== acceptNews
+    this.find(stored, (known, now) => (isKept(known) ? known.edit : how(known.edit, now)))
     // The user has been told that the others are gone.
     if (how !== acceptNews) return
     this.hold(this.held.filter(({ line, added }) => added || stored.includes(line)))
@@ -339,13 +346,16 @@ export class LineForm<Line extends object> implements FormPart {
     return this.held.flatMap((each) => {
       const name = this.nameOf(each)
       const now = matched.find(({ known }) => known === each)?.line
-      if (each.isDeleted || (!now && each.added)) return []
-      if (!now) return t('lineForm.isGone', { name })
+      if (!now) {
+        if (each.isDeleted || each.added) return []
+        return t(isTyped(each) ? 'lineForm.isGoneWithEntry' : 'lineForm.isGone', { name })
+      }
       const changes = newsIn(each.edit, this.textsOf(now))
       const titles = typeof title === 'object' ? [{ ...title, title: title.label(now) }] : []
       return [...titles, ...columns]
         .filter((column) => changes.includes(column.name))
         .map((column) => `${name}${comma()}${fact(column.title, textIn(now, column.name))}`)
+        .map((change) => (each.isDeleted ? t('lineForm.isDeletedHere', { change }) : change))
     })
   }
 
@@ -435,7 +445,7 @@ export class LineForm<Line extends object> implements FormPart {
 
   private titleInput({ key }: Held<Line>, line: Line, { name, label, hint }: TypedTitle<Line>) {
     return html`<label>
-      ${label(line)}
+      <span class="require">${label(line)}</span>
       <input
         autocomplete="off"
         maxlength="50"
@@ -463,7 +473,7 @@ export class LineForm<Line extends object> implements FormPart {
       selectWhole(event)
     }
     return html`<label>
-      ${title}
+      <span class=${required ? 'require' : nothing}>${title}</span>
       <input
         inputmode=${kind === 'count' ? 'numeric' : 'decimal'}
         validateType=${kind}
