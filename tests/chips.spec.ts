@@ -329,7 +329,7 @@ test('linen that came back is checked in a signed request, and never without the
   await sandbox.mend()
   await sandbox.fault({ kind: 'refuse', path: 'checkChip', message: '少了一件' })
   await client.locator('#btnSave').click()
-  await answer(client, '少了一件', '没校验，留着改')
+  await answer(client, '少了一件', '留着改')
   await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 1)
   await client.getByText('还有 1 件没有读到').waitFor(atDevices)
   await client.locator('#btnGetTagList').click()

@@ -80,6 +80,17 @@ test('a later page leaves out what is saved, and asks for its last code to know 
   expect(new SledMemory('1').next).toBe(1)
 })
 
+test('a reading that is saved late takes back nothing of what another screen has saved since', () => {
+  const memory = new SledMemory('1')
+  for (const step of [...bag, complete]) step(memory)
+  const other = new SledMemory('1')
+  for (const step of [count(8, 8), fetch('A', 1, 8), complete, save]) step(other)
+  const later = new SledMemory('1')
+  later.restore(memory.fetched!)
+  save(later)
+  expect(new SledMemory('1').next).toBe(9)
+})
+
 test('what is cleared after the page was loaded again is done with, also what had not been fetched', () => {
   const memory = new SledMemory('1')
   for (const step of [count(9, 9), fetch('A', 1, 5)]) step(memory)

@@ -244,10 +244,13 @@ export class SledMemory {
     return former ?? (shown ? { ...mark, count: shown, told } : undefined)
   }
 
-  /** The page was loaded again, and its reading with it. The sled's codes have to be fetched anew. */
+  /**
+   * The page was loaded again, and its reading with it. The sled's codes have to be fetched anew, and other screens may have
+   * dealt with more of them meanwhile.
+   */
   restore({ count, code, number, told }: Fetched): void {
-    this.shown = count
-    this.told = told
+    this.shown = Math.max(count, this.done)
+    this.told = Math.max(told, this.told)
     this.last = { code, number }
     this.markLast()
     this.isRecognised = false
