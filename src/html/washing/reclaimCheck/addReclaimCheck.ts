@@ -7,6 +7,8 @@ import {
   byId,
   getComId,
   initWindowReady,
+  keepOnDevice,
+  keptOnDevice,
   load,
   mayBeStored,
   save,
@@ -18,33 +20,39 @@ import {
 let reader: ChipReader
 /** Signs the company's requests, and never leaves the page's memory. */
 let appKey: string | undefined
-/** Went out without an answer. They go out again as they were before anything is read that could join them. */
+/**
+ * Went out without an answer. They go out again as they were before anything is read that could join them, also when the
+ * screen was left: the reader still has them.
+ */
 let unanswered: string[] | undefined
 
-interface Draft {
-  reading: ReadingDraft
-  unanswered: string[] | undefined
+interface Unanswered {
+  codes: string[]
+  reading: ReadingDraft | undefined
+}
+
+const keyOfCompany = () => `unchecked ${getComId()}`
+
+function keepUnanswered(codes?: string[]): void {
+  unanswered = codes
+  keepOnDevice(keyOfCompany(), codes && { codes, reading: reader.draft })
 }
 
 initWindowReady({
   plusReady() {
     loadCompanyInfo()
-    const unsaved = new Unsaved<Draft>(() => {
-      const reading = reader?.draft
-      return reading && { reading, unanswered }
-    })
+    const unsaved = new Unsaved<ReadingDraft>(() => reader?.draft)
     reader = new ChipReader('reader', {
       onChange: () => unsaved.keep(),
       onBeforeRead() {
         if (unanswered) saveData()
         return !unanswered
       },
-      onClear() {
-        unanswered = undefined
-      },
+      onClear: () => keepUnanswered(),
     })
-    unanswered = unsaved.kept?.unanswered
-    reader.restore(unsaved.kept?.reading)
+    const before = keptOnDevice<Unanswered>(keyOfCompany())
+    unanswered = before?.codes
+    reader.restore(before?.reading ?? unsaved.kept)
     dispatchLink(reader)
     byId('btnSave').onclick = saveData
   },
@@ -76,7 +84,7 @@ async function saveData(): Promise<void> {
     contentType: 'application/json',
     data: () => {
       reader.stop()
-      unanswered = codes
+      keepUnanswered(codes)
       return codes.join()
     },
     // It may be refused because the try before was checked. Nothing tells but what the server says.
@@ -94,11 +102,9 @@ async function saveData(): Promise<void> {
       settle(url)
       await reader.saved(codes)
     },
-    afterRefusal: () => {
-      unanswered = undefined
-    },
+    afterRefusal: () => keepUnanswered(),
   })
-  if (saved || !mayBeStored()) unanswered = undefined
+  if (saved || !mayBeStored()) keepUnanswered()
   if (!saved) return
   await reader.saved(codes)
   await alert(t('common.msgSaveSuccess'))
