@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { ajax } from './ajax'
 import { updateLoginInfo } from './loginInfo'
 import { type Repeats, save } from './save'
-import { enterAnew, Submission } from './submission'
+import { enterAnew, mayBeStored, Submission } from './submission'
 
 vi.mock(import('./ajax'), async (original) => ({ ...(await original()), ajax: vi.fn() }))
 
@@ -205,6 +205,13 @@ test('what is there for its answer is a new request each time, which no repeat p
     expect(await readsAfter(saved)).toBe(text)
   }
   expect(new Set(ids).size).toBe(3)
+})
+
+test('an answer that was asked for says nothing of what was sent before it and may be stored', async () => {
+  tries('lost', 'ok')
+  await readsAfter(save({ url: '/kept', button: 'btnSave', data: { qty: 8 } }))
+  await save({ url: '/ask', button: 'btnSave', data: {}, repeats: 'asks' })
+  expect(mayBeStored()).toBe(true)
 })
 
 test('what a search surely doesn’t find goes out as a new request', async () => {
