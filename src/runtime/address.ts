@@ -55,10 +55,13 @@ export class Query {
     return map
   }
 
-  /** The parameters with the first value of each: what most screens want. */
+  /**
+   * The parameters with the first value of each: what most screens want, and hand on to the server. The mark of the
+   * release isn't theirs.
+   */
   texts = (): Record<string, string> => {
     const map: Record<string, string> = {}
-    for (const [name, { values }] of this.byName) map[name] = values[0]!
+    for (const [name, { values }] of this.byName) if (name !== '_') map[name] = values[0]!
     return map
   }
 }

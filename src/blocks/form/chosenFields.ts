@@ -8,6 +8,7 @@ import {
   deptOf,
   getAllCompany,
   getAnyCompany,
+  getCompany,
   getCustomer,
   getDept,
   getProduct,
@@ -52,6 +53,8 @@ const pickers = {
   company: { open: getAllCompany, key: 'comId', name: 'comName' },
   /** A hotel or a maker, too. */
   anyCompany: { open: getAnyCompany, key: 'comId', name: 'comName' },
+  /** One that the user belongs to. */
+  ownCompany: { open: getCompany, key: 'comId', name: 'comName' },
   /** One that works for the user's own company. */
   supplier: { open: getWashingCompany, key: 'comId', name: 'comName' },
 }

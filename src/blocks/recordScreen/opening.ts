@@ -75,8 +75,7 @@ export async function openRecord<T extends object>(
   tell: Tell = (message) => alert(message),
 ): Promise<OpenedRecord<T> | undefined> {
   const main = document.querySelector('main')!
-  // The mark of the release is no business of the server.
-  const { _, ...address } = UrlParam.texts()
+  const address = UrlParam.texts()
   const asked = { ...address, ...params }
   const loading = !load
     ? Promise.resolve<Answer>({ state: 0, data: {} })

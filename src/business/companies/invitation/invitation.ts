@@ -38,7 +38,7 @@ export function openInvitation(options: InvitationOptions): Promise<void> {
 async function showCode(options: InvitationOptions): Promise<void> {
   const { url, params, texts, joins } = options
   const main = document.querySelector('main')!
-  const { _, ...address } = UrlParam.texts()
+  const address = UrlParam.texts()
   const given = Object.entries(address).filter(([, value]) => value)
   const query = { ...params, ...Object.fromEntries(given) }
   const answer = await loadRecord(main, url, query, () => showCode(options))

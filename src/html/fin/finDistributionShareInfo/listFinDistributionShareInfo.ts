@@ -1,5 +1,5 @@
 // Who receives a share of the company's paid bills, and what of it is still to be paid out.
-import { ListScreen } from '#blocks/list'
+import { ListScreen, offerExport } from '#blocks/list'
 import {
   type FinDistributionShareInfo,
   orderButton,
@@ -9,8 +9,7 @@ import {
 } from '#business/distributors/shares'
 import { bookManually } from '#business/payments/manualPayment'
 import { html, nothing } from '#kit'
-import { addAmounts, byId, initWindowReady, isCode, json2parameter } from '#runtime'
-import { downloadFile } from '#runtime/files'
+import { addAmounts, initWindowReady, isCode } from '#runtime'
 
 const calls = '/fin/finDistributionShareInfo/'
 
@@ -22,7 +21,7 @@ initWindowReady({
       query: shareQuery(),
       row: (share) => row(share, list),
     })
-    byId('btnExport').onclick = () => downloadFile(`${calls}export?${json2parameter(list.sent)}`)
+    offerExport(list, `${calls}export`)
   },
 })
 

@@ -1,5 +1,5 @@
 // What the signed-in distributor receives, bill by bill.
-import { chosenRow, put } from '#blocks/form'
+import { pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import {
   type FinDistributionShareInfo,
@@ -9,19 +9,20 @@ import {
   shareText,
 } from '#business/distributors/shares'
 import { html } from '#kit'
-import { getCompany, initWindowReady } from '#runtime'
+import { initWindowReady } from '#runtime'
 
 initWindowReady({
   plusReady() {
     new ListScreen<FinDistributionShareInfo>({
       url: '/fin/finDistributionShareInfo/loadMyFinDistributionShareInfoList',
       queryTitle: shareText('dlgQueryTitle'),
-      query: html`${chosenRow({
+      query: html`${pickerRow({
+        kind: 'ownCompany',
         label: shareText('lblComName'),
         key: 'comId',
         name: 'comName',
         sendsName: true,
-        open: chooseCompany,
+        params: { comType: '01' },
       })}
       ${shareQuery()}`,
       row: (share) =>
@@ -49,11 +50,3 @@ initWindowReady({
     })
   },
 })
-
-const chooseCompany = () =>
-  getCompany({ params: { comType: '01' }, autoClose: true }, function ([company]) {
-    if (!company) return
-    put('comId', String(company.comId))
-    put('comName', company.comName)
-    this.closeDlg()
-  })

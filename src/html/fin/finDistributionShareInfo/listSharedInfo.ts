@@ -1,11 +1,10 @@
 // What has become of each paid bill, to be checked against the accounts.
 import { dateRangeRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { ListScreen, offerExport } from '#blocks/list'
 import { figures } from '#blocks/record'
 import { oneOf, type SharedInfo, shareRow, shareText } from '#business/distributors/shares'
 import { html } from '#kit'
-import { byId, initWindowReady, isCode, json2parameter } from '#runtime'
-import { downloadFile } from '#runtime/files'
+import { initWindowReady, isCode } from '#runtime'
 
 type Totals = Record<string, number>
 
@@ -33,8 +32,7 @@ initWindowReady({
       head: ({ data }) => sums(data?.countData ?? {}),
       row,
     })
-    byId('btnExport').onclick = () =>
-      downloadFile(`/fin/finDistributionShareInfo/exportShared?${json2parameter(list.sent)}`)
+    offerExport(list, '/fin/finDistributionShareInfo/exportShared')
   },
 })
 

@@ -10,13 +10,12 @@ const text = (key: string) => t(`otaBooking.${key}`)
 
 initWindowReady({
   plusReady() {
-    const { _, ...address } = UrlParam.texts()
     new ListScreen<OtaBookOrderInfo>({
       url: '/ota/otaBookOrderInfo/ajax/loadOtaBookOrderInfoList',
       queryTitle: text('dlgQuery'),
       query: html`${customerRow()}
         ${bookingQuery('orderId', 'orderStatus', 'hotelName', 'checkOut', 'roomNumber', 'settleFlag')}`,
-      presets: address,
+      presets: UrlParam.texts(),
       row: bookingRow,
       isMarked: (booking) => isSettled(booking) && 'good',
       open: bookingView,

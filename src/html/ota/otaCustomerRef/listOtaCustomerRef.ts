@@ -6,10 +6,9 @@ import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    const { _, ...address } = UrlParam.texts()
     new ListScreen<OtaCustomerRef>({
       url: claimList,
-      params: { comId: '', cusComId: '', otaEid: '', ...address },
+      params: { comId: '', cusComId: '', otaEid: '', ...UrlParam.texts() },
       row: (claim) => claimRow(claim),
       deletion: claimDeletion,
     })

@@ -18,7 +18,7 @@ const text = (key: string) => t(`pmQuestionInfo.${key}`)
 initWindowReady({ forAdministrators: true, plusReady })
 
 function plusReady() {
-  const { _, ...address } = UrlParam.texts()
+  const address = UrlParam.texts()
   const list = questionList(address.pmId)
   const board = document.createElement('section')
   const menu = document.createElement('div')

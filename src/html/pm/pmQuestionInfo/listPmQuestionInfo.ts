@@ -35,7 +35,7 @@ const day = (id: string, label: string) =>
 initWindowReady({
   forAdministrators: true,
   plusReady() {
-    const { _, ...address } = UrlParam.texts()
+    const address = UrlParam.texts()
     const { pmId = '', bindStaffId } = address
     // What is added to one's own questions is to be found there afterwards.
     const mine = bindStaffId === String(getLoginStaffId()) && {
@@ -76,15 +76,16 @@ initWindowReady({
         html`<div>
             <h3>${marks[question.catId] ?? nothing}${question.title}</h3>
             <div class="question-facts">
-            ${factLines([
-              [text('lblLevel'), question.levelName],
-              [text('lblCategory'), question.catName],
-              [text('lblRaised'), question.questionDate],
-              [text('lblWanted'), question.requireDate],
-              [text('lblReporter'), question.reporter],
-              [text('lblAssignee'), question.bindStaffName],
-              [text('lblState'), question.questionStateName],
-            ])}
+              ${factLines([
+                [text('lblLevel'), question.levelName],
+                [text('lblCategory'), question.catName],
+                [text('lblRaised'), question.questionDate],
+                [text('lblWanted'), question.requireDate],
+                [text('lblReporter'), question.reporter],
+                [text('lblAssignee'), question.bindStaffName],
+                [text('lblState'), question.questionStateName],
+              ])}
+            </div>
           </div>`,
       open: ({ id }) => `/html/pm/pmQuestionInfo/showPmQuestionInfo.html?id=${id}`,
       actions: ({ id }) => [

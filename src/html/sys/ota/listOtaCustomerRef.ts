@@ -12,7 +12,7 @@ const row = (name: string) => textRow({ name, label: text(name) })
 initWindowReady({
   forAdministrators: true,
   plusReady() {
-    const { _, comId = '', ...address } = UrlParam.texts()
+    const { comId = '', ...address } = UrlParam.texts()
     const all = '-1'
     const approve = async (claim: OtaCustomerRef, button: HTMLElement) => {
       const isAsSeen = list.asSeen(claim)

@@ -8,10 +8,9 @@ import { initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    const { _, ...address } = UrlParam.texts()
     new ListScreen<WorkRepairOrderInfo>({
       url: '/washing/workRepairOrderInfo/ajax/loadWorkRepairOrderInfoList',
-      presets: address,
+      presets: UrlParam.texts(),
       query: html`${packOrderQuery()}
         ${pickerRow({ kind: 'staff', label: t('packOrder.lblNickname'), key: 'createUser', name: 'nickname' })}`,
       row: packOrderRow(),
