@@ -149,6 +149,7 @@ test.describe('on the handheld', () => {
     open,
     signInAs,
     sandbox,
+    expectError,
   }) => {
     await signInAs('prepaidHotelOwner')
     await open('pay/cusBalance')
@@ -188,11 +189,17 @@ test.describe('on the handheld', () => {
     await expect(balance).toHaveText('13061.00')
     await expect(client.locator('main')).not.toContainText('付款确认中')
 
+    // Nor does the screen give up waiting for the server's word when the connection breaks.
+    expectError(/ERR_/)
+    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
     await amount.fill('100')
     await topUp.click()
     await channel.click()
     await counter(page).getByText('支付 ¥100.00').click()
     await expect(client.locator('#paid')).toHaveText('￥100.00元')
+    await sandbox.breakdown({ kind: 'offline', path: 'loadOrderInfo' })
+    for (const _ of [1, 2, 3]) await page.waitForEvent('requestfailed')
+    await sandbox.mend()
     await expect(client.getByText('充值记录id')).toBeVisible()
     await expect(counter(page)).toHaveCount(0)
     await client.getByText('查看余额').click()

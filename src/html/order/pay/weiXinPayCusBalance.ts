@@ -6,6 +6,7 @@ import {
   canBePaidHere,
   loadOrderInfo,
   type OrderInfo,
+  underWayWatch,
 } from '#business/payments'
 import { isFirstVisit, payBar, payOnline } from '#business/payments/online'
 import { html, render } from '#kit'
@@ -30,7 +31,7 @@ initWindowReady({ plusReady })
 // It can be paid on the screen of its bill, too.
 window.addEventListener('reloadList', plusReady)
 
-const AGAIN_AFTER = 3000
+const watch = underWayWatch(plusReady)
 
 async function plusReady(): Promise<void> {
   const main = document.querySelector('main')!
@@ -43,7 +44,7 @@ async function plusReady(): Promise<void> {
   render(buttons(order), footer)
   footer.hidden = false
   const isFirst = isFirstVisit()
-  if (awaitsConfirmation(order)) setTimeout(plusReady, AGAIN_AFTER)
+  if (awaitsConfirmation(order)) watch({ bill: [order.orderId] })
   else if (isFirst && canBePaidHere(order)) await pay(order)
 }
 
