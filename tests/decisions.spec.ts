@@ -231,6 +231,40 @@ test('pieces that a colleague has counted as missing don’t arrive by a repeate
   await answer(page, '这里有 10 件曾经没有送达', '取消')
 })
 
+test.describe('a delivery that was read in part', () => {
+  test.use(withTray)
+
+  test('is known to be a colleague’s by the number of pieces that are left', async ({
+    page,
+    client,
+    signInAs,
+    open,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_/)
+    await signInAs('driver')
+    await rememberSled(page)
+    await open('washing/workOrderInfo/confirmSendWorkOrder')
+    await lay(page, '湖州竹外山房度假酒店 · 配送途中', 10)
+    await readChips(page, client, 10)
+    await expect(client.locator('#readQty')).toContainText('10 / 111')
+    const save = client.locator('#btnSaveConfirm')
+    await sandbox.breakdown({ kind: 'offline', path: 'checkLostChips' })
+    await save.click()
+    await answer(client, '至少 101 件会记为丢失', '确认送达')
+    await answer(client, '请再试一次')
+    await sandbox.mend()
+    const { orderId } = (await workOrders(page, { orderType: 1 })).find(
+      ({ cusComName, orderState }) => cusComName === '湖州竹外山房度假酒店' && orderState === 0,
+    )!
+    const colleague = await sandbox.elsewhere('manager')
+    await colleague('/storage/productChipWashingLog/ajax/checkLostChips', { workOrderId: orderId })
+    await save.click()
+    await answer(client, '待送达 111 → 0')
+  })
+})
+
 test('permission to change an order is given for the reason of now', async ({
   page,
   signInAs,

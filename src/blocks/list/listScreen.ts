@@ -43,7 +43,17 @@ export interface ListTab {
   name?: string
 }
 
-export interface ListScreenOptions<T> extends QueryOptions {
+type Key<T> = (record: T) => string | number
+
+/**
+ * What a record is known by: it keeps its row when the list loads again, and never has two. That is its `id`, unless told
+ * otherwise.
+ */
+type Keyed<T> = T extends { id: string | number } ? { key?: Key<T> } : { key: Key<T> }
+
+export type ListScreenOptions<T> = Options<T> & Keyed<T>
+
+interface Options<T> extends QueryOptions {
   /** The call that answers the pages. */
   url: string
   type?: PagedListOptions<T>['type']
@@ -69,8 +79,6 @@ export interface ListScreenOptions<T> extends QueryOptions {
   /** Adds a swipe action that asks, then deletes. */
   deletion?: Deletion<T>
   ticks?: Ticks<T>
-  /** What a record is known by; unless told otherwise, by what names it for its tick box or its deletion. */
-  key?: (record: T) => string | number
   /** What somebody decides by who pays or approves a record of the list. Holds for its deletion, too, in place of what that says. */
   decidedBy?: DecidedBy<T>
   /**
@@ -111,7 +119,7 @@ export class ListScreen<T extends object> {
   private readonly ticks?: TickBar<T>
   private readonly returnToPlace = keptPlace()
 
-  constructor(private readonly options: ListScreenOptions<T>) {
+  constructor(private readonly options: ListScreenOptions<T> | (Options<T> & { key: Key<T> })) {
     const { box = document.querySelector('main')!, lacks, ticks } = options
     this.held = new HeldQuery(options, this.askAnew)
     if (options.tabs) {
@@ -206,8 +214,8 @@ export class ListScreen<T extends object> {
   }
 
   private key = (record: T): unknown => {
-    const { key, ticks, deletion } = this.options
-    return (key ?? ticks?.value)?.(record) ?? JSON.stringify(deletion?.data(record))
+    const { key = ({ id }: { id?: unknown }) => id } = this.options as { key?: Key<T> }
+    return key(record)
   }
 
   private makeView(tab: ListTab, index: number, box: Element): View<T> {

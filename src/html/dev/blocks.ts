@@ -11,6 +11,7 @@ import { figures, lineTable, recordRow } from '#blocks/record'
 import { reportTable } from '#blocks/report'
 import {
   approvalTabs,
+  orderKey,
   orderPieces,
   orderTypeRow,
   type WorkOrderRow,
@@ -150,6 +151,7 @@ function plusReady() {
   new ListScreen<WorkOrderRow>({
     box: byId('list'),
     url: '/washing/workOrderInfo/ajax/loadWorkOrderInfoList',
+    key: orderKey,
     params: { showAll: 1 },
     tabs: approvalTabs(),
     query: html`${dateRangeRow()} ${customerRow()} ${orderTypeRow()}

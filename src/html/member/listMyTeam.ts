@@ -8,6 +8,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<TeamMember>({
       url: '/company/staffInfo/ajax/listMyTeam',
+      key: ({ nickname, createTime }) => `${nickname}/${createTime}`,
       pageSize: 20,
       row: ({ headimgurl, nickname, createTime }) =>
         html`<span class="portrait">

@@ -186,6 +186,7 @@ const listUses = () =>
   new ListScreen<FinBalanceUseRecord>({
     box: byId('useBox'),
     url: '/company/finBalanceUseRecord/ajax/loadFinBalanceUseRecordList',
+    key: ({ orderId }) => orderId,
     params: { comId: getComId() },
     row: ({ comName, useAmount, createTime, note }) =>
       html`<div>

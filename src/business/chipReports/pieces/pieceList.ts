@@ -9,6 +9,8 @@ interface PieceListOptions<Row>
     ListScreenOptions<Row>,
     'url' | 'queryTitle' | 'presets' | 'group' | 'row' | 'open' | 'empty' | 'waits'
   > {
+  /** What a row is known by. */
+  key: (row: Row) => string
   /** The name under which the codes are sent. */
   field: 'chipCode' | 'chipCodes'
   /** The server looks only so many of them up at a time; the user is told that the rest is left out. */

@@ -11,6 +11,7 @@ type ChipListOptions = Pick<ListScreenOptions<ListedChip>, 'url' | 'params' | 'h
 export function chipList(options: ChipListOptions): void {
   new ListScreen<ListedChip>({
     ...options,
+    key: ({ chipCode }) => chipCode,
     row: ({ chipCode }) => html`<div><h3>${chipCode}</h3></div>`,
   })
 }

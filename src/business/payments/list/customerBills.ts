@@ -88,6 +88,7 @@ export function customerBills(options: CustomerBills): void {
 
   const list: ListScreen<OrderInfo> = new ListScreen<OrderInfo>({
     url: '/order/orderInfo/ajax/loadOrderInfoList',
+    key: ({ orderId }) => orderId,
     params: ({ startDate, endDate, payState = '' }) => ({
       ...(startDate && endDate ? { startDate, endDate } : {}),
       payState,

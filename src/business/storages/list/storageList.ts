@@ -31,6 +31,7 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
   ]
   const list = new ListScreen<StorageInfo>({
     url: '/storage/storageInfo/ajax/loadStorageInfoList',
+    key: ({ storageId }) => storageId,
     pageSize: 100,
     row: ({ storageId, storageName }) =>
       html`<div>

@@ -22,6 +22,7 @@ export const receiptText = (key: string): string => t(`listProductInOrder.${key}
 export function showReceiptList({ types, lines, side, open, canDelete }: ReceiptListOptions): void {
   new ListScreen<ProductInOrder>({
     url: '/storage/productInOrder/ajax/loadProductInOrderList',
+    key: ({ inOrderId }) => inOrderId,
     params: { storageId: UrlParam.param('storageId') },
     queryTitle: receiptText('dlgQueryTitle'),
     query: html`${dateRangeRow()}

@@ -84,34 +84,43 @@ export async function saveArrival(
   reload: () => unknown,
 ): Promise<Lost | undefined> {
   const { orders, reader, gps, note } = arrival
-  let counted: ReturnType<typeof evidence> = 'everything'
+  const count = arrived(orders, reader)
+  const counted = evidence(arrival, count)
   const workOrderId = orders.map(numberOf).join()
-  /** Where all was taken for arrived, pieces that are still missing are what a colleague has counted. */
+  /** What a try of one's own leaves to arrive; nothing where nobody can tell which pieces are theirs. */
+  const leftOf = (order: Delivery): number | undefined => {
+    if (counted === 'everything') return 0
+    const read = arrived([order], reader)?.newlyArrived
+    return read === undefined ? undefined : dueOf([order]) - read
+  }
+  const left = orders.map(leftOf)
+  /** Any other number is what a colleague has counted. */
   const showAgain = async () =>
-    (await loadDeliveries(orders, reload))?.map((found) => ({
+    (await loadDeliveries(orders, reload))?.map((found, index) => ({
       ...found,
-      isOthers: 'over' in found || (counted === 'everything' && dueOf([found.now]) > 0),
+      isOthers: 'over' in found || ![undefined, dueOf([found.now])].includes(left[index]),
     }))
+  const isAsSeen = asSeen(() => orders, toArrive, showAgain)
   const saved = await save<Record<string, number> | undefined>({
     // What has arrived stays so, and the next count joins it. Whoever confirms again sees first how far the order is.
     url: '/storage/productChipWashingLog/ajax/checkLostChips',
     button,
     // Pieces that aren't read yet would count as lost.
     check: () => reader?.fault,
-    async data() {
-      const count = arrived(orders, reader)
-      if (!(await isAgreed(arrival, count))) return undefined
-      counted = evidence(arrival, count)
-      return {
-        workOrderId,
-        // Without codes the server takes all pieces for arrived.
-        chipIds: counted === 'everything' ? '' : counted.join(),
-        imgUrl: takenPhotos().join(),
-        gps,
-        note,
-      }
+    data: {
+      workOrderId,
+      // Without codes the server takes all pieces for arrived.
+      chipIds: counted === 'everything' ? '' : counted.join(),
+      imgUrl: takenPhotos().join(),
+      gps,
+      note,
     },
-    isAsSeen: asSeen(() => orders, toArrive, showAgain),
+    // What is asked counts by how the orders stand, and takes its time.
+    async isAsSeen(wasTried) {
+      if (!(await isAsSeen(wasTried))) return false
+      const agreed = isAgreed(arrival, count)
+      return agreed === true || ((await agreed) && isAsSeen(wasTried))
+    },
     keepLocked: true,
     afterRefusal: reload,
   })

@@ -4,6 +4,7 @@ export { batchPayment } from './payment'
 export {
   approvalTabs,
   cancellation,
+  orderKey,
   orderPieces,
   orderTypeRow,
   sourceTypeRow,

@@ -25,6 +25,9 @@ export type WorkOrderRow = WorkOrderInfo &
     checkNickname: string
   }
 
+/** What a row is known by: an order that was submitted again can have two. */
+export const orderKey = ({ orderId, submitId }: WorkOrderRow): string => `${orderId}/${submitId}`
+
 /** A screen about one order, as `orderId` and `submitId` in its address tell. */
 export const withOrder = (screen: string, { orderId, submitId }: WorkOrderRow): string =>
   `${screen}?orderId=${orderId}&submitId=${submitId ?? ''}`
@@ -119,8 +122,7 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
     queryTitle: t('listWorkOrderInfo.dlgTitle'),
     query: html`${dateRangeRow(address)} ${customerRow()} ${orderTypeRow()} ${sourceTypeRow()}`,
     row: workOrderRow,
-    // An order that was submitted again can have two rows.
-    key: ({ orderId, submitId }) => `${orderId}/${submitId}`,
+    key: orderKey,
     open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
     empty: t('listWorkOrderInfo.msgEmpty'),
   }

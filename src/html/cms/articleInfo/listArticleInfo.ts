@@ -11,6 +11,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<ArticleInfo>({
       url: '/cms/articleInfo/ajax/listArticleInfo',
+      key: ({ articleId }) => articleId,
       row: ({ title, summary }) =>
         html`${icon('newspaper', 28)}
           <div class="grow">

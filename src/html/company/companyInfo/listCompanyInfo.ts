@@ -12,6 +12,7 @@ initWindowReady({
   plusReady() {
     const list = new ListScreen<CompanyInfo>({
       url: '/company/companyInfo/ajax/loadCompanyList',
+      key: ({ comId }) => comId,
       row: ({ comName, tel }) => html`<div>
         <h2>${comName}</h2>
         <p>${tel}</p>

@@ -8,6 +8,8 @@ initWindowReady({
   plusReady() {
     new ListScreen<ReceivedProduct>({
       url: '/company/productInOrderDetail/ajax/loadProductInOrderDetailList',
+      // Its lines have no numbers of their own, and never change.
+      key: (line) => JSON.stringify(line),
       params: { orderType: 0 },
       row: ({ productName, qty, createTime, note }) =>
         html`<div>

@@ -12,6 +12,7 @@ function plusReady() {
   const text = t('listDeptInfo.btnStaffMgmt')
   const list = new ListScreen<DeptInfo>({
     url: '/company/deptInfo/ajax/loadDeptInfoList',
+    key: ({ deptId }) => deptId,
     params: comId ? { comId } : {},
     row: (dept) => deptRow(dept, { comId, text }),
     open: ({ deptId }) =>

@@ -10,6 +10,7 @@ initWindowReady({
     const text = t('listManagedDeptInfo.lblDeptStaff')
     new ListScreen<DeptInfo>({
       url: '/company/deptInfo/ajax/loadManagedDeptInfoList',
+      key: ({ deptId }) => deptId,
       // They come all at once, without pages.
       pageSize: -1,
       params: comId ? { comId } : {},

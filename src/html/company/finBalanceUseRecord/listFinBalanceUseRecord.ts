@@ -14,6 +14,7 @@ initWindowReady({
     const { comId = '' } = UrlParam.texts()
     new ListScreen<FinBalanceUseRecord>({
       url: '/company/finBalanceUseRecord/ajax/loadFinBalanceUseRecordList',
+      key: ({ orderId }) => orderId,
       params: { comId: -1, customerId: comId },
       row,
     })

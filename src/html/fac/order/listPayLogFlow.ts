@@ -54,6 +54,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<PayLogFlow>({
       url: '/fac/facOrderPayLog/loadPayLogFlowList',
+      key: ({ payPlan, createTime }) => `${payPlan.id}/${createTime}`,
       presets: addressDates(),
       queryTitle: t('listFacOrder.dlgQueryTitle'),
       query: dateRangeRow({ isWhole: true }),

@@ -69,6 +69,7 @@ const listHistory = () =>
   new ListScreen<ReportInfo>({
     box: byId('historyBox'),
     url: '/report/ajax/loadHistoryReportList',
+    key: ({ reportId }) => reportId,
     pageSize: -1,
     queryTitle: text('dlgQueryTitle'),
     query: html`${dateRangeRow()} ${customerRow({ key: 'askedComId', name: 'askedComName', sendsName: true })}`,

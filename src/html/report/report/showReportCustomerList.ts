@@ -59,6 +59,7 @@ function plusReady() {
 
   const list: ListScreen<RepInfo> = new ListScreen<RepInfo>({
     url: '/report/ajax/loadReportCustomerList',
+    key: ({ repId }) => repId,
     pageSize: -1,
     query: customerRow(),
     params: ({ cusComId = '' }) => ({ reportId, comId, cusComId }),

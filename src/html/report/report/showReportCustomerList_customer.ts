@@ -15,6 +15,7 @@ initWindowReady({
     const watch = underWayWatch(() => list.refresh())
     const list: ListScreen<RepInfo> = new ListScreen<RepInfo>({
       url: '/report/customer/ajax/loadReportCustomerList',
+      key: ({ repId }) => repId,
       params: { reportId },
       pageSize: -1,
       onAnswer({ data }) {

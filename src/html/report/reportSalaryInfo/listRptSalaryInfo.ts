@@ -102,6 +102,7 @@ function listHistory(): ListScreen<SalaryReport> {
   const list = new ListScreen<SalaryReport>({
     box: byId('historyBox'),
     url: '/report/rptSalaryInfo/ajax/loadRptSalaryInfoList',
+    key: ({ reportId }) => reportId,
     pageSize: -1,
     empty: text('txtNoReport'),
     row: (report) =>

@@ -8,6 +8,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<SalaryDetail>({
       url: '/report/rptSalaryInfo/ajax/loadStaffSalaryList',
+      key: ({ detailId }) => detailId,
       pageSize: -1,
       row: (detail) =>
         html`<div><h3>${wholeDates(detail.note)}</h3></div>

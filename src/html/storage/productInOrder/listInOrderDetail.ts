@@ -12,6 +12,8 @@ initWindowReady({
   plusReady() {
     new ListScreen<ReceivedProduct>({
       url: '/storage/productInOrderDetail/ajax/loadProductInOrderDetailList',
+      // Its lines have no numbers of their own, and never change.
+      key: (line) => JSON.stringify(line),
       params: { orderType: 0 },
       queryTitle: receiptText('dlgQueryTitle'),
       query: html`${dateRangeRow()}

@@ -15,6 +15,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<CompanyInfo>({
       url: '/company/companyInfo/ajax/loadWashingCompanyInfoList',
+      key: ({ comId }) => comId,
       params: { comType: '01' },
       queryTitle: text('dlgQuery'),
       query: html`${textRow({ name: 'comNameLike', label: text('lblComName') })}

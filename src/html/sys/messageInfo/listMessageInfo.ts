@@ -35,6 +35,7 @@ initWindowReady({
     )
     const list = new ListScreen<MessageInfo>({
       url: '/sys/messageInfo/ajax/loadMessageInfoList',
+      key: ({ refId }) => refId,
       pageSize: 15,
       row: (message) =>
         html`<button type="button" class="message" @click=${() => open(message)}>

@@ -14,6 +14,7 @@ initWindowReady({
   plusReady() {
     const list: ListScreen<UnsharedPayment> = new ListScreen<UnsharedPayment>({
       url: '/order/orderInfo/ajax/listNotShareOrder',
+      key: ({ payNo }) => payNo,
       pageSize: -1,
       waits: text('txtAskFirst'),
       queryTitle: text('dlgOrders'),

@@ -12,6 +12,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<PaidOrder>({
       url: '/order/orderInfo/ajax/loadPayedOrderList',
+      key: ({ pay_no }) => pay_no,
       // The server's own spelling.
       query: html`${dateRangeRow()}
         ${pickerRow({

@@ -12,6 +12,7 @@ initWindowReady({
   plusReady() {
     const list = new ListScreen<PaidMonthlyBill>({
       url: '/order/orderInfo/sys/loadPayedMonthlyOrderInfoList',
+      key: ({ order_id }) => order_id,
       query: html`${dateRangeRow()}
         ${textRow({
           name: 'recieveComId',

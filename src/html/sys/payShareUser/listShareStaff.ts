@@ -21,6 +21,7 @@ initWindowReady({
     )
     const list: ListScreen<ShareStaff> = new ListScreen<ShareStaff>({
       url: '/company/staffInfo/ajax/listShareStaff',
+      key: ({ staffId }) => staffId,
       pageSize: -1,
       queryTitle: text('dlgQuery'),
       query: html`${pickerRow({

@@ -15,6 +15,7 @@ import {
 import {
   approvalTabs,
   cancellation,
+  orderKey,
   orderTypeRow,
   type WorkOrderRow,
   withOrder,
@@ -35,6 +36,7 @@ initWindowReady({
     const { startDate, endDate, cusComId, orderType } = UrlParam.texts()
     new ListScreen<WorkOrderRow>({
       url: '/washing/workOrderInfo/ajax/loadWorkOrderInfoList',
+      key: orderKey,
       tabs: approvalTabs().map((tab, index) => ({ ...tab, text: text(`tab${index}`) })),
       waits: text('txtAskFirst'),
       queryTitle: t('listWorkOrderInfo.dlgTitle'),

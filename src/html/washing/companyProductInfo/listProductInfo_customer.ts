@@ -12,6 +12,7 @@ initWindowReady({ plusReady })
 function plusReady() {
   const list = new ListScreen<CompanyProductInfo>({
     url: `${calls}loadProductInfoList`,
+    key: ({ comProductId }) => comProductId,
     pageSize: 1000,
     row: (product) => html`<div>${productRow(product)}</div>`,
     actions: (product) => [

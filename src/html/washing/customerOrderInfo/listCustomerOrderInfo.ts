@@ -17,6 +17,7 @@ import {
 } from '#business/workOrders'
 import {
   batchPayment,
+  orderKey,
   orderTypeRow,
   payOnline,
   type WorkOrderRow,
@@ -51,6 +52,7 @@ function plusReady() {
   )
   const list: ListScreen<Order> = new ListScreen<Order>({
     url: '/washing/customerOrderInfo/ajax/loadCustomerOrderInfoList',
+    key: orderKey,
     params: ({ startDate, endDate, payState = '', orderType = '', cusDeptId = '' }) => ({
       ...(startDate && endDate ? { startDate, endDate } : {}),
       payState,

@@ -7,6 +7,7 @@ import { figures } from '#blocks/record'
 import { missingQty } from '#business/workOrders'
 import {
   approvalTabs,
+  orderKey,
   orderPieces,
   orderTypeRow,
   sourceTypeRow,
@@ -51,6 +52,7 @@ function plusReady() {
   })
   list = new ListScreen<WorkOrderRow>({
     url: '/washing/workOrderInfo/ajax/loadCheckWorkOrderInfoList',
+    key: orderKey,
     tabs: approvalTabs(),
     params: (query, tab) => {
       const { startDate, endDate, cusComId, workStaffId, orderType, sourceType } = query

@@ -6,10 +6,11 @@ import { initWindowReady, UrlParam } from '#runtime'
 initWindowReady({ plusReady })
 
 function plusReady() {
-  const { row, open, empty } = staffOrderList({})
+  const { key, row, open, empty } = staffOrderList({})
   new ListScreen({
     url: '/washing/workOrderInfo/ajax/loadLostChipWorkOrderInfoList',
     params: UrlParam.params(),
+    key,
     row,
     open,
     empty,

@@ -5,6 +5,7 @@ import { given, ListScreen } from '#blocks/list'
 import { feeOf, isPaid } from '#business/workOrders'
 import {
   batchPayment,
+  orderKey,
   type WorkOrderRow,
   withOrder,
   workerRow,
@@ -23,6 +24,7 @@ const stateTag = (order: WorkOrderRow) =>
 function plusReady() {
   const list: ListScreen<WorkOrderRow> = new ListScreen<WorkOrderRow>({
     url: '/washing/workOrderInfo/ajax/loadUnpaidWorkOrderInfoList',
+    key: orderKey,
     tabs: [
       {
         text: t('listUnpaidWorkOrderInfo.txtUnPay'),

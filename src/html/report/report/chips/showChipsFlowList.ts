@@ -10,6 +10,7 @@ initWindowReady({
     const { chipCode } = UrlParam.texts()
     pieceList<FlowRow>({
       url: '/storage/productChipInfo/ajax/queryChipFlowList',
+      key: ({ chip_code, create_time, operType }) => [chip_code, create_time, operType].join('/'),
       field: 'chipCodes',
       limit: 10,
       presets: { chipCodes: chipCode },

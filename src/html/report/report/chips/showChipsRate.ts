@@ -6,6 +6,7 @@ initWindowReady({
   plusReady() {
     pieceList<UsageRow>({
       url: '/report/ajax/getCountListChipsRate',
+      key: ({ chip_code, use_month }) => `${chip_code}/${use_month}`,
       field: 'chipCode',
       isTyped: isApp(),
       queryTitle: t('showChipsRate.queryTitle'),

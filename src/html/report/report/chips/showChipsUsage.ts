@@ -6,6 +6,7 @@ initWindowReady({
   plusReady() {
     pieceList<UsageRow>({
       url: '/report/ajax/getCountListChipsUsage',
+      key: ({ chip_code, use_month }) => `${chip_code}/${use_month}`,
       field: 'chipCode',
       limit: 100,
       isTyped: true,

@@ -13,6 +13,7 @@ initWindowReady({
     const { chipCode, useMonth = '', startDate, endDate } = UrlParam.texts()
     new ListScreen<UseRow>({
       url: '/report/ajax/getListChipsUsedRecode',
+      key: ({ create_time }) => create_time,
       presets: startDate ? { startDate, endDate } : {},
       params: (dates) => ({ chipCode, useMonth, ...given(dates) }),
       queryTitle: text('dlgTitle'),
