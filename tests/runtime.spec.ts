@@ -135,6 +135,35 @@ test('a row leads on with the keyboard too', async ({ page, open, signInAs }) =>
   await page.waitForURL(/showWorkOrderInfo/)
 })
 
+test('whoever fills a long form in by keyboard sees each field, and opens what is chosen', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  await signInAs('owner')
+  await page.setViewportSize({ width: 390, height: 480 })
+  await open('company/contractInfo/addContractInfo')
+  await page.getByLabel('合同名称').focus()
+  const hidden = () =>
+    page.evaluate(() => {
+      const field = document.activeElement!
+      const { top, bottom } = field.getBoundingClientRect()
+      const [bar, actions] = ['.title-bar', '.actions'].map((each) =>
+        document.querySelector(each)!.getBoundingClientRect(),
+      )
+      const isHidden = top < bar!.bottom || bottom > actions!.top
+      return isHidden && field.closest('main') ? field.id : ''
+    })
+  for (const key of ['Tab', 'Shift+Tab']) {
+    for (let step = 0; step < 4; step++) {
+      await page.keyboard.press(key)
+      expect(await hidden()).toBe('')
+    }
+  }
+  await page.getByLabel('起始日期').press('Enter')
+  await expect(page.getByRole('dialog')).toContainText('今天')
+})
+
 test('a text loses the blanks around it when its user is done with it, one of several lines keeps them', async ({
   page,
   open,

@@ -5,6 +5,7 @@ import { watchReturn } from './changes'
 import { unmark } from './checks'
 import { askAfterLook } from './doubt'
 import { tellUndone } from './endLogin'
+import { watchKeyboard } from './keyboard'
 import { addCompanyToLinks, watchLinks } from './links'
 import { loadButtomMenus } from './menus'
 import { isInDialog } from './pageHistory'
@@ -50,6 +51,7 @@ export async function initWindowReady(screen: Screen): Promise<void> {
   else if (appRuntime()?.windows.current().titled) document.body.classList.add('titled')
   watchWayBack()
   document.addEventListener('click', onTap)
+  watchKeyboard()
   watchLinks()
   for (const type of ['input', 'change', 'reset']) {
     document.addEventListener(type, ({ target }) => {
