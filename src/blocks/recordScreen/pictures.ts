@@ -2,7 +2,7 @@
 import { put } from '#blocks/form'
 import { photos } from '#blocks/photos'
 import { html, icon, nothing, render } from '#kit'
-import { type Answer, pictureUrl, requestQuietly, t } from '#runtime'
+import { type Answer, pictureUrl, t } from '#runtime'
 import { initUploader, removePicture, type UploaderOptions } from '#runtime/services'
 import { type Field, type FieldOptions, hiddenInput, type Name, type OpenForm } from './field'
 
@@ -13,9 +13,9 @@ interface PictureOptions<T>
   single?: boolean
   /**
    * What was taken by mistake is deleted on the server, too, unless another field shows it. Pictures from elsewhere only
-   * leave the field: other records can need them. With `tries` it leaves the field also when the server keeps it.
+   * leave the field: other records can need them.
    */
-  deletesFiles?: boolean | 'tries'
+  deletesFiles?: boolean
   /** What is saved with the record stays. */
   keepsSaved?: boolean
   /** Sees the server's answer to a picture, which may tell what it has read there. */
@@ -53,13 +53,10 @@ export function pictures<T>(
   let addresses: string[] = []
   const keep = (changed: string[]) => put(name, changed.join(','))
   const isUnused = (address: string) => takenHere.has(address) && !isElsewhere(name, address)
-  const remove = async (address: string) => {
-    if (deletesFiles === true && isUnused(address) && !(await removePicture(address))) return
+  const remove = (address: string) => {
     keep(addresses.filter((each) => each !== address))
     // Fields that had it from this one have let go of it by now.
-    if (deletesFiles === 'tries' && isUnused(address)) {
-      await requestQuietly('/upload/removeFile', { path: address })
-    }
+    if (deletesFiles && isUnused(address)) removePicture(address)
   }
   return {
     ...options,

@@ -2,7 +2,16 @@
 // or from a browser's file choice. Also tells where the device is.
 import { appRuntime, askWeixin, currentPosition, type Position, positionText } from '#host'
 import { actionSheet, alert, showProgress } from '#kit'
-import { type Answer, addImage, ajax, isCode, isWeiXin, networkError, t } from '#runtime'
+import {
+  type Answer,
+  addImage,
+  ajax,
+  isCode,
+  isWeiXin,
+  networkError,
+  requestQuietly,
+  t,
+} from '#runtime'
 import { initWeixin } from './weixin'
 
 export interface UploaderOptions {
@@ -88,12 +97,12 @@ function connect<Picture>(
 const isStored = ({ state }: Answer): boolean =>
   String(state) === 'true' || (String(state) !== 'false' && isCode(state, 0))
 
-/** Deletes an uploaded picture for good; false when it is still there, and the user has been told. */
-export async function removePicture(address: string): Promise<boolean> {
-  const answer = await ajax({ url: '/upload/removeFile', data: { path: address } })
-  const isGone = !!answer?.state && String(answer.state) !== 'false' && !isCode(answer.state, 0)
-  if (answer && !isGone) await alert(answer.message || t('common.msgRemoveFailed'))
-  return isGone
+/**
+ * Has the server delete a picture that nothing shows any more. Whether it does is nothing to the user, who has taken it off
+ * already: were it to stay until the server agrees, a lost answer would leave it there for good.
+ */
+export function removePicture(path: string): void {
+  requestQuietly('/upload/removeFile', { path })
 }
 
 const weixinRoad: Road<string> = {

@@ -1,7 +1,7 @@
 // The photos of the paper order form.
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { confirm, html, type TemplateResult } from '#kit'
-import { ajax, t } from '#runtime'
+import { t } from '#runtime'
 import { removePicture } from '#runtime/services'
 
 interface PhotosDraft {
@@ -53,13 +53,13 @@ export class OrderPhotos {
 
   private remove = async (address: string): Promise<boolean> => {
     if (!(await confirm(t('addWorkOrderInfo.msgDeleteImage'), { danger: true }))) return false
-    if (!this.saved.includes(address)) return removePicture(address)
-    this.removed.push(address)
+    if (this.saved.includes(address)) this.removed.push(address)
+    else removePicture(address)
     return true
   }
 
   /** The order no longer names those that were taken off it. */
   forgetRemoved(): void {
-    for (const path of this.removed) ajax({ url: '/upload/removeFile', data: { path }, error() {} })
+    this.removed.forEach(removePicture)
   }
 }
