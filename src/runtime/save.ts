@@ -178,9 +178,10 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
         ? changeOf(options.url, data)
         : submissionOf(options.url, data, lookIn)
   const isAsSeen = () => options.isAsSeen?.(submission.state === 'doubtful') ?? true
-  if (!(await isAsSeen())) return undefined
+  // First of all, since an earlier try that is stored can be what has changed since.
   if (isAdded && !(await goesOnAfter(submission, otherWay))) return undefined
   if (submission.state === 'stored') submission = submissionOf(options.url, data, lookIn)
+  if (!(await isAsSeen())) return undefined
   /** An earlier try was stored, and counts as this one. */
   const accept = (earlier: Answer<T>) => {
     submission.hear('stored')
