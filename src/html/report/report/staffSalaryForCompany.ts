@@ -26,7 +26,8 @@ initWindowReady({
       if (!answer) return
       shown = asked
       const { companyInfo, salaryMonth, companyBenifit, totalSalary } = answer
-      const whose = `${companyInfo?.comName ?? ''} ${salaryMonth ?? ''}`.trim()
+      // The month first: a long name is cut off.
+      const whose = `${salaryMonth ?? ''} ${companyInfo?.comName ?? ''}`.trim()
       setTitle(text('pageTitle'), whose)
       const rows = rowsOf(answer.data).map((row) => ({ ...row, amount: row.amount ?? 0 }))
       const income = Number(companyBenifit) || 0
