@@ -217,8 +217,13 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   // What is read on the signer's card says nothing of who represents the company.
   await expect(page.locator('#signPersonName')).toHaveValue('顾安然')
   await expect(page.locator('#legalPerson')).toHaveValue('沈佳怡')
+  // A mobile goes with whose it is.
+  await expect(page.locator('#cusRegMobile')).toHaveValue('')
+  await expect(page.locator('#legalMobile')).toHaveValue('13800002001')
   await upload(page, '法人身份证正面', photo)
   await expect(page.locator('#legalPerson')).toHaveValue('顾安然')
+  await expect(page.locator('#legalMobile')).toHaveValue('')
+  await page.locator('#legalMobile').fill('13800002009')
   await upload(page, '法人身份证背面', photo)
   await page.getByRole('button', { name: '开始签署' }).click()
   await answer(page, '签署人身份证背面不能为空')
@@ -337,6 +342,8 @@ test('a contract on paper is written down with its term and photos', async ({
   signInAs,
   open,
   page,
+  sandbox,
+  expectError,
 }) => {
   const paper = 'company/contractInfo/addContractInfo'
   await signInAs('owner')
@@ -366,8 +373,12 @@ test('a contract on paper is written down with its term and photos', async ({
   const file = { name: 'page.png', mimeType: 'image/png', buffer: await page.screenshot() }
   await upload(page, '合同照片', file)
   await upload(page, '合同照片', file)
+  // It is off the contract, whatever becomes of the file.
+  expectError(/ERR_/)
+  await sandbox.breakdown({ kind: 'lost', path: 'removeFile' })
   await page.getByRole('button', { name: '删除' }).first().click()
   await expect(page.locator('.upload-img-preview')).toHaveCount(1)
+  await sandbox.mend()
   const sent = page.waitForResponse(/saveContractInfo/)
   await save.click()
   const saved = await sent
@@ -399,6 +410,15 @@ test('a laundry finds its contracts by state and customer, renews and exports th
   await open(list)
   await expect(tab('签署中').locator('.badge')).toHaveText('1')
   await expect(tab('待审核').locator('.badge')).toBeHidden()
+  // The customer is reading it, and signs what it says.
+  await tab('签署中').click()
+  await expect(rows).toHaveCount(1)
+  await expect(page.getByRole('button', { name: '修改', includeHidden: true })).toHaveCount(0)
+  const change = '/company/contractInfo/ajax/updateContractInfo'
+  const { id } = (
+    await ask(page, '/company/contractInfo/ajax/loadContractInfoList', { contractState: 2 })
+  ).data.entities[0]
+  expect((await ask(page, change, { id, title: '另一份' })).state).toBe(-1)
   await tab('已完成').click()
   // Washing, purchase, rental and receipt, of three customers and a maker.
   await expect(rows).toHaveCount(8)

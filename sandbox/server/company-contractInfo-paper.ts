@@ -2,7 +2,7 @@
 import type { ContractInfo } from '#business/contracts'
 import { beginRental, newContract } from '../world/signing'
 import { type Calls, ok, type Request, refuse, save } from './call'
-import { ownContract, tellContract } from './contracts'
+import { isSigning, ownContract, tellContract } from './contracts'
 
 /** The customer stands on the record that the contract is about, if not in the request. */
 function customerOf({ params, world }: Request, sourceType: number): number {
@@ -39,6 +39,7 @@ export const paperContracts: Calls = {
     const { params, staff } = request
     const contract = ownContract(request, params.text('id'))
     if (contract?.comId !== staff.comId) return refuse('合同不存在！')
+    if (contract.contractType && contract.contractState > 1) return refuse(isSigning)
     for (const name of ['title', 'summary', 'images'] as const) contract[name] = params.text(name)
     return ok(tellContract(request, contract))
   }),

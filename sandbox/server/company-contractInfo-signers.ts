@@ -4,7 +4,7 @@ import type { Contract } from '../world/notes'
 import { beginSigning, newContract, signsSilently, toPlatform } from '../world/signing'
 import { type Answer, type Calls, ok, page, type Request, refuse, save } from './call'
 import { missingNote, noteFor, ownNote } from './contractOrders'
-import { orderOf, ownContract, tellContract } from './contracts'
+import { isSigning, orderOf, ownContract, tellContract } from './contracts'
 import type { Params } from './params'
 
 const papers = [
@@ -44,8 +44,6 @@ function keep({ world, staff }: Request, { cusComName, signUrl, ...signer }: Con
   if (known) Object.assign(known, saved)
   else world.signers.add(saved)
 }
-
-const isSigning = '合同正在签署或已经签署完成！'
 
 /** `find` gives the contract as it is sent to the platform with its signer, or why it can't be. */
 const register = (find: (request: Request, signer: ContractSigner) => Contract | string) =>

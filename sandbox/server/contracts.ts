@@ -5,6 +5,8 @@ import type { World } from '../world'
 import type { Contract } from '../world/notes'
 import type { Request } from './call'
 
+export const isSigning = '合同正在签署或已经签署完成！'
+
 export function tellContract({ origin }: Request, contract: Contract): ContractInfo {
   const { signed, ...told } = contract
   const signerList = told.signerList.map((signer) =>

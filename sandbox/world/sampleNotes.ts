@@ -88,7 +88,8 @@ export function makeSampleNotes(world: World) {
   const signer = { ...known, legalIdNo: '330106190001010017' }
   world.signers.add({
     ...signer,
-    credentialComName: laundry.comName,
+    // Written down before the company changed its name.
+    credentialComName: '杭州净澜洗涤有限公司',
     address: laundry.address,
     businessLicenseNo: '91330110MA2JLN5X7G',
     legalPerson: laundry.linkName,

@@ -5,7 +5,7 @@ import {
   pictures,
   type Values,
 } from '#blocks/recordScreen'
-import type { Answer } from '#runtime'
+import type { Answer, Edit } from '#runtime'
 
 const kinds = {
   idFront: { fileType: 'F02', imgType: 'idcard' },
@@ -27,8 +27,8 @@ export interface PaperText {
 interface PaperOptions<T> extends FieldOptions<T> {
   /** Where in the form belongs what was read; without it nothing is. What couldn't be read stays as it was typed. */
   fill?: (read: PaperText) => Values<T>
-  /** The photo is stored, and what was read stands in the form. */
-  stored?: (form: OpenForm<T>, answer: Answer) => unknown
+  /** The photo is stored, and what was read stands in the form; `before` tells what stood there. */
+  stored?: (form: OpenForm<T>, answer: Answer, before: Edit) => unknown
   /** What is saved with the record stays until another photo takes its place. */
   keepsSaved?: boolean
   asFile?: boolean
@@ -45,13 +45,14 @@ export const paperPhoto = <T>(
   return pictures(name, label, {
     ...options,
     single: true,
-    deletesFiles: 'tries',
+    deletesFiles: true,
     server: '/payment/payShareUser/uploadFile',
     formData: { fileType, ...(fill && { isOcr: '1', imgType }) },
     uploaded(answer, form) {
+      const before = form.edit
       const read = Object.entries(fill?.(answer.extra ?? {}) ?? {})
       form.set(Object.fromEntries(read.filter(([, value]) => value)) as Values<T>)
-      stored?.(form, answer)
+      stored?.(form, answer, before)
     },
   })
 }

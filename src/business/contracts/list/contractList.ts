@@ -75,10 +75,10 @@ export const contractRow = (
     ${side ? html`<div class="side">${side}</div>` : nothing}`
 }
 
-/** What one's own company has written down can be corrected: until it is signed, and on paper, where it is from the start. */
+/** What one's own company has written down can be corrected: until the signing begins, and on paper, where it is over. */
 export function editActions(contract: ContractInfo): RowAction[] {
   const { id, comId, contractState } = contract
-  const isOpen = !isCode(contractState, 3) || !hasDocument(contract)
+  const isOpen = Number(contractState) < 2 || !hasDocument(contract)
   if (!isOwnCompany(comId) || !isOpen) return []
   const edit = () => openUrl(`${folder}editContractInfo.html?id=${id}`)
   return [{ text: t('common.btnEdit'), tap: edit }]

@@ -1,8 +1,8 @@
 // Photos of identity cards.
 import { paperPhoto } from '#blocks/papers'
-import { type Field, type OpenForm, toggle, type Values } from '#blocks/recordScreen'
+import { type Field, type OpenForm, toggle } from '#blocks/recordScreen'
 import { t } from '#runtime'
-import type { SignerEntry } from './entry'
+import { people, type SignerEntry, strangeMobiles } from './entry'
 
 type Form = OpenForm<SignerEntry>
 
@@ -19,18 +19,11 @@ function copyToSigner(form: Form): void {
   })
 }
 
-/** A person's mobile is known from their login, and isn't that of somebody else whose card it is. */
-function forgetMobile(form: Form): void {
-  const { values, edit } = form
-  const isOther = values.signUserIdno !== edit.stored.signUserIdno
-  if (isOther && edit.typed.signUserMobile === undefined) form.set({ signUserMobile: '' })
-}
-
-/** Both sides of a card; `fill` says where the name and the number on it belong. */
+/** Both sides of a card; the name and the number on it are those of each of `owners`. */
 const card = (
   whose: 'legalCertPic' | 'signerCertPic',
   required: boolean,
-  fill: (name: string, idNo: string) => Values<SignerEntry>,
+  owners: (typeof people)[keyof typeof people][],
   after?: (form: Form) => void,
 ): Field<SignerEntry>[] =>
   ([1, 2] as const).map((side) =>
@@ -46,9 +39,16 @@ const card = (
           const isCopied = form.values.signerIsLegal === '1' && form.values[copy] === former
           if (whose === 'legalCertPic' && isCopied) form.set({ [copy]: value })
         },
-        fill: ({ name = '', idNo = '' }) => fill(name, idNo),
-        stored(form) {
-          forgetMobile(form)
+        fill: (read) =>
+          Object.fromEntries(
+            owners.flatMap(({ name, idNo }) => [
+              [name, read.name],
+              ...(idNo ? [[idNo, read.idNo]] : []),
+            ]),
+          ),
+        stored(form, _, before) {
+          const strange = strangeMobiles(owners, before, form.values)
+          form.set(Object.fromEntries(strange.map((mobile) => [mobile, ''])))
           after?.(form)
         },
       },
@@ -56,26 +56,12 @@ const card = (
   )
 
 export const legalCard = (): Field<SignerEntry>[] =>
-  card(
-    'legalCertPic',
-    false,
-    (name, idNo) => ({
-      legalPerson: name,
-      legalIdNo: idNo,
-      signUser: name,
-      signUserIdno: idNo,
-    }),
-    (form) => {
-      if (form.values.signerIsLegal === '1') copyToSigner(form)
-    },
-  )
+  card('legalCertPic', false, [people.legal, people.person], (form) => {
+    if (form.values.signerIsLegal === '1') copyToSigner(form)
+  })
 
 export const signerCard = (): Field<SignerEntry>[] =>
-  card('signerCertPic', true, (name, idNo) => ({
-    signPersonName: name,
-    signUser: name,
-    signUserIdno: idNo,
-  }))
+  card('signerCertPic', true, [people.agent, people.person])
 
 export const sameSigner = (): Field<SignerEntry> =>
   toggle<SignerEntry>('signerIsLegal', text('lblSignerIsLegal'), {

@@ -16,7 +16,7 @@ export interface SignerFormOptions {
   take?: (answer: Answer) => Values<SignerEntry>
   /** Whether a person may sign, too. */
   allowsPerson: (answer: Answer) => boolean
-  /** Whether it is the user's company that signs: only then its own papers are filled in. */
+  /** Whether it is the user's company that signs: only then its papers are filled in, and it can be chosen. */
   isOwn: (answer: Answer) => boolean
   /** Those include what the server knows of the company itself. */
   knowsCompany?: boolean

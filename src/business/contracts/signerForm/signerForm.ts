@@ -14,7 +14,7 @@ import {
   t,
 } from '#runtime'
 import { openSignerChooser } from './chooser'
-import { entryOf, identity, type SignerEntry } from './entry'
+import { entryOf, identity, type SignerEntry, signingMobile } from './entry'
 import type { SignerFormOptions } from './options'
 import { SavedSigners } from './savedSigners'
 import { signerFields } from './signerFields'
@@ -22,13 +22,22 @@ import './signerForm.css'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
 
+interface Own {
+  data?: { credentialName?: string; idNo?: string; loginName?: string }
+  company: Partial<CompanyInfo>
+}
+
 /** What the server knows of the signed-in person and their company. */
-async function ownPapers(withCompany = false): Promise<Values<SignerEntry>> {
+async function loadOwn(): Promise<Own> {
   const answer = await requestQuietly('/company/staffInfo/ajax/loadCredentialInfo', {})
   // Without it there is more to type.
-  if (typeof answer === 'string' || !isOk(answer)) return {}
-  const { credentialName, idNo, loginName } = answer.data ?? {}
-  const company: Partial<CompanyInfo> = answer.extra?.comInfo ?? {}
+  if (typeof answer === 'string' || !isOk(answer)) return { company: {} }
+  return { data: answer.data, company: answer.extra?.comInfo ?? {} }
+}
+
+/** The same as the papers of who signs. */
+function papersOf({ data, company }: Own, withCompany = false): Values<SignerEntry> {
+  const { credentialName, idNo, loginName } = data ?? {}
   const mobile = company.legalPersonMobile ?? ''
   return {
     ...(withCompany && {
@@ -47,11 +56,8 @@ async function ownPapers(withCompany = false): Promise<Values<SignerEntry>> {
 }
 
 export class SignerForm {
-  /** Who draws up a contract for another company to sign would have one with itself. */
-  private readonly signers = new SavedSigners(
-    ({ credentialComName }) =>
-      this.options.isOwn(this.loaded) || credentialComName !== getLoginInfo().comName,
-  )
+  private readonly signers = new SavedSigners((signer) => this.maySign(signer))
+  private own: Own = { company: {} }
   private papers: Values<SignerEntry> = {}
   private loaded!: Answer
   private signature = { by: '', picture: '' }
@@ -66,7 +72,8 @@ export class SignerForm {
         choose: this.choose,
         loaded: () => this.loaded,
         prepare: async (answer) => {
-          if (options.isOwn(answer)) this.papers = await ownPapers(options.knowsCompany)
+          this.own = await loadOwn()
+          if (options.isOwn(answer)) this.papers = papersOf(this.own, options.knowsCompany)
         },
       }),
       load,
@@ -85,8 +92,7 @@ export class SignerForm {
       more: () => ({
         images: '',
         ...(withPapers && { userSignPng: this.signature.picture }),
-        // The platform writes to one mobile, whoever signs.
-        ...(this.isCompany && { signUserMobile: this.form.values.cusRegMobile }),
+        signUserMobile: signingMobile(this.form.values),
       }),
       saveText,
       savedText: '',
@@ -98,6 +104,18 @@ export class SignerForm {
       },
       actions: [{ text: text('btnReset'), id: 'btnReset', tap: this.clear }],
     })
+  }
+
+  /**
+   * Who draws up a contract for another company to sign would have one with itself. Signers go by the name on their licence,
+   * which is longer than the one that people know.
+   */
+  private maySign({ credentialComName, businessLicenseNo }: SavedSigner): boolean {
+    const { company } = this.own
+    const isOwnCompany =
+      (businessLicenseNo && businessLicenseNo === company.businessLicenseNo) ||
+      [company.credentialName, getLoginInfo().comName].includes(credentialComName)
+    return !isOwnCompany || this.options.isOwn(this.loaded)
   }
 
   private get isCompany(): boolean {
