@@ -238,6 +238,41 @@ test("a customer's own products stay the only ones in every tab", async ({
   expect(asked.filter((path) => path.includes('companyProductInfo'))).toEqual([])
 })
 
+test.describe('what a customer has already is offered beside what it could have', () => {
+  const ownAndOther = async (page: Page) => {
+    await expect(row(page, '浴巾').first()).toBeVisible()
+    await expect(row(page, '毛毯').first()).toBeVisible()
+  }
+
+  for (const call of ['/productInfo/ajax/loadProductInfoList', 'loadAllNotAddProductInfoList']) {
+    test(`after another try of ${call}`, async ({ page, open, signInAs, sandbox, expectError }) => {
+      await signInAs('manager')
+      await open('privacy')
+      expectError(/ERR_EMPTY_RESPONSE/)
+      await sandbox.breakdown({ kind: 'offline', path: call })
+      await openPicker(page, 'getProduct', { cusComId: '108' })
+      const retry = picker(page).getByRole('button', { name: '重试' })
+      await expect(retry).toBeVisible()
+      await sandbox.mend()
+      await retry.click()
+      await ownAndOther(page)
+    })
+  }
+
+  test('in a tab that is tapped at once', async ({ page, open, signInAs, sandbox }) => {
+    await signInAs('manager')
+    await open('privacy')
+    await sandbox.fault({
+      kind: 'slow',
+      path: '/productInfo/ajax/loadProductInfoList',
+      delay: 2000,
+    })
+    await openPicker(page, 'getProduct', { cusComId: '108' })
+    await picker(page).getByRole('button', { name: '全部品类' }).click()
+    await ownAndOther(page)
+  })
+})
+
 test('a customer is pinned to the top, and a refused pin says why', async ({
   page,
   open,

@@ -2,8 +2,20 @@
 import { FormSheet } from '#blocks/form'
 import { listPicker } from '#blocks/picker'
 import { type ProductInfo, productRow } from '#business/products'
-import { html, tabs } from '#kit'
-import { byId, getLoginStaffId, initWindowReady, isCode, save, t, UrlParam } from '#runtime'
+import { html, stateBox, tabs } from '#kit'
+import {
+  type Answer,
+  byId,
+  getLoginStaffId,
+  initWindowReady,
+  isCode,
+  type ListPage,
+  requestQuietly,
+  rowsOf,
+  save,
+  t,
+  UrlParam,
+} from '#runtime'
 
 type Offered = Partial<Omit<ProductInfo, 'workType'>> & { productName: string; workType: number }
 
@@ -37,8 +49,8 @@ initWindowReady({
     /** What each tab shows; those that needn't be loaded again are in `loaded`. */
     const lists = new Map<number, Offered[]>()
     const loaded = new Set<number>()
-    /** What the customer has already stands before what it could have. */
-    let own: Offered[] = []
+    /** What the customer has already stands before what it could have. Until it is known, nothing is offered. */
+    let own: Offered[] | undefined = cusComId ? undefined : []
     let tab = first
 
     async function show(workType: number): Promise<void> {
@@ -51,7 +63,17 @@ initWindowReady({
       if (await load) loaded.add(workType)
     }
 
+    /** What an answer brings to the tab in view, also after another try. */
+    function fill(products: Offered[]): Offered[] {
+      lists.set(tab, products)
+      return products
+    }
+
+    /** Without a work type they come all at once. */
     async function loadCompanyProducts(workType?: number): Promise<boolean> {
+      if (!own && !(await findOwn(() => loadCompanyProducts(workType)))) return false
+      const isInTab = (product: Offered) =>
+        workType === undefined || workType === all || isCode(product.workType, workType)
       const answer = await list.load(
         '/washing/companyProductInfo/ajax/loadAllNotAddProductInfoList',
         {
@@ -61,32 +83,36 @@ initWindowReady({
           useChannel,
           workType: workType ?? '',
         },
-        { failure: t('getProduct.msgLoadError') },
+        {
+          failure: t('getProduct.msgLoadError'),
+          read: ({ data }) => fill([...own!.filter(isInTab), ...rowsOf<Offered>(data)]),
+        },
       )
-      if (!answer) return false
-      const isInTab = (product: Offered) =>
-        workType === undefined || workType === all || isCode(product.workType, workType)
-      if (own.length) list.show([...own.filter(isInTab), ...list.records])
-      lists.set(tab, list.records)
-      return true
+      return Boolean(answer)
     }
 
-    async function loadAllForCustomer(): Promise<void> {
-      if (!(await loadCustomersProducts())) return
-      own = list.records
-      await loadCompanyProducts()
-    }
-
-    async function loadCustomersProducts(workType: string | number = ''): Promise<boolean> {
+    const customersCall = '/washing/productInfo/ajax/loadProductInfoList'
+    const customersQuery = (workType: string | number = '') => {
       const { cusDeptId = 0 } = query
       const staffId = getLoginStaffId()
-      const answer = await list.load(
-        '/washing/productInfo/ajax/loadProductInfoList',
-        { cusComId, cusDeptId, staffId, page: 1, pageSize: 1000, workType },
-        { read: ({ data }) => data?.entities },
-      )
-      if (answer) lists.set(tab, list.records)
-      return Boolean(answer)
+      return { cusComId, cusDeptId, staffId, page: 1, pageSize: 1000, workType }
+    }
+
+    /** Says whether the tab that asks for it is still in view, and can go on. */
+    async function findOwn(tryAgain: () => unknown): Promise<boolean> {
+      const asking = tab
+      list.showState(stateBox('loading'))
+      const answer = await requestQuietly<ListPage<Offered>>(customersCall, customersQuery())
+      const isFound = typeof answer !== 'string'
+      if (isFound) own = rowsOf(answer.data)
+      if (tab !== asking) return false
+      if (!isFound) list.showState(stateBox('failed', answer, tryAgain))
+      return isFound
+    }
+
+    async function loadCustomersProducts(workType?: string | number): Promise<boolean> {
+      const read = ({ data }: Answer<ListPage<Offered>>) => fill(rowsOf(data))
+      return Boolean(await list.load(customersCall, customersQuery(workType), { read }))
     }
 
     const form = new FormSheet({
@@ -149,7 +175,7 @@ initWindowReady({
     byId('btnAddProduct').onclick = form.open
     choice.look(first)
     if (isOnlyCustomers) loadCustomersProducts(query.workType)
-    else if (cusComId) loadAllForCustomer()
+    else if (cusComId) loadCompanyProducts()
     else show(first)
   },
 })
