@@ -310,6 +310,24 @@ test('whoever changes somebody whom a colleague has just deleted learns of it', 
   await expect(row(page, '范娟')).toBeVisible()
 })
 
+test('a list of people tells after a refusal who is left', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  const call = '/company/staffInfo/ajax/updateStaffCompanyState'
+  await signInAs('owner')
+  await open('company/staffInfo/listStaffInfo')
+  const { staffId } = (await staff(page)).范娟!
+  await ask(page, call, { staffId, state: 3 })
+  await sandbox.fault({ kind: 'refuse', path: call, message: '员工不存在！' })
+  await row(page, '范娟').getByRole('button', { name: '停用' }).click()
+  await answer(page, '确定')
+  await answer(page, '员工不存在！')
+  await expect(row(page, '范娟')).toHaveCount(0)
+})
+
 test('a new wage needs the day from which it holds, and the day a wage', async ({
   page,
   signInAs,

@@ -55,6 +55,7 @@ interface StateButton {
   state: 1 | 2 | 3
   text: string
   question: string
+  /** Shows how things stand then, also after a refusal: somebody else may have been faster. */
   onChange: () => void
 }
 
@@ -70,6 +71,7 @@ export function stateButton(
       data: { comId, state, ...(state === 3 && isCode(checkState, 0) && { businessId: comId }) },
       button: currentTarget as HTMLElement,
       question,
+      afterRefusal: onChange,
     })
     if (isDone) onChange()
   }

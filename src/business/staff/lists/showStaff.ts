@@ -34,7 +34,7 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
         data: stateChange(staffId, state),
         question: stateQuestion(staffId, state, question),
       }
-      if (await updateState({ ...change, button })) reload()
+      if (await updateState({ ...change, button, afterRefusal: reload })) reload()
     },
   })
 

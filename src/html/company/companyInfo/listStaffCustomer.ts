@@ -85,6 +85,7 @@ function plusReady() {
       data: { cusComId: comId, staffId, state: undefined },
       question: t('listStaffCustomer.msgRemove'),
       button,
+      afterRefusal: refresh,
     })
     if (!isRemoved) return
     await refresh()

@@ -1,6 +1,6 @@
 // The people of a department: who heads it, who joins it, who leaves it. Sales departments pay commission, and their
 // people look after customers.
-import { actionButtons, type RowAction, updateState } from '#blocks/list'
+import { actionButtons, type RowAction, type StateChange, updateState } from '#blocks/list'
 import type { DeptStaff } from '#business/staff'
 import { joinDept } from '#business/staff/depts'
 import { nameWith, staffList } from '#business/staff/lists'
@@ -17,9 +17,20 @@ function plusReady() {
   const text = (key: string) => t(`listStaffInfo_dept.${key}`)
 
   /** Asks, then changes what somebody is in the department. Only who leaves it gets another state. */
-  async function change(button: HTMLElement, url: string, question: string, data: object) {
-    const isDone = await updateState({ url, question: text(question), data: { ...data }, button })
-    if (isDone) load(true)
+  async function change(
+    button: HTMLElement,
+    url: string,
+    question: string,
+    data: StateChange['data'],
+  ) {
+    const isDone = await updateState({
+      url,
+      question: text(question),
+      data,
+      button,
+      afterRefusal: reload,
+    })
+    if (isDone) reload()
   }
 
   /** Heads who take this from themselves may not be able to give it back. */
