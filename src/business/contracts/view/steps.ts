@@ -7,11 +7,6 @@ import type { ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
-/** To the signing platform, or to a form that leads there. Whoever comes back has signed, perhaps. */
-export function signAt(address: string): void {
-  openUrl(address)
-}
-
 /** The customer is the second party at the signing platform, which may give it another address every time. */
 async function openSignAddress(
   { id: contractId }: ShownContract,
@@ -29,7 +24,7 @@ async function openSignAddress(
     afterRefusal: reload,
   })
   if (!found) return
-  if (isHttp(found.data ?? '')) signAt(found.data)
+  if (isHttp(found.data ?? '')) openUrl(found.data)
   else await alert(withoutAddress)
 }
 

@@ -1,13 +1,7 @@
 // The receipt for linen that was bought from its maker.
-import {
-  type ContractStep,
-  contractView,
-  type ShownContract,
-  sign,
-  signAt,
-} from '#business/contracts/view'
+import { type ContractStep, contractView, type ShownContract, sign } from '#business/contracts/view'
 import { alert } from '#kit'
-import { initWindowReady, isHttp, t } from '#runtime'
+import { initWindowReady, isHttp, openUrl, t } from '#runtime'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
@@ -19,7 +13,7 @@ const begin = (step: Pick<ContractStep, 'states' | 'by' | 'when'>): ContractStep
   text: text('btnSendSign'),
   isMain: true,
   tap: ({ id }) =>
-    signAt(`/html/company/contractInfo/addPurchaseReceiveElectContractInfo.html?contractId=${id}`),
+    openUrl(`/html/company/contractInfo/addPurchaseReceiveElectContractInfo.html?contractId=${id}`),
   ...step,
 })
 
@@ -35,7 +29,7 @@ initWindowReady({
           when: isComplete,
           tap({ signerList }) {
             const address = signerList[1]?.signUrl ?? ''
-            return isHttp(address) ? signAt(address) : alert(text('msgNoAddress'))
+            return isHttp(address) ? openUrl(address) : alert(text('msgNoAddress'))
           },
         }),
       ],

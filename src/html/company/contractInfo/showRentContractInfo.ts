@@ -8,11 +8,10 @@ import {
   revoke,
   type ShownContract,
   sign,
-  signAt,
   sync,
 } from '#business/contracts/view'
 import { nothing } from '#kit'
-import { initWindowReady, isCode, t } from '#runtime'
+import { initWindowReady, isCode, openUrl, t } from '#runtime'
 
 /** Renewals go on with what was ordered, and paid, before. */
 const isFirst = ({ sourceType }: ShownContract) => isCode(sourceType, 7)
@@ -39,7 +38,7 @@ initWindowReady({
           id: 'btnSendSign',
           states: [1],
           tap: ({ id }) =>
-            signAt(`/html/company/contractInfo/addRentElecContractInfo2.html?contractId=${id}`),
+            openUrl(`/html/company/contractInfo/addRentElecContractInfo2.html?contractId=${id}`),
         }),
         sign(),
         approve(),

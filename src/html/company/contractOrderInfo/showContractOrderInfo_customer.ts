@@ -41,13 +41,8 @@ const isAtPlatform = ({ contractState }: ContractInfo) =>
 
 function sign({ id, contractInfo }: ReceivedNote): unknown {
   if (!contractInfo || !isAtPlatform(contractInfo)) {
-    return goSign(`/html/company/contractInfo/addSendElectContractInfo.html?sourceRefId=${id}`)
+    return openUrl(`/html/company/contractInfo/addSendElectContractInfo.html?sourceRefId=${id}`)
   }
   const address = contractInfo.signerList?.[1]?.signUrl ?? ''
-  return isHttp(address) ? goSign(address) : alert(text('msgNoSignUrl'))
-}
-
-/** Whoever comes back from there has signed, perhaps. */
-function goSign(address: string): void {
-  openUrl(address)
+  return isHttp(address) ? openUrl(address) : alert(text('msgNoSignUrl'))
 }

@@ -3,7 +3,7 @@ import { ListScreen } from '#blocks/list'
 import type { DeptInfo } from '#business/staff'
 import { deptRow, removeDept } from '#business/staff/depts'
 import { addToTitleBar, html, icon } from '#kit'
-import { getLoginInfo, initWindowReady, isCode, json2parameter, t, UrlParam } from '#runtime'
+import { initWindowReady, isCode, isWasher, json2parameter, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -32,7 +32,7 @@ function plusReady() {
   })
 
   // Washing companies keep their customers' departments, too.
-  if (getLoginInfo().comType !== '01') return
+  if (!isWasher()) return
   addToTitleBar(
     html`<button
       type="button"

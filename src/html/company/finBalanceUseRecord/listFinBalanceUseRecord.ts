@@ -2,7 +2,7 @@
 import { ListScreen } from '#blocks/list'
 import type { FinBalanceUseRecord } from '#business/payments'
 import { addToTitleBar, html, icon, nothing } from '#kit'
-import { initWindowReady, t, toFixed, turnTo, UrlParam } from '#runtime'
+import { initWindowReady, money, t, turnTo, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`balanceRecord.${key}`)
 
@@ -27,12 +27,11 @@ initWindowReady({
 
 function row(use: FinBalanceUseRecord) {
   const { cusComName, useAmount, afterBalance, createTime, note, workOrderId } = use
-  const amount = (value: number) => toFixed(Number(value), 2)
   return html`${icon('hotel')}
     <div class="grow">
       <h2>${cusComName}</h2>
-      <p>${text('lblUseAmount')} <b class="amount bad">${amount(useAmount)}</b></p>
-      <p>${text('lblAfterBalance')} <b class="amount good">${amount(afterBalance)}</b></p>
+      <p>${text('lblUseAmount')} <b class="amount bad">${money(useAmount)}</b></p>
+      <p>${text('lblAfterBalance')} <b class="amount good">${money(afterBalance)}</b></p>
       <p>${text('lblCreateTime')} ${createTime}</p>
       ${note && !note.includes(CORRECTION) ? html`<p>${text('lblNote')} ${note}</p>` : nothing}
     </div>

@@ -2,7 +2,7 @@
 import { ListScreen, updateState } from '#blocks/list'
 import type { FinCustomerRechargeRecord } from '#business/payments'
 import { addToTitleBar, alert, html, icon, nothing } from '#kit'
-import { addAmounts, byId, initWindowReady, isCode, t, toFixed, turnTo, UrlParam } from '#runtime'
+import { addAmounts, byId, initWindowReady, isCode, money, t, turnTo, UrlParam } from '#runtime'
 import { rechargeSheet } from './rechargeSheet'
 
 const text = (key: string) => t(`recharge.${key}`)
@@ -48,7 +48,7 @@ function row(record: FinCustomerRechargeRecord) {
   const { cusComName, rechargeAmount, beforeBalance, rechargeType, payState } = record
   const { createTime, note } = record
   const amount = (key: string, value: number) =>
-    html`${text(key)} <b class="amount">${toFixed(Number(value), 2)}</b>`
+    html`${text(key)} <b class="amount">${money(value)}</b>`
   return html`${icon('hotel')}
     <div class="grow">
       <h2>${cusComName}</h2>
