@@ -251,8 +251,13 @@ test('OK gives the position that the mark shows', async ({ page, context, open }
   // Asked before the device is found, it says the same.
   await page.addLocatorHandler(page.getByRole('alertdialog'), () => answer(page))
   await expect.poll(picked).toBe('120.5,30.5')
-  await page.getByRole('searchbox').fill('酒店')
-  await page.getByRole('button', { name: '搜索' }).click()
+  // The answer for the first words is still on its way when others are asked for.
+  await page.getByRole('searchbox').evaluate((field: HTMLInputElement) => {
+    for (const words of ['银行', '酒店']) {
+      field.value = words
+      field.form!.requestSubmit()
+    }
+  })
   await expect.poll(picked).not.toBe('120.5,30.5')
   const first = await picked()
   await page.getByRole('button', { name: /^3\. / }).click()

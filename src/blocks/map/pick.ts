@@ -67,10 +67,15 @@ export function pickOnMap(options: PickerMap): () => string {
     map!.moveTo(position, zoom)
   }
 
+  /** The last search: the answers of earlier ones come too late. */
+  let searches = 0
+
   /** What is found moves the mark, unless the search only offers it. */
   async function search(words: string, pageNumber?: number, moves = true): Promise<void> {
     if (!map || !words.trim()) return
+    const asked = ++searches
     const result = await map.search(words.trim(), pageNumber)
+    if (asked !== searches) return
     map.clear()
     const { places = [], area } = result
     const opens = places.map((place) => map!.mark(place, () => moveTo(place.position)))

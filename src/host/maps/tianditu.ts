@@ -94,11 +94,9 @@ export async function open(element: HTMLElement, { centre, zoom }: WebMapOptions
   const map = new T.Map(element)
   map.centerAndZoom(point(centre), zoom)
 
-  let answer: (result: LocalSearchResult) => void = () => {}
-  const localSearch = new T.LocalSearch(map, {
-    pageCapacity: PAGE,
-    onSearchComplete: (result) => answer(result),
-  })
+  /** The search for the words that were asked for last; its pages are turned within it. */
+  let localSearch: LocalSearch
+  let answer: (result: MapSearchResult) => void
 
   const readResult = (result: LocalSearchResult): MapSearchResult => {
     const prompts = (result.getPrompt() || []).map(({ type, admins = [], DidYouMean = '' }) => ({
@@ -201,9 +199,15 @@ export async function open(element: HTMLElement, { centre, zoom }: WebMapOptions
     },
     search: (words, page) =>
       new Promise((resolve) => {
-        answer = (result) => resolve(readResult(result))
-        if (page) localSearch.gotoPage(page)
-        else localSearch.search(words)
+        answer = resolve
+        if (page) return localSearch.gotoPage(page)
+        // No answer says what it is for, so all words have a search of their own.
+        const own: LocalSearch = new T.LocalSearch(map, {
+          pageCapacity: PAGE,
+          onSearchComplete: (result) => own === localSearch && answer(readResult(result)),
+        })
+        localSearch = own
+        own.search(words)
       }),
   }
 }
