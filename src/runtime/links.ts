@@ -2,7 +2,7 @@
 import { appRuntime } from '#host'
 import { addQuery, safeUrl } from './address'
 import { attribute } from './elements'
-import { homeScreen } from './loginInfo'
+import { toOwnHome } from './loginInfo'
 import { hashCode } from './values'
 import { openWindow } from './windows'
 
@@ -43,9 +43,7 @@ function follow(event: MouseEvent): void {
   if (!link || !url || (link as HTMLButtonElement).disabled) return
   event.preventDefault()
   if (link.classList.contains('nav-item')) return openAsItIs(url)
-  // Links name one home menu; whose user it is decides which one opens.
-  const wanted = url.replace(/^[^?]*\/ucenter\.html/, homeScreen())
-  openWindow(wanted, link.getAttribute('target'), link.classList.contains('menu-item'))
+  openWindow(toOwnHome(url), link.getAttribute('target'), link.classList.contains('menu-item'))
 }
 
 /** Addresses of navigation items are complete: no company, version or redirect is added. */

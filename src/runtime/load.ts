@@ -13,7 +13,6 @@ export interface ListPage<T = Fields> {
   entities?: T[] | null
   entityCount?: number | string
   pageCount?: number | string
-  pageNo?: number | string
 }
 
 /** The records of a list call's `data`; an absent list is an empty one. */

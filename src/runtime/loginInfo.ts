@@ -3,13 +3,16 @@ import { closeBelow } from '#host'
 import { clearStorage } from './device'
 import { isApp, isWeiXin } from './environment'
 
+/** 01 washing company, 02 customer (hotel), 03 maker of linen and equipment. */
+export type ComType = '01' | '02' | '03'
+
 export interface LoginInfo {
   token?: string
   staffId?: string | number
   comId?: string | number
   comName?: string
-  /** "01" washing company, "02" customer, "03" linen and equipment maker. */
-  comType?: string
+  /** Empty for those without a company. */
+  comType?: ComType | ''
   roles?: string | string[]
   nickname?: string
   loginName?: string
@@ -107,8 +110,8 @@ export const isCompanyKnown = (): boolean => !localStorage.getItem(UNKNOWN)
 export const answersFor = (): string => `${getWorker()} ${localStorage.getItem(UNKNOWN) ?? ''}`
 
 /**
- * Signs out on this device. The language and device settings go too, and what lies open behind: the next user may be
- * another person.
+ * Signs out on this device. The language and the printer go too, and what lies open behind: the next user may be another
+ * person.
  */
 export function removeLoginInfo(): void {
   closeBelow()
@@ -154,3 +157,7 @@ export function homeScreen({ comId, comType }: LoginInfo = getLoginInfo()): stri
     ? '/html/member/ucenter_customer.html'
     : '/html/member/ucenter.html'
 }
+
+/** Links name one home menu; whose user it is decides which one opens. */
+export const toOwnHome = (address: string): string =>
+  address.replace(/^[^?]*\/ucenter\.html/, homeScreen())

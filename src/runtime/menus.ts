@@ -3,7 +3,7 @@ import { html, icon, render, type TemplateResult } from '#kit'
 import { ajax } from './ajax'
 import { isWeiXin } from './environment'
 import { requestQuietly } from './load'
-import { getCookie, getLoginStaffId, getWorker, homeScreen, setCookie } from './loginInfo'
+import { getCookie, getLoginStaffId, getWorker, setCookie, toOwnHome } from './loginInfo'
 
 interface MenuEntry {
   navUrl: string
@@ -52,14 +52,12 @@ const icons: [screen: RegExp, icon: TemplateResult][] = [
   [/./, icon('layout-grid')],
 ]
 
-const isHere = (url: string): boolean =>
-  location.pathname.endsWith(url.replace(/^[^?]*\/ucenter\.html/, homeScreen()).split('?')[0]!)
+const isHere = (url: string): boolean => location.pathname.endsWith(toOwnHome(url).split('?')[0]!)
 
 export function showButtomMenus(menus: MenuEntry[] | undefined): void {
   if (!menus) return
-  const entries = menus.filter(({ navUrl }) => navUrl)
   fillBar(
-    entries.map(
+    entriesOf(menus).map(
       ({ navUrl, navName }) =>
         html`<a class="tab-item menu-item ${isHere(navUrl) ? 'active' : ''}" url=${navUrl} target="_self">${icons.find(([screen]) => screen.test(navUrl))?.[1]}<span>${navName}</span></a>`,
     ),

@@ -1,9 +1,6 @@
 // What people may do, and who may open which screen.
 import { getLoginInfo } from './loginInfo'
 
-/** 01 washing company, 02 customer (hotel), 03 maker of linen and equipment. */
-export type ComType = '01' | '02' | '03'
-
 /** What a person may do in a company; joined by commas where a record holds several. */
 export type Role =
   | 'ROLE_CREATER'
