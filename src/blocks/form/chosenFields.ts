@@ -11,6 +11,7 @@ import {
   getCompany,
   getCustomer,
   getDept,
+  getLabel,
   getProduct,
   getStaff,
   getStorage,
@@ -136,6 +137,7 @@ export async function pickDateInto(
   const field = findField(id)
   const date = await pickDate({
     type,
+    title: field ? getLabel(field) : undefined,
     // An end is looked for near its start.
     value: field?.value || (notBefore && fieldValue(notBefore)),
     min: notBefore && fieldValue(notBefore),

@@ -6,6 +6,7 @@ import {
   askBeforeLoss,
   byId,
   fillFormData,
+  getLabel,
   homeScreen,
   initWindowReady,
   loadInPlace,
@@ -34,7 +35,11 @@ function plusReady(): void {
   })
   const birthday = byId<HTMLInputElement>('birthday')
   birthday.onclick = async () => {
-    const day = await pickDate({ value: birthday.value, min: '1955-01-01' })
+    const day = await pickDate({
+      title: getLabel(birthday),
+      value: birthday.value,
+      min: '1955-01-01',
+    })
     if (day) put('birthday', day)
   }
   form.onsubmit = update

@@ -17,7 +17,7 @@ import {
 } from '#blocks/recordScreen'
 import type { PayShareUser } from '#business/distributors'
 import { pickDate } from '#kit'
-import { type Answer, isCode, t } from '#runtime'
+import { type Answer, byId, getLabel, isCode, t } from '#runtime'
 import { bankFault, bankFields } from './bank'
 import { bankPlaceFields } from './bankPlace'
 import { consent } from './consent'
@@ -50,6 +50,7 @@ const day = (
     async open({ values }) {
       const dashed = (digits = '') => digits.replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
       const date = await pickDate({
+        title: getLabel(byId(name)),
         value: dashed(values[name]),
         min: name === 'certEndDate' ? dashed(values.certBeginDate) : undefined,
         clearable: !options.required,
