@@ -17,10 +17,10 @@ const billsIn = (answer: Answer): CustomerBill[] =>
 
 function plusReady() {
   const { comId = '', month = lastMonth() } = UrlParam.texts()
-  const state = (name: 'sendState' | 'payState', keys: [string, string]) =>
+  const state = (name: string, label: string, keys: [string, string]) =>
     choiceRow({
       name,
-      label: text(`lbl${name[0]!.toUpperCase()}${name.slice(1)}`),
+      label: text(label),
       all: text('optAll'),
       choices: keys.map((key, value) => ({ value, text: text(key) })),
     })
@@ -35,8 +35,8 @@ function plusReady() {
       open: () => pickDateInto('month', { type: 'month' }),
       isRequired: true,
     })}
-    ${state('sendState', ['optSendState0', 'optSendState1'])}
-    ${state('payState', ['optPayState0', 'optPayState1'])}`,
+    ${state('sendState', 'lblSendState', ['optSendState0', 'optSendState1'])}
+    ${state('payState', 'lblPayState', ['optPayState0', 'optPayState1'])}`,
     summary(answer) {
       const { customerCount, comInfo, month } = answer.extra ?? {}
       const title = `${comInfo?.comName ?? ''} ${month ?? ''} ${text('txtBillTitle')}`

@@ -1,6 +1,6 @@
 // What a customer's linen brings in, compared with what was put into it.
 import { customerRow, dateRangeRow } from '#blocks/form'
-import { ReportScreen } from '#blocks/report'
+import { bandsBy, ReportScreen } from '#blocks/report'
 import { ratio } from '#business/reports'
 import { rated } from '#business/reports/rates'
 import { html } from '#kit'
@@ -22,18 +22,6 @@ const rate = (given: number, fraction: number) =>
   given
     ? rated(ratio(fraction, 1), fraction < 0.12 ? 'low' : fraction < 0.17 ? 'fair' : undefined)
     : '-'
-
-/** Rows of one customer follow each other. */
-function byCustomer(rows: InOut[]) {
-  const bands: { title: string; rows: InOut[] }[] = []
-  for (const row of rows) {
-    const title = fact(t('common.lblCusComName'), row.com_name)
-    const last = bands[bands.length - 1]
-    if (last?.title === title) last.rows.push(row)
-    else bands.push({ title, rows: [row] })
-  }
-  return bands
-}
 
 initWindowReady({
   plusReady() {
@@ -79,7 +67,11 @@ initWindowReady({
               value: ({ sale_amt, io_ratio }) => rate(Number(sale_amt), Number(io_ratio)),
             },
           ],
-          bands: byCustomer(rows),
+          bands: bandsBy(
+            rows,
+            ({ com_name }) => com_name,
+            ({ com_name }) => fact(t('common.lblCusComName'), com_name),
+          ),
         }
       },
       fileUrl: '/report/exportInOutRatio',

@@ -1,9 +1,10 @@
 // Merchants that receive a part of what washing companies are paid.
 import { textRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
+import { factLines } from '#blocks/record'
 import type { FinDistributionCompanyRef } from '#business/distributors/splitting'
-import { html, nothing } from '#kit'
-import { fact, initWindowReady, openWindow, t } from '#runtime'
+import { html } from '#kit'
+import { initWindowReady, openWindow, t } from '#runtime'
 
 const text = (key: string) => t(`splitting.${key}`)
 
@@ -37,16 +38,15 @@ initWindowReady({
 function row(receiver: FinDistributionCompanyRef) {
   const { comName, comId, refComName, refComId, refMchId, refAcctId } = receiver
   const named = (name: string, id: unknown) => [name, id && `（${id}）`].filter(Boolean).join('')
-  const lines = [
-    ['lblCompany', named(comName, comId)],
-    ['lblMchNo', refMchId],
-    ['lblAcctNo', refAcctId],
-    ['lblShareRatio', receiver.shareRatio],
-    ['lblCreateTime', receiver.createTime],
-    ['lblNote', receiver.note],
-  ] as const
   return html`<div>
     <h2>${named(refComName, refComId)}</h2>
-    ${lines.map(([key, value]) => (value ? html`<p>${fact(text(key), value)}</p>` : nothing))}
+    ${factLines([
+      [text('lblCompany'), named(comName, comId)],
+      [text('lblMchNo'), refMchId],
+      [text('lblAcctNo'), refAcctId],
+      [text('lblShareRatio'), receiver.shareRatio],
+      [text('lblCreateTime'), receiver.createTime],
+      [text('lblNote'), receiver.note],
+    ])}
   </div>`
 }

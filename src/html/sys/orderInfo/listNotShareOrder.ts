@@ -2,10 +2,10 @@
 import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { dateRangeRow, pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
-import { lineTable } from '#blocks/record'
+import { factLines, lineTable } from '#blocks/record'
 import type { SplitLine, UnsharedPayment } from '#business/distributors/splitting'
-import { alert, html, nothing, openSheet, render, stateBox } from '#kit'
-import { fact, initWindowReady, type ListPage, requestQuietly, rowsOf, save, t } from '#runtime'
+import { alert, html, openSheet, render, stateBox } from '#kit'
+import { initWindowReady, type ListPage, requestQuietly, rowsOf, save, t } from '#runtime'
 
 const text = (key: string) => t(`splitting.${key}`)
 
@@ -26,16 +26,15 @@ initWindowReady({
 })
 
 function row(payment: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
-  const lines = [
-    ['lblCompany', payment.comName],
-    ['lblPayNo', payment.payNo],
-    ['lblPayTime', payment.payTime],
-    ['lblPayer', payment.nickname],
-    ['lblPayType', payment.payType],
-  ] as const
   return html`<div>
       <h3>${payment.note}</h3>
-      ${lines.map(([key, value]) => (value ? html`<p>${fact(text(key), value)}</p>` : nothing))}
+      ${factLines([
+        [text('lblCompany'), payment.comName],
+        [text('lblPayNo'), payment.payNo],
+        [text('lblPayTime'), payment.payTime],
+        [text('lblPayer'), payment.nickname],
+        [text('lblPayType'), payment.payType],
+      ])}
     </div>
     <div class="side">
       <p class="amount big">${payment.payAmount}</p>
