@@ -49,7 +49,8 @@ export default defineConfig({
             { name: 'photos', test: /blocks\/photos\// },
             {
               name: 'list',
-              test: /blocks\/list\/|runtime\/lists|kit\/pullRefresh/,
+              // Most lists export nothing.
+              test: /blocks\/list\/(?!exporting)|runtime\/lists|kit\/pullRefresh/,
               minShareCount: 50,
             },
             { name: 'record', test: /blocks\/recordScreen\/|runtime\/edit\./, minShareCount: 50 },
