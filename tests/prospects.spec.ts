@@ -123,3 +123,26 @@ test('the talks with a prospect go on until it is a customer', async ({
   await expect(row(page, hotel)).toContainText('已签约')
   await expect(row(page, hotel).getByRole('button', { name: /洽谈|跟进/ })).toHaveCount(0)
 })
+
+test('whoever gives a prospect up learns that a colleague has begun to talk with it', async ({
+  page,
+  context,
+  signInAs,
+  open,
+}) => {
+  const hotel = row(page, '德清莫干听竹度假村有限公司')
+  await signInAs('manager')
+  await open(`${screen}listWashingComBookCustomer`)
+  const colleague = await context.newPage()
+  await colleague.goto(page.url())
+  await row(colleague, '德清莫干').getByRole('button', { name: '开始洽谈' }).click()
+  await answer(colleague, '开始与该客户洽谈')
+  await expect(row(colleague, '德清莫干')).toContainText('洽谈中')
+
+  await hotel.getByRole('button', { name: '取消跟进' }).click()
+  await answer(page, '不再跟进')
+  await answer(page, /刚刚有变化.*洽谈中/s)
+  await hotel.getByRole('button', { name: '取消跟进' }).click()
+  await answer(page, '不再跟进')
+  await expect(hotel.getByRole('button', { name: '取消跟进' })).toHaveCount(0)
+})

@@ -20,6 +20,11 @@ initWindowReady({ plusReady })
 function plusReady() {
   const list = prospectList({
     url: '/company/comBookCustomer/loadWashingComBookCustomerList',
+    decidedBy: ({ cusComName, bookStateName }) => ({
+      name: cusComName,
+      content: [],
+      progress: [[text('lblBookState'), bookStateName]],
+    }),
     query: choiceRow({
       name: 'bookState',
       label: text('lblBookState'),
@@ -50,7 +55,7 @@ function plusReady() {
   }
 
   async function decide(
-    { id }: ComBookCustomer,
+    prospect: ComBookCustomer,
     state: number,
     question: string,
     button: HTMLElement,
@@ -60,7 +65,8 @@ function plusReady() {
       type: 'get',
       button,
       question: text(question),
-      data: { state, id: [id] },
+      data: { state, id: [prospect.id] },
+      isAsSeen: list.asSeen(prospect),
       // Somebody else may have been faster.
       afterRefusal: list.refresh,
     })
