@@ -14,6 +14,7 @@ initWindowReady({
       save: '/company/contractInfo/ajax/saveContractInfo',
       more: () => eachPicture(form.values.images),
       repeats: (entered) => ({ lookIn: paperList(entered.cusComId) }),
+      // Whoever came from a customer goes on among its contracts, others among all.
       list: ({ data }) => paperList(cusComId && data.cusComId),
     })
   },

@@ -1,4 +1,4 @@
-// What came into storages, line by line.
+// What came into storages, line by line. The forms beside this list are for lines of what goes out.
 import { ListScreen } from '#blocks/list'
 import type { ReceivedProduct } from '#business/storages'
 import { html, nothing } from '#kit'
