@@ -2,7 +2,7 @@
 import { positionText } from '#host'
 import { html, icon, nothing, render, type TemplateResult } from '#kit'
 import { addImage, byId, pictureUrl, safeUrl, t } from '#runtime'
-import { initUploader, type UploaderOptions } from '#runtime/services'
+import { initUploader } from '#runtime/services'
 import './photos.css'
 
 /** Several addresses travel as one text, joined by commas. */
@@ -24,9 +24,11 @@ export function photos(joined: unknown): TemplateResult | typeof nothing {
   </div>`
 }
 
-interface PhotoRowOptions extends Omit<UploaderOptions, 'picker' | 'gpsCallback'> {
-  /** Id of the button. Its pictures stand in the box whose id has "ImgBox" in place of "Picker". */
-  picker?: string
+/** The box with the pictures that are taken, and the button beside it. */
+const BOX = 'imgImgBox'
+const PICKER = 'imgPicker'
+
+interface PhotoRowOptions {
   /** Told where the device is, as "longitude,latitude"; an empty text when it can't tell. */
   onPosition?: (gps: string) => void
   /** Asked before a picture goes; false keeps it. */
@@ -34,46 +36,38 @@ interface PhotoRowOptions extends Omit<UploaderOptions, 'picker' | 'gpsCallback'
 }
 
 /** Puts a button that takes pictures into an element of the screen, with the pictures taken before it. */
-export function photoRow(place: HTMLElement | string, options: PhotoRowOptions = {}): void {
-  const { picker = 'imgPicker', onPosition, onRemove, ...uploader } = options
-  const element = typeof place === 'string' ? byId(place) : place
-  const box = picker.replace('Picker', 'ImgBox')
+export function photoRow(place: string, { onPosition, onRemove }: PhotoRowOptions = {}): void {
   render(
     html`<div class="photos">
-      <div id=${box}></div>
-      <button type="button" id=${picker} class="add-photo" aria-label=${t('common.btnImage')}>
+      <div id=${BOX}></div>
+      <button type="button" id=${PICKER} class="add-photo" aria-label=${t('common.btnImage')}>
         ${icon('camera', 28)}
       </button>
     </div>`,
-    element,
+    byId(place),
   )
   initUploader({
+    picker: PICKER,
     multiple: true,
     isGetGps: !!onPosition,
-    ...uploader,
-    picker,
     gpsCallback: ({ longitude, latitude }) =>
       onPosition?.(
         longitude === undefined || latitude === undefined
           ? ''
           : positionText({ longitude, latitude }),
       ),
-    callback: (url) => addPhotos([url], onRemove, box),
+    callback: (url) => addPhotos([url], onRemove),
   })
 }
 
 /**
- * Adds pictures that are already stored, as when a saved record is corrected; `box` is that of their button. It tells
- * those who listen to its changes, as a field does.
+ * Adds pictures that are already stored, as when a saved record is corrected. Their box tells those who listen to its
+ * changes, as a field does.
  */
-export function addPhotos(
-  addresses: string[],
-  onRemove?: PhotoRowOptions['onRemove'],
-  box = 'imgImgBox',
-): void {
-  const tellChange = () => byId(box).dispatchEvent(new Event('change', { bubbles: true }))
+export function addPhotos(addresses: string[], onRemove?: PhotoRowOptions['onRemove']): void {
+  const tellChange = () => byId(BOX).dispatchEvent(new Event('change', { bubbles: true }))
   for (const address of addresses) {
-    addImage(address, box, async (mark) => {
+    addImage(address, BOX, async (mark) => {
       if (onRemove && !(await onRemove(address))) return
       mark.parentElement?.remove()
       tellChange()
