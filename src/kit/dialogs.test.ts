@@ -124,8 +124,7 @@ test('a long list is searched and answers the entry itself', async () => {
     value: index,
     text: `Hotel ${index}`,
   }))
-  const answer = pickFromList(items, { selected: '250' })
-  expect(document.querySelector('.choice[aria-pressed=true]')?.textContent).toBe('Hotel 250')
+  const answer = pickFromList(items)
   const input = document.querySelector<HTMLInputElement>('.layer input')!
   input.value = ' hotel 29'
   input.dispatchEvent(new Event('input'))

@@ -96,13 +96,12 @@ const screenful = 60
 /** Lets the user choose one entry of a list; long lists can be searched. */
 export function pickFromList<T extends { value: string | number; text: string }>(
   items: T[],
-  options: { title?: string; selected?: string | number; empty?: string } = {},
+  { title }: { title?: string } = {},
 ): Promise<T | undefined> {
-  const isSelected = ({ value }: T) => String(value) === String(options.selected)
   let words = ''
-  let shown = Math.max(screenful, items.findIndex(isSelected) + screenful / 2)
+  let shown = screenful
 
-  return choose<T>(options.title, (choice, redraw) => {
+  return choose<T>(title, (choice, redraw) => {
     const found = items.filter(({ text }) => String(text).toLowerCase().includes(words))
     const search = html`<form
       class="search-bar"
@@ -138,14 +137,9 @@ export function pickFromList<T extends { value: string | number; text: string }>
           found.slice(0, shown),
           (item) => item,
           (item) =>
-            html`<button
-              type="button"
-              class="choice"
-              aria-pressed=${isSelected(item)}
-              @click=${() => choice(item)}
-            >${item.text}</button>`,
+            html`<button type="button" class="choice" @click=${() => choice(item)}>${item.text}</button>`,
         )}
-        ${found.length ? nothing : html`<p class="state-box">${options.empty ?? texts.empty}</p>`}
+        ${found.length ? nothing : html`<p class="state-box">${texts.empty}</p>`}
       </div>`
   })
 }

@@ -453,12 +453,11 @@ render(
         tell(
           await pickFromList(customers.slice(0, 5), {
             title: t('选择部门', 'Department'),
-            selected: 1,
           }),
         ),
       )}
       ${open(t('pickFromList：400 项', 'pickFromList: 400 entries'), async () =>
-        tell(await pickFromList(customers, { title: t('选择客户', 'Customer'), selected: '200' })),
+        tell(await pickFromList(customers, { title: t('选择客户', 'Customer') })),
       )}
       ${open(t('pickFromList：没有', 'pickFromList: none'), () => pickFromList([], { title: t('选择部门', 'Department') }))}
       ${(['date', 'month', 'datetime', 'time'] as const).map((type) =>
