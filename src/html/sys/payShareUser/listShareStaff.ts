@@ -56,6 +56,7 @@ initWindowReady({
 function changeSuperior(staff: ShareStaff, list: ListScreen<ShareStaff>): void {
   const { staffId, nickname, superUserName } = staff
   const sheet: FormSheet = new FormSheet({
+    about: [staffId],
     title: text('dlgSuper'),
     fields: html`<div class="row"><span>${text('lblStaff')}</span><output>${nickname}</output></div>
       <div class="row"><span>${text('lblNowSuper')}</span><output>${superUserName}</output></div>
@@ -72,7 +73,6 @@ function changeSuperior(staff: ShareStaff, list: ListScreen<ShareStaff>): void {
       </div>`,
     buttons: [{ text: t('common.btnOK'), tap: change }],
   })
-  sheet.form.reset()
   sheet.open()
 
   async function change(button: HTMLElement): Promise<void> {
