@@ -1,6 +1,5 @@
 // Linen that is read by its chips, up to the lines of products that it stands for.
 export {
-  findProducts,
   isKnown,
   type ReadLine,
   type ReadProducts,

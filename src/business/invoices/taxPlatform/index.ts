@@ -3,7 +3,6 @@
 export { buyerSuggestions } from './buyerSuggestions'
 export {
   askPlatformQuietly,
-  dealError,
   meetDemand,
   syncGovCustomer,
   syncGovProduct,
