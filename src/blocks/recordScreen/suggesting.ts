@@ -115,7 +115,7 @@ export function suggesting<T, R>(
         if ((event as InputEvent).isComposing) return
         asks(form).search((event.target as HTMLInputElement).value, form)
       }
-      return html`<span class="suggesting" @input=${type} @compositionend=${type}>
+      return html`<span @input=${type} @compositionend=${type}>
         ${field.input!(control)}${own.box}
       </span>`
     },

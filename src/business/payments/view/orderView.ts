@@ -85,7 +85,7 @@ const share = (one: OrderShare) => html`<li>
 
 const entries = (title: string, items: unknown[] | undefined, css = '') =>
   items?.length
-    ? html`<section class="card ${css}"><h3>${title}</h3><ol class="bill-entries">${items}</ol></section>`
+    ? html`<section class="card ${css}"><h3>${title}</h3><ol>${items}</ol></section>`
     : nothing
 
 function head(order: OrderInfo, { isPlain }: OrderViewOptions) {
@@ -146,7 +146,7 @@ function view(order: OrderInfo, extra: Answer['extra'], options: OrderViewOption
   return html`${head(order, options)}
     ${
       order.orderDetails?.length
-        ? html`<ul class="list bill-lines">${order.orderDetails.map((each) => line(order, each, options))}</ul>`
+        ? html`<ul class="list">${order.orderDetails.map((each) => line(order, each, options))}</ul>`
         : nothing
     }
     ${isPaid ? entries(text('lblPayLog'), order.orderPayLogs?.map(payment), 'bill-payments') : nothing}

@@ -41,7 +41,7 @@ function view(order: OrderInfo, link: string) {
     <section class="card">
       <h3>${text('lblLink')}</h3>
       <p>${text('txtHowTo')}</p>
-      <p class="bad pay-link" id="payUrl">${link}</p>
+      <p class="bad" id="payUrl">${link}</p>
     </section>
     <button type="button" class="btn btn-primary btn-wide" id="btnCopy" @click=${copy}>
       ${text('btnCopy')}
