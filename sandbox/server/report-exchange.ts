@@ -1,5 +1,5 @@
 // /report/dayWashingReport/… and the table beside it: how much of the linen in use comes back to be washed each day.
-import { isRewash } from '../world/makeStatements'
+import { isRewash } from '../world/fees'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { wholeMonth } from '../world/sampleStatements'
 import { type Calls, ok, type Request } from './call'

@@ -1,7 +1,8 @@
 // /report/…, /workOrderReport/…: what the washing of a period comes to, by customers and by days.
 
+import { feeOf, feeOrders, isRewash, type Period } from '../world/fees'
 import { cents } from '../world/linen'
-import { feeOf, feeOrders, isRewash, linesOf, type Period } from '../world/makeStatements'
+import { linesOf } from '../world/makeStatements'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { type Terms, termsOf } from '../world/people'
 import { groupBy } from '../world/table'

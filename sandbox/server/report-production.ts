@@ -1,5 +1,5 @@
 // /report/…, /workOrderReport/…: pieces that were collected and delivered, counted from the work orders.
-import { isRewash } from '../world/makeStatements'
+import { isRewash } from '../world/fees'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { groupBy } from '../world/table'
 import type { World } from '../world/world'

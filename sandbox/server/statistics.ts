@@ -1,8 +1,8 @@
 // Figures that the home menus show.
 import type { World } from '../world'
+import { feeOf, feeOrders, isRewash } from '../world/fees'
 import { cents } from '../world/linen'
 import { earned } from '../world/makeSalaries'
-import { feeOf, isRewash } from '../world/makeStatements'
 import type { WorkOrder } from '../world/newWorkOrder'
 
 /** What orders came to on a day and in this month, and for a piece on average. */
@@ -21,18 +21,9 @@ function sum(world: World, rows: { date: string; amount: number; pieces: number 
 
 /** The washing fees of those orders that bills count. "Today" is yesterday on most menus; customers see the day itself. */
 export function feesOf(world: World, concerns: (order: WorkOrder) => boolean, ago?: number) {
-  const billed = new Map(
-    world.cusRefs.rows.map((terms) => [
-      `${terms.comId} ${terms.cusComId}`,
-      terms.billWorkOrderType,
-    ]),
-  )
-  const rows = world.workOrders
-    .where((order) => order.state === 1 && concerns(order))
-    .filter(
-      (order) =>
-        isRewash(order) || billed.get(`${order.comId} ${order.cusComId}`) === order.orderType,
-    )
+  const rows = world.cusRefs.rows
+    .flatMap((terms) => feeOrders(world, terms, { startDate: '', endDate: '' }))
+    .filter(concerns)
     .map((order) => ({
       date: order.orderDate,
       amount: feeOf(world, order),

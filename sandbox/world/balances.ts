@@ -6,6 +6,7 @@ import type {
   FinOrderInterestLog,
 } from '#business/payments'
 import { type Calendar, now } from './calendar'
+import { isDue } from './fees'
 import { cents } from './linen'
 import type { WorkOrder } from './newWorkOrder'
 import { type People, termsOf } from './people'
@@ -30,11 +31,10 @@ const namesOf = ({ companies }: Pick<People, 'companies'>, { comId, cusComId }: 
 })
 
 /** What an order costs a customer who pays in advance for each one; nothing before it is approved. */
-function feeOf({ submits }: Work, terms: CusRef, order: WorkOrder): number {
-  const isApproved = submits.find(({ orderId }) => orderId === order.orderId)?.checkState === 1
+function feeOf(work: Work, terms: CusRef, order: WorkOrder): number {
+  const isApproved = work.submits.find(({ orderId }) => orderId === order.orderId)?.checkState === 1
   const isCharged = terms.customerType === 2 && terms.deductionPayType === 0
-  const isBilled = order.state === 1 && order.orderType === terms.billWorkOrderType
-  return isApproved && isCharged && isBilled ? order.washingAmount : 0
+  return isApproved && isCharged && isDue(work, terms, order) ? order.washingAmount : 0
 }
 
 export function recharge(
@@ -82,6 +82,7 @@ export function charge(world: Known, order: WorkOrder): void {
     const before = uses.filter((use) => use.cusComId === cusComId)
     const taken = before.reduce((sum, { useAmount }) => sum + useAmount, 0)
     const fee = cusComId === order.cusComId ? feeOf(world, terms, order) : 0
+    if (cusComId === order.cusComId && !order.needPay) order.payState = fee ? 1 : 0
     const useAmount = cents(fee - taken)
     if (!useAmount) continue
     terms.balanceAmount = cents(terms.balanceAmount - useAmount)
@@ -128,6 +129,7 @@ export function makeBalances(people: People, work: Work, calendar: Calendar): Ba
     for (const use of charged) {
       balance = cents(balance - use.useAmount)
       balanceUses.add({ ...names, ...use, afterBalance: balance, note: '' })
+      work.workOrders.get(use.workOrderId)!.payState = 1
     }
   }
   return { recharges, balanceUses, interestLogs: new Table('id', 760001) }

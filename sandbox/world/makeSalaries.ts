@@ -2,8 +2,8 @@
 // others, and a commission for those who have won customers. Each order is worth whole cents to them, so that days,
 // months and people add up to the same.
 import type { ProductLine } from '#business/reports/salaries'
+import { feeOf, feeOrders, isWithin, type Period } from './fees'
 import { cents } from './linen'
-import { feeOf, feeOrders, isWithin, type Period } from './makeStatements'
 import type { WorkOrder } from './newWorkOrder'
 import { termsOf } from './people'
 import { commissionOf } from './shares'

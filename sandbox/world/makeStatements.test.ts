@@ -1,12 +1,11 @@
 import { expect, test } from 'vitest'
 import { makeWorld } from '.'
+import { feeOf, feeOrders } from './fees'
 import { cents } from './linen'
 import {
   amountOf,
   billOf,
   changeAmount,
-  feeOf,
-  feeOrders,
   makeStatements,
   partsOf,
   removeStatement,
@@ -27,9 +26,11 @@ test('a statement comes to what its work orders do, and is billed once', () => {
   const make = () => makeStatements(world, [terms], period, 'Ann')
   make()
   const { reportId, totalAmount } = make()
+  const refused = world.submits.where((each) => each.checkState === 2).map((each) => each.orderId)
   const fees = world.workOrders
     .where((order) => order.cusComId === large.comId && order.orderDate.startsWith(month))
     .filter((order) => order.state === 1 && order.orderType === terms.billWorkOrderType)
+    .filter(({ orderId }) => !refused.includes(orderId))
     .map((order) => order.washingAmount)
   expect(fees.length).toBeGreaterThan(10)
   expect(totalAmount).toBe(cents(fees.reduce((sum, fee) => sum + fee, 0)))
@@ -73,7 +74,7 @@ test('every customer is billed what its work orders charged, whatever prices hav
   for (const product of world.products.rows) product.washingPrice *= 2
   const worth = (terms: Terms) =>
     feeOrders(world, terms, period)
-      .filter(({ needPay, payState }) => !needPay && !payState)
+      .filter(({ billType }) => billType)
       .reduce((sum, order) => sum + feeOf(world, order), 0)
   const due = customers.filter((terms) => !standingFor(world, [terms], period).length)
   const billed = due.map((terms) => makeStatements(world, [terms], period, 'Ann').totalAmount)

@@ -3,9 +3,10 @@ import type { OrderInfo } from '#business/payments'
 import type { RepInfo, ReportInfo, StatementDay, StatementLine } from '#business/statements'
 import { billCustomer, cancel } from './billing'
 import { monthName, now } from './calendar'
+import { feeOrders, isRewash, type Period } from './fees'
 import { cents } from './linen'
 import type { WorkOrder } from './newWorkOrder'
-import { type Terms, termsOf } from './people'
+import type { Terms } from './people'
 import type { Cover, Own, Statement } from './statements'
 import { groupBy } from './table'
 import type { World } from './world'
@@ -53,51 +54,9 @@ export const siblingsOf = (world: World, { reportId, cusComId }: Own): Statement
     .where((each) => each.reportId === reportId && each.cusComId === cusComId)
     .filter((each): each is Statement => !('parts' in each))
 
-export interface Period {
-  startDate: string
-  endDate: string
-}
-
-/** A date that isn't named is no limit. */
-export const isWithin =
-  ({ startDate, endDate }: Period) =>
-  (date: string): boolean =>
-    (!startDate || date.slice(0, 10) >= startDate) && (!endDate || date.slice(0, 10) <= endDate)
-
 /** The work orders that a statement counts; those that are paid one by one, or from a balance, are on none. */
 const billable = (world: World, terms: Terms, period: Period) =>
-  feeOrders(world, terms, period).filter(({ needPay, payState }) => needPay === 0 && payState === 0)
-
-/** The work orders that the fees of a period consist of. */
-export function feeOrders({ workOrders }: World, terms: Terms, period: Period) {
-  const isDue = isWithin(period)
-  return workOrders.where(
-    (order) =>
-      order.state === 1 &&
-      order.comId === terms.comId &&
-      order.cusComId === terms.cusComId &&
-      isDue(order.orderDate) &&
-      (order.orderType === terms.billWorkOrderType || isRewash(order)),
-  )
-}
-
-/** Collected to be washed again, which costs nothing. */
-export const isRewash = ({ orderType, washingType }: WorkOrder) =>
-  orderType === 0 && washingType === 1
-
-/**
- * What an order adds to the fees: a customer pays either for collections or for deliveries. Where deliveries are billed,
- * those of what came back are taken off again.
- */
-export function feeOf(world: World, order: WorkOrder): number {
-  const billed = termsOf(world, order)?.billWorkOrderType
-  if (!isRewash(order)) return order.orderType === billed ? order.washingAmount : 0
-  if (billed !== 1) return 0
-  return -order.workOrderDetailList.reduce(
-    (sum, line) => sum + line.getCount * line.washingPrice,
-    0,
-  )
-}
+  feeOrders(world, terms, period).filter(({ billType }) => billType === 1)
 
 /** A line for each of the customer's products and for each of its prices, those counted by hand apart. */
 export function linesOf(world: World, orders: WorkOrder[]): (StatementLine & { sort: number })[] {

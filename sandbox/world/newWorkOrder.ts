@@ -103,7 +103,7 @@ export function newWorkOrder(given: NewWorkOrder): Omit<WorkOrder, 'orderId'> {
     applyState: 0,
     applyReason: '',
     checkNote: '',
-    payState: cusRef.customerType === 2 ? 1 : 0,
+    payState: 0,
     needPay: paysOnline && cusRef.billWorkOrderType === orderType ? 1 : 0,
     billType: !paysOnline && cusRef.customerType === 1 ? 1 : 0,
     washingAmount: cents(
