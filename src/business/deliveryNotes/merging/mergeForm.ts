@@ -4,7 +4,7 @@ import { lineList } from '#business/chips/reading'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { goodsLine, goodsLines, type NoteForm, remarkField } from '#business/deliveryNotes/form'
 import type { ComProductId } from '#business/products'
-import { loadRecord, reloadPage, t, UrlParam } from '#runtime'
+import { loadRecord, t, UrlParam } from '#runtime'
 
 const label = (key: string) => t(`mergeOutOrders.${key}`)
 
@@ -51,6 +51,7 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
   if (!counted) return
   const head: Partial<ContractOrderInfo> = counted.extra?.contractOrderInfo ?? {}
   let shown = counted.data
+  const list = `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`
   const unknown = () => shown.filter(({ productId }) => !productId)
   const goods = goodsLines({
     addText: label('btnAddProduct'),
@@ -114,11 +115,10 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
           countCall,
           { ids },
           ({ data }) => ({ now: take(data) }),
-          reloadPage,
+          // They are part of another note by now, or gone: there is nothing to merge here any more.
+          () => form.leaveTo(list),
         ),
     ),
-    repeats: {
-      lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`,
-    },
+    repeats: { lookIn: list },
   })
 }
