@@ -46,10 +46,10 @@ export const sentNoteAddress = ({ id }: Pick<ContractOrderInfo, 'id'>): string =
 export const driverOf = ({ staffInfo }: ContractOrderInfo): string | undefined =>
   isMaker() ? undefined : staffInfo?.nickname
 
-/** Whose customers are offered is told by `customers`; unless it is, they are the company's own. */
-export const sentNotesQuery = ({ asksDriver = true, customers = {} } = {}): TemplateResult =>
+/** `whose` customers and staff are offered; unless it is told, they are the company's own. */
+export const sentNotesQuery = ({ asksDriver = true, whose = {} } = {}): TemplateResult =>
   html`${dateRangeRow({ isWhole: true })}
-    ${customerRow({ label: text('lblCusComName'), params: customers })}
+    ${customerRow({ label: text('lblCusComName'), params: whose })}
     ${
       asksDriver
         ? pickerRow({
@@ -57,6 +57,7 @@ export const sentNotesQuery = ({ asksDriver = true, customers = {} } = {}): Temp
             label: text('lblStaff'),
             key: 'workStaffId',
             name: 'workStaffName',
+            params: whose,
           })
         : nothing
     }`

@@ -1,4 +1,5 @@
-// The notes of all companies, for administrators of the platform: they can delete every one.
+// The notes of all companies, for administrators of the platform: they can delete every one that isn't part of another.
+import { mergedInto } from '#business/deliveryNotes'
 import {
   driverOf,
   noteDeletion,
@@ -16,7 +17,7 @@ initWindowReady({
     const ofEverybody = { comId: -1 }
     sentNotes({
       params: ofEverybody,
-      query: sentNotesQuery({ customers: ofEverybody }),
+      query: sentNotesQuery({ whose: ofEverybody }),
       row: (note) =>
         noteRow(note, {
           title: fact(text('lblOrderId'), note.id),
@@ -31,7 +32,10 @@ initWindowReady({
           ],
           goods: note.contractOrderDetailList,
         }),
-      deletion: { ...noteDeletion(), question: text('msgConfirmDelete') },
+      deletion: {
+        ...noteDeletion((note) => !mergedInto(note)),
+        question: text('msgConfirmDelete'),
+      },
     })
   },
 })
