@@ -7,15 +7,24 @@ import { initWindowReady, isCode, save, t } from '#runtime'
 
 const text = (key: string) => t(`listContractOrderInfoForApply.${key}`)
 
-/** What can be done with a note, by what the server is told. That is also the code of the state which follows. */
-const moves = [
-  { sendState: 0, button: 'btnApplyCancel', question: 'msgConfirmCancel', done: 'msgCancelled' },
-  { sendState: 1, button: 'btnApplySend', question: 'msgConfirmSend', done: 'msgClaimed' },
-]
+const claim = {
+  sendState: 1,
+  button: 'btnApplySend',
+  question: 'msgConfirmSend',
+  done: 'msgClaimed',
+  stateAfter: 'listProductOutOrder.opt1',
+}
+const handBack = {
+  sendState: 0,
+  button: 'btnApplyCancel',
+  question: 'msgConfirmCancel',
+  done: 'msgCancelled',
+  stateAfter: 'listProductOutOrder.opt0',
+}
 
 function moveOf(note: ContractOrderInfo) {
-  if (isCode(note.orderState, 0)) return mergedInto(note) ? undefined : moves[1]
-  return canHandBack(note) ? moves[0] : undefined
+  if (isCode(note.orderState, 0)) return mergedInto(note) ? undefined : claim
+  return canHandBack(note) ? handBack : undefined
 }
 
 initWindowReady({
@@ -70,7 +79,7 @@ initWindowReady({
         })
         if (!saved) return
         // The list may have been loaded again while the user was being asked.
-        const state = t(`listProductOutOrder.opt${move.sendState}`)
+        const state = t(move.stateAfter)
         for (const each of list.records) if (each.id === note.id) moved.set(each, state)
         list.redraw()
         await alert(text(move.done))
