@@ -137,7 +137,7 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
     // Where nothing was wanted but the answer, nothing is stored, and what is typed goes on being typed.
     if (repeats === 'asks' && !signIn) return answer
     if (!signIn) rememberChange()
-    if (buttons.length) forgetFields()
+    if (buttons[0]) forgetFields(options.form ?? buttons[0])
     return answer
   }
   options.afterRefusal?.()

@@ -4,9 +4,9 @@
 //
 // Browsers put back by themselves what stood in a form, but whoever comes next would find it as well: `build/pages.ts` has
 // them leave it to us.
-import { attribute, type Field } from './elements'
+import { attribute, type Field, find, type Target } from './elements'
 import { isInDialog, keepWithPage, keptWithPage } from './pageHistory'
-import { hasContent, hasUnsaved, keepSoon, Unsaved, whenTyped } from './unsaved'
+import { hasContent, keepSoon, keepsFields, Unsaved, whenTyped } from './unsaved'
 
 const KEY = 'fields'
 type Values = Record<string, string | boolean>
@@ -16,6 +16,9 @@ const changed = new Map<string, Field>()
 
 /** Whether the user has entered something here that they would miss on a page loaded anew. */
 export const hasEntries = (): boolean => hasContent() || changed.size > 0
+
+/** The forms whose user is asked before they lose what they typed there. */
+const guarded = new Set<HTMLFormElement>()
 
 /** Until then a screen sets its fields itself; afterwards it does so for its user, who has chosen something. */
 let isStarted = false
@@ -83,7 +86,7 @@ function onChange({ target, isTrusted }: Event): void {
 }
 
 function store(): void {
-  if (!changed.size || hasUnsaved()) return
+  if (!changed.size || keepsFields()) return
   const values: Values = { ...keptWithPage<Values>(KEY) }
   for (const [key, field] of changed) values[key] = readField(field)
   keepWithPage(KEY, values)
@@ -138,11 +141,20 @@ const isOffered = ({ options }: HTMLSelectElement, value: string | boolean) =>
 export function askBeforeLoss(form: HTMLFormElement): void {
   const read = () => JSON.stringify([...new FormData(form)])
   const before = read()
-  new Unsaved(() => (changed.size && read() !== before) || undefined, false)
+  const isTypedIn = () => [...changed.values()].some((field) => field.form === form)
+  guarded.add(form)
+  new Unsaved(() => (isTypedIn() && read() !== before) || undefined, false)
 }
 
-/** What was typed has been saved. */
-export function forgetFields(): void {
-  changed.clear()
+/**
+ * What was typed has been saved. `by` is the form that was, or a button of it: what stands in another one whose user is
+ * asked before they lose it isn't saved by that. Without it, all is.
+ */
+export function forgetFields(by?: Target): void {
+  const saved = by && find(by)
+  for (const [key, { form }] of changed) {
+    if (!saved || !form || !guarded.has(form) || form.contains(saved)) changed.delete(key)
+  }
   if (keptWithPage(KEY)) keepWithPage(KEY, undefined)
+  store()
 }

@@ -7,7 +7,7 @@
 //   `mayBeStored()`           something was sent since the last success and no answer came: nobody may say that it isn't
 //                             stored
 //   `hasEntries()`            any of these, or a plain field that was changed: the page isn't loaded anew in passing
-//   `hasUnsaved()`            the screen has an `Unsaved`, be it empty, that keeps the plain fields, too
+//   `keepsFields()`           the screen has an `Unsaved`, be it empty, that keeps the plain fields, too
 //
 // Plain fields need nothing of their screen: `typedFields.ts` keeps them.
 import { confirm } from '#kit'
@@ -51,7 +51,7 @@ export const mayLoseContent = async (): Promise<boolean> =>
 export const hasContent = (): boolean => isSaving() || isContentThere() || mayBeStored()
 
 /** Whether the screen keeps what is typed on it by itself. */
-export const hasUnsaved = (): boolean => !!content?.keepsFields
+export const keepsFields = (): boolean => !!content?.keepsFields
 
 /** Leads where the user only has a look, and comes back from: what is typed here stays, and nobody asks about it. */
 export function stepOut(go: () => void): void {
