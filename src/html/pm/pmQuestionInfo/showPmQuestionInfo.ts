@@ -3,7 +3,7 @@ import { logCard } from '#blocks/record'
 import { RecordView } from '#blocks/recordScreen'
 import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
 import { questionFields } from '#business/questions/records'
-import { fact, initWindowReady, openWindow, t } from '#runtime'
+import { fact, initWindowReady, openWindow, stepOut, t } from '#runtime'
 import { stepSheet } from './stepSheet'
 
 const text = (key: string) => t(`pmQuestionInfo.${key}`)
@@ -31,7 +31,9 @@ initWindowReady({
       actions: [
         {
           text: text('btnEdit'),
-          tap: ({ id }) => openWindow(`/html/pm/pmQuestionInfo/editPmQuestionInfo.html?id=${id}`),
+          // A half-written step waits here.
+          tap: ({ id }) =>
+            stepOut(() => openWindow(`/html/pm/pmQuestionInfo/editPmQuestionInfo.html?id=${id}`)),
         },
         { text: text('btnStep'), isMain: true, tap: () => sheet.open() },
       ],
