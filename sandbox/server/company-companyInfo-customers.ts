@@ -17,8 +17,12 @@ export function customersOf({ world, staff }: Request, comId: number, state: Rec
     .map((each) => each.comId)
     .concat(comId)
   const everybody = comId === -1 && staff.superStaff === 1
-  return world.cusRefs
-    .where((terms) => (everybody || owners.includes(terms.comId)) && terms.state === state)
+  const found = world.cusRefs.where(
+    (terms) => (everybody || owners.includes(terms.comId)) && terms.state === state,
+  )
+  // Among everybody's, a customer of several companies stands once.
+  const told = everybody ? new Map(found.map((terms) => [terms.cusComId, terms])).values() : found
+  return [...told]
     .map((terms) => ({ terms, company: world.companies.get(terms.cusComId)! }))
     .filter(({ company }) => company.state === 1)
     .map(({ terms, company }) => ({

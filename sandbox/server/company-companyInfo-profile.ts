@@ -1,7 +1,7 @@
 // /company/companyInfo/…: how a company comes about, what it tells of itself, and the companies that belong to it.
 import type { CompanyInfo } from '#business/companies'
-import type { Role } from '#runtime'
 import { newCompany } from '../world/people'
+import type { OwnRole } from '../world/staff'
 import { newMember } from '../world/staff'
 import { type Calls, ok, page, type Request, refuse, save } from './call'
 import type { Params } from './params'
@@ -70,7 +70,7 @@ export const companyProfile: Calls = {
     const company = world.companies.add(newCompany({ ...profileIn(params), comName, comType }))
     const { comId } = company
     const { staffId } = staff
-    const roles: Role[] = ['ROLE_CREATER', 'ROLE_MANAGER']
+    const roles: OwnRole[] = ['ROLE_CREATER', 'ROLE_MANAGER']
     world.members.add(newMember({ comId, staffId, roles }))
     staff.comId = comId
     return ok(undefined, { roles: standing(world, staff).roles, companyInfo: company })

@@ -4,7 +4,7 @@ import type { RecordState, Role } from '#runtime'
 import type { World } from '../world'
 import { byLetter, initial } from '../world/letters'
 import { newPerson, type Person, termsOf } from '../world/people'
-import { type Member, newMember, placeMember } from '../world/staff'
+import { type Member, newMember, type OwnRole, placeMember } from '../world/staff'
 import { type Answer, type Calls, ok, type Request, refuse, save } from './call'
 import { companiesOf, memberOf, staffRecord } from './people'
 import { readMessage } from './sys-messageInfo'
@@ -37,7 +37,8 @@ const change = (roles: Role[], run: (member: Member, request: Request) => Answer
     return member ? run(member, request) : missing()
   })
 
-const rolesIn = ({ params }: Request) => params.repeated('roleNames').filter(Boolean) as Role[]
+const rolesIn = ({ params }: Request) =>
+  params.repeated('roleNames').filter((role) => role && role !== 'ROLE_USER') as OwnRole[]
 
 const deptIdsIn = ({ params, world }: Request, comId: number): number[] =>
   params

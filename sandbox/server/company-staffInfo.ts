@@ -1,10 +1,10 @@
 // /company/staffInfo/…: the signed-in person's own data, registration and passwords, and the staff of a company.
 import type { CompanyInfo } from '#business/companies'
-import type { Role } from '#runtime'
 import type { World } from '../world'
 import { registrationOf } from '../world/distributors'
 import { byLetter, initial } from '../world/letters'
 import { newCompany, newPerson, termsOf } from '../world/people'
+import type { OwnRole } from '../world/staff'
 import { newMember } from '../world/staff'
 import { type Calls, ok, open, type Request, refuse, save } from './call'
 import { openComplaints } from './company-comComplaintInfo'
@@ -139,7 +139,7 @@ export const staffInfo: Calls = {
           openId: params.text('openId'),
         }),
       )
-      const join = (comId: number, roles: Role[], checkState: 0 | 1) => {
+      const join = (comId: number, roles: OwnRole[], checkState: 0 | 1) => {
         const { staffId } = person
         world.members.add(newMember({ comId, staffId, roles, checkState }))
       }
@@ -159,10 +159,10 @@ export const staffInfo: Calls = {
         person.comId = company.comId
       } else if (inviting && isFromWasher(world, inviting, params.text('inviteStaffId'))) {
         const isFirst = !world.members.find((each) => each.comId === inviting.comId)
-        join(inviting.comId, [isFirst ? 'ROLE_MANAGER' : 'ROLE_USER'], 1)
+        join(inviting.comId, isFirst ? ['ROLE_MANAGER'] : [], 1)
         person.comId = inviting.comId
       } else if (inviting) {
-        join(inviting.comId, ['ROLE_USER'], 0)
+        join(inviting.comId, [], 0)
       }
       return ok(undefined, {
         inviteComId: inviting?.comId,
@@ -222,9 +222,14 @@ export const staffInfo: Calls = {
   '/company/staffInfo/ajax/listStaffInfo': ({ params, staff, world }) => {
     const comId = params.number('comId') || staff.comId
     const state = params.number('state') || 1
-    const rows = world.members
-      .where((each) => each.comId === comId && each.state === state && each.checkState === 1)
-      .map((each) => staffRecord(world, world.people.get(each.staffId)!, comId))
+    const ofEverybody = comId === -1 && staff.superStaff === 1
+    const found = world.members.where(
+      (each) =>
+        (ofEverybody || each.comId === comId) && each.state === state && each.checkState === 1,
+    )
+    // Some work for several companies.
+    const rows = [...new Map(found.map((each) => [each.staffId, each])).values()]
+      .map((each) => staffRecord(world, world.people.get(each.staffId)!, each.comId))
       .map((each) => ({ ...each, topState: staff.topStaff.includes(each.staffId) ? 1 : 0 }))
     return ok(
       byLetter(

@@ -49,6 +49,7 @@ export const isStopped = (world: World, person: Person): boolean =>
 export function staffRecord(world: World, person: Person, comId = person.comId): StaffInfo {
   const member = memberOf(world, person, comId)
   const { staffId, nickname, loginName, sex, headimgurl, openId, unionid } = person
+  const roles: Role[] = member && !member.roles.length ? ['ROLE_USER'] : (member?.roles ?? [])
   const depts = (member?.deptIds ?? []).map((id) => world.depts.get(id)!)
   // Washing companies tell by `checkState` alone who waits to be let in.
   const isWashing = world.companies.get(comId)?.comType === '01'
@@ -64,8 +65,8 @@ export function staffRecord(world: World, person: Person, comId = person.comId):
     unionid,
     deptId: depts.map((dept) => dept.deptId).join(),
     deptName: depts.map((dept) => dept.deptName).join(),
-    roleName: member?.roles.join() ?? '',
-    roleCname: (member?.roles ?? []).map((role) => roleNames[role]).join(),
+    roleName: roles.join(),
+    roleCname: roles.map((role) => roleNames[role]).join(),
     state,
     stateName: ['待审核', '正常', '已停用', '已删除'][state]!,
     checkState: member?.checkState ?? 1,

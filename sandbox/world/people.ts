@@ -10,11 +10,11 @@ import type {
 } from '#business/companies'
 import type { ContractRegUser } from '#business/contracts'
 import type { DeptInfo } from '#business/staff'
-import type { ComType, RecordState, Role } from '#runtime'
+import type { ComType, RecordState } from '#runtime'
 import { type Calendar, now } from './calendar'
 import type { Chance } from './chance'
 import { initial } from './letters'
-import { type Member, newDept, newMember } from './staff'
+import { type Member, newDept, newMember, type OwnRole } from './staff'
 import { Table } from './table'
 
 /** All sample users sign in with it. */
@@ -224,7 +224,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     const pwd = loginName && digest(samplePassword)
     return people.add(newPerson({ loginName, nickname, sex, headimgurl, pwd, goodFor, ...more }))
   }
-  const joins = (who: Person, where: CompanyInfo, roles: Role[], ...inDepts: DeptInfo[]) => {
+  const joins = (who: Person, where: CompanyInfo, roles: OwnRole[], ...inDepts: DeptInfo[]) => {
     who.comId ||= where.comId
     const deptIds = inDepts.map((each) => each.deptId)
     const headOf = roles.includes('ROLE_DEPT_MANAGER') ? deptIds : []
@@ -341,7 +341,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
       en: 'an employee without any rights',
     }),
     laundry,
-    ['ROLE_USER'],
+    [],
   )
   const inTwo = person(1011, '马小兵', {
     zh: '在两家洗涤公司任职：切换与退出公司',
@@ -379,11 +379,11 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
     '张青',
     '朱立新',
   ].entries()) {
-    const role = chance.pick<Role>(['ROLE_RECEIVING', 'ROLE_WAREHOUSING', 'ROLE_USER'])
+    const roles = chance.pick<OwnRole[]>([['ROLE_RECEIVING'], ['ROLE_WAREHOUSING'], []])
     joins(
       person(1101 + index, nickname),
       laundry,
-      [role],
+      roles,
       chance.pick([collecting, washing, delivering]),
     )
   }
@@ -474,7 +474,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
       en: 'a hotel employee: orders and complaints only',
     }),
     payer,
-    ['ROLE_USER'],
+    [],
   )
   cusRefs.add(
     newTerms({
@@ -543,7 +543,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
       },
     ),
     large,
-    ['ROLE_USER'],
+    [],
     restaurant,
   )
 
@@ -623,7 +623,7 @@ export function makePeople(calendar: Calendar, chance: Chance): People {
   // People who were invited and wait to be let in.
   const asks = (number: number, nickname: string, where: CompanyInfo) => {
     const { staffId } = person(number, nickname)
-    members.add(newMember({ comId: where.comId, staffId, roles: ['ROLE_USER'], checkState: 0 }))
+    members.add(newMember({ comId: where.comId, staffId, roles: [], checkState: 0 }))
   }
   asks(5001, '邹平', laundry)
   asks(5002, '阮清', large)

@@ -2,12 +2,15 @@
 import type { DeptInfo } from '#business/staff'
 import type { RecordState, Role } from '#runtime'
 
+/** Whoever has none is one of everybody, and told as `ROLE_USER`. */
+export type OwnRole = Exclude<Role, 'ROLE_USER'>
+
 /** What a company knows of a person who works there. */
 export interface Member {
   id: number
   comId: number
   staffId: number
-  roles: Role[]
+  roles: OwnRole[]
   deptIds: number[]
   /** The departments among them that they head. */
   headOf: number[]
