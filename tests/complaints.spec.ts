@@ -139,11 +139,17 @@ test('the customer corrects the kind of a complaint, calls it off, and deletes i
   ])
 
   await page.getByText('服务态度').click()
+  await page.getByRole('button', { name: '回复' }).click()
+  await page.getByLabel('回复内容').fill('我们自己')
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
   await page.getByRole('button', { name: '取消投诉' }).click()
   await answer(page, '确定要取消投诉吗？')
   await answer(page, '保存成功！')
   await expect(page.getByText('已取消')).toBeVisible()
   await expect(page.getByRole('button', { name: '取消投诉' })).toHaveCount(0)
+  // That saved no half-written reply.
+  await page.getByRole('button', { name: '返回' }).click()
+  await answer(page, '还没有保存')
 
   await open('company/comComplaintInfo/listComComplaintInfo_customer')
   await page.getByRole('button', { name: '删除', includeHidden: true }).dispatchEvent('click')

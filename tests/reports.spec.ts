@@ -107,8 +107,8 @@ test('salaries come from the approved work orders, and are read by those who ear
   await open('report/reportSalaryInfo/showRptSalaryInfo', { reportId: made.reportId })
   const orders = await workOrders(page, { ...lastMonth, showAll: 1 })
   const billed = orders.filter(({ orderType, washingType, ...order }) => {
-    const { billWorkOrderType } = order as unknown as { billWorkOrderType: number }
-    return orderType === billWorkOrderType && !washingType
+    const { billWorkOrderType, checkState } = order as unknown as Record<string, number>
+    return orderType === billWorkOrderType && !washingType && checkState !== 2
   })
   const days: Record<string, number>[] = (
     await ask(page, '/workOrderReport/countCompanyDayAmount', { month: monthBefore })

@@ -214,7 +214,7 @@ test.describe('in the installed app', () => {
     await remove(700011)
     await client.locator('#btnSave').click()
     await answer(client, '已经变更')
-    await page.locator('.key-back').click()
+    await expect(row(700012)).toBeVisible()
     await expect(row(700011)).toHaveCount(0)
 
     await remove(700010)
