@@ -103,6 +103,24 @@ test('rows of one query never stand under another that failed', async () => {
   expect(last().data).toMatchObject({ name: 'b', page: 1 })
 })
 
+test('rows that couldn’t be renewed offer nothing until they are, and an emptied list is an answer', async () => {
+  const { list, box } = makeList()
+  list.restart()
+  await last().answer(page(1, 2))
+  const refreshed = list.refresh()
+  await last().answer()
+  expect(await refreshed).toBeTruthy()
+  expect(box.classList).toContain('old')
+  list.refresh()
+  await last().answer(page(1, 2))
+  expect(box.classList).not.toContain('old')
+  list.more()
+  await last().answer(page(3, 4))
+  list.refresh()
+  await last().answer({ entities: [], entityCount: 0 })
+  expect(list.page).toBe(1)
+})
+
 test('no record is skipped after others were deleted', async () => {
   const { list, texts } = makeList()
   list.restart()

@@ -37,7 +37,7 @@ export interface PagedListOptions<T> {
  */
 export class PagedList<T = Fields> {
   rows: T[] = []
-  /** The page shown last. */
+  /** The page shown last; 0 until the server has answered. */
   page = 0
   entityCount = 0
   /** Of the rows shown, which further pages belong to. */
@@ -45,6 +45,8 @@ export class PagedList<T = Fields> {
   private loads = 0
   private failed = ''
   private waiting: string | undefined
+  /** Something was done with the rows, and how they stand since hasn't come: they offer nothing. */
+  private isOld = false
   private loading: 'nothing' | 'afresh' | 'more' = 'nothing'
   private pageCount = 1
   /** Rows taken out since the last answer: the server's pages have moved up by as many. */
@@ -61,18 +63,33 @@ export class PagedList<T = Fields> {
   }
 
   /** Loads the first page for the query as it stands now. */
-  restart = (): Promise<void> => this.begin(1)
+  restart = async (): Promise<void> => this.tell(await this.begin(1))
 
-  /** Loads all pages that stand there, in one call: nobody loses the row that they are about to tap. */
-  refresh = (): Promise<void> => this.begin(this.page || 1)
-
-  private async begin(pages: number): Promise<void> {
-    const lack = this.options.lacks?.()
-    if (lack) this.wait(lack)
-    else {
-      retryDicts()
-      await this.load(1, { ...this.options.params?.() }, pages)
+  /**
+   * Loads all pages that stand there, in one call: nobody loses the row that they are about to tap. Gives why it failed,
+   * where rows of before are still there.
+   */
+  async refresh(): Promise<string | undefined> {
+    const failure = await this.begin(this.page || 1)
+    if (failure) {
+      this.isOld = true
+      this.redraw()
     }
+    return failure
+  }
+
+  private async begin(pages: number): Promise<string | undefined> {
+    const lack = this.options.lacks?.()
+    if (lack) {
+      this.wait(lack)
+      return undefined
+    }
+    retryDicts()
+    return this.load(1, { ...this.options.params?.() }, pages)
+  }
+
+  private async tell(failure: string | undefined): Promise<void> {
+    if (failure) await alert(failure)
   }
 
   /** Says why nothing is asked for, in the place of rows. */
@@ -101,7 +118,8 @@ export class PagedList<T = Fields> {
     if (!this.page || this.page >= this.pageCount) this.pull?.endUp(true)
     else {
       const { pageSize = 10 } = this.options
-      await this.load(this.page + 1 - Math.ceil(this.removed / pageSize), this.query)
+      const next = this.page + 1 - Math.ceil(this.removed / pageSize)
+      await this.tell(await this.load(next, this.query))
     }
   }
 
@@ -118,6 +136,7 @@ export class PagedList<T = Fields> {
       return taken.has(key) ? record : taken.add(key) && key
     }
     const { rows } = this
+    box.classList.toggle('old', this.isOld && rows.length > 0)
     render(rows.length ? repeat(rows, ownKey, row) : html`<li>${this.state()}</li>`, box)
     this.pull?.place()
     onShown?.(rows)
@@ -134,8 +153,9 @@ export class PagedList<T = Fields> {
 
   /** Takes a record out, for example after it has been deleted. */
   remove = (record: T): void => {
-    if (!this.rows.includes(record)) return
-    this.rows = this.rows.filter((row) => row !== record)
+    const rows = this.rows.filter((row) => this.key(row) !== this.key(record))
+    if (rows.length === this.rows.length) return
+    this.rows = rows
     this.removed++
     this.entityCount--
     this.redraw()
@@ -152,10 +172,9 @@ export class PagedList<T = Fields> {
     this.redraw()
   }
 
-  /** `pages` are asked for as one. */
-  private async load(page: number, query: Fields, pages = 1): Promise<void> {
-    const { url, type, onAnswer } = this.options
-    const pageSize = (this.options.pageSize ?? 10) * pages
+  /** `pages` are asked for as one. Gives why it failed, unless that stands in the place of rows. */
+  private async load(page: number, query: Fields, pages = 1): Promise<string | undefined> {
+    const { url, type, onAnswer, pageSize = 10 } = this.options
     const load = ++this.loads
     const { removed } = this
     this.loading = page === 1 ? 'afresh' : 'more'
@@ -167,12 +186,12 @@ export class PagedList<T = Fields> {
     }
     const answer = await requestQuietly(
       url,
-      { ...query, page, pageSize },
+      { ...query, page, pageSize: pageSize * pages },
       {
         type: typeof type === 'function' ? type(query) : type,
       },
     )
-    if (load !== this.loads) return
+    if (load !== this.loads) return undefined
     this.loading = 'nothing'
     if (typeof answer === 'string') {
       this.failed = answer
@@ -185,22 +204,21 @@ export class PagedList<T = Fields> {
       this.failed = ''
       this.query = query
       this.removed -= removed
+      if (page === 1) this.isOld = false
       onAnswer?.(answer, page)
-      this.take(answer.data, page, pageSize)
-      if (pages > 1) {
-        this.page = Math.ceil((this.rows.length / pageSize) * pages)
-        this.pageCount = this.pageCount > 1 ? this.pageCount * pages : this.page
-      }
+      this.take(answer.data, page, pages)
     }
     this.redraw()
     this.pull?.endDown()
     if (page === 1) this.pull?.reset()
     this.pull?.endUp(this.page >= this.pageCount)
-    if (typeof answer !== 'string') this.fill()
-    else if (this.rows.length) await alert(answer)
+    if (typeof answer === 'string') return this.rows.length ? answer : undefined
+    this.fill()
+    return undefined
   }
 
-  private take(data: ListPage<T> | T[] | null, page: number, pageSize: number): void {
+  private take(data: ListPage<T> | T[] | null, page: number, pages: number): void {
+    const { pageSize = 10 } = this.options
     const { entityCount, pageCount } = { ...data } as ListPage<T>
     // A page that is asked for once more stands in for what is left of it.
     const before = page > this.page ? this.rows : this.rows.slice(0, (page - 1) * pageSize)
@@ -208,10 +226,12 @@ export class PagedList<T = Fields> {
     // Records that are new to the list push those at the end of a page on to the next one, where they come again.
     const again = new Set(rows.map(this.key))
     this.rows = [...before.filter((row) => !again.has(this.key(row))), ...rows]
-    this.page = page
+    this.page = pages > 1 ? Math.ceil(rows.length / pageSize) || 1 : page
     this.entityCount = Number(entityCount ?? this.rows.length)
     // Some calls tell only how many records there are; a plain list is all of them.
-    const pages = Array.isArray(data) ? 1 : Math.ceil(this.entityCount / pageSize)
-    this.pageCount = Number(pageCount ?? pages)
+    const all = Array.isArray(data) ? 1 : Math.ceil(this.entityCount / pageSize / pages)
+    // The server counts by the size that it was asked for.
+    const count = Number(pageCount ?? all)
+    this.pageCount = count > 1 ? count * pages : this.page
   }
 }

@@ -10,7 +10,7 @@
 // | somebody decides about records              | `asSeen`       | these are looked at again, and named    |
 // | the screen itself knows more about them     | `redraw`       | is drawn again                          |
 import { asSeen, type DecidedBy, type Found } from '#blocks/decision'
-import { html, nothing, render, swipeRow, type TemplateResult, tabs } from '#kit'
+import { confirm, html, nothing, render, swipeRow, type TemplateResult, tabs } from '#kit'
 import {
   type Answer,
   type IsAsSeen,
@@ -159,9 +159,18 @@ export class ListScreen<T extends object> {
   /** After something was done with the ticked records. */
   untick = (): void => this.ticks?.setAll(false)
 
-  /** Loads all again that was loaded, in its place: records may stand far down, or belong to another tab by now. */
-  refresh = (): Promise<unknown> =>
-    Promise.all(this.views.map(({ list, isLoaded }) => isLoaded && list.refresh()))
+  /**
+   * Loads all again that was loaded, in its place: records may stand far down, or belong to another tab by now. What was
+   * done is done all the same when that fails, so it says that only the list is old.
+   */
+  refresh = async (): Promise<void> => {
+    const loaded = this.views.filter(({ isLoaded }) => isLoaded)
+    const failures = await Promise.all(loaded.map(({ list }) => list.refresh()))
+    const failure = failures.find(Boolean)
+    if (!failure) return
+    const goesOn = await confirm([t('list.msgOld'), failure], { ok: t('list.btnRenew') })
+    if (goesOn) await this.refresh()
+  }
 
   /** Draws the rows again after their records have changed. */
   redraw = (): void => {

@@ -27,11 +27,16 @@ function pageAround(first: number, last: number): { page: number; pageSize: numb
   }
 }
 
+function renew<T extends object>(record: T, now: T): T {
+  for (const name in record) delete record[name]
+  return Object.assign(record, now)
+}
+
 /**
- * Brings these records of a list up to date, and what is answered with them, without moving anything: each row stays the
- * object that others may hold. Those that aren't where they were are looked for among all down to there, and leave the
- * list if they are gone. Gives the records in their order, without those that are gone; nothing when the server can't be
- * asked, of which the user has been told.
+ * Brings these records of a list up to date, and what is answered with them, without moving anything. Each stays the object
+ * that a sheet may hold, also where the list has loaded again since and has others. Those that aren't where they were are
+ * looked for among all down to there, and leave the list if they are gone. Gives the records in their order, without those
+ * that are gone; nothing when the server can't be asked, of which the user has been told.
  */
 export async function bringUpToDate<T extends object>(
   list: PagedList<T>,
@@ -71,12 +76,12 @@ export async function bringUpToDate<T extends object>(
     isSeen = true
   }
   for (const row of isWhole ? list.rows : list.rows.slice(0, last + 1)) {
-    const known = now.get(key(row))
-    if (known) {
-      for (const name in row) delete row[name]
-      now.set(key(row), Object.assign(row, known))
-    } else if (isSeen) list.remove(row)
+    if (now.has(key(row))) renew(row, now.get(key(row))!)
+    else if (isSeen) list.remove(row)
   }
   list.recount(total)
-  return keys.map((each) => now.get(each))
+  return records.map((record, index) => {
+    const known = now.get(keys[index])
+    return known && renew(record, known)
+  })
 }
