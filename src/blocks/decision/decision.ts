@@ -49,8 +49,9 @@ export type DecidedBy<T> = (record: T) => Seen
 /** What has become of a record that is looked at again. */
 export type Found<T> = ({ now: T } | Over) & {
   /**
-   * The user's own try can't have brought it there: somebody else has decided, too, or otherwise. The server may let the
-   * later one overrule the first, so this is told even after a try without an answer.
+   * The user's own try can't have brought it there: somebody else has decided, too, or otherwise. Ask what that try would
+   * leave, like a record that is gone, or as many pieces as it hasn't counted: anything else is others' doing. The server
+   * may let the later one overrule the first, so this is told even after a try without an answer.
    */
   isOthers?: boolean
   /** Shows how things stand, once the user has read what has changed. After an own try there is nothing to read. */

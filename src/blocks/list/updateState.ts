@@ -12,7 +12,7 @@ export interface StateChange
   button: HTMLElement
   /** Whether to delete it, unless told otherwise. */
   question?: string
-  /** Names the record below the question, where it is one of several. */
+  /** Names the record below the question, where it is one of several; unless told otherwise, as the button's row does. */
   about?: () => string | undefined
   /** Stands above the question. */
   title?: string
@@ -32,6 +32,12 @@ const fieldsOf = ({ data }: Pick<StateChange, 'data'>) => ({ state: deleted, ...
 export const mayBeDone = (change: Pick<StateChange, 'url' | 'data'>): boolean =>
   isDoubtful(change.url, fieldsOf(change))
 
+function titleOfRow(button: HTMLElement): string {
+  const row = button.closest('li')
+  const title = row?.querySelector('h2, h3') ?? row?.querySelector('b')
+  return title?.textContent?.replace(/\s+/g, ' ').trim() ?? ''
+}
+
 /** Asks the user, then changes the state of a record, with the server's own question in between if it has one. */
 export async function updateState({
   url,
@@ -49,7 +55,12 @@ export async function updateState({
   isDone,
 }: StateChange): Promise<boolean> {
   const isSure = () =>
-    confirm([question, about?.() || []].flat(), { title, ok: yes, cancel: no, danger: true })
+    confirm([question, about?.() || titleOfRow(button)].filter(Boolean), {
+      title,
+      ok: yes,
+      cancel: no,
+      danger: true,
+    })
   const wasTried = mayBeDone({ url, data })
   const saved = await save({
     url,

@@ -30,7 +30,7 @@ export const stateName = ({ contractState, contractStateName }: ContractInfo): s
 
 /** By which somebody deletes a contract. */
 export const contractState: DecidedBy<ContractInfo> = (contract) => ({
-  name: contract.title,
+  name: [contract.title, contract.cusComName].filter(Boolean).join(' '),
   content: [[text('lblCusComName'), contract.cusComName]],
   progress: [[text('lblContractState'), stateName(contract)]],
 })

@@ -62,8 +62,8 @@ export function invoiceList(): void {
       { text: t('common.btnEdit'), tap: () => openWindow(screen('editFpOrderInfo', invoice)) },
     ],
     deletion: {
-      decidedBy: ({ gfmc, jshj, fpStatusName }) => ({
-        name: gfmc,
+      decidedBy: ({ gfmc, refOrderTitle, jshj, fpStatusName }) => ({
+        name: [gfmc, refOrderTitle].filter(Boolean).join(' '),
         content: [[label('lblAmount'), jshj]],
         progress: [[label('lblStatus'), fpStatusName]],
       }),

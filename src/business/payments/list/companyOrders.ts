@@ -33,6 +33,9 @@ interface CompanyOrders {
   isKept?: boolean
 }
 
+/** All bills of a month have one title. */
+const nameOf = ({ comName, title }: OrderInfo) => [comName, title].filter(Boolean).join(' ')
+
 const is = (order: OrderInfo, state: PayState) => isCode(order.payState, state)
 
 export function companyOrders(options: CompanyOrders): void {
@@ -48,7 +51,7 @@ export function companyOrders(options: CompanyOrders): void {
       url: '/order/orderInfo/ajax/updateState',
       data: { orderId: order.orderId, state, confirmFlag: 0 },
       question,
-      about: () => order.title,
+      about: () => nameOf(order),
       done: text('msgCancelSuccess'),
       button,
       isAsSeen: list.asSeen(order),
@@ -148,7 +151,7 @@ export function companyOrders(options: CompanyOrders): void {
     params: { orderType },
     key: ({ orderId }) => orderId,
     decidedBy: (order) => ({
-      name: order.title,
+      name: nameOf(order),
       content: [[text('lblOrderAmount'), money(order.orderAmount)]],
       progress: [
         [text('lblNeedAmount'), money(amountOutstanding(order))],

@@ -25,7 +25,8 @@ export async function removeDept(
   if (!records.some((each) => each.deptId !== deptId)) {
     return updateState({ url, data: { deptId, id: 0 }, button })
   }
-  if (!(await confirm(t('common.msgConfirmDelete'), { title: t('common.msgTitle') }))) return false
+  const question = [t('common.msgConfirmDelete'), dept.deptName]
+  if (!(await confirm(question, { title: t('common.msgTitle') }))) return false
   return deleteByMerging({
     record: dept,
     records,

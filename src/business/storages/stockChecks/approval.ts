@@ -7,14 +7,17 @@ import { isCode, type SaveOptions, save, t } from '#runtime'
 const text = (key: string) => t(`listStgCheckOrderInfo.${key}`)
 
 /** By which somebody approves a count, takes that back or deletes it. */
-export const countedPieces: DecidedBy<StgCheckOrderInfo> = (check) => ({
-  name: `${check.checkDate} ${check.cusComName}`,
-  content: [
-    [text('lblCustomer'), [check.cusComName, check.cusDeptName].filter(Boolean).join(' ')],
-    [text('lblTotalQty'), check.totalQty],
-  ],
-  progress: [[text('lblOrderState'), text(isCode(check.checkState, 1) ? 'opt1' : 'opt0')]],
-})
+export const countedPieces: DecidedBy<StgCheckOrderInfo> = (check) => {
+  const customer = [check.cusComName, check.cusDeptName].filter(Boolean).join(' ')
+  return {
+    name: `${check.checkDate} ${customer}`,
+    content: [
+      [text('lblCustomer'), customer],
+      [text('lblTotalQty'), check.totalQty],
+    ],
+    progress: [[text('lblOrderState'), text(isCode(check.checkState, 1) ? 'opt1' : 'opt0')]],
+  }
+}
 
 type Id = number | string
 type How = Pick<SaveOptions<unknown>, 'button' | 'isAsSeen' | 'afterRefusal'>

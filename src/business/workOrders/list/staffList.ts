@@ -54,10 +54,13 @@ export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): Templa
 /** By which somebody approves or cancels an order in a list. Where pieces are missing, that matters as much. */
 export const orderPieces: DecidedBy<WorkOrderRow> = (order) => {
   const { cusComName, cusDeptName, totalQty } = order
+  const customer = [cusComName, cusDeptName].filter(Boolean).join(' ')
+  const pieces = t('listWorkOrderInfo.txtPieces', { count: totalQty })
   return {
-    name: `${orderDay(order)} ${cusComName}`,
+    // A hotel can have several on one day.
+    name: [orderDay(order), customer, orderTypeName(order), pieces].join(' '),
     content: [
-      [t('common.lblCusComName'), [cusComName, cusDeptName].filter(Boolean).join(' ')],
+      [t('common.lblCusComName'), customer],
       [t('common.lblQty'), totalQty],
       shortage(order),
     ],

@@ -90,10 +90,18 @@ export const loadSubmission = (submitId: number | string, more: object = {}) =>
 
 /**
  * Why nobody can decide on a submission any more; nothing while it waits. The server lets a later decision overrule an
- * earlier one, so a colleague's is told in any case: `checkState` is the one that the user is about to send.
+ * earlier one, so a colleague's is told in any case: `checkState` is the one that the user is about to send. `name` tells
+ * which order it is, where there are several.
  */
-export function obstacleIn(answer: OrderAnswer, checkState: 0 | 1): Found<never> | undefined {
-  if (!isOk(answer)) return { over: refusal(answer), isOthers: true }
+export function obstacleIn(
+  answer: OrderAnswer,
+  checkState: 0 | 1,
+  name?: string,
+): Found<never> | undefined {
+  if (!isOk(answer)) {
+    const reason = refusal(answer)
+    return { over: name ? fact(name, reason) : reason, isOthers: true }
+  }
   const submit = submissionOf(answer)
   if (!submit || !(Number(submit.checkState) > 0)) return undefined
   const { checkUserName, checkStateName } = submit

@@ -29,6 +29,8 @@ function plusReady() {
       type: 'post',
       data: { id: record.id },
       question: text('msgConfirmDelete'),
+      // All are one customer's.
+      about: () => `${record.createTime} ${money(record.rechargeAmount)}`,
       done: t('common.msgDeleteSuccess'),
       button,
       afterRefusal: list.refresh,

@@ -57,8 +57,8 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: ({ comName, amount }) => ({
-          name: comName,
+        decidedBy: ({ comName, payTime, amount }) => ({
+          name: `${comName} ${payTime}`,
           content: [[text('amount'), amount]],
         }),
         url: '/fin/finCompanyFlowInfo/updateState',

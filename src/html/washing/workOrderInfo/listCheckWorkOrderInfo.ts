@@ -165,7 +165,8 @@ const areAsSeen = (orders: WorkOrderRow[], checkState: 0 | 1) =>
       if (orders === ticked) showSums(found.flatMap((each) => ('now' in each ? each.now : [])))
       return found.map((each, index): Found<WorkOrderRow> => {
         const answer = answers[index]
-        return (typeof answer === 'object' && obstacleIn(answer, checkState)) || each
+        const { name } = orderPieces(orders[index]!)
+        return (typeof answer === 'object' && obstacleIn(answer, checkState, name)) || each
       })
     },
   )
