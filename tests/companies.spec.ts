@@ -55,7 +55,8 @@ test('a business unit is added, found, changed, read and deleted', async ({
   await expect(rows).toHaveCount(1)
   const deletion = rows.getByRole('button', { name: '删除' })
   await deletion.click()
-  await answer(page, '确定要删除吗', '取消')
+  // Named as its row is.
+  await answer(page, '苏州事业部', '取消')
   await expect(rows).toHaveCount(1)
   await deletion.click()
   await answer(page, '确定要删除吗')

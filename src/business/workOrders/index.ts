@@ -27,6 +27,7 @@ export {
   orderActions,
   orderDay,
   orderLines,
+  orderName,
   orderTypeName,
   orderTypes,
   qtyToArrive,

@@ -2,7 +2,7 @@
 import type { DecidedBy } from '#blocks/decision'
 import { isUnderWay } from '#business/payments'
 import { isCode, money, t } from '#runtime'
-import { orderDay, orderTypeName } from './rules'
+import { orderName } from './rules'
 import type { WorkOrderInfo } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
@@ -29,7 +29,7 @@ export function paymentName(order: Order): string {
 
 /** What an order costs, and whether it is still to be paid. */
 export const owed: DecidedBy<WorkOrderInfo> = (order) => ({
-  name: [orderDay(order), order.cusComName, orderTypeName(order)].join(' '),
+  name: orderName(order),
   content: [[t('showWorkOrderInfo.lblWashingAmount'), feeOf(order)]],
   progress: [[t('decision.lblState'), paymentName(order)]],
 })

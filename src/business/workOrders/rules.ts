@@ -27,6 +27,18 @@ export const orderDay = ({ orderDate }: Order): string => dayIn(orderDate)
 export const orderTypeName = (order: Order): string =>
   isCollection(order) ? t('common.txtGet') : t('common.txtSend')
 
+/** Names an order among others: a hotel can have several on one day. */
+export const orderName = (order: Order): string =>
+  [
+    orderDay(order),
+    order.cusComName,
+    order.cusDeptName,
+    orderTypeName(order),
+    t('listWorkOrderInfo.txtPieces', { count: order.totalQty }),
+  ]
+    .filter(Boolean)
+    .join(' ')
+
 /** An order without the code is a normal collection. */
 export const washingTypeName = ({ washingType }: Order): string =>
   number(washingType) === 0

@@ -3,7 +3,7 @@
 import { asSeen, type DecidedBy } from '#blocks/decision'
 import { takenPhotos } from '#blocks/photos'
 import type { ChipReader } from '#blocks/reading'
-import { qtyToArrive } from '#business/workOrders'
+import { orderName, qtyToArrive } from '#business/workOrders'
 import { confirm, html, nothing, showProgress, type TemplateResult } from '#kit'
 import { save, t } from '#runtime'
 import {
@@ -53,9 +53,9 @@ export const arrivedView = (arrived: Arrived): TemplateResult =>
 
 /** How far a delivery is. A colleague may have confirmed it, or a part of it. */
 const toArrive: DecidedBy<Delivery> = (order) => {
-  const { cusComName, totalQty, orderStateName } = order
+  const { totalQty, orderStateName } = order
   return {
-    name: cusComName,
+    name: orderName(order),
     content: [[t('common.lblQty'), totalQty]],
     progress: [
       [t('decision.lblState'), orderStateName],

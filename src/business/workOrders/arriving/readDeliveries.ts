@@ -5,6 +5,7 @@ import { absence, type Found, loadAgain } from '#blocks/decision'
 import {
   arriveTime,
   deletionIn,
+  orderName,
   qtyToArrive,
   type WorkOrderInfo,
   workOrderCall,
@@ -60,15 +61,15 @@ export async function loadDeliveries(
   reload: () => unknown,
 ): Promise<Found<Delivery>[] | undefined> {
   const looks = await Promise.all(
-    orders.map(({ orderId, cusComName }) =>
+    orders.map((order) =>
       loadAgain<Delivery, Delivery>(
         workOrderCall('loadMainWorkOrderInfo'),
-        { orderId },
+        { orderId: order.orderId },
         ({ data }) => ({ now: data, end: reload }),
         reload,
         (answer) => {
           const reason = deletionIn(answer) ?? absence(answer)
-          return reason && fact(cusComName!, reason)
+          return reason && fact(orderName(order), reason)
         },
       ),
     ),

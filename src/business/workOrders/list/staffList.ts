@@ -6,7 +6,7 @@ import type { Deletion, ListScreenOptions, ListTab } from '#blocks/list'
 import {
   isRewash,
   kindTag,
-  orderDay,
+  orderName,
   orderTypeName,
   orderTypes,
   type SubmitOrder,
@@ -54,13 +54,10 @@ export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): Templa
 /** By which somebody approves or cancels an order in a list. Where pieces are missing, that matters as much. */
 export const orderPieces: DecidedBy<WorkOrderRow> = (order) => {
   const { cusComName, cusDeptName, totalQty } = order
-  const customer = [cusComName, cusDeptName].filter(Boolean).join(' ')
-  const pieces = t('listWorkOrderInfo.txtPieces', { count: totalQty })
   return {
-    // A hotel can have several on one day.
-    name: [orderDay(order), customer, orderTypeName(order), pieces].join(' '),
+    name: orderName(order),
     content: [
-      [t('common.lblCusComName'), customer],
+      [t('common.lblCusComName'), [cusComName, cusDeptName].filter(Boolean).join(' ')],
       [t('common.lblQty'), totalQty],
       shortage(order),
     ],
