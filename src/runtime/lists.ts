@@ -42,11 +42,11 @@ export class PagedList<T = Fields> {
   entityCount = 0
   /** Of the rows shown, which further pages belong to. */
   query: Fields = {}
+  /** Something was done with the rows, and how they stand since hasn't come: they offer nothing. */
+  isOld = false
   private loads = 0
   private failed = ''
   private waiting: string | undefined
-  /** Something was done with the rows, and how they stand since hasn't come: they offer nothing. */
-  private isOld = false
   private loading: 'nothing' | 'afresh' | 'more' = 'nothing'
   private pageCount = 1
   /** Rows taken out since the last answer: the server's pages have moved up by as many. */

@@ -270,6 +270,8 @@ export class ListScreen<T extends object> {
         if (records.length) this.returnToPlace()
       },
     })
+    // Old rows let a tap through.
+    area.onclick = ({ target }) => target === area && list.isOld && this.refresh()
     const view: View<T> = { tab, heading, list, isLoaded: false, scrolled: 0 }
     return view
   }
