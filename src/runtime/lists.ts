@@ -115,6 +115,8 @@ export class PagedList<T = Fields> {
   more = async (): Promise<void> => {
     // A list that starts afresh is about to have another end.
     if (this.loading === 'afresh') return
+    // No further page belongs to rows of before.
+    if (this.isOld) return this.pull?.endUp(false)
     if (!this.page || this.page >= this.pageCount) this.pull?.endUp(true)
     else {
       const { pageSize = 10 } = this.options

@@ -271,7 +271,7 @@ export class ListScreen<T extends object> {
       },
     })
     // Old rows let a tap through.
-    area.onclick = ({ target }) => target === area && list.isOld && this.refresh()
+    area.onclick = () => list.isOld && this.refresh()
     const view: View<T> = { tab, heading, list, isLoaded: false, scrolled: 0 }
     return view
   }
