@@ -2,7 +2,7 @@
 import { find, type Target } from './elements'
 
 /** A button is named by its id, with or without "#", or given itself. */
-const findButton = (button: Target) =>
+export const findButton = (button: Target) =>
   find(typeof button === 'string' && !button.includes('#') ? `#${button}` : button)
 
 export function disableButton(button: Target, isShowLoading = true): void {

@@ -4,10 +4,10 @@
 //   if (saved) goBack()
 import { alert, confirm, showProgress } from '#kit'
 import { type AjaxOptions, type Answer, ajax, isOk } from './ajax'
-import { disableButton, enableButton, isButtonEnabled } from './buttons'
+import { disableButton, enableButton, findButton, isButtonEnabled } from './buttons'
 import { checkForm } from './checks'
 import { goesOnAfter, tellDoubt } from './doubt'
-import type { Target } from './elements'
+import { find, type Target } from './elements'
 import { isJsonType } from './encoding'
 import { partOfSave, tellOthersPage } from './endLogin'
 import { formFields, toJSON } from './forms'
@@ -137,7 +137,7 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
     // Where nothing was wanted but the answer, nothing is stored, and what is typed goes on being typed.
     if (repeats === 'asks' && !signIn) return answer
     if (!signIn) rememberChange()
-    if (buttons[0]) forgetFields(options.form ?? buttons[0])
+    if (buttons[0]) forgetFields(options.form ? find(options.form) : findButton(buttons[0]))
     return answer
   }
   options.afterRefusal?.()

@@ -4,7 +4,7 @@
 //
 // Browsers put back by themselves what stood in a form, but whoever comes next would find it as well: `build/pages.ts` has
 // them leave it to us.
-import { attribute, type Field, find, type Target } from './elements'
+import { attribute, type Field } from './elements'
 import { isInDialog, keepWithPage, keptWithPage } from './pageHistory'
 import { hasContent, keepSoon, keepsFields, Unsaved, whenTyped } from './unsaved'
 
@@ -150,10 +150,9 @@ export function askBeforeLoss(form: HTMLFormElement): void {
  * What was typed has been saved. `by` is the form that was, or a button of it: what stands in another one whose user is
  * asked before they lose it isn't saved by that. Without it, all is.
  */
-export function forgetFields(by?: Target): void {
-  const saved = by && find(by)
+export function forgetFields(by?: HTMLElement | null): void {
   for (const [key, { form }] of changed) {
-    if (!saved || !form || !guarded.has(form) || form.contains(saved)) changed.delete(key)
+    if (!by || !form || !guarded.has(form) || form.contains(by)) changed.delete(key)
   }
   if (keptWithPage(KEY)) keepWithPage(KEY, undefined)
   store()
