@@ -271,7 +271,7 @@ export class ListScreen<T extends object> {
       },
     })
     // Old rows let a tap through.
-    area.onclick = () => list.isOld && this.refresh()
+    area.addEventListener('click', () => list.isOld && this.refresh())
     const view: View<T> = { tab, heading, list, isLoaded: false, scrolled: 0 }
     return view
   }
