@@ -230,7 +230,7 @@ test.describe('on a handheld that is set to another time zone', () => {
     // The sled is cleared by its own key: what was sent is still here.
     await page.getByRole('button', { name: '清空' }).first().click()
     await sandbox.mend()
-    await answer(client, '刚才没有保存成功')
+    await answer(client, '没有查到刚才的保存')
     await expect(client.locator('#tagQty')).toHaveText('10')
     await client.locator('#btnSave').click()
     await answer(client, '洗涤入库成功！')

@@ -119,7 +119,7 @@ test('an order whose answer got lost is stored once, and a printer that is off h
   await answer(client, '确定提交')
   await answer(client, '网络错误')
   // Nothing can join the packs, nor can they go to somebody else, before that is known.
-  const doubt = client.getByText('还不知道这张单是否已经保存')
+  const doubt = client.getByText('还不知道是否已经保存：系统繁忙')
   await expect(doubt).toBeVisible()
   await reloadClient(page)
   await expect(doubt).toBeVisible()
@@ -156,7 +156,7 @@ test('an order that never arrived isn’t taken for stored when a colleague was 
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')
   await answer(client, '网络错误')
-  await answer(client, '刚才没有保存成功')
+  await answer(client, '没有查到刚才的保存')
   await sandbox.mend()
   const query = { orderState: 0, pageSize: 1 }
   const waiting = await ask(page, 'workCheckOrder/ajax/loadWorkCheckOrderList', query)

@@ -85,10 +85,11 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
         const { question, request } = pack
         // By the time that the user has answered, the next pack may lie under the reader.
         const { codes } = products.reader
-        const { lines, draft: reading } = products
+        const { lines, read, draft: reading } = products
+        const unbooked = read?.unbooked ?? []
         if (question && !(await confirm(question))) return undefined
         await desk?.rest()
-        last.send({ codes, lines, reading, url: request.url, at: Date.now() })
+        last.send({ codes, lines, unbooked, reading, url: request.url })
         return request.data
       },
       repeats: last.repeats,

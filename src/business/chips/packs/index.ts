@@ -1,3 +1,3 @@
 // Packs of clean linen that wait to be dispatched.
-export { LastSent } from './lastSent'
+export { LastSent, Refused, type SentAt } from './lastSent'
 export { findPacks } from './packs'

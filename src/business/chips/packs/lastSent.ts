@@ -6,10 +6,12 @@
 //   stored, or refused           goes on
 //   without an answer            rests until the server tells: it is stored, or the user is told that it isn't
 //   left behind without one      asks when it is opened again, on the same device: a reader may still have the pieces
+//   left, as the server refuses  asks no more: somebody has to look in the list
 
-import { alert, openSheet, render, showProgress, stateBox } from '#kit'
+import { alert, confirm, openSheet, render, showProgress, stateBox } from '#kit'
 import {
   type Answer,
+  format,
   getComId,
   goBack,
   keepOnDevice,
@@ -22,11 +24,17 @@ import {
   wait,
 } from '#runtime'
 
+/** The server answers, but doesn't say what became of it. */
+export class Refused extends Error {}
+
+/** With the time, by the clock of the device. */
+export type SentAt<Sent> = Sent & { at: number }
+
 interface Fate<Sent, Stored> {
   /** Said while nobody knows. */
   doubt: string
-  /** What of it is stored, or false. Nothing while nobody knows. */
-  find(sent: Sent): Promise<Stored | false | undefined>
+  /** What of it is stored, or false. Nothing while nobody knows; throws `Refused` if the server doesn't tell. */
+  find(sent: SentAt<Sent>): Promise<Stored | false | undefined>
   /** Has the reader rest, or go on. */
   rest(isResting: boolean): void
   /** What follows a save. */
@@ -39,17 +47,19 @@ export class LastSent<Sent extends { url: string }, Stored> {
   /** Of this screen, for whoever works for the company. */
   private readonly key = `sent ${getComId()} ${location.pathname}`
   /** Nothing once its fate is known. */
-  sent = keptOnDevice<Sent>(this.key)
+  sent = keptOnDevice<SentAt<Sent>>(this.key)
+  /** Why the server doesn't tell. */
+  private refusal = ''
 
   constructor(private readonly fate: Fate<Sent, Stored>) {}
 
   /** To be called right before the save. */
   send(sent: Sent): void {
-    this.keep(sent)
+    this.keep({ ...sent, at: Date.now() })
     this.fate.rest(true)
   }
 
-  private keep(sent: Sent | undefined): void {
+  private keep(sent: typeof this.sent): void {
     this.sent = sent
     keepOnDevice(this.key, sent)
   }
@@ -57,7 +67,7 @@ export class LastSent<Sent extends { url: string }, Stored> {
   /** How its save finds out, once the server has refused a repeat. */
   readonly repeats: Repeats<Stored> = {
     find: async () => {
-      const stored = this.sent && (await this.fate.find(this.sent))
+      const stored = this.sent && (await this.find(this.sent))
       return stored ? { state: 0, data: stored } : (stored as false | undefined)
     },
   }
@@ -72,30 +82,57 @@ export class LastSent<Sent extends { url: string }, Stored> {
     return !saved
   }
 
-  /** The same for a screen that is opened: `restore` brings back what was sent, once its fate is known. */
+  private async find(sent: SentAt<Sent>): Promise<Stored | false | undefined> {
+    this.refusal = ''
+    try {
+      return await this.fate.find(sent)
+    } catch (error) {
+      if (!(error instanceof Refused)) throw error
+      this.refusal = error.message
+      return undefined
+    }
+  }
+
+  /**
+   * The same for a screen that is opened: `restore` brings back what was sent, once its fate is known. What isn't stored
+   * may be long ago by then, and its pieces elsewhere.
+   */
   async findOut(restore?: () => void): Promise<boolean> {
     const { fate } = this
     const sent = this.sent!
     fate.rest(true)
     const stored =
-      (await showProgress(fate.find(sent), t('chips.txtFindingOut'))) ??
+      (await showProgress(this.find(sent), t('chips.txtFindingOut'))) ??
       (await this.goOnAsking(sent))
+    const time = format(new Date(sent.at), 'MM-dd HH:mm')
+    const goesOn =
+      stored !== false ||
+      !restore ||
+      (await confirm(t('chips.msgLeftUnstored', { time }), {
+        ok: t('chips.btnGoOn'),
+        cancel: t('chips.btnDrop'),
+      }))
     this.end()
-    restore?.()
-    // The same once more keeps its request id: the first try may still be on its way.
+    if (goesOn) restore?.()
     if (stored === false) {
-      await alert(t('chips.msgNotStored'))
-      return true
+      // The same once more keeps its request id while its page is there: the first try may still be on its way.
+      if (!restore) await alert(t('chips.msgNotStored'))
+      return goesOn
     }
     settle(sent.url)
     await fate.stored(sent, stored)
     return false
   }
 
-  private async goOnAsking(sent: Sent): Promise<Stored | false> {
+  private async goOnAsking(sent: SentAt<Sent>): Promise<Stored | false> {
     const { fate } = this
     const leave = () => {
-      mayLoseContent().then((leaves) => leaves && goBack())
+      mayLoseContent().then((leaves) => {
+        // It may have become known meanwhile: then the user reads what.
+        if (!leaves || !this.sent) return
+        if (this.refusal) this.end()
+        goBack()
+      })
       return false
     }
     const options = { title: t('common.msgTitle'), isFirm: true, onClose: leave }
@@ -103,14 +140,18 @@ export class LastSent<Sent extends { url: string }, Stored> {
     for (;;) {
       await new Promise<unknown>((again) => {
         render(
-          stateBox('failed', fate.doubt, () => again(true)),
+          stateBox(
+            'failed',
+            this.refusal ? t('chips.msgNobodyTells', { reason: this.refusal }) : fate.doubt,
+            () => again(true),
+          ),
           sheet.element,
         )
         window.addEventListener('online', again, { once: true })
         wait(ASK_EVERY).then(again)
       })
       render(stateBox('loading', t('chips.txtFindingOut')), sheet.element)
-      const stored = await fate.find(sent)
+      const stored = await this.find(sent)
       if (stored === undefined) continue
       sheet.close()
       return stored

@@ -1,8 +1,9 @@
 // Whether an order is there that went out without an answer. Its packs tell it apart from all others, also from those
 // that somebody else has put one of them on meanwhile.
 
+import { Refused } from '#business/chips/packs'
 import type { AnyPackOrder } from '#business/dispatch'
-import { type Answer, isCode, type ListPage, requestQuietly, rowsOf } from '#runtime'
+import { type Answer, isCode, isOk, type ListPage, refusal, requestQuietly, rowsOf } from '#runtime'
 import { kindsOf, type Pack, piecesIn } from './packRows'
 import type { PackedOrder } from './packSource'
 
@@ -21,15 +22,17 @@ const kinds = {
 }
 export type OrderKind = keyof typeof kinds
 
-/** Its number, or false when it isn't stored. Nothing while nobody knows: the server doesn't answer, or refuses to. */
+/** Its number, or false when it isn't stored. Nothing while the server doesn't answer. */
 export async function findOrder(
   kind: OrderKind,
   { cusComId, cusDeptId, packs }: PackedOrder,
 ): Promise<number | false | undefined> {
   const { list, tabs, one } = kinds[kind]
   const ask = async <T>(url: string, data: object): Promise<Answer<T | null> | undefined> => {
-    const answer = await requestQuietly<T | null>(url, data)
-    return typeof answer === 'string' ? undefined : answer
+    const answer = await requestQuietly<T | null>(url, data, { takesRefusals: true })
+    if (typeof answer === 'string') return undefined
+    if (!isOk(answer)) throw new Refused(refusal(answer))
+    return answer
   }
   const isAlike = (order: AnyPackOrder) =>
     isCode(order.totalQty, piecesIn(packs)) &&

@@ -1,7 +1,7 @@
 // Packs that are found by the chips of their pieces.
 
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
-import { findPacks } from '#business/chips/packs'
+import { findPacks, Refused } from '#business/chips/packs'
 import { alert, html, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { type Pack, piecesIn } from './packRows'
@@ -15,8 +15,8 @@ export class ReadPacks implements PackSource {
       onRead: changed,
       lookUp: async (codes) => {
         const packs = await findPacks(codes)
-        if (typeof packs !== 'string') return packs
-        alert(packs)
+        if (Array.isArray(packs)) return packs
+        alert(packs instanceof Refused ? packs.message : packs)
         return undefined
       },
       onFound: async (packs) => {
