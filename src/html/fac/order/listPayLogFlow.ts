@@ -54,7 +54,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<PayLogFlow>({
       url: '/fac/facOrderPayLog/loadPayLogFlowList',
-      key: ({ payPlan, createTime }) => `${payPlan.id}/${createTime}`,
+      key: ({ orderId, payPlan, createTime }) => [orderId, payPlan?.id, createTime].join('/'),
       presets: addressDates(),
       queryTitle: t('listFacOrder.dlgQueryTitle'),
       query: dateRangeRow({ isWhole: true }),
