@@ -73,8 +73,10 @@ export function hasRole(roles: unknown, wanted: string[] | undefined): boolean {
 }
 
 /** Whether a screen opens to people who haven't signed in, like an invitation. */
-export const isForGuests = (address: string): boolean =>
-  notCheckUrls.some((piece) => address.includes(piece))
+export const isForGuests = (address: string): boolean => {
+  const [path] = address.split('?')
+  return notCheckUrls.some((piece) => path!.includes(piece))
+}
 
 /** Whether the user runs the platform, and not just a company on it. */
 export const isAdministrator = (): boolean => Boolean(Number(getLoginInfo().superStaff))

@@ -33,13 +33,13 @@ export function checkNewVersion(options: UpdateOptions = {}): Promise<void> {
 }
 
 async function check({ byHand, required }: UpdateOptions): Promise<void> {
-  const app = appRuntime()
-  if (!app) return
   const appType = required ? '0' : appTypes[chipDeviceType]
   if (!appType) {
     if (byHand) await alert(t('ucenter.msgNoUpdate', '设备不支持此操作'))
     return
   }
+  const app = appRuntime()
+  if (!app) return
   if (required) {
     if (sessionStorage.getItem('pauseCheckVersion') === '1') return
     sessionStorage.setItem('pauseCheckVersion', '1')
