@@ -40,6 +40,8 @@ export class PagedList<T = Fields> {
   /** The page shown last; 0 until the server has answered. */
   page = 0
   entityCount = 0
+  /** The same when its first page came, without rows taken out since: whatever is more by now stands before them. */
+  begunWith = 0
   /** Of the rows shown, which further pages belong to. */
   query: Fields = {}
   /** Something was done with the rows, and how they stand since hasn't come: they offer nothing. */
@@ -160,6 +162,7 @@ export class PagedList<T = Fields> {
     this.rows = rows
     this.removed++
     this.entityCount--
+    this.begunWith--
     this.redraw()
     // The answer that is on its way may still have it.
     if (this.loading === 'afresh') this.refresh()
@@ -230,6 +233,7 @@ export class PagedList<T = Fields> {
     this.rows = [...before.filter((row) => !again.has(this.key(row))), ...rows]
     this.page = pages > 1 ? Math.ceil(rows.length / pageSize) || 1 : page
     this.entityCount = Number(entityCount ?? this.rows.length)
+    if (page === 1) this.begunWith = this.entityCount
     // Some calls tell only how many records there are; a plain list is all of them.
     const all = Array.isArray(data) ? 1 : Math.ceil(this.entityCount / pageSize / pages)
     // The server counts by the size that it was asked for.

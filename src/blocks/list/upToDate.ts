@@ -71,7 +71,7 @@ export async function bringUpToDate<T extends object>(
   if (!(await ask(around))) return undefined
   let isSeen = isWhole
   if (!isWhole && keys.some((each) => !now.has(each))) {
-    const added = Math.max(0, total - list.entityCount)
+    const added = Math.max(0, total - list.begunWith)
     if (!(await ask({ page: 1, pageSize: last + 1 + added + newcomers }))) return undefined
     isSeen = true
   }
