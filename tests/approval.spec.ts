@@ -163,3 +163,21 @@ test('pieces that were not found are named by their chips', async ({ page }) => 
     /chipCode=E2/,
   )
 })
+
+test('a list that couldn’t be renewed offers nothing until it is, nor does the bar below it', async ({
+  page,
+  sandbox,
+  expectError,
+}) => {
+  const batch = page.getByRole('button', { name: '批量审批' })
+  await page.getByRole('checkbox').first().check()
+  expectError(/ERR_/)
+  await sandbox.breakdown({ kind: 'offline', path: 'List' })
+  await page.evaluate(() => dispatchEvent(new Event('reloadList')))
+  await answer(page, '列表没有更新', '取消')
+  await expect(batch).toBeHidden()
+  await sandbox.mend()
+  await page.locator('#pullrefreshUnCheck').click()
+  await expect(batch).toBeVisible()
+  await expect(page.getByText('已选 1')).toBeVisible()
+})

@@ -136,8 +136,11 @@ export class ListScreen<T extends object> {
       tabs(this.bar, (_, index) => this.show(index))
     }
     if (ticks) {
-      const inView = () => ({ tab: this.active, rows: this.records })
-      this.ticks = new TickBar(ticks, inView, this.redraw)
+      const offered = () => {
+        const { isOld, rows } = this.views[this.active]!.list
+        return { tab: this.active, rows: isOld ? [] : rows }
+      }
+      this.ticks = new TickBar(ticks, offered, this.redraw)
     }
     window.addEventListener('reloadList', this.refresh)
     this.tellAsked()

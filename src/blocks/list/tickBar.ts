@@ -32,8 +32,8 @@ export class TickBar<T extends object> {
 
   constructor(
     private readonly ticks: Ticks<T>,
-    /** The tab in view, with its rows. */
-    private readonly inView: () => { tab: number; rows: T[] },
+    /** The tab in view, with its rows; none while these are old. */
+    private readonly offered: () => { tab: number; rows: T[] },
     private readonly redraw: () => void,
   ) {
     this.bar.className = 'actions tick-bar'
@@ -42,7 +42,7 @@ export class TickBar<T extends object> {
   }
 
   get records(): T[] {
-    const { tab, rows } = this.inView()
+    const { tab, rows } = this.offered()
     return rows.filter((record) => this.can(record) && this.ticked.has(this.key(record, tab)))
   }
 
@@ -80,13 +80,13 @@ export class TickBar<T extends object> {
   }
 
   setAll(isTicked: boolean): void {
-    const { tab, rows } = this.inView()
+    const { tab, rows } = this.offered()
     this.set(rows.filter(this.can), tab, isTicked)
     this.redraw()
   }
 
   draw(): void {
-    this.bar.hidden = !this.inView().rows.some(this.can)
+    this.bar.hidden = !this.offered().rows.some(this.can)
     const { actions, sum, nothingTicked } = this.ticks
     const records = this.records
     const tap = (action: BatchAction<T>, { currentTarget }: Event) => {
