@@ -6,7 +6,7 @@ import { formText, queryText } from './encoding'
 import { tellOthersPage } from './endLogin'
 import { type LoadOptions, load, type QuietOptions, requestQuietly } from './load'
 import { isOthersPage } from './loginInfo'
-import { t } from './texts'
+import { inBrackets, t } from './texts'
 
 // biome-ignore lint/suspicious/noExplicitAny: each picker hands over records of its own kind
 type Result = any
@@ -104,7 +104,7 @@ export class ErpDialog {
   /** Tells on the OK button how many records it would hand over. */
   showQuantity(quantity: number): void {
     const button = this.modal.querySelector('footer .btn')
-    if (button) button.textContent = ok() + (quantity ? `（${quantity}）` : '')
+    if (button) button.textContent = ok() + inBrackets(quantity || '')
   }
 
   getReturnData = (): unknown => this.iframe.contentWindow?.getReturnData?.(this)

@@ -68,6 +68,10 @@ export const fact = (label: string, value?: string | number | null): string =>
 /** The comma of the language, with its blank. Chinese has another one between names. */
 export const comma = (chinese = '，'): string => t('common.txtComma', '{{chinese}}', { chinese })
 
+/** What stands behind something else in brackets, those of the language. Nothing in them is nothing. */
+export const inBrackets = (text: string | number | null = ''): string =>
+  text === '' || text === null ? '' : t('common.txtBrackets', '（{{text}}）', { text })
+
 declare global {
   interface Window {
     /** What the head of the page has asked for. */

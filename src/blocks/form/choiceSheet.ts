@@ -1,6 +1,6 @@
 // Records to be marked in a sheet over the page: one, or several. A button takes them.
 import { html, live, nothing, openSheet, render, stateBox, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { inBrackets, t } from '#runtime'
 
 export interface ChoiceSheetOptions<T> {
   title: string
@@ -88,7 +88,7 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
         ${more}
         <div class="actions">
           <button type="button" class="btn btn-primary" id="btnTake" @click=${take}>
-            ${t('common.btnOK')}${isMultiple && marked.size ? `（${marked.size}）` : nothing}
+            ${t('common.btnOK')}${isMultiple ? inBrackets(marked.size || '') : nothing}
           </button>
         </div>`,
       sheet.element,

@@ -2,7 +2,7 @@
 import { listPicker } from '#blocks/picker'
 import { type CompanyProductInfo, productRow } from '#business/products'
 import { html } from '#kit'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { inBrackets, initWindowReady, t, UrlParam } from '#runtime'
 
 type StorageProduct = CompanyProductInfo & { systemQty: number }
 
@@ -11,7 +11,7 @@ initWindowReady({
     const { list } = listPicker<StorageProduct>({
       id: ({ comProductId }) => comProductId,
       content: (product) => productRow(product),
-      tag: ({ systemQty }) => html`${t('getStorageProduct.lblInv')}（${systemQty ?? 0}）`,
+      tag: ({ systemQty }) => html`${t('getStorageProduct.lblInv')}${inBrackets(systemQty ?? 0)}`,
       answer: (product) => ({
         productId: product.comProductId,
         productName: product.productName,

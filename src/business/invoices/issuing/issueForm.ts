@@ -15,7 +15,7 @@ import {
 import { canBeIssued, type FpGovProduct, type FpOrderInfo, isIssued } from '#business/invoices'
 import { meetDemand, SyncedChoices, syncGovProduct } from '#business/invoices/taxPlatform'
 import { alert, type TemplateResult } from '#kit'
-import { type Answer, getLoginInfo, load, t } from '#runtime'
+import { type Answer, getLoginInfo, inBrackets, load, t } from '#runtime'
 import { invoiceKinds, rates, type SeenInvoice } from './invoiceCard'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
@@ -62,7 +62,7 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
   const goods = new SyncedChoices<FpGovProduct>({
     title: label('dlgGoods'),
     url: '/invoice/fpGovProduct/ajax/loadFpGovProductList',
-    name: ({ spmc, spbmjc }) => (spbmjc ? `${spmc}（${spbmjc}）` : spmc),
+    name: ({ spmc, spbmjc }) => [spmc, inBrackets(spbmjc)].join(''),
     number: ({ spbm }) => spbm,
     sync: { text: label('btnSyncGoods'), run: syncGovProduct },
     tell: () => alert(label('msgNoGoods')),

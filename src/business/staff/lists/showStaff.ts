@@ -3,7 +3,7 @@ import { actionButtons, type RowAction, updateState } from '#blocks/list'
 import { isCreator, type StaffInfo, staffForm, type Whose } from '#business/staff'
 import { admit, isWaiting, stateCall, stateChange, stateQuestion } from '#business/staff/membership'
 import { html, nothing } from '#kit'
-import { fact, t, UrlParam } from '#runtime'
+import { fact, inBrackets, t, UrlParam } from '#runtime'
 import { nameWith, staffList } from './staffList'
 
 /** What a swipe offers to do with a person. */
@@ -49,7 +49,7 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
       html`<div class="list-item" url=${staffForm(whose, staff)}>
         <div class="grow">
           ${nameWith(staff.nickname, [staff.roleCname])}
-          <p>${staff.loginName}${isOwn ? html`（${fact(t('listStaffInfo.txtStaffStatus'), staff.stateName)}）` : nothing}</p>
+          <p>${staff.loginName}${isOwn ? inBrackets(fact(t('listStaffInfo.txtStaffStatus'), staff.stateName)) : nothing}</p>
         </div>
         ${
           isWaiting(staff)

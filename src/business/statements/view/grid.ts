@@ -9,7 +9,7 @@ import type {
 } from '#business/statements'
 import { type FeeRow, feeColumns, feeRow } from '#business/statements/fees'
 import { html, type TemplateResult } from '#kit'
-import { addAmounts, comma, fact, isCode, t, toFixed } from '#runtime'
+import { addAmounts, comma, fact, inBrackets, isCode, t, toFixed } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
@@ -52,7 +52,7 @@ export function statementGrid(
     .filter(({ pieces }) => pieces > 0 || !isCompany)
     .reduce((sum, { pieces }) => sum + pieces, 0)
   const amount = Math.max(addAmounts(rows.map((row) => row.amount)), 0)
-  return html`<h3>${repInfo.cusComName}（${fact(text('lblWorkOrderBillType'), billTypeOf(repInfo))}）</h3>
+  return html`<h3>${repInfo.cusComName}${inBrackets(fact(text('lblWorkOrderBillType'), billTypeOf(repInfo)))}</h3>
     ${reportTable(
       {
         columns: feeColumns({

@@ -2,7 +2,7 @@
 import { ListScreen } from '#blocks/list'
 import type { StorageTransferOrderInfo } from '#business/storages'
 import { html, nothing } from '#kit'
-import { fact, isCode, t } from '#runtime'
+import { fact, inBrackets, isCode, t } from '#runtime'
 
 interface TransferListOptions {
   /** Which transfers are asked for. */
@@ -25,7 +25,7 @@ export function showTransferList({ params, open, texts, showsState }: TransferLi
         <h3>${fact(text('lblOutStorageName'), outStorageName)}</h3>
         <h3>${fact(text('lblInStorageName'), inStorageName)}</h3>
         ${showsState ? html`<p>${fact(text('lblOrderState'), orderStateName)}</p>` : nothing}
-        <p>${createTime}（${fact(text('lblTotal'), qty)}）</p>
+        <p>${createTime}${inBrackets(fact(text('lblTotal'), qty))}</p>
       </div>`,
     open: ({ id }) => `${open}?id=${id}`,
     deletion: {

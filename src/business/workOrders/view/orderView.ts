@@ -29,7 +29,7 @@ import {
   workerIncome,
 } from '#business/workOrders'
 import { html, nothing, openSheet, render, type TemplateResult } from '#kit'
-import { type Answer, isCode, type ListPage, load, rowsOf, t } from '#runtime'
+import { type Answer, inBrackets, isCode, type ListPage, load, rowsOf, t } from '#runtime'
 import './orderView.css'
 
 type Shown = TemplateResult | typeof nothing
@@ -218,7 +218,7 @@ export function approvalNote(submit: SubmitOrder | undefined): Shown {
   return html`<section class="card" id="checkNoteBox">
     <h3>${t('checkWorkOrderInfo.lblLogCheckTitle')}</h3>
     ${recordRow(t('checkWorkOrderInfo.lblLogCheckResult'), checkStateName)}
-    ${recordRow(t('checkWorkOrderInfo.lblLogCheckUser'), `${who}（${checkDeptName ?? ''}）`.replace('（）', ''))}
+    ${recordRow(t('checkWorkOrderInfo.lblLogCheckUser'), who + inBrackets(checkDeptName))}
     ${recordRow(t('checkWorkOrderInfo.lblLogCheckTime'), checkTime)}
     ${recordRow(t('checkWorkOrderInfo.lblLogCheckNote'), checkNote)}
   </section>`

@@ -12,7 +12,16 @@ import {
   stateButton,
 } from '#business/companies/customers'
 import { actionSheet, addToTitleBar, alert, html, icon, nothing, pickFromList, render } from '#kit'
-import { byId, initWindowReady, isWasher, openWindow, save, t, UrlParam } from '#runtime'
+import {
+  byId,
+  inBrackets,
+  initWindowReady,
+  isWasher,
+  openWindow,
+  save,
+  t,
+  UrlParam,
+} from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -25,7 +34,7 @@ function plusReady() {
     : '/html/company/companyInfo/editCustomer.html'
 
   const mark = (customer: CompanyInfo) =>
-    html`<small>（${customer.comId}）</small>${
+    html`<small>${inBrackets(customer.comId)}</small>${
       isOwnCustomer(customer)
         ? nothing
         : html`<small class="bad">${t('getCustomer.txtSubCustomer')}</small>`

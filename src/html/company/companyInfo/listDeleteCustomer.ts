@@ -1,13 +1,13 @@
 // Customers that a company works with no more: they come back from here, or go for good.
 import { customerList, customerRow, stateButton } from '#business/companies/customers'
 import { html } from '#kit'
-import { initWindowReady, t } from '#runtime'
+import { inBrackets, initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
     const list = customerList({
       row: (customer) =>
-        customerRow(customer, { mark: html`<small>（${customer.comId}）</small>` }),
+        customerRow(customer, { mark: html`<small>${inBrackets(customer.comId)}</small>` }),
       actions: (customer) => html`
         ${stateButton(customer, {
           state: 1,

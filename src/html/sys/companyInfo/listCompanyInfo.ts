@@ -5,7 +5,7 @@ import { factLines } from '#blocks/record'
 import type { CompanyInfo } from '#business/companies'
 import { creditTexts as text } from '#business/platform/credit'
 import { html } from '#kit'
-import { initWindowReady, isCode, openWindow } from '#runtime'
+import { inBrackets, initWindowReady, isCode, openWindow } from '#runtime'
 
 const creditOf = ({ comId }: CompanyInfo) =>
   `/html/sys/companyInfo/updateCredit.html?comId=${encodeURIComponent(comId)}`
@@ -45,7 +45,7 @@ const row = (company: CompanyInfo) => {
   const { comName, comId, checkState, creditAmount, creditBalance, createTime } = company
   const credit = text('txtCredit', { amount: creditAmount ?? 0, balance: creditBalance ?? 0 })
   return html`<div>
-    <h2>${comName}（${comId}）</h2>
+    <h2>${comName}${inBrackets(comId)}</h2>
     ${factLines([
       [text('lblCheckState'), text(isCode(checkState, 0) ? 'txtUnchecked' : 'txtChecked')],
       [text('lblCredit'), credit],

@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
 import type { FinDistributionCompanyRef } from '#business/distributors/splitting'
 import { html } from '#kit'
-import { initWindowReady, openWindow, t } from '#runtime'
+import { inBrackets, initWindowReady, openWindow, t } from '#runtime'
 
 const text = (key: string) => t(`splitting.${key}`)
 
@@ -37,7 +37,7 @@ initWindowReady({
 
 function row(receiver: FinDistributionCompanyRef) {
   const { comName, comId, refComName, refComId, refMchId, refAcctId } = receiver
-  const named = (name: string, id: unknown) => [name, id && `（${id}）`].filter(Boolean).join('')
+  const named = (name: string, id: number | string) => [name, inBrackets(id || '')].join('')
   return html`<div>
     <h2>${named(refComName, refComId)}</h2>
     ${factLines([

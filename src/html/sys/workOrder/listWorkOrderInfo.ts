@@ -21,7 +21,7 @@ import {
   withOrder,
 } from '#business/workOrders/list'
 import { html, nothing } from '#kit'
-import { comma, initWindowReady, t, UrlParam } from '#runtime'
+import { comma, inBrackets, initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`allWorkOrders.${key}`)
 const detail = (key: string) => t(`showWorkOrderInfo.${key}`)
@@ -102,7 +102,7 @@ function row(order: WorkOrderRow) {
 const staff = ({ assistList }: WorkOrderRow) =>
   (assistList ?? [])
     .map(({ nickname, loginName }, index) =>
-      index || !loginName ? nickname : `${nickname}（${loginName}）`,
+      index ? nickname : [nickname, inBrackets(loginName)].join(''),
     )
     .join(comma('、'))
 
@@ -113,10 +113,9 @@ const income = (order: WorkOrderRow) =>
 function approval(order: WorkOrderRow): Fact[] {
   const { checkState, checkStateName, checkNickname, submitDeptName, checkTime } = order
   if (!(Number(checkState) > 0)) return []
-  const dept = submitDeptName ? `（${submitDeptName}）` : ''
   return [
     [text('lblCheckState'), checkStateName],
-    [text('lblCheckUser'), checkNickname && checkNickname + dept],
+    [text('lblCheckUser'), checkNickname && checkNickname + inBrackets(submitDeptName)],
     [t('checkWorkOrderInfo.lblLogCheckTime'), checkTime],
   ]
 }

@@ -3,7 +3,7 @@ import { dateRangeRow, pickerRow, tells } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { WorkCheckOrder } from '#business/chips'
 import { html } from '#kit'
-import { fact, initWindowReady, isCode, t } from '#runtime'
+import { fact, inBrackets, initWindowReady, isCode, t } from '#runtime'
 
 const text = (key: string) => t(`listWorkCheckOrder.${key}`)
 
@@ -32,7 +32,7 @@ initWindowReady({
       query: html`${pickerRow({ kind: 'product', label: text('lblProduct'), key: 'productId', name: 'productName' })}
         ${dateRangeRow()}
         ${pickerRow({ kind: 'staff', label: text('lblStaff'), key: 'createUser', name: 'nickname' })}
-${piecesRow()}`,
+        ${piecesRow()}`,
       row: packRow,
     })
   },
@@ -41,7 +41,7 @@ ${piecesRow()}`,
 function packRow({ id, productName, totalQty, createTime, nickname, orderState }: WorkCheckOrder) {
   const isSent = isCode(orderState, 1)
   return html`<div>
-      <h3>${productName}（${totalQty}）</h3>
+      <h3>${productName}${inBrackets(totalQty)}</h3>
       <p>${fact(text('lblOrderNo'), id)}</p>
       <p>${fact(text('lblCreateTime'), createTime)}</p>
       <p>${fact(text('lblCreater'), nickname)}</p>
