@@ -2,7 +2,7 @@
 import { put } from '#blocks/form'
 import { photos } from '#blocks/photos'
 import { html, icon, nothing, render } from '#kit'
-import { type Answer, pictureUrl, t } from '#runtime'
+import { type Answer, type Edit, keepWithPage, keptWithPage, pictureUrl, t } from '#runtime'
 import { initUploader, removePicture, type UploaderOptions } from '#runtime/services'
 import { type Field, type FieldOptions, hiddenInput, type Name, type OpenForm } from './field'
 
@@ -13,7 +13,7 @@ interface PictureOptions<T>
   single?: boolean
   /**
    * What was taken by mistake is deleted on the server, too, unless another field shows it. Pictures from elsewhere only
-   * leave the field: other records can need them.
+   * leave the field, since other records can need them, and so do those that the record has, or may have.
    */
   deletesFiles?: boolean
   /** What is saved with the record stays. */
@@ -22,10 +22,17 @@ interface PictureOptions<T>
   uploaded?: (answer: Answer, form: OpenForm<T>) => unknown
 }
 
-/** On this page, by whichever field: another one can show it, too. */
-const takenHere = new Set<string>()
+/** Pictures that were taken on this page, by whichever field: another one can show them, too. */
+const TAKEN = 'takenPictures'
+const takenHere = (): string[] => keptWithPage(TAKEN) ?? []
 
 const addressesIn = (joined = ''): string[] => joined.split(',').filter(Boolean)
+
+/** The record names it, or does so if a try to save it that got no answer has reached the server. */
+const mayBeStored = ({ stored, inDoubt }: Edit, address: string): boolean =>
+  [stored, ...inDoubt].some((texts) =>
+    Object.values(texts).some((joined) => addressesIn(joined).includes(address)),
+  )
 
 /** Some calls take the pictures one by one, too. */
 export const eachPicture = (joined?: string): { imgUrl: string[] } => ({
@@ -52,11 +59,11 @@ export function pictures<T>(
   render(icon('camera', 28), button)
   let addresses: string[] = []
   const keep = (changed: string[]) => put(name, changed.join(','))
-  const isUnused = (address: string) => takenHere.has(address) && !isElsewhere(name, address)
-  const remove = (address: string) => {
+  const remove = (address: string, { edit }: OpenForm<T>) => {
     keep(addresses.filter((each) => each !== address))
     // Fields that had it from this one have let go of it by now.
-    if (deletesFiles && isUnused(address)) removePicture(address)
+    const isUsed = isElsewhere(name, address) || mayBeStored(edit, address)
+    if (deletesFiles && takenHere().includes(address) && !isUsed) removePicture(address)
   }
   return {
     ...options,
@@ -73,7 +80,7 @@ export function pictures<T>(
         formData,
         asFile,
         callback: (url, answer) => {
-          takenHere.add(url)
+          keepWithPage(TAKEN, [...takenHere(), url])
           keep(single ? [url] : [...addresses, url])
           uploaded?.(answer, control.form)
         },
@@ -92,7 +99,7 @@ export function pictures<T>(
                         type="button"
                         class="btn-del-img"
                         aria-label=${t('common.btnDelete')}
-                        @click=${() => remove(address)}
+                        @click=${() => remove(address, control.form)}
                       >×</button>`
                 }
               </div>`,
