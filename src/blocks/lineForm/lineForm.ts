@@ -427,7 +427,7 @@ export class LineForm<Line extends object> implements FormPart {
             ? html`<button
                 type="button"
                 aria-label=${t('common.btnDelete')}
-                @click=${() => this.remove(held.key)}
+                @click=${() => this.remove(held)}
               >${icon('trash')}</button>`
             : nothing
         }
@@ -510,10 +510,13 @@ export class LineForm<Line extends object> implements FormPart {
     this.changed()
   }
 
-  private async remove(key: string): Promise<void> {
+  private async remove(held: Held<Line>): Promise<void> {
     const { askDelete = t('common.msgConfirmDelete') } = this.options
-    const title = t('common.msgTitle')
-    if (askDelete && !(await confirm(askDelete, { title, danger: true }))) return
+    if (askDelete) {
+      const question = [askDelete, this.nameOf(held)].filter(Boolean)
+      if (!(await confirm(question, { title: t('common.msgTitle'), danger: true }))) return
+    }
+    const { key } = held
     // What was added may be stored by a save without an answer.
     const mayBeStored = ({ isFound, edit }: Held<Line>) => isFound || edit.inDoubt.length > 0
     this.held = this.held.filter((each) => each.key !== key || mayBeStored(each))

@@ -61,6 +61,8 @@ export class ChipReader<Found = unknown> {
   private lookedUp: LookedUp<Found> | undefined
   /** How many codes `onRead` has got: a reader may say several times that it has stopped. */
   private toldOf = 0
+  /** What a save is about; nothing where the screen hasn't told that one begins. */
+  private sent: string[] | undefined
   /** A reader that is closed reports its codes once more, which concerns nobody then. */
   private isLeft = false
   /** The reader forgets what the screen goes on showing. */
@@ -177,8 +179,9 @@ export class ChipReader<Found = unknown> {
     this.device?.getTagCount()
   }
 
-  /** Before a save: what is scanned from now on belongs to the next. Nobody waits for it. */
+  /** Before a save: what is scanned from now on belongs to the next. Nobody waits for the reader. */
   stop(): void {
+    this.sent = this.reading.whole
     this.device?.stopRead()
   }
 
@@ -188,14 +191,14 @@ export class ChipReader<Found = unknown> {
    */
   rest(isResting: boolean): void {
     this.isResting = isResting
-    if (isResting) this.stop()
+    if (isResting) this.device?.stopRead()
   }
 
   /**
-   * These codes are saved, all of the last complete reading unless told otherwise: the reader forgets them, and the next
+   * These codes are saved, unless told otherwise all that went out with the save: the reader forgets them, and the next
    * save begins with nothing. What was scanned since is that one's, and stays in the reader.
    */
-  async saved(codes = this.reading.whole): Promise<void> {
+  async saved(codes = this.sent ?? this.reading.whole): Promise<void> {
     this.empty()
     if (!codes.length) return
     // Nobody has to wait for a reader that is off by now to learn that all is saved. Until then a second tap on the
@@ -221,6 +224,7 @@ export class ChipReader<Found = unknown> {
   private empty(): void {
     this.reading.clear()
     this.toldOf = 0
+    this.sent = undefined
     this.dropQuestion()
     this.deviceState &&= 'idle'
     this.show()
@@ -260,7 +264,7 @@ export class ChipReader<Found = unknown> {
   // What the reader tells
 
   private follow(state: ReaderState): void {
-    if (this.isResting) return state === 'reading' ? this.stop() : undefined
+    if (this.isResting) return state === 'reading' ? void this.device?.stopRead() : undefined
     this.deviceState = state
     if (state === 'connecting' || state === 'reading') this.reading.begin()
     else if (state === 'unfinished' || state === 'cutOff') this.reading.end(true)

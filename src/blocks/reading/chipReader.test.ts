@@ -1,0 +1,38 @@
+import { afterEach, expect, test } from 'vitest'
+import type { ChipDevice, ChipDeviceOptions } from '#devices'
+import { ChipReader } from '.'
+
+afterEach(() => {
+  window.appRuntime = undefined
+})
+
+test('what is read while a save is under way belongs to the next', async () => {
+  window.appRuntime = {} as never
+  let reader: ChipDeviceOptions = {}
+  const finished: string[][] = []
+  const device = {
+    stopRead: async () => {},
+    doneWith: async (codes: string[]) => void finished.push(codes),
+  } as Partial<ChipDevice> as ChipDevice
+  const chips = new ChipReader(document.createElement('div'), {
+    device(options) {
+      reader = options
+      return device
+    },
+  })
+  const [first, second, third] = ['E28068940001', 'E28068940002', 'E28068940003']
+  const read = (...codes: string[]) => reader.onReceiveComplete!(codes)
+  read(first!)
+  chips.stop()
+  // With the handheld's own key.
+  read(first!, second!)
+  // It was refused, and goes out again with what is there by now.
+  chips.stop()
+  read(first!, second!, third!)
+  await chips.saved()
+  expect(finished).toEqual([[first, second]])
+  expect(chips.codes).toEqual([])
+  read(third!)
+  await chips.saved()
+  expect(finished[1]).toEqual([third])
+})
