@@ -225,7 +225,7 @@ test.describe('on a handheld that is set to another time zone', () => {
     await answer(client, '存在未入总库的标签')
     await sandbox.breakdown({ kind: 'offline' })
     await client.locator('#btnSave').click()
-    await answer(client, '请再试一次')
+    await answer(client, '网络错误')
     await expect(client.getByText('还不知道这一包是否已经保存')).toBeVisible()
     // The sled is cleared by its own key: what was sent is still here.
     await page.getByRole('button', { name: '清空' }).first().click()
@@ -251,7 +251,7 @@ test.describe('on a handheld that is set to another time zone', () => {
     await client.getByText('还有 2 件没有读到').waitFor(atDevices)
     await sandbox.breakdown({ kind: 'lost', path: 'saveWorkCheckOrder' })
     await answer(client, '不是标准的整包数量')
-    await answer(client, '请再试一次')
+    await answer(client, '网络错误')
     await answer(client, '洗涤入库成功！')
     await expect(client.locator('#tagQty')).toHaveText('0/2')
   })

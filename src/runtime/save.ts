@@ -62,6 +62,8 @@ export type Repeats<T = unknown> =
   | {
       find?: (sent: Body) => Promise<Answer<T> | false | undefined>
       lookIn?: string
+      /** Whoever saves goes on asking by themselves after no answer: the user needn't try again. */
+      isFollowed?: true
       /** Another call that does the same, so that a try through it without an answer counts as one through this. */
       otherWay?: string
     }
@@ -167,7 +169,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   const data = await checkedBody(options)
   if (data === undefined) return undefined
   const { repeats = 'harmless' } = options
-  const { find, lookIn, otherWay } = typeof repeats === 'object' ? repeats : {}
+  const { find, isFollowed, lookIn, otherWay } = typeof repeats === 'object' ? repeats : {}
   /** Neither a search nor the user can tell more of an earlier try. */
   const onlyServerKnows = !find && !lookIn
   const isAdded = lookIn || repeats === 'counts'
@@ -222,7 +224,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     const message = answer ? refusalIn(answer) : failure
     if (!message) return undefined
     if (!answer && !lookIn) {
-      await alert(submission.state === 'doubtful' ? [message, t('save.msgTryAgain')] : message)
+      const mayTryAgain = submission.state === 'doubtful' && !isFollowed
+      await alert(mayTryAgain ? [message, t('save.msgTryAgain')] : message)
       return undefined
     }
     if (answer) {

@@ -70,6 +70,7 @@ export class LastSent<Sent extends { url: string }, Stored> {
       const stored = this.sent && (await this.find(this.sent))
       return stored ? { state: 0, data: stored } : (stored as false | undefined)
     },
+    isFollowed: true,
   }
 
   /** To be called with what came of the save. Answers whether the user goes on with what was sent: it isn't stored. */
