@@ -252,11 +252,10 @@ async function send<T>(
   request: Pick<AjaxOptions<T>, 'url' | 'data'>,
   submission: Submission,
 ): Promise<{ answer?: Answer<T>; failure?: string }> {
-  const { type = 'post', contentType, signIn, success, error, progress } = options
+  const { type = 'post', contentType, signIn, success, error, failure, progress } = options
   let told: string | undefined
   // What is to be said then is more than that the network failed.
   const tellFailure = (message: string) => void (told = message)
-  const { failure } = options
   const call = { type, contentType, signIn, success, error, submission, failure, tellFailure }
   const sent = ajax<T>({ ...call, ...request })
   if ([options.button].flat().length) {

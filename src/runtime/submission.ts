@@ -70,10 +70,7 @@ export class Submission {
     readonly content: string,
   ) {}
 
-  /**
-   * Doubt ends only with "stored". A refusal says nothing about an earlier try that got no answer, and not even the first
-   * one is the last word, since a browser can have sent the same request before without telling the page.
-   */
+  /** Doubt ends only with "stored": a refusal says nothing about an earlier try that got no answer. */
   hear(news: News): void {
     if (news === 'lost') this.isLost = true
     if (news === 'sent') this.isPast = this.isLeft = this.isTold = false
@@ -85,8 +82,8 @@ export class Submission {
   }
 
   /**
-   * What a refusal says of an earlier try. `stored`: this very submission is there. Browsers send a request again without
-   * telling the page, so it needn't know of that try. `repeat`: the like of it is there, which others may have stored.
+   * What a refusal says of an earlier try, be it one that the page doesn't know of. `stored`: this very submission is there.
+   * `repeat`: the like of it is there, which others may have stored.
    */
   saidBy(refusal = ''): 'stored' | 'repeat' | undefined {
     if (!isRepeat(refusal)) return undefined

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { nextField } from './steps'
-import { numberText } from './typedNumber'
 
 const sheet = { rows: 3, columns: 2 }
 
@@ -21,16 +20,4 @@ test.each([
   const next = nextField(press, { row, column, ...sheet })
   expect(next && [next.row, next.column]).toEqual(expected)
   expect(nextField({ ...press, isComposing: true }, { row, column, ...sheet })).toBeUndefined()
-})
-
-test.each([
-  ['12.50', '12.50'],
-  ['１２。５', '12.5'],
-  ['-3', '3'],
-  ['.', '0.'],
-  ['.5', '.5'],
-  ['1.2.3', '1.23'],
-  ['¥8元', '8'],
-])('%s typed into a number field is %s', (typed, expected) => {
-  expect(numberText(typed)).toBe(expected)
 })

@@ -93,8 +93,7 @@ export class ChipReader<Found = unknown> {
         btnSearchDevice: 'btnScanDevice',
         deviceNames,
         onBeforeRead: () => !this.isResting && options.onBeforeRead?.() !== false,
-        onBeforeClear: () =>
-          this.mayClear(t('reader.askClear', { count: this.reading.count.here })),
+        onBeforeClear: () => this.mayClear(),
         onCount: (codes, total, leftOut = 0) => {
           if (this.isResting) return
           this.reading.hear(codes, total)
@@ -233,9 +232,7 @@ export class ChipReader<Found = unknown> {
   /** Lets another screen read: the link is closed. False when the user keeps what is here, and the link with it. */
   async release(): Promise<boolean> {
     if (this.reading.state !== 'empty') {
-      if (!(await this.mayClear(t('reader.askClear', { count: this.reading.count.here })))) {
-        return false
-      }
+      if (!(await this.mayClear())) return false
       const discarded = this.discard()
       this.options.onClear?.()
       await discarded
@@ -342,7 +339,9 @@ export class ChipReader<Found = unknown> {
     this.lookedUp = undefined
   }
 
-  private async mayClear(question: string): Promise<boolean> {
+  private async mayClear(
+    question = t('reader.askClear', { count: this.reading.count.here }),
+  ): Promise<boolean> {
     return (
       this.reading.state === 'empty' ||
       confirm(question, { ok: t('reader.btnClear'), cancel: t('reader.btnKeep'), danger: true })
