@@ -124,6 +124,14 @@ test('what is read with the handheld’s own key during a save stays, and what w
   expect(element('qty').textContent).toBe('1')
 })
 
+test('pieces that are saved while they are still being read don’t pass for a cleared reader', () => {
+  const device = open()
+  reports.onReadTag!({ data: 'E280AA' })
+  device.doneWith(['E280AA'])
+  reports.onReadTag!({ data: 'E280AA' })
+  expect(events).toEqual(['tags 1'])
+})
+
 test.each<[string, ChipDeviceOptions, string | null, number]>([
   ['nothing is set', {}, null, 10],
   ['a short time is stored', {}, '3', 5],

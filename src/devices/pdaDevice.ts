@@ -125,7 +125,8 @@ export class PdaDevice implements ChipDevice {
     this.lastReadTagTime = Date.now()
     if (!code) return 0
     if (this.list.add(code)) this.controls.setCount(this.list.codes)
-    this.options.onReceiveTag?.(this.list.codes)
+    // None would say that the reader was cleared, while only pieces lie there that are done with.
+    if (this.list.size) this.options.onReceiveTag?.(this.list.codes)
     if (!this.controls.isReading) this.controls.show('reading')
     return 1
   }
