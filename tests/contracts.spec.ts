@@ -163,9 +163,12 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await page.getByRole('button', { name: '预览合同' }).click()
   await expect(page).toHaveURL(/facOrderInfo%2FviewPdf%2F2904/)
   await page.goBack()
-  // The laundry, which is known as a signer too, is none here.
+  // The laundry, which is known as a signer too, is none here. While nobody knows which one it is, none can be chosen.
   await expect(page.getByText('由乙方签署：杭州西溪云舍酒店')).toBeVisible()
+  expectError(/500/)
+  await page.route(/loadCredentialInfo/, (route) => route.fulfill({ status: 500 }), { times: 1 })
   await page.getByRole('button', { name: '选择签署人' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '重试' }).click()
   const known = page.getByRole('dialog').locator('.list-item')
   await expect(known).toHaveText([new RegExp(company.cusComName)])
   await known.click()
@@ -215,10 +218,12 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await page.getByRole('button', { name: '清空' }).click()
   await expect(page.locator('.upload-img-preview')).toHaveCount(0)
   await expect(isSame).not.toBeChecked()
+  await isSame.check()
   await upload(page, '签署人身份证正面', photo)
   // What is read on the signer's card says nothing of who represents the company.
   await expect(page.locator('#signPersonName')).toHaveValue('顾安然')
   await expect(page.locator('#legalPerson')).toHaveValue('沈佳怡')
+  await expect(isSame).not.toBeChecked()
   // A mobile goes with whose it is.
   await expect(page.locator('#cusRegMobile')).toHaveValue('')
   await expect(page.locator('#legalMobile')).toHaveValue('13800002001')
@@ -235,6 +240,23 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await expect(page.locator('#signerCertPic2')).toHaveValue(/picture/)
   await expect(page.locator('.has-error')).toHaveCount(0)
 
+  // Nobody signs for a longer time than they know of.
+  await page.route(
+    /ajax\/loadContractInfo\b/,
+    async (route) => {
+      const response = await route.fetch()
+      const json = await response.json()
+      await route.fulfill({
+        response,
+        json: { ...json, data: { ...json.data, endDate: '2047-01-01' } },
+      })
+    },
+    { times: 1 },
+  )
+  await page.getByRole('button', { name: '开始签署' }).click()
+  await answer(page, /合同结束日.*→ 2047-01-01/)
+  await page.getByRole('button', { name: '开始签署' }).click()
+  await answer(page, /合同结束日 2047-01-01 →/)
   await page.getByRole('button', { name: '开始签署' }).click()
   const sheet = page.getByRole('dialog')
   await sheet.getByRole('button', { name: '确定' }).click()
@@ -253,12 +275,16 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await answer(page, '网络错误')
   await sandbox.mend()
   await page.getByLabel('联系地址').fill('云舍路3号')
+  // The contract may have this photo by now.
+  await page.getByRole('button', { name: '删除' }).first().click()
   await page.getByRole('button', { name: '开始签署' }).click()
   await answer(page, '合同正在签署')
   await answer(page, '是否前往签署页面')
   await expect(page.getByRole('heading')).toHaveText(/布草租洗合同/)
   await open(papers, { contractId: 2612 })
   await answer(page, '不能重复填写')
+  const { signerList } = (await ask(page, call, { id: 2612 })).data
+  expect((await page.request.get(signerList[1].legalCertPic1)).status()).toBe(200)
 
   const view = 'company/contractInfo/showRentContractInfo'
   await open(view, { id: 2612 })

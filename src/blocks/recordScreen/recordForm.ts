@@ -204,8 +204,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.changed()
   }
 
-  /** What was entered belongs elsewhere: leads there. */
-  leaveTo(address: string): void {
+  /** What was entered belongs elsewhere: leads there, or back to where the user came from. */
+  leaveTo(address?: string): void {
     this.unsaved.end()
     leaveTo(address)
   }

@@ -12,12 +12,12 @@ export function contractReceiptForm(
     ...options,
     load: '/company/contractInfo/ajax/loadContractInfo',
     params: { id: contractId },
+    contractId,
     take: ({ data }: Answer<ContractInfo>) => ({
-      contractId,
       sourceType: String(data.sourceType),
       sourceRefId: String(data.sourceRefId),
     }),
-    isOwn: ({ data }: Answer<ContractInfo>) => isOwnCompany(data.cusComId),
+    ownCompanySigns: ({ data }: Answer<ContractInfo>) => isOwnCompany(data.cusComId),
     document: `/company/contractInfo/viewPdf/${contractId}`,
     findAddress: () => signAddress(contractId),
   })

@@ -1,44 +1,32 @@
 // Photos of identity cards.
 import { paperPhoto } from '#blocks/papers'
-import { type Field, type OpenForm, toggle } from '#blocks/recordScreen'
-import { t } from '#runtime'
+import type { Field, OpenForm } from '#blocks/recordScreen'
+import { type Texts, t, valuesOf } from '#runtime'
 import { people, type SignerEntry, strangeMobiles } from './entry'
+import { followCard, followPhoto, tellApart } from './legalSigner'
 
 type Form = OpenForm<SignerEntry>
 
-const text = (key: string) => t(`addRentElecContractInfo.${key}`)
-
-/** Whoever represents the company signs as well; photos that the signer has already stay. */
-function copyToSigner(form: Form): void {
-  const { legalPerson = '', legalMobile = '', ...photos } = form.values
-  form.set({
-    signPersonName: legalPerson,
-    cusRegMobile: legalMobile,
-    signerCertPic1: photos.signerCertPic1 || photos.legalCertPic1 || '',
-    signerCertPic2: photos.signerCertPic2 || photos.legalCertPic2 || '',
-  })
+interface Card {
+  name: 'legalCertPic' | 'signerCertPic'
+  required: boolean
+  /** Whose name and number stand on it. */
+  owners: (typeof people)[keyof typeof people][]
+  /** One side was photographed, and what was read stands in the form; `was` tells what stood there. */
+  taken: (form: Form, was: Texts) => void
+  /** A photo was replaced, or taken away. */
+  replaced?: (side: 1 | 2, photo: string, form: Form, former: string) => void
 }
 
-/** Both sides of a card; the name and the number on it are those of each of `owners`. */
-const card = (
-  whose: 'legalCertPic' | 'signerCertPic',
-  required: boolean,
-  owners: (typeof people)[keyof typeof people][],
-  after?: (form: Form) => void,
-): Field<SignerEntry>[] =>
+const bothSides = ({ name, required, owners, taken, replaced }: Card): Field<SignerEntry>[] =>
   ([1, 2] as const).map((side) =>
     paperPhoto<SignerEntry>(
-      `${whose}${side}`,
-      text(`${whose}${side}`),
+      `${name}${side}`,
+      t(`addRentElecContractInfo.${name}${side}`),
       side === 1 ? 'idFront' : 'idBack',
       {
         required,
-        // The signer's photo was only a copy of the one that is replaced.
-        changed(value, form, former) {
-          const copy = `signerCertPic${side}` as const
-          const isCopied = form.values.signerIsLegal === '1' && form.values[copy] === former
-          if (whose === 'legalCertPic' && isCopied) form.set({ [copy]: value })
-        },
+        changed: (photo, form, former) => replaced?.(side, photo, form, former),
         fill: (read) =>
           Object.fromEntries(
             owners.flatMap(({ name, idNo }) => [
@@ -49,23 +37,25 @@ const card = (
         stored(form, _, before) {
           const strange = strangeMobiles(owners, before, form.values)
           form.set(Object.fromEntries(strange.map((mobile) => [mobile, ''])))
-          after?.(form)
+          taken(form, valuesOf(before))
         },
       },
     ),
   )
 
 export const legalCard = (): Field<SignerEntry>[] =>
-  card('legalCertPic', false, [people.legal, people.person], (form) => {
-    if (form.values.signerIsLegal === '1') copyToSigner(form)
+  bothSides({
+    name: 'legalCertPic',
+    required: false,
+    owners: [people.legal, people.person],
+    taken: followCard,
+    replaced: followPhoto,
   })
 
 export const signerCard = (): Field<SignerEntry>[] =>
-  card('signerCertPic', true, [people.agent, people.person])
-
-export const sameSigner = (): Field<SignerEntry> =>
-  toggle<SignerEntry>('signerIsLegal', text('lblSignerIsLegal'), {
-    changed: (value, form) => {
-      if (value === '1') copyToSigner(form)
-    },
+  bothSides({
+    name: 'signerCertPic',
+    required: true,
+    owners: [people.agent, people.person],
+    taken: tellApart,
   })

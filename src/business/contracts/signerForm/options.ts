@@ -1,14 +1,16 @@
 // In what the signer forms of the kinds of contracts differ.
 import type { Patience, Values } from '#blocks/recordScreen'
-import type { Answer } from '#runtime'
+import type { Answer, IsAsSeen } from '#runtime'
 import type { SignerEntry } from './entry'
 
 export interface SignerFormOptions {
   steps: string[]
   /** Which of them this form is. */
   step: number
-  /** What the contract is about, unless the address or what is loaded says otherwise. */
-  sourceType: number
+  /** The contract, where it is there already. */
+  contractId?: string
+  /** What a new contract is about, unless the address or what is loaded says otherwise. */
+  sourceType?: number
   /** Answers the record that the contract is about, or the contract. */
   load?: string
   params?: Record<string, unknown>
@@ -16,20 +18,20 @@ export interface SignerFormOptions {
   take?: (answer: Answer) => Values<SignerEntry>
   /** Whether a person may sign, too. */
   allowsPerson: (answer: Answer) => boolean
-  /** Whether it is the user's company that signs: only then its papers are filled in, and it can be chosen. */
-  isOwn: (answer: Answer) => boolean
+  /** Whether the user's own company signs: only then its papers are filled in, and it can be chosen. */
+  ownCompanySigns: (answer: Answer) => boolean
   /** Those include what the server knows of the company itself. */
   knowsCompany?: boolean
   /** What is signed; its address on the server can be told by what was loaded. */
   document: { path: (answer: Answer) => string; showText: string; downloadText: string }
   /** The days between which the contract holds, where it does more than confirm something. */
   term?: { startDate: string; endDate: string }
-  /** The legal representative signs, until somebody else is entered. */
-  isLegalSigning?: boolean
+  /** The legal representative is entered as who signs, too, until somebody else is. */
+  legalSigns?: boolean
   /** Who signs for a known company, and with which mobile, is asked each time. */
-  asksAgent?: boolean
+  asksWhoSigns?: boolean
   /** What is taken over of a known signer can be changed all the same. */
-  isOpen?: boolean
+  canCorrectKnown?: boolean
   canDeleteSigners?: boolean
   /** Says whose contract it is, or who is to sign it, where that isn't clear. */
   party?: (loaded: Answer) => string
@@ -37,8 +39,11 @@ export interface SignerFormOptions {
   withPapers?: boolean
   /** When names that are being typed are looked for among the known signers. */
   patience?: Patience
+  /** Whether what is signed by hand still is as it was seen; `wasTried` as for a `save`. */
+  isAsSeen?: IsAsSeen
   save: string
   saveText: string
+  clearText?: string
   goOn: (saved: Answer) => unknown
   /** Can `leave` the form for another address, whatever is entered there. */
   afterRefusal?: (leave: (address: string) => void) => unknown

@@ -25,13 +25,13 @@ export const purchaseForm = (
     sourceType: 1,
     allowsPerson: () => true,
     // The maker can open this, too; it sells, and its papers are no buyer's.
-    isOwn: () => getLoginInfo().comType !== '03',
+    ownCompanySigns: () => getLoginInfo().comType !== '03',
     document: {
       path: () => `/fac/facOrderInfo/viewPdf/${UrlParam.texts().sourceRefId}`,
       showText: text('btnShowContract'),
       downloadText: text('btnDownloadContract'),
     },
-    isLegalSigning: true,
+    legalSigns: true,
     save: '/company/contractInfo/ajax/saveElecContractInfo',
     saveText: text('btnSave'),
     afterRefusal: takeUpSigning(findAddress),

@@ -11,7 +11,14 @@ const text = (key: string) => t(`addSendElectContractInfo.${key}`)
 export interface ReceiptFormOptions
   extends Pick<
       SignerFormOptions,
-      'sourceType' | 'load' | 'params' | 'take' | 'allowsPerson' | 'isOwn' | 'asksAgent'
+      | 'contractId'
+      | 'sourceType'
+      | 'load'
+      | 'params'
+      | 'take'
+      | 'allowsPerson'
+      | 'ownCompanySigns'
+      | 'asksWhoSigns'
     >,
     Pick<Platform, 'findAddress'> {
   /** The document's address on the server. */
@@ -32,6 +39,7 @@ export const receiptForm = ({ document, findAddress, ...options }: ReceiptFormOp
       downloadText: text('btnDownloadSheet'),
     },
     saveText: text('btnSave'),
+    clearText: t('common.btnReset'),
     afterRefusal: takeUpSigning(findAddress),
     goOn: (saved) =>
       toPlatform(saved, {

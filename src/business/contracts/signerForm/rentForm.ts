@@ -9,7 +9,7 @@ import { threeYears } from './term'
 const text = (key: string) => t(`addElectContractInfo.${key}`)
 
 interface RentFormOptions
-  extends Pick<SignerFormOptions, 'sourceType' | 'load' | 'params' | 'isOpen' | 'save'> {
+  extends Pick<SignerFormOptions, 'sourceType' | 'load' | 'params' | 'canCorrectKnown' | 'save'> {
   document: SignerFormOptions['document']['path']
 }
 
@@ -24,14 +24,14 @@ export const rentForm = ({ document, ...options }: RentFormOptions) =>
     step: 1,
     term: threeYears(),
     allowsPerson: () => false,
-    isOwn: () => false,
+    ownCompanySigns: () => false,
     party: signedByCustomer,
     document: {
       path: document,
       showText: text('btnShowContract'),
       downloadText: text('btnDownloadContract'),
     },
-    isLegalSigning: true,
+    legalSigns: true,
     canDeleteSigners: true,
     saveText: text('btnSave'),
     async goOn() {

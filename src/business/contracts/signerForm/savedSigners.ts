@@ -5,11 +5,13 @@ import { type ListPage, requestQuietly, rowsOf } from '#runtime'
 
 const url = '/company/contractCredentialSigner/loadContractCredentialSignerList'
 
+type MaySign = (signer: SavedSigner) => boolean
+
 export class SavedSigners {
   private readonly known = new Map<string, SavedSigner[]>()
 
-  /** `canSign` leaves out who is none for the contract. */
-  constructor(private readonly canSign: (signer: SavedSigner) => boolean) {}
+  /** `findRule` tells who can sign the contract at all, or why that isn't known. */
+  constructor(private readonly findRule: () => Promise<MaySign | string>) {}
 
   /** Those of a type, perhaps only those whose name holds a word; or why they can't be told. */
   async find(signType: string, word = ''): Promise<SavedSigner[] | string> {
@@ -17,12 +19,13 @@ export class SavedSigners {
     const known = this.known.get(key)
     if (known) return known
     const name = signType === '1' ? 'credentialComName' : 'signUser'
-    const answer = await requestQuietly<ListPage<SavedSigner>>(url, {
-      signType,
-      ...(word && { [name]: word }),
-    })
+    const [answer, maySign] = await Promise.all([
+      requestQuietly<ListPage<SavedSigner>>(url, { signType, ...(word && { [name]: word }) }),
+      this.findRule(),
+    ])
     if (typeof answer === 'string') return answer
-    const found = rowsOf(answer.data).filter(this.canSign)
+    if (typeof maySign === 'string') return maySign
+    const found = rowsOf(answer.data).filter(maySign)
     this.known.set(key, found)
     return found
   }

@@ -22,7 +22,8 @@ import { sheetRows } from '#business/contracts/document'
 import { html } from '#kit'
 import { type Answer, isCode, t } from '#runtime'
 import { identity, type SignerEntry } from './entry'
-import { legalCard, sameSigner, signerCard } from './idPhotos'
+import { legalCard, signerCard } from './idPhotos'
+import { sameSigner, tellApart } from './legalSigner'
 import type { SignerFormOptions } from './options'
 import type { SavedSigners } from './savedSigners'
 import { signerRow } from './signerRow'
@@ -48,7 +49,6 @@ interface Around {
   choose: () => void
   /** The answer from which the form began. */
   loaded: () => Answer
-  prepare: (answer: Answer) => Promise<void>
 }
 
 /** An account at the platform is one signer's: whoever enters another by hand enters somebody new there. */
@@ -66,7 +66,8 @@ const forgetsAccount = (field: Field<SignerEntry>): Field<SignerEntry> => {
 }
 
 export function signerFields(options: SignerFormOptions, around: Around): Field<SignerEntry>[] {
-  const { steps, step, document, term, allowsPerson, isLegalSigning, party, withPapers } = options
+  const { steps, step, contractId, sourceType, document, term, party } = options
+  const { allowsPerson, legalSigns, withPapers } = options
   const isType = (type: number) => ({
     when: ({ signType }: Values<SignerEntry>) => isCode(signType, type),
   })
@@ -76,7 +77,7 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
   const mobile = (hint?: string) => ({ ...must(11, hint), check: 'mobile' as const })
   const idNo = (hint?: string) => ({ ...must(18, hint), check: 'idNo' as const })
   const alsoSigns = (name: 'signPersonName' | 'cusRegMobile') =>
-    isLegalSigning && { typing: leads<SignerEntry>(name) }
+    legalSigns && { typing: leads<SignerEntry>(name) }
   /** Suggests those whose name holds what is being typed. */
   const name = (type: string, field: Field<SignerEntry>) =>
     suggesting(
@@ -95,10 +96,8 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
 
   const fields: Field<SignerEntry>[] = [
     part<SignerEntry>({ view: () => stepBar(steps, step) }),
-    unseen<SignerEntry>('sourceType'),
-    unseen<SignerEntry>('sourceRefId'),
-    unseen<SignerEntry>('contractId'),
-    unseen<SignerEntry>('userAccount'),
+    ...(sourceType ? [unseen<SignerEntry>('sourceType'), unseen<SignerEntry>('sourceRefId')] : []),
+    ...(contractId ? [unseen<SignerEntry>('contractId')] : []),
     ...(party
       ? [part<SignerEntry>({ view: () => html`<p class="party">${party(around.loaded())}</p>` })]
       : []),
@@ -145,11 +144,10 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
       ...alsoSigns('cusRegMobile'),
     }),
     ...(withPapers ? [sameSigner()] : []),
-    textField<SignerEntry>(
-      'signPersonName',
-      text('lblSignPersonName'),
-      must(50, text('txtSignPersonName')),
-    ),
+    textField<SignerEntry>('signPersonName', text('lblSignPersonName'), {
+      ...must(50, text('txtSignPersonName')),
+      changed: (_, form) => tellApart(form),
+    }),
     advice<SignerEntry>(text('txtRegMobile')),
     textField<SignerEntry>('cusRegMobile', text('lblCusRegMobile'), mobile()),
     section<SignerEntry>('', isType(0)),
@@ -159,14 +157,7 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
     textField<SignerEntry>('signUserMobile', text('lblSignUserMobile'), mobile()),
     section<SignerEntry>(''),
     ...(withPapers ? signerCard() : []),
-    {
-      ...textField<SignerEntry>('address', text('lblAddress'), { max: 200 }),
-      prepare: async (answer: Promise<Answer | undefined>) => {
-        const loaded = await answer
-        if (loaded) await around.prepare(loaded)
-        return true
-      },
-    },
+    textField<SignerEntry>('address', text('lblAddress'), { max: 200 }),
     part<SignerEntry>({
       view: () => sheetRows(undefined, { ...document, path: () => document.path(around.loaded()) }),
     }),

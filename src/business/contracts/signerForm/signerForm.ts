@@ -1,94 +1,61 @@
 // One form for the signers of all kinds of contracts. What differs from kind to kind are its options.
-import { RecordForm, type Values } from '#blocks/recordScreen'
+import { type Field, RecordForm, unseen } from '#blocks/recordScreen'
 import { askSignature } from '#blocks/signature'
-import type { CompanyInfo } from '#business/companies'
 import type { SavedSigner } from '#business/contracts'
-import {
-  type Answer,
-  byId,
-  faultsOf,
-  getLoginInfo,
-  isCode,
-  isOk,
-  requestQuietly,
-  t,
-} from '#runtime'
+import { confirm } from '#kit'
+import { type Answer, byId, faultsOf, isCode, t } from '#runtime'
 import { openSignerChooser } from './chooser'
 import { entryOf, identity, type SignerEntry, signingMobile } from './entry'
+import { tellApart } from './legalSigner'
 import type { SignerFormOptions } from './options'
+import { isOwnCompanys, loadOwnPapers, type OwnPapers, ownEntry } from './ownPapers'
 import { SavedSigners } from './savedSigners'
 import { signerFields } from './signerFields'
 import './signerForm.css'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
 
-interface Own {
-  data?: { credentialName?: string; idNo?: string; loginName?: string }
-  company: Partial<CompanyInfo>
-}
-
-/** What the server knows of the signed-in person and their company. */
-async function loadOwn(): Promise<Own> {
-  const answer = await requestQuietly('/company/staffInfo/ajax/loadCredentialInfo', {})
-  // Without it there is more to type.
-  if (typeof answer === 'string' || !isOk(answer)) return { company: {} }
-  return { data: answer.data, company: answer.extra?.comInfo ?? {} }
-}
-
-/** The same as the papers of who signs. */
-function papersOf({ data, company }: Own, withCompany = false): Values<SignerEntry> {
-  const { credentialName, idNo, loginName } = data ?? {}
-  const mobile = company.legalPersonMobile ?? ''
-  return {
-    ...(withCompany && {
-      cusComName: company.credentialName ?? '',
-      businessLicenseNo: company.businessLicenseNo ?? '',
-      legalPerson: company.legalPerson ?? '',
-      legalIdNo: company.legalPersonIdno ?? '',
-      legalMobile: mobile,
-      cusRegMobile: mobile,
-    }),
-    address: company.address ?? '',
-    signUser: credentialName ?? '',
-    signUserIdno: idNo ?? '',
-    signUserMobile: loginName ?? '',
-  }
-}
+const unsigned = { by: '', picture: '' }
 
 export class SignerForm {
-  private readonly signers = new SavedSigners((signer) => this.maySign(signer))
-  private own: Own = { company: {} }
-  private papers: Values<SignerEntry> = {}
+  private readonly signers = new SavedSigners(async () => {
+    if (this.options.ownCompanySigns(this.loaded)) return () => true
+    const own = await this.findOwn()
+    return typeof own === 'string' ? own : (signer) => !isOwnCompanys(signer, own)
+  })
+  private own?: OwnPapers
   private loaded!: Answer
-  private signature = { by: '', picture: '' }
+  private signature = unsigned
   private readonly form: RecordForm<SignerEntry>
 
   constructor(private readonly options: SignerFormOptions) {
-    const { load, params, take, term, withPapers, save, saveText, sourceType, goOn } = options
+    const { load, params, take, term, save, saveText, clearText = text('btnReset') } = options
+    const { contractId = '', sourceType = '', withPapers, knowsCompany, goOn } = options
     this.form = new RecordForm<SignerEntry>({
-      fields: signerFields(options, {
-        signers: this.signers,
-        take: this.take,
-        choose: this.choose,
-        loaded: () => this.loaded,
-        prepare: async (answer) => {
-          this.own = await loadOwn()
-          if (options.isOwn(answer)) this.papers = papersOf(this.own, options.knowsCompany)
-        },
-      }),
+      fields: [
+        this.account(),
+        ...signerFields(options, {
+          signers: this.signers,
+          take: this.take,
+          choose: this.choose,
+          loaded: () => this.loaded,
+        }),
+      ],
       load,
       // Who signs can be sent twice without harm: there is one contract for each record.
       repeats: 'harmless',
       params,
       take: (answer) => {
         this.loaded = answer
-        return { ...this.papers, ...take?.(answer) }
+        const begins = this.own && options.ownCompanySigns(answer)
+        return { ...(begins && ownEntry(this.own!, knowsCompany)), ...take?.(answer) }
       },
-      defaults: { sourceType: String(sourceType), signType: '1', ...term },
+      defaults: { contractId, sourceType: String(sourceType), signType: '1', ...term },
       check: ({ startDate = '', endDate = '' }) =>
         startDate > endDate ? t('addRentElecContractInfo.msgContractDateErr') : undefined,
       save,
       lastStep: withPapers ? this.sign : undefined,
+      isAsSeen: this.isAsSeen,
       more: () => ({
         images: '',
         ...(withPapers && { userSignPng: this.signature.picture }),
@@ -102,24 +69,43 @@ export class SignerForm {
         this.lock(() => false)
         return options.afterRefusal?.((address) => this.form.leaveTo(address))
       },
-      actions: [{ text: text('btnReset'), id: 'btnReset', tap: this.clear }],
+      actions: [{ text: clearText, id: 'btnReset', tap: this.clear }],
     })
   }
 
-  /**
-   * Who draws up a contract for another company to sign would have one with itself. Signers go by the name on their licence,
-   * which is longer than the one that people know.
-   */
-  private maySign({ credentialComName, businessLicenseNo }: SavedSigner): boolean {
-    const { company } = this.own
-    const isOwnCompany =
-      (businessLicenseNo && businessLicenseNo === company.businessLicenseNo) ||
-      [company.credentialName, getLoginInfo().comName].includes(credentialComName)
-    return !isOwnCompany || this.options.isOwn(this.loaded)
+  /** What was entered is of no use any more. */
+  leave(): void {
+    this.form.leaveTo()
+  }
+
+  /** The signer's at the platform. Whoever signs for their own company doesn't begin with an empty form. */
+  private account = (): Field<SignerEntry> => ({
+    ...unseen('userAccount'),
+    prepare: async (answer) => {
+      const loaded = await answer
+      // Without their papers there is more to type.
+      if (loaded && this.options.ownCompanySigns(loaded)) await this.findOwn()
+      return true
+    },
+  })
+
+  private async findOwn(): Promise<OwnPapers | string> {
+    const own = this.own ?? (await loadOwnPapers())
+    if (typeof own !== 'string') this.own = own
+    return own
   }
 
   private get isCompany(): boolean {
     return isCode(this.form.values.signType, 1)
+  }
+
+  /** The contract can have gone on by an earlier try without an answer, whatever was corrected since. */
+  private isAsSeen = async (): Promise<boolean> => {
+    const wasTried = this.form.edit.inDoubt.length > 0
+    const isSame = (await this.options.isAsSeen?.(wasTried)) ?? true
+    // It was for what they saw.
+    if (!isSame) this.signature = unsigned
+    return isSame
   }
 
   /** Whoever has signed needn't do so again when it has to be sent once more. */
@@ -127,6 +113,7 @@ export class SignerForm {
     const { signPersonName = '', signUser = '' } = this.form.values
     const by = this.isCompany ? signPersonName : signUser
     if (this.signature.picture && this.signature.by === by) return true
+    if (!(await this.isAsSeen())) return false
     const title = t('addRentElecContractInfo.dlgSign')
     const picture = await askSignature({ title, tip: t('addRentElecContractInfo.txtSign') })
     if (picture) this.signature = { by, picture }
@@ -141,15 +128,31 @@ export class SignerForm {
       // Without a mobile of their own they can't be known to the platform.
       take: (signer) => {
         const isKnown = signer.signUserMobile || this.options.withPapers
-        this.take(isKnown ? signer : { ...signer, userAccount: '' })
+        return this.take(isKnown ? signer : { ...signer, userAccount: '' })
       },
     })
 
-  private take = (signer: SavedSigner): void => {
-    const agent = this.options.asksAgent ? { signPersonName: '', cusRegMobile: '' } : {}
+  private take = async (signer: SavedSigner): Promise<void> => {
+    if (!(await this.isMeant(signer))) return
+    const { asksWhoSigns, canCorrectKnown } = this.options
+    const agent = asksWhoSigns ? { signPersonName: '', cusRegMobile: '' } : {}
     const entry = entryOf({ ...signer, ...agent })
     this.form.set(entry)
-    this.lock((name) => !this.options.isOpen && Boolean(entry[name]))
+    tellApart(this.form)
+    this.lock((name) => !canCorrectKnown && Boolean(entry[name]))
+  }
+
+  /**
+   * Whoever draws up a contract for another company to sign would have one with themselves, were they to choose their own.
+   * It is left out of the choice by its papers; where the server has none of it, only the user can tell.
+   */
+  private async isMeant({ signType, credentialComName: name }: SavedSigner): Promise<boolean> {
+    const { credentialName, businessLicenseNo } = this.own?.company ?? {}
+    const isKnown = credentialName || businessLicenseNo
+    if (isKnown || !isCode(signType, 1) || this.options.ownCompanySigns(this.loaded)) return true
+    const customer: string = this.loaded.data.cusComName ?? ''
+    if (customer && (name.includes(customer) || customer.includes(name))) return true
+    return confirm(t('addElectContractInfo.askIsCustomer', { name }))
   }
 
   /** What is known, but wrong, has to be put right. */
@@ -164,6 +167,6 @@ export class SignerForm {
   private clear = (): void => {
     this.form.reset()
     this.lock(() => false)
-    this.signature = { by: '', picture: '' }
+    this.signature = unsigned
   }
 }

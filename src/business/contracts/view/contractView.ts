@@ -1,13 +1,13 @@
 import { type Field, type RecordAction, RecordView } from '#blocks/recordScreen'
 import { type ContractInfo, type ContractState, hasDocument } from '#business/contracts'
 import { sheetRows } from '#business/contracts/document'
+import { type FullContract, fullContract, goodsBasis } from '#business/contracts/goods'
 import { underWayWatch } from '#business/payments'
 import { openAmong } from '#business/supplyOrders'
 import { html } from '#kit'
-import { type Answer, type IsAsSeen, isCode, isOwnCompany, money, t } from '#runtime'
+import { type IsAsSeen, isCode, isOwnCompany, t } from '#runtime'
 import { contractFields } from './fields'
 import { history } from './history'
-import type { ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
@@ -15,24 +15,23 @@ const text = (key: string) => t(`showContractInfo.${key}`)
 export type Reload = () => unknown
 
 /** What can be done with a contract. */
-export interface ContractStep
-  extends Pick<RecordAction<ShownContract>, 'id' | 'isMain' | 'danger'> {
+export interface ContractStep extends Pick<RecordAction<FullContract>, 'id' | 'isMain' | 'danger'> {
   text: string
   /** How far its signing has to have come. */
   states: ContractState[]
   /** The one party that it concerns; both unless told otherwise. Who belongs to neither can only read. */
   by?: 'comId' | 'cusComId'
-  when?: (contract: ShownContract) => boolean
+  when?: (contract: FullContract) => boolean
   /** It doesn't lead to the signing platform: a contract on paper has it, too. */
   isForPaper?: boolean
-  tap: (contract: ShownContract, button: HTMLElement, reload: Reload, isAsSeen: IsAsSeen) => unknown
+  tap: (contract: FullContract, button: HTMLElement, reload: Reload, isAsSeen: IsAsSeen) => unknown
 }
 
 interface ContractViewOptions {
   steps: ContractStep[]
   /** Stands after the days, for example what was ordered. */
-  fields?: Field<ShownContract>[]
-  below?: (contract: ShownContract, reload: Reload) => unknown
+  fields?: Field<FullContract>[]
+  below?: (contract: FullContract, reload: Reload) => unknown
   /** In which states the document isn't looked at before signing any more, but read again. */
   readIn?: ContractState[]
 }
@@ -49,7 +48,7 @@ export function contractView({
   below,
   readIn = [],
 }: ContractViewOptions): void {
-  const sheet = (contract: ShownContract) =>
+  const sheet = (contract: FullContract) =>
     hasDocument(contract) &&
     sheetRows(contract, {
       path: ({ id }) => `/company/contractInfo/viewPdf/${id}`,
@@ -59,20 +58,12 @@ export function contractView({
 
   const watch = underWayWatch(() => view.load())
 
-  const view: RecordView<ShownContract> = new RecordView<ShownContract>({
+  const view: RecordView<FullContract> = new RecordView<FullContract>({
     load: '/company/contractInfo/ajax/loadContractInfo',
-    take: ({ data, extra }: Answer) => ({
-      ...data,
-      facOrder: extra?.facOrderInfo,
-      delivered: (extra?.contractOrder ?? extra?.facOrderInfo)?.contractOrderDetailList,
-    }),
+    take: fullContract,
     shown: ({ facOrder }) => watch(openAmong(facOrder?.facOrderPayPlanList)),
     fields: [...contractFields(), ...fields],
-    decidedBy: ({ delivered, facOrder }) =>
-      (delivered ?? facOrder?.facOrderDetailList ?? []).map(({ productName, qty, price }) => [
-        productName,
-        `${qty} × ${money(price)}`,
-      ]),
+    decidedBy: goodsBasis,
     below: (contract) =>
       html`${below?.(contract, view.loadOrLeave)}${sheet(contract) || ''}${history(contract.logList)}`,
     actions: steps.map(({ states, by, when, isForPaper, tap, ...button }) => ({

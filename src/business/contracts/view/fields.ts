@@ -3,15 +3,15 @@
 import { photos } from '#blocks/photos'
 import { phoneLink } from '#blocks/record'
 import { type Field, pictures, text } from '#blocks/recordScreen'
+import type { FullContract } from '#business/contracts/goods'
 import { isCode, t } from '#runtime'
-import type { ShownContract } from './shownContract'
 
 const label = (key: string) => t(`showContractInfo.${key}`)
 
 const isPerson = ({ signType }: { signType: unknown }) => isCode(signType, 0)
 
 /** A party is called as it signs. */
-const party = (index: 0 | 1 | 2, fallback?: 'comName' | 'cusComName'): Field<ShownContract> => ({
+const party = (index: 0 | 1 | 2, fallback?: 'comName' | 'cusComName'): Field<FullContract> => ({
   label: label(`lblSign${index + 1}Name`),
   read: (_, contract) => {
     const signer = contract.signerList?.[index]
@@ -20,25 +20,25 @@ const party = (index: 0 | 1 | 2, fallback?: 'comName' | 'cusComName'): Field<Sho
   },
 })
 
-type Customer = ShownContract['signerList'][number]
+type Customer = FullContract['signerList'][number]
 
 /** What is known of whoever signs for the customer. */
-const ofSigner = (key: string, read: (signer: Customer) => unknown): Field<ShownContract> => ({
+const ofSigner = (key: string, read: (signer: Customer) => unknown): Field<FullContract> => ({
   label: label(key),
   read: (_, { signerList }) => signerList?.[1] && read(signerList[1]),
 })
 
-const cards = (key: string, read: (signer: Customer) => unknown[]): Field<ShownContract> => ({
+const cards = (key: string, read: (signer: Customer) => unknown[]): Field<FullContract> => ({
   ...ofSigner(key, (signer) => photos(read(signer).filter(Boolean).join(','))),
   look: 'wide',
 })
 
-const state = ({ contractState, contractStateName }: ShownContract) =>
+const state = ({ contractState, contractStateName }: FullContract) =>
   [0, 1, 2, 3, 4].includes(Number(contractState))
     ? label(`txtContractState${contractState}`)
     : contractStateName
 
-export const contractFields = (): Field<ShownContract>[] => [
+export const contractFields = (): Field<FullContract>[] => [
   text('cusComName', label('lblCusComName')),
   text('title', label('lblTitle')),
   party(0, 'comName'),

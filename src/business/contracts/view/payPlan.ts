@@ -1,4 +1,5 @@
 // What is to be paid for a contract's order, and when. The customer pays it here, one instalment after the other.
+import type { FullContract } from '#business/contracts/goods'
 import {
   amountDue,
   amountOpen,
@@ -13,7 +14,6 @@ import { payInstalment } from '#business/supplyOrders/repay'
 import { alert, html, nothing } from '#kit'
 import { isCode, money, t, toFixed } from '#runtime'
 import type { Reload } from './contractView'
-import type { ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
@@ -28,7 +28,7 @@ const nameOf = (planNo: unknown) =>
   isCode(planNo, 0) ? text('txtFirstAmount') : `${text('lblPlanNo')} ${planNo}`
 
 /** `isInstalments`: the order is paid month by month, otherwise there is one sum for all of it. */
-export function payPlan(contract: ShownContract, isInstalments: boolean, reload: Reload) {
+export function payPlan(contract: FullContract, isInstalments: boolean, reload: Reload) {
   const { facOrder, contractState } = contract
   const plans = facOrder?.facOrderPayPlanList
   if (!plans?.length) return nothing

@@ -1,15 +1,15 @@
 // What the screens of contracts offer to do.
+import type { FullContract } from '#business/contracts/goods'
 import { revocation } from '#business/contracts/revocation'
 import { alert } from '#kit'
 import { isHttp, isOwnCompany, isWasher, openUrl, save, t } from '#runtime'
 import type { ContractStep, Reload } from './contractView'
-import type { ShownContract } from './shownContract'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
 /** The customer is the second party at the signing platform, which may give it another address every time. */
 async function openSignAddress(
-  { id: contractId }: ShownContract,
+  { id: contractId }: FullContract,
   button: HTMLElement,
   reload: Reload,
   withoutAddress = text('msgNoLink'),

@@ -10,7 +10,7 @@ initWindowReady({
       load: '/fac/facOrderInfo/loadFacOrderInfo',
       params: { id },
       document: () => `/fac/facOrderInfo/viewPdf/${id}`,
-      isOpen: true,
+      canCorrectKnown: true,
       save: '/company/contractInfo/ajax/saveRentElecContractInfo1',
     })
   },

@@ -45,9 +45,9 @@ initWindowReady({
         if (!extra?.cusRef) alert(t('addSendElectContractInfo.msgNoTerms'))
         return isCode(extra?.cusRef?.contractPersonSignFlag, 1)
       },
-      isOwn: ({ data }: Answer<ContractOrderInfo>) => isOwnCompany(data.cusComId),
+      ownCompanySigns: ({ data }: Answer<ContractOrderInfo>) => isOwnCompany(data.cusComId),
       document: `${noteCalls}/viewPdf/${id}`,
-      asksAgent: true,
+      asksWhoSigns: true,
       async findAddress() {
         const contract = (await findForCustomer(id)) ?? (await findForLaundry(id))
         return contract?.signerList?.[1]?.signUrl

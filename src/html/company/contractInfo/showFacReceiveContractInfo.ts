@@ -1,12 +1,13 @@
 // The receipt for linen that was bought from its maker.
-import { type ContractStep, contractView, type ShownContract, sign } from '#business/contracts/view'
+import type { FullContract } from '#business/contracts/goods'
+import { type ContractStep, contractView, sign } from '#business/contracts/view'
 import { alert } from '#kit'
 import { initWindowReady, isHttp, openUrl, t } from '#runtime'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
 /** Both parties have to be named before anybody can sign. */
-const isComplete = ({ signerList }: ShownContract) => (signerList?.length ?? 0) > 1
+const isComplete = ({ signerList }: FullContract) => (signerList?.length ?? 0) > 1
 
 /** Says who signs, which begins the signing. */
 const begin = (step: Pick<ContractStep, 'states' | 'by' | 'when'>): ContractStep => ({

@@ -1,32 +1,19 @@
 // The contract for linen that a hotel rents and has washed.
 import { lines } from '#blocks/recordScreen'
-import {
-  approve,
-  contractView,
-  goodsField,
-  payPlan,
-  revoke,
-  type ShownContract,
-  sign,
-  sync,
-} from '#business/contracts/view'
+import { goodsField } from '#business/contracts/goods'
+import { approve, contractView, payPlan, revoke, sign, sync } from '#business/contracts/view'
 import { nothing } from '#kit'
 import { initWindowReady, isCode, openUrl, t } from '#runtime'
 
 /** Renewals go on with what was ordered, and paid, before. */
-const isFirst = ({ sourceType }: ShownContract) => isCode(sourceType, 7)
-
-const ordered = ({ delivered, facOrder }: ShownContract) =>
-  delivered?.length ? delivered : facOrder?.facOrderDetailList
+const isFirst = ({ sourceType }: { sourceType?: unknown }) => isCode(sourceType, 7)
 
 initWindowReady({
   plusReady() {
     contractView({
       readIn: [3, 4],
       fields: [
-        goodsField((contract) => (isFirst(contract) ? ordered(contract) : undefined), {
-          withWashing: true,
-        }),
+        { ...goodsField({ withWashing: true }), when: isFirst },
         lines('facOrder.note', t('showContractInfo.lblNote')),
       ],
       below: (contract, reload) => (isFirst(contract) ? payPlan(contract, false, reload) : nothing),

@@ -1,25 +1,14 @@
-// The linen that a contract is about, with its prices.
 import { type Column, lineTable } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
 import { productTitle } from '#business/products'
 import { t } from '#runtime'
-import type { ShownContract } from './shownContract'
+import type { FullContract } from './fullContract'
 
-interface Line {
-  productName: string
-  spec: string
-  color: string
-  price: number
-  qty: number
-  washingPrice?: number
-}
+type Line = FullContract['goods'][number]
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
-export function goodsField(
-  linesOf: (contract: ShownContract) => Line[] | undefined,
-  { withWashing }: { withWashing?: boolean } = {},
-): Field<ShownContract> {
+export function goodsField({ withWashing }: { withWashing?: boolean } = {}): Field<FullContract> {
   const washing: Column<Line> = {
     title: text('thWashingPrice'),
     kind: 'amount',
@@ -34,9 +23,6 @@ export function goodsField(
   return {
     label: text('lblGoods'),
     look: 'wide',
-    read: (_, contract) => {
-      const lines = linesOf(contract)
-      return lines && lineTable(lines, columns)
-    },
+    read: (_, { goods }) => (goods.length ? lineTable(goods, columns) : undefined),
   }
 }
