@@ -1,7 +1,7 @@
 // The photos of the paper order form.
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { confirm, html, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { mayBeStored, t } from '#runtime'
 import { removePicture } from '#runtime/services'
 
 interface PhotosDraft {
@@ -54,7 +54,8 @@ export class OrderPhotos {
   private remove = async (address: string): Promise<boolean> => {
     if (!(await confirm(t('addWorkOrderInfo.msgDeleteImage'), { danger: true }))) return false
     if (this.saved.includes(address)) this.removed.push(address)
-    else removePicture(address)
+    // After a try without an answer the order may show it.
+    else if (!mayBeStored()) removePicture(address)
     return true
   }
 
