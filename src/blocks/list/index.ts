@@ -3,7 +3,7 @@
 export { exportButton, offerExport } from './exporting'
 export { HeldQuery, type QueryOptions } from './heldQuery'
 export { keptTabs } from './keptTabs'
-export { ListScreen, type ListScreenOptions, type ListTab } from './listScreen'
+export { byContent, ListScreen, type ListScreenOptions, type ListTab } from './listScreen'
 export { offerScreens } from './moreScreens'
 export { given, type Query } from './query'
 export {

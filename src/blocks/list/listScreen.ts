@@ -53,6 +53,12 @@ type Keyed<T> = T extends { id: string | number } ? { key?: Key<T> } : { key: Ke
 
 export type ListScreenOptions<T> = Options<T> & Keyed<T>
 
+/**
+ * The `key` of records that have no number of their own, and never change: two that say part of the same are two all the
+ * same, and neither may take the place of the other.
+ */
+export const byContent = (record: object): string => JSON.stringify(record)
+
 interface Options<T> extends QueryOptions {
   /** The call that answers the pages. */
   url: string

@@ -1,5 +1,5 @@
 // Whom the signed-in distributor has brought in as further distributors.
-import { ListScreen } from '#blocks/list'
+import { byContent, ListScreen } from '#blocks/list'
 import type { TeamMember } from '#business/distributors'
 import { html, icon, nothing } from '#kit'
 import { byId, initWindowReady, pictureUrl, turnTo } from '#runtime'
@@ -8,7 +8,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<TeamMember>({
       url: '/company/staffInfo/ajax/listMyTeam',
-      key: ({ nickname, createTime }) => `${nickname}/${createTime}`,
+      key: byContent,
       pageSize: 20,
       row: ({ headimgurl, nickname, createTime }) =>
         html`<span class="portrait">

@@ -1,5 +1,5 @@
 // What came into storages, line by line. The forms beside this list are for lines of what goes out.
-import { ListScreen } from '#blocks/list'
+import { byContent, ListScreen } from '#blocks/list'
 import type { ReceivedProduct } from '#business/storages'
 import { html, nothing } from '#kit'
 import { fact, initWindowReady, t } from '#runtime'
@@ -8,8 +8,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<ReceivedProduct>({
       url: '/company/productInOrderDetail/ajax/loadProductInOrderDetailList',
-      // Its lines have no numbers of their own, and never change.
-      key: (line) => JSON.stringify(line),
+      key: byContent,
       params: { orderType: 0 },
       row: ({ productName, qty, createTime, note }) =>
         html`<div>

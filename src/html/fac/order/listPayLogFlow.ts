@@ -54,7 +54,9 @@ initWindowReady({
   plusReady() {
     new ListScreen<PayLogFlow>({
       url: '/fac/facOrderPayLog/loadPayLogFlowList',
-      key: ({ orderId, payPlan, createTime }) => [orderId, payPlan?.id, createTime].join('/'),
+      // Balance and WeChat pay parts of one instalment at one time.
+      key: ({ orderId, payPlan, createTime, payTypeName, repayAmount }) =>
+        [orderId, payPlan?.id, createTime, payTypeName, repayAmount].join('/'),
       presets: addressDates(),
       queryTitle: t('listFacOrder.dlgQueryTitle'),
       query: dateRangeRow({ isWhole: true }),

@@ -12,8 +12,8 @@ initWindowReady({
   plusReady() {
     const list = new ListScreen<SharedInfo>({
       url: '/fin/finDistributionShareInfo/loadSharedInfoList',
-      key: ({ order_id, pay_time, shared_mch_type, name }) =>
-        [order_id, pay_time, shared_mch_type, name].join('/'),
+      key: ({ order_id, pay_time, shared_mch_type, name, share_amount }) =>
+        [order_id, pay_time, shared_mch_type, name, share_amount].join('/'),
       queryTitle: shareText('dlgQueryTitle'),
       query: html`${dateRangeRow()}
         ${oneOf('sharedMchType', 'lblShareKind', [

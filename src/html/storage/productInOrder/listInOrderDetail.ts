@@ -1,6 +1,6 @@
 // What was bought, product by product and for all storages.
 import { dateRangeRow, pickerRow } from '#blocks/form'
-import { ListScreen } from '#blocks/list'
+import { byContent, ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
 import { productTitle } from '#business/products'
 import type { ReceivedProduct } from '#business/storages'
@@ -12,8 +12,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<ReceivedProduct>({
       url: '/storage/productInOrderDetail/ajax/loadProductInOrderDetailList',
-      // Its lines have no numbers of their own, and never change.
-      key: (line) => JSON.stringify(line),
+      key: byContent,
       params: { orderType: 0 },
       queryTitle: receiptText('dlgQueryTitle'),
       query: html`${dateRangeRow()}

@@ -1,4 +1,5 @@
 // Where pieces of linen have been: those that are read here, or the one that the address names.
+import { byContent } from '#blocks/list'
 import { type FlowRow, pieceList } from '#business/chipReports/pieces'
 import { html, nothing } from '#kit'
 import { initWindowReady, isApp, t, UrlParam } from '#runtime'
@@ -10,7 +11,7 @@ initWindowReady({
     const { chipCode } = UrlParam.texts()
     pieceList<FlowRow>({
       url: '/storage/productChipInfo/ajax/queryChipFlowList',
-      key: ({ chip_code, create_time, operType }) => [chip_code, create_time, operType].join('/'),
+      key: byContent,
       field: 'chipCodes',
       limit: 10,
       presets: { chipCodes: chipCode },

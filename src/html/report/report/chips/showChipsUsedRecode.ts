@@ -1,6 +1,6 @@
 // Each time that one piece of linen was used, perhaps in one month only.
 import { dateRangeRow } from '#blocks/form'
-import { given, ListScreen } from '#blocks/list'
+import { byContent, given, ListScreen } from '#blocks/list'
 import { recordRow } from '#blocks/record'
 import type { UseRow } from '#business/chipReports/pieces'
 import { html, nothing } from '#kit'
@@ -13,7 +13,7 @@ initWindowReady({
     const { chipCode, useMonth = '', startDate, endDate } = UrlParam.texts()
     new ListScreen<UseRow>({
       url: '/report/ajax/getListChipsUsedRecode',
-      key: ({ create_time }) => create_time,
+      key: byContent,
       presets: startDate ? { startDate, endDate } : {},
       params: (dates) => ({ chipCode, useMonth, ...given(dates) }),
       queryTitle: text('dlgTitle'),
