@@ -1,14 +1,25 @@
 // A bank transfer that has been begun: its link is opened on a computer, where the company's bookkeeper signs with a key.
 import { recordRow } from '#blocks/record'
 import { amountOutstanding, isPayable, type OrderInfo } from '#business/payments'
-import { alert, html, render, stateBox } from '#kit'
-import { ajax, initWindowReady, isHttp, money, refusal, t, UrlParam } from '#runtime'
+import { alert, html, nothing, render, stateBox } from '#kit'
+import {
+  ajax,
+  initWindowReady,
+  isHttp,
+  money,
+  refusal,
+  t,
+  tellNewsElsewhere,
+  UrlParam,
+} from '#runtime'
 import { copyText } from '#runtime/services'
 
 const text = (key: string) => t(`bankTransfer.${key}`)
 const main = () => document.querySelector('main')!
 
 initWindowReady({ plusReady })
+// It may have been paid meanwhile.
+window.addEventListener('reloadList', plusReady)
 
 async function plusReady(): Promise<void> {
   render(stateBox('loading'), main())
@@ -31,11 +42,17 @@ async function plusReady(): Promise<void> {
 function view(order: OrderInfo, link: string) {
   const shownMoney = (value: number, css = '') =>
     html`<span class="amount ${css}">${money(value)}</span>`
-  const copy = async () => alert(text((await copyText(link)) ? 'msgCopied' : 'msgNotCopied'))
+  async function copy() {
+    const isCopied = await copyText(link)
+    // The bank's page is open elsewhere by the time that somebody comes back here.
+    tellNewsElsewhere()
+    await alert(text(isCopied ? 'msgCopied' : 'msgNotCopied'))
+  }
   return html`<section class="card">
       ${recordRow(text('lblOrderTitle'), order.title)}
       ${recordRow(text('lblOrderAmount'), shownMoney(order.orderAmount))}
       ${recordRow(text('lblInterestAmount'), shownMoney(order.interestAmount))}
+      ${Number(order.realPayAmount) > 0 ? recordRow(t('showOrderInfo.lblRealPayAmount'), shownMoney(order.realPayAmount)) : nothing}
       ${recordRow(text('lblAmountDue'), shownMoney(amountOutstanding(order), 'bad'))}
     </section>
     <section class="card">
