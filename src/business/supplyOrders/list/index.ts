@@ -1,6 +1,7 @@
 // Supply orders in lists: their rows, and what a screen's address narrows them to.
 export {
   addressDates,
+  deletionQuestion,
   orderDay,
   orderLines,
   orderState,

@@ -33,19 +33,28 @@ export const sumAndState = ({ totalAmount, orderStateName }: FacOrderInfo): Temp
     <p>${orderStateName}</p>`
 
 /** By which somebody deletes an order. */
-export const orderState: DecidedBy<FacOrderInfo> = ({
-  id,
-  totalQty,
-  totalAmount,
-  orderStateName,
-}) => ({
-  name: `${text('lblId')} ${id}`,
+export const orderState: DecidedBy<FacOrderInfo> = (order) => ({
+  name: `${text('lblId')} ${order.id}`,
   content: [
-    [text('lblTotalQty'), totalQty],
-    [t('showFacOrder.lblTotalAmount'), money(totalAmount)],
+    [text('lblTotalQty'), order.totalQty],
+    [t('showFacOrder.lblTotalAmount'), money(order.totalAmount)],
   ],
-  progress: [[text('lblOrderState'), orderStateName]],
+  progress: [
+    [text('lblOrderState'), order.orderStateName],
+    [text('lblPayState'), order.payStateName],
+  ],
 })
+
+/** Whoever deletes an order that has gone further than being made deletes what is due for it, too. */
+export const deletionQuestion = (order: FacOrderInfo, usual: string): string =>
+  isCode(order.orderState, 0)
+    ? usual
+    : t('listFacOrder.askDeleteDue', {
+        state: order.orderStateName,
+        // A rental is paid for in advance.
+        amount: money(isCode(order.orderType, 1) ? order.creditAmount : order.totalAmount),
+        payState: order.payStateName,
+      })
 
 /** Whom to call and where the linen goes stands below the rest. */
 export function orderLines(

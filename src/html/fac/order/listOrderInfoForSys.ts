@@ -4,6 +4,7 @@ import { given, ListScreen, type ListTab, type RowAction, updateState } from '#b
 import type { FacOrderInfo } from '#business/supplyOrders'
 import {
   addressDates,
+  deletionQuestion,
   orderDay,
   orderLines,
   orderState,
@@ -29,7 +30,7 @@ const tabs = (): ListTab[] =>
 
 const isRental = ({ orderType }: FacOrderInfo) => !isCode(orderType, 0)
 
-/** What was signed or paid stays to be seen, as void. */
+/** The others are declared void, and stay to be seen: what somebody has paid for, and what waits for the maker. */
 const canDelete = ({ payState, orderState }: FacOrderInfo) =>
   isCode(payState, 0) && !isCode(orderState, 3)
 
@@ -102,7 +103,7 @@ initWindowReady({
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,
-        question: text('askDelete'),
+        question: (order) => deletionQuestion(order, text('askDelete')),
         done: text('msgDeleted'),
       },
       empty: text('txtNone'),

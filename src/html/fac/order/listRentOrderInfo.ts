@@ -4,6 +4,7 @@ import { ListScreen } from '#blocks/list'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import {
   addressDates,
+  deletionQuestion,
   orderLines,
   orderState,
   sumAndState,
@@ -48,7 +49,7 @@ initWindowReady({
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: (order) => !isSigned(order),
-        question: text('askDeleteRental'),
+        question: (order) => deletionQuestion(order, text('askDeleteRental')),
         done: text('msgDeleted'),
       },
       empty: text('txtNone'),
