@@ -341,6 +341,18 @@ test.describe('in WeChat', () => {
   })
 })
 
+test('an ordinary browser has nothing billed, since it can’t pay', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  await open('fac/order/showOverdueOrderInfoTotal', { comId: 125, cusComId: 101 })
+  await page.getByRole('button', { name: '全部还款' }).click()
+  await answer(page, '请在微信或手机应用中进行')
+  await expect(page).toHaveURL(/showOverdueOrderInfoTotal/)
+})
+
 test('without a login only signers see their order, and its contract once they have signed in', async ({
   page,
   expectError,

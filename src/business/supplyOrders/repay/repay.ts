@@ -1,5 +1,4 @@
 // The server makes out a payable order for what the buyer wants to pay, and the pay screen takes the place of this one.
-
 import { askWhetherPaid, billed, isUnderWay, orderScreen, type PaidFor } from '#business/payments'
 import {
   amountOpen,
@@ -20,6 +19,7 @@ import {
   t,
   watchHeldBack,
 } from '#runtime'
+import { canPayOnline } from '#runtime/services'
 import { shareOfBalance } from './shareOfBalance'
 
 interface Payment {
@@ -42,6 +42,8 @@ async function pay(
   paidFor: PaidFor,
   { button, afterRefusal, signIn }: Payment,
 ): Promise<void> {
+  // The bill would stand open, and couldn't be paid here. What the balance pays needs nothing else.
+  if (toPay > 0 && !canPayOnline()) return alert(t('pay.elsewhere'))
   await showProgress(askWhetherPaid(paidFor), t('common.txtLoading'))
   // Another window may have paid them since this one was loaded. With another bill they would be paid twice.
   if (isUnderWay(paidFor)) {
