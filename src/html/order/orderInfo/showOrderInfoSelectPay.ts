@@ -2,7 +2,6 @@
 import { PayState } from '#business/payments'
 import { chooseMethod, methodButton } from '#business/payments/online'
 import { orderLinks, orderView } from '#business/payments/view'
-import { nothing } from '#kit'
 import { initWindowReady, isCode } from '#runtime'
 
 initWindowReady({
@@ -10,8 +9,7 @@ initWindowReady({
     orderView({
       isPlain: true,
       showsPayments: [PayState.Paid],
-      pay: (order, reload) =>
-        isCode(order.payState, PayState.Unpaid) ? methodButton(order, reload, '') : nothing,
+      pay: (order, reload) => methodButton(order, reload, ''),
       autoPay: chooseMethod,
       open(order, line) {
         const { orderType } = order
