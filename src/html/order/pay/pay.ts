@@ -5,6 +5,7 @@ import { byId, initWindowReady, t } from '#runtime'
 initWindowReady({
   plusReady() {
     const served = byId('payHtml')
-    if (!served.childElementCount) render(stateBox('empty', t('servedPay.msgNothing')), served)
+    if (!served.childElementCount && !served.textContent.trim())
+      render(stateBox('empty', t('servedPay.msgNothing')), served)
   },
 })
