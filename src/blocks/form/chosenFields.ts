@@ -223,6 +223,9 @@ export const dateRow = ({ id, label, open, isRequired, isFixed }: DateRowOptions
     { name: id },
   )
 
+/** Some pickers write a number behind the name, to tell two of one name apart. */
+export const withoutNumber = (name: string): string => name.replace(/ *[(（]\d+[)）]$/, '')
+
 interface PickerRowOptions
   extends FieldPair,
     PickerOptions,
@@ -235,7 +238,12 @@ interface PickerRowOptions
 /** A row that opens a picker when tapped. */
 export function pickerRow(options: PickerRowOptions): TemplateResult {
   const { kind, label, key, name, sendsName, chosen, ...picker } = options
-  const open = () => pickInto(kind, { key, name }, picker).then(chosen)
+  const open = async () => {
+    const records = await pickInto(kind, { key, name }, picker)
+    // The row has room for the name alone.
+    if (kind === 'company' || kind === 'anyCompany') put(name, withoutNumber(fieldValue(name)))
+    chosen?.(records)
+  }
   return chosenRow({ label, key, name, sendsName, open })
 }
 

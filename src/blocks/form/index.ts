@@ -17,6 +17,7 @@ export {
   pickerRow,
   pickInto,
   put,
+  withoutNumber,
 } from './chosenFields'
 export { tellFault } from './faults'
 export { FormSheet, noteField, textRow } from './formSheet'

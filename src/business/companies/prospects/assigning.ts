@@ -1,5 +1,5 @@
 // Whose prospect it is: the platform gives it to a washing company, and that to one of its salespeople.
-import { pick } from '#blocks/form'
+import { pick, withoutNumber } from '#blocks/form'
 import { alert } from '#kit'
 import { isOwnCompany, load, save, t } from '#runtime'
 import type { ComBookCustomer } from './prospect'
@@ -36,8 +36,7 @@ export async function assign(
 ): Promise<void> {
   const { call, key, name, question, holder } = kinds[kind]
   const [chosen] = await pick(kind)
-  // The pickers write a number behind it.
-  const chosenName = chosen[name].replace(/ *[(（]\d+[)）]$/, '')
+  const chosenName = withoutNumber(chosen[name])
 
   /** Somebody else may have chosen meanwhile. The same choice is perhaps this one, whose answer got lost. */
   async function isFree(): Promise<boolean> {
