@@ -330,40 +330,44 @@ test('a purchase is sent for signing by its maker, and taken back by the laundry
   await answer(page, '撤回成功')
 })
 
-test('the buyer pays the instalments of a purchase one after the other', async ({
-  signInAs,
-  open,
-  page,
-  sandbox,
-  expectError,
-}) => {
-  expectError(/ERR_/)
-  const view = 'company/contractInfo/showContractInfo'
-  const pay = page.getByRole('button', { name: '支付' })
-  await signInAs('makerOwner')
-  await open(view, { id: 2608 })
-  await expect(page.getByText('分期付款计划')).toBeVisible()
-  await expect(pay).toHaveCount(0)
-  await signInAs('owner')
-  await open(view, { id: 2608 })
-  // What is partly paid, and what is due this month; not what comes later.
-  await expect(pay).toHaveCount(2)
-  await expect(page.getByText('合计应付：311.90')).toBeVisible()
-  await expect(page.locator('main')).not.toContainText('false')
-  await pay.last().click()
-  await answer(page, '依次付款')
-  // Without a connection the contract stays where it is.
-  await sandbox.breakdown({ kind: 'offline' })
-  await pay.first().click()
-  await answer(page, '网络错误')
-  await sandbox.mend()
-  await expect(pay).toHaveCount(2)
-  // The browser itself repeats the call then, and the server has made the bill already.
-  await sandbox.fault({ kind: 'lost', path: 'repay' })
-  const asked = page.waitForRequest(/facOrderPayLog\/repay/)
-  await pay.first().click()
-  expect((await asked).url()).toContain('id=2991')
-  await expect(page).toHaveURL(/orderInfo.*showOrderInfo/)
+test.describe('in WeChat', () => {
+  test.use({ shell: 'wechat' })
+
+  test('the buyer pays the instalments of a purchase one after the other', async ({
+    signInAs,
+    open,
+    page,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_/)
+    const view = 'company/contractInfo/showContractInfo'
+    const pay = page.getByRole('button', { name: '支付' })
+    await signInAs('makerOwner')
+    await open(view, { id: 2608 })
+    await expect(page.getByText('分期付款计划')).toBeVisible()
+    await expect(pay).toHaveCount(0)
+    await signInAs('owner')
+    await open(view, { id: 2608 })
+    // What is partly paid, and what is due this month; not what comes later.
+    await expect(pay).toHaveCount(2)
+    await expect(page.getByText('合计应付：311.90')).toBeVisible()
+    await expect(page.locator('main')).not.toContainText('false')
+    await pay.last().click()
+    await answer(page, '依次付款')
+    // Without a connection the contract stays where it is.
+    await sandbox.breakdown({ kind: 'offline' })
+    await pay.first().click()
+    await answer(page, '网络错误')
+    await sandbox.mend()
+    await expect(pay).toHaveCount(2)
+    // The browser itself repeats the call then, and the server has made the bill already.
+    await sandbox.fault({ kind: 'lost', path: 'repay' })
+    const asked = page.waitForRequest(/facOrderPayLog\/repay/)
+    await pay.first().click()
+    expect((await asked).url()).toContain('id=2991')
+    await expect(page).toHaveURL(/orderInfo.*showOrderInfo/)
+  })
 })
 
 test('a contract on paper is written down with its term and photos', async ({
