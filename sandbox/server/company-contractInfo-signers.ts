@@ -3,7 +3,7 @@ import type { ContractSigner, SavedSigner } from '#business/contracts'
 import type { Contract } from '../world/notes'
 import { beginSigning, newContract, signsSilently, toPlatform } from '../world/signing'
 import { type Answer, type Calls, ok, page, type Request, refuse, save } from './call'
-import { missingNote, noteFor, ownNote } from './contractOrders'
+import { mergedAway, missingNote, noteFor, ownNote } from './contractOrders'
 import { isSigning, orderOf, ownContract, tellContract } from './contracts'
 import type { Params } from './params'
 
@@ -127,6 +127,7 @@ export const contractSigners: Calls = {
     const id = params.text('sourceRefId')
     const note = noteFor(request, id) ?? ownNote(request, id)
     if (!note) return missingNote
+    if (note.mergeToOrderId) return mergedAway(note)
     return note.contractState > 1 ? isSigning : beginSigning(world, note, { customer: signer })
   }),
   '/company/contractInfo/ajax/saveSendElecContractInfo2': register(known),

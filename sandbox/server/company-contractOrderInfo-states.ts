@@ -3,7 +3,7 @@ import { now } from '../world/calendar'
 import { linesOf, withdraw } from '../world/deliveryNotes'
 import { billNote } from '../world/noteBilling'
 import { ask, type Calls, ok, refuse, save } from './call'
-import { missingNote, ownNote, tellNote } from './contractOrders'
+import { mergedAway, missingNote, ownNote, tellNote } from './contractOrders'
 
 export const contractOrderStates: Calls = {
   /** A driver takes the goods out, or puts them back. */
@@ -12,7 +12,7 @@ export const contractOrderStates: Calls = {
     const note = ownNote(request, params.text('id'))
     if (!note) return refuse(missingNote)
     const isClaim = !params.has('sendState') || params.number('sendState') === 1
-    if (note.mergeToOrderId) return refuse(`已合并到出库单${note.mergeToOrderId}！`)
+    if (note.mergeToOrderId) return refuse(mergedAway(note))
     if (isClaim) {
       if (note.staffId && note.staffId !== staff.staffId) {
         return refuse(`${note.sendStaffName}已经领取了该出库单！`)
@@ -37,7 +37,7 @@ export const contractOrderStates: Calls = {
   '/company/contractOrderInfo/ajax/generateWorkOrder': save((request) => {
     const note = ownNote(request, request.params.text('id'))
     if (!note) return refuse(missingNote)
-    if (note.mergeToOrderId) return refuse(`已合并到出库单${note.mergeToOrderId}！`)
+    if (note.mergeToOrderId) return refuse(mergedAway(note))
     if (note.feeFlag === 1) return refuse('该出库单已计洗涤费！')
     billNote(request.world, request.staff, note)
     return ok()

@@ -46,3 +46,6 @@ export const isToSign = ({ state, orderState, mergeToOrderId }: Note): boolean =
   state === 1 && orderState !== 4 && !mergeToOrderId
 
 export const missingNote = '出库单不存在！'
+
+/** Why nothing can be done any more with a note that has become a part of another one. */
+export const mergedAway = ({ mergeToOrderId }: Note): string => `已合并到出库单${mergeToOrderId}！`

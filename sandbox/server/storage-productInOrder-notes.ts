@@ -5,7 +5,7 @@ import { chipsOn, linesOf } from '../world/deliveryNotes'
 import type { Note } from '../world/notes'
 import { distinct } from '../world/register'
 import { type Answer, type Calls, ok, type Request, refuse, save } from './call'
-import { missingNote, noteFor } from './contractOrders'
+import { mergedAway, missingNote, noteFor } from './contractOrders'
 
 /** "710001-405,710002-": which of its products the company takes a line for, by the line's id. */
 function productsChosen({ params, staff, world }: Request) {
@@ -24,6 +24,7 @@ function bookIn(request: Request, readCodes?: Set<string>): Answer {
   if (!note) return refuse(missingNote)
   const storage = world.storages.get(params.text('storageId'))
   if (storage?.comId !== staff.comId || storage.state !== 1) return refuse('请选择入库仓库')
+  if (note.mergeToOrderId) return refuse(mergedAway(note))
   if (!isOpen(note)) return refuse('该货单已经入库或取消，不能再入库！')
   const count = bookInNote(world, staff, note, {
     storageId: storage.storageId,

@@ -28,7 +28,7 @@ const notes = [0, 1, 2, 3, 4].flatMap((orderState) =>
       staffId: (1 - code) * staffId,
       cusComId: 7,
       cusDeptId: code,
-      totalQty: 9 + code,
+      totalQty: 10 - code,
       receivedQty: 9,
     })),
   ),
@@ -55,4 +55,11 @@ test.each<[string, (note: ContractOrderInfo) => unknown]>([
   const answers = notes.map(rule)
   expect(new Set(answers).size).toBeGreaterThan(1)
   expect(notes.map((note) => rule(inDigits(note)))).toEqual(answers)
+})
+
+test('with a note that has become a part of another one nothing is done any more', () => {
+  const parts = notes.filter(({ mergeToOrderId }) => mergeToOrderId)
+  const rules = [canDelete, canDeleteUnsent, canMerge, canClaim, canHandBack, canBill, canBookIn]
+  for (const rule of rules) expect(parts.filter(rule), rule.name).toEqual([])
+  expect(parts.filter((note) => receiptOf(note, note))).toEqual([])
 })

@@ -62,18 +62,20 @@ export const canRevoke = (
 
 /** What a hotel can do about its receipt: sign it, or look at what was signed. */
 export function receiptOf(
-  { orderType, orderState }: With<'orderType' | 'orderState'>,
+  note: Progress,
   contract: Pick<ContractInfo, 'contractState'> | undefined,
 ): 'toSign' | 'signed' | undefined {
-  if (isCode(orderType, 1) || isCode(orderState, 4)) return undefined
+  const { orderType, orderState } = note
+  if (mergedInto(note) || isCode(orderType, 1) || isCode(orderState, 4)) return undefined
   if (!isCode(contract?.contractState, 3)) return 'toSign'
   return isCode(orderType, 3) ? undefined : 'signed'
 }
 
 /** A washing company books what a maker sent into a storage, all at once or bit by bit. */
-export const canBookIn = ({
-  orderState,
-  totalQty,
-  receivedQty,
-}: With<'orderState' | 'totalQty' | 'receivedQty'>): boolean =>
-  !isCode(orderState, 3) && !isCode(orderState, 4) && Number(totalQty) > Number(receivedQty)
+export const canBookIn = (
+  note: With<'orderState' | 'totalQty' | 'receivedQty' | 'mergeToOrderId'>,
+): boolean =>
+  !mergedInto(note) &&
+  !isCode(note.orderState, 3) &&
+  !isCode(note.orderState, 4) &&
+  Number(note.totalQty) > Number(note.receivedQty)

@@ -4,6 +4,7 @@ import type { ContractInfo } from '#business/contracts'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { type Answer, t } from '#runtime'
 import { goodsField, noteGoods } from './goodsField'
+import { mergedField } from './mergedField'
 
 export interface ReceivedNote extends ContractOrderInfo {
   /** The receipt; absent until somebody has drawn it up. */
@@ -25,6 +26,7 @@ export const receivedFields = (receivedText?: string): Field<ReceivedNote>[] => 
   text('orderDate', label('lblOrderDate')),
   text('totalQty', label('lblTotalQty')),
   text('orderStateName', label('lblOrderState'), { isProgress: true }),
+  mergedField(),
   ...(receivedText ? [text<ReceivedNote>('receivedQty', receivedText, { isProgress: true })] : []),
   text('note', t('common.lblNote')),
   goodsField(label('lblGoods'), label('thOrdered')),
