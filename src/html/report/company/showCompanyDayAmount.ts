@@ -22,7 +22,7 @@ const column = (title: string, name: Figure, group?: string): ReportColumn<Day> 
 initWindowReady({
   plusReady() {
     async function chooseMonth(value: string) {
-      const month = await pickDate({ type: 'month', value })
+      const month = await pickDate({ type: 'month', title: text('lblMonth'), value })
       if (month) screen.held.ask({ month })
     }
 

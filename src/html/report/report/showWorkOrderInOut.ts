@@ -22,7 +22,7 @@ initWindowReady({
 
     /** Everybody's on one day. */
     async function chooseDay(value: string) {
-      const day = await pickDate({ value })
+      const day = await pickDate({ title: text('btnDay'), value })
       if (day) screen.held.ask({ startDate: day, endDate: day, cusComId: '' })
     }
 

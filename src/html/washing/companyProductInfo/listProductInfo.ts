@@ -145,9 +145,10 @@ function plusReady() {
       productName: valuesOf(edit).productName!,
     })
     const { comProductId, refSysProductId } = row.product
+    const { productName } = asSeen(row)
     if (!comProductId) {
       const title = t('common.msgTitle')
-      return confirm(t('common.msgConfirmDelete'), { title, danger: true })
+      return confirm([t('common.msgConfirmDelete'), productName], { title, danger: true })
     }
     const isGone = async () =>
       (await prices.load()) &&
@@ -158,6 +159,7 @@ function plusReady() {
         url: `${calls}updateStateOnly`,
         data: { comProductId, id: '', delCusProd: 1 },
         button,
+        about: () => productName,
         done: t('common.msgDeleteSuccess'),
       })
     }

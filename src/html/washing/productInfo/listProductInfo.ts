@@ -1,5 +1,6 @@
 // What one customer pays for its linen and what each department earns by it: for the customer as a whole, or for one of
 // its departments.
+import { plainLabel } from '#blocks/record'
 import { type ProductInfo, staffCost } from '#business/products'
 import {
   chooseCompanyProducts,
@@ -11,7 +12,17 @@ import {
   type PriceRow,
   typeName,
 } from '#business/products/prices'
-import { actionSheet, alert, confirm, html, nothing, pickDate, showProgress, stateBox } from '#kit'
+import {
+  actionSheet,
+  alert,
+  confirm,
+  html,
+  nothing,
+  pickDate,
+  setTitle,
+  showProgress,
+  stateBox,
+} from '#kit'
 import {
   byId,
   format,
@@ -71,7 +82,7 @@ function plusReady() {
     key: 'productId',
     query: () => ({ pageSize: -1, page: 1, cusComId, cusDeptId: owner?.deptId ?? 0 }),
     read({ data, deptList, cusRef, cusInfo }) {
-      tellCustomer(cusInfo?.comName)
+      setTitle(t('listProductInfo.pageTitle'), cusInfo?.comName)
       return { products: rowsOf(data), depts: deptList, priceType: cusRef?.priceType }
     },
     values: ({ productName, washingPrice, deductQty }) => ({
@@ -108,7 +119,7 @@ function plusReady() {
           : nothing
       }`,
     choices: () => html`
-      ${choice(t('listProductInfo.lblAviliableDate'), month, chooseMonth)}
+      ${choice(monthLabel(), month, chooseMonth)}
       <div class="price-dept" ?hidden=${!hasDepts}>
         ${choice(t('listProductInfo.lblCusDept'), owner && (owner.deptName ?? wholeCustomer()), chooseDept)}
         <button
@@ -121,20 +132,16 @@ function plusReady() {
   })
 
   const wholeCustomer = () => t('listProductInfo.txtWholeCustomer')
+  const monthLabel = () => plainLabel(t('listProductInfo.lblAviliableDate'))
   const choice = (label: string, value: string | undefined, choose: () => void) =>
     html`<button type="button" class="row" @click=${choose}>
-      <span>${label.replace(/[：:]$/, '')}</span>
+      <span>${label}</span>
       <span class="value">${value || t('common.optSelect')}</span>
     </button>`
 
   function staffCostOf(row: Row): string {
     const shares = prices.deptPrices(row).map(({ value }) => value)
     return staffCost(valuesOf(row.edit).washingPrice, shares, prices.priceType)
-  }
-
-  function tellCustomer(name = ''): void {
-    const title = [t('listProductInfo.pageTitle'), name].filter(Boolean).join(' · ')
-    document.querySelector('.title-bar h1')!.textContent = title
   }
 
   async function begin(): Promise<void> {
@@ -161,7 +168,8 @@ function plusReady() {
     getDept({ params: { cusComId } }, ({ value, text }) => show({ deptId: value, deptName: text }))
 
   async function chooseMonth(): Promise<void> {
-    month = (await pickDate({ type: 'month', value: month, clearable: true })) ?? month
+    const title = monthLabel()
+    month = (await pickDate({ type: 'month', title, value: month, clearable: true })) ?? month
     keepChoices()
     prices.draw()
   }
@@ -193,10 +201,11 @@ function plusReady() {
   }
 
   async function remove(row: Row): Promise<void> {
-    const { productId } = row.product
+    const { productId, productName } = row.product
     if (!productId) {
+      const question = [t('common.msgConfirmDelete'), productName]
       const title = t('common.msgTitle')
-      if (await confirm(t('common.msgConfirmDelete'), { title, danger: true })) prices.remove(row)
+      if (await confirm(question, { title, danger: true })) prices.remove(row)
       return
     }
     const isDeleted = await deleteProduct<Product>({

@@ -1,7 +1,7 @@
 // What a customer is still owed, kind by kind.
 import { lineTable } from '#blocks/record'
 import type { ProductInfo } from '#business/products'
-import { html, render } from '#kit'
+import { html, render, setTitle } from '#kit'
 import { initWindowReady, loadRecord, rowsOf, t, UrlParam } from '#runtime'
 import './listProductInfoForShow.css'
 
@@ -19,9 +19,7 @@ async function plusReady(): Promise<void> {
   )
   if (!answer) return
   const comName = answer.cusInfo?.comName
-  if (comName) {
-    document.querySelector('.title-bar h1')!.textContent = t('owedProducts.titleOf', { comName })
-  }
+  if (comName) setTitle(t('owedProducts.titleOf', { comName }))
   render(
     html`<section class="card">
       ${lineTable(byKind(rowsOf(answer.data)), [

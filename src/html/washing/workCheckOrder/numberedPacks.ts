@@ -2,7 +2,6 @@
 
 import type { Column } from '#blocks/record'
 import type { Pack, PackEvents, PackRow, PackSource } from '#business/dispatch/packing'
-import type { ComProductId } from '#business/products'
 import { alert, confirm, html, icon, nothing, prompt, render } from '#kit'
 import { isCode, t } from '#runtime'
 import { scanBarcode } from '#runtime/services'
@@ -57,9 +56,9 @@ export class NumberedPacks implements PackSource {
     this.change([...this.packs, pack])
   }
 
-  private remove = async (productId: ComProductId): Promise<void> => {
-    const title = t('common.msgTitle')
-    if (!(await confirm(t('common.msgConfirmDelete'), { title, danger: true }))) return
+  private remove = async ({ productId, productName }: PackRow): Promise<void> => {
+    const question = [t('common.msgConfirmDelete'), productName]
+    if (!(await confirm(question, { title: t('common.msgTitle'), danger: true }))) return
     this.change(this.packs.filter((pack) => pack.productId !== productId))
   }
 
@@ -69,12 +68,12 @@ export class NumberedPacks implements PackSource {
   }
 
   columns(cusComId: string): Column<PackRow>[] {
-    const remove = ({ productId, productName }: PackRow) =>
+    const remove = (row: PackRow) =>
       html`<button
         type="button"
         class="btn btn-small"
-        aria-label="${t('common.btnDelete')} ${productName}"
-        @click=${() => this.remove(productId)}
+        aria-label="${t('common.btnDelete')} ${row.productName}"
+        @click=${() => this.remove(row)}
       >${icon('trash', 18)}</button>`
     return [
       { title: t('common.thProduct'), value: ({ productName }) => productName },
