@@ -26,7 +26,7 @@ export interface ReadLinen {
   notInQty: number
 }
 
-export const piecesOf = ({ productList }: LinenGroup): number =>
+export const piecesOf = ({ productList }: Pick<LinenGroup, 'productList'>): number =>
   productList.reduce((sum, { qty }) => sum + Number(qty), 0)
 
 /** The server's refusal comes back as it is: what it means is the screen's to tell. */

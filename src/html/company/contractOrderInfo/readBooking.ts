@@ -78,7 +78,10 @@ export function readBooking(show: () => unknown): {
       if (!reader?.codes.length) return text('msgNoTag')
       return products() ? undefined : text('msgNoMatch')
     },
-    fields: () => ({ chipCodes: reader!.codes.join(), prodIds: products() }),
+    fields() {
+      reader!.stop()
+      return { chipCodes: reader!.codes.join(), prodIds: products() }
+    },
     done() {
       const forgotten = reader!.saved()
       draw()

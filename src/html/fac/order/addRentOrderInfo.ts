@@ -79,8 +79,7 @@ async function chooseProducts(ordered: Line[]): Promise<Line[]> {
 async function goOn({ data, extra }: Answer) {
   const isPaper = isCode(extra?.contractType, 0)
   const isSilent = !isPaper && isCode(extra?.contractRegUser?.silentSignAuth, 20)
-  if (data && isSilent) await alert(text('msgWaitForCheck'))
-  else if (data) await alert(text('msgSaveSuccess'))
+  if (data) await alert(text(isSilent ? 'msgWaitForCheck' : 'msgSaveSuccess'))
   if (data && isSilent) return void goBack()
   const form = isPaper ? 'addContractInfo' : 'addRentElecContractInfo1'
   const contract = `/html/company/contractInfo/${form}.html?sourceType=7&sourceRefId=${data?.id}`

@@ -5,7 +5,7 @@ import type { ContractInfo } from '#business/contracts'
 import { type ContractOrderDetail, type ContractOrderInfo, sentOf } from '#business/deliveryNotes'
 import { mergedField } from '#business/deliveryNotes/view'
 import { html, nothing } from '#kit'
-import { addAmounts, getLoginInfo, isCode, plainText, t } from '#runtime'
+import { addAmounts, isCode, isMaker, plainText, t } from '#runtime'
 
 const text = (key: string) => t(`listOutOrderDetail.${key}`)
 
@@ -41,9 +41,7 @@ export const sentNoteFields = (): Field<SentNote>[] => [
     id ? html`<a url="/html/fac/order/showOrderInfo.html?id=${id}">${id}</a>` : '',
   ),
   fact('lblCreateTime', ({ createTime }) => createTime),
-  fact('lblFeeFlag', ({ cusComId, feeFlag }) =>
-    cusComId && getLoginInfo().comType !== '03' ? yesOrNo(feeFlag) : '',
-  ),
+  fact('lblFeeFlag', ({ cusComId, feeFlag }) => (cusComId && !isMaker() ? yesOrNo(feeFlag) : '')),
   fact('lblNickname', ({ nickname }) => nickname),
   step('lblSendStaffName', ({ sendStaffName }) => sendStaffName),
   step('lblSendTime', ({ sendTime }) => sendTime),

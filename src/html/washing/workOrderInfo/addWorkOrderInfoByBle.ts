@@ -4,7 +4,13 @@ import { pick, pickInto, wantsNext } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
-import { isSorted, type LinenGroup, type ReadLinen, sortReadLinen } from '#business/chips/owners'
+import {
+  isSorted,
+  type LinenGroup,
+  piecesOf,
+  type ReadLinen,
+  sortReadLinen,
+} from '#business/chips/owners'
 import { formLink, rememberForm } from '#business/workOrders'
 import {
   alreadyInView,
@@ -28,6 +34,7 @@ import {
   initWindowReady,
   isApp,
   isCode,
+  isHotel,
   leaveTo,
   loadDepts,
   loadInPlace,
@@ -53,11 +60,10 @@ const unsaved = new Unsaved(draft)
 initWindowReady({ plusReady })
 
 function plusReady() {
-  const login = getLoginInfo()
-  if (login.comType === '02') {
+  if (isHotel()) {
     return loadInPlace('/html/washing/customerOrderInfo/listCustomerOrderInfo.html', true)
   }
-  fillNodeData(login)
+  fillNodeData(getLoginInfo())
   reader = new ChipReader('reader', {
     onRead() {
       collection.linen = undefined
@@ -142,13 +148,10 @@ function draw() {
   drawChosen()
 }
 
-const countOf = (products: LinenGroup['productList']): number =>
-  products.reduce((sum, { qty }) => sum + Number(qty), 0)
-
 /** What a save would be about. */
 function drawChosen() {
   const collected = reader.stage.is === 'known' ? collection.collected : []
-  const count = countOf(collected.flatMap((each) => each.productList))
+  const count = collected.reduce((sum, each) => sum + piecesOf(each), 0)
   const customers = new Set(collected.map(({ cusComId }) => String(cusComId))).size
   render(
     count
@@ -219,9 +222,7 @@ async function saveData() {
     isAsSeen: linenAsSeen({
       linen: () => collection.linen,
       counts: (linen) =>
-        collection
-          .about(linen)
-          .collected.map(({ customer, productList }) => [customer, countOf(productList)]),
+        collection.about(linen).collected.map((each) => [each.customer, piecesOf(each)]),
       lookUp: reader.lookUp,
     }),
     repeats: { lookIn: ORDERS },
@@ -272,8 +273,9 @@ async function saveRequest() {
     if (count === undefined) return
     if (count) return say('msgSelectCustomerDept', chooseDept)
   }
-  if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
+  // More may be read before the user has answered.
   receipts = collectReceipts(collection.collected)
+  if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
   return formFields('#formData', {
     tagList: codes.join(','),
     orderType: 0,

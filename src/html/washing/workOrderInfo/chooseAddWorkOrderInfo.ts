@@ -1,13 +1,13 @@
 // Sends the user on to the way of collecting that suits them; who hasn't decided yet is asked.
-import { byId, getLoginInfo, initWindowReady, openUrl } from '#runtime'
+import { byId, getLoginInfo, initWindowReady, isHotel, openUrl } from '#runtime'
 
 const byHand = '/html/washing/workOrderInfo/addWorkOrderInfo.html'
 
 initWindowReady({
   plusReady() {
-    const { comType, defAddWorkOrderUrl, deviceNames } = getLoginInfo()
+    const { defAddWorkOrderUrl, deviceNames } = getLoginInfo()
     const goTo = (screen: string) => openUrl(screen.replace(/(\.html)?$/, '.html'), true)
-    if (comType === '02') return goTo('/html/washing/customerOrderInfo/listCustomerOrderInfo.html')
+    if (isHotel()) return goTo('/html/washing/customerOrderInfo/listCustomerOrderInfo.html')
     if (defAddWorkOrderUrl) return goTo(defAddWorkOrderUrl)
     if (!deviceNames) return goTo(byHand)
     const choices = {
