@@ -1,8 +1,13 @@
 // Agreements between companies, on paper or signed electronically.
 //
-// Here: the record with its signers. The form in which a signer is entered is in `#business/contracts/signerForm`, a
-// contract's document in `#business/contracts/document`, what it is about in `#business/contracts/goods`, the fields of one on paper in `#business/contracts/paper`, the
-// screens that show one in `#business/contracts/view`, their lists in `#business/contracts/list`.
+// Here: the record with its signers. The rest has doors of its own:
+//
+//   goods        what a contract is about
+//   document     the contract itself, to read and to keep
+//   signerForm   where a signer is entered, for each kind of contract
+//   paper        the fields of one that was signed on paper
+//   view, list   the screens that show them
+//   revocation   one that was sent for signing is taken back
 export {
   type ContractInfo,
   type ContractLog,

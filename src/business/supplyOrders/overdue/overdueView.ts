@@ -9,12 +9,12 @@ import {
   type OverduePlan,
   openAmong,
 } from '#business/supplyOrders'
-import { awaitedState, type PlanRow, planCard } from '#business/supplyOrders/plan'
+import { awaitedState, instalmentName, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { payInstalment, payOverdue } from '#business/supplyOrders/repay'
 import { html, stateBox } from '#kit'
 import { type Answer, addAmounts, dayIn, isCode, isOwnCompany, money, t, UrlParam } from '#runtime'
 
-const text = (key: string) => t(`overduePlan.${key}`)
+const text = (key: string, values = {}) => t(`overduePlan.${key}`, values)
 const bad = (amount: unknown) => html`<span class="bad">${money(amount)}</span>`
 
 interface Overdue {
@@ -44,14 +44,6 @@ function stillOwed(owed: Overdue): Overdue {
     total_amount: addAmounts(plans.map(amountOpen)),
     total: plans.length,
   }
-}
-
-const numberOf = ({ planNo, monthCount }: OverduePlan) => {
-  const name =
-    Number(planNo) > 0
-      ? t('showFacOrder.lblPlanNo', { no: planNo })
-      : t(`showFacOrder.${isCode(monthCount, 0) ? 'lblPayInfo' : 'lblFirstPay'}`)
-  return `${name}${t('overduePlan.txtOfAll', { count: monthCount })}`
 }
 
 const linesOf = (plan: OverduePlan): PlanRow['lines'] => [
@@ -85,7 +77,7 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
         balance: withBalance ? terms?.balanceAmount : 0,
       })
     return {
-      heading: numberOf(plan),
+      heading: instalmentName(plan, plan) + text('txtOfAll', { count: plan.monthCount }),
       open: `/html/fac/order/showOrderInfo.html?id=${plan.orderId}`,
       lines: linesOf(plan),
       state: awaitedState(plan),

@@ -8,9 +8,10 @@ import {
   isOpen,
   isVoid,
 } from '#business/supplyOrders'
+import { instalmentName } from '#business/supplyOrders/plan'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { isCode, ownScreen, t } from '#runtime'
-import { headingOf, type PlanStep } from './plan'
+import type { PlanStep } from './plan'
 import { isSigned, type Reload, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
@@ -63,7 +64,7 @@ export const bookInstalment = (
         const plan = order.facOrderPayPlanList.find((each) => isCode(each.id, planId))
         const outstanding = plan && isOpen(plan) ? Math.max(amountOpen(plan), 0) : 0
         return {
-          name: [order.cusComName, plan && headingOf(plan, order)],
+          name: [order.cusComName, plan && instalmentName(plan, order)],
           outstanding,
           awaitsWord: !outstanding && !!plan && isOpen(plan),
           paid: plan?.realAmount,

@@ -10,7 +10,7 @@ import {
   isOpen,
   type MonthCount,
 } from '#business/supplyOrders'
-import { awaitedState, type PlanRow, planCard } from '#business/supplyOrders/plan'
+import { awaitedState, instalmentName, type PlanRow, planCard } from '#business/supplyOrders/plan'
 import { alert, html, nothing } from '#kit'
 import { isCode, money, t } from '#runtime'
 import { isSigned, type ShownOrder } from './shownOrder'
@@ -41,11 +41,6 @@ interface PlanOptions {
   /** There is more than one, and each has its number. */
   isNumbered?: boolean
   when?: (order: ShownOrder) => boolean
-}
-
-export const headingOf = ({ planNo }: Plan, { monthCount }: ShownOrder): string => {
-  if (Number(planNo) > 0) return t('showFacOrder.lblPlanNo', { no: planNo })
-  return text(isCode(monthCount, 0) ? 'lblPayInfo' : 'lblFirstPay')
 }
 
 const usualLines = (plan: Plan): PlanRow['lines'] => [
@@ -144,7 +139,7 @@ export function planOf({
       const state = isOwed ? stateName(plan, order) : text('txtNeedNotPay')
       const look = isOwed ? looks[Number(plan.payState) as FacPayState] : 'good'
       return {
-        heading: isNumbered ? headingOf(plan, order) : undefined,
+        heading: isNumbered ? instalmentName(plan, order) : undefined,
         lines: [
           ...lines(plan),
           [text('lblRealAmount'), isBegun && money(plan.realAmount)],

@@ -1,0 +1,11 @@
+import type { FacOrderInfo, FacOrderPayPlan } from '#business/supplyOrders'
+import { isCode, t } from '#runtime'
+
+/** By its number; what is paid at once is neither the first payment nor an instalment. */
+export function instalmentName(
+  { planNo }: Pick<FacOrderPayPlan, 'planNo'>,
+  { monthCount }: Pick<FacOrderInfo, 'monthCount'>,
+): string {
+  if (Number(planNo) > 0) return t('showFacOrder.lblPlanNo', { no: planNo })
+  return t(`showFacOrder.${isCode(monthCount, 0) ? 'lblPayInfo' : 'lblFirstPay'}`)
+}
