@@ -12,8 +12,8 @@ import {
   isWeiXin,
   type LoginInfo,
   managers,
+  money,
   t,
-  toFixed,
 } from '#runtime'
 import { bindWechat, checkVersion, type HomeOptions } from './home'
 
@@ -315,7 +315,7 @@ export const customerHome: HomeOptions<CustomerInfo> = {
     contractCount: counts.contractCount,
   }),
   figures: (_, { todayIncome, monthIncome }) => {
-    const amount = (value?: number) => (value === undefined ? '–' : toFixed(Number(value), 2))
+    const amount = (value?: number) => (value === undefined ? '–' : money(value))
     return [
       {
         title: t('ucenterCus.lblBill'),

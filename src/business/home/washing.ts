@@ -1,7 +1,7 @@
 // The home menu of washing companies: who may do what, entry by entry.
 
 import type { EntryGroup } from '#blocks/menu'
-import { appRuntime, positionText } from '#host'
+import { appRuntime } from '#host'
 import { icon } from '#kit'
 import {
   homeScreen,
@@ -10,12 +10,12 @@ import {
   isWeiXin,
   type LoginInfo,
   managers,
+  money,
   platformRights,
   type Role,
   t,
-  toFixed,
 } from '#runtime'
-import { initUploader } from '#runtime/services'
+import { findPosition } from '#runtime/services'
 import { bindWechat, checkVersion, type Figures, type HomeOptions, isWeixinOnAndroid } from './home'
 
 const office: Role[] = [...managers, 'ROLE_OFFICE']
@@ -68,21 +68,18 @@ export const companyIncome = (
   ],
 })
 
-const figures = (record: LoginInfo, { own, company }: Partial<WashingInfo>): Figures[] => {
-  const amount = (value = 0) => toFixed(Number(value), 2)
-  return [
-    {
-      title: t('ucenter.lblMyBenifit'),
-      icon: icon('wallet', 20),
-      url: earnings(record),
-      values: [
-        [t('ucenter.lblYestoday'), amount(own?.todayIncome)],
-        [t('ucenter.lblThisMonth'), amount(own?.monthIncome)],
-      ],
-    },
-    companyIncome(company),
-  ]
-}
+const figures = (record: LoginInfo, { own, company }: Partial<WashingInfo>): Figures[] => [
+  {
+    title: t('ucenter.lblMyBenifit'),
+    icon: icon('wallet', 20),
+    url: earnings(record),
+    values: [
+      [t('ucenter.lblYestoday'), money(own?.todayIncome)],
+      [t('ucenter.lblThisMonth'), money(own?.monthIncome)],
+    ],
+  },
+  companyIncome(company),
+]
 
 /** Where those who run the platform find their screens, which are no part of the app. */
 export const platformGroup = (superStaff: unknown): EntryGroup => ({
@@ -533,14 +530,11 @@ export function washingGroups(record: LoginInfo, info: Partial<WashingInfo>): En
 let gps = ''
 
 /** The first load takes the device's position along, unless that takes longer than a moment. */
-function findPosition(): Promise<void> {
+function takePosition(): Promise<void> {
   return new Promise((resolve) => {
-    initUploader({
-      isGetGps: true,
-      gpsCallback: ({ longitude, latitude }) => {
-        if (longitude && latitude) gps = positionText({ longitude, latitude })
-        resolve()
-      },
+    findPosition((found) => {
+      gps = found
+      resolve()
     })
     setTimeout(resolve, isWeiXin() || appRuntime() ? 500 : 0)
   })
@@ -585,6 +579,6 @@ export const washingHome: HomeOptions<WashingInfo> = {
   groups: washingGroups,
   start() {
     setTimeout(checkVersion, 200)
-    return findPosition()
+    return takePosition()
   },
 }

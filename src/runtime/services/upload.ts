@@ -63,6 +63,15 @@ export function initUploader(options: UploaderOptions): void {
   }
 }
 
+/** Tells where the device is, as "longitude,latitude", once that is known. A browser isn't asked. */
+export const findPosition = (tell: (gps: string) => void): void =>
+  initUploader({
+    isGetGps: true,
+    gpsCallback: ({ longitude, latitude }) => {
+      if (longitude && latitude) tell(positionText({ longitude, latitude }))
+    },
+  })
+
 function connect<Picture>(
   button: HTMLElement,
   options: UploaderOptions,

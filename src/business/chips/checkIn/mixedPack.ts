@@ -6,9 +6,8 @@ import {
   type ProductReaderOptions,
   readLines,
 } from '#business/chips/reading'
-import { positionText } from '#host'
 import { t } from '#runtime'
-import { initUploader } from '#runtime/services'
+import { findPosition } from '#runtime/services'
 import type { Pack, PackEvents } from './checkIn'
 
 const text = (key: string) => t(`addWorkCheckOrderByBleNew.${key}`)
@@ -35,11 +34,8 @@ export class MixedPack implements Pack {
 
   constructor(on: PackEvents) {
     this.products = readCleanLinen(on)
-    initUploader({
-      isGetGps: true,
-      gpsCallback: ({ longitude, latitude }) => {
-        if (longitude && latitude) this.gps = positionText({ longitude, latitude })
-      },
+    findPosition((gps) => {
+      this.gps = gps
     })
   }
 

@@ -9,10 +9,9 @@ import {
   slipPrinting,
 } from '#business/dispatch/packing'
 import { loadCustomerProducts } from '#business/products'
-import { positionText } from '#host'
 import { html } from '#kit'
 import { initWindowReady, t } from '#runtime'
-import { initUploader } from '#runtime/services'
+import { findPosition } from '#runtime/services'
 
 let gps: string | undefined
 
@@ -48,11 +47,8 @@ initWindowReady({
       stored: slipPrinting('workOrderPrintFlag', linesOf, { largeCustomer: false }),
       list: '/html/washing/workCheckOrder/listWorkOutOrderInfo.html',
     })
-    initUploader({
-      isGetGps: true,
-      gpsCallback: ({ longitude, latitude }) => {
-        if (longitude && latitude) gps = positionText({ longitude, latitude })
-      },
+    findPosition((found) => {
+      gps = found
     })
   },
 })
