@@ -1,6 +1,6 @@
 // The paid monthly bills of certain washing companies.
 import { dateRangeRow, textRow } from '#blocks/form'
-import { ListScreen, offerExport } from '#blocks/list'
+import { byContent, ListScreen, offerExport } from '#blocks/list'
 import { listRow } from '#blocks/recordScreen'
 import type { PaidMonthlyBill } from '#business/finance'
 import { paidBillFields } from '#business/finance/books'
@@ -12,7 +12,8 @@ initWindowReady({
   plusReady() {
     const list = new ListScreen<PaidMonthlyBill>({
       url: '/order/orderInfo/sys/loadPayedMonthlyOrderInfoList',
-      key: ({ order_id }) => order_id,
+      // A bill that was paid in parts has a row for each.
+      key: byContent,
       query: html`${dateRangeRow()}
         ${textRow({
           name: 'recieveComId',
