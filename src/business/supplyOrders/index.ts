@@ -13,8 +13,8 @@ export {
   awaitsConfirmation,
   canBook,
   canPay,
+  isInPayersHands,
   isVoid,
-  mayStayOpen,
   openAmong,
   takesMoney,
 } from './mayPay'

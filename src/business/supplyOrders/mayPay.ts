@@ -15,8 +15,8 @@ export const openAmong = (plans: FacOrderPayPlan[] | null | undefined): PaidFor 
 /** Its payment is in the payer's hands, or has just been made. */
 export const awaitsConfirmation = (plan: FacOrderPayPlan): boolean => isUnderWay(openAmong([plan]))
 
-/** Nobody can tell yet whether it will be paid: as long as that is so, it is still the next one. */
-export const mayStayOpen = (plan: FacOrderPayPlan): boolean => isHandedOver(openAmong([plan]))
+/** Its payer has a bill for it, and may still give it up: until that is known, it is the next one to pay. */
+export const isInPayersHands = (plan: FacOrderPayPlan): boolean => isHandedOver(openAmong([plan]))
 
 /** With nothing left to pay, too, its seller can settle it, as long as the server still waits. */
 export const canBook = (plan: FacOrderPayPlan, order: Pick<FacOrderInfo, 'state'>): boolean =>

@@ -93,7 +93,7 @@ export function transferFields(): Field<FinTransferPayLog>[] {
   ]
 }
 
-/** Both kinds of paid orders begin and end alike. */
+/** The platform's lists of paid orders and of paid bills share their words. */
 const paid = words('paidOrder')
 
 export const paidOrderFields = (): Field<PaidOrder>[] => [

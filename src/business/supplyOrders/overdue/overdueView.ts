@@ -6,6 +6,7 @@ import {
   amountDue,
   amountOpen,
   awaitsConfirmation,
+  FacPayState,
   type OverduePlan,
   openAmong,
 } from '#business/supplyOrders'
@@ -54,10 +55,10 @@ const linesOf = (plan: OverduePlan): PlanRow['lines'] => [
   [text('lblPenalty'), Number(plan.overdueInterest) > 0 && bad(plan.overdueInterest)],
   [
     t('showFacOrder.lblNeedPayAmount'),
-    isCode(plan.payState, 0) ? bad(amountDue(plan)) : money(amountDue(plan)),
+    isCode(plan.payState, FacPayState.Unpaid) ? bad(amountDue(plan)) : money(amountDue(plan)),
   ],
   // Of what was paid in part, the rest is left.
-  [t('showFacOrder.lblRest'), !isCode(plan.payState, 0) && bad(amountOpen(plan))],
+  [t('showFacOrder.lblRest'), !isCode(plan.payState, FacPayState.Unpaid) && bad(amountOpen(plan))],
 ]
 
 /** `withBalance`: a single instalment can be paid in part from what the buyer has with the maker. */

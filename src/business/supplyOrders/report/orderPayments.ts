@@ -1,5 +1,10 @@
 // What has been paid of each purchase, what is still to come, and when.
-import { type FacOrderInfo, type FacOrderPayPlan, isOpen } from '#business/supplyOrders'
+import {
+  type FacOrderInfo,
+  type FacOrderPayPlan,
+  FacPayState,
+  isOpen,
+} from '#business/supplyOrders'
 import { addAmounts, dayIn, format, isCode } from '#runtime'
 
 /** Paid at least in part, still to come, or late. */
@@ -18,7 +23,7 @@ export interface OrderPayments {
   months: Record<string, { amount: number; look: Look }>
 }
 
-const isUnpaid = ({ payState }: FacOrderPayPlan) => isCode(payState, 0)
+const isUnpaid = ({ payState }: FacOrderPayPlan) => isCode(payState, FacPayState.Unpaid)
 
 function monthsOf(plans: FacOrderPayPlan[], today: string): OrderPayments['months'] {
   const months: OrderPayments['months'] = {}

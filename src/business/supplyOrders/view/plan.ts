@@ -53,7 +53,7 @@ const usualLines = (plan: Plan): PlanRow['lines'] => [
   ],
   [
     text('lblNeedPayAmount'),
-    html`<span class=${isCode(plan.payState, 0) ? 'bad' : nothing}>${money(amountDue(plan))}</span>`,
+    html`<span class=${isCode(plan.payState, FacPayState.Unpaid) ? 'bad' : nothing}>${money(amountDue(plan))}</span>`,
   ],
 ]
 
@@ -65,8 +65,8 @@ const looks = {
 
 /** Unpaid instalments wait for the contract before they are owed. */
 const usualState = ({ payState, payStateName }: Plan, order: ShownOrder) => {
-  if (isCode(payState, 2)) return payStateName || text('txtPayed')
-  if (isCode(payState, 1)) return payStateName || text('txtPayPart')
+  if (isCode(payState, FacPayState.Paid)) return payStateName || text('txtPayed')
+  if (isCode(payState, FacPayState.Partly)) return payStateName || text('txtPayPart')
   return isSigned(order) ? text('txtNotPay') : undefined
 }
 

@@ -65,12 +65,12 @@ export function supplyOrderView(parts: (reload: Reload) => SupplyOrderView): voi
 }
 
 /** Links name an order by its number alone: the view of rentals takes the place of this one when it is one. */
-export const purchaseView: typeof supplyOrderView = (parts) =>
+export const purchaseView = (parts: (reload: Reload) => Omit<SupplyOrderView, 'opened'>): void =>
   supplyOrderView((reload) => ({
     ...parts(reload),
-    opened({ id, ...order }) {
+    opened(order) {
       if (!isRental(order)) return
       document.documentElement.hidden = true
-      loadInPlace(`/html/fac/order/showRentOrderInfo.html?id=${id}`, true)
+      loadInPlace(`/html/fac/order/showRentOrderInfo.html?id=${order.id}`, true)
     },
   }))

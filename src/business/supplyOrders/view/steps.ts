@@ -1,7 +1,7 @@
 // What a maker does for an order: it confirms it, sends the linen, and notes its own number and the waybill.
 import { FormSheet } from '#blocks/form'
 import type { Field, RecordAction } from '#blocks/recordScreen'
-import { isVoid } from '#business/supplyOrders'
+import { type FacPayState, isVoid } from '#business/supplyOrders'
 import { alert, html, nothing, viewPictures } from '#kit'
 import { isCode, isMaker, isOwnCompany, openUrl, pictureUrl, safeUrl, save, t } from '#runtime'
 import { initUploader } from '#runtime/services'
@@ -54,18 +54,18 @@ const deliveries = (): Step => ({
 
 interface MakersSteps {
   reload: Reload
-  /** How far the order has to be paid: 1 in part, 2 all of it. */
-  payStates: (1 | 2)[]
-  /** The platform and older screens offer less. */
-  isShort?: boolean
+  /** How far the order has to be paid. */
+  payStates: FacPayState[]
+  /** The linen can be sent in parts, and what has been sent is listed; otherwise all of it is sent at once. */
+  inParts?: boolean
 }
 
 /** Nothing is sent before money has come. */
-export const makersSteps = ({ reload, payStates, isShort }: MakersSteps): Step[] =>
+export const makersSteps = ({ reload, payStates, inParts }: MakersSteps): Step[] =>
   [
     confirm(reload),
-    deliver((order) => (isShort ? isIn(order, 1) : isIn(order, 1, 2) && hasRest(order))),
-    ...(isShort ? [] : [deliveries()]),
+    deliver((order) => (inParts ? isIn(order, 1, 2) && hasRest(order) : isIn(order, 1))),
+    ...(inParts ? [deliveries()] : []),
   ].map((step) => ({
     ...step,
     when: (values, order) =>

@@ -1,7 +1,7 @@
 // Purchases: those that a laundry has made, or that a maker has received.
 import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
-import type { FacOrderInfo } from '#business/supplyOrders'
+import { type FacOrderInfo, FacPayState } from '#business/supplyOrders'
 import {
   addressDates,
   orderDay,
@@ -17,7 +17,7 @@ import { initWindowReady, isCode, isMaker, isWasher, t } from '#runtime'
 const text = (key: string) => t(`listFacOrder.${key}`)
 
 const canDelete = ({ payState, orderState }: FacOrderInfo) =>
-  isCode(payState, 0) && isCode(orderState, 0)
+  isCode(payState, FacPayState.Unpaid) && isCode(orderState, 0)
 
 const isSigned = ({ orderState }: FacOrderInfo) => [2, 3, 4, 6].includes(Number(orderState))
 

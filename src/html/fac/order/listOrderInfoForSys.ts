@@ -1,7 +1,7 @@
 // All supply orders by how far they have come, for the administrators of the platform.
 import { choiceRow, dateRangeRow, textRow } from '#blocks/form'
 import { given, ListScreen, type ListTab, type RowAction, updateState } from '#blocks/list'
-import type { FacOrderInfo } from '#business/supplyOrders'
+import { type FacOrderInfo, FacPayState } from '#business/supplyOrders'
 import {
   addressDates,
   deletionQuestion,
@@ -32,7 +32,7 @@ const isRental = ({ orderType }: FacOrderInfo) => !isCode(orderType, 0)
 
 /** The others are declared void, and stay to be seen: what somebody has paid for, and what waits for the maker. */
 const canDelete = ({ payState, orderState }: FacOrderInfo) =>
-  isCode(payState, 0) && !isCode(orderState, 3)
+  isCode(payState, FacPayState.Unpaid) && !isCode(orderState, 3)
 
 const row = (order: FacOrderInfo) =>
   orderLines(order, {

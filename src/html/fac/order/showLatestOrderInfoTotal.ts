@@ -1,5 +1,5 @@
 // An older address of a supply order: its buyer pays what is due, in any order and without the balance.
-import { isDue } from '#business/supplyOrders'
+import { FacPayState, isDue } from '#business/supplyOrders'
 import {
   contractRows,
   makersSteps,
@@ -27,7 +27,10 @@ initWindowReady({
         steps: [pay({ reload, when: isDue })],
       }),
       below: contractRows,
-      actions: [...makersSteps({ reload, payStates: [1, 2], isShort: true }), signContract()],
+      actions: [
+        ...makersSteps({ reload, payStates: [FacPayState.Partly, FacPayState.Paid] }),
+        signContract(),
+      ],
     }))
   },
 })

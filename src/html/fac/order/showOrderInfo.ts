@@ -1,6 +1,6 @@
 // A supply order, for its buyer and its seller: what was ordered, what is paid of it and what is due, and the maker's
 // steps until it is sent.
-import { amountOpen, mayStayOpen } from '#business/supplyOrders'
+import { amountOpen, FacPayState, isInPayersHands } from '#business/supplyOrders'
 import {
   book,
   contractRows,
@@ -36,7 +36,7 @@ initWindowReady({
             reload,
             withBalance: true,
             isNext: (plan, offered, all) =>
-              plan === all.find((each) => offered.includes(each) || mayStayOpen(each)),
+              plan === all.find((each) => offered.includes(each) || isInPayersHands(each)),
           }),
           book({
             reload,
@@ -49,7 +49,14 @@ initWindowReady({
         ],
       }),
       below: contractRows,
-      actions: [...makersSteps({ reload, payStates: [1, 2] }), signContract()],
+      actions: [
+        ...makersSteps({
+          reload,
+          payStates: [FacPayState.Partly, FacPayState.Paid],
+          inParts: true,
+        }),
+        signContract(),
+      ],
     }))
   },
 })

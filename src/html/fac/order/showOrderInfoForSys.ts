@@ -1,5 +1,5 @@
 // A supply order for the administrators of the platform, who book what has come in for any instalment that is due.
-import { isDue } from '#business/supplyOrders'
+import { FacPayState, isDue } from '#business/supplyOrders'
 import {
   book,
   contractRows,
@@ -28,7 +28,7 @@ initWindowReady({
         steps: [book({ reload, when: isDue })],
       }),
       below: contractRows,
-      actions: makersSteps({ reload, payStates: [1], isShort: true }),
+      actions: makersSteps({ reload, payStates: [FacPayState.Partly] }),
     }))
   },
 })

@@ -2,7 +2,7 @@
 // laundry books what has come in otherwise.
 import { recordRow } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
-import { canBook, type FacOrderPayPlan, isDue } from '#business/supplyOrders'
+import { canBook, type FacOrderPayPlan, FacPayState, isDue } from '#business/supplyOrders'
 import {
   bookInstalment,
   contractRows,
@@ -33,7 +33,9 @@ const text = (key: string) => t(`showFacOrder.${key}`)
 function prepaid(reload: () => unknown): Field<ShownOrder> {
   const state = ({ payState, payStateName, planAmount }: FacOrderPayPlan) => {
     if (!Number(planAmount)) return text('txtNeedNotPay')
-    return isCode(payState, 1) ? payStateName || text('txtPayPart') : text('txtPayed')
+    return isCode(payState, FacPayState.Partly)
+      ? payStateName || text('txtPayPart')
+      : text('txtPayed')
   }
   return {
     label: '',
@@ -41,7 +43,7 @@ function prepaid(reload: () => unknown): Field<ShownOrder> {
     read(_, order) {
       const first = order.facOrderPayPlanList?.[0]
       if (!first) return nothing
-      const isUnpaid = isCode(first.payState, 0)
+      const isUnpaid = isCode(first.payState, FacPayState.Unpaid)
       const book = () => bookInstalment(first, order, reload)
       const value = html`${isUnpaid ? money(first.planAmount) : state(first)}
         ${
@@ -72,7 +74,9 @@ const planLines = ({
 ]
 
 const stateName = ({ payState, payStateName }: FacOrderPayPlan, order: ShownOrder) =>
-  isCode(payState, 0) ? text(isSigned(order) ? 'txtNotPay' : 'txtNotSigned') : payStateName
+  isCode(payState, FacPayState.Unpaid)
+    ? text(isSigned(order) ? 'txtNotPay' : 'txtNotSigned')
+    : payStateName
 
 const invite = ({ cusComId }: ShownOrder) => {
   const query = new URLSearchParams({

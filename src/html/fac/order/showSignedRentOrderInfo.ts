@@ -1,6 +1,6 @@
 // Where a hotel lands after signing for a rental, from outside and perhaps without a login: the order, and what is paid in
 // advance for the washing.
-import { amountOpen } from '#business/supplyOrders'
+import { amountOpen, FacPayState } from '#business/supplyOrders'
 import {
   contractRows,
   firstToPay,
@@ -29,7 +29,7 @@ initWindowReady({
           read(_, order) {
             const first = firstToPay(order)
             return (
-              isCode(first?.payState, 1) &&
+              isCode(first?.payState, FacPayState.Partly) &&
               html`<span class="amount bad">${money(amountOpen(first!))}</span>`
             )
           },
