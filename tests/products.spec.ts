@@ -455,8 +455,16 @@ test.describe('on the handheld', () => {
   }) => {
     await signInAs('manager')
     await open('washing/productInfo/printCustomerProduct')
+    const printer = page.getByRole('checkbox', { name: 'MPT-II' })
+    await printer.uncheck()
     await client.locator('#btnPrint').click()
     await client.getByText('MPT-II').click({ timeout: 20_000 })
+    await client.locator('#btnSavePrinter').click()
+    await client.getByText('连接打印机出错').waitFor()
+    // Nobody taps once more who sees that.
+    await expect(client.getByText('正在打印小票')).toBeVisible()
+    await answer(client, '连接打印机出错')
+    await printer.check()
     await client.locator('#btnSavePrinter').click()
     const [first, second] = await client.locator('.card').allInnerTexts()
     const rule = '-'.repeat(25)

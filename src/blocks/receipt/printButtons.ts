@@ -1,6 +1,7 @@
 import type { PrintLine } from '#devices'
 import { addToTitleBar, html, icon } from '#kit'
 import { getLoginInfo, t } from '#runtime'
+import { printInSight } from './printing'
 import { ReceiptPrinter } from './receipt'
 
 interface PrintButtonsOptions {
@@ -15,7 +16,7 @@ export function printButtons({ receipt, printsAtOnce }: PrintButtonsOptions): vo
   const printer = new ReceiptPrinter()
   const print = () => {
     const lines = receipt()
-    if (lines) printer.print(lines)
+    if (lines) printInSight(printer, lines)
   }
   const choose = async () => {
     if ((await printer.choose()) && printsAtOnce) print()

@@ -1,5 +1,5 @@
 // A slip for each order, where the company wants that.
-import { orGivenUp, ReceiptPrinter } from '#blocks/receipt'
+import { printInSight, ReceiptPrinter } from '#blocks/receipt'
 import { packSlip, type SlipLine } from '#business/dispatch/slip'
 import { addToTitleBar, html, icon } from '#kit'
 import { getLoginInfo, isApp, isCode, t } from '#runtime'
@@ -22,8 +22,5 @@ export function slipPrinting(
       @click=${() => printer.choose()}
     >${icon('printer')}</button>`,
   )
-  return async (order) => {
-    const slip = packSlip(order, linesOf(order.packs), look)
-    if (await printer.known()) await orGivenUp(() => printer.print(slip))
-  }
+  return (order) => printInSight(printer, packSlip(order, linesOf(order.packs), look))
 }

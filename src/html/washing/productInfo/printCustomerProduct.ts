@@ -1,5 +1,5 @@
 // What all customers are still owed, to be read and to be taken along on paper.
-import { ReceiptPrinter } from '#blocks/receipt'
+import { printInSight, ReceiptPrinter } from '#blocks/receipt'
 import type { ProductInfo } from '#business/products'
 import { html, render } from '#kit'
 import { byId, initWindowReady, loadRecord, rowsOf, t } from '#runtime'
@@ -38,7 +38,7 @@ function plusReady() {
       main,
     )
     button.disabled = !customers.length
-    button.onclick = () => printer.print(receipt(customers))
+    button.onclick = () => printInSight(printer, receipt(customers))
   }
 
   function receipt(customers: Owed[]) {

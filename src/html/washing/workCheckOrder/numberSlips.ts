@@ -2,7 +2,7 @@
 // takes bare text.
 
 import { FormSheet } from '#blocks/form'
-import { orGivenUp } from '#blocks/receipt'
+import { printInSight } from '#blocks/receipt'
 import { type AfterSave, linesOf, type PackedOrder } from '#business/dispatch/packing'
 import { type FoundDevice, SerialPrinter } from '#devices'
 import { addToTitleBar, html, icon, toast } from '#kit'
@@ -112,7 +112,5 @@ export function printsNumbers(): AfterSave | undefined {
       ${icon('printer')}
     </button>`,
   )
-  return async (order) => {
-    if (await slips.known()) await orGivenUp(() => slips.print(order))
-  }
+  return (order) => printInSight(slips, order)
 }
