@@ -1,6 +1,6 @@
 // What a customer is still owed, kind by kind.
 import { lineTable } from '#blocks/record'
-import type { ProductInfo } from '#business/products'
+import { type ProductInfo, productTitle } from '#business/products'
 import { html, render, setTitle } from '#kit'
 import { initWindowReady, loadRecord, rowsOf, t, UrlParam } from '#runtime'
 import './listProductInfoForShow.css'
@@ -23,7 +23,7 @@ async function plusReady(): Promise<void> {
   render(
     html`<section class="card">
       ${lineTable(byKind(rowsOf(answer.data)), [
-        { title: t('common.thProduct'), value: ({ productName }) => productName },
+        { title: t('common.thProduct'), value: productTitle },
         {
           title: t('owedProducts.thOwe'),
           kind: 'count',
@@ -36,11 +36,14 @@ async function plusReady(): Promise<void> {
   )
 }
 
-/** Each of the customer's departments may have products of its own, of the same linen. */
-function byKind(products: ProductInfo[]): Pick<ProductInfo, 'productName' | 'oweCount'>[] {
-  const owed = new Map<string, number>()
-  for (const { productName, oweCount } of products) {
-    owed.set(productName, (owed.get(productName) ?? 0) + (Number(oweCount) || 0))
+/** Each of the customer's departments may have products of its own, of the same linen. Names can come twice. */
+function byKind(products: ProductInfo[]): ProductInfo[] {
+  const kinds = new Map<number, ProductInfo>()
+  for (const product of products) {
+    // What stands for none of the company's products is a kind by itself.
+    const key = Number(product.refProductId) || -product.productId
+    const kind = kinds.get(key) ?? { ...product, oweCount: 0 }
+    kinds.set(key, { ...kind, oweCount: kind.oweCount + (Number(product.oweCount) || 0) })
   }
-  return [...owed].map(([productName, oweCount]) => ({ productName, oweCount }))
+  return [...kinds.values()]
 }
