@@ -18,6 +18,11 @@ function copyPhotos(form: Form): void {
   })
 }
 
+/** What is typed of the one is typed of the other. */
+export const followTyping = (name: 'signPersonName' | 'cusRegMobile') => ({
+  typing: leads<SignerEntry>(name),
+})
+
 export const sameSigner = () =>
   toggle<SignerEntry>('signerIsLegal', t('addRentElecContractInfo.lblSignerIsLegal'), {
     changed(_, form) {

@@ -6,7 +6,6 @@ import {
   date,
   type Field,
   forgets,
-  leads,
   part,
   radio,
   Suggestions,
@@ -23,7 +22,7 @@ import { html } from '#kit'
 import { type Answer, isCode, t } from '#runtime'
 import { identity, type SignerEntry } from './entry'
 import { legalCard, signerCard } from './idPhotos'
-import { sameSigner, tellApart } from './legalSigner'
+import { followTyping, sameSigner, tellApart } from './legalSigner'
 import type { SignerFormOptions } from './options'
 import type { SavedSigners } from './savedSigners'
 import { signerRow } from './signerRow'
@@ -76,8 +75,6 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
   const must = (max: number, hint?: string) => ({ required: true, max, hint })
   const mobile = (hint?: string) => ({ ...must(11, hint), check: 'mobile' as const })
   const idNo = (hint?: string) => ({ ...must(18, hint), check: 'idNo' as const })
-  const alsoSigns = (name: 'signPersonName' | 'cusRegMobile') =>
-    legalSigns && { typing: leads<SignerEntry>(name) }
   /** Suggests those whose name holds what is being typed. */
   const name = (type: string, field: Field<SignerEntry>) =>
     suggesting(
@@ -135,13 +132,13 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
     ...(withPapers ? legalCard() : []),
     textField<SignerEntry>('legalPerson', text('lblLegalPerson'), {
       ...must(50),
-      ...alsoSigns('signPersonName'),
+      ...(legalSigns && followTyping('signPersonName')),
     }),
     textField<SignerEntry>('legalIdNo', text('lblLegalIdNo'), idNo(text('txtLegalIdNo'))),
     warning<SignerEntry>(text('txtLegalTip')),
     textField<SignerEntry>('legalMobile', text('lblLegalMobile'), {
       ...mobile(text('txtLegalMobile')),
-      ...alsoSigns('cusRegMobile'),
+      ...(legalSigns && followTyping('cusRegMobile')),
     }),
     ...(withPapers ? [sameSigner()] : []),
     textField<SignerEntry>('signPersonName', text('lblSignPersonName'), {

@@ -47,8 +47,8 @@ export class SignerForm {
       params,
       take: (answer) => {
         this.loaded = answer
-        const begins = this.own && options.ownCompanySigns(answer)
-        return { ...(begins && ownEntry(this.own!, knowsCompany)), ...take?.(answer) }
+        const own = options.ownCompanySigns(answer) && this.own
+        return { ...(own && ownEntry(own, knowsCompany)), ...take?.(answer) }
       },
       defaults: { contractId, sourceType: String(sourceType), signType: '1', ...term },
       check: ({ startDate = '', endDate = '' }) =>
@@ -146,10 +146,11 @@ export class SignerForm {
    * Whoever draws up a contract for another company to sign would have one with themselves, were they to choose their own.
    * It is left out of the choice by its papers; where the server has none of it, only the user can tell.
    */
-  private async isMeant({ signType, credentialComName: name }: SavedSigner): Promise<boolean> {
+  private async isMeant({ signType, credentialComName }: SavedSigner): Promise<boolean> {
     const { credentialName, businessLicenseNo } = this.own?.company ?? {}
     const isKnown = credentialName || businessLicenseNo
     if (isKnown || !isCode(signType, 1) || this.options.ownCompanySigns(this.loaded)) return true
+    const name = credentialComName ?? ''
     const customer: string = this.loaded.data.cusComName ?? ''
     if (customer && (name.includes(customer) || customer.includes(name))) return true
     return confirm(t('addElectContractInfo.askIsCustomer', { name }))

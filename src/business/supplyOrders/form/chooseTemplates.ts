@@ -4,7 +4,7 @@ import { type ProductTemplate, productTitle } from '#business/products'
 import { html, nothing, openSheet, showProgress, stateBox, type TemplateResult } from '#kit'
 import { load, rowsOf, t } from '#runtime'
 
-interface ShownTemplate {
+interface TemplateChoice {
   /** Sent with the question for them. */
   params?: object
   price: (template: ProductTemplate) => string
@@ -19,7 +19,7 @@ export async function chooseTemplates({
   price,
   ordered,
   more,
-}: ShownTemplate): Promise<ProductTemplate[]> {
+}: TemplateChoice): Promise<ProductTemplate[]> {
   const url = '/sys/sysProductTemplate/ajax/loadProductList'
   const asked = load<ProductTemplate[]>(url, { pageSize: -1, page: 1, ...params })
   const answer = await showProgress(asked)

@@ -7,8 +7,8 @@ export interface OrderLine extends Pick<ProductTemplate, 'productName' | 'spec' 
   qty: string
 }
 
-/** Each field repeats its name, once for every line. */
-export const sentOnce = (rows: Record<string, unknown>[]): object =>
+/** As the server takes the lines: all values of one name, then all of the next. */
+export const columnsOf = (rows: Record<string, unknown>[]): object =>
   Object.fromEntries(Object.keys(rows[0] ?? {}).map((name) => [name, rows.map((row) => row[name])]))
 
 /** An order needs products, and `check` says what is wrong with one; its number is told as people count. */

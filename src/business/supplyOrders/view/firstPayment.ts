@@ -1,5 +1,5 @@
 // The first payment, which whoever has just signed is led to.
-import { type FacOrderPayPlan, takesMoney } from '#business/supplyOrders'
+import { type FacOrderPayPlan, FacPayState, takesMoney } from '#business/supplyOrders'
 import { payInstalment } from '#business/supplyOrders/repay'
 import { changeAddress, isCode, isOwnCompany, ownScreen, UrlParam } from '#runtime'
 import { isGuest, signInToPay } from './guest'
@@ -35,6 +35,6 @@ export function payOnArrival(order: ShownOrder, reload: Reload): void {
   if (asked !== '1' && asked !== 'rest') return
   // Whoever comes back here has given the payment up, and isn't to be asked for it again.
   changeAddress(`?id=${order.id}`)
-  if (asked === 'rest' || isCode(firstToPay(order)?.payState, 0))
+  if (asked === 'rest' || isCode(firstToPay(order)?.payState, FacPayState.Unpaid))
     payFirst(order, document.createElement('button'), reload)
 }

@@ -13,11 +13,11 @@ import {
 } from '#business/supplyOrders'
 import {
   chooseTemplates,
+  columnsOf,
   contactFields,
   faultIn,
   type OrderLine,
   orderHead,
-  sentOnce,
 } from '#business/supplyOrders/form'
 import { alert, html, nothing, render, showProgress, stateBox } from '#kit'
 import {
@@ -147,7 +147,7 @@ function openForm(known?: Known) {
     },
     fields(lines) {
       const { unitPrice, realPrice } = price()
-      return sentOnce(
+      return columnsOf(
         lines.map(({ productId, productName, spec, color, price, qty }) => ({
           productId,
           productName,

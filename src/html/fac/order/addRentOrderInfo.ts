@@ -6,11 +6,11 @@ import { productTitle } from '#business/products'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import {
   chooseTemplates,
+  columnsOf,
   contactFields,
   faultIn,
   type OrderLine,
   orderHead,
-  sentOnce,
 } from '#business/supplyOrders/form'
 import { alert, html } from '#kit'
 import {
@@ -101,7 +101,7 @@ initWindowReady({
       adding: { text: word('btnAddProduct'), choose: () => chooseProducts(products.lines) },
       askDelete: text('msgConfirmDelete'),
       fields: (lines) =>
-        sentOnce(
+        columnsOf(
           lines.map(({ productId, productName, spec, color, price, qty, washingPrice }) => ({
             productId,
             productName,
