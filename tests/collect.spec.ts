@@ -174,6 +174,26 @@ test.describe('with a reader', () => {
     const stored = (await workOrders(page)).filter(({ totalQty }) => totalQty === 100)
     expect(stored).toHaveLength(3)
   })
+
+  test('the handheld’s own key adds nothing to what is being saved', async ({ page, client }) => {
+    await page.locator('select[name=reader]').selectOption('Pda')
+    const read = client.locator('#btnGetTagList')
+    await read.filter({ hasText: '开始读取' }).click()
+    await expect(client.locator('#tagQty')).toHaveText('300')
+    await read.click()
+    const chosen = client.locator('#chosenQty')
+    await expect(chosen).toHaveText('300 件 3 个客户')
+    await client.locator('#btnSave').click()
+    await expect(client.getByRole('alertdialog')).toContainText('确定要提交')
+    await lay(page, '杭州西溪云舍酒店 · 使用中', 110)
+    await client.locator('body').evaluate(
+      () =>
+        new Promise((read) => {
+          window.nativeBridge!.call('reader.startRead', '', () => setTimeout(read, 500))
+        }),
+    )
+    await expect(chosen).toHaveText('300 件 3 个客户')
+  })
 })
 
 test('linen without chips needs a note, a customer and one of its departments', async ({

@@ -234,6 +234,7 @@ async function saveData() {
     // The next order begins with the screen loaded afresh.
     keepLocked: true,
   })
+  reader.rest(false)
   if (!saved) return
   unsaved.end()
   await reader.saved()
@@ -258,6 +259,8 @@ async function saveRequest() {
     then?.()
     return undefined
   }
+  // What is read from now on would stand on the screen, and be in no order.
+  reader.rest(true)
   const { codes } = reader
   if (!codes.length && !field('note').value.trim()) return say('msgNoTag')
   const cusComIds = collection.chosen.map(({ cusInfo }) => cusInfo.cusComId)
@@ -273,7 +276,6 @@ async function saveRequest() {
     if (count === undefined) return
     if (count) return say('msgSelectCustomerDept', chooseDept)
   }
-  // More may be read before the user has answered.
   receipts = collectReceipts(collection.collected)
   if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
   return formFields('#formData', {
