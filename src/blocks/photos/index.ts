@@ -1,2 +1,2 @@
 // Pictures of a record, shown or taken.
-export { addPhotos, photoRow, photos, takenPhotos } from './photos'
+export { addPhotos, clearPhotos, photoRow, photos, takenPhotos } from './photos'

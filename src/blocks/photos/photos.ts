@@ -81,3 +81,8 @@ export const takenPhotos = (): string[] =>
   [...document.querySelectorAll<HTMLInputElement>('input[name="imgUrl"]')]
     .map((field) => field.value)
     .filter(Boolean)
+
+/** They belong to something else than what is on the screen by now. */
+export function clearPhotos(): void {
+  byId(BOX).textContent = ''
+}

@@ -1,5 +1,5 @@
 // At the customer's door: the linen is read, or an order's number scanned, and the delivery is confirmed.
-import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
+import { addPhotos, clearPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import {
   deletionIn,
@@ -170,7 +170,7 @@ function show(orders: WorkOrderRow[], otherwise?: TemplateResult) {
 
 function forgetDescription() {
   note.value = ''
-  for (const photo of byId('photos').querySelectorAll('.btn-del-img')) photo.parentElement!.remove()
+  clearPhotos()
 }
 
 function draw(otherwise?: TemplateResult) {

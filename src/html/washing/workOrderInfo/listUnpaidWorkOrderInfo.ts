@@ -55,7 +55,8 @@ function plusReady() {
       },
       can: (order) => !isPaid(order),
       async pay({ orderIds, ...payment }, button) {
-        let isRefused = false
+        // Without an answer everything stands as before.
+        let isBooked: boolean | undefined
         const saved = await save({
           url: '/order/orderInfo/ajax/saveManualBatchPayWorkOrder',
           type: 'get',
@@ -63,11 +64,12 @@ function plusReady() {
           data: { ...payment, workOrderIds: orderIds },
           questions: {},
           afterRefusal() {
-            isRefused = true
+            isBooked = false
           },
         })
-        if (saved) await alert(t('common.msgSaveSuccess'))
-        return saved || isRefused ? !!saved : undefined
+        if (!saved) return isBooked
+        await alert(t('common.msgSaveSuccess'))
+        return true
       },
       list: () => list,
     }),
