@@ -14,7 +14,7 @@ import {
 } from '#kit'
 import { byId, openWindow, save, t, Unsaved } from '#runtime'
 import type { Desk } from './desk'
-import { isCheckedIn, type SentPack } from './packs'
+import { isCheckedIn, type SentPack } from './isCheckedIn'
 
 /** What the reader of a pack tells. */
 export type PackEvents = Pick<ProductReaderOptions, 'onChange'>

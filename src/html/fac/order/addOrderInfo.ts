@@ -26,6 +26,7 @@ import {
   isCode,
   leaveTo,
   loadInPlace,
+  money,
   networkError,
   requestQuietly,
   t,
@@ -38,7 +39,7 @@ interface Line extends OrderLine {
 }
 
 const text = (key: string) => t(`addFacOrder.${key}`)
-const money = (amount: number) => `￥${toFixed(amount, 2)}`
+const yuan = (amount: number) => `￥${money(amount)}`
 const ORDERS = '/html/fac/order/listOrderInfo.html'
 
 interface Known {
@@ -132,7 +133,7 @@ function openForm(known?: Known) {
       async choose() {
         const chosen = await chooseTemplates({
           params: { useChannel: 0 },
-          price: (template) => money(template.price),
+          price: (template) => yuan(template.price),
           ordered: products.lines.map(({ productId }) => productId),
         })
         return chosen.map(({ sysProductId: productId, productName, spec, color, price }) => ({
@@ -162,7 +163,7 @@ function openForm(known?: Known) {
   })
 
   const credit = () => html`<section class="card">
-    ${recordRow(text('lblCreditBalance'), known ? money(terms.creditBalance) : '–')}
+    ${recordRow(text('lblCreditBalance'), known ? yuan(terms.creditBalance) : '–')}
     ${recordRow(text('lblCreditUseRate'), known ? `${terms.creditUseRate}%` : '–')}
   </section>`
 
@@ -170,9 +171,9 @@ function openForm(known?: Known) {
     const { totalQty, chipAmount, productAmount, totalAmount } = price()
     return html`<section class="card">
       ${recordRow(text('lblTotalQty'), totalQty)}
-      ${recordRow(text('lblChipAmount'), money(chipAmount))}
-      ${recordRow(text('lblProductAmount'), money(productAmount))}
-      ${recordRow(text('lblTotalAmount'), html`<b>${money(totalAmount)}</b>`, 'totalAmount')}
+      ${recordRow(text('lblChipAmount'), yuan(chipAmount))}
+      ${recordRow(text('lblProductAmount'), yuan(productAmount))}
+      ${recordRow(text('lblTotalAmount'), html`<b>${yuan(totalAmount)}</b>`, 'totalAmount')}
     </section>`
   }
 
@@ -180,8 +181,8 @@ function openForm(known?: Known) {
     const { firstAmount, creditAmount, instalments } = price()
     if (!instalments.length) return nothing
     return html`<section class="card" id="payPlan">
-      ${recordRow(text('lblFirstAmount'), money(firstAmount))}
-      ${recordRow(text('lblCreditPayAmount'), money(creditAmount))}
+      ${recordRow(text('lblFirstAmount'), yuan(firstAmount))}
+      ${recordRow(text('lblCreditPayAmount'), yuan(creditAmount))}
       ${lineTable(instalments, [
         { title: text('lblMonthCount'), value: ({ planNo }) => planNo },
         { title: text('lblPayDate'), value: ({ planDate }) => planDate },

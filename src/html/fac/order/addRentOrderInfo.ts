@@ -21,8 +21,8 @@ import {
   isCode,
   leaveTo,
   loadInPlace,
+  money,
   t,
-  toFixed,
 } from '#runtime'
 import { askNewProduct } from './newProduct'
 
@@ -122,7 +122,7 @@ initWindowReady({
           word('lblTotalQty'),
           counts.reduce((sum, count) => sum + count, 0),
         )}
-        ${recordRow(word('lblTotalAmount'), html`<b>￥${toFixed(addAmounts(costs), 2)}</b>`, 'totalAmount')}
+        ${recordRow(word('lblTotalAmount'), html`<b>￥${money(addAmounts(costs))}</b>`, 'totalAmount')}
       </section>`
     }
 

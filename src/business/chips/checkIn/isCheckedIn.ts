@@ -1,4 +1,4 @@
-// Whether pieces are in packs already, as the server tells.
+// Whether a pack whose save got no answer is stored, as the server tells.
 import type { ReadingDraft } from '#blocks/reading'
 import { findPacks, Refused, type SentAt } from '#business/chips/packs'
 import { isKnown, type ReadProducts } from '#business/chips/reading'

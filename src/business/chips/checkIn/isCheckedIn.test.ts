@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { findPacks } from '#business/chips/packs'
 import { format } from '#runtime'
-import { isCheckedIn } from './packs'
+import { isCheckedIn } from './isCheckedIn'
 
 vi.mock(import('#runtime'), async (original) => ({
   ...(await original()),
