@@ -123,6 +123,38 @@ test('who tries again with another storage learns where the linen went', async (
   await expect(rows.locator('h2')).toHaveText(['主仓库', '报废库'])
 })
 
+test('a storage that a colleague has renamed meanwhile is seen before it goes', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  const owner = await sandbox.elsewhere('owner')
+  await open('storage/storageInfo/listStorageInfo')
+  const rows = page.locator('.list > li')
+  const merge = async (record: string, into: string) => {
+    await rows.filter({ hasText: record }).getByRole('button', { name: '删除' }).click()
+    await page.getByRole('radio', { name: into }).check()
+  }
+  const renamed = { storageId: 82, storageName: '寄存库（勿动）', address: '余杭区' }
+  await merge('二号库', '报废库')
+  await owner('/storage/storageInfo/ajax/updateStorageInfo', renamed)
+  await page.locator('#btnTake').click()
+  await answer(page, '二号库 → 报废库')
+  await answer(page, '名称 二号库 → 寄存库（勿动）')
+  await expect(rows.locator('h2')).toHaveText(['主仓库', '寄存库（勿动）', '报废库'])
+
+  // Neither does anything go to one that is gone.
+  await merge('主仓库', '报废库')
+  await owner('/storage/storageInfo/ajax/updateState', { storageId: 83, id: 81, state: 3 })
+  await page.locator('#btnTake').click()
+  await answer(page, '确定要删除吗')
+  await answer(page, '报废库：已不在列表中')
+  await expect(rows.locator('h2')).toHaveText(['主仓库', '寄存库（勿动）'])
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
 test('the last storage stays', async ({ signInAs, open, page }) => {
   await signInAs('hotelOwner')
   await open('storage/storageInfo/listStorageInfo')

@@ -48,6 +48,7 @@ function plusReady() {
     deleteByMerging({
       record: products[0]!,
       records: products,
+      reload: async () => products,
       id: ({ name }) => name,
       name: ({ name }) => name,
       url: '/test/saveSampleRecord',

@@ -360,8 +360,12 @@ export class PriceGrid<T extends Priced> {
     this.grid.showLast()
   }
 
+  /** Products that are stored have got new rows if they were loaded meanwhile. */
   remove(row: PriceRow<T>): void {
-    this.change(this.rows.filter((each) => each !== row))
+    const keyOf = ({ product }: PriceRow<T>) => product[this.options.key]
+    this.change(
+      this.rows.filter((each) => each !== row && !(keyOf(row) && keyOf(each) === keyOf(row))),
+    )
   }
 
   private rowOf = (product: T): PriceRow<T> => {

@@ -1,35 +1,47 @@
 // A department goes by being merged into another one, which takes over its people and its orders.
-import { updateState } from '#blocks/list'
+import { type ListScreen, updateState } from '#blocks/list'
 import { deleteByMerging } from '#blocks/merge'
 import type { DeptInfo } from '#business/staff'
-import { confirm } from '#kit'
+import { confirm, showProgress } from '#kit'
 import { load, rowsOf, t } from '#runtime'
 
 const url = '/company/deptInfo/ajax/updateState'
 
-/** Answers whether it is deleted. `comId` is empty for one's own departments. */
+interface Place {
+  /** Empty for one's own departments. */
+  comId: string
+  /** Shows some of them; all that there are can take over. */
+  list: Pick<ListScreen<DeptInfo>, 'refresh'>
+}
+
 export async function removeDept(
   dept: DeptInfo,
-  comId: string,
   button: HTMLElement,
-): Promise<boolean> {
-  /** As they are now: what was deleted a moment ago must not take over anything. */
+  { comId, list }: Place,
+): Promise<void> {
   const departments = async (): Promise<DeptInfo[] | undefined> => {
     const query = { page: 1, pageSize: -1, comId: comId || undefined }
     const answer = await load('/company/deptInfo/ajax/loadDeptInfoList', query)
     return answer && rowsOf<DeptInfo>(answer.data)
   }
   const { deptId } = dept
-  const records = await departments()
-  if (!records) return false
+  const records = await showProgress(departments(), t('common.txtLoading'))
+  if (!records) return
   if (!records.some((each) => each.deptId !== deptId)) {
-    return updateState({ url, data: { deptId, id: 0 }, button })
+    const afterRefusal = list.refresh
+    if (await updateState({ url, data: { deptId, id: 0 }, button, afterRefusal })) list.refresh()
+    return
   }
   const question = [t('common.msgConfirmDelete'), dept.deptName]
-  if (!(await confirm(question, { title: t('common.msgTitle') }))) return false
-  return deleteByMerging({
+  if (!(await confirm(question, { title: t('common.msgTitle') }))) return
+  const isDeleted = await deleteByMerging({
     record: dept,
     records,
+    async reload() {
+      const now = await departments()
+      if (now) list.refresh()
+      return now
+    },
     id: (each) => each.deptId,
     name: (each) => each.deptName,
     url,
@@ -39,9 +51,6 @@ export async function removeDept(
     nothingChosen: t('listDeptInfo.msgChooseDept'),
     question: t('listDeptInfo.msgConfirmAgain'),
     questionTitle: t('listDeptInfo.dlgWarning'),
-    isGone: async () => {
-      const now = await departments()
-      return now !== undefined && !now.some((each) => each.deptId === deptId)
-    },
   })
+  if (isDeleted) list.refresh()
 }

@@ -71,10 +71,7 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
       onlyOne: t('listStorageInfo.msgForbidDelete'),
       question,
       done: t('common.msgDeleteSuccess'),
-      async isGone() {
-        await list.refresh()
-        return !list.records.some(({ storageId }) => storageId === storage.storageId)
-      },
+      reload: async () => (await list.showAgain(list.records)) && list.records,
     })
     if (isDeleted) list.refresh()
   }

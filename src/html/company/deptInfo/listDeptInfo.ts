@@ -10,7 +10,7 @@ initWindowReady({ plusReady })
 function plusReady() {
   const { comId = '' } = UrlParam.texts()
   const text = t('listDeptInfo.btnStaffMgmt')
-  const list = new ListScreen<DeptInfo>({
+  const list: ListScreen<DeptInfo> = new ListScreen<DeptInfo>({
     url: '/company/deptInfo/ajax/loadDeptInfoList',
     key: ({ deptId }) => deptId,
     params: comId ? { comId } : {},
@@ -24,9 +24,7 @@ function plusReady() {
             {
               text: t('common.btnDelete'),
               danger: true,
-              async tap(button) {
-                if (await removeDept(dept, comId, button)) list.refresh()
-              },
+              tap: (button) => removeDept(dept, button, { comId, list }),
             },
           ],
   })

@@ -150,12 +150,11 @@ function plusReady() {
       const title = t('common.msgTitle')
       return confirm([t('common.msgConfirmDelete'), productName], { title, danger: true })
     }
-    const isGone = async () =>
-      (await prices.load()) &&
-      !prices.rows.some(({ product }) => product.comProductId === comProductId)
+    const stored = () => prices.rows.filter(({ product }) => product.comProductId).map(asSeen)
     if (!Number(refSysProductId)) {
       return updateState({
-        isDone: isGone,
+        isDone: async () =>
+          (await prices.load()) && !stored().some((each) => each.comProductId === comProductId),
         url: `${calls}updateStateOnly`,
         data: { comProductId, id: '', delCusProd: 1 },
         button,
@@ -165,13 +164,13 @@ function plusReady() {
     }
     return deleteProduct<Product>({
       record: asSeen(row),
-      records: prices.rows.filter(({ product }) => product.comProductId).map(asSeen),
+      records: stored(),
+      reload: async () => ((await prices.load()) ? stored() : undefined),
       id: (product) => product.comProductId,
       url: `${calls}updateState`,
       data: (_, into) => ({ comProductId, id: into.comProductId, delCusProd: 1 }),
       more: newProductButton(openForm),
       closesOnRefusal: true,
-      isGone,
     })
   }
 

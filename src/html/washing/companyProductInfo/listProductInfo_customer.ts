@@ -35,10 +35,7 @@ function plusReady() {
         no: t('common.txtNo'),
       },
       closesOnRefusal: true,
-      async isGone() {
-        await list.refresh()
-        return !list.records.some((each) => each.comProductId === comProductId)
-      },
+      reload: async () => (await list.showAgain(list.records)) && list.records,
     })
     if (isDeleted) list.refresh()
   }

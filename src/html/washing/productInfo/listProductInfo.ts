@@ -208,17 +208,16 @@ function plusReady() {
       if (await confirm(question, { title, danger: true })) prices.remove(row)
       return
     }
+    const stored = () => prices.rows.map(({ product }) => product).filter((each) => each.productId)
     const isDeleted = await deleteProduct<Product>({
       record: row.product,
-      records: prices.rows.map(({ product }) => product).filter((product) => product.productId),
+      records: stored(),
+      reload: async () => ((await prices.load()) ? stored() : undefined),
       id: (product) => product.productId,
       title: t('listProductInfo.dlgMergeTitle'),
       url: `${calls}updateState`,
       data: (_, into) => ({ oldProductId: productId, newProductId: into.productId }),
       more: newProductButton(openForm),
-      isGone: async () =>
-        (await prices.load()) &&
-        !prices.rows.some(({ product }) => product.productId === productId),
     })
     if (!isDeleted) return
     prices.remove(row)
