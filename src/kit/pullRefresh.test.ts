@@ -47,6 +47,19 @@ test('a long pull at the top loads once, until the list has been loaded', () => 
   expect(down).toHaveBeenCalledTimes(2)
 })
 
+test.each([
+  { place: 100, deltaY: -400, loads: 0 },
+  { place: 0, deltaY: -100, loads: 0 },
+  { place: 0, deltaY: -400, loads: 1 },
+])('the wheel, turned by $deltaY at $place, loads $loads times', ({ place, deltaY, loads }) => {
+  const area = list(20)
+  const down = vi.fn()
+  new PullRefresh(area, { down })
+  area.scrollTop = place
+  area.dispatchEvent(new WheelEvent('wheel', { deltaY }))
+  expect(down).toHaveBeenCalledTimes(loads)
+})
+
 test('the end of the list asks for the next page once at a time and stops after the last', async () => {
   const area = list(40)
   const up = vi.fn()

@@ -146,7 +146,8 @@ export class PullRefresh {
         if (timeStamp - last > 300) turned = this.scroller.scrollTop <= 0 ? 0 : Number.NaN
         last = timeStamp
         turned += deltaY
-        if (turned > -300) return
+        // Away from the top it is no number, and never far enough.
+        if (!(turned <= -300)) return
         turned = Number.NaN
         this.refresh()
       },
