@@ -46,15 +46,17 @@ export const orderState: DecidedBy<FacOrderInfo> = (order) => ({
 })
 
 /** Whoever deletes an order that has gone further than being made deletes what is due for it, too. */
-export const deletionQuestion = (order: FacOrderInfo, usual: string): string =>
-  isCode(order.orderState, 0)
-    ? usual
-    : t('listFacOrder.askDeleteDue', {
-        state: order.orderStateName,
-        // A rental is paid for in advance.
-        amount: money(isCode(order.orderType, 1) ? order.creditAmount : order.totalAmount),
-        payState: order.payStateName,
-      })
+export function deletionQuestion(order: FacOrderInfo, usual: string): string {
+  const { orderType, orderState, orderStateName, payStateName } = order
+  // Of a rental that is what is paid in advance.
+  const due = isCode(orderType, 1) ? order.creditAmount : order.totalAmount
+  if (isCode(orderState, 0) || !Number(due)) return usual
+  return t('listFacOrder.askDeleteDue', {
+    state: orderStateName,
+    amount: money(due),
+    payState: payStateName,
+  })
+}
 
 /** Whom to call and where the linen goes stands below the rest. */
 export function orderLines(
