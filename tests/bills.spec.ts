@@ -284,8 +284,8 @@ test('money that came in otherwise is booked in parts, once each, and the hotel 
   await bill(second).getByRole('button', { name: '手工入账' }).click()
   await second.getByLabel('入账金额').fill('600')
 
-  // The answer gets lost, and with it the connection for a while.
-  await amount.fill('600')
+  // The answer gets lost, and with it the connection for a while. A Chinese keyboard has another point.
+  await amount.fill('６00。00')
   await page.getByLabel('备注').fill('现金')
   await sandbox.breakdown({ kind: 'lost', path: 'manualPay' })
   await save.dblclick()

@@ -12,6 +12,7 @@ import { isInDialog } from './pageHistory'
 import { isAdministrator, isHighestAdministrator } from './rights'
 import { initI18n, t } from './texts'
 import { restoreFields, watchFields } from './typedFields'
+import { watchNumbers } from './typedNumber'
 import { letGo } from './unsaved'
 import { wait } from './wait'
 import { leave, watchWayBack } from './wayBack'
@@ -52,6 +53,7 @@ export async function initWindowReady(screen: Screen): Promise<void> {
   watchWayBack()
   document.addEventListener('click', onTap)
   watchKeyboard()
+  watchNumbers()
   watchLinks()
   for (const type of ['input', 'change', 'reset']) {
     document.addEventListener(type, ({ target }) => {

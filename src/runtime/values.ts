@@ -53,24 +53,6 @@ export function format(date: Date, pattern: string): string {
     .replace('S', String(date.getMilliseconds()))
 }
 
-/** Whole days between two days ("yyyy-MM-dd"), whichever comes first. */
-export const dateDiff = (a: string, b: string): number =>
-  Math.floor(Math.abs(Date.parse(a) - Date.parse(b)) / 86_400_000)
-
-/** The months from one date to another as "yyyy-MM", both included. */
-export function getMonthBetween(start: Date | string, end: Date | string): string[] {
-  const [first, last] = [toDate(start), toDate(end)]
-  const months: string[] = []
-  for (
-    const month = new Date(first.getFullYear(), first.getMonth());
-    month <= last;
-    month.setMonth(month.getMonth() + 1)
-  ) {
-    months.push(format(month, 'yyyy-MM'))
-  }
-  return months
-}
-
 export const getFirstDayOfMonth = (): string => format(new Date(), 'yyyy-MM-01')
 
 /** The default for a value that is absent, null or not a number; 0, false and the empty text are values. */

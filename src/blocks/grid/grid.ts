@@ -5,7 +5,6 @@ import { type Edit, enter, t } from '#runtime'
 import { followKeyboard } from './followKeyboard'
 import { RowTools } from './rowTools'
 import { nextField } from './steps'
-import { typedNumber } from './typedNumber'
 import './grid.css'
 
 export interface GridRow {
@@ -122,7 +121,6 @@ export class Grid<Row extends GridRow> {
           @mouseup=${selectWhole}
           @click=${this.onClick}
           @input=${this.onInput}
-          @compositionend=${this.onInput}
           @keydown=${this.onKey}
         >
           ${part(this.drawHandle)}${part((row, place) => this.drawCell(row, place, first!))}${part(
@@ -177,6 +175,7 @@ export class Grid<Row extends GridRow> {
               aria-label="${this.nameOf(row)} ${title}"
               autocomplete="off"
               inputmode=${type === 'number' ? 'decimal' : 'text'}
+              ?data-digits=${type === 'number'}
               enterkeyhint="next"
               .value=${live(value)}
             />`
@@ -217,14 +216,9 @@ export class Grid<Row extends GridRow> {
     }
   }
 
-  private onInput = (event: Event): void => {
-    const field = event.target as HTMLInputElement
+  private onInput = ({ target }: Event): void => {
+    const field = target as HTMLInputElement
     const row = this.rows[this.placeOf(field)]!
-    if (field.inputMode === 'decimal') {
-      const text = typedNumber(event)
-      if (text === undefined) return
-      if (text !== field.value) field.value = text
-    }
     row.edit = enter(row.edit, { [field.name]: field.value })
     if (this.measure([row])) this.draw()
     // What is worked out from it stands in the same row.

@@ -189,7 +189,7 @@ render(
         <span>${t('送达时间', 'Delivery time')}</span><output class="muted">${t('请选择', 'Choose')}</output>
       </button>
       <label class="row">
-        <span>${t('袋数', 'Bags')}</span><input type="number" inputmode="numeric" value="12" />
+        <span>${t('袋数', 'Bags')}</span><input inputmode="numeric" value="12" />
       </label>
       <label class="row has-error">
         <span class="require">${t('手机号', 'Mobile number')}</span><input type="tel" value="12345" />

@@ -75,7 +75,7 @@ export async function openPower(): Promise<void> {
     fields: html`<div class="fields">
       <label class="field">
         <span>${t('setting.lblReadTimeout')}</span>
-        <input name="timeout" type="number" placeholder=${t('setting.phReadTimeout')} .value=${timeout} />
+        <input name="timeout" inputmode="numeric" data-digits placeholder=${t('setting.phReadTimeout')} .value=${timeout} />
       </label>
       <label class="field">
         <span>${t('setting.lblDevicePower')}</span>

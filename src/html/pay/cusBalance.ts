@@ -142,9 +142,7 @@ function draw(): void {
           <span class="pay-amount">
             <input
               id="rechargeAmount"
-              type="number"
               inputmode="decimal"
-              step="any"
               placeholder=${text('phRechargeAmount')}
               autocomplete="off"
             />

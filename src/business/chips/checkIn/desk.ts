@@ -143,8 +143,9 @@ export class Desk {
           <input
             id="readOrderInterval"
             name="readOrderInterval"
-            type="number"
-            min="0"
+            inputmode="decimal"
+            data-digits
+            autocomplete="off"
             value=${readOrderInterval}
             placeholder=${t('chips.txtInterval')}
           />

@@ -191,9 +191,7 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
           <span>${text('lblAmount')}</span>
           <input
             name="amount"
-            type="number"
             inputmode="decimal"
-            step="any"
             value=${toFixed(outstanding, 2)}
             autocomplete="off"
           />

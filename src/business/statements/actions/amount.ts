@@ -122,9 +122,7 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
           <span>${text('lblRealAmount')}</span>
           <input
             name="realAmount"
-            type="number"
             inputmode="decimal"
-            step="any"
             autocomplete="off"
             value=${loaded.realAmount}
           />

@@ -1,7 +1,6 @@
 // The lines of a work order that is counted by hand, made for one thumb beside a cart of linen: large fields,
 // Enter goes on to the next kind, the sums never leave the screen.
 
-import { typedNumber } from '#blocks/grid'
 import type { ProductInfo } from '#business/products'
 import type { WorkOrderDetail } from '#business/workOrders'
 import { confirm, html, icon, live, nothing, repeat, selectWhole, type TemplateResult } from '#kit'
@@ -176,9 +175,9 @@ export class CountTable {
     const { productName, spec, color } = row
     const field = (name: 'getCount' | 'oweCount', value: string, set: (typed: string) => void) => {
       const type = (event: Event) => {
-        const typed = typedNumber(event)
-        if (typed === undefined) return
-        set(wholeNumber(typed))
+        // What is drawn into the field meanwhile would stand beside what the keyboard composes.
+        if ((event as InputEvent).isComposing) return
+        set(wholeNumber((event.target as HTMLInputElement).value))
         this.options.redraw()
       }
       // Half a piece stands there until the field is left: without its point, 12.5 would become 125.
@@ -186,6 +185,7 @@ export class CountTable {
       return html`<input
         name=${name}
         inputmode="numeric"
+        data-digits
         enterkeyhint="go"
         autocomplete="off"
         maxlength="6"
@@ -199,7 +199,6 @@ export class CountTable {
         @mouseup=${selectWhole}
         @keydown=${this.onKey}
         @input=${type}
-        @compositionend=${type}
         @blur=${leave}
       />`
     }

@@ -72,8 +72,7 @@ export function rechargeSheet(
       <label class="field">
         <span>${text('lblAmount')}</span>
         <input
-          type="number"
-          step="any"
+          inputmode="decimal"
           id="rechargeAmount"
           name="rechargeAmount"
           placeholder=${text('txtRechargeAmount')}

@@ -40,9 +40,7 @@ export function chargeSheet(comId: string, reload: () => unknown): FormSheet {
         <span>${label}</span>
         <input
           name="orderAmount"
-          type="number"
           inputmode="decimal"
-          step="any"
           placeholder=${label}
           autocomplete="off"
         />

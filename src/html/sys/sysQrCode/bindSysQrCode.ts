@@ -79,8 +79,9 @@ function offerCodes(): void {
         <input
           id="qty"
           name="qty"
-          type="number"
           inputmode="numeric"
+          data-digits
+          autocomplete="off"
           placeholder=${label('txtMost')}
         />
       </div>`,

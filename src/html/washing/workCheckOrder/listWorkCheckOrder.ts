@@ -13,9 +13,9 @@ const piecesRow = () =>
     html`<div class="row">
       <label for="minQty">${text('lblQty')}</label>
       <span class="chosen-field range">
-        <input id="minQty" name="minQty" type="number" min="0" inputmode="numeric" placeholder=${text('txtMin')} />
+        <input id="minQty" name="minQty" inputmode="numeric" data-digits autocomplete="off" placeholder=${text('txtMin')} />
         <i>–</i>
-        <input id="maxQty" name="maxQty" type="number" min="0" inputmode="numeric" placeholder=${text('txtMax')} aria-label=${text('txtMax')} />
+        <input id="maxQty" name="maxQty" inputmode="numeric" data-digits autocomplete="off" placeholder=${text('txtMax')} aria-label=${text('txtMax')} />
       </span>
     </div>`,
     text('lblQty'),

@@ -1,0 +1,38 @@
+// What is typed into fields for numbers, which are those with a keyboard for them: `inputmode` "numeric" or "decimal".
+// A browser's own number fields aren't used: they drop the point of a Chinese keyboard, which makes 2050 of 20。50, and the
+// mouse wheel changes what stands there.
+
+/**
+ * A number as the server reads it, also where a Chinese keyboard has written it. What isn't one stays, for a check to name;
+ * where nobody checks the number, `isAlone` leaves only digits and one point.
+ */
+export function numberText(typed: string, isAlone?: boolean): string {
+  const text = typed
+    .normalize('NFKC')
+    // Pasted amounts have their thousands apart; any other comma was meant as a point.
+    .replace(/,(?=(\d{3},)*\d{3}(\.|$))/g, '')
+    .replace(/[。,、]/g, '.')
+  if (!isAlone) return text
+  const first = text.indexOf('.')
+  return text.replace(/\D/g, (mark, place) => (place === first ? mark : '')).replace(/^\./, '0.')
+}
+
+function takeNumber(event: Event): void {
+  const field = event.target as HTMLInputElement
+  const { value, selectionStart } = field
+  // Keyboards that compose put their text in as a whole at the end, beside whatever the field was given meanwhile. All hear of it
+  // then once more.
+  if (!/^(num|dec)/.test(field.inputMode) || (event as InputEvent).isComposing) return
+  const read = (typed: string) => numberText(typed, field.matches('[data-digits]'))
+  if (read(value) === value && event.type === 'input') return
+  event.stopImmediatePropagation()
+  field.value = read(value)
+  const caret = read(value.slice(0, selectionStart!)).length
+  field.setSelectionRange(caret, caret)
+  field.dispatchEvent(new Event('input', { bubbles: true }))
+}
+
+/** Before anybody else hears of it. */
+export function watchNumbers(): void {
+  for (const type of ['input', 'compositionend']) document.addEventListener(type, takeNumber, true)
+}
