@@ -157,8 +157,8 @@ export const clearMark = (clear: () => unknown) =>
     @click=${clear}
   >${icon('x', 18)}</button>`
 
-const rowLabel = (name: string, text: string) =>
-  html`<label for=${name}>${plainLabel(text)}</label>`
+const rowLabel = (name: string, text: string, isAsked = false) =>
+  html`<label for=${name} class=${isAsked ? 'require' : nothing}>${plainLabel(text)}</label>`
 
 interface ChosenRowOptions extends FieldPair {
   label: string
@@ -325,7 +325,7 @@ export function choiceRow(options: ChoiceRowOptions): TemplateResult {
   const fromDict = (items: DictItem[]) =>
     items.map(({ dictValue, dictName }) => option({ value: dictValue, text: dictName }))
   const row = html`<div class="row">
-    ${rowLabel(name, label)}
+    ${rowLabel(name, label, isRequired)}
     <select id=${name} name=${name} ?require=${isRequired}>
       ${all === undefined ? nothing : html`<option value="">${all}</option>`}${
         typeof choices === 'string' ? withDict(choices, fromDict) : choices.map(option)

@@ -1,18 +1,8 @@
 import { md5 } from 'js-md5'
 import { tellFault } from '#blocks/form'
 import { alert } from '#kit'
-import {
-  type Answer,
-  ajax,
-  getLoginInfo,
-  homeScreen,
-  isOk,
-  loadInPlace,
-  save,
-  t,
-  toJSON,
-  updateLoginInfo,
-} from '#runtime'
+import { type Answer, ajax, getLoginInfo, isOk, save, t, toJSON, updateLoginInfo } from '#runtime'
+import { goHomeAfter } from './leaving'
 
 /** The form in which a password travels and is compared; as typed, it never leaves the device. */
 export const digest = (password: string): string => md5(password)
@@ -38,8 +28,6 @@ export async function signInWith(loginName = '', password = ''): Promise<Answer 
  */
 export const tellRefusal = (message: string, mayOtherHold: boolean): Promise<void> =>
   alert(mayOtherHold ? [message, t('resetPwd.msgOtherHolds')] : message)
-
-const LEAVE_AFTER = 2000
 
 /**
  * Changes the signed-in user's password by a form with the fields `oldPwd`, `newPwd` and `newPwd1`,
@@ -80,7 +68,5 @@ export async function changePassword(
       }
     },
   })
-  if (!answer) return
-  alert(answer.message || t('common.msgSaveSuccess'))
-  setTimeout(() => loadInPlace(homeScreen(), true), LEAVE_AFTER)
+  if (answer) goHomeAfter(answer)
 }

@@ -1,23 +1,19 @@
 // The older form of one's own profile.
 import { put } from '#blocks/form'
-import { alert, pickDate } from '#kit'
+import { goHomeAfter } from '#business/account'
+import { pickDate } from '#kit'
 import {
   type Answer,
   askBeforeLoss,
   byId,
   fillFormData,
   getLabel,
-  homeScreen,
   initWindowReady,
-  loadInPlace,
   renderLoginInfo,
   save,
-  t,
   toJSON,
 } from '#runtime'
 import { initUploader } from '#runtime/services'
-
-const LEAVE_AFTER = 2000
 
 const form = byId<HTMLFormElement>('formData')
 
@@ -55,9 +51,7 @@ async function update(): Promise<void> {
     keepLocked: true,
     success: translate,
   })
-  if (!answer) return
-  alert(answer.message || t('common.msgSaveSuccess'))
-  setTimeout(() => loadInPlace(homeScreen(), true), LEAVE_AFTER)
+  if (answer) goHomeAfter(answer)
 }
 
 /** What the server has of the others isn't shown here: an empty field mustn't wipe it out. */

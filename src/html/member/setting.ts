@@ -1,3 +1,4 @@
+import { signOut } from '#business/account'
 import { appRuntime } from '#host'
 import { alert } from '#kit'
 import {
@@ -10,9 +11,7 @@ import {
   isAdministrator,
   isApp,
   isWeiXin,
-  loadInPlace,
   networkError,
-  removeLoginInfo,
   renderLoginInfo,
   t,
 } from '#runtime'
@@ -68,15 +67,10 @@ async function logout(): Promise<void> {
     // A login that has ended already is what the user wants.
     signIn: true,
     error: ({ status, statusText }) => {
-      if (status === 401 || status === 403) leave()
+      if (status === 401 || status === 403) signOut()
       else alert(networkError(statusText))
       enableButton('btnLogout')
     },
   })
-  if (answer) leave()
-}
-
-function leave(): void {
-  removeLoginInfo()
-  loadInPlace('/html/member/login.html', true)
+  if (answer) signOut()
 }

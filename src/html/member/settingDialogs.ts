@@ -1,10 +1,10 @@
 // What the settings screen opens over itself.
 
 import { FormSheet, tellFault } from '#blocks/form'
-import { changePassword, initSmsCode } from '#business/account'
+import { changePassword, initSmsCode, signOut } from '#business/account'
 import { nativeBridge } from '#host'
 import { alert, confirm, html, openSheet, render } from '#kit'
-import { fillFormData, getLng, getLoginInfo, loadInPlace, removeLoginInfo, save, t } from '#runtime'
+import { fillFormData, getLng, getLoginInfo, save, t } from '#runtime'
 
 export function openPassword(): void {
   const field = (name: string, label: string, autocomplete: string) => html`<label class="field">
@@ -150,6 +150,5 @@ async function unreg(smsCode = ''): Promise<void> {
   })
   if (!answer) return
   await alert(t('setting.msgUnRegSuccess'))
-  removeLoginInfo()
-  loadInPlace('/html/member/login.html', true)
+  signOut()
 }
