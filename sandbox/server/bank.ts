@@ -1,7 +1,7 @@
 // Plays the bank: a company's payment page, which its bookkeeper opens on a computer.
 import { Hono } from 'hono'
 import { html } from 'hono/html'
-import { amountDue, pay } from '../world/paying'
+import { pay } from '../world/paying'
 import { sheet } from './signing'
 import type { Site } from './site'
 
@@ -13,7 +13,7 @@ bank.get('/:payNo', (context) => {
   const { title, receiveComName, orderState, orderStateName } = transfer.order
   const content =
     orderState === 1
-      ? html`<p>${receiveComName}<br />¥${amountDue(transfer.order).toFixed(2)}</p>
+      ? html`<p>${receiveComName}<br />¥${transfer.amount.toFixed(2)}</p>
           <form method="post"><button>确认转账</button></form>`
       : html`<p>${orderStateName}</p>`
   return context.html(sheet(title, content))
@@ -23,7 +23,8 @@ bank.post('/:payNo', (context) => {
   const { transfers, world } = context.var.site
   const transfer = transfers.get(context.req.param('payNo'))
   if (transfer?.order.orderState === 1) {
-    pay(world, transfer.order, { payType: 'HUIFU', nickname: transfer.payer.nickname })
+    const { order, payer, amount } = transfer
+    pay(world, order, { payType: 'HUIFU', nickname: payer.nickname, amount })
   }
   return context.redirect(context.req.path, 303)
 })

@@ -135,7 +135,7 @@ export const bills: Calls = {
   '/order/orderInfo/ajax/getPayRequest': payment(byWeChat),
   '/order/orderInfo/ajax/makePayB2BRequest': payment((order, { site, staff }) => {
     const req_seq_id = randomUUID().slice(0, 18)
-    site.transfers.set(req_seq_id, { order, payer: staff })
+    site.transfers.set(req_seq_id, { order, payer: staff, amount: amountDue(order) })
     return { req_seq_id }
   }),
 
@@ -143,9 +143,9 @@ export const bills: Calls = {
     const payNo = params.text('payNo')
     const transfer = site.transfers.get(payNo)
     if (!transfer) return missing()
-    const { order, payer } = transfer
+    const { order, payer, amount } = transfer
     const begun = {
-      payAmount: amountDue(order),
+      payAmount: amount,
       payTime: '',
       payType: 'HUIFU',
       nickname: payer.nickname,

@@ -3,6 +3,7 @@ import { randomInt } from 'node:crypto'
 import type { OrderInfo } from '#business/payments'
 import { makeWorld, type World, type WorldOptions } from '../world'
 import { now } from '../world/calendar'
+import { amountDue } from '../world/paying'
 import type { Person } from '../world/people'
 import { Faults } from './faults'
 import { Logins } from './logins'
@@ -13,6 +14,11 @@ export interface Prepaid {
   order: OrderInfo
   payer: Person
   isPaid: boolean
+}
+
+/** A bank transfer, for what was due when it was begun. */
+interface Transfer extends Omit<Prepaid, 'isPaid'> {
+  amount: number
 }
 
 export class Site {
@@ -33,7 +39,7 @@ export class Site {
   /** Payment requests by the id that WeChat gave them. */
   readonly prepaid = new Map<string, Prepaid>()
   /** Bank transfers that were begun, by their number at the provider. */
-  readonly transfers = new Map<string, Omit<Prepaid, 'isPaid'>>()
+  readonly transfers = new Map<string, Transfer>()
   /** The server's cache: values by database and key. */
   readonly cache = new Map<string, string>()
   /** The record of the development pages. */
@@ -45,7 +51,7 @@ export class Site {
     const { payables, people, cast } = this.world
     const order = payables.find(({ comId, payState }) => comId === cast.large.comId && !payState)!
     const payer = people.find(({ comId }) => comId === order.comId)!
-    this.transfers.set('B2B700010', { order, payer })
+    this.transfers.set('B2B700010', { order, payer, amount: amountDue(order) })
   }
 
   sendSms(mobile: string, text: string, code = '') {

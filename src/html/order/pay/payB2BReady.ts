@@ -33,9 +33,12 @@ async function plusReady(): Promise<void> {
   if (!answer.data) return void fail(refusal(answer))
   // The bank would take the money once more.
   if (!isPayable(answer.data)) return void render(stateBox('empty', t('pay.notPayable')), main())
-  const link = answer.data.orderPayLogs?.[0]?.payUrl?.trim() ?? ''
+  const [begun] = answer.data.orderPayLogs ?? []
+  const link = begun?.payUrl?.trim() ?? ''
+  // A part may have come in since, which the bank would take once more.
+  const isTooMuch = Number(begun?.payAmount) > amountOutstanding(answer.data)
   // A link that no browser opens as a page isn't one to be copied into it.
-  if (!isHttp(link)) return void fail(text('msgNoPayment'))
+  if (!isHttp(link) || isTooMuch) return void fail(text('msgNoPayment'))
   render(view(answer.data, link), main())
 }
 
