@@ -148,6 +148,30 @@ test('a purchase is signed by the buyer and by the maker', async ({
   expect(data.orderState).toBe(3)
 })
 
+test('who was named to sign for a rental is known to the next colleague, and not replaced without a word', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  const colleague = await page.context().newPage()
+  await open('company/contractInfo/addRentElecContractInfo1', { sourceRefId: 2903 })
+  await colleague.goto(page.url())
+  const people = [
+    [page, '顾安然'],
+    [colleague, '叶青'],
+  ] as const
+  for (const [form, name] of people) {
+    for (const [field, value] of Object.entries(company))
+      await form.locator(`#${field}`).fill(value)
+    await form.locator('#signPersonName').fill(name)
+    await form.locator('#cusRegMobile').fill('13800002002')
+    await form.getByRole('button', { name: '开始签署' }).click()
+    if (form === page) await answer(form, '合同已发起签署')
+  }
+  await answer(colleague, /授权签署人.*顾安然/)
+})
+
 test('a rental that has run out is renewed, and the hotel adds its papers and signs', async ({
   signInAs,
   open,

@@ -1,6 +1,9 @@
 // A washing company draws up the contract for linen that a hotel rents, and says who signs there. The hotel goes on.
+import type { Values } from '#blocks/recordScreen'
+import type { ContractInfo } from '#business/contracts'
 import { alert } from '#kit'
 import { loadInPlace, t } from '#runtime'
+import { knownOf, type SignerEntry } from './entry'
 import type { SignerFormOptions } from './options'
 import { signedByCustomer } from './party'
 import { SignerForm } from './signerForm'
@@ -9,9 +12,21 @@ import { threeYears } from './term'
 const text = (key: string) => t(`addElectContractInfo.${key}`)
 
 interface RentFormOptions
-  extends Pick<SignerFormOptions, 'sourceType' | 'load' | 'params' | 'canCorrectKnown' | 'save'> {
+  extends Pick<
+    SignerFormOptions,
+    'sourceType' | 'load' | 'params' | 'take' | 'canCorrectKnown' | 'save'
+  > {
   document: SignerFormOptions['document']['path']
 }
+
+/** What a contract that still waits for the hotel says of its signer and its term. */
+export const drawnUp = (contract?: ContractInfo): Values<SignerEntry> =>
+  contract
+    ? {
+        ...knownOf(contract.signerList?.[1] ?? {}),
+        ...(contract.endDate && { startDate: contract.startDate, endDate: contract.endDate }),
+      }
+    : {}
 
 export const rentForm = ({ document, ...options }: RentFormOptions) =>
   new SignerForm({

@@ -1,5 +1,5 @@
 // The contract for a new order of linen that a hotel rents.
-import { rentForm } from '#business/contracts/signerForm'
+import { drawnUp, rentForm } from '#business/contracts/signerForm'
 import { initWindowReady, UrlParam } from '#runtime'
 
 initWindowReady({
@@ -9,6 +9,8 @@ initWindowReady({
       sourceType: 7,
       load: '/fac/facOrderInfo/loadFacOrderInfo',
       params: { id },
+      // A colleague may have named who signs already.
+      take: ({ extra }) => drawnUp(extra?.contractInfo),
       document: () => `/fac/facOrderInfo/viewPdf/${id}`,
       canCorrectKnown: true,
       save: '/company/contractInfo/ajax/saveRentElecContractInfo1',
