@@ -9,7 +9,15 @@ import { now } from './calendar'
 import type { World } from './index'
 import { newProduct, pricedFor } from './linen'
 import type { WorkOrder, WorkOrderLine } from './newWorkOrder'
-import { asStaff, logEntry, newLine, newSubmit, newWorkOrder, worthOf } from './newWorkOrder'
+import {
+  asStaff,
+  logEntry,
+  newLine,
+  newSubmit,
+  newWorkOrder,
+  paymentOf,
+  worthOf,
+} from './newWorkOrder'
 import { type Person, termsOf } from './people'
 import { countOwed } from './stock'
 
@@ -106,8 +114,12 @@ export function correct(world: World, order: WorkOrder, written: Written, staff:
   const own = assistList.findIndex((each) => each.staffId === staff.staffId)
   const others = helpers.filter((each) => each !== staff).map(asStaff)
   if (own >= 0) others.splice(own, 0, assistList[own]!)
+  const orderType = submitDept.deptType === 0 ? 0 : 1
+  const terms = termsOf(world, { comId: order.comId, cusComId })!
+  const paysOnline = cusComId === world.cast.payer.comId
   Object.assign(order, {
-    orderType: submitDept.deptType === 0 ? 0 : 1,
+    orderType,
+    ...paymentOf(terms, { orderType, paysOnline }),
     submitDeptId: submitDept.deptId,
     submitDeptName: submitDept.deptName,
     cusComId,

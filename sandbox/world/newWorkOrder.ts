@@ -82,9 +82,18 @@ interface NewWorkOrder {
   paysOnline?: boolean
 }
 
+/** How an order is paid: by itself, with the month's bill, or from the customer's balance. */
+export const paymentOf = (
+  cusRef: CusRef,
+  { orderType, paysOnline = false }: Pick<NewWorkOrder, 'orderType' | 'paysOnline'>,
+): Pick<WorkOrder, 'needPay' | 'billType'> => ({
+  needPay: paysOnline && cusRef.billWorkOrderType === orderType ? 1 : 0,
+  billType: !paysOnline && cusRef.customerType === 1 ? 1 : 0,
+})
+
 export function newWorkOrder(given: NewWorkOrder): Omit<WorkOrder, 'orderId'> {
   const { orderType, washer, customer, dept, cusRef, submitDept, staff, createTime, lines } = given
-  const { chipCodes = [], paysOnline = false } = given
+  const { chipCodes = [] } = given
   const byHand = chipCodes.length === 0
   return {
     comId: washer.comId,
@@ -104,8 +113,7 @@ export function newWorkOrder(given: NewWorkOrder): Omit<WorkOrder, 'orderId'> {
     applyReason: '',
     checkNote: '',
     payState: 0,
-    needPay: paysOnline && cusRef.billWorkOrderType === orderType ? 1 : 0,
-    billType: !paysOnline && cusRef.customerType === 1 ? 1 : 0,
+    ...paymentOf(cusRef, given),
     washingAmount: cents(
       lines.reduce((sum, { product, count }) => sum + count * product.washingPrice, 0),
     ),
