@@ -86,6 +86,8 @@ export interface SaveOptions<T>
   button: Target | Target[]
   /** Asked before anything else, with the buttons locked. */
   question?: string
+  /** Names the record below that question, where it is one of several. */
+  about?: string
   /** Its fields are checked before anything is sent, and go out as they stand unless there is `data`. */
   form?: Target
   /** Further checks: what is wrong, or nothing. Runs after the form's own. */
@@ -153,8 +155,9 @@ async function checkedBody<T>(options: SaveOptions<T>): Promise<Body | undefined
     await tellOthersPage()
     return undefined
   }
-  const { form, question } = options
-  if (question && !(await confirm(question, { title: t('common.msgTitle') }))) return undefined
+  const { form, question, about } = options
+  const asked = question && about ? [question, about] : question
+  if (asked && !(await confirm(asked, { title: t('common.msgTitle') }))) return undefined
   const wrong = form ? checkForm(form).msg : []
   if (!wrong.length) wrong.push(...[(await options.check?.()) ?? []].flat())
   if (wrong.length) {

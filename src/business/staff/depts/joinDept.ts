@@ -4,10 +4,11 @@ import type { StaffInfo } from '#business/staff'
 import { alert, showProgress } from '#kit'
 import { load, save, t } from '#runtime'
 
-/** `comId` is empty for one's own department. */
+/** `comId` is empty for one's own department. `marked` have been chosen before. */
 export async function joinDept(
   place: { deptId: string; comId: string },
   onJoined: () => unknown,
+  marked: StaffInfo[] = [],
 ): Promise<void> {
   const url = '/company/staffInfo/ajax/loadStaffInfoListNotInDept'
   const loading = load<Record<string, StaffInfo[]>>(url, {
@@ -25,6 +26,7 @@ export async function joinDept(
     name: ({ nickname }) => nickname,
     note: ({ loginName }) => loginName,
     isMultiple: true,
+    isMarked: ({ staffId }) => marked.some((each) => each.staffId === staffId),
     async take(chosen, button) {
       if (!chosen.length) return alert(t('listStaffInfo_dept.msgNoStaff'))
       const isSaved = await save({
@@ -33,8 +35,12 @@ export async function joinDept(
         button,
         failure: t('listStaffInfo_dept.msgAddError'),
         data: { ...place, staffId: chosen.map(({ staffId }) => staffId).join(',') },
+        // Somebody may have left the company meanwhile. The others needn't be looked for again.
+        afterRefusal() {
+          close()
+          joinDept(place, onJoined, chosen)
+        },
       })
-      // After a refusal others can be chosen.
       if (!isSaved) return
       close()
       onJoined()

@@ -5,7 +5,7 @@ import { type AskingScreen, firstFlag, questionsOf, type SendState } from './que
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
-interface Action extends Pick<SaveOptions<unknown>, 'isAsSeen'> {
+interface Action extends Pick<SaveOptions<unknown>, 'about' | 'isAsSeen'> {
   button: HTMLElement
   /** Shows how things stand now: afterwards, and when somebody else or a try without an answer may have been faster. */
   reload: () => unknown

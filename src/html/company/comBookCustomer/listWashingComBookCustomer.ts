@@ -65,6 +65,7 @@ function plusReady() {
       type: 'get',
       button,
       question: text(question),
+      about: prospect.cusComName,
       data: { state, id: [prospect.id] },
       isAsSeen: list.asSeen(prospect),
       // Somebody else may have been faster.

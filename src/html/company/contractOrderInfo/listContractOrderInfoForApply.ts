@@ -72,6 +72,7 @@ initWindowReady({
           type: 'get',
           button: currentTarget as HTMLElement,
           question: text(move.question),
+          about: `${note.cusComName} ${note.orderDate}`,
           data: { id: note.id, sendState: move.sendState },
           isAsSeen: list.asSeen(note),
           // Somebody else may have been faster.

@@ -26,6 +26,7 @@ function plusReady() {
     changeSendState(row, sendState, {
       screen: 'list',
       button: tapped,
+      about: row.cusComName,
       isAsSeen: list.asSeen(row),
       reload: list.refresh,
     })
