@@ -2,5 +2,5 @@
 export { loadCustomerProducts, loadOwed, loadOwedCustomers, loadProductsToPack } from './calls'
 export type * from './ids'
 export type * from './product'
-export { productRow, productTitle } from './productRow'
+export { nameNote, productRow, productTitle } from './productRow'
 export { earnsByPiece, staffCost } from './rules'

@@ -7,14 +7,15 @@ interface Kind {
   color?: string
 }
 
-const differences = ({ spec, color }: Kind, between: string) =>
+/** What tells those of one name apart. */
+export const nameNote = ({ spec, color }: Pick<Kind, 'spec' | 'color'>, between = ' · '): string =>
   [spec, color].filter(Boolean).join(between)
 
 /** As pickers list it. */
 export const productRow = (kind: Kind): TemplateResult =>
   html`<h2>${kind.productName}</h2>
-    <p>${differences(kind, ' · ')}</p>`
+    <p>${nameNote(kind)}</p>`
 
 /** On one line, as the heading of what is entered about it. */
 export const productTitle = (kind: Kind): TemplateResult =>
-  html`${kind.productName} <small>${differences(kind, ' ')}</small>`
+  html`${kind.productName} <small>${nameNote(kind, ' ')}</small>`

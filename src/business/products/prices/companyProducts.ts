@@ -1,9 +1,8 @@
 // Products of the company that a customer, or one of its departments, doesn't have yet.
 import { openChoices } from '#blocks/form'
-import type { DeptPrice, PriceType, ProductInfo } from '#business/products'
+import { type DeptPrice, nameNote, type PriceType, type ProductInfo } from '#business/products'
 import { alert, showProgress } from '#kit'
 import { load, t } from '#runtime'
-import { nameNote } from './deletion'
 import { newProductButton } from './newProductButton'
 
 const calls = '/washing/companyProductInfo/ajax/'

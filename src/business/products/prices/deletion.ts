@@ -1,5 +1,6 @@
 // A product goes by being merged into another one, which takes over its linen, its prices and what is owed of it.
 import { deleteByMerging, type Merging } from '#blocks/merge'
+import { nameNote } from '#business/products'
 import { t } from '#runtime'
 
 type Product = { productName: string; spec: string; color: string }
@@ -18,7 +19,3 @@ export const deleteProduct = <T extends Product>(
     done: t('common.msgDeleteSuccess'),
     ...merging,
   })
-
-/** What tells products of one name apart. */
-export const nameNote = ({ spec, color }: Pick<Product, 'spec' | 'color'>): string =>
-  [spec, color].filter(Boolean).join(' · ')

@@ -1,6 +1,6 @@
 // What products cost, in the screens that change it.
 export { chooseCompanyProducts, ofCompany } from './companyProducts'
-export { deleteProduct, nameNote } from './deletion'
+export { deleteProduct } from './deletion'
 export { newProductButton } from './newProductButton'
 export { PriceGrid } from './priceGrid'
 export type { PriceRow } from './priceRow'

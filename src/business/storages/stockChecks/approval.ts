@@ -23,10 +23,10 @@ type Id = number | string
 type How = Pick<SaveOptions<unknown>, 'button' | 'isAsSeen' | 'afterRefusal'>
 
 async function decide(
-  { afterRefusal, ...decision }: How & Pick<SaveOptions<unknown>, 'url' | 'data' | 'question'>,
+  decision: How & Pick<SaveOptions<unknown>, 'url' | 'data' | 'question'>,
   done: string,
 ): Promise<boolean> {
-  const saved = await save({ ...decision, type: 'get', afterRefusal })
+  const saved = await save({ ...decision, type: 'get' })
   if (!saved) return false
   await alert(done)
   return true

@@ -1,10 +1,9 @@
 // The kinds of linen that a washing company has, and what they cost.
 import { openChoices } from '#blocks/form'
 import { updateState } from '#blocks/list'
-import type { CompanyProductInfo, ProductTemplate } from '#business/products'
+import { type CompanyProductInfo, nameNote, type ProductTemplate } from '#business/products'
 import {
   deleteProduct,
-  nameNote,
   newProductButton,
   PriceGrid,
   type PriceRow,
