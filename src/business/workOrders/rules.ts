@@ -3,7 +3,7 @@
 
 import type { Basis } from '#blocks/decision'
 import type { CusRef } from '#business/companies'
-import { type Answer, dayIn, hasRole, isCode, managers, t, toFixed } from '#runtime'
+import { type Answer, dayIn, hasRole, isCode, managers, money, t } from '#runtime'
 import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo, WorkOrderLog } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
@@ -186,11 +186,11 @@ export function arriveTime(list: WorkOrderLog[]): string {
 
 /** What each worker earns with the order, or will earn once it is approved. */
 export function workerIncome(order: Order & { amount?: unknown }, submit: Submit): string {
-  if (!submit) return toFixed(number(order.amount), 2)
+  if (!submit) return money(order.amount)
   const { checkState, workAmount, workerCount } = submit
   const isRefused = !isCode(checkState, 0) && !isCode(checkState, 1)
-  if (isRefused || !number(workerCount)) return toFixed(0, 2)
-  return toFixed(number(workAmount) / number(workerCount), 2)
+  if (isRefused || !number(workerCount)) return money(0)
+  return money(number(workAmount) / number(workerCount))
 }
 
 /** Whether the customer's bill counts orders of this kind. */

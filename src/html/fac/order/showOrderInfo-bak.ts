@@ -8,7 +8,7 @@ import {
   purchaseView,
   signContract,
 } from '#business/supplyOrders/view'
-import { addAmounts, format, initWindowReady, t, toFixed } from '#runtime'
+import { addAmounts, format, initWindowReady, money, t } from '#runtime'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 const monthOf = (day: string) => day.slice(5, 7)
@@ -27,8 +27,8 @@ initWindowReady({
         planOf({
           lines: ({ planDate, planAmount, interest }) => [
             [text('lblPlanDate'), planDate],
-            [text('lblPlanAmount'), toFixed(addAmounts([planAmount, -interest]), 2)],
-            [text('lblInterest'), toFixed(addAmounts([interest]), 2)],
+            [text('lblPlanAmount'), money(addAmounts([planAmount, -interest]))],
+            [text('lblInterest'), money(interest)],
           ],
           steps: [
             pay({ reload, when: ({ planDate }) => monthOf(String(planDate)) === monthOf(today) }),
