@@ -29,6 +29,7 @@ test.describe('on a handheld', () => {
     await lay(page, '杭州西溪云舍酒店 · 使用中', 12)
     await readChips(page, client, 12)
     const late = page.waitForResponse(/queryChipFlowList/)
+    await answer(client, '只显示前10个标签')
     await client.locator('#btnClearTags').click()
     await answer(client, '', '清空')
     await late
@@ -36,16 +37,26 @@ test.describe('on a handheld', () => {
     await expect(client.getByText('请至少扫描')).toBeVisible()
 
     // Nothing is saved of it, so a part will do.
-    await lay(page, '杭州西溪云舍酒店 · 使用中', 100)
+    await lay(page, '杭州西溪云舍酒店 · 使用中', 300)
+    await expect(page.getByText('300 个标签', { exact: true })).toBeVisible()
     const read = client.locator('#btnGetTagList')
     await read.click()
-    await expect(client.locator('#tagQty')).toHaveText(/^[1-9]\d*\/\d+$/, { timeout: 30_000 })
+    const qty = client.locator('#tagQty')
+    await expect(qty).toHaveText(/^[2-9]\d\/300$/, { timeout: 30_000 })
     await read.click()
-    await expect(client.locator('.list-group').first()).toBeVisible()
-    const shown = await client.locator('.list-group').allInnerTexts()
+    await answer(client, '只显示前10个标签')
+    await expect(client.locator('.list-group')).toHaveCount(10)
+    const stopped = await qty.innerText()
+    await read.click()
+    await expect(qty).not.toHaveText(stopped, { timeout: 30_000 })
     // The phone was locked.
     await reloadClient(page)
-    await expect(client.locator('.list-group')).toHaveText(shown)
+    await answer(client, '只显示前10个标签')
+    await expect(qty).toHaveText(/^\d+\/300$/)
+    // The next screen would have found the others in the reader.
+    await read.click()
+    await expect(client.getByText('读卡器里已经没有了')).toBeVisible({ timeout: 30_000 })
+    await expect(client.locator('.list-group')).toHaveCount(10)
   })
 })
 

@@ -36,3 +36,21 @@ test('what is read while a save is under way belongs to the next', async () => {
   await chips.saved()
   expect(finished[1]).toEqual([third])
 })
+
+test('a reading that brings nothing changes nothing', () => {
+  window.appRuntime = {} as never
+  let reader: ChipDeviceOptions = {}
+  const told: string[][] = []
+  new ChipReader(document.createElement('div'), {
+    device(options) {
+      reader = options
+      return {} as ChipDevice
+    },
+    onRead: (codes) => told.push(codes),
+  })
+  for (const list of [[], ['E28068940001'], ['E28068940001'], []]) {
+    reader.onStateChange!('reading')
+    reader.onReceiveComplete!(list)
+  }
+  expect(told).toEqual([['E28068940001']])
+})

@@ -3,7 +3,17 @@
 import { type ChipDevice, type ChipDeviceOptions, initChipDevice, type ReaderState } from '#devices'
 import { appRuntime } from '#host'
 import { alert, confirm, hideProgress, render, showProgress, toast } from '#kit'
-import { byId, chipDeviceType, getLoginInfo, onLeave, t, wait } from '#runtime'
+import {
+  byId,
+  chipDeviceType,
+  getLoginInfo,
+  keepWithPage,
+  keptWithPage,
+  onLeave,
+  t,
+  wait,
+  whenPutAway,
+} from '#runtime'
 import { readerView } from './readerView'
 import { faultyIn, Reading, type ReadingDraft, type ReadingState } from './reading'
 import './chipReader.css'
@@ -17,10 +27,11 @@ export interface ChipReaderOptions<Found = unknown> {
   onBeforeRead?(): boolean
   /**
    * The screen only looks at linen, or moves it. So `onRead` also gets what a stopped reading has brought, and the reader is
-   * left empty: what it kept would be taken for the next screen's.
+   * left empty: what it kept would be taken for the next screen's. Nothing is lost with the reading, so nobody is asked who
+   * leaves; but it stays with the page, since 300 pieces aren't read again for a locked phone.
    */
   savesNothing?: boolean
-  /** A reading is complete, now or before the page was loaded again. The codes are all since the last clear. */
+  /** A reading is complete, and has brought something. The codes are all since the last clear. */
   onRead?(codes: string[]): void
   /**
    * Asks the server what was read. Nothing comes back when the server didn't answer: nothing may be saved then,
@@ -47,6 +58,8 @@ type LookedUp<Found> =
   /** Asked without an answer. */
   | { is: 'lost' }
   | { is: 'known'; found: Found }
+
+const KEY = 'reading'
 
 export class ChipReader<Found = unknown> {
   private readonly reading: Reading
@@ -102,12 +115,17 @@ export class ChipReader<Found = unknown> {
         },
         onReceiveComplete: (list) => this.take(list),
         onReceiveTag: (list) => (list.length ? undefined : this.clearedByKey()),
-        afterClear: () => this.isDiscarding || this.cleared(),
+        afterClear: () => this.isDiscarding || this.isLeft || this.cleared(),
         onStateChange: (state) => this.follow(state),
         onError: ({ code, message }) =>
           toast(`${t('reader.error', '连接设备出错:')}${code}, ${message}`, 'fail'),
       })
+      if (options.savesNothing) {
+        whenPutAway(this.keep)
+        this.restore(keptWithPage(KEY))
+      }
       onLeave(() => {
+        this.keep()
         this.isLeft = true
         const { state } = this.reading
         const isPart = state === 'reading' || state === 'unfinished'
@@ -246,16 +264,22 @@ export class ChipReader<Found = unknown> {
     const { draft } = this.reading
     // The reader is emptied when the page is left, also to be loaded again.
     const fetched = this.options.savesNothing ? undefined : this.device?.fetched
-    return draft && { ...draft, fetched }
+    return draft && { ...draft, fetched, toldOf: this.toldOf }
   }
 
   restore(draft: ReadingDraft | undefined): void {
     if (!draft) return
     this.reading.restore(draft)
+    this.toldOf = draft.toldOf
     if (draft.fetched) this.device?.restore?.(draft.fetched)
     this.show()
-    if (this.codes.length) this.tell()
+    this.tellPart()
+    this.lookUp()
     this.nameReplaced()
+  }
+
+  private keep = (): void => {
+    if (this.options.savesNothing && !this.isLeft) keepWithPage(KEY, this.draft)
   }
 
   // What the reader tells
@@ -281,6 +305,7 @@ export class ChipReader<Found = unknown> {
 
   private take(list: string[]): void {
     if (this.isLeft || this.isResting) return
+    const before = this.reading.whole
     if (!this.reading.complete(list)) {
       this.show()
       this.tellPart()
@@ -288,8 +313,13 @@ export class ChipReader<Found = unknown> {
     }
     const faulty = this.options.takesAll ? 0 : faultyIn(list)
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
-    if (this.options.savesNothing) this.emptyDevice(list)
-    this.tell()
+    if (this.options.savesNothing && list.length) this.emptyDevice(list)
+    // Nothing has come that isn't here already.
+    if (this.reading.whole === before) return this.show()
+    this.toldOf = this.codes.length
+    this.dropQuestion()
+    this.options.onRead?.(this.codes)
+    this.lookUp()
     this.nameReplaced()
   }
 
@@ -307,13 +337,6 @@ export class ChipReader<Found = unknown> {
     this.isEmptying = true
     await this.device?.doneWith(list)
     this.isEmptying = false
-  }
-
-  private tell(): void {
-    this.toldOf = this.codes.length
-    this.dropQuestion()
-    this.options.onRead?.(this.codes)
-    this.lookUp()
   }
 
   /** Asks the server again: once it has been told more, it answers otherwise. */
@@ -376,6 +399,7 @@ export class ChipReader<Found = unknown> {
     element.dataset.device = device ?? 'none'
     if (this.shownState === state) return
     this.shownState = state
+    this.keep()
     this.options.onChange?.()
   }
 }

@@ -13,7 +13,7 @@ interface Replaced {
 }
 
 /** What a draft keeps of a reading. */
-export interface ReadingDraft {
+interface KeptReading {
   codes: string[]
   isComplete: boolean
   /** How many of them the last complete reading had left. */
@@ -25,8 +25,14 @@ export interface ReadingDraft {
   lost?: number
   replaced?: Replaced
   leftOut: number
+}
+
+/** Together with what concerns the reader and the screen. */
+export interface ReadingDraft extends KeptReading {
   /** How far the lists of readers are here that keep what they have read. */
   fetched?: SledsFetched
+  /** How many of the codes the screen has got. */
+  toldOf: number
 }
 
 export class Reading {
@@ -127,7 +133,7 @@ export class Reading {
     if (this.lost && more > 0) this.replaced = { missing: this.lost, came: this.lost + more }
     this.told = 0
     this.lost = 0
-    if (isNews) this.whole = [...this.heard]
+    if (this.heard.size > this.whole.length) this.whole = [...this.heard]
     return isNews
   }
 
@@ -151,7 +157,7 @@ export class Reading {
     this.replaced = undefined
   }
 
-  get draft(): ReadingDraft | undefined {
+  get draft(): KeptReading | undefined {
     if (!this.heard.size) return undefined
     const isComplete = this.state === 'complete'
     const told = isComplete ? 0 : this.toldInAll
@@ -160,7 +166,7 @@ export class Reading {
     return { codes, isComplete, whole: whole.length, told, older, lost, replaced, leftOut }
   }
 
-  restore(draft: ReadingDraft): void {
+  restore(draft: KeptReading): void {
     const { codes, isComplete, whole, told, older = 0, lost = 0, replaced, leftOut } = draft
     for (const code of codes) this.heard.add(code)
     this.whole = codes.slice(0, whole)

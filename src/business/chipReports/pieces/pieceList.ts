@@ -44,7 +44,8 @@ export function pieceList<Row extends object>(options: PieceListOptions<Row>): v
       ...given({ startDate, endDate, [field]: codesIn(query).slice(0, limit).join() }),
     }),
     onAnswer: (_answer, _tab, page) => {
-      if (page === 1 && codesIn(list.held.query).length > limit) {
+      const isAskedAnew = page === 0
+      if (isAskedAnew && codesIn(list.held.query).length > limit) {
         alert(t('chipReports.msgLimit', { count: limit }))
       }
     },

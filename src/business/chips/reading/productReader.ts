@@ -56,7 +56,7 @@ export class ProductReader {
     place: HTMLElement | string,
     private readonly options: ProductReaderOptions,
   ) {
-    const { onChange } = options
+    const onChange = () => this.reader && options.onChange()
     this.reader = new ChipReader<ReadProducts>(place, {
       ...options,
       onRead: onChange,
@@ -66,7 +66,7 @@ export class ProductReader {
         options.onClear?.()
         onChange()
       },
-      onChange: () => this.reader && onChange(),
+      onChange,
     })
   }
 

@@ -1,5 +1,5 @@
 // Gives a piece of linen a printed QR code: the label is scanned, the chip is read, and both belong together.
-import { FormSheet, fieldValue, put } from '#blocks/form'
+import { FormSheet, put } from '#blocks/form'
 import { ChipReader, type ReadingDraft, typedCodes } from '#blocks/reading'
 import { chosen, type FormPart, part, RecordForm, text } from '#blocks/recordScreen'
 import { scan } from '#blocks/scanner'
@@ -59,12 +59,7 @@ function chipPart(): FormPart {
     get draft() {
       return reader?.draft
     },
-    restore(draft: ReadingDraft) {
-      const entered = fieldValue('chipCode')
-      reader?.restore(draft)
-      // The user may have corrected what was read.
-      put('chipCode', entered)
-    },
+    restore: (draft: ReadingDraft) => reader?.restore(draft),
   }
 }
 
