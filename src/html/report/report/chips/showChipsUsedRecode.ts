@@ -1,5 +1,5 @@
-// Each time that one piece of linen was used, perhaps in one month only.
-import { dateRangeRow } from '#blocks/form'
+// Each time that one piece of linen was used; of one month only where it was counted by months.
+import { dateRangeRow, dateRow, pickDateInto } from '#blocks/form'
 import { byContent, given, ListScreen } from '#blocks/list'
 import { recordRow } from '#blocks/record'
 import type { UseRow } from '#business/chipReports/pieces'
@@ -10,14 +10,19 @@ const text = (key: string) => t(`showChipsUsedRecode.${key}`)
 
 initWindowReady({
   plusReady() {
-    const { chipCode, useMonth = '', startDate, endDate } = UrlParam.texts()
+    const { chipCode, useMonth, startDate, endDate } = UrlParam.texts()
+    const month = dateRow({
+      id: 'useMonth',
+      label: text('lblMonth'),
+      open: () => pickDateInto('useMonth', { type: 'month' }),
+    })
     new ListScreen<UseRow>({
       url: '/report/ajax/getListChipsUsedRecode',
       key: byContent,
-      presets: startDate ? { startDate, endDate } : {},
-      params: (dates) => ({ chipCode, useMonth, ...given(dates) }),
+      presets: { useMonth, ...(startDate && { startDate, endDate }) },
+      params: ({ useMonth = '', ...dates }) => ({ chipCode, useMonth, ...given(dates) }),
       queryTitle: text('dlgTitle'),
-      query: html`${dateRangeRow({ isWhole: true })}
+      query: html`${useMonth ? month : nothing} ${dateRangeRow({ isWhole: true })}
         <div class="row"><small class="muted">${text('dlgTip')}</small></div>`,
       head: ({ chipInfo }) =>
         html`${recordRow(t('chipReports.lblCode'), chipCode)}
