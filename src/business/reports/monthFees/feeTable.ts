@@ -16,7 +16,10 @@ interface FeeLook {
   mark: string
   price: (entry: FeeEntry) => unknown
   isShown?: (count: number) => boolean
-  /** Only counts, of everything and in the order of the answer: no types, and nothing of what came back. */
+  /**
+   * Only counts, of everything and in the order of the answer: no types, and nothing of what came back. Amounts are worked
+   * out from whole prices.
+   */
   isPlain?: boolean
 }
 
@@ -38,7 +41,12 @@ export function feeTable(
         date: String(orderDate),
         counts: [Number(cnt) || 0, (!isPlain && Number(backCnt)) || 0] as [number, number],
       }))
-      return feeRow(entry, { entries: counted, price: price(entry), isLessRewash })
+      return feeRow(entry, {
+        entries: counted,
+        price: price(entry),
+        isLessRewash,
+        isExact: isPlain,
+      })
     })
   return {
     columns: feeColumns({

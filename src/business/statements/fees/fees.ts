@@ -6,7 +6,7 @@ export interface FeeRow<Line> {
   line: Line
   days: ReturnType<typeof byDay>
   pieces: number
-  /** As it is shown; the amount is worked out from it. */
+  /** As it is shown. */
   price: string
   amount: number
 }
@@ -16,15 +16,20 @@ interface Counted {
   price: unknown
   /** Deliveries are billed: what came back to be washed again is taken off. */
   isLessRewash: boolean
+  /** The amount is worked out from the price itself, and not from what is shown of it. */
+  isExact?: boolean | undefined
 }
 
-export function feeRow<Line>(line: Line, { entries, price, isLessRewash }: Counted): FeeRow<Line> {
+export function feeRow<Line>(
+  line: Line,
+  { entries, price, isLessRewash, isExact }: Counted,
+): FeeRow<Line> {
   const pieces = entries.reduce(
     (sum, { counts: [count, back] }) => sum + count - (isLessRewash ? back : 0),
     0,
   )
   const shown = Number(price) ? toFixed(Number(price), 2) : '0'
-  const amount = Number(toFixed(pieces * Number(shown), 2))
+  const amount = Number(toFixed(pieces * (Number(isExact ? price : shown) || 0), 2))
   return { line, days: byDay(entries), pieces, price: shown, amount }
 }
 
