@@ -9,6 +9,7 @@ import {
   ask,
   type Client,
   choosePerson,
+  lay,
   picker,
   picture,
   reloadClient,
@@ -488,7 +489,12 @@ test.describe('on the handheld', () => {
     await client.locator('#cusComName').click()
     await pickCustomer(client, '杭州西溪云舍酒店')
     await expect(counts).toContainText(/合计\s*10\D/)
-    await submit(client, '还没有上传底单照片', '其中 10 件不属于该客户', '今天已经有收货单')
+    await client.locator('#btnSave').click()
+    // More is scanned before the user has answered: it is the next order's.
+    await lay(page, '杭州西溪云舍酒店 · 使用中', 15)
+    await expect(page.getByText('25 个标签', { exact: true })).toBeVisible()
+    for (const text of ['还没有上传底单照片', '其中 10 件不属于该客户', '今天已经有收货单'])
+      await answer(client, text)
     await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
     const saved = (await orders(page)).find((order) => order.note === '两袋')!
     expect(saved).toMatchObject({ cusComName: '杭州西溪云舍酒店', totalQty: 10 })

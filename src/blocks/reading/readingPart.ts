@@ -8,6 +8,7 @@ export interface PartReader {
   readonly fault: string | undefined
   readonly draft: ReadingDraft | undefined
   restore(draft: ReadingDraft | undefined): void
+  rest(isResting: boolean): void
   stop(): void
   /** What was read is saved. */
   saved(): Promise<void>
@@ -57,6 +58,11 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
 
   restore(draft: ReadingDraft): void {
     this.reader?.restore(draft)
+  }
+
+  /** A reading under way goes on: it keeps the form from being saved. */
+  rest(isResting: boolean): void {
+    if (!isResting || !this.fault) this.reader?.rest(isResting)
   }
 
   stop(): void {

@@ -102,6 +102,8 @@ export interface FormPart {
   readonly draft?: unknown
   // biome-ignore lint/suspicious/noExplicitAny: each part gets back what it gave
   restore?(draft: any): void
+  /** From the tap that saves until the save is over, whatever is asked meanwhile: nothing changes by itself. */
+  rest?(isResting: boolean): void
   /** It is being saved as it stands: what comes from now on belongs to the next. */
   stop?(): void
   /** For what it holds: what becomes of a save. */

@@ -421,6 +421,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { next, question, goOn } = options
     const { savedText = t('common.msgSaveSuccess') } = options
     let hasLooked = false
+    for (const part of this.parts) part.rest?.(true)
     const saved = await save({
       ...options,
       // Looking again can change it.
@@ -449,6 +450,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       repeats: typeof repeats === 'function' ? repeats(this.values) : repeats,
       keepLocked: true,
     })
+    for (const part of this.parts) part.rest?.(false)
     if (!saved) {
       // In a long form the first fault can be out of sight.
       this.form.querySelector('.has-error, .in-doubt')?.scrollIntoView({ block: 'center' })

@@ -97,6 +97,10 @@ export class ProductReader {
     return reader.fault ?? (reader.codes.length && !this.read ? options.noProducts : undefined)
   }
 
+  rest(isResting: boolean): void {
+    this.reader.rest(isResting)
+  }
+
   /** Before a save: what is scanned from now on belongs to the next. */
   stop(): void {
     this.reader.stop()

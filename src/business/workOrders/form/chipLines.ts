@@ -138,6 +138,11 @@ export class ChipLines implements OrderLines {
     return leftOutQty < reader.codes.length ? undefined : t('addWorkOrderInfo.msgAllLeftOut')
   }
 
+  /** A reading under way goes on: it keeps the order from being saved. */
+  rest(isResting: boolean): void {
+    if (!isResting || !this.fault) this.reader?.rest(isResting)
+  }
+
   /** As the collecting screen saves: here the chips are all one customer's. */
   get fields(): Record<string, unknown> {
     const cusComId = fieldValue('cusComId')

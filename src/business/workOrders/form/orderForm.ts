@@ -185,6 +185,7 @@ export class OrderForm implements Screen, FormHandle {
       (!photos?.isEmpty || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
       (await confirm(question, { title: t('common.msgTitle') })) &&
       (await (isCurrent?.() ?? true))
+    lines.rest?.(true)
     const saved = await save({
       url: workOrderCall(call),
       button: 'btnSave',
@@ -198,6 +199,7 @@ export class OrderForm implements Screen, FormHandle {
       failure,
       keepLocked: true,
     })
+    lines.rest?.(false)
     if (!saved) return
     this.unsaved.end()
     photos?.forgetRemoved()

@@ -25,6 +25,8 @@ export interface OrderContent {
 export interface OrderLines extends OrderContent {
   /** What keeps them from being saved, if anything. */
   readonly fault?: string
+  /** Until a save is over nothing changes by itself, whatever is asked meanwhile. */
+  rest?(isResting: boolean): void
   /** As they are sent beside the form's own fields. */
   readonly fields?: Record<string, unknown>
   /** They don't follow the chosen customer yet: the page may have been loaded again in the middle of it. */

@@ -44,6 +44,10 @@ class LinenReader implements PartReader {
     if (draft) this.desk?.rest()
   }
 
+  rest(isResting: boolean): void {
+    this.products.rest(isResting)
+  }
+
   stop(): void {
     if (this.desk) this.desk.rest()
     else this.products.stop()
