@@ -371,9 +371,9 @@ export class ListScreen<T extends object> {
         this.views[tab]!.list.remove(record)
         this.refresh()
       }
-      const about = () => this.decidedBy?.(record).name
-      const asked = { ...deletion, isAsSeen: this.asSeenForDeletion(record), about }
-      offered.push(deleteAction(record, asked, after, this.refresh))
+      const name = () => this.decidedBy?.(record).name
+      const asked = { ...deletion, isAsSeen: this.asSeenForDeletion(record) }
+      offered.push(deleteAction(record, asked, after, this.refresh, name))
     }
     const mark = isMarked?.(record)
     const css = mark === 'good' ? 'marked-good' : mark ? 'marked' : ''

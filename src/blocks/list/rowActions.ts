@@ -29,18 +29,27 @@ export interface Deletion<T> extends Pick<StateChange, 'url' | 'title' | 'yes' |
   css?: string
 }
 
+/** Names a record whose kind nobody has a name for. */
+function titleOfRow(button: HTMLElement): string {
+  const row = button.closest('li')
+  const title = row?.querySelector('h2, h3') ?? row?.querySelector('b')
+  return title?.textContent?.replace(/\s+/g, ' ').trim() ?? ''
+}
+
 /** After a refusal the list has to be loaded again: somebody else may have been faster. */
 export function deleteAction<T>(
   record: T,
-  deletion: Omit<Deletion<T>, 'decidedBy'> & Pick<StateChange, 'isAsSeen' | 'about'>,
+  deletion: Omit<Deletion<T>, 'decidedBy'> & Pick<StateChange, 'isAsSeen'>,
   after: () => void,
   afterRefusal: () => unknown,
+  name?: () => string | undefined,
 ): RowAction {
   const { data, text = t('common.btnDelete'), css, question: asked } = deletion
   const question = typeof asked === 'function' ? asked(record) : asked
   const tap = async (button: HTMLElement) => {
-    if (await updateState({ ...deletion, question, data: data(record), button, afterRefusal }))
-      after()
+    const about = name?.() || titleOfRow(button)
+    const change = { ...deletion, question, about, data: data(record), button, afterRefusal }
+    if (await updateState(change)) after()
   }
   return { text, css, danger: true, tap }
 }

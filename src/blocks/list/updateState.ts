@@ -3,7 +3,7 @@ import { alert, confirm } from '#kit'
 import { isDoubtful, type SaveOptions, save, t } from '#runtime'
 
 export interface StateChange
-  extends Pick<SaveOptions<unknown>, 'type' | 'afterRefusal' | 'isAsSeen'> {
+  extends Pick<SaveOptions<unknown>, 'type' | 'about' | 'afterRefusal' | 'isAsSeen'> {
   /** The call that changes a record's state. */
   url: string
   /** What names the record there; with a `state` of its own for other changes than deleting. */
@@ -12,8 +12,6 @@ export interface StateChange
   button: HTMLElement
   /** Whether to delete it, unless told otherwise. */
   question?: string
-  /** Names the record below the question, where it is one of several; unless told otherwise, as the button's row does. */
-  about?: () => string | undefined
   /** Stands above the question. */
   title?: string
   /** Captions of the two answers, where "OK" and "Cancel" could be read both ways. */
@@ -32,12 +30,6 @@ const fieldsOf = ({ data }: Pick<StateChange, 'data'>) => ({ state: deleted, ...
 export const mayBeDone = (change: Pick<StateChange, 'url' | 'data'>): boolean =>
   isDoubtful(change.url, fieldsOf(change))
 
-function titleOfRow(button: HTMLElement): string {
-  const row = button.closest('li')
-  const title = row?.querySelector('h2, h3') ?? row?.querySelector('b')
-  return title?.textContent?.replace(/\s+/g, ' ').trim() ?? ''
-}
-
 /** Asks the user, then changes the state of a record, with the server's own question in between if it has one. */
 export async function updateState({
   url,
@@ -55,7 +47,7 @@ export async function updateState({
   isDone,
 }: StateChange): Promise<boolean> {
   const isSure = () =>
-    confirm([question, about?.() || titleOfRow(button)].filter(Boolean), {
+    confirm(about ? [question, about] : question, {
       title,
       ok: yes,
       cancel: no,

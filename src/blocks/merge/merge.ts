@@ -90,7 +90,7 @@ function chooseAndMerge<T extends object>(merging: Merging<T>, others: T[]): Pro
       const isDone = await updateState({
         ...change,
         title: questionTitle,
-        about: () => about,
+        about,
         data: data(record, into),
         button,
         isAsSeen: asSeen(

@@ -61,7 +61,7 @@ interface StateButton {
 
 /** The button that stops, restores or deletes a customer once the user agrees. */
 export function stateButton(
-  { comId, checkState }: CompanyInfo,
+  { comId, comName, checkState }: CompanyInfo,
   { state, text, question, onChange }: StateButton,
 ): TemplateResult {
   const change = async ({ currentTarget }: Event) => {
@@ -71,6 +71,7 @@ export function stateButton(
       data: { comId, state, ...(state === 3 && isCode(checkState, 0) && { businessId: comId }) },
       button: currentTarget as HTMLElement,
       question,
+      about: comName,
       afterRefusal: onChange,
     })
     if (isDone) onChange()

@@ -51,7 +51,7 @@ export function companyOrders(options: CompanyOrders): void {
       url: '/order/orderInfo/ajax/updateState',
       data: { orderId: order.orderId, state, confirmFlag: 0 },
       question,
-      about: () => nameOf(order),
+      about: nameOf(order),
       done: text('msgCancelSuccess'),
       button,
       isAsSeen: list.asSeen(order),

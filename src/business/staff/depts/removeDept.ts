@@ -24,15 +24,16 @@ export async function removeDept(
     const answer = await load('/company/deptInfo/ajax/loadDeptInfoList', query)
     return answer && rowsOf<DeptInfo>(answer.data)
   }
-  const { deptId } = dept
+  const { deptId, deptName } = dept
   const records = await showProgress(departments(), t('common.txtLoading'))
   if (!records) return
   if (!records.some((each) => each.deptId !== deptId)) {
     const afterRefusal = list.refresh
-    if (await updateState({ url, data: { deptId, id: 0 }, button, afterRefusal })) list.refresh()
+    const change = { url, data: { deptId, id: 0 }, about: deptName, button, afterRefusal }
+    if (await updateState(change)) list.refresh()
     return
   }
-  const question = [t('common.msgConfirmDelete'), dept.deptName]
+  const question = [t('common.msgConfirmDelete'), deptName]
   if (!(await confirm(question, { title: t('common.msgTitle') }))) return
   const isDeleted = await deleteByMerging({
     record: dept,

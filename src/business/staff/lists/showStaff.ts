@@ -25,7 +25,10 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
   const { comId = '' } = UrlParam.texts()
   const isOwn = whose === 'own'
 
-  const actionOf = ({ staffId }: StaffInfo, { text, state, question }: Change): RowAction => ({
+  const actionOf = (
+    { staffId, nickname }: StaffInfo,
+    { text, state, question }: Change,
+  ): RowAction => ({
     text,
     danger: state !== 1,
     async tap(button) {
@@ -33,6 +36,7 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
         url: stateCall,
         data: stateChange(staffId, state),
         question: stateQuestion(staffId, state, question),
+        about: nickname,
       }
       if (await updateState({ ...change, button, afterRefusal: reload })) reload()
     },

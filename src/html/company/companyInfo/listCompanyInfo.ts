@@ -31,7 +31,7 @@ initWindowReady({
               url: '/company/companyInfo/ajax/updateState',
               data: { comId: company.comId, state: STOPPED },
               question: t('listCompanyInfo.msgConfirmStop'),
-              about: () => company.comName,
+              about: company.comName,
               button,
               afterRefusal: list.refresh,
             })

@@ -79,11 +79,12 @@ function plusReady() {
     return load(true)
   }
 
-  async function remove({ comId }: StaffCustomer, button: HTMLElement) {
+  async function remove({ comId, comName }: StaffCustomer, button: HTMLElement) {
     const isRemoved = await updateState({
       url: `${calls}removeStaffCustomer`,
       data: { cusComId: comId, staffId, state: undefined },
       question: t('listStaffCustomer.msgRemove'),
+      about: comName,
       button,
       afterRefusal: refresh,
     })

@@ -30,7 +30,7 @@ function plusReady() {
       data: { id: record.id },
       question: text('msgConfirmDelete'),
       // All are one customer's.
-      about: () => `${record.createTime} ${money(record.rechargeAmount)}`,
+      about: `${record.createTime} ${money(record.rechargeAmount)}`,
       done: t('common.msgDeleteSuccess'),
       button,
       afterRefusal: list.refresh,

@@ -18,15 +18,15 @@ function plusReady() {
 
   /** Asks, then changes what somebody is in the department. Only who leaves it gets another state. */
   async function change(
+    { staffId, nickname }: DeptStaff,
     button: HTMLElement,
-    url: string,
-    question: string,
-    data: StateChange['data'],
+    { question, data, ...call }: Pick<StateChange, 'url' | 'data'> & { question: string },
   ) {
     const isDone = await updateState({
-      url,
+      ...call,
       question: text(question),
-      data,
+      about: nickname,
+      data: { ...data, staffId },
       button,
       afterRefusal: reload,
     })
@@ -34,52 +34,49 @@ function plusReady() {
   }
 
   /** Heads who take this from themselves may not be able to give it back. */
-  const aboutSelf = (staffId: number, question: string) =>
+  const aboutSelf = ({ staffId }: DeptStaff, question: string) =>
     isSelf(staffId) ? `${question}Self` : question
 
-  const headButton = ({ staffId, roleType }: DeptStaff) => {
-    const isHead = isCode(roleType, 1)
-    const data = { ...place, staffId, roleType: isHead ? 0 : 1, state: undefined }
+  const headButton = (staff: DeptStaff) => {
+    const isHead = isCode(staff.roleType, 1)
     const tap = ({ currentTarget }: Event) =>
-      change(
-        currentTarget as HTMLElement,
-        '/company/deptInfo/ajax/updateStaffRole',
-        isHead ? aboutSelf(staffId, 'msgEndHead') : 'msgMakeHead',
-        data,
-      )
+      change(staff, currentTarget as HTMLElement, {
+        url: '/company/deptInfo/ajax/updateStaffRole',
+        question: isHead ? aboutSelf(staff, 'msgEndHead') : 'msgMakeHead',
+        data: { ...place, roleType: isHead ? 0 : 1, state: undefined },
+      })
     return html`<button type="button" class="btn btn-small" @click=${tap}>
       ${text(isHead ? 'btnEndHead' : 'btnMakeHead')}
     </button>`
   }
 
-  const removal = ({ staffId }: DeptStaff): RowAction => ({
+  const removal = (staff: DeptStaff): RowAction => ({
     text: text('btnRemove'),
     danger: true,
     tap: (button) =>
-      change(button, '/company/staffInfo/ajax/removeDeptStaff', aboutSelf(staffId, 'msgRemove'), {
-        ...place,
-        staffId,
+      change(staff, button, {
+        url: '/company/staffInfo/ajax/removeDeptStaff',
+        question: aboutSelf(staff, 'msgRemove'),
+        data: place,
       }),
   })
 
-  const salesActions = ({ staffId, distributionFlag }: DeptStaff): RowAction[] => {
-    const isPaid = isCode(distributionFlag, 1)
-    const data = { staffId, comId, distributionFlag: isPaid ? 0 : 1, state: undefined }
+  const salesActions = (staff: DeptStaff): RowAction[] => {
+    const isPaid = isCode(staff.distributionFlag, 1)
     return [
       {
         text: text('btnCustomers'),
         tap: () =>
-          openWindow(`/html/company/companyInfo/listStaffCustomer.html?staffId=${staffId}`),
+          openWindow(`/html/company/companyInfo/listStaffCustomer.html?staffId=${staff.staffId}`),
       },
       {
         text: text(isPaid ? 'btnStopShare' : 'btnStartShare'),
         tap: (button) =>
-          change(
-            button,
-            '/company/staffInfo/ajax/updateDistributionFlag',
-            isPaid ? 'msgStopShare' : 'msgStartShare',
-            data,
-          ),
+          change(staff, button, {
+            url: '/company/staffInfo/ajax/updateDistributionFlag',
+            question: isPaid ? 'msgStopShare' : 'msgStartShare',
+            data: { comId, distributionFlag: isPaid ? 0 : 1, state: undefined },
+          }),
       },
     ]
   }

@@ -63,7 +63,7 @@ initWindowReady({
           data: { id: [order.id] },
           button,
           question: text('askVoid'),
-          about: () => orderState(order).name,
+          about: orderState(order).name,
           done: text('msgVoided'),
           isAsSeen: list.asSeen(order),
           afterRefusal: list.refresh,

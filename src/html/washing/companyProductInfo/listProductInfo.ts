@@ -157,7 +157,7 @@ function plusReady() {
         url: `${calls}updateStateOnly`,
         data: { comProductId, id: '', delCusProd: 1 },
         button,
-        about: () => productName,
+        about: productName,
         done: t('common.msgDeleteSuccess'),
       })
     }
