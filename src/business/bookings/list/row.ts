@@ -1,7 +1,7 @@
 import { factLines } from '#blocks/record'
 import type { OtaBookOrderInfo } from '#business/bookings'
 import { html, type TemplateResult } from '#kit'
-import { isCode, t } from '#runtime'
+import { fact, isCode, t } from '#runtime'
 
 const text = (key: string, values: Record<string, unknown> = {}) => t(`otaBooking.${key}`, values)
 
@@ -18,7 +18,7 @@ const stayOf = ({ checkIn: from, checkOut: to }: OtaBookOrderInfo) => text('txtS
 export const bookingRow = (booking: OtaBookOrderInfo): TemplateResult =>
   html`<div>
       <h2>${booking.hotelName}</h2>
-      <p>${text('lblOrderId')}: ${booking.orderId}</p>
+      <p>${fact(text('lblOrderId'), booking.orderId)}</p>
       <p>${text('txtRooms', { count: booking.roomNumber })} ${roomOf(booking)}</p>
       <p>${text('txtDays', { count: booking.dayCount })} ${stayOf(booking)}</p>
     </div>

@@ -15,7 +15,7 @@ import {
   unseen,
   type Values,
 } from '#blocks/recordScreen'
-import type { PayShareUser } from '#business/distributors'
+import { capital, type PayShareUser } from '#business/distributors'
 import { pickDate } from '#kit'
 import { type Answer, byId, getLabel, isCode, t } from '#runtime'
 import { bankFault, bankFields } from './bank'
@@ -45,7 +45,7 @@ const day = (
   name: DayName,
   options: { required?: boolean; when?: DistributorField['when'] },
 ): DistributorField =>
-  chosen(name, label(`lbl${name[0]!.toUpperCase()}${name.slice(1)}`), {
+  chosen(name, label(`lbl${capital(name)}`), {
     ...options,
     async open({ values }) {
       const dashed = (digits = '') => digits.replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')

@@ -1,7 +1,7 @@
 // The photos of both cards. What the server reads on them fills the fields beneath.
 import { type PaperText, paperPhoto } from '#blocks/papers'
 import type { Field, Values } from '#blocks/recordScreen'
-import type { PayShareUser } from '#business/distributors'
+import { capital, type PayShareUser } from '#business/distributors'
 import { t } from '#runtime'
 
 type Photo = 'certPic1' | 'certPic2' | 'cardPic1' | 'cardPic2'
@@ -27,21 +27,16 @@ const photo = (
   kind: Parameters<typeof paperPhoto>[2],
   isRead: boolean,
 ): Field<PayShareUser> =>
-  paperPhoto<PayShareUser>(
-    name,
-    t(`addPayShareUser.lbl${name[0]!.toUpperCase()}${name.slice(1)}`),
-    kind,
-    {
-      required: true,
-      keepsSaved: true,
-      // Elsewhere the provider wouldn't get to know them.
-      asFile: true,
-      fill: isRead ? valuesOf : undefined,
-      // Whether it was removed or replaced: the id is that of the photo before.
-      changed: (_, form) => form.set({ [`${name}FileId`]: '' }),
-      stored: (form, { fileId }) => form.set({ [`${name}FileId`]: String(fileId ?? '') }),
-    },
-  )
+  paperPhoto<PayShareUser>(name, t(`addPayShareUser.lbl${capital(name)}`), kind, {
+    required: true,
+    keepsSaved: true,
+    // Elsewhere the provider wouldn't get to know them.
+    asFile: true,
+    fill: isRead ? valuesOf : undefined,
+    // Whether it was removed or replaced: the id is that of the photo before.
+    changed: (_, form) => form.set({ [`${name}FileId`]: '' }),
+    stored: (form, { fileId }) => form.set({ [`${name}FileId`]: String(fileId ?? '') }),
+  })
 
 export const identityPhotos = (isRead: boolean): Field<PayShareUser>[] => [
   photo('certPic1', 'idFront', isRead),

@@ -1,4 +1,5 @@
 import { type Field, text, unseen } from '#blocks/recordScreen'
+import { capital } from '#business/distributors'
 import { t } from '#runtime'
 import type { FinDistributionCompanyRef } from './receiver'
 
@@ -6,7 +7,6 @@ type ReceiverField = Field<FinDistributionCompanyRef>
 type Name = Parameters<typeof text<FinDistributionCompanyRef>>[0]
 
 const label = (key: string) => t(`splitting.${key}`)
-const capital = (name: string) => name[0]!.toUpperCase() + name.slice(1)
 
 const entered = (name: Name, preset?: string): ReceiverField =>
   text(name, label(`lbl${capital(name)}`), { hint: label(`ph${capital(name)}`), preset })
