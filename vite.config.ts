@@ -43,9 +43,9 @@ export default defineConfig({
           groups: [
             {
               name: 'base',
-              test: /src\/(runtime\/(?!lists|edit\.|periods)[^/]+$|kit\/(?!pullRefresh|letterBar|wholeText)|host\/(?!barcodes|bluetooth))|\/lit-html\/(?!directives\/guard)|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
+              test: /src\/(runtime\/(?!lists|edit\.|periods|addImage)[^/]+$|kit\/(?!pullRefresh|letterBar|wholeText)|host\/(?!barcodes|bluetooth))|\/lit-html\/(?!directives\/guard)|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
             },
-            { name: 'upload', test: /runtime\/services\/(upload|weixin)/ },
+            { name: 'upload', test: /runtime\/(services\/(upload|weixin)|addImage)/ },
             { name: 'photos', test: /blocks\/photos\// },
             {
               name: 'list',

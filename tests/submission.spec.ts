@@ -181,6 +181,14 @@ test.describe('in the app', () => {
     await page.getByRole('button', { name: '返回' }).click()
     await answer(client, '可能已经保存')
     await expect(client.getByText('夜班组')).toBeVisible()
+
+    // Whoever hasn't seen it there enters it once more.
+    await client.getByRole('button', { name: '添加' }).click()
+    await client.locator('[name=deptName]').fill('夜班组')
+    await client.locator('#btnSave').click()
+    await answer(client, '先前提交过同样的内容', '重试先前那份')
+    await answer(client, '保存成功')
+    await expect(client.getByText('夜班组')).toHaveCount(1)
   })
 
   test('who goes to look comes back to the list behind the form', async ({

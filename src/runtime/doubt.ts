@@ -2,7 +2,13 @@
 import { ask } from '#kit'
 import { addQuery } from './address'
 import { changeAddress, keepWithPage, keptWithPage } from './pageHistory'
-import { doubtfulBefore, isRepeat, type Submission, submissionWith, unanswered } from './submission'
+import {
+  doubtfulBefore,
+  isOnThisPage,
+  isRepeat,
+  type Submission,
+  submissionWith,
+} from './submission'
 import { t } from './texts'
 import { forgetFields } from './typedFields'
 import { endContent, reloadPage } from './unsaved'
@@ -16,8 +22,6 @@ const choice = <T extends string>(key: string, value?: T) => ({ text: t(`save.${
 
 /** The submission for which the user has gone to look whether it is stored. */
 const LOOKS_FOR = 'looksFor'
-
-const isOnThisPage = (lookIn: string) => location.pathname.endsWith(lookIn.split('?')[0]!)
 
 /** Whether this page shows the list now, and not another part of it. */
 const isInSight = (lookIn: string) =>
@@ -90,13 +94,13 @@ export async function askAfterLook(): Promise<void> {
 }
 
 /**
- * Before something goes out that could be stored beside what was sent first: whether the user wants that. So can the same
- * from a form that lies over its own list. Who has just had no answer tries again, and isn't asked; who has been back at the
- * list may mean another one, which as a repeat would pass for saved. Then the first one counts as `stored`.
+ * Before something goes out that could be stored beside what was sent first: whether the user wants that. So can the same,
+ * entered anew. Who has just had no answer tries again, and isn't asked; who may have been at the list since may mean another
+ * one, which as a repeat would pass for saved. Then the first one counts as `stored`.
  */
 export async function goesOnAfter(submission: Submission, otherWay?: string): Promise<boolean> {
-  const { isLeft, lookIn: list } = submission
-  const isSame = isLeft && list && isOnThisPage(list) && unanswered().includes(submission)
+  const { isLeft, isTold, state } = submission
+  const isSame = isLeft && !isTold && state === 'doubtful'
   const before = isSame ? [submission] : doubtfulBefore(submission, otherWay)
   const [first] = before
   if (!first) return true

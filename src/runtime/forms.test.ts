@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { addImage } from './addImage'
 import { makeAjaxUrl } from './ajax'
 import { fillFormData, fillNodeData, formFields, getJSON } from './forms'
-import { addImage } from './pictures'
 
 const page = (markup: string) => {
   document.body.innerHTML = markup

@@ -53,7 +53,8 @@ type Body = object | string
  * - `lookIn` is the address of the list that shows what this stores. With both, the user looks only if `find` finds nothing.
  *
  * The same content is the same request until the server has said that it is stored, so a repeat stores nothing twice. Who
- * enters it anew, from a form that lies over its own list, may have seen there that it is stored, and mean another one.
+ * enters it anew, in a form that lies over its own list or on another page, may have seen in the list that it is stored, and
+ * mean another one. Without a list, another page knows nothing of it.
  */
 export type Repeats<T = unknown> =
   | 'asks'

@@ -4,7 +4,7 @@
 // A payment is no submission: what is being paid belongs to the device, and ends by time (`#business/payments`).
 import { tellNewsFromHere } from './changes'
 import { replaceFields } from './encoding'
-import { isInDialog } from './pageHistory'
+import { isInDialog, owner } from './pageHistory'
 import { watchStored } from './unsaved'
 
 /**
@@ -54,7 +54,10 @@ export class Submission {
   declare isTold?: boolean
   /** Something else was saved on this page since: `mayBeStored` says nothing of it, since something else is typed there. */
   declare isPast?: boolean
-  /** Its form was left, or the page loaded again: `goesOnAfter` asks whether the same entered there is another one. */
+  /**
+   * Its user may have seen in its list since whether it is stored: the form lies over that list and was left, or the whole page
+   * was. `goesOnAfter` asks whether the same entered anew is another one.
+   */
   declare isLeft?: boolean
   /** `tellDoubt` has asked the user to look whether it is stored: the next time it asks what they have found. */
   declare isAskedFor?: true
@@ -77,7 +80,7 @@ export class Submission {
     if (this.state !== 'doubtful' || news === 'stored') this.state = states[news]
     if (news === 'stored') known.delete(this)
     else known.add(this)
-    keepKnown()
+    keepKnown(this)
     tellNewsFromHere()
   }
 
@@ -94,13 +97,13 @@ export class Submission {
   /** The next try is a submission of its own, whatever the server remembers of this one. */
   giveUp(): void {
     known.delete(this)
-    keepKnown()
+    keepKnown(this)
   }
 
   /** What the user is told of it, or tells, is still so after the page was loaded again. */
   note(what: 'isAskedFor' | 'isTold'): void {
     this[what] = true
-    keepKnown()
+    keepKnown(this)
   }
 }
 
@@ -120,25 +123,38 @@ export class Inquiry extends Submission {
 const { keep, kept } = window.screenMemory!
 const KEY = `submissions${isInDialog() ? location.pathname : ''}`
 
-function keepKnown(): void {
+function keepKnown(news?: Submission): void {
   const sent = [...known].filter(({ state }) => state !== 'open')
   keep(KEY, sent.length ? sent : undefined)
+  if (!news?.lookIn) return
+  const others = keptOfAll().filter(({ id }) => id !== news.id)
+  localStorage.setItem(OF_ALL, JSON.stringify([...others, ...sent.filter((each) => each === news)]))
 }
 
+/** Whether this page has the list, be it under the form. */
+export const isOnThisPage = (lookIn?: string): boolean =>
+  !!lookIn && location.pathname.endsWith(lookIn.split('?')[0]!)
+
+/** Nobody hears any more what became of a try that was under way. */
+const revive = (sent: Partial<Submission>, isLeft = isOnThisPage(sent.lookIn)): Submission =>
+  Object.assign(Object.create(Submission.prototype), sent, {
+    state: 'doubtful',
+    isLost: true,
+    isLeft,
+  })
+
+/** Those of this page that have been sent, until they are stored, also after it was put away and loaded again. */
+const known = new Set((kept<object[]>(KEY) ?? []).map((sent) => revive(sent)))
+
 /**
- * Those of this page that have been sent, until they are stored. After the page was put away and loaded again nobody
- * hears any more what became of a try that was under way.
+ * The same of all pages, as far as a list shows what is stored: after a lost answer people leave the form, and enter the same
+ * in a new one. Nobody does so a day later.
  */
-const known = new Set(
-  (kept<object[]>(KEY) ?? []).map(
-    (sent): Submission =>
-      Object.assign(Object.create(Submission.prototype), sent, {
-        state: 'doubtful',
-        isLost: true,
-        isLeft: true,
-      }),
-  ),
-)
+const OF_ALL = `submissions ${owner}`
+const keptOfAll = (): Submission[] =>
+  JSON.parse(localStorage.getItem(OF_ALL) ?? '[]').filter(
+    ({ id }: Submission) => id > Date.now() - 86_400_000,
+  )
 
 export const submissionWith = (id: number | undefined): Submission | undefined =>
   [...known].find((each) => each.id === id)
@@ -172,7 +188,9 @@ function sentBefore(url: string, data: object | string) {
       : JSON.stringify({ ...data, ...wavering }),
   )
   const isSame = (each: Submission) => each.address === address && each.content === content
-  return { address, content, submission: [...known].find(isSame) }
+  const own = [...known].find(isSame)
+  const left = own ? undefined : keptOfAll().find(isSame)
+  return { address, content, submission: left ? revive(left, true) : own }
 }
 
 /** The submission of this content: the same one again until it is stored. */
@@ -202,7 +220,7 @@ export function rememberChange(): void {
 
 /** The user has been elsewhere on this page, perhaps at its list, and begins to enter something. */
 export function enterAnew(): void {
-  for (const each of known) each.isLeft = true
+  for (const each of known) each.isLeft = isOnThisPage(each.lookIn)
 }
 
 /** Whether this content was sent and may be stored, although nobody has said so. */
