@@ -20,12 +20,13 @@ export const canDelete = (note: Progress): boolean =>
   !mergedInto(note) && !isCode(note.orderState, 4) && !isCode(note.orderType, 2)
 
 /** For a customer or another storage, and nobody has taken it out yet. */
-const isWaiting = ({ orderState, orderType }: Progress) => isCode(orderState, 0) && orderType < 2
+const isWaiting = (note: Progress): boolean =>
+  !mergedInto(note) && isCode(note.orderState, 0) && note.orderType < 2
 
-export const canMerge = (note: Progress): boolean => !mergedInto(note) && isWaiting(note)
+export const canMerge = isWaiting
 
 /** On the list of all storages, where nobody takes back what is on its way. */
-export const canDeleteUnsent = (note: Progress): boolean => !mergedInto(note) && isWaiting(note)
+export const canDeleteUnsent = isWaiting
 
 /** Why these can't become one note; nothing when they can. */
 export function whyNotMerged(

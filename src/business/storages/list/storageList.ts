@@ -61,6 +61,7 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
     const isDeleted = await deleteByMerging({
       record: storage,
       records: list.records,
+      reload: async () => (await list.showAgain(list.records)) && list.records,
       id: ({ storageId }) => storageId,
       name: ({ storageName }) => storageName,
       url: '/storage/storageInfo/ajax/updateState',
@@ -71,7 +72,6 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
       onlyOne: t('listStorageInfo.msgForbidDelete'),
       question,
       done: t('common.msgDeleteSuccess'),
-      reload: async () => (await list.showAgain(list.records)) && list.records,
     })
     if (isDeleted) list.refresh()
   }

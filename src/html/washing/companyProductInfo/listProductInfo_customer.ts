@@ -25,6 +25,7 @@ function plusReady() {
     const isDeleted = await deleteProduct({
       record: product,
       records: list.records,
+      reload: async () => (await list.showAgain(list.records)) && list.records,
       id: (each) => each.comProductId,
       url: `${calls}updateState`,
       data: (_, into) => ({ comProductId, id: into.comProductId }),
@@ -35,7 +36,6 @@ function plusReady() {
         no: t('common.txtNo'),
       },
       closesOnRefusal: true,
-      reload: async () => (await list.showAgain(list.records)) && list.records,
     })
     if (isDeleted) list.refresh()
   }
