@@ -1,7 +1,7 @@
 // The lines of a work order that is counted by hand, made for one thumb beside a cart of linen: large fields,
 // Enter goes on to the next kind, the sums never leave the screen.
 
-import type { ProductInfo } from '#business/products'
+import { nameNote, type ProductInfo } from '#business/products'
 import type { WorkOrderDetail } from '#business/workOrders'
 import { confirm, html, icon, live, nothing, repeat, selectWhole, type TemplateResult } from '#kit'
 import { getProduct, t } from '#runtime'
@@ -172,7 +172,7 @@ export class CountTable {
   }
 
   private row(row: CountRow, isDelivery: boolean, isShown: boolean): TemplateResult {
-    const { productName, spec, color } = row
+    const { productName } = row
     const field = (name: 'getCount' | 'oweCount', value: string, set: (typed: string) => void) => {
       const type = (event: Event) => {
         // What is drawn into the field meanwhile would stand beside what the keyboard composes.
@@ -205,7 +205,7 @@ export class CountTable {
     const button = (css: string, text: string, mark: TemplateResult, tap: () => void) =>
       html`<button type="button" class=${css} aria-label="${text} ${productName}" ?hidden=${!this.isSorting} @click=${tap}>${mark}</button>`
     return html`<li class=${row.getCount === '' ? '' : 'counted'} ?hidden=${!isShown}>
-      <p>${productName}<small>${[spec, color].filter(Boolean).join(' ')}</small></p>
+      <p>${productName}<small>${nameNote(row, ' ')}</small></p>
       ${field('getCount', row.getCount, (typed) => {
         row.getCount = typed
       })}
@@ -260,7 +260,8 @@ export class CountTable {
   }
 
   private async remove(row: CountRow): Promise<void> {
-    if (!(await confirm(t('addWorkOrderInfo.msgDeleteProduct'), { danger: true }))) return
+    const question = [t('addWorkOrderInfo.msgDeleteProduct'), row.productName]
+    if (!(await confirm(question, { danger: true }))) return
     this.rows.splice(this.rows.indexOf(row), 1)
     this.options.redraw()
   }
