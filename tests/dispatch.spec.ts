@@ -182,6 +182,40 @@ test('an order that never arrived isn’t taken for stored when a colleague was 
   })
 })
 
+test('packs are given up only by who says so, and then the next hotel gets none of them', async ({
+  page,
+  open,
+  client,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_|Failed to load resource/)
+  const saveInVain = async () => {
+    await sandbox.breakdown({ kind: 'offline', path: 'WorkOutOrderInfo' })
+    await client.locator('#btnSave').click()
+    await answer(client, '确定提交')
+    await answer(client, '网络错误')
+    await reloadClient(page)
+    const again = client.getByRole('button', { name: '重试' })
+    await again.waitFor()
+    await sandbox.mend()
+    await again.click()
+  }
+  const question = client.getByRole('alertdialog').filter({ hasText: '要继续处理吗' })
+  await open('washing/workCheckOrder/addWorkOutOrderInfo')
+  await choose(client, hotel)
+  const packed = await read(page, client)
+  await saveInVain()
+  await question.waitFor()
+  await page.keyboard.press('Escape')
+  await expect(sums(client).last()).toHaveText(String(packed))
+  await saveInVain()
+  await answer(client, '要继续处理吗', '放弃')
+  await choose(client, '湖州竹外山房度假酒店')
+  await client.locator('#btnGetTagList').click()
+  await expect(client.getByText(`只有上次处理过的 ${packed} 件`)).toBeVisible(atDevices)
+})
+
 test('whoever is chosen late gets the packs that are seen, and hotels with departments name one', async ({
   page,
   open,

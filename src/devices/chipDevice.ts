@@ -69,8 +69,8 @@ export interface ChipDevice {
   /** The user wants all to be forgotten, also what isn't here yet. */
   clearTags(): Promise<void>
   /**
-   * These codes are saved: they must not come back in the next reading. What the reader has read since is another save's,
-   * and stays. A sled can't pick codes out of its list, and goes by how far the screen has it.
+   * These codes are saved, or given up: they must not come back in the next reading. What the reader has read since is
+   * another save's, and stays. A sled can't pick codes out of its list, and goes by how far the screen has it.
    */
   doneWith(codes: string[]): Promise<void>
   /**

@@ -100,3 +100,15 @@ test('what is cleared after the page was loaded again is done with, also what ha
   for (const step of [count(12, 12), ask('A1')]) step(later)
   expect([later.state, later.next, later.total]).toEqual(['missing', 10, 3])
 })
+
+test('what was left behind and is taken up again isn’t told as left out', () => {
+  const memory = new SledMemory('1')
+  for (const step of [count(2, 2), fetch('A', 1, 2), complete, save]) step(memory)
+  for (const step of [count(5, 5), fetch('A', 3, 5), complete]) step(memory)
+  const left = memory.fetched!
+  save(memory)
+  const later = new SledMemory('1')
+  expect(later.leftOut).toBe(5)
+  later.restore(left)
+  expect(later.leftOut).toBe(2)
+})

@@ -30,6 +30,8 @@ interface SledPlace {
 /** How far the screen has a list, and how many codes the sled has told of. */
 interface Fetched extends SledPlace {
   told: number
+  /** After how many codes that were done with it began. */
+  after: number
 }
 
 /** By the sleds' device ids. */
@@ -62,6 +64,8 @@ export class SledMemory {
   private shown = 0
   /** The same of the list before, until the user has said what becomes of its pieces. */
   private former: Fetched | undefined
+  /** How much of what is done with the screen has all the same: it was left behind, and taken up again. */
+  private takenUp = 0
   /** The last two counts. */
   private counts = [Number.NaN, Number.NaN]
   private isOther = false
@@ -93,6 +97,11 @@ export class SledMemory {
   /** How many codes it has told of, without those that are done with. */
   get total(): number {
     return this.told - this.done
+  }
+
+  /** How many codes no screen gets any more. */
+  get leftOut(): number {
+    return this.done - this.takenUp
   }
 
   /** The number of the code that is to be fetched next. */
@@ -231,6 +240,7 @@ export class SledMemory {
     this.here = count
     this.told = Math.max(this.told, count)
     this.shown = 0
+    this.takenUp = 0
     this.last = { code, number }
     this.scanned.clear()
     this.markLast()
@@ -240,16 +250,19 @@ export class SledMemory {
 
   /** How far the screen has it; nothing when it has nothing. */
   get fetched(): Fetched | undefined {
-    const { former, mark, shown, told } = this
-    return former ?? (shown ? { ...mark, count: shown, told } : undefined)
+    const { former, mark, shown, told, done } = this
+    return (
+      former ?? (shown ? { ...mark, count: shown, told, after: done - this.takenUp } : undefined)
+    )
   }
 
   /**
    * The page was loaded again, and its reading with it. The sled's codes have to be fetched anew, and other screens may have
    * dealt with more of them meanwhile.
    */
-  restore({ count, code, number, told }: Fetched): void {
+  restore({ count, code, number, told, after }: Fetched): void {
     this.shown = Math.max(count, this.done)
+    this.takenUp = Math.max(0, Math.min(count, this.done) - after)
     this.told = Math.max(told, this.told)
     this.last = { code, number }
     this.markLast()
@@ -260,5 +273,6 @@ export class SledMemory {
   takeBack(): void {
     this.former = undefined
     this.shown = 0
+    this.takenUp = 0
   }
 }

@@ -48,7 +48,7 @@ export class SledReader {
     this.leftOut = 0
     while (await this.look(turn)) {
       if (memory.state === 'whole') {
-        this.leftOut ||= memory.done
+        this.leftOut ||= memory.leftOut
         // A sled tells of each piece once. It has to forget those that are done with, or it won't tell that they lie
         // there again.
         this.on.change()

@@ -32,7 +32,15 @@ export * from './start'
 export { enterAnew, isDoubtful, mayBeStored, settle } from './submission'
 export * from './texts'
 export { askBeforeLoss, restoreFields } from './typedFields'
-export { keepTyped, mayLoseContent, reloadPage, stepOut, Unsaved } from './unsaved'
+export {
+  endContent,
+  isContentThere,
+  keepTyped,
+  mayLoseContent,
+  reloadPage,
+  stepOut,
+  Unsaved,
+} from './unsaved'
 export * from './values'
 export * from './wait'
 export { goBack, onLeave, watchHeldBack } from './wayBack'

@@ -152,6 +152,11 @@ export class Unsaved<T> {
   end(): void {
     clearTimeout(timer)
     this.isEnded = true
+    this.forget()
+  }
+
+  /** The page takes up something else than what was kept. */
+  forget(): void {
     this.wasThere = true
     this.store()
   }

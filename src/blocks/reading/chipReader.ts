@@ -7,6 +7,7 @@ import {
   byId,
   chipDeviceType,
   getLoginInfo,
+  isContentThere,
   keepWithPage,
   keptWithPage,
   onLeave,
@@ -31,6 +32,11 @@ export interface ChipReaderOptions<Found = unknown> {
    * leaves; but it stays with the page, since 300 pieces aren't read again for a locked phone.
    */
   savesNothing?: boolean
+  /**
+   * Who leaves without saving gives up what was read, and the reader is done with it: the next screen would take it for its
+   * own, and nothing there would tell. On other screens the next reading brings it again.
+   */
+  leavesNothing?: boolean
   /** A reading is complete, and has brought something. The codes are all since the last clear. */
   onRead?(codes: string[]): void
   /**
@@ -127,14 +133,22 @@ export class ChipReader<Found = unknown> {
       onLeave(() => {
         this.keep()
         this.isLeft = true
-        const { state } = this.reading
-        const isPart = state === 'reading' || state === 'unfinished'
-        if (options.savesNothing && isPart) this.device?.clearTags()
+        this.leaveBehind()
         this.device?.closeConnection()
       })
     } else if (appRuntime()) {
       alert(this.noNames)
     }
+  }
+
+  /** A page that is loaded again goes on with what is here, and then it isn't left behind. */
+  private leaveBehind(): void {
+    const { savesNothing, leavesNothing } = this.options
+    const { state, codes } = this.reading
+    const isPart = state === 'reading' || state === 'unfinished'
+    const isGivenUp = leavesNothing && !isContentThere()
+    if (isPart && (savesNothing || isGivenUp)) this.device?.clearTags()
+    else if (codes.length && isGivenUp) this.device?.doneWith(codes)
   }
 
   private get noNames(): string {

@@ -73,8 +73,13 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
   dispatchLink(products.reader, pack.dispatch)
   const { sent } = last
   if (sent || unsaved.kept) desk?.rest()
-  if (sent) last.findOut(() => products.restore(sent.reading))
-  else products.restore(unsaved.kept)
+  if (sent) {
+    // The same pack, which would be here once more when all is stored.
+    unsaved.forget()
+    last.takeUp(() => products.restore(sent.reading))
+  } else {
+    products.restore(unsaved.kept)
+  }
 
   byId('btnSave').onclick = async () => {
     const saved = await save({

@@ -5,12 +5,14 @@
 //   under way                    its reader rests
 //   stored, or refused           goes on
 //   without an answer            rests until the server tells: it is stored, or the user is told that it isn't
-//   left behind without one      asks when it is opened again, on the same device: a reader may still have the pieces
+//   left behind without one      asks when it is opened again, on the same device: what isn't stored is here again then,
+//                                unless the user gives it up
 //   left, as the server refuses  asks no more: somebody has to look in the list
 
-import { alert, confirm, openSheet, render, showProgress, stateBox } from '#kit'
+import { alert, ask, openSheet, render, showProgress, stateBox } from '#kit'
 import {
   type Answer,
+  endContent,
   format,
   getComId,
   goBack,
@@ -75,12 +77,54 @@ export class LastSent<Sent extends { url: string }, Stored> {
 
   /** To be called with what came of the save. Answers whether the user goes on with what was sent: it isn't stored. */
   async hear(saved: Answer<Stored> | undefined): Promise<boolean> {
-    const { sent } = this
+    const { sent, fate } = this
     if (!sent) return true
-    if (!saved && mayBeStored()) return this.findOut()
+    if (saved || !mayBeStored()) {
+      this.end()
+      if (saved) await fate.stored(sent, saved.data)
+      return !saved
+    }
+    const stored = await this.findOut(sent)
     this.end()
-    if (saved) await this.fate.stored(sent, saved.data)
-    return !saved
+    if (stored !== false) {
+      await this.follow(sent, stored)
+      return false
+    }
+    // The same once more keeps its request id while its page is there: the first try may still be on its way.
+    await alert(t('chips.msgNotStored'))
+    return true
+  }
+
+  /**
+   * For a page that is opened, or loaded again, with something `sent`: `restore` brings it back once its fate is known. What
+   * isn't stored may be long ago by then, and its pieces elsewhere.
+   */
+  async takeUp(restore: () => void): Promise<void> {
+    const sent = this.sent!
+    const stored = await this.findOut(sent)
+    const isGivenUp = stored === false && (await this.isGivenUp(sent))
+    this.end()
+    restore()
+    if (stored !== false) return this.follow(sent, stored)
+    if (!isGivenUp) return
+    // As if its user had left it: the reader is done with it, and the next begins with nothing.
+    endContent()
+    location.reload()
+  }
+
+  /** Only who says so gives it up: the back key may be a slip. */
+  private async isGivenUp({ at }: SentAt<Sent>): Promise<boolean> {
+    const time = format(new Date(at), 'MM-dd HH:mm')
+    const goesOn = await ask(t('chips.msgLeftUnstored', { time }), [
+      { text: t('chips.btnDrop'), value: false },
+      { text: t('chips.btnGoOn'), value: true },
+    ])
+    return goesOn === false
+  }
+
+  private async follow(sent: SentAt<Sent>, stored: Stored): Promise<void> {
+    settle(sent.url)
+    await this.fate.stored(sent, stored)
   }
 
   private async find(sent: SentAt<Sent>): Promise<Stored | false | undefined> {
@@ -94,35 +138,10 @@ export class LastSent<Sent extends { url: string }, Stored> {
     }
   }
 
-  /**
-   * The same for a screen that is opened: `restore` brings back what was sent, once its fate is known. What isn't stored
-   * may be long ago by then, and its pieces elsewhere.
-   */
-  async findOut(restore?: () => void): Promise<boolean> {
-    const { fate } = this
-    const sent = this.sent!
-    fate.rest(true)
-    const stored =
-      (await showProgress(this.find(sent), t('chips.txtFindingOut'))) ??
-      (await this.goOnAsking(sent))
-    const time = format(new Date(sent.at), 'MM-dd HH:mm')
-    const goesOn =
-      stored !== false ||
-      !restore ||
-      (await confirm(t('chips.msgLeftUnstored', { time }), {
-        ok: t('chips.btnGoOn'),
-        cancel: t('chips.btnDrop'),
-      }))
-    this.end()
-    if (goesOn) restore?.()
-    if (stored === false) {
-      // The same once more keeps its request id while its page is there: the first try may still be on its way.
-      if (!restore) await alert(t('chips.msgNotStored'))
-      return goesOn
-    }
-    settle(sent.url)
-    await fate.stored(sent, stored)
-    return false
+  private async findOut(sent: SentAt<Sent>): Promise<Stored | false> {
+    this.fate.rest(true)
+    const stored = await showProgress(this.find(sent), t('chips.txtFindingOut'))
+    return stored ?? this.goOnAsking(sent)
   }
 
   private async goOnAsking(sent: SentAt<Sent>): Promise<Stored | false> {

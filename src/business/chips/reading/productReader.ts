@@ -13,7 +13,14 @@ import { type FindOptions, findProducts, type ReadLine, type ReadProducts } from
 export interface ProductReaderOptions
   extends Pick<
       ChipReaderOptions,
-      'device' | 'takesAll' | 'savesNothing' | 'onBeforeRead' | 'noNames' | 'faultyText' | 'onClear'
+      | 'device'
+      | 'takesAll'
+      | 'savesNothing'
+      | 'leavesNothing'
+      | 'onBeforeRead'
+      | 'noNames'
+      | 'faultyText'
+      | 'onClear'
     >,
     FindOptions {
   /** What was read, or what is known of it, has changed. */

@@ -225,7 +225,7 @@ export class Packing {
     for (const [id, value] of Object.entries(fields)) put(id, value)
     const restorePacks = () => packs !== undefined && this.source.restore(packs)
     // None of them would be found any more if they are on an order.
-    if (this.last.sent) this.last.findOut(restorePacks)
+    if (this.last.sent) this.last.takeUp(restorePacks)
     else restorePacks()
   }
 }
