@@ -3,6 +3,7 @@ import { appRuntime, SERIAL_PORT, type SerialLink } from '#host'
 import { alert } from '#kit'
 import { getLoginInfo, t, updateLoginInfo, wait } from '#runtime'
 import { type PrintLine, receiptBytes } from './escpos'
+import { listOnce } from './listOnce'
 import type { FoundDevice } from './serialTool'
 
 /** Where a person chooses a printer: the tool fills it. */
@@ -16,8 +17,7 @@ function choiceElement(id: string): PrinterList {
   const box = () => document.getElementById(id) as HTMLSelectElement | null
   return {
     add({ name, address }) {
-      if ([...(box()?.options ?? [])].some(({ value }) => value === address)) return
-      box()?.add(new Option(`${name}\n${address}`, address))
+      listOnce(box(), new Option(`${name}\n${address}`, address))
     },
     clear() {
       if (box()) box()!.length = 0

@@ -1,5 +1,6 @@
 // The screen's list of sleds: the one chosen there is the one that is connected.
 import type { LeDevice } from '#host'
+import { listOnce } from './listOnce'
 import type { Sled } from './sledLink'
 
 export class SledList {
@@ -41,11 +42,9 @@ export class SledList {
   }
 
   add({ deviceId, serviceId, deviceName }: Sled): void {
-    const element = this.element()
-    if (!element || [...element.options].some(({ value }) => value === deviceId)) return
     const entry = new Option(deviceName, deviceId)
     entry.setAttribute('serviceid', serviceId)
-    element.add(entry)
+    listOnce(this.element(), entry)
   }
 
   /** Adds the devices whose names hold one of the parts, and answers them. */

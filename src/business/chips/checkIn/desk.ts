@@ -2,7 +2,7 @@
 
 import { FormSheet } from '#blocks/form'
 import type { Stage } from '#blocks/reading'
-import { BluetoothTool, type ChipDeviceOptions, DesktopDevice } from '#devices'
+import { BluetoothTool, type ChipDeviceOptions, DesktopDevice, listOnce } from '#devices'
 import { addToTitleBar, alert, ask, html, icon } from '#kit'
 import { onLeave, t } from '#runtime'
 
@@ -46,7 +46,8 @@ export class Desk {
       options.afterClear?.()
     }
     BluetoothTool().init({
-      discoveryDeviceCallback: ({ name, address }) => this.offer(name, address),
+      discoveryDeviceCallback: ({ name, address }) =>
+        listOnce(this.list, new Option(name, address)),
     })
     // A pack that was here before the page was loaded again is put back first, and then waits for the user.
     queueMicrotask(() => this.list.value && !this.isResting && this.connect())
@@ -78,12 +79,6 @@ export class Desk {
 
   private get list(): HTMLSelectElement {
     return this.settings.form.querySelector('select')!
-  }
-
-  private offer(name: string, address: string): void {
-    const { list } = this
-    if ([...list.options].some(({ value }) => value === address)) return
-    list.add(new Option(name, address))
   }
 
   private isReady(): boolean {

@@ -4,7 +4,7 @@
 import { FormSheet } from '#blocks/form'
 import { printInSight } from '#blocks/receipt'
 import { type AfterSave, linesOf, type PackedOrder } from '#business/dispatch/packing'
-import { type FoundDevice, SerialPrinter } from '#devices'
+import { type FoundDevice, listOnce, SerialPrinter } from '#devices'
 import { addToTitleBar, html, icon, toast } from '#kit'
 import { isApp, onLeave, t } from '#runtime'
 
@@ -56,9 +56,7 @@ class NumberSlips {
   }
 
   private readonly offer = ({ name, address }: FoundDevice): void => {
-    const { list } = this
-    if (![...list.options].some(({ value }) => value === address))
-      list.add(new Option(name, address))
+    listOnce(this.list, new Option(name, address))
   }
 
   /** Answers whether the user has chosen a printer; it may be off all the same. */
