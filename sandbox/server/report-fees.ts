@@ -1,8 +1,8 @@
 // /report/…, /workOrderReport/…: what the washing of a period comes to, by customers and by days.
 
-import { feeOf, feeOrders, isRewash, type Period } from '../world/fees'
+import { feeOf, feeOrders, isRewash, type Period, signOf } from '../world/fees'
 import { cents } from '../world/linen'
-import { linesOf } from '../world/makeStatements'
+import { linesOf, piecesOf } from '../world/makeStatements'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { type Terms, termsOf } from '../world/people'
 import { groupBy } from '../world/table'
@@ -35,8 +35,7 @@ const deptsOf = (world: World, { cusComId }: Terms) =>
 function exported(world: World, all: Terms[], period: Period): Download {
   const rows = all.flatMap((terms) =>
     linesOf(world, feeOrders(world, terms, period)).map((line) => {
-      const days: { cnt: number }[] = JSON.parse(line.statisticsContent)
-      const pieces = days.reduce((sum, { cnt }) => sum + cnt, 0)
+      const pieces = piecesOf(line, terms.billWorkOrderType)
       const { comName = '' } = world.companies.get(terms.cusComId) ?? {}
       return [comName, line.productName, pieces, line.productPrice]
     }),
@@ -81,15 +80,18 @@ function inOut({ params, staff, world }: Request) {
   )
   return asked.flatMap((terms) => {
     const com_name = world.companies.get(terms.cusComId)?.comName ?? ''
-    const lines = feeOrders(world, terms, period).flatMap((order) => order.workOrderDetailList)
+    const lines = feeOrders(world, terms, period).flatMap((order) =>
+      order.workOrderDetailList.map((line) => ({
+        ...line,
+        fee: signOf(terms, order) * line.getCount * line.washingPrice,
+      })),
+    )
     return [...groupBy(lines, ({ refProductId }) => refProductId)].map(([kind, list]) => {
       const pieces = world.chips.where(
         ({ cusComId, productId }) => cusComId === terms.cusComId && productId === kind,
       ).length
       const sale_amt = cents(pieces * (world.companyProducts.get(kind)?.salePrice ?? 0))
-      const washing_amt = cents(
-        list.reduce((sum, line) => sum + line.getCount * line.washingPrice, 0),
-      )
+      const washing_amt = cents(list.reduce((sum, { fee }) => sum + fee, 0))
       const io_ratio = sale_amt ? washing_amt / sale_amt : 0
       return { com_name, product_name: list[0]!.productName, sale_amt, washing_amt, io_ratio }
     })

@@ -1,6 +1,6 @@
 // What work orders cost customers: the same for statements, reports, salaries and balances.
 import type { CusRef } from '#business/companies'
-import type { WorkOrder } from './newWorkOrder'
+import { type WorkOrder, worthOf } from './newWorkOrder'
 import { type People, type Terms, termsOf } from './people'
 import type { Work } from './work'
 
@@ -43,13 +43,13 @@ export function feeOrders(world: Known, terms: Terms, period: Period): WorkOrder
   )
 }
 
-/** What an order adds to the fees. Where deliveries are billed, those of what came back are taken off again. */
+/** How a due order counts: what came back is taken off where deliveries are billed, and costs nothing elsewhere. */
+export const signOf = ({ billWorkOrderType }: CusRef, order: WorkOrder): 1 | 0 | -1 =>
+  !isRewash(order) ? 1 : billWorkOrderType === 1 ? -1 : 0
+
+/** What an order adds to the fees; nothing unless it is due. */
 export function feeOf(world: Known, order: WorkOrder): number {
-  const billed = termsOf(world, order)?.billWorkOrderType
-  if (!isRewash(order)) return order.orderType === billed ? order.washingAmount : 0
-  if (billed !== 1) return 0
-  return -order.workOrderDetailList.reduce(
-    (sum, line) => sum + line.getCount * line.washingPrice,
-    0,
-  )
+  const terms = termsOf(world, order)
+  if (!terms || !isDue(world, terms, order)) return 0
+  return signOf(terms, order) * worthOf({ ...order, washingType: 0 })
 }

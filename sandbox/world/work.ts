@@ -247,13 +247,22 @@ export function makeWork(people: People, linen: Linen, calendar: Calendar, chanc
   const byHand = workOrders.where(
     (each) => each.sourceType === 0 && each.cusComId !== hostile.comId,
   )
-  const [deleted, rewashed, ...others] = byHand.slice(0, 12)
-  Object.assign(deleted!, { state: 3 })
-  Object.assign(rewashed!, { washingType: 1, washingAmount: 0 })
+  Object.assign(byHand[0]!, { state: 3 })
+  // Bills tell of what came back to be washed again, on whichever day of the month one looks.
+  const approved = byHand.filter(
+    ({ orderId, orderType, billType, state }) =>
+      orderType === 0 &&
+      billType === 1 &&
+      state === 1 &&
+      submits.find((each) => each.orderId === orderId)?.checkState === 1,
+  )
+  for (const rewashed of [approved[0]!, approved[approved.length - 1]!]) {
+    Object.assign(rewashed, { washingType: 1, washingAmount: 0 })
+  }
   for (const applyState of [1, 2, 3] as const) {
     const applyReason = '台布少记了2条'
     const checkNote = ['', '', '请改正', '底单数量一致，无需修改'][applyState]!
-    Object.assign(others[applyState]!, { applyState, applyReason, checkNote })
+    Object.assign(byHand[applyState + 2]!, { applyState, applyReason, checkNote })
   }
   // Of the first and of the last delivery that arrived some pieces are missing.
   const arrived = workOrders.where((each) => each.orderState === 1 && each.chipCodes.length > 0)
