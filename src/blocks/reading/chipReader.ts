@@ -312,9 +312,14 @@ export class ChipReader<Found = unknown> {
   private tellPart(): void {
     const { state, here } = this.reading
     if (!this.options.savesNothing || this.isLeft || state !== 'unfinished') return
-    if (here.length === this.toldOf) return
-    this.toldOf = here.length
-    this.options.onRead?.(here)
+    this.tell(here)
+  }
+
+  /** A part that is known already can turn out to be all. */
+  private tell(codes: string[]): void {
+    if (codes.length === this.toldOf) return
+    this.toldOf = codes.length
+    this.options.onRead?.(codes)
   }
 
   private take(list: string[]): void {
@@ -330,9 +335,8 @@ export class ChipReader<Found = unknown> {
     if (this.options.savesNothing && list.length) this.emptyDevice(list)
     // Nothing has come that isn't here already.
     if (this.reading.whole === before) return this.show()
-    this.toldOf = this.codes.length
     this.dropQuestion()
-    this.options.onRead?.(this.codes)
+    this.tell(this.codes)
     this.lookUp()
     this.nameReplaced()
   }

@@ -19,7 +19,10 @@ interface PieceListOptions<Row>
   isTyped?: boolean
 }
 
-/** A list about pieces of linen: the query holds their codes, from wherever they come. */
+/**
+ * A list about pieces of linen. Which ones, says the query alone: those that the address names, or that were read or typed
+ * last. The reader adds to what it has read itself, whatever was typed since.
+ */
 export function pieceList<Row extends object>(options: PieceListOptions<Row>): void {
   const { field, limit = Infinity, isTyped, waits, ...look } = options
   const codesIn = (query: Query) => typedCodes(query[field]).codes
@@ -43,6 +46,7 @@ export function pieceList<Row extends object>(options: PieceListOptions<Row>): v
       ...UrlParam.params(),
       ...given({ startDate, endDate, [field]: codesIn(query).slice(0, limit).join() }),
     }),
+    // Not again with each page, nor when the list is only renewed.
     onAnswer: (_answer, _tab, page) => {
       const isAskedAnew = page === 0
       if (isAskedAnew && codesIn(list.held.query).length > limit) {
