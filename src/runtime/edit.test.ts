@@ -79,6 +79,15 @@ const cases: Record<string, Case> = {
     values: { price: '3' },
     typed: { price: '3' },
   },
+  'what was sent is no news in the server’s way to write numbers': {
+    stored: { price: '1', fee: '20' },
+    entered: { price: '3000.50', note: 'b' },
+    sent: { price: '3000.50' },
+    now: { price: '3000.5', fee: '20.00' },
+    news: [],
+    values: { price: '3000.50', fee: '20.00', note: 'b' },
+    typed: { price: '3000.50', note: 'b' },
+  },
   'what stood there before it was sent is entered again': {
     stored: { price: '1' },
     entered: { price: '1' },

@@ -79,13 +79,17 @@ export function renew(edit: Edit, now: Texts, rules: EditRules = {}): Edit {
 export const acceptNews = (edit: Edit, now: Texts, rules?: EditRules): Edit =>
   enter({ ...renew(edit, now, rules), stored: now }, {}, rules)
 
+/** The server writes numbers in its own way: 3000.50 comes back as 3000.5. */
+const asWritten = (value?: string): string =>
+  lastingPart(value).replace(/^(-?\d+(\.\d*[1-9])?)\.?0*$/, '$1')
+
 /** The names of what somebody else has changed; what this form has sent itself is no news. */
 export function newsIn(edit: Edit, now: Texts): string[] {
   const values = valuesOf(edit)
   const isNews = (name: string) =>
-    ![edit.stored[name], values[name], ...triesOf(edit, name)].some((each) =>
-      isSame(lastingPart(each), lastingPart(now[name])),
-    )
+    ![edit.stored[name], values[name], ...triesOf(edit, name)]
+      .map(asWritten)
+      .includes(asWritten(now[name]))
   return Object.keys({ ...edit.stored, ...now }).filter(isNews)
 }
 

@@ -80,7 +80,7 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
     const now = await loadAmounts(options, end)
     if (!now) return undefined
     const { realAmount = '', realAmountNote = '' } = sheet.values
-    edit = enter(edit, { realAmount: money(realAmount), realAmountNote })
+    edit = enter(edit, { realAmount, realAmountNote })
     const news = newsIn(edit, now).filter((name) => labels[name])
     edit = acceptNews(edit, now)
     const values = valuesOf(edit)
