@@ -33,6 +33,25 @@ async function openPicker(page: Page, screen: string, query: Record<string, stri
 const handed = (page: Page) =>
   page.evaluate(() => (window as unknown as { handed: unknown }).handed)
 
+test('whoever has only keys gets into a picker, and out of it again', async ({
+  page,
+  signInAs,
+  open,
+}) => {
+  await signInAs('manager')
+  await open('order/orderInfo/listOrderInfo', { orderType: 4 })
+  await page.locator('#btnShowSearch').click()
+  await page.locator('#comName').press('Enter')
+  await expect(picker(page).getByText('北高峰')).toBeVisible()
+  // Past the cross that closes it.
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Tab')
+  await expect(picker(page).locator(':focus')).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(page.locator('.picker-dialog')).toHaveCount(0)
+  await expect(page.locator('#comName')).toBeFocused()
+})
+
 test.describe('one tap hands over one record and closes the dialog', () => {
   for (const [screen, query, text, record] of [
     ['getCompany', {}, '湖州净澜', { comId: /\d+/, comName: '湖州净澜布草洗涤有限公司' }],

@@ -55,14 +55,14 @@ test('alerts wait for each other, and one text is shown once', async () => {
   expect(shown()).toHaveLength(1)
 })
 
-const pressEscape = () =>
+const pressEscape = (isComposing?: boolean) =>
   document.activeElement!.dispatchEvent(
-    new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }),
+    new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, isComposing }),
   )
 test.each<[string, () => unknown, boolean]>([
   ['the main button', () => button('确定').click(), true],
   ['the other button', () => button('取消').click(), false],
-  ['Escape', pressEscape, false],
+  ['Escape', () => pressEscape(), false],
   ['the back key', closeTop, false],
 ])('confirm is answered by %s and gives the focus back', async (_, leave, expected) => {
   const field = document.body.appendChild(document.createElement('input'))
@@ -81,6 +81,8 @@ test('prompt answers what was typed, or nothing when left', async () => {
   await soon()
   const input = document.querySelector<HTMLInputElement>('.layer input')!
   expect(document.activeElement).toBe(input)
+  // It ends what an input method offers.
+  pressEscape(true)
   input.value = 'torn'
   input.dispatchEvent(new Event('input'))
   button('确定').click()

@@ -7,7 +7,8 @@ interface Layer {
 
 const layers: Layer[] = []
 let onOpen: (element: HTMLElement) => void = () => {}
-const focusable = 'button, input:not([type=hidden]), select, textarea, a[href], [tabindex="0"]'
+const focusable =
+  'button, input:not([type=hidden]), select, textarea, a[href], iframe, [tabindex="0"]'
 
 /** Milliseconds in which the second tap of one finger comes. What opens is deaf for as long, by its style. */
 export const SECOND_TAP = 250
@@ -78,6 +79,8 @@ export function closeTop(): boolean {
 }
 
 function onKey(event: KeyboardEvent) {
+  // It takes back what an input method offers, and nothing else.
+  if (event.isComposing) return
   if (event.key === 'Escape') {
     event.preventDefault()
     closeTop()

@@ -129,6 +129,12 @@ export class ErpDialog {
     const page = this.iframe.contentWindow
     if (!page) return
     page._dlg = this
+    // What nothing on its page has taken.
+    page.addEventListener('keydown', (event) => {
+      if (event.key === 'Escape' && !event.defaultPrevented) {
+        this.iframe.dispatchEvent(new KeyboardEvent('keydown', event))
+      }
+    })
     const footer = this.modal.querySelector('footer')
     if (!footer) return
     // A sheet on the picker's page has an OK button of its own.

@@ -7,7 +7,6 @@ import { askAfterLook } from './doubt'
 import { tellUndone } from './endLogin'
 import { watchKeyboard } from './keyboard'
 import { addCompanyToLinks, watchLinks } from './links'
-import { loadButtomMenus } from './menus'
 import { isInDialog } from './pageHistory'
 import { isAdministrator, isHighestAdministrator } from './rights'
 import { initI18n, t } from './texts'
@@ -74,7 +73,8 @@ async function plusReadyAndI18n(screen: Screen): Promise<void> {
     if (screen.comId) addCompanyToLinks(screen.comId)
     if (document.querySelector('.bottom-bar')) {
       document.body.classList.add('with-menu')
-      loadButtomMenus()
+      // One screen in ten has it.
+      import('./menus').then(({ loadButtomMenus }) => loadButtomMenus())
     }
     await entry
     restoreFields()
