@@ -4,6 +4,7 @@ import {
   answer,
   choosePerson,
   lay,
+  readChips,
   rememberSled,
   scan,
   takeAway,
@@ -92,8 +93,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   // Some of the first delivery's missing pieces turn up: they join those that have arrived.
   await takeAway(page)
   await lay(page, '杭州钱江望潮国际大酒店 · 配送途中', 30)
-  await page.getByRole('button', { name: '扣扳机' }).first().click()
-  await client.locator('#btnGetTagList').click()
+  await readChips(page, client, 30)
   await expect(client.locator('#readQty')).toContainText('30 / 338', atDevices)
   expectError(/ERR_|Failed to load resource/)
   await sandbox.breakdown({ kind: 'lost', path: 'checkLostChips' })
@@ -103,8 +103,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await sandbox.mend()
   // Without an answer the driver reads on: what is confirmed now joins it.
   await lay(page, '杭州钱江望潮国际大酒店 · 配送途中', 50)
-  await page.getByRole('button', { name: '扣扳机' }).first().click()
-  await client.locator('#btnGetTagList').click()
+  await readChips(page, client, 80)
   await expect(client.locator('#readQty')).toHaveText(/50 \/ 308\s+其他 30 件/, atDevices)
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '至少 258 件会记为丢失', '确认送达')
