@@ -328,6 +328,24 @@ test('a list of people tells after a refusal who is left', async ({
   await expect(row(page, '范娟')).toHaveCount(0)
 })
 
+test('nobody is let in whom a colleague has just turned away', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('owner')
+  await open('company/staffInfo/listStaffInfo')
+  const { staffId } = (await staff(page)).邹平!
+  await page.getByPlaceholder('搜索员工').fill('邹平')
+  const colleague = await sandbox.elsewhere('manager')
+  await colleague('/company/staffInfo/ajax/updateStaffCompanyState', { staffId, state: 3 })
+  await row(page, '邹平').getByRole('button', { name: '同意加入' }).click()
+  await answer(page, '正常 → 已删除')
+  await expect(row(page, '邹平')).toHaveCount(0)
+  expect((await staff(page)).邹平).toBeUndefined()
+})
+
 test('a new wage needs the day from which it holds, and the day a wage', async ({
   page,
   signInAs,

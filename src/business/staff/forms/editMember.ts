@@ -43,8 +43,8 @@ export function editMember(whose: Whose): void {
       {
         text: t('editStaffCus.btnAgree'),
         when: (values) => isFree(values) && isWaiting(values),
-        async tap({ staffId }, button) {
-          if (!(await admit(staffId, button, { businessId, msgRefId }))) return
+        async tap({ staffId }, button, _, isAsSeen) {
+          if (!(await admit(staffId, { button, isAsSeen }, { businessId, msgRefId }))) return
           if (form.isChanged) await alert(t('editStaffCus.msgAdmitted'))
           reloadPage()
         },
@@ -58,8 +58,8 @@ export function editMember(whose: Whose): void {
       {
         text: t('editStaffCus.btnRecover'),
         when: (values) => isFree(values) && !isWaiting(values) && isCode(values.state, 3),
-        async tap({ staffId }, button) {
-          if (await admit(staffId, button)) goBack()
+        async tap({ staffId }, button, _, isAsSeen) {
+          if (await admit(staffId, { button, isAsSeen })) goBack()
         },
       },
     ],

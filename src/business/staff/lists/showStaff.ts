@@ -1,9 +1,10 @@
 // The lists of a company's staff: those who work there, and those who were stopped.
+import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { actionButtons, type RowAction, updateState } from '#blocks/list'
 import { isCreator, type StaffInfo, staffForm, type Whose } from '#business/staff'
 import { admit, isWaiting, stateCall, stateChange, stateQuestion } from '#business/staff/membership'
 import { html, nothing } from '#kit'
-import { fact, inBrackets, t, UrlParam } from '#runtime'
+import { fact, inBrackets, isCode, t, UrlParam } from '#runtime'
 import { nameWith, staffList } from './staffList'
 
 /** What a swipe offers to do with a person. */
@@ -13,6 +14,12 @@ interface Change {
   state: 1 | 2 | 3
   question: string
 }
+
+const standing: DecidedBy<StaffInfo> = ({ nickname, state }) => ({
+  name: nickname,
+  content: [],
+  progress: [[t('listStaffInfo.txtStaffStatus'), t(`editStaffCus.txtState${state}`)]],
+})
 
 interface StaffListOptions {
   whose: Whose
@@ -24,6 +31,7 @@ interface StaffListOptions {
 export function showStaff({ whose, params, changes }: StaffListOptions): void {
   const { comId = '' } = UrlParam.texts()
   const isOwn = whose === 'own'
+  const company = isOwn ? {} : { comId }
 
   const actionOf = (
     { staffId, nickname }: StaffInfo,
@@ -42,10 +50,28 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
     },
   })
 
+  const lookAgain = (staffId: number) =>
+    loadAgain<StaffInfo, StaffInfo>(
+      '/company/staffInfo/ajax/loadStaffInfo',
+      { staffId, ...company },
+      // A try of one's own would have let them in.
+      ({ data }) => ({ now: data, isOthers: !isCode(data.state, 1), end: reload }),
+      reload,
+    )
+
   /** Whoever asked to join is let in at once. */
-  const letIn = async ({ staffId }: StaffInfo, { currentTarget }: Event) => {
-    const more = { businessId: staffId }
-    if (await admit(staffId, currentTarget as HTMLElement, more)) reload()
+  const letIn = async (staff: StaffInfo, { currentTarget }: Event) => {
+    const { staffId } = staff
+    const how = {
+      button: currentTarget as HTMLElement,
+      isAsSeen: asSeen(
+        () => [staff],
+        standing,
+        () => lookAgain(staffId),
+      ),
+      afterRefusal: reload,
+    }
+    if (await admit(staffId, how, { businessId: staffId })) reload()
   }
 
   const list = staffList<StaffInfo>({
@@ -70,7 +96,7 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
   const load = (isRefresh = false) =>
     list.load(
       '/company/staffInfo/ajax/loadStaffInfoListForManage',
-      { page: 1, pageSize: -1, isMobile: 1, ...(isOwn ? {} : { comId }), ...params },
+      { page: 1, pageSize: -1, isMobile: 1, ...company, ...params },
       { isRefresh },
     )
   const reload = () => void load(true)

@@ -1,5 +1,5 @@
 import type { StaffInfo } from '#business/staff'
-import { getLoginStaffId, isCode, save, t, UrlParam } from '#runtime'
+import { getLoginStaffId, isCode, type SaveOptions, save, t, UrlParam } from '#runtime'
 
 export const stateCall = '/company/staffInfo/ajax/updateStaffCompanyState'
 
@@ -24,12 +24,12 @@ export function stateQuestion(staffId: unknown, state: 1 | 2 | 3, usual: string)
   return t(state === 2 ? 'listStaffInfo.msgStopSelf' : 'listStaffInfo.msgDeleteSelf')
 }
 
-/** Lets somebody in, for the first time or again. */
+/** Lets somebody in, for the first time or again, unless a colleague has just turned them away. */
 export async function admit(
   staffId: unknown,
-  button: HTMLElement,
+  how: Pick<SaveOptions<unknown>, 'button' | 'isAsSeen' | 'afterRefusal'>,
   more: Record<string, unknown> = {},
 ): Promise<boolean> {
   const data = { ...stateChange(staffId, 1), ...more }
-  return Boolean(await save({ url: stateCall, type: 'get', button, data }))
+  return Boolean(await save({ url: stateCall, type: 'get', data, ...how }))
 }
