@@ -171,6 +171,11 @@ test('a list that couldn’t be renewed offers nothing until it is, nor does the
 }) => {
   const batch = page.getByRole('button', { name: '批量审批' })
   await page.getByRole('checkbox').first().check()
+  // Until it has come, some of its rows may be decided on already.
+  await sandbox.fault({ kind: 'slow', path: 'List', delay: 2000 })
+  await page.evaluate(() => dispatchEvent(new Event('reloadList')))
+  await expect(batch).toBeDisabled()
+  await expect(batch).toBeEnabled()
   expectError(/ERR_/)
   await sandbox.breakdown({ kind: 'offline', path: 'List' })
   await page.evaluate(() => dispatchEvent(new Event('reloadList')))

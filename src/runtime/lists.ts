@@ -64,6 +64,11 @@ export class PagedList<T = Fields> {
     }
   }
 
+  /** What stands here is about to be replaced. */
+  get isRenewing(): boolean {
+    return this.loading === 'afresh'
+  }
+
   /** Loads the first page for the query as it stands now. */
   restart = async (): Promise<void> => this.tell(await this.begin(1))
 

@@ -143,8 +143,8 @@ export class ListScreen<T extends object> {
     }
     if (ticks) {
       const offered = () => {
-        const { isOld, rows } = this.views[this.active]!.list
-        return { tab: this.active, rows: isOld ? [] : rows }
+        const { isOld, isRenewing, rows } = this.views[this.active]!.list
+        return { tab: this.active, rows: isOld ? [] : rows, isRenewing }
       }
       this.ticks = new TickBar(ticks, offered, this.redraw)
     }
@@ -174,8 +174,9 @@ export class ListScreen<T extends object> {
    */
   refresh = async (): Promise<void> => {
     const loaded = this.views.filter(({ isLoaded }) => isLoaded)
-    const failures = await Promise.all(loaded.map(({ list }) => list.refresh()))
-    const failure = failures.find(Boolean)
+    const renewed = Promise.all(loaded.map(({ list }) => list.refresh()))
+    this.ticks?.draw()
+    const failure = (await renewed).find(Boolean)
     if (!failure) return
     const goesOn = await confirm([t('list.msgOld'), failure], { ok: t('list.btnRenew') })
     if (goesOn) await this.refresh()

@@ -32,8 +32,8 @@ export class TickBar<T extends object> {
 
   constructor(
     private readonly ticks: Ticks<T>,
-    /** The tab in view, with its rows; none while these are old. */
-    private readonly offered: () => { tab: number; rows: T[] },
+    /** The tab in view, with its rows; none while these are old. While they are renewed, some may be decided on already. */
+    private readonly offered: () => { tab: number; rows: T[]; isRenewing: boolean },
     private readonly redraw: () => void,
   ) {
     this.bar.className = 'actions tick-bar'
@@ -86,7 +86,8 @@ export class TickBar<T extends object> {
   }
 
   draw(): void {
-    this.bar.hidden = !this.offered().rows.some(this.can)
+    const { rows, isRenewing } = this.offered()
+    this.bar.hidden = !rows.some(this.can)
     const { actions, sum, nothingTicked } = this.ticks
     const records = this.records
     const tap = (action: BatchAction<T>, { currentTarget }: Event) => {
@@ -97,7 +98,13 @@ export class TickBar<T extends object> {
     }
     render(
       html`<div>
-          <button type="button" class="btn btn-small" id="bntCheckedAll" @click=${() => this.setAll(true)}>
+          <button
+            type="button"
+            class="btn btn-small"
+            id="bntCheckedAll"
+            ?disabled=${isRenewing}
+            @click=${() => this.setAll(true)}
+          >
             ${t('list.all')}
           </button>
           <button
@@ -120,6 +127,7 @@ export class TickBar<T extends object> {
               class="btn ${index === actions.length - 1 ? 'btn-primary' : ''}"
               id=${action.id ?? nothing}
               ?hidden=${records.length < (action.from ?? 0)}
+              ?disabled=${isRenewing}
               @click=${(event: Event) => tap(action, event)}
             >${action.text}</button>`,
         )}`,
