@@ -53,6 +53,8 @@ export default defineConfig({
               test: /blocks\/list\/(?!exporting)|runtime\/lists|kit\/pullRefresh/,
               minShareCount: 50,
             },
+            // Whoever stores a file has mostly tapped the button for it.
+            { name: 'files', test: /blocks\/list\/exporting|runtime\/files\/(files|index)\./ },
             { name: 'record', test: /blocks\/recordScreen\/|runtime\/edit\./, minShareCount: 50 },
             {
               name: 'reading',
