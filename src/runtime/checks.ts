@@ -2,7 +2,7 @@
 import fixedTexts from '../locales/zh/forms.json'
 import { type Field, find, type Target } from './elements'
 import { t } from './texts'
-import { distinct } from './values'
+import { distinct, isAmount } from './values'
 
 /** The check also has its words when no translation could be loaded. */
 const say = (key: keyof typeof fixedTexts, values: Record<string, unknown> = {}): string =>
@@ -86,7 +86,8 @@ const types: Record<string, (value: string, label: string) => string | false> = 
   mobile: (value, label) => !isMobile(value) && say('notMobile', { label }),
   email: (value, label) => !isEmail(value) && say('wrong', { label }),
   count: (value, label) => !/^\d+$/.test(value) && say('notCount', { label }),
-  amount: (value, label) => !/^\d+(\.\d{1,2})?$/.test(value) && say('notAmount', { label }),
+  amount: (value, label) =>
+    (!isAmount(value) || value.startsWith('-')) && say('notAmount', { label }),
   decimal: (value, label) => !/^\d+(\.\d+)?$/.test(value) && say('notDecimal', { label }),
   plainname: (value, label) =>
     !/^[\p{Script=Han}a-z\d ]+$/iu.test(value) && say('notPlainName', { label }),

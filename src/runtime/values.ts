@@ -13,6 +13,9 @@ export function toFixed(value: number, decimals: number): string {
 /** An amount of money as people read it. Where the server names none, it is nothing. */
 export const money = (value: unknown): string => toFixed(Number(value) || 0, 2)
 
+/** Whether an amount of money was typed, perhaps one below zero. */
+export const isAmount = (typed = ''): boolean => /^-?\d+(\.\d{1,2})?$/.test(typed)
+
 /** Amounts are added in cents: what a fraction can't hold must not pile up. */
 export const addAmounts = (amounts: unknown[]): number =>
   amounts.reduce<number>((sum, amount) => sum + Math.round((Number(amount) || 0) * 100), 0) / 100

@@ -18,6 +18,7 @@ import {
   getComId,
   getLoginInfo,
   initWindowReady,
+  isAmount,
   isCode,
   keepWithPage,
   keptWithPage,
@@ -99,8 +100,8 @@ async function choose(): Promise<void> {
 async function pay({ currentTarget }: Event): Promise<unknown> {
   const rechargeAmount = byId<HTMLInputElement>('rechargeAmount').value.trim()
   if (!company) return alert(text('msgWashingComNull'))
-  const isAmount = /^\d+(\.\d{1,2})?$/.test(rechargeAmount) && Number(rechargeAmount) > 0
-  if (!isAmount) return alert(text('msgRechargeAmountErr'))
+  const isRight = isAmount(rechargeAmount) && Number(rechargeAmount) > 0
+  if (!isRight) return alert(text('msgRechargeAmountErr'))
   const paid = await topUp(
     {
       rechargeAmount,

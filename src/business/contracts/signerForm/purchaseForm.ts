@@ -1,6 +1,6 @@
 // A company that buys linen enters who signs the contract for it, and goes on to sign.
 import { alert } from '#kit'
-import { getLoginInfo, loadInPlace, requestQuietly, t, UrlParam } from '#runtime'
+import { isMaker, loadInPlace, requestQuietly, t, UrlParam } from '#runtime'
 import type { SignerFormOptions } from './options'
 import { SignerForm } from './signerForm'
 import { signAddress, takeUpSigning, toPlatform } from './toPlatform'
@@ -25,7 +25,7 @@ export const purchaseForm = (
     sourceType: 1,
     allowsPerson: () => true,
     // The maker can open this, too; it sells, and its papers are no buyer's.
-    ownCompanySigns: () => getLoginInfo().comType !== '03',
+    ownCompanySigns: () => !isMaker(),
     document: {
       path: () => `/fac/facOrderInfo/viewPdf/${UrlParam.texts().sourceRefId}`,
       showText: text('btnShowContract'),

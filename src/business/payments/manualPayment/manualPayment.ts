@@ -6,6 +6,7 @@ import {
   type Answer,
   addAmounts,
   getLoginInfo,
+  isAmount,
   isDoubtful,
   load,
   requestQuietly,
@@ -96,8 +97,8 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
 
   const faultIn = ({ amount = '', settled }: Record<string, string>): string | undefined => {
     if (asksSettled && !settled) return text('msgNoSettled')
-    const isEnough = Number(amount) > 0 || (awaitsWord && settled)
-    if (!/^\d+(\.\d{1,2})?$/.test(amount) || !isEnough) return text('msgNoAmount')
+    const isEnough = awaitsWord && settled ? Number(amount) >= 0 : Number(amount) > 0
+    if (!isAmount(amount) || !isEnough) return text('msgNoAmount')
     return !mayExceed && Number(amount) > outstanding
       ? t('manualPayment.msgTooMuch', { owedName })
       : undefined

@@ -9,6 +9,7 @@ import {
   fact,
   fillFormData,
   hear,
+  isAmount,
   isCode,
   load,
   money,
@@ -34,8 +35,6 @@ const labels: Record<string, string> = {
   realAmount: 'lblRealAmount',
   realAmountNote: 'lblNote',
 }
-
-const isAmount = (value = '') => /^-?\d+(\.\d{1,2})?$/.test(value)
 
 /** Nothing when it can't be loaded, or was sent meanwhile, which ends it; the user has been told then. */
 async function loadAmounts(

@@ -13,7 +13,7 @@ import {
 import { type DeptStatement, isBilled, sumOf } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
 import { nothing } from '#kit'
-import { getLoginInfo, isCode, money, openWindow, save, t } from '#runtime'
+import { isCode, isOwnCompany, isWasher, money, openWindow, save, t } from '#runtime'
 import { actionButton, type Fact, type Loaded, type Shown } from './statementView'
 
 /** What an order's line says when a statement is billed by it. */
@@ -76,8 +76,7 @@ export function companyActions(
   screen: 'customer' | 'department',
 ): Shown[] {
   const { cusInfo, orderInfo } = answer
-  const { comType, comId } = getLoginInfo()
-  if (comType !== '01') return []
+  if (!isWasher()) return []
   const move = (sendState: 0 | 1) => (button: HTMLElement) =>
     changeSendState({ repId }, sendState, {
       screen,
@@ -93,7 +92,7 @@ export function companyActions(
   const isDepartment = screen === 'department'
   return [
     isSent && isUnpaid ? actionButton(text('btnCancelSend'), move(0)) : nothing,
-    isUnsent && !isBegun && isCode(cusInfo?.comId, Number(comId))
+    isUnsent && !isBegun && isOwnCompany(cusInfo?.comId)
       ? actionButton(text('btnUpdate'), () => changeAmount({ repId, isDepartment, reload }))
       : nothing,
     isUnsent ? actionButton(text('btnSend'), move(1), 'btn-primary') : nothing,

@@ -4,7 +4,7 @@ import { FormSheet, noteField } from '#blocks/form'
 import type { ListScreen } from '#blocks/list'
 import type { FinCustomerRechargeRecord } from '#business/payments'
 import { alert, html, showProgress } from '#kit'
-import { type ListPage, money, rowsOf, save, t } from '#runtime'
+import { isAmount, type ListPage, money, rowsOf, save, t } from '#runtime'
 
 type Recharge = Partial<FinCustomerRechargeRecord>
 
@@ -13,8 +13,8 @@ const text = (key: string) => t(`recharge.${key}`)
 /** A correction takes money back, so it can be less than nothing, but not nothing. */
 function faultIn({ rechargeAmount = '' }: Record<string, string>): string | undefined {
   if (!rechargeAmount) return text('msgRechargeAmountNotNull')
-  const isAmount = /^-?\d+(\.\d{1,2})?$/.test(rechargeAmount) && Number(rechargeAmount) !== 0
-  return isAmount ? undefined : text('msgRechargeAmountWrong')
+  const isRight = isAmount(rechargeAmount) && Number(rechargeAmount) !== 0
+  return isRight ? undefined : text('msgRechargeAmountWrong')
 }
 
 const newestOne: DecidedBy<Recharge> = ({ id, rechargeAmount, createTime }) => ({

@@ -2,14 +2,14 @@
 import { FormSheet, noteField } from '#blocks/form'
 import { plainLabel } from '#blocks/record'
 import { html } from '#kit'
-import { save, t } from '#runtime'
+import { isAmount, save, t } from '#runtime'
 
 const text = (key: string) => t(`depreciation.${key}`)
 
 /** Whether the customer can be charged so much is the server's to say. */
 function faultIn(amount = ''): string | undefined {
   if (!amount) return text('msgOrderAmountNotNull')
-  return /^-?\d+(\.\d{1,2})?$/.test(amount) ? undefined : text('msgWrongAmount')
+  return isAmount(amount) ? undefined : text('msgWrongAmount')
 }
 
 export function chargeSheet(comId: string, reload: () => unknown): FormSheet {
