@@ -316,6 +316,11 @@ test('money that came in otherwise is booked in parts, once each, and the hotel 
   await expect(page.getByLabel('是否结清')).not.toBeChecked()
   await amount.fill('8000')
   await page.getByLabel('是否结清').check()
+  // Closed unawares, it is there again as it was left.
+  await page.keyboard.press('Escape')
+  await book.click()
+  await expect(amount).toHaveValue('8000')
+  await expect(page.getByLabel('是否结清')).toBeChecked()
   await save.click()
   await answer(page, '不一致', '取消')
   await save.click()

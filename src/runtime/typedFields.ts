@@ -103,16 +103,22 @@ export function watchFields(): void {
   whenTyped(store)
 }
 
-/** Puts back what was typed before the page was loaded again, and tells those who listen to the fields. */
+/**
+ * Puts back what was typed before the page was loaded again, or in a sheet for the same record that was closed, and tells those
+ * who listen to the fields.
+ */
 export function restoreFields(root: ParentNode = document): void {
   isStarted ||= root === document
   const values = keptWithPage<Values>(KEY)
-  if (!values) return
   for (const field of root.querySelectorAll<Field>('input, select, textarea')) {
     const key = keyOf(field)
-    const value = key && values[key]
+    if (!key) continue
+    const former = changed.get(key)
+    const isClosed = former && !former.isConnected && field.form?.dataset.about
     // Whoever was faster than this goes on typing.
-    if (!key || value === undefined || changed.has(key)) continue
+    if (former && !isClosed) continue
+    const value = former ? readField(former) : values?.[key]
+    if (value === undefined) continue
     changed.set(key, field)
     if (value !== readField(field)) putBack(field, value)
   }

@@ -6,8 +6,8 @@ import { tells } from './rowFields'
 interface FormSheetOptions {
   id?: string
   /**
-   * The record that the form is for, as it stands: what was typed before the login ended comes back for the same one
-   * only. A form without it is always for the same.
+   * The record that the form is for, as it stands: what was typed before it was closed, or before the login ended, comes back
+   * for the same one only. A form without it is always for the same; where that is made anew, it begins anew.
    */
   about?: unknown[]
   title: string
