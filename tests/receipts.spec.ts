@@ -91,14 +91,12 @@ test('linen that was bought is written down by hand, each product once', async (
   }
   // As a Chinese keyboard writes it.
   await lines.first().getByLabel('单价').fill('75。5')
-  await save.click()
-  await answer(page, '单价应为金额')
-  await lines.first().getByLabel('单价').fill('75.5')
 
   await sandbox.fault({ kind: 'refuse', path: 'saveManualOrder', message: '仓库正在盘点！' })
   await save.click()
   await answer(page, '仓库正在盘点！')
   await page.reload()
+  await expect(lines.first().getByLabel('单价')).toHaveValue('75.5')
   await expect(lines.nth(1).getByLabel('数量')).toHaveValue('7')
   await sandbox.fault({ kind: 'lost', path: 'saveManualOrder' })
   await save.click()
