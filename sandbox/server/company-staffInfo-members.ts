@@ -167,7 +167,7 @@ export const members: Calls = {
     }
     const ids = params.split('staffId').map(Number)
     const chosen = membersOf(request).filter(({ staffId }) => ids.includes(staffId))
-    if (!chosen.length) return missing()
+    if (!chosen.length || chosen.length < ids.length) return missing()
     for (const member of chosen) member.deptIds = [...new Set([...member.deptIds, dept.deptId])]
     return ok()
   }),
