@@ -1,13 +1,11 @@
 // Goods that are counted by hand: as many as the storage holds.
 import { type LineColumn, LineForm, numbered } from '#blocks/lineForm'
-import { productTitle } from '#business/products'
-import type { StorageProduct } from '#business/storages/goods'
+import { type StockLine, stockCounts } from '#business/storages/goods'
 import { t } from '#runtime'
 import { chooseFrom } from './choice'
 
 /** As it is typed. */
-interface StockLine extends Omit<StorageProduct, 'salePrice'> {
-  qty: string
+interface PricedLine extends StockLine {
   price: string
 }
 
@@ -20,28 +18,17 @@ interface StockLinesOptions {
 }
 
 export function stockLines({ addText, tooMuch, storageId, hasPrice }: StockLinesOptions) {
-  const price: LineColumn<StockLine> = {
+  const price: LineColumn<PricedLine> = {
     name: 'price',
     title: t('common.thPrice'),
     kind: 'amount',
     required: true,
     min: 0.01,
   }
-  return new LineForm<StockLine>({
-    title: productTitle,
-    id: ({ productId }) => productId,
-    facts: [{ title: t('common.thInvQty'), kind: 'count', value: ({ systemQty }) => systemQty }],
-    columns: [
-      {
-        name: 'qty',
-        title: t('common.thQty'),
-        kind: 'count',
-        required: true,
-        min: 1,
-        limit: { of: ({ systemQty }) => systemQty, text: tooMuch },
-      },
-      ...(hasPrice ? [price] : []),
-    ],
+  const counts = stockCounts<PricedLine>(tooMuch)
+  return new LineForm<PricedLine>({
+    ...counts,
+    columns: [...counts.columns, ...(hasPrice ? [price] : [])],
     adding: {
       text: addText,
       choose: async () =>

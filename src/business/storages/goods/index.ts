@@ -1,6 +1,7 @@
 // Goods that leave a storage: which storage it is, and what it holds.
 import { pick } from '#blocks/form'
-import type { ComProductId } from '#business/products'
+import type { LineColumn } from '#blocks/lineForm'
+import { type ComProductId, productTitle } from '#business/products'
 import { confirm } from '#kit'
 import { t } from '#runtime'
 
@@ -42,3 +43,31 @@ export async function chooseStorage(
   if (String(storageId) !== before && !(await mayLeaveStorage(goods))) return undefined
   return { storageId: String(storageId), storageName }
 }
+
+/** As it is typed. */
+export interface StockLine extends Omit<StorageProduct, 'salePrice'> {
+  qty: string
+}
+
+/** For a form whose lines say how much of each product leaves a storage; `tooMuch` is said when it holds less. */
+export const stockCounts = <Line extends StockLine>(tooMuch: string) => ({
+  title: productTitle,
+  id: ({ productId }: Line) => productId,
+  facts: [
+    {
+      title: t('common.thInvQty'),
+      kind: 'count' as const,
+      value: ({ systemQty }: Line) => systemQty,
+    },
+  ],
+  columns: [
+    {
+      name: 'qty',
+      title: t('common.thQty'),
+      kind: 'count',
+      required: true,
+      min: 1,
+      limit: { of: ({ systemQty }) => systemQty, text: tooMuch },
+    },
+  ] satisfies LineColumn<Line>[],
+})

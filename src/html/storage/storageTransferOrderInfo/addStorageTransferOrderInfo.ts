@@ -1,34 +1,17 @@
 // Linen is to move from one storage to another: as much of each product as the one holds.
 import { LineForm, numbered } from '#blocks/lineForm'
 import { chosen, lines, part, picked, RecordForm, unseen } from '#blocks/recordScreen'
-import { productTitle } from '#business/products'
 import type { StorageTransferOrderInfo } from '#business/storages'
-import { chooseStorage, pickStored, type StorageProduct } from '#business/storages/goods'
+import { chooseStorage, pickStored, type StockLine, stockCounts } from '#business/storages/goods'
 import { alert } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`addStorageTransferOrderInfo.${key}`)
 
-interface Line extends StorageProduct {
-  qty: string
-}
-
 initWindowReady({
   plusReady() {
-    const products = new LineForm<Line>({
-      title: productTitle,
-      id: ({ productId }) => productId,
-      facts: [{ title: t('common.thInvQty'), kind: 'count', value: ({ systemQty }) => systemQty }],
-      columns: [
-        {
-          name: 'qty',
-          title: t('common.thQty'),
-          kind: 'count',
-          required: true,
-          min: 1,
-          limit: { of: ({ systemQty }) => systemQty, text: text('msgQtyError') },
-        },
-      ],
+    const products = new LineForm<StockLine>({
+      ...stockCounts(text('msgQtyError')),
       adding: {
         text: text('btnAddProduct'),
         choose: chooseProducts,
@@ -42,7 +25,7 @@ initWindowReady({
       }),
     })
 
-    async function chooseProducts(): Promise<Line[]> {
+    async function chooseProducts(): Promise<StockLine[]> {
       const { outStorageId } = form.values
       if (outStorageId) {
         return (await pickStored(outStorageId)).map((product) => ({ ...product, qty: '' }))
