@@ -13,7 +13,8 @@
 //   the screen gets what is here       `shown`, the mark
 //   a link begins                      the mark, which has to be recognised before anything else is fetched
 //   another sled reads what lies there `shown`, up to `told`
-//   the screen's pieces are saved      `done`, up to `shown`
+//   the screen's pieces are saved,
+//   or given up                        `done`, up to `shown`
 //   the sled has begun another list    all of them, to its beginning; `former` keeps how far the screen had the old one
 import { keepOnDevice, keptOnDevice } from '#runtime'
 import { CodeList } from './codeList'

@@ -227,7 +227,8 @@ export class ChipReader<Found = unknown> {
 
   /**
    * These codes are saved, unless told otherwise all that went out with the save: the reader forgets them, and the next
-   * save begins with nothing. What was scanned since is that one's, and stays in the reader.
+   * save begins with nothing. What was scanned since is that one's, and stays in the reader. A sled forgets all that the
+   * screen has had of it, whatever the codes.
    */
   async saved(codes = this.sent ?? this.reading.whole): Promise<void> {
     this.empty()

@@ -3,7 +3,7 @@
 import { fieldValue } from '#blocks/form'
 import { loadCustomerProducts, type ProductInfo } from '#business/products'
 import { isCollection, type WorkOrderInfo } from '#business/workOrders'
-import { confirm, type TemplateResult } from '#kit'
+import { ask, type TemplateResult } from '#kit'
 import { ajax, isCode, keepTyped, t } from '#runtime'
 import { type CountRow, CountTable, emptyRow, savedRow } from './countTable'
 import type { OrderChoices } from './orderChoices'
@@ -68,10 +68,12 @@ export class CountedLines implements OrderLines {
   /** One customer's counts must not become another's unnoticed; nor be lost when only the customer was wrong. */
   private async keepsCounts(): Promise<boolean> {
     if (this.saved || !this.table.isCounted) return true
-    return confirm(t('addWorkOrderInfo.msgKeepCounts', { count: this.table.total }), {
-      ok: t('addWorkOrderInfo.btnKeepCounts'),
-      cancel: t('addWorkOrderInfo.btnDropCounts'),
-    })
+    const answer = await ask(t('addWorkOrderInfo.msgKeepCounts', { count: this.table.total }), [
+      { text: t('addWorkOrderInfo.btnDropCounts'), value: false },
+      { text: t('addWorkOrderInfo.btnKeepCounts'), value: true },
+    ])
+    // The back key drops nothing.
+    return answer !== false
   }
 
   private rowFor(product: ProductInfo): CountRow {
