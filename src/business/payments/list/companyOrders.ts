@@ -46,8 +46,9 @@ export function companyOrders(options: CompanyOrders): void {
     () => list.redraw(),
   )
 
-  const change = (order: OrderInfo, state: 2 | 3, question: string, button: HTMLElement) =>
-    updateState({
+  /** Cancels it, or deletes it. */
+  async function end(order: OrderInfo, state: 2 | 3, question: string, button: HTMLElement) {
+    const isEnded = await updateState({
       url: '/order/orderInfo/ajax/updateState',
       data: { orderId: order.orderId, state, confirmFlag: 0 },
       question,
@@ -57,13 +58,7 @@ export function companyOrders(options: CompanyOrders): void {
       isAsSeen: list.asSeen(order),
       afterRefusal: list.refresh,
     })
-
-  async function cancel(order: OrderInfo, button: HTMLElement) {
-    if (await change(order, 2, text('msgConfirmCancel'), button)) list.refresh()
-  }
-
-  async function remove(order: OrderInfo, button: HTMLElement) {
-    if (await change(order, 3, text('msgConfirmDelete'), button)) list.refresh()
+    if (isEnded) list.refresh()
   }
 
   const book = ({ orderId }: OrderInfo) =>
@@ -104,7 +99,9 @@ export function companyOrders(options: CompanyOrders): void {
         ? action(text('btnManualPay'), 'btn-primary', () => book(order))
         : nothing,
       options.cancels?.(order)
-        ? action(text('btnCancelOrder'), '', (button) => cancel(order, button))
+        ? action(text('btnCancelOrder'), '', (button) =>
+            end(order, 2, text('msgConfirmCancel'), button),
+          )
         : nothing,
       options.invoices?.(order)
         ? html`<button type="button" class="btn btn-small" url=${invoice}>${text('btnInvoice')}</button>`
@@ -142,7 +139,7 @@ export function companyOrders(options: CompanyOrders): void {
   function actions(order: OrderInfo): RowAction[] {
     if (!isWasher() || !options.isKept) return []
     if (!is(order, PayState.Unpaid)) return [{ text: text('txtCannotDelete'), tap: () => {} }]
-    const tap = (button: HTMLElement) => remove(order, button)
+    const tap = (button: HTMLElement) => end(order, 3, text('msgConfirmDelete'), button)
     return [{ text: t('common.btnDelete'), danger: true, tap }]
   }
 
