@@ -51,6 +51,26 @@ function openLines() {
   return { lines, add, type, total, inDoubt, touch }
 }
 
+test('keys lead from number to number; what is chosen again is known anew, and keeps its count', async () => {
+  const { lines, add, type } = openLines()
+  await add(line(1), line(2))
+  const fields = [...document.querySelectorAll<HTMLInputElement>('li input')]
+  const press = (key: string) =>
+    document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
+  fields[0]!.focus()
+  for (const [key, next] of [
+    ['Tab', 1],
+    ['Tab', 2],
+    ['Enter', 1],
+  ] as const) {
+    press(key)
+    expect(fields.indexOf(document.activeElement as HTMLInputElement)).toBe(next)
+  }
+  type(0, '6')
+  await add({ ...line(1, '', '0.3'), stock: 4 }, line(3))
+  expect(lines.lines[0]).toMatchObject({ stock: 4, qty: '6', price: '0.3' })
+})
+
 test('subtotals and total follow every edit; what the storage does not hold is refused', async () => {
   const { lines, type, total } = openLines()
   lines.give([line(1, '1'), line(2, '2', '0.2')])
@@ -223,7 +243,12 @@ test('lines that were added are those that the server has under their names, eac
   rooms.hears('sent')
   // No answer came, and all of it is stored.
   type(2, '亲子房', '250')
+  // Something was entered there.
   remove(3)
+  await vi.waitFor(() =>
+    document.querySelector<HTMLElement>('[role=alertdialog] button:last-child')!.click(),
+  )
+  await vi.waitFor(() => expect(rooms.lines).toHaveLength(3))
   const stored = [
     single,
     { id: 5, name: '家庭房', price: '100' },

@@ -1,4 +1,5 @@
 // Lines that are entered: each is about one thing, of which some is known and the rest is typed.
+import { nextField } from '#blocks/grid'
 import type { Column } from '#blocks/record'
 import type { FormPart } from '#blocks/recordScreen'
 import {
@@ -72,7 +73,7 @@ interface LineFormOptions<Line> {
   }
   /** Lines that weren't added by the user can be deleted, too. */
   deletesAll?: boolean
-  /** Asked before a line goes, unless it is the usual question; nothing is with `false`. */
+  /** Asked before a line goes, unless it is the usual question; with `false` only where something was entered in it. */
   askDelete?: string | false
   /** What is sent of the lines. */
   fields: (lines: Line[]) => object
@@ -387,7 +388,7 @@ export class LineForm<Line extends object> implements FormPart {
     const total = facts.find(({ sum }) => sum && lines.length)
     return html`<section class="card" ?hidden=${!adding && !lines.length}>
       ${heading ? html`<h3>${heading}</h3>` : nothing}
-      <ul class="entry-lines">
+      <ul class="entry-lines" @keydown=${this.onKey}>
         ${repeat(this.held.filter(isShown), ({ key }) => key, this.row)}
       </ul>
       ${
@@ -494,11 +495,37 @@ export class LineForm<Line extends object> implements FormPart {
     </label>`
   }
 
+  /** Past the bins, where a number that is typed next would be lost. Backwards the keys reach them, too. */
+  private onKey = (event: KeyboardEvent): void => {
+    const field = event.target as HTMLInputElement
+    if (event.shiftKey || !field.matches('input')) return
+    const list = event.currentTarget as HTMLElement
+    const lines = [...list.children].map((line) => [...line.querySelectorAll('input')])
+    const row = lines.findIndex((fields) => fields.includes(field))
+    const fields = lines[row]!
+    const next = nextField(event, {
+      row,
+      column: fields.indexOf(field),
+      rows: lines.length,
+      columns: fields.length,
+    })
+    if (!next) return
+    event.preventDefault()
+    lines[next.row]![next.column]!.focus()
+  }
+
   private add = async (): Promise<void> => {
     for (const line of await this.options.adding!.choose()) {
       const id = this.idOf(line)
       const before = this.held.find((each) => this.idOf(each.line) === id)
-      if (before && isShown(before)) continue
+      if (before && isShown(before)) {
+        // What is known of it may be more by now than when it was chosen first.
+        if (!before.isFound) {
+          const edit = renew(before.edit, this.textsOf(line))
+          this.change(before.key, () => ({ line, edit, added: line }))
+        }
+        continue
+      }
       const others = this.held.filter((each) => each !== before)
       const texts = this.textsOf(line)
       // One that was deleted may still be stored.
@@ -511,9 +538,11 @@ export class LineForm<Line extends object> implements FormPart {
   }
 
   private async remove(held: Held<Line>): Promise<void> {
-    const { askDelete = t('common.msgConfirmDelete') } = this.options
-    if (askDelete) {
-      const question = [askDelete, this.nameOf(held)].filter(Boolean)
+    const { askDelete } = this.options
+    if (askDelete !== false || isTyped(held)) {
+      const question = [askDelete || t('common.msgConfirmDelete'), this.nameOf(held)].filter(
+        Boolean,
+      )
       if (!(await confirm(question, { title: t('common.msgTitle'), danger: true }))) return
     }
     const { key } = held
