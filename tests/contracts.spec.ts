@@ -63,7 +63,7 @@ const company = {
   legalMobile: '13800002001',
 }
 
-test('a hotel signs for its goods, though the answer to its details got lost', async ({
+test('a hotel signs for its goods as it knows them, though the answer to its details got lost', async ({
   signInAs,
   open,
   page,
@@ -77,8 +77,16 @@ test('a hotel signs for its goods, though the answer to its details got lost', a
   for (const [name, value] of Object.entries(company)) await page.locator(`#${name}`).fill(value)
   await page.locator('#signPersonName').fill('叶青')
   await page.locator('#cusRegMobile').fill('13800002002')
-  await sandbox.breakdown({ kind: 'lost', path: 'saveSendElecContractInfo1' })
+  // The laundry corrects the note meanwhile.
+  const note = '/company/contractOrderInfo/ajax'
+  const { data } = await ask(page, `${note}/loadContractOrderInfoForSign`, { id: 700012 })
+  const laundry = await sandbox.elsewhere('owner')
+  const { id, cusComId, totalQty } = data
+  await laundry(`${note}/updateContractOrderInfo`, { id, cusComId, totalQty: 999 })
   const start = page.getByRole('button', { name: '发起签署' })
+  await start.click()
+  await answer(page, `配送数量 ${totalQty} → 999`)
+  await sandbox.breakdown({ kind: 'lost', path: 'saveSendElecContractInfo1' })
   await start.click()
   await answer(page, '网络错误')
   await sandbox.mend()

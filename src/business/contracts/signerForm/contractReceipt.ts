@@ -1,5 +1,6 @@
 // The form for a receipt whose contract is there already.
 import type { ContractInfo } from '#business/contracts'
+import { fullContract, goodsBasis } from '#business/contracts/goods'
 import { type Answer, isOwnCompany, UrlParam } from '#runtime'
 import { type ReceiptFormOptions, receiptForm } from './receiptForm'
 import { signAddress } from './toPlatform'
@@ -17,6 +18,7 @@ export function contractReceiptForm(
       sourceType: String(data.sourceType),
       sourceRefId: String(data.sourceRefId),
     }),
+    signedFor: (contract) => goodsBasis(fullContract(contract)),
     ownCompanySigns: ({ data }: Answer<ContractInfo>) => isOwnCompany(data.cusComId),
     document: `/company/contractInfo/viewPdf/${contractId}`,
     findAddress: () => signAddress(contractId),

@@ -1,4 +1,5 @@
 // In what the signer forms of the kinds of contracts differ.
+import type { Basis } from '#blocks/decision'
 import type { Patience, Values } from '#blocks/recordScreen'
 import type { Answer, IsAsSeen } from '#runtime'
 import type { SignerEntry } from './entry'
@@ -16,6 +17,8 @@ export interface SignerFormOptions {
   params?: Record<string, unknown>
   /** What is known of the contract from there. */
   take?: (answer: Answer) => Values<SignerEntry>
+  /** What is signed for, as loaded: whoever signs is told before when it has changed. */
+  signedFor?: (loaded: Answer) => Basis
   /** Whether a person may sign, too. */
   allowsPerson: (answer: Answer) => boolean
   /** Whether the user's own company signs: only then its papers are filled in, and it can be chosen. */

@@ -16,6 +16,7 @@ export interface ReceiptFormOptions
       | 'load'
       | 'params'
       | 'take'
+      | 'signedFor'
       | 'allowsPerson'
       | 'ownCompanySigns'
       | 'asksWhoSigns'

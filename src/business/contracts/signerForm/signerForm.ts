@@ -10,6 +10,7 @@ import { tellApart } from './legalSigner'
 import type { SignerFormOptions } from './options'
 import { isOwnCompanys, loadOwnPapers, type OwnPapers, ownEntry } from './ownPapers'
 import { SavedSigners } from './savedSigners'
+import { signedForPart } from './signedFor'
 import { signerFields } from './signerFields'
 import './signerForm.css'
 
@@ -40,6 +41,7 @@ export class SignerForm {
           choose: this.choose,
           loaded: () => this.loaded,
         }),
+        signedForPart(() => options.signedFor?.(this.loaded) ?? []),
       ],
       load,
       // Who signs can be sent twice without harm: there is one contract for each record.

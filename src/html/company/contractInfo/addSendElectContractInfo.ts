@@ -2,10 +2,12 @@
 
 import type { ContractInfo } from '#business/contracts'
 import { receiptForm } from '#business/contracts/signerForm'
-import type { ContractOrderInfo } from '#business/deliveryNotes'
+import { type ContractOrderInfo, mergedInto } from '#business/deliveryNotes'
+import { noteGoods } from '#business/deliveryNotes/view'
 import { alert } from '#kit'
 import {
   type Answer,
+  dayIn,
   initWindowReady,
   isCode,
   isOwnCompany,
@@ -45,6 +47,12 @@ initWindowReady({
         if (!extra?.cusRef) alert(t('addSendElectContractInfo.msgNoTerms'))
         return isCode(extra?.cusRef?.contractPersonSignFlag, 1)
       },
+      signedFor: ({ data: note }: Answer<ContractOrderInfo>) => [
+        [t('showContractOrderInfo.lblOrderDate'), dayIn(note.orderDate)],
+        [t('showContractOrderInfo.lblTotalQty'), note.totalQty],
+        ...noteGoods(note),
+        [t('deliveryNotes.lblMergedInto'), mergedInto(note)],
+      ],
       ownCompanySigns: ({ data }: Answer<ContractOrderInfo>) => isOwnCompany(data.cusComId),
       document: `${noteCalls}/viewPdf/${id}`,
       asksWhoSigns: true,
