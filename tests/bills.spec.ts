@@ -40,6 +40,11 @@ test.describe('in WeChat', () => {
     await expect(bill(page)).toContainText('付款确认中')
     await bill(second).getByRole('button', pay).click()
     await answer(second, '不需要支付')
+    const statements = await context.newPage()
+    await statements.goto(
+      page.url().replace(bills, 'report/report/showReportCustomerList_customer'),
+    )
+    await expect(statements.getByText('付款确认中')).toHaveCount(1)
     await sandbox.mend()
     for (const window of [page, second]) {
       await expect(bill(window)).toContainText('已支付')

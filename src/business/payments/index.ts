@@ -10,6 +10,7 @@ export {
   amountOutstanding,
   isCancelled,
   isPayable,
+  isTransferred,
   loadOrderInfo,
   type OrderDetail,
   type OrderInfo,
@@ -18,6 +19,8 @@ export {
   orderScreen,
   type PayType,
   payTypeName,
+  statementsOn,
+  workOrdersOn,
 } from './orderInfo'
 export { askWhetherPaid, paymentWatch, underWayWatch } from './paymentWatch'
 export { PayState } from './payState'

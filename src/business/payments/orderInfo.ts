@@ -92,6 +92,17 @@ export interface OrderInfo {
   orderPayLogs: OrderPayLog[]
 }
 
+/** What an order bills, by the numbers that these things have themselves. */
+const billed =
+  (sourceType: number) =>
+  ({ orderDetails }: Partial<OrderInfo>): number[] =>
+    (orderDetails ?? [])
+      .filter((line) => isCode(line.sourceType, sourceType))
+      .map(({ productId }) => productId)
+
+export const workOrdersOn = billed(1)
+export const statementsOn = billed(4)
+
 type Amounts = Partial<Pick<OrderInfo, 'orderAmount' | 'interestAmount' | 'realPayAmount'>>
 
 /** What the order comes to with its penalty. */
@@ -112,9 +123,12 @@ export const orderScreen = (orderId: unknown, toPay?: number): string =>
 export const isCancelled = ({ state, orderState }: Partial<OrderInfo>): boolean =>
   !isCode(state, 1) || isCode(orderState, 5)
 
+/** It went into another bill, and is paid with that. */
+export const isTransferred = ({ orderState }: Partial<OrderInfo>): boolean => isCode(orderState, 7)
+
 /**
  * Whether money can still come in for it, as far as the server knows. Cancelled orders can't be paid, and neither can
  * what went into another bill: it would be paid twice.
  */
 export const isPayable = (order: Partial<OrderInfo>): boolean =>
-  !isCode(order.payState, PayState.Paid) && !isCancelled(order) && !isCode(order.orderState, 7)
+  !isCode(order.payState, PayState.Paid) && !isCancelled(order) && !isTransferred(order)

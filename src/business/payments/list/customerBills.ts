@@ -10,6 +10,7 @@ import {
   confirming,
   isCancelled,
   isPayable,
+  isTransferred,
   type OrderInfo,
   PayState,
 } from '#business/payments'
@@ -39,7 +40,7 @@ export function billTag(order: OrderInfo): TemplateResult {
   const { payState, payStateName } = order
   const tag = (words: string, css = '') => html`<span class="tag ${css}">${words}</span>`
   if (isCancelled(order)) return tag(text('txtCancelled'))
-  if (isCode(order.orderState, 7)) return tag(text('txtTransferred'))
+  if (isTransferred(order)) return tag(text('txtTransferred'))
   if (awaitsConfirmation(order)) return confirming()
   if (isPartlyPaid(order)) {
     return tag(payStateName || text('txtPartlyPaid'), 'tag-wait')

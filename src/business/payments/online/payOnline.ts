@@ -9,6 +9,8 @@ import {
   loadOrderInfo,
   type OrderInfo,
   paymentWatch,
+  statementsOn,
+  workOrdersOn,
 } from '#business/payments'
 import { alert, confirm, showProgress } from '#kit'
 import {
@@ -115,7 +117,12 @@ export async function payOnline(
         {
           signal: left.signal,
           covers: !signal,
-          handOver: () => handOver({ bill: [orderId] }),
+          handOver: () =>
+            handOver({
+              bill: [orderId],
+              statement: statementsOn(now),
+              workOrder: workOrdersOn(now),
+            }),
         },
       )
       if (paid) end = 'done'

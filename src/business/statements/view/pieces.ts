@@ -5,19 +5,17 @@ import {
   amountOutstanding,
   awaitsConfirmation,
   billed,
-  confirming,
+  isTransferred,
   type OrderInfo,
   orderScreen,
   PayState,
+  statementsOn,
 } from '#business/payments'
 import { type DeptStatement, isBilled, sumOf } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
 import { nothing } from '#kit'
 import { isCode, isOwnCompany, isWasher, money, openWindow, save, t } from '#runtime'
 import { actionButton, type Fact, type Loaded, type Shown } from './statementView'
-
-/** What an order's line says when a statement is billed by it. */
-const OF_STATEMENT = 4
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
@@ -27,10 +25,10 @@ export const leastAmount = ({ answer }: Loaded): Fact => [
 ]
 
 /** The server bills all that it sends to a customer at once together: this order is for more than these statements. */
-export function isJoint({ orderDetails, orderAmount }: OrderInfo, parts: DeptStatement[]): boolean {
-  const lines = (orderDetails ?? []).filter(({ sourceType }) => isCode(sourceType, OF_STATEMENT))
-  if (lines.length) return lines.length > parts.length
-  return money(orderAmount) !== money(sumOf(parts, 'realAmount'))
+export function isJoint(order: OrderInfo, parts: DeptStatement[]): boolean {
+  const all = statementsOn(order)
+  if (all.length) return all.length > parts.length
+  return money(order.orderAmount) !== money(sumOf(parts, 'realAmount'))
 }
 
 const interest = (order?: OrderInfo): Fact => [
@@ -51,12 +49,17 @@ export const partOfBill = (order: OrderInfo, own: unknown): Fact[] => [
   [text('lblJointAmount'), money(amountDue(order)), 'jointAmount'],
 ]
 
+/** Why it can't be paid, although it isn't. */
+function obstacle(order: OrderInfo): string {
+  if (isTransferred(order)) return t('listCustomerMonthlyBill.txtTransferred')
+  return awaitsConfirmation(order) ? t('common.txtPayConfirming') : ''
+}
+
 /** How far the bill is paid. */
 export function paidFacts(order: OrderInfo | undefined): Fact[] {
   if (!order) return []
-  const state: Fact[] = awaitsConfirmation(order)
-    ? [[t('showFacOrder.lblPayState'), confirming()]]
-    : []
+  const reason = obstacle(order)
+  const state: Fact[] = reason ? [[t('showFacOrder.lblPayState'), reason]] : []
   if (!(Number(order.payState) > 0)) return state
   const rest: Fact[] = isCode(order.payState, PayState.Partly)
     ? [[t('pay.lblOutstanding'), money(amountOutstanding(order))]]
@@ -124,15 +127,15 @@ export const signButton = (
   )
 
 /**
- * The screen that pays stands in the place of this one, and pays at once. The list of statements knows them by their own
- * numbers, `repId` for all of them together.
+ * The screen that pays stands in the place of this one, and pays at once. `repId`: the statement, if it is one for several
+ * departments. The list of statements knows it by that, and the bill only the departments'.
  */
-export const payButton = (order: OrderInfo, { isAsSeen, parts }: Loaded, repId?: unknown) =>
+export const payButton = (order: OrderInfo, { isAsSeen }: Loaded, repId?: unknown) =>
   actionButton(
     text('btnPay'),
     async () => {
       if (!(await isAsSeen())) return
-      billed(order.orderId, { statement: [repId, ...parts.map(({ repInfo }) => repInfo.repId)] })
+      if (repId) billed(order.orderId, { statement: [repId] })
       openWindow(orderScreen(order.orderId, amountOutstanding(order)), '_self')
     },
     'btn-primary',
