@@ -2,7 +2,7 @@
 import type { Locator, Page } from '@playwright/test'
 import type { ContractInfo } from '#business/contracts'
 import { expect, test } from './fixtures'
-import type { Sandbox } from './sandbox'
+import { mobileOf, type Sandbox } from './sandbox'
 import {
   answer,
   approve,
@@ -467,6 +467,46 @@ for (const [why, fault, told] of [
     await expect(page.getByRole('button', { name: '同意', exact: true })).toBeEnabled()
   })
 }
+
+test('what a colleague has just noted or chosen is named before something else takes its place', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('makerOwner')
+  await open('fac/order/showOrderInfo', { id: 2901 })
+  await page.getByRole('button', { name: '修改' }).click()
+  await page.getByPlaceholder('请输入ERP订单号').fill('HZ-7')
+  const maker = await sandbox.elsewhere('makerOwner')
+  await maker('/fac/facOrderInfo/saveErpNo', { id: 2901, erpNo: 'HZ-6' })
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, 'ERP单号 无 → HZ-6')
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, '保存成功')
+
+  await signInAs('administrator')
+  const administrator = await sandbox.elsewhere('administrator')
+  await open('sys/payShareUser/listShareStaff')
+  const row = page.locator('.list > li').filter({ hasText: '谢燕' })
+  await row.getByRole('button', { name: '修改上级' }).click()
+  const link = await row.locator('.list-item').getAttribute('url')
+  await administrator('/company/staffInfo/updateInviterUser', {
+    ...{ staffId: /staffId=(\d+)/.exec(link!)![1]!, superStaffLoginName: mobileOf('manager') },
+  })
+  await page.getByLabel('新的上级手机号').fill(mobileOf('owner'))
+  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '谢燕：上级用户 郑凯 → 林晓燕')
+  await expect(page.getByRole('dialog')).toContainText(/当前上级\s*林晓燕/)
+
+  await open('pm/pmQuestionInfo/showPmQuestionInfo', { id: 8303 })
+  await page.getByRole('button', { name: '修改状态' }).click()
+  await page.getByLabel('新状态').selectOption('处理中')
+  const closed = { questionId: 8303, questionState: 6, comId: -1 }
+  await administrator('/pm/pmQuestionLog/savePmQuestionLog', closed)
+  await page.getByRole('button', { name: '确定' }).click()
+  await answer(page, '待处理 → 已关闭')
+})
 
 test('a contract that both sides have signed meanwhile isn’t deleted', async ({
   page,

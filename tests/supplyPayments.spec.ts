@@ -425,6 +425,8 @@ test('nothing is paid, booked or sent for an order that the platform has made vo
     const steps = page.getByRole('button', { name: /支付|手工入款|出库|确认订单/ })
     await expect(steps).toHaveCount(0)
   }
+  await open('storage/productOutOrder/addProductOutOrderForPurchase', { orderId: order.id })
+  await expect(page.locator('main')).toHaveText(/已作废/)
 })
 
 test('a maker confirms an order that is paid in part, and notes its own number', async ({

@@ -170,16 +170,16 @@ export class ListScreen<T extends object> {
 
   /**
    * Loads all again that was loaded, in its place: records may stand far down, or belong to another tab by now. What was
-   * done is done all the same when that fails, so it says that only the list is old.
+   * done is done all the same when that fails, so it says that only the list is old. Answers whether it is up to date now.
    */
-  refresh = async (): Promise<void> => {
+  refresh = async (): Promise<boolean> => {
     const loaded = this.views.filter(({ isLoaded }) => isLoaded)
     const renewed = Promise.all(loaded.map(({ list }) => list.refresh()))
     this.ticks?.draw()
     const failure = (await renewed).find(Boolean)
-    if (!failure) return
+    if (!failure) return true
     const goesOn = await confirm([t('list.msgOld'), failure], { ok: t('list.btnRenew') })
-    if (goesOn) await this.refresh()
+    return goesOn && this.refresh()
   }
 
   /** Draws the rows again after their records have changed. */

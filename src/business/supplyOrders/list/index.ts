@@ -2,9 +2,9 @@
 export {
   addressDates,
   deletionQuestion,
+  orderBasis,
   orderDay,
   orderLines,
-  orderState,
   paid,
   sumAndState,
   unlessDeletable,

@@ -2,7 +2,7 @@ import type { DecidedBy } from '#blocks/decision'
 import { type Fact, factLines, phoneLink } from '#blocks/record'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { html, nothing, type TemplateResult } from '#kit'
-import { dayIn, isCode, money, t, UrlParam } from '#runtime'
+import { dayIn, distinct, isCode, money, t, UrlParam } from '#runtime'
 import './orderList.css'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
@@ -32,8 +32,8 @@ export const sumAndState = ({ totalAmount, orderStateName }: FacOrderInfo): Temp
   html`<p class="amount">${money(totalAmount)}</p>
     <p>${orderStateName}</p>`
 
-/** By which somebody deletes an order. */
-export const orderState: DecidedBy<FacOrderInfo> = (order) => ({
+/** What somebody decides by who deletes an order, or declares it void. */
+export const orderBasis: DecidedBy<FacOrderInfo> = (order) => ({
   name: `${text('lblId')} ${order.id}`,
   content: [
     [text('lblTotalQty'), order.totalQty],
@@ -41,7 +41,7 @@ export const orderState: DecidedBy<FacOrderInfo> = (order) => ({
   ],
   progress: [
     [text('lblOrderState'), order.orderStateName],
-    [text('lblPayState'), order.payStateName],
+    [text('lblPayState'), distinct([order.payStateName, paid(order)]).join(' ')],
   ],
 })
 

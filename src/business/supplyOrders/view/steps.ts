@@ -1,9 +1,20 @@
 // What a maker does for an order: it confirms it, sends the linen, and notes its own number and the waybill.
+import { asSeen, loadAgain } from '#blocks/decision'
 import { FormSheet } from '#blocks/form'
 import type { Field, RecordAction } from '#blocks/recordScreen'
-import { type FacPayState, isVoid } from '#business/supplyOrders'
+import { type FacOrderInfo, type FacPayState, isVoid } from '#business/supplyOrders'
 import { alert, html, nothing, viewPictures } from '#kit'
-import { isCode, isMaker, isOwnCompany, openUrl, pictureUrl, safeUrl, save, t } from '#runtime'
+import {
+  type IsAsSeen,
+  isCode,
+  isMaker,
+  isOwnCompany,
+  openUrl,
+  pictureUrl,
+  safeUrl,
+  save,
+  t,
+} from '#runtime'
 import { initUploader } from '#runtime/services'
 import type { Reload, ShownOrder } from './shownOrder'
 
@@ -74,9 +85,33 @@ export const makersSteps = ({ reload, payStates, inParts }: MakersSteps): Step[]
       step.when!(values, order),
   }))
 
+/** A colleague may have noted something else meanwhile, and nobody could put it back. */
+const isStillNoted = (
+  order: ShownOrder,
+  isOwn: (order: FacOrderInfo) => boolean,
+  reload: Reload,
+): IsAsSeen =>
+  asSeen<FacOrderInfo>(
+    () => [order],
+    ({ erpNo, expressPic }) => ({
+      content: [],
+      progress: [
+        [text('lblErpNo'), erpNo],
+        [text('lblExpress'), expressPic, text('txtUploaded')],
+      ],
+    }),
+    () =>
+      loadAgain<FacOrderInfo, FacOrderInfo>(
+        '/fac/facOrderInfo/loadFacOrderInfo',
+        { id: order.id },
+        ({ data }) => ({ now: data, isOthers: !isOwn(data), end: reload }),
+        reload,
+      ),
+  )
+
 /** The maker's own number for the order, which can be changed. */
 export function erpNo(reload: Reload, when: (order: ShownOrder) => boolean): Field<ShownOrder> {
-  let id: ShownOrder['id']
+  let shown: ShownOrder
   const sheet = new FormSheet({
     title: text('dlgErpNo'),
     fields: html`<div class="fields">
@@ -94,36 +129,40 @@ export function erpNo(reload: Reload, when: (order: ShownOrder) => boolean): Fie
       type: 'get',
       button,
       check: () => (erpNo ? undefined : text('msgNoErpNo')),
-      data: { id, erpNo },
+      data: { id: shown.id, erpNo },
+      isAsSeen: isStillNoted(shown, (now) => now.erpNo === erpNo, reload),
     })
     if (!saved) return
     await alert(t('common.msgSaveSuccess'))
     sheet.close()
     reload()
   }
-  const open = (order: ShownOrder) => {
-    id = order.id
+  const open = () => {
     sheet.form.reset()
     sheet.open()
   }
   return {
     label: text('lblErpNo'),
-    read: (_, order) =>
-      when(order) &&
-      html`${order.erpNo}
+    read(_, order) {
+      shown = order
+      return (
+        when(order) &&
+        html`${order.erpNo}
         ${
           isVoid(order)
             ? nothing
-            : html`<button type="button" class="btn btn-small" id="btnErpNo" @click=${() => open(order)}>
+            : html`<button type="button" class="btn btn-small" id="btnErpNo" @click=${open}>
                 ${t('common.btnEdit')}
               </button>`
-        }`,
+        }`
+      )
+    },
   }
 }
 
 /** How far the order has come. Once it is sent, its waybill stands beside: taken by who has sent it, seen by all. */
 export function progress(reload: Reload): Field<ShownOrder> {
-  let id: ShownOrder['id']
+  let shown: ShownOrder
   const upload = document.createElement('button')
   upload.type = 'button'
   upload.className = 'btn btn-small'
@@ -135,7 +174,8 @@ export function progress(reload: Reload): Field<ShownOrder> {
         url: '/fac/facOrderInfo/updateExpress',
         contentType: 'application/json',
         button: upload,
-        data: { expressPic, id },
+        data: { expressPic, id: shown.id },
+        isAsSeen: isStillNoted(shown, (now) => now.expressPic === expressPic, reload),
       })
       if (saved) reload()
     },
@@ -155,9 +195,10 @@ export function progress(reload: Reload): Field<ShownOrder> {
   }
   return {
     label: text('lblOrderState'),
+    name: 'orderStateName',
     isProgress: true,
     read(_, order) {
-      id = order.id
+      shown = order
       return html`${order.orderStateName} ${waybill(order)}`
     },
   }

@@ -4,9 +4,9 @@ import { ListScreen } from '#blocks/list'
 import { type FacOrderInfo, FacPayState } from '#business/supplyOrders'
 import {
   addressDates,
+  orderBasis,
   orderDay,
   orderLines,
-  orderState,
   paid,
   sumAndState,
   unlessDeletable,
@@ -72,7 +72,7 @@ initWindowReady({
       open: ({ id }) => `${folder}/showOrderInfo.html?id=${id}`,
       actions: (order) => unlessDeletable(canDelete(order), text('txtCannotDelete')),
       deletion: {
-        decidedBy: orderState,
+        decidedBy: orderBasis,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,

@@ -5,9 +5,9 @@ import { type FacOrderInfo, FacPayState } from '#business/supplyOrders'
 import {
   addressDates,
   deletionQuestion,
+  orderBasis,
   orderDay,
   orderLines,
-  orderState,
   paid,
   sumAndState,
 } from '#business/supplyOrders/list'
@@ -63,7 +63,7 @@ initWindowReady({
           data: { id: [order.id] },
           button,
           question: text('askVoid'),
-          about: orderState(order).name,
+          about: orderBasis(order).name,
           done: text('msgVoided'),
           isAsSeen: list.asSeen(order),
           afterRefusal: list.refresh,
@@ -99,7 +99,7 @@ initWindowReady({
         `${folder}/${isRental(order) ? 'showRentOrderInfo' : 'showOrderInfoForSys'}.html?id=${order.id}`,
       actions: (order) => (canDelete(order) || isCode(order.state, 2) ? [] : [declareVoid(order)]),
       deletion: {
-        decidedBy: orderState,
+        decidedBy: orderBasis,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,

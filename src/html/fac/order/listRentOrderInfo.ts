@@ -5,8 +5,8 @@ import type { FacOrderInfo } from '#business/supplyOrders'
 import {
   addressDates,
   deletionQuestion,
+  orderBasis,
   orderLines,
-  orderState,
   sumAndState,
   unlessDeletable,
 } from '#business/supplyOrders/list'
@@ -45,7 +45,7 @@ initWindowReady({
       open: ({ id }) => `${folder}/showRentOrderInfo.html?id=${id}`,
       actions: (order) => unlessDeletable(!isSigned(order), text('txtSigned')),
       deletion: {
-        decidedBy: orderState,
+        decidedBy: orderBasis,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: (order) => !isSigned(order),

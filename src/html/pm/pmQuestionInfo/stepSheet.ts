@@ -1,4 +1,5 @@
 // The form for the next step in dealing with a question: the state that it gets by it, and who goes on.
+import { asSeen, loadAgain } from '#blocks/decision'
 import { choiceRow, FormSheet, pickerRow, put } from '#blocks/form'
 import type { RecordView } from '#blocks/recordScreen'
 import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
@@ -17,13 +18,12 @@ export function stepSheet(
   shown: () => PmQuestionInfo,
 ): FormSheet {
   const questionId = UrlParam.param('id')
+  const url = '/pm/pmQuestionInfo/loadPmQuestionInfo'
+  const asked = { comId: OF_PLATFORM, id: questionId }
 
   /** Whether the step has arrived though no answer came: then the log has one more like it. */
   async function find(): Promise<Answer | undefined> {
-    const answer = await requestQuietly<PmQuestionInfo>('/pm/pmQuestionInfo/loadPmQuestionInfo', {
-      comId: OF_PLATFORM,
-      id: questionId,
-    })
+    const answer = await requestQuietly<PmQuestionInfo>(url, asked)
     if (typeof answer === 'string') return undefined
     const { questionState, description, bindStaffId } = sheet.values
     const known = (shown().pmQuestionLogList ?? []).map(({ id }) => id)
@@ -39,6 +39,25 @@ export function stepSheet(
     return isStored ? { state: 0, data: undefined } : undefined
   }
 
+  const isStillThere = asSeen(
+    () => [shown()],
+    ({ questionStateName }) => ({
+      content: [],
+      progress: [[text('lblState'), questionStateName]],
+    }),
+    () =>
+      loadAgain<PmQuestionInfo, PmQuestionInfo>(
+        url,
+        asked,
+        ({ data }) => ({
+          now: data,
+          isOthers: String(data.questionState) !== sheet.values.questionState,
+          end: view.load,
+        }),
+        view.loadOrLeave,
+      ),
+  )
+
   async function send(button: HTMLElement): Promise<void> {
     const saved = await save({
       url: '/pm/pmQuestionLog/savePmQuestionLog',
@@ -46,6 +65,7 @@ export function stepSheet(
       form: sheet.form,
       data: () => ({ comId: OF_PLATFORM, questionId, ...sheet.values }),
       repeats: { find, lookIn: `/html/pm/pmQuestionInfo/showPmQuestionInfo.html?id=${questionId}` },
+      isAsSeen: isStillThere,
       // Somebody may have deleted the question.
       afterRefusal: view.loadOrLeave,
     })

@@ -10,7 +10,8 @@ import {
   remarkField,
   storageFields,
 } from '#business/deliveryNotes/form'
-import type { FacOrderInfo } from '#business/supplyOrders'
+import { type FacOrderInfo, isVoid } from '#business/supplyOrders'
+import { render, stateBox } from '#kit'
 import { initWindowReady, loadRecord, reloadPage, t, UrlParam } from '#runtime'
 import { OrderedGoods, stillToSend } from './orderedGoods'
 
@@ -25,7 +26,9 @@ async function plusReady(): Promise<void> {
   const main = document.querySelector('main')!
   const asked = { id: UrlParam.param('orderId') }
   const answer = await loadRecord<FacOrderInfo>(main, url, asked, plusReady)
-  if (answer) send(answer.data)
+  if (!answer) return
+  if (isVoid(answer.data)) render(stateBox('empty', t('showFacOrder.txtVoid')), main)
+  else send(answer.data)
 }
 
 function send(order: FacOrderInfo): void {
@@ -84,6 +87,7 @@ function send(order: FacOrderInfo): void {
         now: data,
         isOthers: !ordered.isSentIn(data),
         end() {
+          if (isVoid(data)) return reloadPage()
           ordered.order = data
           form.set({})
         },

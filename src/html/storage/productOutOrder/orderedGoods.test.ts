@@ -15,7 +15,7 @@ const read = (comProductId: number, refSysProductId: number, qty: number) =>
   ({ comProductId, refSysProductId, productName: `${comProductId}`, qty }) as unknown as ReadLine
 
 function open() {
-  const goods = new OrderedGoods({ facOrderDetailList: [detail(towel), detail(sheet)] })
+  const goods = new OrderedGoods({ state: 1, facOrderDetailList: [detail(towel), detail(sheet)] })
   const take = (...lines: ReadLine[]) => goods.form.give(goods.lineUp(lines), lines)
   const counts = () =>
     goods.form.lines.map((line) =>

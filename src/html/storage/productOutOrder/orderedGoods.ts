@@ -1,9 +1,9 @@
 // What a customer has ordered, line by line, with what is sent of it now.
-import type { DecidedBy } from '#blocks/decision'
+import type { Basis, DecidedBy } from '#blocks/decision'
 import { LineForm, numbered } from '#blocks/lineForm'
 import type { ReadLine } from '#business/chips/reading'
 import { productTitle } from '#business/products'
-import type { FacOrderDetail, FacOrderInfo } from '#business/supplyOrders'
+import { type FacOrderDetail, type FacOrderInfo, isVoid } from '#business/supplyOrders'
 import { comma, t } from '#runtime'
 
 const idOf = ({ productId }: Pick<FacOrderDetail, 'productId'>, index: number) =>
@@ -11,16 +11,19 @@ const idOf = ({ productId }: Pick<FacOrderDetail, 'productId'>, index: number) =
 
 const toSend = ({ qty, outedQty }: FacOrderDetail): number => qty - (outedQty ?? 0)
 
-/** What the maker sends by: a colleague may send the same. */
-export const stillToSend: DecidedBy<Pick<FacOrderInfo, 'facOrderDetailList'>> = ({
-  facOrderDetailList,
-}) => {
-  const lines = facOrderDetailList ?? []
+type Order = Pick<FacOrderInfo, 'state' | 'facOrderDetailList'>
+
+/** What the maker sends by: a colleague may send the same, and the platform can make the order void. */
+export const stillToSend: DecidedBy<Order> = (order) => {
+  const lines = order.facOrderDetailList ?? []
   return {
-    content: lines.map(({ productName, qty }) => [
-      `${productName} ${t('makerOut.thOrdered')}`,
-      qty,
-    ]),
+    content: [
+      [t('showFacOrder.lblOrderState'), isVoid(order) || '', t('showFacOrder.txtVoid')],
+      ...lines.map(({ productName, qty }): Basis[number] => [
+        `${productName} ${t('makerOut.thOrdered')}`,
+        qty,
+      ]),
+    ],
     progress: lines.map((line) => [`${line.productName} ${t('makerOut.thToSend')}`, toSend(line)]),
   }
 }
@@ -106,7 +109,7 @@ export class OrderedGoods {
   }
 
   /** The order can be exchanged for what it has become. */
-  constructor(public order: Pick<FacOrderInfo, 'facOrderDetailList'>) {
+  constructor(public order: Order) {
     this.ordered = (order.facOrderDetailList ?? []).map(
       ({ productId, productName, spec, color }, index) =>
         lineOf({ id: idOf({ productId }, index), productId, productName, spec, color }),

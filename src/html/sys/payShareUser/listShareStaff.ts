@@ -42,7 +42,11 @@ initWindowReady({
           </div>`,
       open: ({ staffId }) => `/html/company/staffInfo/showStaffInfo.html?staffId=${staffId}`,
       deletion: {
-        decidedBy: 'nothing',
+        decidedBy: ({ nickname, superUserName }) => ({
+          name: nickname,
+          content: [],
+          progress: [[text('lblSuper'), superUserName]],
+        }),
         url: '/payment/payShareUser/updateState',
         // A person can have several registrations, whose own numbers this list doesn't know.
         data: ({ staffId }) => ({ staffId }),
@@ -54,12 +58,16 @@ initWindowReady({
 })
 
 function changeSuperior(staff: ShareStaff, list: ListScreen<ShareStaff>): void {
-  const { staffId, nickname, superUserName } = staff
+  const { staffId, nickname } = staff
+  const superior = document.createElement('output')
+  const showSuperior = () => {
+    superior.textContent = staff.superUserName
+  }
   const sheet: FormSheet = new FormSheet({
     about: [staffId],
     title: text('dlgSuper'),
     fields: html`<div class="row"><span>${text('lblStaff')}</span><output>${nickname}</output></div>
-      <div class="row"><span>${text('lblNowSuper')}</span><output>${superUserName}</output></div>
+      <div class="row"><span>${text('lblNowSuper')}</span>${superior}</div>
       <div class="row">
         <label for="superStaffLoginName">${text('lblNewSuper')}</label>
         <input
@@ -73,6 +81,7 @@ function changeSuperior(staff: ShareStaff, list: ListScreen<ShareStaff>): void {
       </div>`,
     buttons: [{ text: t('common.btnOK'), tap: change }],
   })
+  showSuperior()
   sheet.open()
 
   async function change(button: HTMLElement): Promise<void> {
@@ -82,8 +91,9 @@ function changeSuperior(staff: ShareStaff, list: ListScreen<ShareStaff>): void {
       button,
       check: () => (isMobile(sheet.values.superStaffLoginName) ? undefined : text('msgSuper')),
       data: () => ({ staffId, ...sheet.values }),
+      isAsSeen: list.asSeen(staff),
     })
-    if (!saved) return
+    if (!saved) return showSuperior()
     await alert(text('msgChanged'))
     sheet.close()
     list.refresh()

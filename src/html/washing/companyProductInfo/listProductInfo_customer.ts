@@ -2,7 +2,7 @@
 import { ListScreen } from '#blocks/list'
 import { type CompanyProductInfo, type ProductInfo, productRow } from '#business/products'
 import { deleteProduct } from '#business/products/prices'
-import { alert, html } from '#kit'
+import { alert, html, showProgress } from '#kit'
 import { byId, getProduct, initWindowReady, isCode, save, t } from '#runtime'
 
 const calls = '/washing/companyProductInfo/ajax/'
@@ -42,14 +42,12 @@ function plusReady() {
 
   /** Those that the maker doesn't have yet are taken; its own products are among the choices, too. */
   async function add(picked: Pick<ProductInfo, 'refSysProductId'>[]): Promise<void> {
+    // A colleague may have taken the same while this one was choosing.
+    if (!(await showProgress(list.refresh()))) return
     const productId = picked
       .map(({ refSysProductId }) => Number(refSysProductId))
       .filter((id) => id && !list.records.some((each) => isCode(each.refSysProductId, id)))
-    if (!productId.length) {
-      // What was added while choosing is there already.
-      list.refresh()
-      return alert(t('listProductInfo.msgNoTemplate'))
-    }
+    if (!productId.length) return alert(t('listProductInfo.msgNoTemplate'))
     // The list has left out what an earlier try without an answer has stored.
     await save({ url: `${calls}saveTempProductInfo`, button: 'btnAdd', data: { productId } })
     list.refresh()
