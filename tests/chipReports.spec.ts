@@ -66,6 +66,8 @@ test('uses of typed pieces are counted, and told one by one', async ({ page, sig
   const [first] = (await ask(page, '/report/ajax/getCountListChipsRate', { pageSize: 1 })).data
     .entities
   await expect(page.locator('.list-item').first()).toContainText(first.chip_code)
+  await page.locator('.list-item').first().click()
+  await expect(page.locator('.list-asked')).toHaveText(first.use_month)
 
   await open('report/report/chips/showChipsUsage')
   const query = page.getByRole('button', { name: '查询', exact: true }).last()
