@@ -119,6 +119,10 @@ test('rows that couldn’t be renewed offer nothing until they are, and an empti
   list.refresh()
   await last().answer({ entities: [], entityCount: 0 })
   expect(list.page).toBe(1)
+  // Otherwise the deletion of the last row would seem to have failed.
+  const emptied = list.refresh()
+  await last().answer()
+  expect(await emptied).toBeTruthy()
 })
 
 test('no record is skipped after others were deleted', async () => {

@@ -73,16 +73,16 @@ export class PagedList<T = Fields> {
   restart = async (): Promise<void> => this.tell(await this.begin(1))
 
   /**
-   * Loads all pages that stand there, in one call: nobody loses the row that they are about to tap. Gives why it failed,
-   * where rows of before are still there.
+   * Loads all pages that stand there, in one call: nobody loses the row that they are about to tap. Gives why it failed, also
+   * where the last row had gone before; nothing where the server has never answered, which stands in the place of rows.
    */
   async refresh(): Promise<string | undefined> {
     const failure = await this.begin(this.page || 1)
-    if (failure) {
+    if (failure && this.rows.length) {
       this.isOld = true
       this.redraw()
     }
-    return failure
+    return this.page ? failure : undefined
   }
 
   private async begin(pages: number): Promise<string | undefined> {
@@ -95,8 +95,9 @@ export class PagedList<T = Fields> {
     return this.load(1, { ...this.options.params?.() }, pages)
   }
 
+  /** Without rows it stands in their place. */
   private async tell(failure: string | undefined): Promise<void> {
-    if (failure) await alert(failure)
+    if (failure && this.rows.length) await alert(failure)
   }
 
   /** Says why nothing is asked for, in the place of rows. */
@@ -182,7 +183,7 @@ export class PagedList<T = Fields> {
     this.redraw()
   }
 
-  /** `pages` are asked for as one. Gives why it failed, unless that stands in the place of rows. */
+  /** `pages` are asked for as one. Gives why it failed. */
   private async load(page: number, query: Fields, pages = 1): Promise<string | undefined> {
     const { url, type, onAnswer, pageSize = 10 } = this.options
     const load = ++this.loads
@@ -222,7 +223,7 @@ export class PagedList<T = Fields> {
     this.pull?.endDown()
     if (page === 1) this.pull?.reset()
     this.pull?.endUp(this.page >= this.pageCount)
-    if (typeof answer === 'string') return this.rows.length ? answer : undefined
+    if (typeof answer === 'string') return answer
     this.fill()
     return undefined
   }
