@@ -19,6 +19,16 @@ export interface ListPage<T = Fields> {
 export const rowsOf = <T>(data: ListPage<T> | T[] | null | undefined): T[] =>
   (Array.isArray(data) ? data : data?.entities) ?? []
 
+/** The records that some calls answer as a text within a record; of one that can't be read there are none. */
+export function rowsInText<T>(json = ''): T[] {
+  try {
+    const rows = JSON.parse(json)
+    return Array.isArray(rows) ? rows : []
+  } catch {
+    return []
+  }
+}
+
 /** Why the server refused; it names some of its texts by their key. */
 export const refusal = ({ message }: Answer): string => t(message || 'common.msgRefused')
 

@@ -2,4 +2,4 @@
 
 export { type PayrollRow, payroll } from './payroll'
 export type { ProductLine, SalaryDetail, SalaryReport } from './salary'
-export { linesIn, periodOf, salaryOf, wholeDates } from './salary'
+export { periodOf, salaryOf, wholeDates } from './salary'

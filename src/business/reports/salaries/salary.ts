@@ -50,13 +50,3 @@ export const wholeDates = (text = ''): (string | TemplateResult)[] =>
   text
     .split(/(\d{4}-\d\d-\d\d)/)
     .map((part, place) => (place % 2 ? html`<wbr /><span class="salary-day">${part}</span>` : part))
-
-/** Unreadable lines are none. */
-export function linesIn({ content }: SalaryDetail): ProductLine[] {
-  try {
-    const lines = JSON.parse(content)
-    return Array.isArray(lines) ? lines : []
-  } catch {
-    return []
-  }
-}

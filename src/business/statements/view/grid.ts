@@ -9,28 +9,20 @@ import type {
 } from '#business/statements'
 import { type FeeRow, feeColumns, feeRow } from '#business/statements/fees'
 import { html, type TemplateResult } from '#kit'
-import { addAmounts, comma, fact, inBrackets, isCode, t, toFixed } from '#runtime'
+import { addAmounts, comma, fact, inBrackets, isCode, rowsInText, t, toFixed } from '#runtime'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
 /** Washing companies see corrections below zero in each cell; their customers only what counts. */
 export type GridLook = 'company' | 'customer'
 
-/** Unreadable counts are none. */
-function daysOf({ statisticsContent }: StatementLine): StatementDay[] {
-  try {
-    const days = JSON.parse(statisticsContent)
-    return Array.isArray(days) ? days : []
-  } catch {
-    return []
-  }
-}
-
 function rowOf(line: StatementLine, { workOrderBillType }: RepInfo): FeeRow<StatementLine>[] {
-  const entries = daysOf(line).map(({ orderDate, cnt, backCnt }) => ({
-    date: String(orderDate),
-    counts: [Number(cnt) || 0, Number(backCnt) || 0] as [number, number],
-  }))
+  const entries = rowsInText<StatementDay>(line.statisticsContent).map(
+    ({ orderDate, cnt, backCnt }) => ({
+      date: String(orderDate),
+      counts: [Number(cnt) || 0, Number(backCnt) || 0] as [number, number],
+    }),
+  )
   if (!entries.length) return []
   const isLessRewash = isCode(workOrderBillType, 1)
   return [feeRow(line, { entries, price: line.productPrice, isLessRewash })]

@@ -1,7 +1,6 @@
 // What one member of the staff earned, and with which linen. Staff read their own with `view` 1.
 import { lineTable, recordRow } from '#blocks/record'
 import {
-  linesIn,
   type ProductLine,
   periodOf,
   type SalaryDetail,
@@ -9,7 +8,17 @@ import {
   salaryOf,
 } from '#business/reports/salaries'
 import { alert, html, nothing, render } from '#kit'
-import { byId, initWindowReady, isCode, loadRecord, money, save, t, UrlParam } from '#runtime'
+import {
+  byId,
+  initWindowReady,
+  isCode,
+  loadRecord,
+  money,
+  rowsInText,
+  save,
+  t,
+  UrlParam,
+} from '#runtime'
 
 const text = (key: string) => t(`showStaffWorkOrderProduct.${key}`)
 
@@ -26,7 +35,7 @@ const pieceCard = (lines: ProductLine[]) =>
   </section>`
 
 function draw(detail: SalaryDetail, { startDate = '', endDate = '' }: Partial<SalaryReport>) {
-  const lines = linesIn(detail)
+  const lines = rowsInText<ProductLine>(detail.content)
   return html`<section class="card">
       ${recordRow(text('lblStaff'), detail.nickname)}
       ${recordRow(text('lblPeriod'), periodOf({ startDate, endDate }, ` ${text('txtTo')} `))}

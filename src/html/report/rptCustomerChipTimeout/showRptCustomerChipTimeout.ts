@@ -7,7 +7,7 @@ import {
   snapshotText,
 } from '#business/chipReports/timeouts'
 import { addToTitleBar, html, stateBox } from '#kit'
-import { initWindowReady, loadInPlace, t } from '#runtime'
+import { initWindowReady, loadInPlace, rowsInText, t } from '#runtime'
 
 interface Line {
   productName: string
@@ -24,7 +24,7 @@ initWindowReady({
         text('intervalDay', snapshotText('lblDays')),
       ],
       below: ({ dataJson }) => {
-        const lines = linesIn(dataJson)
+        const lines = rowsInText<Line>(dataJson)
         if (!lines.length) return stateBox('empty')
         return html`<section class="card">
           <p class="advice">${snapshotText('txtLinen')}</p>
@@ -43,12 +43,3 @@ initWindowReady({
     )
   },
 })
-
-function linesIn(text = ''): Line[] {
-  try {
-    const lines = JSON.parse(text)
-    return Array.isArray(lines) ? lines : []
-  } catch {
-    return []
-  }
-}
