@@ -1,7 +1,7 @@
 // Hotels confirm and pay their work orders: never twice, and never shown as paid when they aren't.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, numberOn } from './steps'
+import { answer, numberOn, picker } from './steps'
 
 const list = 'washing/customerOrderInfo/listCustomerOrderInfo'
 const saveBatchPay = '/washing/customerOrderInfo/ajax/saveBatchPay'
@@ -231,7 +231,7 @@ test.describe('whom WeChat doesn’t know', () => {
   test('is asked to sign in there once, and then told', async ({ page, open, signInAs }) => {
     await signInAs('hotelEmployee')
     await page.route('**/connect/oauth2/authorize*', (route) =>
-      route.fulfill({ status: 302, headers: { location: `/html/${list}.html` } }),
+      route.fulfill({ status: 302, headers: { location: '/html/index.html' } }),
     )
     await open(list)
     await payTwo(page)
@@ -241,6 +241,24 @@ test.describe('whom WeChat doesn’t know', () => {
     await payTwo(page)
     await answer(page, '仍然没有获取到您的微信信息')
     await expect(page.locator('#btnSavePay')).toBeHidden()
+  })
+
+  test('finds what was entered once they have signed in there', async ({
+    page,
+    open,
+    signInAs,
+  }) => {
+    await signInAs('hotelEmployee')
+    await open('pay/cusBalance')
+    await page.locator('#btnChoose').click()
+    await picker(page).locator('.list-item').first().click()
+    await page.locator('#rechargeAmount').fill('1500')
+    await page.locator('#btnBalance').click()
+    await answer(page, '您没有关注公众号')
+    await page.getByText('一个新的微信用户').click()
+    await expect(page.locator('#rechargeAmount')).toHaveValue('1500')
+    await page.locator('#btnBalance').click()
+    await expect(counter(page)).toContainText('¥1500.00')
   })
 })
 

@@ -64,6 +64,15 @@ export async function partOfSave<T>(work: Promise<T>): Promise<T> {
   }
 }
 
+/**
+ * WeChat tells the server who its user is, and the start screen leads back to this page, with all that was entered here, if
+ * that is still the same person.
+ */
+export function signInWithWeixin(staffId: unknown = getLoginInfo().staffId): void {
+  sessionStorage.setItem(ENDED_FOR, String(staffId))
+  location.assign(wechatSignInUrl(appId, startScreen(), '/member/ucenter.html'))
+}
+
 /** The login has ended, or lacks a right: forget it and let the user sign in again. `isSaving`: something was to change. */
 export function endLogin(status: number, isSaving: boolean): void {
   if ((isSaving || begun) && isWeiXin() && status === 401) keepWithPage(UNDONE, true)
@@ -77,8 +86,7 @@ export function endLogin(status: number, isSaving: boolean): void {
     if (rounds) localStorage.setItem('retryQty', rounds)
     const { token: _token, staffId: _staffId, ...rest } = getLoginInfo()
     saveLoginInfo(rest)
-    sessionStorage.setItem(ENDED_FOR, String(staffId))
-    const go = () => location.assign(wechatSignInUrl(appId, startScreen(), '/member/ucenter.html'))
+    const go = () => signInWithWeixin(staffId)
     // A page that leads on before it has loaded has no place on the way back.
     if (document.readyState === 'complete') go()
     else window.addEventListener('load', () => setTimeout(go))

@@ -12,10 +12,9 @@ import {
   isWeiXin,
   networkError,
   settle,
+  signInWithWeixin,
   t,
-  wechatSignInUrl,
 } from '#runtime'
-import { appId } from '#settings'
 
 /** Whether payments can be made where the client runs. */
 export const canPayOnline = (): boolean => !!appRuntime() || isWeiXin()
@@ -87,7 +86,7 @@ async function pay(
   // First of all: nothing is to be prepared that can't be paid.
   if (!canPayOnline()) await giveUp(t('pay.notSupported'), { message: t('pay.wrongVersion') })
   // The app's payment needs no user of WeChat's browser, and couldn't sign one in.
-  if (isWeiXin() && !getLoginInfo().openId) await signInWithWeixin()
+  if (isWeiXin() && !getLoginInfo().openId) await askWeixin()
   const channel = appRuntime() && (await chooseChannel())
   const preparing = requestPayment(reqUrl, params, signal)
   const answer = await (covers ? showProgress(preparing, t('pay.waiting')) : preparing)
@@ -100,12 +99,12 @@ async function pay(
 
 const ASKED = 'payAskedWeixin'
 
-/** WeChat names the user and comes back to this screen. When that doesn't help, asking again would not either. */
-async function signInWithWeixin(): Promise<never> {
+/** WeChat names the user and comes back to this page. When that doesn't help, asking again would not either. */
+async function askWeixin(): Promise<never> {
   if (sessionStorage.getItem(ASKED)) return giveUp(t('pay.stillUnknown'))
   sessionStorage.setItem(ASKED, '1')
   await alert(t('pay.notFollowing'))
-  location.assign(wechatSignInUrl(appId, location.href, '123'))
+  signInWithWeixin()
   throw new NotPaid()
 }
 
