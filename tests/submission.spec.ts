@@ -10,8 +10,10 @@ import {
   countDozen,
   endLogin,
   picker,
+  picture,
   signIn,
   unitNames,
+  upload,
   workFor,
   workOrders,
 } from './steps'
@@ -25,12 +27,16 @@ test.describe('an order whose answer got lost', () => {
   const stored = async (page: Page) =>
     (await workOrders(page)).filter((order) => [12, 15].includes(order.totalQty))
 
-  test.beforeEach(async ({ signInAs, open, page }) => {
-    await signInAs('driver')
-    await open(`${screen}addWorkOrderInfo`)
+  const write = async (page: Page) => {
     await page.locator('.choice', { hasText: '收洗部' }).click()
     await picker(page).getByText(customer, { exact: true }).click()
     await page.locator('[name=getCount]').first().fill('12')
+  }
+
+  test.beforeEach(async ({ signInAs, open, page }) => {
+    await signInAs('driver')
+    await open(`${screen}addWorkOrderInfo`)
+    await write(page)
   })
 
   const save = async (page: Page) => {
@@ -54,6 +60,28 @@ test.describe('an order whose answer got lost', () => {
     await answer(page, '工单提交成功')
     await expect(page).toHaveURL(/listWorkOrderInfo/)
     await expect(page.locator('.list-item').first()).toContainText(customer)
+    expect(await stored(page)).toHaveLength(1)
+  })
+
+  test('is not joined by the same one from a new form unasked, though its photo is taken anew', async ({
+    page,
+    open,
+    sandbox,
+  }) => {
+    await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOrderInfo' })
+    await upload(page, '拍照', picture('slip'))
+    await page.locator('#btnSave').click()
+    await answer(page, '确定要提交该工单吗')
+    await answer(page, '网络错误', '留在此页')
+    await sandbox.mend()
+    await open('member/ucenter')
+    await open(`${screen}addWorkOrderInfo`)
+    await write(page)
+    await upload(page, '拍照', picture('again'))
+    await page.locator('#btnSave').click()
+    await answer(page, '确定要提交该工单吗')
+    await answer(page, '先前提交过同样的内容', '重试先前那份')
+    await answer(page, '工单提交成功')
     expect(await stored(page)).toHaveLength(1)
   })
 

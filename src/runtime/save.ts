@@ -179,7 +179,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
   const isAdded = lookIn || repeats === 'counts'
   let submission =
     repeats === 'asks'
-      ? new Inquiry(options.url, '')
+      ? new Inquiry(options.url, '', '')
       : repeats === 'harmless'
         ? changeOf(options.url, data)
         : submissionOf(options.url, data, lookIn)

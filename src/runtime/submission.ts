@@ -71,6 +71,8 @@ export class Submission {
   constructor(
     readonly address: string,
     readonly content: string,
+    /** The content without its photos. */
+    readonly facts: string,
   ) {}
 
   /** Doubt ends only with "stored": a refusal says nothing about an earlier try that got no answer. */
@@ -180,23 +182,31 @@ function addressOf(url: string): string {
   return [path, replaceFields(query, wavering)].filter(Boolean).join('?')
 }
 
+/** Whoever enters the same on another page takes its photos anew. */
+const takenAnew = { ...wavering, imgUrl: undefined }
+
 function sentBefore(url: string, data: object | string) {
   const address = addressOf(url)
-  const content = markOf(
-    typeof data === 'string'
-      ? replaceFields(data, wavering)
-      : JSON.stringify({ ...data, ...wavering }),
-  )
-  const isSame = (each: Submission) => each.address === address && each.content === content
-  const own = [...known].find(isSame)
-  const left = own ? undefined : keptOfAll().find(isSame)
-  return { address, content, submission: left ? revive(left, true) : own }
+  const markWithout = (fields: object) =>
+    markOf(
+      typeof data === 'string'
+        ? replaceFields(data, fields)
+        : JSON.stringify({ ...data, ...fields }),
+    )
+  const [content, facts] = [markWithout(wavering), markWithout(takenAnew)]
+  const own = [...known].filter((each) => each.address === address)
+  const isLeft = (each: Submission) =>
+    each.address === address && each.facts === facts && !own.some(({ id }) => id === each.id)
+  const before = own.find((each) => each.content === content)
+  const left = before ? undefined : keptOfAll().find(isLeft)
+  return { address, content, facts, submission: left ? revive({ ...left, content }, true) : before }
 }
 
 /** The submission of this content: the same one again until it is stored. */
 export function submissionOf(url: string, data: object | string, lookIn?: string): Submission {
   const before = sentBefore(url, data)
-  const submission = before.submission ?? new Submission(before.address, before.content)
+  const submission =
+    before.submission ?? new Submission(before.address, before.content, before.facts)
   submission.lookIn ??= lookIn
   return submission
 }
