@@ -88,4 +88,9 @@ test.each<[fault: string, files: Files, found: string]>([
     { 'src/kit/x.css': '.a { color: red }\n.b {\n  gap: 4px;\n  display: flex;\n}' },
     'src/kit/x.css:3: Chrome 80 lacks gap in flex boxes: use margins, or a grid',
   ],
+  [
+    'a field that makes another number of what is typed',
+    { 'src/html/a/x.ts': 'html`<input\n  name="price"\n  type="number"\n/>`' },
+    'src/html/a/x.ts:1: type="number" makes 2050 of 20。50: use inputmode="decimal" or "numeric"',
+  ],
 ])('finds %s', (_, files, found) => expect(check({ ...sound, ...files })).toEqual([found]))

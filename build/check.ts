@@ -1,4 +1,5 @@
-// Finds what types can't: missing texts, links that lead nowhere, rooms that call upward, style that Chrome 80 lacks.
+// Finds what types can't: missing texts, links that lead nowhere, rooms that call upward, style that Chrome 80 lacks, fields
+// that lose a point.
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 
@@ -28,6 +29,7 @@ export function check(files: Files): string[] {
     upwardCalls,
     circles,
     newerThanChrome80,
+    numberFields,
   ]) {
     find(files, report)
   }
@@ -222,6 +224,16 @@ function newerThanChrome80(files: Files, report: Report) {
         'Chrome 80 lacks gap in flex boxes: use margins, or a grid',
       )
     }
+  }
+}
+
+function numberFields(files: Files, report: Report) {
+  for (const { file, index } of matches(
+    files,
+    /^src\/.*\.(ts|html)$/,
+    /<input[^>]*type="number"/g,
+  )) {
+    report(file, index, 'type="number" makes 2050 of 20。50: use inputmode="decimal" or "numeric"')
   }
 }
 

@@ -32,6 +32,7 @@ export * from './start'
 export { enterAnew, isDoubtful, mayBeStored, settle } from './submission'
 export * from './texts'
 export { askBeforeLoss, restoreFields } from './typedFields'
+export { signedKeyboard } from './typedNumber'
 export {
   endContent,
   isContentThere,

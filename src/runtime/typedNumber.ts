@@ -1,6 +1,11 @@
-// What is typed into fields for numbers, which are those with a keyboard for them: `inputmode` "numeric" or "decimal".
-// A browser's own number fields aren't used: they drop the point of a Chinese keyboard, which makes 2050 of 20。50, and the
-// mouse wheel changes what stands there.
+// What is typed into fields for numbers. A browser's own number fields aren't used: they drop the point of a Chinese keyboard,
+// which makes 2050 of 20。50, and the mouse wheel changes what stands there.
+//
+//   <input inputmode="decimal" />                         an amount; "numeric" for a count
+//   <input inputmode="decimal" data-digits />             nobody checks it: only digits and one point get in
+//   <input inputmode=${signedKeyboard()} data-signed />   it can be less than nothing
+
+const NUMBERS = '[inputmode=numeric], [inputmode=decimal], [data-signed]'
 
 /**
  * A number as the server reads it, also where a Chinese keyboard has written it. What isn't one stays, for a check to name;
@@ -17,12 +22,16 @@ export function numberText(typed: string, isAlone?: boolean): string {
   return text.replace(/\D/g, (mark, place) => (place === first ? mark : '')).replace(/^\./, '0.')
 }
 
+/** The keyboard for numbers has no minus on an iPhone. */
+export const signedKeyboard = (): string =>
+  /iPhone|iPad/.test(navigator.userAgent) ? 'text' : 'decimal'
+
 function takeNumber(event: Event): void {
   const field = event.target as HTMLInputElement
   const { value, selectionStart } = field
   // Keyboards that compose put their text in as a whole at the end, beside whatever the field was given meanwhile. All hear of it
   // then once more.
-  if (!/^(num|dec)/.test(field.inputMode) || (event as InputEvent).isComposing) return
+  if (!field.matches(NUMBERS) || (event as InputEvent).isComposing) return
   const read = (typed: string) => numberText(typed, field.matches('[data-digits]'))
   if (read(value) === value && event.type === 'input') return
   event.stopImmediatePropagation()

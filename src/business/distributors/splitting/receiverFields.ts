@@ -8,8 +8,8 @@ type Name = Parameters<typeof text<FinDistributionCompanyRef>>[0]
 
 const label = (key: string) => t(`splitting.${key}`)
 
-const entered = (name: Name, preset?: string): ReceiverField =>
-  text(name, label(`lbl${capital(name)}`), { hint: label(`ph${capital(name)}`), preset })
+const entered = (name: Name): ReceiverField =>
+  text(name, label(`lbl${capital(name)}`), { hint: label(`ph${capital(name)}`) })
 
 export const receiverFields = (): ReceiverField[] => [
   unseen('id', { on: ['edit'] }),
@@ -18,7 +18,11 @@ export const receiverFields = (): ReceiverField[] => [
   entered('refComId'),
   entered('refMchId'),
   entered('refAcctId'),
-  entered('shareRatio', '0.00'),
+  text('shareRatio', label('lblShareRatio'), {
+    hint: label('phShareRatio'),
+    preset: '0.00',
+    keyboard: 'decimal',
+  }),
   entered('note'),
 ]
 

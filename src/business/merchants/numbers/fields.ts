@@ -60,8 +60,14 @@ export const merchantNumberFields = (): Field<ComMerchantInfo>[] => [
   text('legalIdPeriodBegin', label('lblLegalIdPeriodBegin'), told),
   text('legalIdPeriodEnd', label('lblLegalIdPeriodEnd'), told),
   text('legalAddress', label('lblLegalAddress'), told),
-  text('maxReceiveAmount', label('lblMaxReceiveAmount'), { preset: '0' }),
-  text('monthReceivedAmount', label('lblMonthReceivedAmount'), { preset: '0.00' }),
+  text('maxReceiveAmount', label('lblMaxReceiveAmount'), {
+    preset: '0',
+    keyboard: 'decimal',
+  }),
+  text('monthReceivedAmount', label('lblMonthReceivedAmount'), {
+    preset: '0.00',
+    keyboard: 'decimal',
+  }),
 
   section(label('secContact')),
   text('contactType', label('lblContactType')),

@@ -15,6 +15,7 @@ import {
   money,
   newsIn,
   save,
+  signedKeyboard,
   type Texts,
   t,
   unedited,
@@ -121,7 +122,8 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
           <span>${text('lblRealAmount')}</span>
           <input
             name="realAmount"
-            inputmode="decimal"
+            data-signed
+            inputmode=${signedKeyboard()}
             autocomplete="off"
             value=${loaded.realAmount}
           />

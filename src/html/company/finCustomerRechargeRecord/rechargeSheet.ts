@@ -4,7 +4,7 @@ import { FormSheet, noteField } from '#blocks/form'
 import type { ListScreen } from '#blocks/list'
 import type { FinCustomerRechargeRecord } from '#business/payments'
 import { alert, html, showProgress } from '#kit'
-import { isAmount, type ListPage, money, rowsOf, save, t } from '#runtime'
+import { isAmount, type ListPage, money, rowsOf, save, signedKeyboard, t } from '#runtime'
 
 type Recharge = Partial<FinCustomerRechargeRecord>
 
@@ -72,7 +72,8 @@ export function rechargeSheet(
       <label class="field">
         <span>${text('lblAmount')}</span>
         <input
-          inputmode="decimal"
+          data-signed
+          inputmode=${signedKeyboard()}
           id="rechargeAmount"
           name="rechargeAmount"
           placeholder=${text('txtRechargeAmount')}

@@ -2,7 +2,7 @@
 import { FormSheet, noteField } from '#blocks/form'
 import { plainLabel } from '#blocks/record'
 import { html } from '#kit'
-import { isAmount, save, t } from '#runtime'
+import { isAmount, save, signedKeyboard, t } from '#runtime'
 
 const text = (key: string) => t(`depreciation.${key}`)
 
@@ -40,7 +40,8 @@ export function chargeSheet(comId: string, reload: () => unknown): FormSheet {
         <span>${label}</span>
         <input
           name="orderAmount"
-          inputmode="decimal"
+          data-signed
+          inputmode=${signedKeyboard()}
           placeholder=${label}
           autocomplete="off"
         />
