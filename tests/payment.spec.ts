@@ -140,7 +140,7 @@ test.describe('in WeChat', () => {
       const before = await fee.innerText()
       await driver(`${call}updateWorkOrderInfo`, { ...written, orderId, getCount })
       await page.locator('#btnPay').click()
-      await answer(page, `本单洗涤费 ${before.replace(/[^\d.]/g, '')} → `)
+      await answer(page, new RegExp(`净澜.*本单洗涤费 ${before.replace(/[^\d.]/g, '')} → `))
       await expect(fee).not.toHaveText(before)
       await page.locator('#btnPay').click()
       await expect(counter(page)).toBeVisible()

@@ -3,7 +3,7 @@
 
 import type { Basis } from '#blocks/decision'
 import type { CusRef } from '#business/companies'
-import { type Answer, dayIn, hasRole, isCode, managers, money, t } from '#runtime'
+import { type Answer, dayIn, hasRole, isCode, isHotel, managers, money, t } from '#runtime'
 import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo, WorkOrderLog } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
@@ -27,11 +27,11 @@ export const orderDay = ({ orderDate }: Order): string => dayIn(orderDate)
 export const orderTypeName = (order: Order): string =>
   isCollection(order) ? t('common.txtGet') : t('common.txtSend')
 
-/** Names an order among others: a hotel can have several on one day. */
+/** Names an order among others: a hotel can have several on one day, and by several washing companies. */
 export const orderName = (order: Order): string =>
   [
     orderDay(order),
-    order.cusComName,
+    isHotel() ? order.comName : order.cusComName,
     order.cusDeptName,
     orderTypeName(order),
     t('listWorkOrderInfo.txtPieces', { count: order.totalQty }),
