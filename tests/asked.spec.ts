@@ -254,7 +254,6 @@ test('a report keeps its department in sight, and its period', async ({ page, si
     await page.getByRole('dialog').getByText('客房部').click()
   })
   const words = await told(page).innerText()
-  await page.waitForTimeout(400)
   const again = sent(page, call)
   await page.reload()
   expect((await again).cusDeptId).not.toBe('')

@@ -32,7 +32,6 @@ test('what was typed since a recharge without an answer outlasts the page; the s
   await sandbox.mend()
   await amount.fill('512.5')
   await page.getByLabel('备注').fill('定金')
-  await page.waitForTimeout(400)
   await page.reload()
   await expect(rows(page)).toHaveCount(2)
   await begin.click()

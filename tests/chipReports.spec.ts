@@ -84,7 +84,6 @@ test('uses of typed pieces are counted, and told one by one', async ({ page, sig
   await query.click()
   await expect(page.locator('.list-asked')).toContainText(first.chip_code)
   // The way back can load the page again.
-  await page.waitForTimeout(400)
   await page.reload()
   await row.getByRole('button', { name: '使用记录' }).click()
   await expect(page.getByText('标签启用时间')).toBeVisible()

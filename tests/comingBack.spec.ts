@@ -238,7 +238,6 @@ test('a password that was typed before the page was loaded again is typed again,
   const password = page.getByLabel('登录密码')
   await expect(password).toHaveValue('********')
   await password.fill('new')
-  await page.waitForTimeout(400)
   await page.reload()
   await expect(password).toHaveValue('')
   await page.getByRole('button', { name: '保存' }).click()

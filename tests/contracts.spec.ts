@@ -240,7 +240,6 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await upload(page, '法人身份证正面', photo)
   await expect(page.locator('.upload-img-preview')).toHaveCount(2)
   // Both fields let go of the picture, and the server needn't keep it, also when the page was loaded again meanwhile.
-  await page.waitForTimeout(400)
   await page.reload()
   const removed = page.waitForRequest(/removeFile/)
   await page.getByRole('button', { name: '删除' }).first().click()

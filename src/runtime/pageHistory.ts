@@ -69,8 +69,12 @@ export function addStep(): void {
   history.pushState({ place: 'over', isFirst, kept: keptByAll }, '')
 }
 
-/** Runs `store` whenever this page may be about to be put away. */
+/**
+ * Runs `store` whenever this page may be about to be put away. Once the page that follows is on its way, a browser needn't
+ * take anything up any more: only `beforeunload` comes early enough for what was typed last, and not everywhere.
+ */
 export function whenPutAway(store: () => void): void {
   document.addEventListener('visibilitychange', store)
+  window.addEventListener('beforeunload', store)
   window.addEventListener('pagehide', store)
 }

@@ -74,8 +74,8 @@ export function letGo(): void {
 const keepers = new Set<() => void>()
 
 /**
- * Like `whenPutAway`, for what is typed. That is also stored earlier: soon after each change, and with each save and message. Once
- * the page that may follow is on its way, a browser needn't take anything up any more.
+ * Like `whenPutAway`, for what is typed. That is also stored earlier: soon after each change, and with each save and
+ * message.
  */
 export function whenTyped(store: () => void): void {
   keepers.add(store)
