@@ -84,7 +84,7 @@ export class CustomerOrder implements Screen {
   /** Set while somebody's payment waits for its confirmation. */
   private refresh = 0
   private sheet?: FormSheet
-  private order!: WorkOrderInfo
+  private order!: CustomerOrderAnswer['data']
 
   constructor(private readonly options: CustomerOrderOptions) {}
 
@@ -145,7 +145,7 @@ export class CustomerOrder implements Screen {
               type="button"
               class="btn ${pays ? '' : 'btn-primary'}"
               id="divConfirmBox"
-              @click=${() => this.confirmation(order.submitId).open()}
+              @click=${() => this.confirmation().open()}
             >${t('showWorkOrderInfo.btnReceive')}</button>`
           : nothing
       }
@@ -178,14 +178,15 @@ export class CustomerOrder implements Screen {
       this.showRefused,
     )
 
-  private confirmation(submitId?: number): FormSheet {
+  private confirmation(): FormSheet {
     const { btnSend = 'common.btnOK', msgSent = 'common.msgSaveSuccess' } = this.options
     const send = async (button: HTMLElement) => {
       const saved = await save({
         url: customerOrderCall('saveCusCheckWorkResult'),
         type: 'get',
         button,
-        data: { submitId, ...this.sheet!.values },
+        // The order may have been submitted anew since the sheet was made.
+        data: { submitId: this.order.submitId, ...this.sheet!.values },
         questions: {},
         isAsSeen: asSeen(() => [this.order], countedLines('customer'), this.showAgain),
         afterRefusal: this.showRefused,

@@ -29,7 +29,6 @@ import {
   UrlParam,
 } from '#runtime'
 import { initWeixin } from '#runtime/services'
-
 import { countedLines } from './approval'
 import { editApplication } from './editApplication'
 import { orderReceipt } from './orderReceipt'
