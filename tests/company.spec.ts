@@ -79,8 +79,8 @@ test('a profile that was loaded is changed, and this device prints by it at once
   await page.getByLabel('收货打印小票').uncheck()
   await page.getByRole('button', { name: '保存' }).click()
   await answer(page, '修改成功！')
-  // The form's text; soon after it the server's number.
-  await expect.poll(async () => Number((await record(page)).workOrderPrintFlag)).toBe(0)
+  // The form's text; soon after it, on the page that follows, the server's number.
+  await expect(async () => expect(Number((await record(page)).workOrderPrintFlag)).toBe(0)).toPass()
   const { businessLicensePic, ...saved } = await company(page)
   expect(businessLicensePic).toMatch(before.businessLicensePic)
   expect(saved).toMatchObject({
