@@ -1,6 +1,6 @@
 // /company/finCustomerRechargeRecord/… and /company/finBalanceUseRecord/…: what customers have paid in advance.
 import { recharge } from '../world/balances'
-import { cents } from '../world/linen'
+import { cents } from '../world/money'
 import { termsOf } from '../world/people'
 import { newestFirst } from '../world/table'
 import { type Calls, ok, page, type Request, refuse, save } from './call'

@@ -8,7 +8,7 @@ import {
   outstandingOf,
   payInstalment,
 } from '../world/instalments'
-import { cents } from '../world/linen'
+import { cents } from '../world/money'
 import { termsOf } from '../world/people'
 import { type Calls, ok, page, type Request, refuse, save } from './call'
 import { tellSupplyOrder } from './supplyOrders'

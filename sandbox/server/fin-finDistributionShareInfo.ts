@@ -1,7 +1,7 @@
 // /fin/finDistributionShareInfo/…: who receives which part of a paid bill.
 import type { FinDistributionShareInfo, SharedInfo } from '#business/distributors/shares'
 import { now } from '../world/calendar'
-import { cents } from '../world/linen'
+import { cents } from '../world/money'
 import { payOut } from '../world/shares'
 import { type Answer, type Calls, ok, page, type Request, refuse, save } from './call'
 import { spreadsheet } from './download'

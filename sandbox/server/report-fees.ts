@@ -1,8 +1,8 @@
 // /report/…, /workOrderReport/…: what the washing of a period comes to, by customers and by days.
 
 import { feeOf, feeOrders, isRewash, type Period, signOf } from '../world/fees'
-import { cents } from '../world/linen'
 import { linesOf, piecesOf } from '../world/makeStatements'
+import { cents } from '../world/money'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { type Terms, termsOf } from '../world/people'
 import { groupBy } from '../world/table'

@@ -51,7 +51,7 @@ export class Site {
     const { payables, people, cast } = this.world
     const order = payables.find(({ comId, payState }) => comId === cast.large.comId && !payState)!
     const payer = people.find(({ comId }) => comId === order.comId)!
-    this.transfers.set('B2B700010', { order, payer, amount: amountDue(order) })
+    this.transfers.set('B2B650010', { order, payer, amount: amountDue(order) })
   }
 
   sendSms(mobile: string, text: string, code = '') {

@@ -1,8 +1,8 @@
 // Figures that the home menus show.
 import type { World } from '../world'
 import { feeOf, feeOrders, isRewash } from '../world/fees'
-import { cents } from '../world/linen'
 import { earned } from '../world/makeSalaries'
+import { cents } from '../world/money'
 import type { WorkOrder } from '../world/newWorkOrder'
 
 /** What orders came to on a day and in this month, and for a piece on average. */

@@ -12,7 +12,7 @@ import type {
 import type { FacOrderInfo, FacOrderPayPlan } from '#business/supplyOrders'
 import type { World } from '../world'
 import { feeOf, feeOrders, isRewash } from '../world/fees'
-import { cents } from '../world/linen'
+import { cents } from '../world/money'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { groupBy } from '../world/table'
 import { type Calls, forAdministrators, ok, type Request } from './call'

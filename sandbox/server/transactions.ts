@@ -1,7 +1,7 @@
 // What has been paid, as the platform writes it down: a line for each payment on a payable order.
 import type { TransactionLog } from '#business/finance'
 import type { World } from '../world'
-import { cents } from '../world/linen'
+import { cents } from '../world/money'
 import type { Request } from './call'
 
 /** What the server also knows: between which companies, and for which order. */

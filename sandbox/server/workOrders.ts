@@ -1,7 +1,7 @@
 // Work orders as the server tells of them, and who sees which.
 import type { SubmitOrder } from '#business/workOrders'
 import type { World } from '../world'
-import { cents } from '../world/linen'
+import { cents } from '../world/money'
 import type { WorkOrder } from '../world/newWorkOrder'
 import { termsOf } from '../world/people'
 import { type Answer, ok, page, type Request } from './call'

@@ -7,7 +7,7 @@ import type {
 } from '#business/payments'
 import { type Calendar, now } from './calendar'
 import { isDue } from './fees'
-import { cents } from './linen'
+import { cents } from './money'
 import type { WorkOrder } from './newWorkOrder'
 import { type People, termsOf } from './people'
 import { Table } from './table'
@@ -99,7 +99,7 @@ export function charge(world: Known, order: WorkOrder): void {
 
 /** How today's balances came about: one recharge, and the orders since. */
 export function makeBalances(people: People, work: Work, calendar: Calendar): Balances {
-  const recharges: Balances['recharges'] = new Table('id', 720001)
+  const recharges: Balances['recharges'] = new Table('id', 730001)
   const balanceUses: Balances['balanceUses'] = new Table('orderId', 740001)
   for (const terms of people.cusRefs.where(
     ({ customerType, balanceAmount }) => customerType === 2 || balanceAmount > 0,
@@ -132,5 +132,5 @@ export function makeBalances(people: People, work: Work, calendar: Calendar): Ba
       work.workOrders.get(use.workOrderId)!.payState = 1
     }
   }
-  return { recharges, balanceUses, interestLogs: new Table('id', 760001) }
+  return { recharges, balanceUses, interestLogs: new Table('id', 750001) }
 }

@@ -1,7 +1,7 @@
 // Payable orders come into being: whatever a company owes another is billed by one.
 import type { OrderDetail, OrderInfo } from '#business/payments'
 import { now } from './calendar'
-import { cents } from './linen'
+import { cents } from './money'
 import type { WorkOrder } from './newWorkOrder'
 import { carriesOn } from './paying'
 import type { World } from './world'

@@ -19,7 +19,7 @@ export interface Books {
 
 export function makeBooks({ cast, members }: People, calendar: Calendar): Books {
   const books: Books = {
-    companyFlows: new Table('id', 5301),
+    companyFlows: new Table('id', 5701),
     billChecks: new Table('id', 5401),
     rebates: new Table('id', 5501),
     payouts: new Table('id', 5601),

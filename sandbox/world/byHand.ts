@@ -6,9 +6,7 @@ import type { SubmitOrder } from '#business/workOrders'
 import { charge } from './balances'
 import { dropOldBill } from './billing'
 import { now } from './calendar'
-import type { World } from './index'
 import { newProduct, pricedFor } from './linen'
-import type { WorkOrder, WorkOrderLine } from './newWorkOrder'
 import {
   asStaff,
   logEntry,
@@ -16,10 +14,13 @@ import {
   newSubmit,
   newWorkOrder,
   paymentOf,
+  type WorkOrder,
+  type WorkOrderLine,
   worthOf,
 } from './newWorkOrder'
 import { type Person, termsOf } from './people'
 import { countOwed } from './stock'
+import type { World } from './world'
 
 /** One row of the paper form. */
 interface WrittenRow {

@@ -2,13 +2,12 @@
 import type { CompanyInfo } from '#business/companies'
 import type { DeptInfo } from '#business/staff'
 import { now } from './calendar'
-import type { World } from './index'
 import { type Chip, customerProduct } from './linen'
-import type { WorkOrder } from './newWorkOrder'
-import { newSubmit, newWorkOrder } from './newWorkOrder'
+import { newSubmit, newWorkOrder, type WorkOrder } from './newWorkOrder'
 import { type Person, termsOf } from './people'
 import { countOwed } from './stock'
 import { groupBy } from './table'
+import type { World } from './world'
 
 interface ReadChips {
   /** In use, by the customer they belong to; 0 for linen that nobody has yet. */

@@ -5,7 +5,7 @@ import type { FpOrderDetail, FpOrderInfo } from '#business/invoices'
 import type { OrderInfo } from '#business/payments'
 import { now } from './calendar'
 import type { Invoicing } from './invoicing'
-import { cents } from './linen'
+import { cents } from './money'
 import type { World } from './world'
 
 const statusNames: Record<string, string> = {

@@ -1,11 +1,11 @@
 // The linen of the sample world: its kinds, their prices, the storages, and every piece with a chip.
-
 import type { ProductChipInfo } from '#business/chips'
 import type { CompanyInfo } from '#business/companies'
 import type { CompanyProductInfo, ProductInfo, ProductTemplate } from '#business/products'
 import type { DeptInfo } from '#business/staff'
 import type { StorageInfo } from '#business/storages'
 import type { Chance } from './chance'
+import { cents } from './money'
 import type { People } from './people'
 import { Table } from './table'
 
@@ -252,6 +252,3 @@ export function makeLinen(people: People, chance: Chance): Linen {
   }
   return linen
 }
-
-/** Amounts in the sample world have two decimals. */
-export const cents = (amount: number) => Math.round(amount * 100) / 100

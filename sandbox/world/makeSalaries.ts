@@ -3,7 +3,7 @@
 // months and people add up to the same.
 import type { ProductLine } from '#business/reports/salaries'
 import { feeOf, feeOrders, isWithin, type Period } from './fees'
-import { cents } from './linen'
+import { cents } from './money'
 import type { WorkOrder } from './newWorkOrder'
 import { termsOf } from './people'
 import { commissionOf } from './shares'

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { makeWorld } from '.'
 import { feeOf, feeOrders } from './fees'
-import { cents } from './linen'
 import {
   amountOf,
   billOf,
@@ -14,6 +13,7 @@ import {
   takeBack,
   tellStatement,
 } from './makeStatements'
+import { cents } from './money'
 import { pay } from './paying'
 import { type Terms, termsOf } from './people'
 

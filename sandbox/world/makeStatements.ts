@@ -4,7 +4,7 @@ import type { RepInfo, ReportInfo, StatementDay, StatementLine } from '#business
 import { billCustomer, cancel } from './billing'
 import { monthName, now } from './calendar'
 import { feeOrders, isRewash, type Period } from './fees'
-import { cents } from './linen'
+import { cents } from './money'
 import type { WorkOrder } from './newWorkOrder'
 import type { Terms } from './people'
 import type { Cover, Own, Statement } from './statements'

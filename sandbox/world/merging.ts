@@ -1,8 +1,8 @@
 // A kind of linen goes by being merged into another one, which takes over everything that belongs to it.
 import type { CompanyProductInfo, ProductInfo } from '#business/products'
-import type { World } from './index'
 import { productFor } from './linen'
 import { changeLoose } from './receipts'
+import type { World } from './world'
 
 /** A customer's product: its owed pieces, its lines on work orders and its linen pass to another one of the customer. */
 export function mergeCustomerProducts(world: World, from: ProductInfo, into: ProductInfo) {

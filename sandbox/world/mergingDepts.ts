@@ -1,9 +1,9 @@
 // A department goes by being merged into another one of its company.
 import type { DeptInfo } from '#business/staff'
-import type { World } from './index'
 import { productFor } from './linen'
 import { mergeCustomerProducts } from './merging'
 import { placeMember } from './staff'
+import type { World } from './world'
 
 const replace = (ids: number[], old: number, by: number[]) => [
   ...new Set(ids.flatMap((id) => (id === old ? by : id))),

@@ -1,8 +1,8 @@
 // The overview of a month: every customer of a washing company, with the bill for that month's washing.
 import type { OrderInfo } from '#business/payments'
 import type { BillSnapshot, CustomerBill, WashingBills } from '#business/statements'
-import { cents } from './linen'
 import { monthOf, OF_STATEMENT } from './makeStatements'
+import { cents } from './money'
 import type { World } from './world'
 
 interface MonthlyBill {

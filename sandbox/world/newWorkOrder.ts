@@ -9,7 +9,7 @@ import type {
   WorkOrderLog,
   WorkOrderStaff,
 } from '#business/workOrders'
-import { cents } from './linen'
+import { cents } from './money'
 import type { Person } from './people'
 
 export interface WorkOrderLine extends WorkOrderDetail {

@@ -1,7 +1,7 @@
 // Money moves: a payment is booked for a payable order, and carries on to whatever the order bills.
 import type { OrderInfo, OrderPayLog, PayType } from '#business/payments'
 import { now } from './calendar'
-import { cents } from './linen'
+import { cents } from './money'
 import type { World } from './world'
 
 /** What is still to be paid of it. */

@@ -2,8 +2,8 @@
 import type { DeptPrice, ProductInfo } from '#business/products'
 import { charge } from './balances'
 import { dropOldBill } from './billing'
-import type { World } from './index'
 import { worthOf } from './newWorkOrder'
+import type { World } from './world'
 
 /** As they are sent; a price that isn't stored yet has no `refId`. */
 export type PriceFields = Partial<Record<'refId' | 'deptId' | 'price' | 'percent', unknown>>

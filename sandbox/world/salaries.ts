@@ -8,6 +8,6 @@ export interface Salaries {
 }
 
 export const noSalaries = (): Salaries => ({
-  salaryReports: new Table('reportId', 790001),
-  salaryDetails: new Table('detailId', 795001),
+  salaryReports: new Table('reportId', 781001),
+  salaryDetails: new Table('detailId', 785001),
 })

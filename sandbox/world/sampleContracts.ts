@@ -3,7 +3,7 @@
 import type { FacOrderPayPlan } from '#business/supplyOrders'
 import { recharge } from './balances'
 import { payInstalment } from './instalments'
-import { cents } from './linen'
+import { cents } from './money'
 import { termsOf } from './people'
 import { newContract } from './signing'
 import { addPurchase, addRental } from './supplyOrders'

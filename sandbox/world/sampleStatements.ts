@@ -1,8 +1,8 @@
 // Statements that stand at the start: those behind the bills of earlier months, and last month's of a few customers.
 import type { StatementLine } from '#business/statements'
 import { monthName } from './calendar'
-import { cents } from './linen'
 import { amountOf, billOf, makeStatements, partsOf, send } from './makeStatements'
+import { cents } from './money'
 import { monthlyBills, snapshotOf, sumOfBills } from './monthlyBills'
 import { pay } from './paying'
 import { termsOf } from './people'

@@ -3,13 +3,12 @@
 import type { WorkOutOrderInfo } from '#business/dispatch'
 import type { DeptInfo } from '#business/staff'
 import { now } from './calendar'
-import type { World } from './index'
 import { customerProduct } from './linen'
-import type { WorkOrder } from './newWorkOrder'
-import { newSubmit, newWorkOrder } from './newWorkOrder'
+import { newSubmit, newWorkOrder, type WorkOrder } from './newWorkOrder'
 import { type Person, termsOf } from './people'
 import { chipsOf, countOwed } from './stock'
 import { groupBy } from './table'
+import type { World } from './world'
 
 export function send(
   world: World,

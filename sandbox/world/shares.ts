@@ -4,7 +4,7 @@ import type { FinDistributionShareInfo } from '#business/distributors/shares'
 import type { SplitLine } from '#business/distributors/splitting'
 import type { OrderInfo, OrderPayLog } from '#business/payments'
 import { now } from './calendar'
-import { cents } from './linen'
+import { cents } from './money'
 import { carriesOn } from './paying'
 import type { World } from './world'
 

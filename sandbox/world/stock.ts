@@ -57,16 +57,14 @@ export function cancelOrder(world: World, order: WorkOrder) {
  */
 export function deliver(world: World, order: WorkOrder, readCodes: string[]): number {
   const before = order.readCodes ?? []
-  const now = readCodes.length ? readCodes.map((code) => code.toUpperCase()) : order.chipCodes
+  const here = readCodes.length ? readCodes.map((code) => code.toUpperCase()) : order.chipCodes
   // What came earlier may have left for the laundry meanwhile.
-  const isNews = new Set(now.filter((code) => !before.includes(code)))
-  const sent = chipsOf(world, order.chipCodes)
-  for (const chip of sent) {
-    if (isNews.has(chip.chipCode))
-      Object.assign(chip, { place: 'customer', atComId: order.cusComId })
+  const news = new Set(here.filter((code) => !before.includes(code)))
+  for (const chip of chipsOf(world, order.chipCodes)) {
+    if (news.has(chip.chipCode)) Object.assign(chip, { place: 'customer', atComId: order.cusComId })
   }
   Object.assign(order, { orderState: 1, orderStateName: '已送达' })
-  return countAgain(world, order, now)
+  return countAgain(world, order, here)
 }
 
 /** Adds pieces to those of an order that were found again, and answers how many are still lost. */

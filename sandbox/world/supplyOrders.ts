@@ -12,7 +12,7 @@ interface Due {
   interest?: number
 }
 
-const cents = (amount: number) => Math.round(amount * 100)
+const inCents = (amount: number) => Math.round(amount * 100)
 
 const plan = ({ planDate, amount, interest = 0 }: Due, planNo: number): FacOrderPayPlan => ({
   id: 0,
@@ -65,7 +65,7 @@ function add(
 }
 
 const sumOf = (lines: FacOrderDetail[]) =>
-  lines.reduce((sum, { price, qty }) => sum + cents(price) * qty, 0)
+  lines.reduce((sum, { price, qty }) => sum + inCents(price) * qty, 0)
 
 const rates: Record<number, number> = { 6: 0.05, 12: 0.1, 24: 0.1979, 36: 0.2929 }
 
@@ -89,11 +89,11 @@ export function addPurchase(
   const { creditBalance = 0, creditUseRate = 0 } = buyer
   const sum = sumOf(lines)
   const lent = monthCount
-    ? Math.min(Math.round((sum * creditUseRate) / 100), cents(creditBalance))
+    ? Math.min(Math.round((sum * creditUseRate) / 100), inCents(creditBalance))
     : 0
   const interest = Math.round(lent * (rates[monthCount] ?? 0))
   const credit = lent + interest
-  if (lent) buyer.creditBalance = (cents(creditBalance) - lent) / 100
+  if (lent) buyer.creditBalance = (inCents(creditBalance) - lent) / 100
   const usual = (all: number) => Math.round(all / monthCount)
   const part = (all: number, month: number) =>
     month < monthCount ? usual(all) : all - usual(all) * (monthCount - 1)
@@ -123,7 +123,7 @@ export function addRental(
 ): FacOrderInfo {
   const { creditAmount = 0, createTime = now() } = given
   const due = creditAmount
-    ? [{ planDate: createTime.slice(0, 10), amount: cents(creditAmount) }]
+    ? [{ planDate: createTime.slice(0, 10), amount: inCents(creditAmount) }]
     : []
   return add(world, parties, lines, {
     orderType: 1,

@@ -5,7 +5,7 @@ export class Table<Row extends object, Key extends keyof Row = keyof Row> {
 
   /** Each table counts from a start of its own, so that mixed-up ids find nothing. */
   constructor(
-    private readonly key: Key,
+    readonly key: Key,
     private nextId = 1,
   ) {}
 

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { makeWorld } from '.'
+import { Table } from './table'
 
 test('the sample world is the same at each start', () => {
   vi.setSystemTime('2024-05-31 08:30:00')
@@ -12,6 +13,20 @@ test('whoever comes at night finds nothing from later than now', () => {
   const times = makeWorld().workOrders.rows.map((order) => order.createTime)
   expect(times.sort().pop()).toBe('2024-05-31 03:00:00')
   vi.useRealTimers()
+})
+
+test('no record is found by the id of another kind', () => {
+  // It goes by the numbers of companies.
+  const { contractRegUsers: _, ...world } = makeWorld()
+  const kinds = new Map<unknown, string>()
+  const mixedUp = Object.entries(world as Record<string, unknown>).flatMap(([kind, table]) => {
+    if (!(table instanceof Table)) return []
+    const ids: unknown[] = table.rows.map((row) => row[table.key as string])
+    const taken = ids.filter((id) => kinds.has(id)).map((id) => [id, kinds.get(id), kind])
+    for (const id of ids) kinds.set(id, kind)
+    return taken
+  })
+  expect(mixedUp).toEqual([])
 })
 
 test('its records belong together', () => {
