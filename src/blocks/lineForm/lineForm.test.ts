@@ -25,6 +25,7 @@ function openLines() {
       { name: 'price', title: '单价', kind: 'amount' },
     ],
     adding: { text: '新增', choose: async () => offered },
+    lookAgain: async (added) => added.map((each) => ({ ...each, stock: 3 })),
     fields: (all) =>
       numbered(
         'list',
@@ -51,7 +52,7 @@ function openLines() {
   return { lines, add, type, total, inDoubt, touch }
 }
 
-test('keys lead from number to number; what is chosen again is known anew, and keeps its count', async () => {
+test('keys lead from number to number; what is chosen again, or refused, is known anew, and keeps its count', async () => {
   const { lines, add, type } = openLines()
   await add(line(1), line(2))
   const fields = [...document.querySelectorAll<HTMLInputElement>('li input')]
@@ -69,6 +70,8 @@ test('keys lead from number to number; what is chosen again is known anew, and k
   type(0, '6')
   await add({ ...line(1, '', '0.3'), stock: 4 }, line(3))
   expect(lines.lines[0]).toMatchObject({ stock: 4, qty: '6', price: '0.3' })
+  lines.hears('refused')
+  await vi.waitFor(() => expect(lines.lines[0]).toMatchObject({ stock: 3, qty: '6' }))
 })
 
 test('subtotals and total follow every edit; what the storage does not hold is refused', async () => {

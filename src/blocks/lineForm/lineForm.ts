@@ -71,6 +71,11 @@ interface LineFormOptions<Line> {
     text: string
     choose: () => Promise<Line[]>
   }
+  /**
+   * What is known of added lines by now, like how many a storage holds. Asked when the server has refused a save: somebody
+   * else may have been faster.
+   */
+  lookAgain?: (added: Line[]) => Promise<Line[]>
   /** Lines that weren't added by the user can be deleted, too. */
   deletesAll?: boolean
   /** Asked before a line goes, unless it is the usual question; with `false` only where something was entered in it. */
@@ -218,6 +223,22 @@ export class LineForm<Line extends object> implements FormPart {
 
   hears(news: 'sent' | 'refused'): void {
     this.held = this.held.map((each) => ({ ...each, edit: hear(each.edit, news) }))
+    if (news === 'refused') this.lookAgain()
+  }
+
+  private async lookAgain(): Promise<void> {
+    const added = this.held.flatMap((each) => each.added ?? [])
+    if (!added.length) return
+    for (const line of (await this.options.lookAgain?.(added)) ?? []) this.know(line)
+  }
+
+  /** Takes what is known by now of a line that was added; what was typed in it stays. */
+  private know(line: Line): void {
+    const id = this.idOf(line)
+    const known = this.held.find((each) => each.added && this.idOf(each.line) === id)
+    if (!known) return
+    const edit = renew(known.edit, this.textsOf(line))
+    this.change(known.key, () => ({ line, edit, added: line }))
   }
 
   /** What was found can be found out again, unless the user has changed it. */
@@ -519,11 +540,7 @@ export class LineForm<Line extends object> implements FormPart {
       const id = this.idOf(line)
       const before = this.held.find((each) => this.idOf(each.line) === id)
       if (before && isShown(before)) {
-        // What is known of it may be more by now than when it was chosen first.
-        if (!before.isFound) {
-          const edit = renew(before.edit, this.textsOf(line))
-          this.change(before.key, () => ({ line, edit, added: line }))
-        }
+        if (!before.isFound) this.know(line)
         continue
       }
       const others = this.held.filter((each) => each !== before)

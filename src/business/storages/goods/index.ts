@@ -1,9 +1,9 @@
 // Goods that leave a storage: which storage it is, and what it holds.
 import { pick } from '#blocks/form'
 import type { LineColumn } from '#blocks/lineForm'
-import { type ComProductId, productTitle } from '#business/products'
+import { type ComProductId, type CompanyProductInfo, productTitle } from '#business/products'
 import { confirm } from '#kit'
-import { t } from '#runtime'
+import { requestQuietly, t } from '#runtime'
 
 export interface StorageProduct {
   productId: ComProductId
@@ -49,8 +49,33 @@ export interface StockLine extends Omit<StorageProduct, 'salePrice'> {
   qty: string
 }
 
-/** For a form whose lines say how much of each product leaves a storage; `tooMuch` is said when it holds less. */
-export const stockCounts = <Line extends StockLine>(tooMuch: string) => ({
+async function countAgain<Line extends StockLine>(
+  lines: Line[],
+  storageId: string | undefined,
+): Promise<Line[]> {
+  const url = '/washing/companyProductInfo/ajax/loadStorageProductInfoList'
+  const answer = await requestQuietly<(CompanyProductInfo & { systemQty: number })[]>(url, {
+    storageId,
+    page: 1,
+    pageSize: 1000,
+  })
+  if (typeof answer === 'string') return []
+  return lines.map((line) => {
+    const stored = answer.data.find(
+      ({ comProductId }) => String(comProductId) === String(line.productId),
+    )
+    return { ...line, systemQty: stored?.systemQty ?? 0 }
+  })
+}
+
+interface StockCounts {
+  /** Said when it holds less. */
+  tooMuch: string
+  storageId: () => string | undefined
+}
+
+/** For a form whose lines say how much of each product leaves a storage. */
+export const stockCounts = <Line extends StockLine>({ tooMuch, storageId }: StockCounts) => ({
   title: productTitle,
   id: ({ productId }: Line) => productId,
   facts: [
@@ -70,4 +95,5 @@ export const stockCounts = <Line extends StockLine>(tooMuch: string) => ({
       limit: { of: ({ systemQty }) => systemQty, text: tooMuch },
     },
   ] satisfies LineColumn<Line>[],
+  lookAgain: (added: Line[]) => countAgain(added, storageId()),
 })

@@ -11,7 +11,10 @@ const text = (key: string) => t(`addStorageTransferOrderInfo.${key}`)
 initWindowReady({
   plusReady() {
     const products = new LineForm<StockLine>({
-      ...stockCounts(text('msgQtyError')),
+      ...stockCounts({
+        tooMuch: text('msgQtyError'),
+        storageId: () => form.values.outStorageId,
+      }),
       adding: {
         text: text('btnAddProduct'),
         choose: chooseProducts,
