@@ -74,7 +74,7 @@ export const advInfoFields = (): Field<AdvInfo>[] => [
   pictures('advAttatch', label('lblPictures'), { on: ['show'] }),
 ]
 
-/** The server wants pictures as a list, unless it is one, and nothing at all in the place of none. */
+/** The server wants several pictures as a list, a single one by itself, and no empty field in the place of none. */
 export function sentLists({ sendMedia, mobileList, imgUrl = '' }: Values<AdvInfo>) {
   const [picture, ...more] = imgUrl.split(',')
   return {

@@ -3,7 +3,7 @@ import { FormSheet } from '#blocks/form'
 import { pagedPicker } from '#blocks/picker'
 import type { CompanyWithBalance } from '#business/companies'
 import { html, render, tabs } from '#kit'
-import { byId, initWindowReady, t, UrlParam } from '#runtime'
+import { byId, inBrackets, initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -26,7 +26,8 @@ initWindowReady({
       ],
     })
     byId('btnShowSearch').onclick = query.open
-    const nameOf = ({ comName, comId }: CompanyWithBalance) => `${comName} （${comId}）`
+    const nameOf = ({ comName, comId }: CompanyWithBalance) =>
+      `${comName} ${inBrackets(comId).trim()}`
     const list = pagedPicker<CompanyWithBalance>({
       url: '/company/companyInfo/ajax/loadCompanyInfoList',
       pageSize: 20,

@@ -29,7 +29,7 @@ const besideCompany = [
 
 type BesideCompanyField = (typeof besideCompany)[number]
 
-export type Customer = Omit<LoadedCompany, BesideCompanyField> &
+type Customer = Omit<LoadedCompany, BesideCompanyField> &
   Pick<CusRef, BesideCompanyField> &
   Pick<BesideCompany, 'comInfo'>
 

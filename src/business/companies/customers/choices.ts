@@ -1,5 +1,4 @@
 // What a company sorts its customers by.
-
 import type { Choice } from '#blocks/recordScreen'
 import type { ComBusinessUnit, ComCustomerGroup } from '#business/companies'
 import { requestQuietly, rowsOf } from '#runtime'

@@ -54,7 +54,8 @@ export async function assign(
     type: 'get',
     button,
     question: t(`comBookCustomer.${question}`),
-    data: async () => ((await isFree()) ? { id, [key]: chosen[key] } : undefined),
+    data: { id, [key]: chosen[key] },
+    isAsSeen: isFree,
     afterRefusal: show,
   })
   if (!saved) return

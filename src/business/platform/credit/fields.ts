@@ -27,7 +27,10 @@ type Feature = Extract<
 export const features = (...names: Feature[]): Field<GrantedCompany>[] =>
   names.map((name) => toggle(name, creditTexts(name)))
 
-/** The server keeps a company from two kinds of orders by itself; all else that isn't set stays so until it is touched. */
+/**
+ * A feature of which the server says nothing goes back unsaid, unless the switch is touched. Only the right to place orders
+ * is sent as switched off then.
+ */
 const unset = {
   distributionFlag: '',
   allowInvoice: '',
