@@ -50,7 +50,7 @@ export class Submission {
 
   // What is known of a try besides its state. The next try ends the first three.
 
-  /** The user goes on although it may be stored (`doubt.ts`): `unanswered` leaves it out, and nobody asks again. */
+  /** The user goes on although it may be stored (`doubt.ts`), so nobody asks again. */
   declare isTold?: boolean
   /** Something else was saved on this page since: `mayBeStored` says nothing of it, since something else is typed there. */
   declare isPast?: boolean
@@ -237,15 +237,17 @@ export function enterAnew(): void {
 export const isDoubtful = (url: string, data: object | string): boolean =>
   sentBefore(url, data).submission?.state === 'doubtful'
 
-/** What may be stored, unbeknown to the user. */
-export const unanswered = (): Submission[] =>
-  [...known].filter(({ state, isTold }) => state === 'doubtful' && !isTold)
-
-/** Of that, other content for the same address, or for `otherWay`, which does the same. */
+/**
+ * What may be stored unbeknown to the user beside this submission: other content for the same address, or for `otherWay`, which
+ * does the same.
+ */
 export const doubtfulBefore = (submission: Submission, otherWay = ''): Submission[] =>
-  unanswered().filter(
+  [...known].filter(
     (each) =>
-      each !== submission && [submission.address, addressOf(otherWay)].includes(each.address),
+      each.state === 'doubtful' &&
+      !each.isTold &&
+      each !== submission &&
+      [submission.address, addressOf(otherWay)].includes(each.address),
   )
 
 /** The user has done with an address: what is sent there from now on is new, be it the same once more. */
