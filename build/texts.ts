@@ -8,9 +8,9 @@ import { textsOfPage } from './pageTexts.ts'
 
 const folder = join(import.meta.dirname, '../src/locales')
 
-export const languages = (): string[] => readdirSync(folder)
+const languages = (): string[] => readdirSync(folder)
 
-export function translation(language: string): Record<string, unknown> {
+function translation(language: string): Record<string, unknown> {
   const files = readdirSync(join(folder, language)).filter((file) => file.endsWith('.json'))
   return Object.fromEntries(
     files.map((file) => [

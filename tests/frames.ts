@@ -4,7 +4,7 @@ import axe from 'axe-core'
 import type { Fault } from '../sandbox/server/faults'
 import { watchWork } from './atRest'
 
-export interface Visit {
+interface Visit {
   address: string
   /** The login record of whoever opens it. */
   login: string

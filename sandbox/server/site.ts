@@ -10,7 +10,7 @@ import { Logins } from './logins'
 import { TaxPlatform } from './taxPlatform'
 
 /** What WeChat knows of a payment request. */
-export interface Prepaid {
+interface Prepaid {
   order: OrderInfo
   payer: Person
   isPaid: boolean

@@ -68,7 +68,7 @@ export function askedOrders(world: World, params: Params): WorkOrder[] {
 }
 
 /** Whose orders somebody may see: their company's, or as an administrator those of whichever company is asked for. */
-export function isTheirs({ params, staff }: Request, { comId }: WorkOrder): boolean {
+function isTheirs({ params, staff }: Request, { comId }: WorkOrder): boolean {
   const asked = (staff.superStaff && params.number('comId')) || staff.comId
   return asked === -1 || asked === comId
 }

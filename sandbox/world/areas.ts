@@ -1,7 +1,7 @@
 // Provinces with their cities and districts, under the codes that the client's own table has.
 import { areaList } from '@vant/area-data'
 
-export interface Area {
+interface Area {
   value: string
   text: string
 }

@@ -34,7 +34,7 @@ function adopt(world: World, comId: number, { productId }: NoteLine): CompanyPro
   )
 }
 
-export interface Booking {
+interface Booking {
   storageId: number
   note?: string
   /** The pieces that were read; without them, all that is still missing is believed to be there. */

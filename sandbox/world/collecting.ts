@@ -32,7 +32,7 @@ export function sortByCustomer(world: World, codes: string[]): ReadChips {
   return read
 }
 
-export interface Collection {
+interface Collection {
   customer: CompanyInfo
   dept: DeptInfo | undefined
   chips: Chip[]

@@ -137,7 +137,7 @@ function move(world: World, note: Note, by: 1 | -1) {
   }
 }
 
-export const sendOut = (world: World, note: Note) => move(world, note, -1)
+const sendOut = (world: World, note: Note) => move(world, note, -1)
 const fetchBack = (world: World, note: Note) => move(world, note, 1)
 
 /** An order counts what was sent for it; `by` -1 takes back what hasn't arrived. */

@@ -13,7 +13,7 @@ interface Question<T> {
 }
 
 /** One of the answers that a question offers. */
-export interface Choice<T> {
+interface Choice<T> {
   /** Says what happens, for people who read nothing else. */
   text: string
   /** Nothing, or false, for the way out. */

@@ -9,7 +9,7 @@ import {
 import { isWeiXin } from './environment'
 import { getLoginInfo } from './loginInfo'
 
-export type Params = Record<string, string | string[]>
+type Params = Record<string, string | string[]>
 
 function decode(text: string): string {
   try {

@@ -34,7 +34,7 @@ export interface LetterListOptions<T> {
   empty?: string
 }
 
-export interface LoadOptions<T> {
+interface LoadOptions<T> {
   /** The rows stay until there are new ones. */
   isRefresh?: boolean
   /** Stands before the reason when the call fails. */

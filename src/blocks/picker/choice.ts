@@ -7,7 +7,7 @@ import './choice.css'
 export const asTexts = (fields: Record<string, unknown>): Record<string, string> =>
   Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, String(value ?? '')]))
 
-export interface ChoiceOptions<T> {
+interface ChoiceOptions<T> {
   /** The records in view, in their order. */
   records: () => T[]
   id: (record: T) => string | number

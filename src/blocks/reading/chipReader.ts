@@ -205,11 +205,6 @@ export class ChipReader<Found = unknown> {
     return this.element.querySelector('select')?.selectedOptions[0]
   }
 
-  /** Begins a reading as the large button does, for a screen that first had to find something out. */
-  read(): void {
-    this.device?.getTagCount()
-  }
-
   /** Before a save: what is scanned from now on belongs to the next. Nobody waits for the reader. */
   stop(): void {
     this.sent = this.reading.whole

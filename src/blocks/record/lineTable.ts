@@ -15,7 +15,7 @@ export interface Column<T> {
   numberCss?: string
 }
 
-export interface TableOptions<T> {
+interface TableOptions<T> {
   id?: string
   /** Class of a row, for example `bad`. */
   css?: (row: T) => string

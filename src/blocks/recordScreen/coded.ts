@@ -13,7 +13,7 @@ export interface Choice {
  * The key of a dictionary, choices that are known, or how they are loaded, which may be in the record's own answer: a text tells
  * why that failed.
  */
-export type Choices =
+type Choices =
   string | Choice[] | ((answer: Promise<Answer | undefined>) => Promise<Choice[] | string>)
 
 const choicesIn = (items: DictItem[]): Choice[] =>

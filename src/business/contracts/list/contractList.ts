@@ -29,7 +29,7 @@ export const stateName = ({ contractState, contractStateName }: ContractInfo): s
     : (contractStateName ?? '')
 
 /** By which somebody deletes a contract. */
-export const contractState: DecidedBy<ContractInfo> = (contract) => ({
+const contractState: DecidedBy<ContractInfo> = (contract) => ({
   name: [contract.title, contract.cusComName].filter(Boolean).join(' '),
   content: [[text('lblCusComName'), contract.cusComName]],
   progress: [[text('lblContractState'), stateName(contract)]],

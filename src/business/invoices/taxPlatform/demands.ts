@@ -39,7 +39,7 @@ export function wanted(again: () => unknown, instead?: string): TemplateResult |
 }
 
 /** Asks the platform by way of the server. Nothing comes back from a refusal: the user has been told then. */
-export async function askPlatform(url: string): Promise<Answer | undefined> {
+async function askPlatform(url: string): Promise<Answer | undefined> {
   return answerIn(await showProgress(requestPlatform(url)))
 }
 

@@ -20,7 +20,7 @@ import {
 const text = (key: string) => t(`manualPayment.${key}`)
 
 /** A bill as it stands. */
-export interface Owed {
+interface Owed {
   /** Whose it is, and what for: one form looks like the other. */
   name: unknown[]
   outstanding: number

@@ -30,7 +30,7 @@ import {
 const text = (key: string) => t(`showOrderInfo.${key}`)
 const shownMoney = (value: unknown) => html`<span class="amount">${money(value)}</span>`
 
-export interface OrderViewOptions {
+interface OrderViewOptions {
   /** The button that pays, as things stand; `reload` shows the order anew. */
   pay: (order: OrderInfo, reload: () => unknown) => TemplateResult | typeof nothing
   /** Pays at once; asked for by the address. */

@@ -5,7 +5,7 @@ import { isSorted, linenOfOthers, type ReadLinen, sortReadLinen } from '#busines
 import { alert } from '#kit'
 import { load, t } from '#runtime'
 
-export interface Kind {
+interface Kind {
   productName: string
   qty: number
 }

@@ -24,7 +24,7 @@ export interface KnownChoices {
 
 export type Choice = 'dept' | 'customer' | 'date'
 
-export interface ChoiceOptions {
+interface ChoiceOptions {
   /** Of a new order, whose day is today, and whose choices open one after the other. */
   isNew?: boolean
   /** What stands as it is. */
