@@ -1,10 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ajax } from './ajax'
 import { updateLoginInfo } from './loginInfo'
-import { type Repeats, save } from './save'
+import { type Repeats, type SaveOptions, save as saveWhatIsSeen } from './save'
 import { enterAnew, mayBeStored, Submission } from './submission'
 
 vi.mock(import('./ajax'), async (original) => ({ ...(await original()), ajax: vi.fn() }))
+
+/** Nothing of this is about what the user has seen. */
+const save = (options: Omit<SaveOptions<unknown>, 'isAsSeen'>) =>
+  saveWhatIsSeen({ isAsSeen: 'anyway', ...options })
 
 const answers = (...states: number[]) => {
   for (const state of states) {

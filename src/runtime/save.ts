@@ -1,6 +1,6 @@
 // The one way to save: nothing goes out twice, nothing typed is lost, and the button is free again whatever happens.
 //
-//   const saved = await save({ url: '/company/deptInfo/ajax/updateDeptInfo', button: 'btnSave', form: '#formData' })
+//   const saved = await save({ url: '/company/deptInfo/ajax/updateDeptInfo', button: 'btnSave', form, isAsSeen })
 //   if (saved) goBack()
 import { alert, confirm, showProgress } from '#kit'
 import { type AjaxOptions, type Answer, ajax, isOk } from './ajax'
@@ -95,8 +95,11 @@ export interface SaveOptions<T>
   check?: () => string | string[] | undefined | Promise<string | string[] | undefined>
   /** What is sent; asked when the checks have passed. `undefined` gives the save up. */
   data?: Body | (() => Body | undefined | Promise<Body | undefined>)
-  /** Asked last of all, and again after each question of the server. */
-  isAsSeen?: IsAsSeen
+  /**
+   * Asked last of all, and again after each question of the server. `anyway` where there is nothing to look at: nobody else
+   * changes it, it is as right whatever they have changed, or `data` has just looked.
+   */
+  isAsSeen: IsAsSeen | 'anyway'
   progress?: string
   /** `harmless` unless told otherwise. */
   repeats?: Repeats<T>
@@ -121,12 +124,20 @@ export interface SaveOptions<T>
   keepLocked?: boolean
 }
 
+/** Where nothing is changed that is there already, nobody has to look: a new record, or a question to the server. */
+type Addition<T> = Omit<SaveOptions<T>, 'isAsSeen' | 'repeats'> & {
+  repeats: Exclude<Repeats<T>, 'harmless'>
+  isAsSeen?: IsAsSeen
+}
+
+type Saving<T> = SaveOptions<T> | Addition<T>
+
 /**
  * Runs a save and gives the answer of a success. Otherwise nothing comes back,
  * the user has been told why, and everything typed is still there.
  */
 // biome-ignore lint/suspicious/noExplicitAny: as in ajax
-export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
+export async function save<T = any>(options: Saving<T>): Promise<Answer<T> | undefined> {
   const buttons = [options.button].flat()
   if (buttons[0] && !isButtonEnabled(buttons[0])) return undefined
   for (const button of buttons) disableButton(button)
@@ -150,7 +161,7 @@ export async function save<T = any>(options: SaveOptions<T>): Promise<Answer<T> 
 }
 
 /** What is to be sent, unless something speaks against it, of which the user has been told. */
-async function checkedBody<T>(options: SaveOptions<T>): Promise<Body | undefined> {
+async function checkedBody<T>(options: Saving<T>): Promise<Body | undefined> {
   // What this page's checks ask the server would be answered for the other one.
   if (!options.signIn && isOthersPage()) {
     await tellOthersPage()
@@ -169,7 +180,7 @@ async function checkedBody<T>(options: SaveOptions<T>): Promise<Body | undefined
 }
 
 /** Gives the server's last word, of which the user has been told; nothing when it had none, or the user gave up. */
-async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | undefined> {
+async function checkAndSend<T>(options: Saving<T>): Promise<Answer<T> | undefined> {
   const data = await checkedBody(options)
   if (data === undefined) return undefined
   const { repeats = 'harmless' } = options
@@ -183,7 +194,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
       : repeats === 'harmless'
         ? changeOf(options.url, data)
         : submissionOf(options.url, data, lookIn)
-  const isAsSeen = () => options.isAsSeen?.(submission.state === 'doubtful') ?? true
+  const isAsSeen = () =>
+    typeof options.isAsSeen !== 'function' || options.isAsSeen(submission.state === 'doubtful')
   // First of all, since an earlier try that is stored can be what has changed since.
   if (isAdded && !(await goesOnAfter(submission, otherWay))) return undefined
   if (submission.state === 'stored') submission = submissionOf(options.url, data, lookIn)
@@ -252,7 +264,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
 }
 
 async function send<T>(
-  options: SaveOptions<T>,
+  options: Saving<T>,
   request: Pick<AjaxOptions<T>, 'url' | 'data'>,
   submission: Submission,
 ): Promise<{ answer?: Answer<T>; failure?: string }> {
@@ -268,7 +280,7 @@ async function send<T>(
   return { answer: await sent, failure: told }
 }
 
-async function bodyOf<T>(options: SaveOptions<T>): Promise<Body | undefined> {
+async function bodyOf<T>(options: Saving<T>): Promise<Body | undefined> {
   const { data, form } = options
   if (!data && form) return isJsonType(options.contentType) ? toJSON(form) : formFields(form)
   return typeof data === 'function' ? data() : data

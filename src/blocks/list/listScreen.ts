@@ -203,23 +203,24 @@ export class ListScreen<T extends object> {
   }
 
   /** For a `save` that decides about these records. */
-  asSeen = (...records: T[]): IsAsSeen | undefined =>
-    this.decidedBy &&
+  asSeen = (...records: T[]): IsAsSeen =>
     asSeen(
       () => records,
-      this.decidedBy,
+      // Whether they are there still matters always.
+      this.decidedBy ?? (() => ({ content: [] })),
       () => this.showAgain(records),
     )
 
   /** An own try would have taken it out of the list: whatever else has become of it is somebody else's doing. */
-  private asSeenForDeletion = (record: T): IsAsSeen | undefined =>
-    this.decidedBy &&
-    asSeen(
-      () => [record],
-      this.decidedBy,
-      async () =>
-        (await this.showAgain([record]))?.map((each) => ({ ...each, isOthers: 'now' in each })),
-    )
+  private asSeenForDeletion = (record: T): IsAsSeen | 'anyway' =>
+    this.decidedBy
+      ? asSeen(
+          () => [record],
+          this.decidedBy,
+          async () =>
+            (await this.showAgain([record]))?.map((each) => ({ ...each, isOthers: 'now' in each })),
+        )
+      : 'anyway'
 
   private get decidedBy(): DecidedBy<T> | undefined {
     const { decidedBy, deletion } = this.options

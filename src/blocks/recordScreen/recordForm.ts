@@ -19,6 +19,7 @@ import {
   fact,
   formFields,
   hear,
+  type IsAsSeen,
   keepWithPage,
   keptWithPage,
   leaveTo,
@@ -69,7 +70,6 @@ interface FormOptions<T>
       | 'ask'
       | 'success'
       | 'tellRefusal'
-      | 'isAsSeen'
       | 'meet'
       | 'afterRefusal'
       | 'failure'
@@ -77,6 +77,8 @@ interface FormOptions<T>
     > {
   /** The call that stores the record. */
   save: string
+  /** What else the user decides by. At a record that was loaded, the form looks by itself. */
+  isAsSeen?: IsAsSeen | 'anyway'
   /** It takes the record as JSON, not as a form. */
   isJson?: boolean
   /** What holds where neither the record nor the screen's address say anything. */
@@ -441,7 +443,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         // `content` has just done so. The server can have asked something since, and the user has taken time to answer.
         if (load && hasLooked && !(await this.showNews())) return false
         hasLooked = true
-        return (await options.isAsSeen?.(wasTried)) ?? true
+        const { isAsSeen } = options
+        return typeof isAsSeen !== 'function' || isAsSeen(wasTried)
       },
       hears: (news) => {
         this.edit = hear(this.edit, news, this.rules)

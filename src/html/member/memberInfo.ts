@@ -47,6 +47,7 @@ async function update(): Promise<void> {
     button: '#btnSave',
     form,
     data: entered,
+    isAsSeen: 'anyway',
     questions: {},
     keepLocked: true,
     success: translate,

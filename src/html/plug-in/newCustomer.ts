@@ -76,6 +76,7 @@ export function offerNewCustomer(
       url: '/company/companyInfo/ajax/saveCoopCustomer',
       button: pressed,
       form: coopSheet.form,
+      isAsSeen: 'anyway',
       afterRefusal: onSaved,
     })
     if (!saved) return

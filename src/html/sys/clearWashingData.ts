@@ -23,6 +23,7 @@ async function clear() {
     type: 'get',
     button: 'btnClear',
     data: agreed,
+    isAsSeen: 'anyway',
     keepLocked: true,
   })
   if (!cleared) return

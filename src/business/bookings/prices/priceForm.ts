@@ -125,6 +125,7 @@ export class PriceForm {
       hears: (news) => {
         this.edit = hear(this.edit, news)
       },
+      isAsSeen: 'anyway',
       data: async () => {
         // All prices are sent, and somebody else may have changed some meanwhile.
         // Nobody can choose another hotel until they are here.

@@ -67,7 +67,7 @@ export class LastSent<Sent extends { url: string }, Stored> {
   }
 
   /** How its save finds out, once the server has refused a repeat. */
-  readonly repeats: Repeats<Stored> = {
+  readonly repeats: Exclude<Repeats<Stored>, 'harmless'> = {
     find: async () => {
       const stored = this.sent && (await this.find(this.sent))
       return stored ? { state: 0, data: stored } : (stored as false | undefined)

@@ -1,6 +1,6 @@
 // Customers as lists show them, and what a swipe uncovers there.
 import { LetterList, type LetterListOptions } from '#blocks/letterList'
-import { updateState } from '#blocks/list'
+import { type StateChange, updateState } from '#blocks/list'
 import { pinButton } from '#blocks/picker'
 import type { CompanyInfo } from '#business/companies'
 import { html, icon, nothing, type TemplateResult } from '#kit'
@@ -50,7 +50,7 @@ export const pinCustomer = (customer: CompanyInfo, onChange: () => void): Templa
     onChange,
   })
 
-interface StateButton {
+interface StateButton extends Pick<StateChange, 'isAsSeen'> {
   /** 1 active, 2 stopped, 3 deleted. */
   state: 1 | 2 | 3
   text: string
@@ -62,7 +62,7 @@ interface StateButton {
 /** The button that stops, restores or deletes a customer once the user agrees. */
 export function stateButton(
   { comId, comName, checkState }: CompanyInfo,
-  { state, text, question, onChange }: StateButton,
+  { state, text, question, isAsSeen, onChange }: StateButton,
 ): TemplateResult {
   const change = async ({ currentTarget }: Event) => {
     const isDone = await updateState({
@@ -72,6 +72,7 @@ export function stateButton(
       button: currentTarget as HTMLElement,
       question,
       about: comName,
+      isAsSeen,
       afterRefusal: onChange,
     })
     if (isDone) onChange()

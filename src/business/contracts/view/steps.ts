@@ -91,6 +91,7 @@ export const sync = (step: Partial<ContractStep> = {}): ContractStep => ({
       button,
       question: text('askSync'),
       data: { success: 1, contractId: rmTransactionId },
+      isAsSeen: 'anyway',
       afterRefusal: reload,
     })
     if (!asked) return

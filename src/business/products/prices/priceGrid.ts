@@ -251,7 +251,16 @@ export class PriceGrid<T extends Priced> {
     const hears = (news: 'sent' | 'refused') => {
       for (const row of this.rows) row.edit = hear(row.edit, news)
     }
-    if (!(await save({ url, button: 'btnSave', data, progress, hears, afterRefusal }))) return false
+    const saved = await save({
+      url,
+      button: 'btnSave',
+      data,
+      isAsSeen: 'anyway',
+      progress,
+      hears,
+      afterRefusal,
+    })
+    if (!saved) return false
     const hasNew = this.rows.some(({ origin }) => origin !== 'stored')
     this.storedType = this.priceType
     this.takenUp = undefined

@@ -29,8 +29,9 @@ export async function removeDept(
   if (!records) return
   if (!records.some((each) => each.deptId !== deptId)) {
     const afterRefusal = list.refresh
-    const change = { url, data: { deptId, id: 0 }, about: deptName, button, afterRefusal }
-    if (await updateState(change)) list.refresh()
+    const data = { deptId, id: 0 }
+    const change = { url, data, about: deptName, button, afterRefusal }
+    if (await updateState({ ...change, isAsSeen: 'anyway' })) list.refresh()
     return
   }
   const question = [t('common.msgConfirmDelete'), deptName]

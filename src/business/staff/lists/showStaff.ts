@@ -4,7 +4,7 @@ import { actionButtons, type RowAction, updateState } from '#blocks/list'
 import { isCreator, type StaffInfo, staffForm, type Whose } from '#business/staff'
 import { admit, isWaiting, stateCall, stateChange, stateQuestion } from '#business/staff/membership'
 import { html, nothing } from '#kit'
-import { fact, inBrackets, isCode, t, UrlParam } from '#runtime'
+import { fact, type IsAsSeen, inBrackets, isCode, t, UrlParam } from '#runtime'
 import { nameWith, staffList } from './staffList'
 
 /** What a swipe offers to do with a person. */
@@ -33,42 +33,42 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
   const isOwn = whose === 'own'
   const company = isOwn ? {} : { comId }
 
-  const actionOf = (
-    { staffId, nickname }: StaffInfo,
-    { text, state, question }: Change,
-  ): RowAction => ({
+  /** Somebody else may have turned them away, or let them back in. A try of one's own would have led to `state`. */
+  const isStillSo = (staff: StaffInfo, state: Change['state']): IsAsSeen =>
+    asSeen(
+      () => [staff],
+      standing,
+      () =>
+        loadAgain<StaffInfo, StaffInfo>(
+          '/company/staffInfo/ajax/loadStaffInfo',
+          { staffId: staff.staffId, ...company },
+          ({ data }) => ({ now: data, isOthers: !isCode(data.state, state), end: reload }),
+          reload,
+        ),
+    )
+
+  const actionOf = (staff: StaffInfo, { text, state, question }: Change): RowAction => ({
     text,
     danger: state !== 1,
     async tap(button) {
+      const { staffId, nickname } = staff
       const change = {
         url: stateCall,
         data: stateChange(staffId, state),
         question: stateQuestion(staffId, state, question),
         about: nickname,
+        isAsSeen: isStillSo(staff, state),
       }
       if (await updateState({ ...change, button, afterRefusal: reload })) reload()
     },
   })
-
-  const lookAgain = (staffId: number) =>
-    loadAgain<StaffInfo, StaffInfo>(
-      '/company/staffInfo/ajax/loadStaffInfo',
-      { staffId, ...company },
-      // A try of one's own would have let them in.
-      ({ data }) => ({ now: data, isOthers: !isCode(data.state, 1), end: reload }),
-      reload,
-    )
 
   /** Whoever asked to join is let in at once. */
   const letIn = async (staff: StaffInfo, { currentTarget }: Event) => {
     const { staffId } = staff
     const how = {
       button: currentTarget as HTMLElement,
-      isAsSeen: asSeen(
-        () => [staff],
-        standing,
-        () => lookAgain(staffId),
-      ),
+      isAsSeen: isStillSo(staff, 1),
       afterRefusal: reload,
     }
     if (await admit(staffId, how, { businessId: staffId })) reload()

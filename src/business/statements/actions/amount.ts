@@ -102,6 +102,8 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
       button,
       check: () => (isAmount(sheet.values.realAmount) ? undefined : text('txtRealAmountNull')),
       data: checked,
+      // `checked` has just looked.
+      isAsSeen: 'anyway',
       hears: (news) => {
         edit = hear(edit, news)
       },

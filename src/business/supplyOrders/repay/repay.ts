@@ -59,6 +59,8 @@ async function pay(
       type: 'get',
       button,
       data: { ...data },
+      // The pay screen compares the bill with what the user has in sight.
+      isAsSeen: 'anyway',
       success: (given) => {
         answer = given
       },

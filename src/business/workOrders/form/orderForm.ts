@@ -180,7 +180,9 @@ export class OrderForm implements Screen, FormHandle {
 
   private save = async (): Promise<void> => {
     const { choices, lines, photos, saving } = this.pieces
-    const { call, question, isCurrent, isAsSeen, hears, data, repeats, failure, after } = saving!
+    const { call, question, isCurrent, hears, data, repeats, failure, after } = saving!
+    // There is nothing to look at for a new order, and `isCurrent` has just looked at another one.
+    const { isAsSeen = 'anyway' } = saving!
     const agrees = async () =>
       (!photos?.isEmpty || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
       (await confirm(question, { title: t('common.msgTitle') })) &&

@@ -35,7 +35,7 @@ export function editApplication(
       type: 'get',
       button: [...sheet.form.querySelectorAll<HTMLElement>('.actions button')],
       data: { orderId, ...more?.data, ...sheet.values },
-      isAsSeen: more?.isAsSeen,
+      isAsSeen: more?.isAsSeen ?? 'anyway',
       afterRefusal: close,
     })
     if (!saved) return

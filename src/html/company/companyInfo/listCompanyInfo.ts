@@ -32,6 +32,7 @@ initWindowReady({
               data: { comId: company.comId, state: STOPPED },
               question: t('listCompanyInfo.msgConfirmStop'),
               about: company.comName,
+              isAsSeen: 'anyway',
               button,
               afterRefusal: list.refresh,
             })

@@ -52,6 +52,7 @@ function plusReady() {
               state: 2,
               text: t('listCustomer.btnStop'),
               question: t('listCustomer.msgStop'),
+              isAsSeen: 'anyway',
               onChange: () => customers.refresh(),
             })
           : nothing
@@ -141,6 +142,7 @@ function plusReady() {
       button: currentTarget as HTMLElement,
       question: t('listCustomer.msgAllow'),
       data: { showInventory: 1 },
+      isAsSeen: 'anyway',
       tellRefusal: (message) => alert(t('common.msgSaveFailed') + message),
     })
     if (allowed) await alert(t('common.msgSaveSuccess'))

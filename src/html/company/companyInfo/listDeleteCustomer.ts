@@ -1,11 +1,14 @@
 // Customers that a company works with no more: they come back from here, or go for good.
+import { asSeen } from '#blocks/decision'
+import type { LetterList } from '#blocks/letterList'
+import type { CompanyInfo } from '#business/companies'
 import { customerList, customerRow, stateButton } from '#business/companies/customers'
 import { html } from '#kit'
 import { inBrackets, initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    const list = customerList({
+    const list: LetterList<CompanyInfo> = customerList({
       row: (customer) =>
         customerRow(customer, { mark: html`<small>${inBrackets(customer.comId)}</small>` }),
       actions: (customer) => html`
@@ -13,11 +16,13 @@ initWindowReady({
           state: 1,
           text: t('listCustomer.btnRestore'),
           question: t('listCustomer.msgRestore'),
+          isAsSeen: isStillHere(customer),
           onChange: reload,
         })}${stateButton(customer, {
           state: 3,
           text: t('common.btnDelete'),
           question: t('listCustomer.msgDelete'),
+          isAsSeen: isStillHere(customer),
           onChange: reload,
         })}`,
     })
@@ -28,6 +33,17 @@ initWindowReady({
         { isRefresh },
       )
     const reload = () => void load(true)
+    /** A colleague may have restored it, or deleted it for good. */
+    const isStillHere = (customer: CompanyInfo) =>
+      asSeen<CompanyInfo>(
+        () => [customer],
+        ({ comName }) => ({ name: comName, content: [] }),
+        async () => {
+          if (!(await load(true))) return undefined
+          const now = list.records.find(({ comId }) => comId === customer.comId)
+          return [now ? { now } : { over: '' }]
+        },
+      )
     load()
   },
 })

@@ -73,6 +73,8 @@ export function readBooking(show: () => unknown): {
     title: text('dlgScan'),
     url: '/storage/productInOrder/ajax/saveFromContractOrder',
     content: html`${place}${goods}`,
+    // Each piece is known by its chip, and booked in once.
+    isAsSeen: 'anyway',
     check: () => {
       if (reader?.fault) return reader.fault
       if (!reader?.codes.length) return text('msgNoTag')

@@ -33,6 +33,12 @@ function plusReady() {
       about: `${record.createTime} ${money(record.rechargeAmount)}`,
       done: t('common.msgDeleteSuccess'),
       button,
+      async isAsSeen(wasTried) {
+        if (!(await list.refresh())) return false
+        if (wasTried || list.records[0]?.id === record.id) return true
+        await alert(text('msgOnlyNewest'))
+        return false
+      },
       afterRefusal: list.refresh,
     })
     if (isDone) list.refresh()

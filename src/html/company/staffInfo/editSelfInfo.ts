@@ -46,6 +46,7 @@ async function saveSelf(): Promise<void> {
     url: '/company/staffInfo/ajax/updateSelfInfo',
     button: 'btnSave',
     form,
+    isAsSeen: 'anyway',
     keepLocked: true,
   })
   if (!saved) return

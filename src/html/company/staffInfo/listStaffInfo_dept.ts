@@ -27,6 +27,7 @@ function plusReady() {
       question: text(question),
       about: nickname,
       data: { ...data, staffId },
+      isAsSeen: 'anyway',
       button,
       afterRefusal: reload,
     })

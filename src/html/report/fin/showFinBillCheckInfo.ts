@@ -1,4 +1,5 @@
 // A month's bills as they stood when a washing company was asked to sign for them.
+import { asSeen } from '#blocks/decision'
 import { exportButton } from '#blocks/list'
 import { recordRow } from '#blocks/record'
 import { reportTable } from '#blocks/report'
@@ -80,6 +81,18 @@ function draw(check: FinBillCheckInfo) {
 const isToSign = ({ billState, comId }: FinBillCheckInfo) =>
   isCode(billState, 1) && isOwnCompany(comId)
 
+/** As it stands there. */
+let shown: FinBillCheckInfo
+
+const isStillToSign = asSeen(
+  () => [shown],
+  (check) => ({ content: [], progress: [[text('lblBillState'), stateText(check)]] }),
+  async () => {
+    const now = await show()
+    return now && [{ now }]
+  },
+)
+
 const sign = () =>
   askSignature({
     title: text('dlgSignTitle'),
@@ -89,6 +102,7 @@ const sign = () =>
         url: '/fin/finBillCheckInfo/updateReceiveState',
         button,
         data: { id, billState: 2, signContent },
+        isAsSeen: isStillToSign,
       })
       // A try without an answer, or a colleague, may have been faster.
       const check = await show()
@@ -102,6 +116,7 @@ async function show(): Promise<FinBillCheckInfo | undefined> {
   const answer = await loadRecord<FinBillCheckInfo>(main, url, { id }, show)
   if (!answer) return undefined
   const { data: check } = answer
+  shown = check
   setTitle(titleOf(check), check.comName ?? '')
   render(draw(check), main)
   byId('footerNav').hidden = !isToSign(check)

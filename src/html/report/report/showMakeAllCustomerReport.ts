@@ -42,6 +42,7 @@ async function make({ currentTarget }: Event): Promise<void> {
     button: currentTarget as HTMLElement,
     check: () => faultIn(asked()),
     data: () => ({ ...asked(), confirmFlag: 0 }),
+    isAsSeen: 'anyway',
     questions: { '1': { confirmFlag: 1 } },
     // It can take longer than a request lives: the server may still be at work on it.
     error: () => void alert(text('msgWaitingTip')),

@@ -78,6 +78,8 @@ initWindowReady({
         button,
         question: text(sendState ? 'msgConfirmSend' : 'msgConfirmCancel'),
         data: { detailId: query.detailId, sendState },
+        // What somebody earned stays as it was worked out.
+        isAsSeen: 'anyway',
         questions: {},
         afterRefusal: show,
       })

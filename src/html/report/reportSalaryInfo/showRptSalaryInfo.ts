@@ -60,6 +60,8 @@ initWindowReady({
         type: 'get',
         button,
         data: { detailId, sendState: 1 },
+        // What somebody earned stays as it was worked out.
+        isAsSeen: 'anyway',
         questions: {},
         afterRefusal: showAnew,
       })

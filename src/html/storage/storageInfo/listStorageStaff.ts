@@ -40,6 +40,7 @@ function plusReady() {
       url: '/storage/staffStorageRef/saveStaffStorageRefList',
       button: dialog.modal.querySelector<HTMLElement>('footer .btn')!,
       data: { storageId, staffId: added.join(',') },
+      isAsSeen: 'anyway',
       // Somebody else may have been faster.
       afterRefusal: list.refresh,
     })

@@ -8,7 +8,8 @@ const failure = t('common.msgSystemError')
 
 async function remove(button: HTMLElement) {
   const url = '/sys/cache/delRedisCache'
-  if (await save({ url, button, form: '#formData', failure })) toast(t('common.msgDeleteSuccess'))
+  const deleted = await save({ url, button, form: '#formData', isAsSeen: 'anyway', failure })
+  if (deleted) toast(t('common.msgDeleteSuccess'))
 }
 
 initWindowReady({

@@ -40,6 +40,7 @@ export class ContractAccount {
       check: () =>
         creditName.trim() ? (mobile.trim() ? undefined : text('msgMobile')) : text('msgFullName'),
       data: async () => ((await isSure()) ? { comId, creditName, mobile } : undefined),
+      isAsSeen: 'anyway',
     })
     if (!made) return
     this.isMade = true

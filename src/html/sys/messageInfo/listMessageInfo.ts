@@ -71,7 +71,8 @@ initWindowReady({
       if (!isUnread(message)) return
       const url = '/sys/messageInfo/ajax/updateMessageStaffState'
       const data = { refId, messageState: 1 }
-      if (await save({ url, type: 'get', data, button: [] })) list.refresh()
+      const isRead = await save({ url, type: 'get', data, isAsSeen: 'anyway', button: [] })
+      if (isRead) list.refresh()
     }
   },
 })

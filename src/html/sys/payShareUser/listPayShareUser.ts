@@ -33,6 +33,7 @@ initWindowReady({
         url: '/payment/payShareUser/queryAndUpdateInfo',
         type: 'get',
         data: { huifuId: wxMchId ?? '', merchantNo: merchantNo ?? '' },
+        isAsSeen: 'anyway',
         button,
       })
       if (saved) asked.add(id)

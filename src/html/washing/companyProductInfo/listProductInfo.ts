@@ -158,6 +158,7 @@ function plusReady() {
         data: { comProductId, id: '', delCusProd: 1 },
         button,
         about: productName,
+        isAsSeen: 'anyway',
         done: t('common.msgDeleteSuccess'),
       })
     }

@@ -49,7 +49,12 @@ function plusReady() {
       .filter((id) => id && !list.records.some((each) => isCode(each.refSysProductId, id)))
     if (!productId.length) return alert(t('listProductInfo.msgNoTemplate'))
     // The list has left out what an earlier try without an answer has stored.
-    await save({ url: `${calls}saveTempProductInfo`, button: 'btnAdd', data: { productId } })
+    await save({
+      url: `${calls}saveTempProductInfo`,
+      button: 'btnAdd',
+      data: { productId },
+      isAsSeen: 'anyway',
+    })
     list.refresh()
   }
 

@@ -87,6 +87,7 @@ async function saveData(): Promise<void> {
       keepUnanswered(codes)
       return codes.join()
     },
+    isAsSeen: 'anyway',
     // It may be refused because the try before was checked. Nothing tells but what the server says.
     tellRefusal: async (message) => {
       if (!wasTried) return alert(message)

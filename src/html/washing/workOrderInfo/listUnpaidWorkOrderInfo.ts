@@ -62,6 +62,8 @@ function plusReady() {
           type: 'get',
           button,
           data: { ...payment, workOrderIds: orderIds },
+          // `batchPayment` has just looked.
+          isAsSeen: 'anyway',
           questions: {},
           afterRefusal() {
             isBooked = false
