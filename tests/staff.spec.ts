@@ -310,21 +310,18 @@ test('whoever changes somebody whom a colleague has just deleted learns of it', 
   await expect(row(page, '范娟')).toBeVisible()
 })
 
-test('a list of people tells after a refusal who is left', async ({
+test('a list of people tells what a colleague has done with somebody before it changes them', async ({
   page,
   signInAs,
   open,
-  sandbox,
 }) => {
-  const call = '/company/staffInfo/ajax/updateStaffCompanyState'
   await signInAs('owner')
   await open('company/staffInfo/listStaffInfo')
   const { staffId } = (await staff(page)).范娟!
-  await ask(page, call, { staffId, state: 3 })
-  await sandbox.fault({ kind: 'refuse', path: call, message: '员工不存在！' })
+  await ask(page, '/company/staffInfo/ajax/updateStaffCompanyState', { staffId, state: 3 })
   await row(page, '范娟').getByRole('button', { name: '停用' }).click()
   await answer(page, '确定')
-  await answer(page, '员工不存在！')
+  await answer(page, '正常 → 已删除')
   await expect(row(page, '范娟')).toHaveCount(0)
 })
 
