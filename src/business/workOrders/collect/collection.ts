@@ -11,17 +11,22 @@ export interface Owner {
   cusDeptName?: string
 }
 
+const customersIn = (linen: ReadLinen | undefined): LinenGroup[] =>
+  (linen?.groups ?? []).filter(({ cusInfo }) => cusInfo.cusComId)
+
+/** Linen that is known, but nobody's. */
+const freeIn = (linen: ReadLinen | undefined): LinenGroup[] =>
+  (linen?.groups ?? []).filter(({ cusInfo }) => !cusInfo.cusComId)
+
+/** Pieces that the server doesn't know. */
+const unknownIn = (linen: ReadLinen | undefined): number => Math.max(0, linen?.notInQty ?? 0)
+
 export class Collection {
   /** What was read, as the server knows it; none until it has told. */
   linen: ReadLinen | undefined
   /** Customers whose linen is left where it is. More may be read meanwhile: the decision stands until all is cleared. */
   private readonly leftOut = new Set<string>()
   owner: Owner | undefined
-
-  /** The same decisions about what the linen has become. */
-  about(linen: ReadLinen): Collection {
-    return Object.assign(Object.create(Collection.prototype), this, { linen })
-  }
 
   clear(): void {
     this.linen = undefined
@@ -50,39 +55,31 @@ export class Collection {
   isChosen = ({ cusInfo: { cusComId } }: LinenGroup): boolean =>
     !this.leftOut.has(String(cusComId)) || this.isOwner(cusComId)
 
-  private get groups(): LinenGroup[] {
-    return this.linen?.groups ?? []
-  }
-
   get customers(): LinenGroup[] {
-    return this.groups.filter(({ cusInfo }) => cusInfo.cusComId)
+    return customersIn(this.linen)
   }
 
   get chosen(): LinenGroup[] {
     return this.customers.filter(this.isChosen)
   }
 
-  private get unknown(): number {
-    return Math.max(0, this.linen?.notInQty ?? 0)
-  }
-
   /** Pieces that somebody has to name a customer for. */
   get withoutCustomer(): number {
-    const free = this.groups.filter(({ cusInfo }) => !cusInfo.cusComId)
-    return free.reduce((sum, group) => sum + piecesOf(group), this.unknown)
+    return freeIn(this.linen).reduce((sum, group) => sum + piecesOf(group), unknownIn(this.linen))
   }
 
-  /** What a save would be about, and what its receipts tell. */
-  get collected(): Collected[] {
-    const collected: Collected[] = this.chosen.map(({ cusInfo, productList }) => {
-      return { cusComId: cusInfo.cusComId!, customer: cusInfo.cusComName, productList }
-    })
-    if (!this.owner || !this.withoutCustomer) return collected
-    const { cusComId, cusComName, cusDeptName = '' } = this.owner
-    const free = this.groups.filter(({ cusInfo }) => !cusInfo.cusComId)
-    const productList = free.flatMap((group) => group.productList)
-    const { unknown } = this
+  /** What a save would be about, and what its receipts tell; `linen` may be what has become of it since. */
+  collected(linen = this.linen): Collected[] {
+    const collected: Collected[] = customersIn(linen)
+      .filter(this.isChosen)
+      .map(({ cusInfo, productList }) => {
+        return { cusComId: cusInfo.cusComId!, customer: cusInfo.cusComName, productList }
+      })
+    const productList = freeIn(linen).flatMap((group) => group.productList)
+    const unknown = unknownIn(linen)
     if (unknown) productList.push({ productName: t('common.lblUnknownProduct'), qty: unknown })
+    if (!this.owner || !piecesOf({ productList })) return collected
+    const { cusComId, cusComName, cusDeptName = '' } = this.owner
     return [...collected, { cusComId, customer: `${cusComName} ${cusDeptName}`, productList }]
   }
 }

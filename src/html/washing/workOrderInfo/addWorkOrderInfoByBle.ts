@@ -150,7 +150,7 @@ function draw() {
 
 /** What a save would be about. */
 function drawChosen() {
-  const collected = reader.stage.is === 'known' ? collection.collected : []
+  const collected = reader.stage.is === 'known' ? collection.collected() : []
   const count = collected.reduce((sum, each) => sum + piecesOf(each), 0)
   const customers = new Set(collected.map(({ cusComId }) => String(cusComId))).size
   render(
@@ -221,8 +221,7 @@ async function saveData() {
     data: saveRequest,
     isAsSeen: linenAsSeen({
       linen: () => collection.linen,
-      counts: (linen) =>
-        collection.about(linen).collected.map((each) => [each.customer, piecesOf(each)]),
+      counts: (linen) => collection.collected(linen).map((each) => [each.customer, piecesOf(each)]),
       lookUp: reader.lookUp,
     }),
     repeats: { lookIn: ORDERS },
@@ -276,7 +275,7 @@ async function saveRequest() {
     if (count === undefined) return
     if (count) return say('msgSelectCustomerDept', chooseDept)
   }
-  receipts = collectReceipts(collection.collected)
+  receipts = collectReceipts(collection.collected())
   if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
   return formFields('#formData', {
     tagList: codes.join(','),
