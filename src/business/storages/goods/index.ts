@@ -3,7 +3,7 @@ import { pick } from '#blocks/form'
 import type { LineColumn } from '#blocks/lineForm'
 import { type ComProductId, type CompanyProductInfo, productTitle } from '#business/products'
 import { confirm } from '#kit'
-import { requestQuietly, t } from '#runtime'
+import { requestQuietly, rowsOf, t } from '#runtime'
 
 export interface StorageProduct {
   productId: ComProductId
@@ -60,10 +60,10 @@ async function countAgain<Line extends StockLine>(
     pageSize: 1000,
   })
   if (typeof answer === 'string') return []
+  // A storage that has been emptied may have no list at all.
+  const held = rowsOf(answer.data)
   return lines.map((line) => {
-    const stored = answer.data.find(
-      ({ comProductId }) => String(comProductId) === String(line.productId),
-    )
+    const stored = held.find(({ comProductId }) => String(comProductId) === String(line.productId))
     return { ...line, systemQty: stored?.systemQty ?? 0 }
   })
 }
