@@ -58,7 +58,7 @@ function coded<T>(
     read: (values) => {
       const codes = codesIn(values[name])
       // In a list nobody has prepared the field.
-      return codes.length && typeof choices === 'string'
+      return codes.length && !offered.length && typeof choices === 'string'
         ? withDict(choices, (items) => wordsFor(codes, choicesIn(items)))
         : wordsFor(codes, offered)
     },

@@ -1,13 +1,14 @@
 // The form for an answer to a complaint. A washing company also says how things stand, and who goes on with it.
 import { choiceRow, chosenRow, FormSheet, fieldValue, pickInto, put } from '#blocks/form'
-import { complaintCalls, isAnswering, SETTLED } from '#business/complaints'
+import type { RecordView } from '#blocks/recordScreen'
+import { type ComComplaintInfo, complaintCalls, isAnswering, SETTLED } from '#business/complaints'
 import { alert, html } from '#kit'
 import { isCode, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showComComplaintInfo.${key}`)
 
-/** `show` shows the complaint as it is now, on the screen `address`. */
-export function replySheet(show: () => unknown, address: string): FormSheet {
+/** `view` shows the complaint, on the screen `address`. */
+export function replySheet(view: RecordView<ComComplaintInfo>, address: string): FormSheet {
   const handler = { key: 'currentStaffId', name: 'currentStaffName' }
   const hasHandler = () => isAnswering() && !isCode(sheet.values.complaintState, SETTLED)
 
@@ -23,8 +24,10 @@ export function replySheet(show: () => unknown, address: string): FormSheet {
         currentStaffId: hasHandler() ? fieldValue(handler.key) : '',
         currentStaffName: hasHandler() ? fieldValue(handler.name) : '',
       },
+      // A colleague may have settled it.
+      isAsSeen: view.isAsSeen,
       repeats: { lookIn: address },
-      afterRefusal: show,
+      afterRefusal: view.load,
     })
     if (!saved) return
     put(handler.key, '')
@@ -32,7 +35,7 @@ export function replySheet(show: () => unknown, address: string): FormSheet {
     drawHandler()
     sheet.close()
     await alert(t('common.msgSaveSuccess'))
-    show()
+    view.load()
   }
 
   const sheet: FormSheet = new FormSheet({

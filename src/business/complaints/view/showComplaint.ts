@@ -58,7 +58,7 @@ export function showComplaint(reader: 'washer' | 'customer'): void {
     },
   }
 
-  const view = new RecordView<ComComplaintInfo>({
+  const view: RecordView<ComComplaintInfo> = new RecordView<ComComplaintInfo>({
     load: `${complaintCalls}loadComComplaintInfo`,
     fields: [
       isCustomer ? text('comName', label('lblComName')) : text('cusComName', label('lblCustomer')),
@@ -76,5 +76,5 @@ export function showComplaint(reader: 'washer' | 'customer'): void {
   })
   const screen = isCustomer ? 'showComComplaintInfo_customer' : 'showComComplaintInfo'
   const address = `/html/company/comComplaintInfo/${screen}.html?id=${UrlParam.param('id')}`
-  const sheet = replySheet(view.load, address)
+  const sheet = replySheet(view, address)
 }

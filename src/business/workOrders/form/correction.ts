@@ -88,7 +88,13 @@ export function correction(options: CorrectionOptions = {}): Screen {
       choices,
       lines: { view: () => writtenLines(order), isFilled: true },
       ...(changesWorkers
-        ? { saving: savingWith(options, { call: 'updateSubmitOrder', data: submission }) }
+        ? {
+            saving: savingWith(options, {
+              call: 'updateSubmitOrder',
+              data: submission,
+              ...lookAgain(form, saved, { choices }),
+            }),
+          }
         : { waiting: new WaitingContent(form, choices, failure) }),
     }
   })
@@ -121,8 +127,9 @@ const rules = { together: choiceFields.map(([key, name]) => [key, name]) }
 
 interface Written {
   choices: OrderChoices
-  lines: CountedLines
-  photos: OrderPhotos
+  /** What can be counted anew. */
+  lines?: CountedLines
+  photos?: OrderPhotos
 }
 
 /**
@@ -139,8 +146,8 @@ function lookAgain(
   const hears = (news: 'sent' | 'refused') => {
     const { edit, counts } = tried
     tried.edit = hear(edit, news, rules)
-    tried.counts =
-      news === 'sent' ? [...counts, lines.rows.map((row) => ({ ...row }))] : counts.slice(0, -1)
+    const rows = lines?.rows.map((row) => ({ ...row })) ?? []
+    tried.counts = news === 'sent' ? [...counts, rows] : counts.slice(0, -1)
   }
   const isCurrent = async () => {
     const { orderId, submitId } = UrlParam.texts()
@@ -165,10 +172,12 @@ function lookAgain(
       if (key === 'orderDeptId') choices.known.dept = dept
       if (key === 'cusComId') choices.known.hasCusDepts = !!order.cusDeptName
     }
-    photos.takeOver(photosOf(order))
-    const [before, after] = lines.renew(order)
-    const sent = tried.counts.flat()
-    news.push(...takeOverCounts(lines.rows, { before, sent, now: after }))
+    photos?.takeOver(photosOf(order))
+    if (lines) {
+      const [before, after] = lines.renew(order)
+      const sent = tried.counts.flat()
+      news.push(...takeOverCounts(lines.rows, { before, sent, now: after }))
+    }
     Object.assign(saved, { data: order, deptInfo: dept })
     if (!news.length) return true
     form.changed()
