@@ -4,7 +4,7 @@ import { productFor } from './linen'
 import { changeLoose } from './receipts'
 import type { World } from './world'
 
-/** A customer's product: its owed pieces, its lines on work orders and its linen pass to another one of the customer. */
+/** A customer's product: its owed pieces, its lines on work orders, its linen and its place in hotel rooms pass to another one of the customer. */
 export function mergeCustomerProducts(world: World, from: ProductInfo, into: ProductInfo) {
   into.oweCount += from.oweCount
   into.deductQty += from.deductQty
@@ -13,6 +13,9 @@ export function mergeCustomerProducts(world: World, from: ProductInfo, into: Pro
   const lines = world.workOrders.rows.flatMap((order) => order.workOrderDetailList)
   for (const line of lines.filter((each) => each.productId === from.productId)) {
     Object.assign(line, { productId, productName, refProductId, refSysProductId, spec, color })
+  }
+  for (const line of world.roomLinen.where((each) => each.productId === from.productId)) {
+    Object.assign(line, { productId, productName, refProductId })
   }
   const { cusComId, cusDeptId } = from
   for (const chip of world.chips.where((each) => each.productId === from.refProductId)) {
