@@ -78,7 +78,7 @@ interface FormOptions<T>
   /** The call that stores the record. */
   save: string
   /** What else the user decides by. At a record that was loaded, the form looks by itself. */
-  isAsSeen?: IsAsSeen | 'anyway'
+  isAsSeen?: IsAsSeen
   /** It takes the record as JSON, not as a form. */
   isJson?: boolean
   /** What holds where neither the record nor the screen's address say anything. */
@@ -443,8 +443,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         // `content` has just done so. The server can have asked something since, and the user has taken time to answer.
         if (load && hasLooked && !(await this.showNews())) return false
         hasLooked = true
-        const { isAsSeen } = options
-        return typeof isAsSeen !== 'function' || isAsSeen(wasTried)
+        return (await options.isAsSeen?.(wasTried)) ?? true
       },
       hears: (news) => {
         this.edit = hear(this.edit, news, this.rules)
