@@ -81,6 +81,10 @@ test('what a hotel is owed is packed with a slip, and the next order begins with
   // No printer is known yet: it is chosen, and the slip comes all the same.
   await expect(client.getByText('MPT-II')).toBeVisible()
   await expect(client.getByRole('dialog')).toHaveCount(1)
+  // Meanwhile others are scanned for the next order.
+  await takeAway(page)
+  await lay(page, packs, 5)
+  await client.getByText('还有 5 件没有读到').waitFor(atDevices)
   await client.getByText('MPT-II').click()
   await client.locator('#btnSavePrinter').click()
   await answer(client, '是否继续填单', '继续填单')
@@ -94,8 +98,6 @@ test('what a hotel is owed is packed with a slip, and the next order begins with
   })
 
   await choose(client, hotel)
-  await takeAway(page)
-  await lay(page, packs, 5)
   await client.locator('#btnGetTagList').click()
   await answer(client, '没有找到待配货的布草包')
   await client.locator('#btnSave').click()

@@ -146,7 +146,8 @@ export class ChipReader<Found = unknown> {
     const { savesNothing, leavesNothing } = this.options
     const { state, codes } = this.reading
     const isPart = state === 'reading' || state === 'unfinished'
-    const isGivenUp = leavesNothing && !isContentThere()
+    // What was only scanned belongs to whatever is read next.
+    const isGivenUp = leavesNothing && this.reading.here.length > 0 && !isContentThere()
     if (isPart && (savesNothing || isGivenUp)) this.device?.clearTags()
     else if (codes.length && isGivenUp) this.device?.doneWith(codes)
   }
