@@ -105,6 +105,9 @@ test('the catalogue is filled in, sorted, extended and saved once, also when an 
       (await catalogue(page)).map(({ productName }) => productName).indexOf('泳池巾'),
     )
     .toBe(10)
+  // Moved once more, the row from before would take the place of another.
+  await menu(page, '刷新列表')
+  await expect(up).toBeHidden()
   const stored = await catalogue(page)
   const priceOf = (name: string) => stored.filter((each) => each.productName === name)
   expect(priceOf('泳池巾')).toMatchObject([{ washingPrice: 2.1, costPrice: 58 }])

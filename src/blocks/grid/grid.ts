@@ -62,6 +62,8 @@ export class Grid<Row extends GridRow> {
 
   /** To be called when rows or columns have changed. */
   draw = (): void => {
+    // What is loaded again stands in rows of its own: moved among them, a former one would take the place of another.
+    if (!this.rows.includes(this.tools.row!)) this.tools.row = undefined
     this.drawing = {}
     this.longest = {}
     this.measure(this.rows)
