@@ -259,6 +259,19 @@ test('a right that was taken away meanwhile stays away, and what was ticked befo
   await expect(row(page, '林小燕')).toBeVisible()
   expect((await staff(page)).林小燕).toMatchObject({ roleName: 'ROLE_USER' })
 
+  // What both have ticked holds.
+  await row(page, '林小燕').locator('.list-item').click()
+  await page.getByLabel('收货员').check()
+  await other.goto(page.url())
+  await other.getByLabel('入库员').check()
+  await save(other)
+  await expect.poll(async () => (await staff(page)).林小燕!.roleName).toMatch('WAREHOUSING')
+  await save(page)
+  await answer(page, /修改过.*入库员/)
+  await save(page)
+  await expect(row(page, '林小燕')).toContainText('入库员')
+  await expect(row(page, '林小燕')).toContainText('收货员')
+
   await page.getByPlaceholder('搜索员工').fill('邹平')
   await row(page, '邹平').locator('.list-item').click()
   await page.getByLabel('收货员').check()

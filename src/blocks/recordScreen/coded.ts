@@ -156,6 +156,7 @@ export const ticks = <T>(
     >`
   }),
   look: 'wide',
+  isList: true,
 })
 
 /** Yes or no, sent as 1 or 0. */
