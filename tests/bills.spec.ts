@@ -263,12 +263,16 @@ test('a bill is paid by a bank transfer, and then by nothing else', async ({
   const link = await page.locator('#payUrl').innerText()
   await page.getByRole('button', { name: '复制链接' }).click()
   await answer(page, '复制成功')
+  const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  // Perhaps only to copy it once more.
+  await comeBack()
+  await expect(page.locator('#payUrl')).toBeVisible()
   const bank = await context.newPage()
   await bank.goto(link)
   await expect(bank.getByText('¥3600.00')).toBeVisible()
   await bank.getByText('确认转账').click()
   await expect(bank.getByText('已支付')).toBeVisible()
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await comeBack()
   await expect(page.getByText('不需要支付')).toBeVisible()
 
   await open(`${bills}SelectPay`)

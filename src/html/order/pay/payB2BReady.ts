@@ -40,6 +40,8 @@ async function plusReady(): Promise<void> {
   // A link that no browser opens as a page isn't one to be copied into it.
   if (!isHttp(link) || isTooMuch) return void fail(text('msgNoPayment'))
   render(view(answer.data, link), main())
+  // From now on it can be paid elsewhere, however often somebody comes back before that.
+  tellNewsElsewhere()
 }
 
 function view(order: OrderInfo, link: string) {
@@ -47,8 +49,6 @@ function view(order: OrderInfo, link: string) {
     html`<span class="amount ${css}">${money(value)}</span>`
   async function copy() {
     const isCopied = await copyText(link)
-    // The bank's page is open elsewhere by the time that somebody comes back here.
-    tellNewsElsewhere()
     await alert(text(isCopied ? 'msgCopied' : 'msgNotCopied'))
   }
   return html`<section class="card">
