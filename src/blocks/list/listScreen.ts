@@ -55,7 +55,8 @@ export type ListScreenOptions<T> = Options<T> & Keyed<T>
 
 /**
  * The `key` of records that have no number of their own, and never change: two that say part of the same are two all the
- * same, and neither may take the place of the other.
+ * same. Of two that say all the same, one at the end of a page and one at the beginning of the next, only one is shown:
+ * nothing tells them from a record that comes again because newer ones have pushed it on.
  */
 export const byContent = (record: object): string => JSON.stringify(record)
 
