@@ -351,6 +351,10 @@ test('an ordinary browser has nothing billed, since it can’t pay', async ({
   await page.getByRole('button', { name: '全部还款' }).click()
   await answer(page, '请在微信或手机应用中进行')
   await expect(page).toHaveURL(/showOverdueOrderInfoTotal/)
+  // The balance would only pay a part.
+  await open(view, order)
+  await page.getByRole('button', { name: '支付' }).first().click()
+  await answer(page, '请在微信或手机应用中进行')
 })
 
 test('without a login only signers see their order, and its contract once they have signed in', async ({

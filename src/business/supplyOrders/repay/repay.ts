@@ -113,7 +113,10 @@ async function shareFor(plan: FacOrderPayPlan): Promise<Share | undefined> {
     await askWhetherPaid({ balance: [comId] })
     if (!isSpent()) return shareFor(plan)
   }
-  const useBalance = await shareOfBalance(amountOpen(now), wasSpent ? 0 : balance)
+  const available = wasSpent ? 0 : balance
+  // `pay` says that the rest can't be paid here, before anybody has thought about shares.
+  if (available < amountOpen(now) && !canPayOnline()) return withoutBalance(now)
+  const useBalance = await shareOfBalance(amountOpen(now), available)
   if (useBalance === undefined) return undefined
   // Another window was faster.
   if (useBalance > 0 && isSpent()) return shareFor(plan)
