@@ -1,5 +1,12 @@
 // Whoever represents a company often signs for it, too. What is entered of them then counts for the signer as well, until
 // that is somebody else.
+//
+// The signer's photos are of the card of whoever is named as the signer. The first rule that fits holds:
+//
+//   the representative takes another's place      the other's photos go
+//   another takes the representative's place      those of the representative's card go
+//   the signer has a photo of that side           it stays, whatever the representative's is
+//   the representative has one, and signs, too    it counts for the signer, and is replaced and removed with the other
 import { leads, type OpenForm, toggle, type Values } from '#blocks/recordScreen'
 import { isCode, type Texts, t } from '#runtime'
 import type { SignerEntry } from './entry'
@@ -9,12 +16,14 @@ type Form = OpenForm<SignerEntry>
 /** The user has said that it is the same person. */
 const isSame = ({ values }: Form) => isCode(values.signerIsLegal, 1)
 
-/** The photos that the signer has already stay. */
-function copyPhotos(form: Form): void {
-  const { signerCertPic1, signerCertPic2, legalCertPic1 = '', legalCertPic2 = '' } = form.values
+/** The representative has become the signer in the place of `former`, who may be the same. */
+function copyPhotos(form: Form, former = ''): void {
+  const { legalPerson, legalCertPic1 = '', legalCertPic2 = '' } = form.values
+  const { signerCertPic1, signerCertPic2 } = form.values
+  const isAnothers = former !== '' && former !== legalPerson
   form.set({
-    signerCertPic1: signerCertPic1 || legalCertPic1,
-    signerCertPic2: signerCertPic2 || legalCertPic2,
+    signerCertPic1: (!isAnothers && signerCertPic1) || legalCertPic1,
+    signerCertPic2: (!isAnothers && signerCertPic2) || legalCertPic2,
   })
 }
 
@@ -27,9 +36,9 @@ export const sameSigner = () =>
   toggle<SignerEntry>('signerIsLegal', t('addRentElecContractInfo.lblSignerIsLegal'), {
     changed(_, form) {
       if (!isSame(form)) return
-      const { legalPerson = '', legalMobile = '' } = form.values
+      const { legalPerson = '', legalMobile = '', signPersonName } = form.values
       form.set({ signPersonName: legalPerson, cusRegMobile: legalMobile })
-      copyPhotos(form)
+      copyPhotos(form, signPersonName)
     },
   })
 
@@ -39,7 +48,7 @@ export function followCard(form: Form, was: Texts): void {
   const { legalPerson = '', legalMobile = '' } = form.values
   leads<SignerEntry>('signPersonName')!(legalPerson, form, was.legalPerson ?? '')
   leads<SignerEntry>('cusRegMobile')!(legalMobile, form, was.legalMobile ?? '')
-  copyPhotos(form)
+  copyPhotos(form, was.signPersonName)
 }
 
 /** One of the representative's photos was replaced, or taken away. */
