@@ -178,6 +178,17 @@ test('who was named to sign for a rental is known to the next colleague, and not
     if (form === page) await answer(form, '合同已发起签署')
   }
   await answer(colleague, /授权签署人.*顾安然/)
+
+  // Whoever renews a rental doesn't have the new contract on the screen, only the old one.
+  await open('company/contractInfo/addRentElecContractInfoRenew', { sourceRefId: 2607 })
+  await colleague.goto(page.url())
+  for (const [form] of people) {
+    await form.getByRole('button', { name: '选择签署人' }).click()
+    await form.getByRole('dialog').locator('.list-item').first().click()
+    await form.getByRole('button', { name: '开始签署' }).click()
+    if (form === page) await answer(form, '合同已发起签署')
+  }
+  await answer(colleague, /到期状态.*已续签/)
 })
 
 test('a rental that has run out is renewed, and the hotel adds its papers and signs', async ({
@@ -258,6 +269,13 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   // A mobile goes with whose it is.
   await expect(page.locator('#cusRegMobile')).toHaveValue('')
   await expect(page.locator('#legalMobile')).toHaveValue('13800002001')
+  // So does the photo of their card.
+  const [mine, other] = [page.locator('#signerCertPic1'), page.locator('#legalCertPic1')]
+  await isSame.check()
+  await expect(page.locator('#signPersonName')).toHaveValue('沈佳怡')
+  await expect(mine).toHaveValue('')
+  await upload(page, '签署人身份证正面', photo)
+  await expect(isSame).not.toBeChecked()
   await upload(page, '法人身份证正面', photo)
   await expect(page.locator('#legalPerson')).toHaveValue('顾安然')
   await expect(page.locator('#legalMobile')).toHaveValue('')
@@ -266,7 +284,6 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await page.getByRole('button', { name: '开始签署' }).click()
   await answer(page, '签署人身份证背面不能为空')
   await isSame.check()
-  const [mine, other] = [page.locator('#signerCertPic1'), page.locator('#legalCertPic1')]
   expect(await mine.inputValue()).not.toBe(await other.inputValue())
   await expect(page.locator('#signerCertPic2')).toHaveValue(/picture/)
   await expect(page.locator('.has-error')).toHaveCount(0)

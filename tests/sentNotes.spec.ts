@@ -157,6 +157,12 @@ test('notes are merged for signing; a single one is signed as it is', async ({
   await expect(page.getByText('预览签收单')).toBeVisible()
   await expect(page.getByRole('button', { name: '补洗涤费工单' })).toHaveCount(0)
 
+  await open('company/contractInfo/addSendElectContractInfo', {
+    sourceType: 4,
+    sourceRefId: 700012,
+  })
+  await answer(page, '已合并到出库单')
+
   // All that is open now is this one.
   const next = page.waitForRequest(/addSendElectContractInfo/)
   await open('company/contractOrderInfo/mergeContractOrderInfo', { storageId: 81, cusComId })

@@ -35,7 +35,7 @@ export type Basis = [label: string, value: unknown, change?: string][]
  * change it? If not, it is `content`, and always told. If so, it is `progress`: the try may have done it, so the server
  * answers for it, unless `isOthers` says that it can't have been the try.
  */
-interface Seen {
+export interface Seen {
   /** Names the record where it is one of several. */
   name?: string
   /** What is decided about: counts, sums, whose it is. */

@@ -422,7 +422,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const { repeats = load ? 'harmless' : repeatsNew } = options
     const { next, question, goOn } = options
     const { savedText = t('common.msgSaveSuccess') } = options
-    let hasLooked = false
+    // Since `content` has looked, the user may have taken time: for the last step, or to answer what the server asks.
+    let hasTakenTime = !!options.lastStep
     for (const part of this.parts) part.rest?.(true)
     const saved = await save({
       ...options,
@@ -440,9 +441,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         (load ? [] : this.parts.flatMap((part) => part.doubts?.() ?? [])),
       data: this.content,
       isAsSeen: async (wasTried) => {
-        // `content` has just done so. The server can have asked something since, and the user has taken time to answer.
-        if (load && hasLooked && !(await this.showNews())) return false
-        hasLooked = true
+        if (load && hasTakenTime && !(await this.showNews())) return false
+        hasTakenTime = true
         return (await options.isAsSeen?.(wasTried)) ?? true
       },
       hears: (news) => {

@@ -18,7 +18,7 @@ export function contractReceiptForm(
       sourceType: String(data.sourceType),
       sourceRefId: String(data.sourceRefId),
     }),
-    signedFor: (contract) => goodsBasis(fullContract(contract)),
+    signedFor: (contract) => ({ content: goodsBasis(fullContract(contract)) }),
     ownCompanySigns: ({ data }: Answer<ContractInfo>) => isOwnCompany(data.cusComId),
     document: `/company/contractInfo/viewPdf/${contractId}`,
     findAddress: () => signAddress(contractId),

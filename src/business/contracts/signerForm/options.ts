@@ -1,7 +1,7 @@
 // In what the signer forms of the kinds of contracts differ.
-import type { Basis } from '#blocks/decision'
+import type { DecidedBy } from '#blocks/decision'
 import type { Patience, Values } from '#blocks/recordScreen'
-import type { Answer, IsAsSeen } from '#runtime'
+import type { Answer } from '#runtime'
 import type { SignerEntry } from './entry'
 
 export interface SignerFormOptions {
@@ -17,8 +17,10 @@ export interface SignerFormOptions {
   params?: Record<string, unknown>
   /** What is known of the contract from there. */
   take?: (answer: Answer) => Values<SignerEntry>
-  /** What is signed for, as loaded: whoever signs is told before when it has changed. */
-  signedFor?: (loaded: Answer) => Basis
+  /** What is signed for, as loaded: whoever signs is told before when it has changed. Its progress is shown, too. */
+  signedFor?: DecidedBy<Answer>
+  /** Why there is nothing to sign any more, if so: the form says it, and leads back. */
+  over?: (loaded: Answer) => string | undefined
   /** Whether a person may sign, too. */
   allowsPerson: (answer: Answer) => boolean
   /** Whether the user's own company signs: only then its papers are filled in, and it can be chosen. */
@@ -42,8 +44,6 @@ export interface SignerFormOptions {
   withPapers?: boolean
   /** When names that are being typed are looked for among the known signers. */
   patience?: Patience
-  /** Whether what is signed by hand still is as it was seen; `wasTried` as for a `save`. */
-  isAsSeen?: IsAsSeen
   save: string
   saveText: string
   clearText?: string

@@ -17,6 +17,7 @@ export interface ReceiptFormOptions
       | 'params'
       | 'take'
       | 'signedFor'
+      | 'over'
       | 'allowsPerson'
       | 'ownCompanySigns'
       | 'asksWhoSigns'

@@ -1,21 +1,36 @@
 // What is signed for stands on another screen, or in the document. It may change while the signer is being entered.
-import { type Basis, newsBetween } from '#blocks/decision'
+import { newsBetween, type Seen } from '#blocks/decision'
 import { type Field, part } from '#blocks/recordScreen'
-import { nothing } from '#kit'
-import { acceptNews } from '#runtime'
+import { html } from '#kit'
+import { acceptNews, fact } from '#runtime'
 import type { SignerEntry } from './entry'
 
-/** `now` gives it as it was loaded last. */
-export function signedForPart(now: () => Basis): Field<SignerEntry> {
-  let seen: Basis | undefined
+interface Around {
+  /** As it was loaded last. */
+  now: () => Seen
+  /** An earlier try got no answer: it may have made the progress. */
+  wasTried: () => boolean
+  /** Runs when the user is told of something else than they have signed for. */
+  changed: () => void
+}
+
+export function signedForPart({ now, wasTried, changed }: Around): Field<SignerEntry> {
+  let seen: Seen | undefined
+  const changes = () => [
+    ...newsBetween(seen?.content, now().content),
+    ...(wasTried() ? [] : newsBetween(seen?.progress, now().progress)),
+  ]
   return part({
-    view: () => nothing,
+    view: () =>
+      html`${now().progress?.map(([label, value]) => html`<p class="party">${fact(label, String(value))}</p>`)}`,
     get news() {
-      return newsBetween(seen, now())
+      return changes()
     },
     take(how) {
-      // The form doesn't show it: whoever comes back to a form that was loaded again hasn't been told yet.
-      if (!seen || how === acceptNews) seen = now()
+      // The form shows nothing of the content: whoever comes back to a form that was loaded again hasn't been told yet.
+      if (seen && how !== acceptNews) return
+      if (seen && changes().length) changed()
+      seen = now()
     },
   })
 }

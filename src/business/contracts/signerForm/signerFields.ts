@@ -48,6 +48,7 @@ interface Around {
   choose: () => void
   /** The answer from which the form began. */
   loaded: () => Answer
+  signedFor: Field<SignerEntry>
 }
 
 /** An account at the platform is one signer's: whoever enters another by hand enters somebody new there. */
@@ -98,6 +99,7 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
     ...(party
       ? [part<SignerEntry>({ view: () => html`<p class="party">${party(around.loaded())}</p>` })]
       : []),
+    around.signedFor,
     ...(term ? termFields() : []),
     radio<SignerEntry>(
       'signType',

@@ -2,7 +2,7 @@
 import { type Field, RecordForm, unseen } from '#blocks/recordScreen'
 import { askSignature } from '#blocks/signature'
 import type { SavedSigner } from '#business/contracts'
-import { confirm } from '#kit'
+import { alert, confirm } from '#kit'
 import { type Answer, byId, faultsOf, isCode, t } from '#runtime'
 import { openSignerChooser } from './chooser'
 import { entryOf, identity, type SignerEntry, signingMobile } from './entry'
@@ -40,14 +40,25 @@ export class SignerForm {
           take: this.take,
           choose: this.choose,
           loaded: () => this.loaded,
+          signedFor: signedForPart({
+            now: () => options.signedFor?.(this.loaded) ?? { content: [] },
+            wasTried: () => this.wasTried,
+            changed: () => {
+              this.signature = unsigned
+            },
+          }),
         }),
-        signedForPart(() => options.signedFor?.(this.loaded) ?? []),
       ],
       load,
       // Who signs can be sent twice without harm: there is one contract for each record.
       repeats: 'harmless',
       params,
       take: (answer) => {
+        const over = !this.wasTried && options.over?.(answer)
+        if (over) {
+          alert(over).then(() => this.form.leaveTo())
+          return over
+        }
         this.loaded = answer
         const own = options.ownCompanySigns(answer) && this.own
         return { ...(own && ownEntry(own, knowsCompany)), ...take?.(answer) }
@@ -57,7 +68,6 @@ export class SignerForm {
         startDate > endDate ? t('addRentElecContractInfo.msgContractDateErr') : undefined,
       save,
       lastStep: withPapers ? this.sign : undefined,
-      isAsSeen: this.isAsSeen,
       more: () => ({
         images: '',
         ...(withPapers && { userSignPng: this.signature.picture }),
@@ -73,11 +83,6 @@ export class SignerForm {
       },
       actions: [{ text: clearText, id: 'btnReset', tap: this.clear }],
     })
-  }
-
-  /** What was entered is of no use any more. */
-  leave(): void {
-    this.form.leaveTo()
   }
 
   /** The signer's at the platform. Whoever signs for their own company doesn't begin with an empty form. */
@@ -102,12 +107,8 @@ export class SignerForm {
   }
 
   /** The contract can have gone on by an earlier try without an answer, whatever was corrected since. */
-  private isAsSeen = async (): Promise<boolean> => {
-    const wasTried = this.form.edit.inDoubt.length > 0
-    const isSame = (await this.options.isAsSeen?.(wasTried)) ?? true
-    // It was for what they saw.
-    if (!isSame) this.signature = unsigned
-    return isSame
+  private get wasTried(): boolean {
+    return this.form.edit.inDoubt.length > 0
   }
 
   /** Whoever has signed needn't do so again when it has to be sent once more. */
@@ -115,7 +116,6 @@ export class SignerForm {
     const { signPersonName = '', signUser = '' } = this.form.values
     const by = this.isCompany ? signPersonName : signUser
     if (this.signature.picture && this.signature.by === by) return true
-    if (!(await this.isAsSeen())) return false
     const title = t('addRentElecContractInfo.dlgSign')
     const picture = await askSignature({ title, tip: t('addRentElecContractInfo.txtSign') })
     if (picture) this.signature = { by, picture }

@@ -1,6 +1,7 @@
 // A contract for rented linen that has run out is renewed.
+import type { ContractInfo } from '#business/contracts'
 import { rentForm } from '#business/contracts/signerForm'
-import { initWindowReady, UrlParam } from '#runtime'
+import { type Answer, initWindowReady, isCode, t, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -9,6 +10,13 @@ initWindowReady({
       // The old contract, whose order the new one is about as well.
       load: '/company/contractInfo/ajax/loadContractInfo',
       params: { id: UrlParam.texts().sourceRefId },
+      signedFor: ({ data }: Answer<ContractInfo>) => ({
+        content: [],
+        // A colleague may have renewed it already.
+        progress: isCode(data.expiredFlag, 2)
+          ? [[t('listContractInfo.lblExpired'), t('listContractInfo.txtExpired2')]]
+          : [],
+      }),
       document: ({ extra }) => `/fac/facOrderInfo/viewPdf/${extra?.facOrderInfo?.id}`,
       save: '/company/contractInfo/ajax/saveRentElecContractInfoRenew1',
     })

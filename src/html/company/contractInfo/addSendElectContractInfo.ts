@@ -8,6 +8,7 @@ import { alert } from '#kit'
 import {
   type Answer,
   dayIn,
+  fact,
   initWindowReady,
   isCode,
   isOwnCompany,
@@ -47,12 +48,17 @@ initWindowReady({
         if (!extra?.cusRef) alert(t('addSendElectContractInfo.msgNoTerms'))
         return isCode(extra?.cusRef?.contractPersonSignFlag, 1)
       },
-      signedFor: ({ data: note }: Answer<ContractOrderInfo>) => [
-        [t('showContractOrderInfo.lblOrderDate'), dayIn(note.orderDate)],
-        [t('showContractOrderInfo.lblTotalQty'), note.totalQty],
-        ...noteGoods(note),
-        [t('deliveryNotes.lblMergedInto'), mergedInto(note)],
-      ],
+      signedFor: ({ data: note }: Answer<ContractOrderInfo>) => ({
+        content: [
+          [t('showContractOrderInfo.lblOrderDate'), dayIn(note.orderDate)],
+          [t('showContractOrderInfo.lblTotalQty'), note.totalQty],
+          ...noteGoods(note),
+        ],
+      }),
+      over({ data: note }: Answer<ContractOrderInfo>) {
+        const whole = mergedInto(note)
+        return whole ? fact(t('deliveryNotes.lblMergedInto'), whole) : undefined
+      },
       ownCompanySigns: ({ data }: Answer<ContractOrderInfo>) => isOwnCompany(data.cusComId),
       document: `${noteCalls}/viewPdf/${id}`,
       asksWhoSigns: true,
