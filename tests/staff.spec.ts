@@ -259,11 +259,18 @@ test('a right that was taken away meanwhile stays away, and what was ticked befo
   await expect(row(page, '林小燕')).toBeVisible()
   expect((await staff(page)).林小燕).toMatchObject({ roleName: 'ROLE_USER' })
 
-  // What both have ticked holds.
+  // What both have added holds.
+  const join = async (client: Page, dept: string) => {
+    await client.getByLabel('部门').click()
+    await client.getByRole('dialog').getByText(dept).click()
+    await client.getByRole('button', { name: /确定/ }).click()
+  }
   await row(page, '林小燕').locator('.list-item').click()
   await page.getByLabel('收货员').check()
+  await join(page, '收洗部')
   await other.goto(page.url())
   await other.getByLabel('入库员').check()
+  await join(other, '配送部')
   await save(other)
   await expect.poll(async () => (await staff(page)).林小燕!.roleName).toMatch('WAREHOUSING')
   await save(page)
@@ -271,6 +278,7 @@ test('a right that was taken away meanwhile stays away, and what was ticked befo
   await save(page)
   await expect(row(page, '林小燕')).toContainText('入库员')
   await expect(row(page, '林小燕')).toContainText('收货员')
+  expect((await staff(page)).林小燕!.deptName).toMatch(/配送部.*收洗部/)
 
   await page.getByPlaceholder('搜索员工').fill('邹平')
   await row(page, '邹平').locator('.list-item').click()

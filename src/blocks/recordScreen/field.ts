@@ -135,7 +135,7 @@ export interface Field<T> extends FieldOptions<T> {
   hasChoices?: () => boolean
   /** What it begins with, where that is more than what is known: some can't be empty. */
   begins?: (known?: string) => string
-  /** Several, joined by commas: what others have added stays beside what was added here. */
+  /** Several, joined by commas, as are its `others`: what somebody else has added stays beside what was added here. */
   isList?: boolean
   /**
    * What is only true together with it, like a key with its name or a city with its province: who changes one has chosen

@@ -169,7 +169,8 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.form.onsubmit = (event) => event.preventDefault()
     this.rules = {
       together: this.fields.map(namesOf),
-      isList: (name) => this.fieldOf(name)?.isList,
+      isList: (name) =>
+        this.fields.some((field) => field.isList && namesOf(field).some((each) => each === name)),
     }
     // Before the fields' own listeners, which may draw the form.
     for (const type of ['input', 'change']) this.form.addEventListener(type, this.note, true)

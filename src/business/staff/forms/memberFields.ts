@@ -60,6 +60,7 @@ function deptField(whose: Whose): Field<MemberForm> {
   })
   return {
     ...field,
+    isList: true,
     async prepare(answer) {
       const { comId, deptId } = UrlParam.texts()
       const company = whose === 'customer' ? { comId } : {}
