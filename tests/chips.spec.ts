@@ -248,7 +248,11 @@ test.describe('on a handheld that is set to another time zone', () => {
     // The next pack is scanned before the user has answered, and then the network fails.
     await expect(client.getByRole('alertdialog')).toContainText('不是标准的整包数量')
     await lay(page, '没有登记的芯片', 2)
-    await client.getByText('还有 2 件没有读到').waitFor(atDevices)
+    await expect(page.getByText('6 个标签', { exact: true })).toBeVisible()
+    await sandbox.fault({ kind: 'refuse', path: 'saveWorkCheckOrder', message: '仓库正在盘点' })
+    await answer(client, '不是标准的整包数量')
+    await answer(client, '仓库正在盘点')
+    await client.locator('#btnSave').click()
     await sandbox.breakdown({ kind: 'lost', path: 'WorkCheckOrder' })
     await answer(client, '不是标准的整包数量')
     await answer(client, '网络错误')

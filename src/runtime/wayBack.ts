@@ -137,17 +137,21 @@ export function replacePage(url: string): void {
   decided = go
 }
 
-const leaving = new Set<() => void>()
+type LeaveHandler = (isForGood: boolean) => void
+const leaving = new Set<LeaveHandler>()
 
-/** Runs once when the screen is left, whichever way: what links the screen to a device must not outlive it. */
-export function onLeave(handler: () => void): void {
-  if (!leaving.size) window.addEventListener('pagehide', tellLeaving)
+/**
+ * Runs once when the screen is left, whichever way: what links the screen to a device must not outlive it. Unless that is for
+ * good, the page may only be loaded again, as after the phone was locked.
+ */
+export function onLeave(handler: LeaveHandler): void {
+  if (!leaving.size) window.addEventListener('pagehide', () => tellLeaving(false))
   leaving.add(handler)
 }
 
-function tellLeaving(): void {
+function tellLeaving(isForGood = true): void {
   for (const handler of leaving) {
     leaving.delete(handler)
-    handler()
+    handler(isForGood)
   }
 }

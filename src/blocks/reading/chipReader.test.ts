@@ -54,3 +54,31 @@ test('a reading that brings nothing changes nothing', () => {
   }
   expect(told).toEqual([['E28068940001']])
 })
+
+test('neither a locked phone nor the way to the next screen takes from the reader what isn’t here yet', async () => {
+  window.appRuntime = {} as never
+  let reader: ChipDeviceOptions = {}
+  const told: string[] = []
+  const device = {
+    clearTags: async () => void told.push('clear'),
+    doneWith: async () => void told.push('done'),
+    closeConnection: async () => void told.push('close'),
+  } as Partial<ChipDevice> as ChipDevice
+  const make = (savesNothing: boolean) =>
+    new ChipReader(document.createElement('div'), {
+      savesNothing,
+      device(options) {
+        reader = options
+        return device
+      },
+    })
+  const checkIn = make(false)
+  reader.onStateChange!('unfinished')
+  reader.onCount!([], 60)
+  expect(await checkIn.release()).toBe(true)
+  make(true)
+  reader.onStateChange!('reading')
+  reader.onCount!(['E28068940001'], 304)
+  window.dispatchEvent(new Event('pagehide'))
+  expect(new Set(told)).toEqual(new Set(['close']))
+})

@@ -36,7 +36,7 @@ export interface ChipReaderOptions<Found = unknown> {
    * Who leaves without saving gives up what was read, and the reader is done with it: the next screen would take it for its
    * own, and nothing there would tell. On other screens the next reading brings it again.
    */
-  leavesNothing?: boolean
+  givesUpOnLeaving?: boolean
   /** A reading is complete, and has brought something. The codes are all since the last clear. */
   onRead?(codes: string[]): void
   /**
@@ -130,10 +130,10 @@ export class ChipReader<Found = unknown> {
         whenPutAway(this.keep)
         this.restore(keptWithPage(KEY))
       }
-      onLeave(() => {
+      onLeave((isForGood) => {
         this.keep()
         this.isLeft = true
-        this.leaveBehind()
+        this.leaveBehind(isForGood)
         this.device?.closeConnection()
       })
     } else if (appRuntime()) {
@@ -142,14 +142,14 @@ export class ChipReader<Found = unknown> {
   }
 
   /** A page that is loaded again goes on with what is here, and then it isn't left behind. */
-  private leaveBehind(): void {
-    const { savesNothing, leavesNothing } = this.options
-    const { state, codes } = this.reading
-    const isPart = state === 'reading' || state === 'unfinished'
-    // What was only scanned belongs to whatever is read next.
-    const isGivenUp = leavesNothing && this.reading.here.length > 0 && !isContentThere()
-    if (isPart && (savesNothing || isGivenUp)) this.device?.clearTags()
-    else if (codes.length && isGivenUp) this.device?.doneWith(codes)
+  private leaveBehind(isForGood: boolean): void {
+    const { savesNothing, givesUpOnLeaving } = this.options
+    const isGivenUp = savesNothing ? isForGood : givesUpOnLeaving && !isContentThere()
+    const { here, whole } = this.reading
+    if (!isGivenUp || !here.length) return
+    // What is only scanned since belongs to whatever is read next.
+    if (here.length === whole.length) this.device?.doneWith(whole)
+    else this.device?.clearTags()
   }
 
   private get noNames(): string {
@@ -260,7 +260,7 @@ export class ChipReader<Found = unknown> {
 
   /** Lets another screen read: the link is closed. False when the user keeps what is here, and the link with it. */
   async release(): Promise<boolean> {
-    if (this.reading.state !== 'empty') {
+    if (this.reading.here.length) {
       if (!(await this.mayClear())) return false
       const discarded = this.discard()
       this.options.onClear?.()
@@ -273,9 +273,7 @@ export class ChipReader<Found = unknown> {
   /** For a draft, to be handed to `restore` after the page was loaded again; what is read then is added. */
   get draft(): ReadingDraft | undefined {
     const { draft } = this.reading
-    // The reader is emptied when the page is left, also to be loaded again.
-    const fetched = this.options.savesNothing ? undefined : this.device?.fetched
-    return draft && { ...draft, fetched, toldOf: this.toldOf }
+    return draft && { ...draft, fetched: this.device?.fetched, toldOf: this.toldOf }
   }
 
   restore(draft: ReadingDraft | undefined): void {

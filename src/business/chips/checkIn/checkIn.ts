@@ -88,13 +88,12 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
       check: () => pack.fault,
       data: async () => {
         const { question, request } = pack
-        // By the time that the user has answered, the next pack may lie under the reader.
-        const { codes } = products.reader
-        const { lines, read, draft: reading } = products
+        const { lines, read, draft: reading, reader } = products
         const unbooked = read?.unbooked ?? []
-        if (question && !(await confirm(question))) return undefined
+        const sent = { codes: reader.codes, lines, unbooked, reading, url: request.url }
+        if (!(await last.send(sent, question ? () => confirm(question) : undefined)))
+          return undefined
         await desk?.rest()
-        last.send({ codes, lines, unbooked, reading, url: request.url })
         return request.data
       },
       repeats: last.repeats,

@@ -14,7 +14,7 @@ const text = (key: string) => t(`addWorkCheckOrderByBleNew.${key}`)
 
 /** How clean linen is read, also where nothing is checked in. */
 export const readCleanLinen = (
-  on: PackEvents & Pick<ProductReaderOptions, 'savesNothing' | 'leavesNothing'>,
+  on: PackEvents & Pick<ProductReaderOptions, 'savesNothing' | 'givesUpOnLeaving'>,
 ): ProductReader =>
   new ProductReader('reader', {
     ...on,
@@ -33,7 +33,7 @@ export class MixedPack implements Pack {
   private gps = ''
 
   constructor(on: PackEvents) {
-    this.products = readCleanLinen({ ...on, leavesNothing: true })
+    this.products = readCleanLinen({ ...on, givesUpOnLeaving: true })
     findPosition((gps) => {
       this.gps = gps
     })

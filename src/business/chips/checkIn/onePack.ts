@@ -24,7 +24,7 @@ export class OnePack implements Pack {
         onChange()
       },
       device: desk?.device,
-      leavesNothing: true,
+      givesUpOnLeaving: true,
       noProducts: text('msgNoProduct'),
       failure: text('msgNetworkError'),
       warn: warnOfOneProduct,

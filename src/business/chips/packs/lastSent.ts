@@ -2,7 +2,7 @@
 // so and goes on asking the server: whatever is done meanwhile could change what was sent, or add to it.
 //
 //   the save is                  the screen
-//   under way                    its reader rests
+//   asked about, or under way    its reader rests
 //   stored, or refused           goes on
 //   without an answer            rests until the server tells: it is stored, or the user is told that it isn't
 //   left behind without one      asks when it is opened again, on the same device: what isn't stored is here again then,
@@ -55,10 +55,15 @@ export class LastSent<Sent extends { url: string }, Stored> {
 
   constructor(private readonly fate: Fate<Sent, Stored>) {}
 
-  /** To be called right before the save. */
-  send(sent: Sent): void {
-    this.keep({ ...sent, at: Date.now() })
+  /**
+   * To be called right before the save, with what the user has to agree to first: the next pieces may lie under the reader by
+   * the time that they have answered. False when they don't agree.
+   */
+  async send(sent: Sent, agrees?: () => Promise<boolean>): Promise<boolean> {
     this.fate.rest(true)
+    if (agrees && !(await agrees())) return false
+    this.keep({ ...sent, at: Date.now() })
+    return true
   }
 
   private keep(sent: typeof this.sent): void {
@@ -78,7 +83,10 @@ export class LastSent<Sent extends { url: string }, Stored> {
   /** To be called with what came of the save. Answers whether the user goes on with what was sent: it isn't stored. */
   async hear(saved: Answer<Stored> | undefined): Promise<boolean> {
     const { sent, fate } = this
-    if (!sent) return true
+    if (!sent) {
+      fate.rest(false)
+      return true
+    }
     if (saved || !mayBeStored()) {
       this.end()
       if (saved) await fate.stored(sent, saved.data)

@@ -16,7 +16,7 @@ export interface ProductReaderOptions
       | 'device'
       | 'takesAll'
       | 'savesNothing'
-      | 'leavesNothing'
+      | 'givesUpOnLeaving'
       | 'onBeforeRead'
       | 'noNames'
       | 'faultyText'

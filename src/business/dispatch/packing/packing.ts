@@ -170,9 +170,9 @@ export class Packing {
         const { packs, chipCodes, fault } = source
         if (fault) return say(fault)
         if (!packs.length) return say(t('common.msgNotScanTag'))
-        if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') })))
-          return undefined
-        last.send({ ...recipient.chosen, packs, url: options.url, draft: this.draft })
+        const sent = { ...recipient.chosen, packs, url: options.url, draft: this.draft }
+        const agrees = () => confirm(text('msgConfirmSave'), { title: t('common.msgTitle') })
+        if (!(await last.send(sent, agrees))) return undefined
         return {
           cusComId,
           ...(cusDeptId && { cusDeptId }),

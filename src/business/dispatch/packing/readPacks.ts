@@ -12,7 +12,7 @@ export class ReadPacks implements PackSource {
 
   constructor(place: HTMLElement, { changed }: PackEvents) {
     this.reader = new ChipReader<Pack[]>(place, {
-      leavesNothing: true,
+      givesUpOnLeaving: true,
       onRead: changed,
       lookUp: async (codes) => {
         const packs = await findPacks(codes)
