@@ -6,14 +6,20 @@ afterEach(() => {
   window.appRuntime = undefined
 })
 
+/** The page is the same for all tests, and tells each of their readers when it is put away. */
+const idle = {
+  stopRead: async () => {},
+  closeConnection: async () => {},
+} as Partial<ChipDevice> as ChipDevice
+
 test('what is read while a save is under way belongs to the next', async () => {
   window.appRuntime = {} as never
   let reader: ChipDeviceOptions = {}
   const finished: string[][] = []
-  const device = {
-    stopRead: async () => {},
+  const device: ChipDevice = {
+    ...idle,
     doneWith: async (codes: string[]) => void finished.push(codes),
-  } as Partial<ChipDevice> as ChipDevice
+  }
   const chips = new ChipReader(document.createElement('div'), {
     device(options) {
       reader = options
@@ -44,7 +50,7 @@ test('a reading that brings nothing changes nothing', () => {
   new ChipReader(document.createElement('div'), {
     device(options) {
       reader = options
-      return {} as ChipDevice
+      return idle
     },
     onRead: (codes) => told.push(codes),
   })
@@ -59,11 +65,12 @@ test('neither a locked phone nor the way to the next screen takes from the reade
   window.appRuntime = {} as never
   let reader: ChipDeviceOptions = {}
   const told: string[] = []
-  const device = {
+  const device: ChipDevice = {
+    ...idle,
     clearTags: async () => void told.push('clear'),
     doneWith: async () => void told.push('done'),
     closeConnection: async () => void told.push('close'),
-  } as Partial<ChipDevice> as ChipDevice
+  }
   const make = (savesNothing: boolean) =>
     new ChipReader(document.createElement('div'), {
       savesNothing,
