@@ -86,7 +86,11 @@ const asWritten = (value?: string): string =>
 /** The names of what somebody else has changed; what this form has sent itself is no news. */
 export function newsIn(edit: Edit, now: Texts): string[] {
   const values = valuesOf(edit)
+  // An empty number that was sent comes back as 0.
+  const isSentEmpty = (name: string) =>
+    edit.inDoubt.length > 0 && !values[name] && now[name] === '0'
   const isNews = (name: string) =>
+    !isSentEmpty(name) &&
     ![edit.stored[name], values[name], ...triesOf(edit, name)]
       .map(asWritten)
       .includes(asWritten(now[name]))

@@ -14,9 +14,9 @@ const NUMBERS = '[inputmode=numeric], [inputmode=decimal], [data-signed]'
 export function numberText(typed: string, isAlone?: boolean): string {
   const text = typed
     .normalize('NFKC')
-    // Pasted amounts have their thousands apart; any other comma was meant as a point.
     .replace(/,(?=(\d{3},)*\d{3}(\.|$))/g, '')
-    .replace(/[。,、]/g, '.')
+    // Until its three digits have been typed, the comma of a thousand looks like any other. A check names what stays.
+    .replace(isAlone ? /[。,、]/g : /[。、]/g, '.')
   if (!isAlone) return text
   const first = text.indexOf('.')
   return text.replace(/\D/g, (mark, place) => (place === first ? mark : '')).replace(/^\./, '0.')

@@ -43,7 +43,7 @@ test('what is read while a save is under way belongs to the next', async () => {
   expect(finished[1]).toEqual([third])
 })
 
-test('a reading that brings nothing changes nothing', () => {
+test('a reading that brings nothing changes nothing; one that brings the same is wanted anew', () => {
   window.appRuntime = {} as never
   let reader: ChipDeviceOptions = {}
   const told: string[][] = []
@@ -58,7 +58,7 @@ test('a reading that brings nothing changes nothing', () => {
     reader.onStateChange!('reading')
     reader.onReceiveComplete!(list)
   }
-  expect(told).toEqual([['E28068940001']])
+  expect(told).toEqual([['E28068940001'], ['E28068940001']])
 })
 
 test('neither a locked phone nor the way to the next screen takes from the reader what isn’t here yet', async () => {

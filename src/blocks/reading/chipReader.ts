@@ -328,8 +328,9 @@ export class ChipReader<Found = unknown> {
     const faulty = this.options.takesAll ? 0 : faultyIn(list)
     if (faulty) toast((this.options.faultyText ?? faultyText)(faulty))
     if (this.options.savesNothing && list.length) this.emptyDevice(list)
-    // Nothing has come that isn't here already.
-    if (this.reading.whole === before) return this.show()
+    if (!list.length) return this.show()
+    // Whoever reads the same again wants it anew.
+    if (this.reading.whole === before) this.toldOf = 0
     this.dropQuestion()
     this.tell(this.codes)
     this.lookUp()
