@@ -53,9 +53,8 @@ test.describe('on a handheld', () => {
     await reloadClient(page)
     await answer(client, '只显示前10个标签')
     await expect(qty).toHaveText(/^\d+\/300$/)
-    // The next screen would have found the others in the reader.
     await read.click()
-    await expect(client.getByText('读卡器里已经没有了')).toBeVisible({ timeout: 30_000 })
+    await expect(qty).toHaveText('300', { timeout: 30_000 })
     await expect(client.locator('.list-group')).toHaveCount(10)
   })
 })
