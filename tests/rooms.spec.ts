@@ -95,7 +95,6 @@ test('a room type keeps the linen that a colleague has added, and nothing is add
   await add(colleague, '地巾', '7')
   await save(colleague)
   await answer(colleague, '保存成功！')
-  await colleague.close()
 
   await page.reload()
   await expect(line(page, first![0]).getByRole('textbox')).toHaveValue('5')
