@@ -34,7 +34,6 @@ export * from './texts'
 export { askBeforeLoss, restoreFields } from './typedFields'
 export { signedKeyboard } from './typedNumber'
 export {
-  endContent,
   isContentThere,
   keepTyped,
   mayLoseContent,

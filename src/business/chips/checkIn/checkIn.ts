@@ -59,15 +59,19 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
   }
   const pack = make({ onChange })
   const { products, desk } = pack
+  const beginNext = async ({ codes }: SentPack) => {
+    desk?.next()
+    await products.saved(codes)
+  }
   const last = new LastSent<SentPack, boolean>({
     doubt: t('chips.msgInDoubt'),
     find: isCheckedIn,
     rest: (isResting) => products.reader.rest(isResting),
-    stored: async ({ codes }) => {
-      desk?.next()
-      await products.saved(codes)
+    stored: async (sent) => {
+      await beginNext(sent)
       await alert(pack.saved)
     },
+    givenUp: beginNext,
   })
 
   dispatchLink(products.reader, pack.dispatch)

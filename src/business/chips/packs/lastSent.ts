@@ -12,7 +12,6 @@
 import { alert, ask, openSheet, render, showProgress, stateBox } from '#kit'
 import {
   type Answer,
-  endContent,
   format,
   getComId,
   goBack,
@@ -41,6 +40,8 @@ interface Fate<Sent, Stored> {
   rest(isResting: boolean): void
   /** What follows a save. */
   stored(sent: Sent, stored: Stored): unknown
+  /** It isn't stored, is here again, and the user doesn't want it: the reader is done with it, and the next begins. */
+  givenUp(sent: Sent): unknown
 }
 
 const ASK_EVERY = 10_000
@@ -114,10 +115,7 @@ export class LastSent<Sent extends { url: string }, Stored> {
     this.end()
     restore()
     if (stored !== false) return this.follow(sent, stored)
-    if (!isGivenUp) return
-    // As if its user had left it: the reader is done with it, and the next begins with nothing.
-    endContent()
-    location.reload()
+    if (isGivenUp) await this.fate.givenUp(sent)
   }
 
   /** Only who says so gives it up: the back key may be a slip. */

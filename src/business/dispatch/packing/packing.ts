@@ -76,6 +76,11 @@ export class Packing {
       },
       rest: (isResting) => this.source.rest?.(isResting),
       stored: ({ url, draft, ...order }, stored) => this.finish({ ...order, id: stored?.id }),
+      givenUp: async () => {
+        this.unsaved.end()
+        await this.source.clear()
+        location.reload()
+      },
     })
     this.recipient = new Recipient({ ...options, changed: this.changed })
     this.footer.className = 'actions'
