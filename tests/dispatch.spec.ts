@@ -104,6 +104,29 @@ test('what a hotel is owed is packed with a slip, and the next order begins with
   await answer(client, '没有获取到标签')
 })
 
+test('whoever packs linen that the sled has just been used for is told that some may be missing', async ({
+  page,
+  open,
+  client,
+  sandbox,
+}) => {
+  await open('washing/workCheckOrder/addWorkOutOrderInfo')
+  await choose(client, hotel)
+  await read(page, client, packs, 40)
+  await sandbox.fault({ kind: 'slow', path: 'WorkOutOrderInfo', delay: 5000 })
+  await client.locator('#btnSave').click()
+  await answer(client, '确定提交')
+  await lay(page, packs, 999)
+  await client.getByText('MPT-II').click()
+  await client.locator('#btnSavePrinter').click()
+  await answer(client, '是否继续填单', '继续填单')
+  await choose(client, hotel)
+  await client.locator('#btnGetTagList').click()
+  await answer(client, '读到的布草比这些布草包至少多')
+  await client.locator('#btnSave').click()
+  await answer(client, /确定提交.*另有 40 件上次处理过/s, '取消')
+})
+
 test('an order whose answer got lost is stored once, and a printer that is off holds nobody up', async ({
   page,
   open,

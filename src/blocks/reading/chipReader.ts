@@ -15,7 +15,7 @@ import {
   wait,
   whenPutAway,
 } from '#runtime'
-import { readerView } from './readerView'
+import { leftOutText, readerView } from './readerView'
 import { faultyIn, Reading, type ReadingDraft, type ReadingState } from './reading'
 import './chipReader.css'
 
@@ -174,6 +174,11 @@ export class ChipReader<Found = unknown> {
   /** What may be saved: the codes of a complete reading, and none while a reading isn't complete. */
   get codes(): string[] {
     return this.reading.codes
+  }
+
+  /** What lies there, too, but was dealt with before. */
+  get leftOutText(): string | undefined {
+    return leftOutText(this.reading)
   }
 
   /** Why nothing may be saved now, in words; nothing to say when a reading is complete, or when none was begun. */

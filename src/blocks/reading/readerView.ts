@@ -26,11 +26,12 @@ export function readerView(view: ReaderView): TemplateResult {
     <select id="devList"><option value="">${t('common.optDevice')}</option></select>
     <button type="button" class="btn btn-small" id="btnScanDevice">${t('common.btnScanDevice')}</button>
   </div>`
+  const leftOut = leftOutText(view.reading)
   return html`${view.hasChoice ? devices : nothing}
     <output id="tagQty" style="--read: ${of ? here / of : 0}"
       >${here}${of ? html`<small>/${of}</small>` : nothing}</output
     >
-    ${state} ${leftOutNote(view.reading)}
+    ${state} ${leftOut ? html`<p class="chip-reader-note">${leftOut}</p>` : nothing}
     <div class="chip-reader-buttons">
       <button type="button" class="btn" id="btnClearTags">${t('common.btnClearTag')}</button>
       <button type="button" class="btn btn-primary" id="btnGetTagList" .textContent=${t('common.btnGetTag')}></button>
@@ -39,12 +40,10 @@ export function readerView(view: ReaderView): TemplateResult {
 }
 
 /** Nobody must take a reading for all that lies there when it isn't. */
-const leftOutNote = ({ state, leftOut }: Reading) =>
+export const leftOutText = ({ state, leftOut }: Reading): string | undefined =>
   state === 'complete' && leftOut
-    ? html`<p class="chip-reader-note">
-        ${t('reader.hasLeftOut', { count: leftOut, clear: t('common.btnClearTag') })}
-      </p>`
-    : nothing
+    ? t('reader.hasLeftOut', { count: leftOut, clear: t('common.btnClearTag') })
+    : undefined
 
 /** Where the reading stands, and what to do next. */
 function stateText({ reading, device, noNames }: ReaderView): string {

@@ -176,7 +176,8 @@ export class Packing {
         if (fault) return say(fault)
         if (!packs.length) return say(t('common.msgNotScanTag'))
         const sent = { ...recipient.chosen, packs, url: options.url, draft: this.draft }
-        const agrees = () => confirm(text('msgConfirmSave'), { title: t('common.msgTitle') })
+        const question = [text('msgConfirmSave'), source.missing].filter(Boolean).join('\n')
+        const agrees = () => confirm(question, { title: t('common.msgTitle') })
         if (!(await last.send(sent, agrees))) return undefined
         return {
           cusComId,

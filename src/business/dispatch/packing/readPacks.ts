@@ -46,6 +46,11 @@ export class ReadPacks implements PackSource {
     return this.reader.fault
   }
 
+  /** The sled doesn't tell once more of pieces that were checked in with it and scanned again. */
+  get missing(): string | undefined {
+    return this.reader.leftOutText
+  }
+
   get draft(): ReadingDraft | undefined {
     return this.reader.draft
   }
