@@ -88,6 +88,7 @@ const types: Record<string, (value: string, label: string) => string | false> = 
   count: (value, label) => !/^\d+$/.test(value) && say('notCount', { label }),
   amount: (value, label) =>
     (!isAmount(value) || value.startsWith('-')) && say('notAmount', { label }),
+  number: (value, label) => !/^-?\d+(\.\d+)?$/.test(value) && say('notDecimal', { label }),
   decimal: (value, label) => !/^\d+(\.\d+)?$/.test(value) && say('notDecimal', { label }),
   plainname: (value, label) =>
     !/^[\p{Script=Han}a-z\d ]+$/iu.test(value) && say('notPlainName', { label }),

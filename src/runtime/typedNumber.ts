@@ -9,15 +9,16 @@ const NUMBERS = '[inputmode=numeric], [inputmode=decimal], [data-signed]'
 
 /**
  * A number as the server reads it, also where a Chinese keyboard has written it. What isn't one stays, for a check to name;
- * where nobody checks the number, `isAlone` leaves only digits and one point.
+ * where nobody checks the number, only digits and one point are left.
  */
-export function numberText(typed: string, isAlone?: boolean): string {
+export function numberText(typed: string, unchecked?: 'count' | 'amount'): string {
   const text = typed
     .normalize('NFKC')
     .replace(/,(?=(\d{3},)*\d{3}(\.|$))/g, '')
-    // Until its three digits have been typed, the comma of a thousand looks like any other. A check names what stays.
-    .replace(isAlone ? /[。,、]/g : /[。、]/g, '.')
-  if (!isAlone) return text
+    // Until its three digits have been typed, the comma of a thousand looks like any other: a check names what stays. Prices
+    // have no thousands, and who types one there has missed the point.
+    .replace(unchecked === 'amount' ? /[。,、]/g : /[。、]/g, '.')
+  if (!unchecked) return text
   const first = text.indexOf('.')
   return text.replace(/\D/g, (mark, place) => (place === first ? mark : '')).replace(/^\./, '0.')
 }
@@ -32,7 +33,9 @@ function takeNumber(event: Event): void {
   // Keyboards that compose put their text in as a whole at the end, beside whatever the field was given meanwhile. All hear of it
   // then once more.
   if (!field.matches(NUMBERS) || (event as InputEvent).isComposing) return
-  const read = (typed: string) => numberText(typed, field.matches('[data-digits]'))
+  const kind = field.inputMode === 'numeric' ? 'count' : 'amount'
+  const unchecked = field.matches('[data-digits]') ? kind : undefined
+  const read = (typed: string) => numberText(typed, unchecked)
   if (read(value) === value && event.type === 'input') return
   event.stopImmediatePropagation()
   field.value = read(value)

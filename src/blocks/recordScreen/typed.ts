@@ -59,7 +59,8 @@ const typed = <T>(
 })
 
 export function text<T>(name: Name<T>, label: string, options: TextOptions<T> = {}): Field<T> {
-  const { check, keyboard } = options
+  const { keyboard } = options
+  const check = options.check ?? (keyboard && 'number')
   if (check !== 'mobile') {
     const type = check === 'email' ? 'email' : 'text'
     return typed(name, label, options, { type, check, keyboard })

@@ -3,7 +3,7 @@ import { type Field, RecordForm, unseen } from '#blocks/recordScreen'
 import { askSignature } from '#blocks/signature'
 import type { SavedSigner } from '#business/contracts'
 import { alert, confirm } from '#kit'
-import { type Answer, byId, faultsOf, isCode, t } from '#runtime'
+import { type Answer, byId, faultsOf, isCode, t, tellNewsFromHere } from '#runtime'
 import { openSignerChooser } from './chooser'
 import { entryOf, identity, type SignerEntry, signingMobile } from './entry'
 import { tellApart } from './legalSigner'
@@ -56,6 +56,7 @@ export class SignerForm {
       take: (answer) => {
         const over = !this.wasTried && options.over?.(answer)
         if (over) {
+          tellNewsFromHere()
           alert(over).then(() => this.form.leaveTo())
           return over
         }

@@ -123,7 +123,10 @@ const choiceFields = [
   ['assistId', 'staffPicker', 'addWorkOrderInfo.lblStaff'],
 ] as const
 
-const rules = { together: choiceFields.map(([key, name]) => [key, name]) }
+const rules = {
+  together: choiceFields.map(([key, name]) => [key, name]),
+  isList: (name: string) => name === 'assistId' || name === 'staffPicker',
+}
 
 interface Written {
   choices: OrderChoices
@@ -166,9 +169,9 @@ function lookAgain(
     for (const [key, name, label] of choiceFields) {
       if (!changed.includes(key)) continue
       news.push(fact(t(label), now[name] || t('record.txtNone')))
-      if (key in tried.edit.typed) continue
-      put(key, now[key] ?? '')
-      put(name, now[name] ?? '')
+      const values = { ...now, ...tried.edit.typed }
+      put(key, values[key] ?? '')
+      put(name, values[name] ?? '')
       if (key === 'orderDeptId') choices.known.dept = dept
       if (key === 'cusComId') choices.known.hasCusDepts = !!order.cusDeptName
     }
