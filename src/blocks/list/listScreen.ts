@@ -236,7 +236,9 @@ export class ListScreen<T extends object> {
 
   private key = (record: T): unknown => {
     const { key = ({ id }: { id?: unknown }) => id } = this.options as { key?: Key<T> }
-    return key(record)
+    const own = key(record)
+    // Two calls can tell of one number as number and as text.
+    return typeof own === 'number' ? String(own) : own
   }
 
   private makeView(tab: ListTab, index: number, box: Element): View<T> {

@@ -43,7 +43,8 @@ export function customerIn({ data, comInfo }: Answer): Customer | string {
   const terms = besideCompany.map((name) => [name, cusRef[name]])
   // No unit or group can be told by a 0.
   const { businessUnitId, groupId } = cusRef
-  const places = { businessUnitId: businessUnitId || '', groupId: groupId || '' }
+  const known = (id: unknown) => (Number(id) ? id : '')
+  const places = { businessUnitId: known(businessUnitId), groupId: known(groupId) }
   return { ...data, ...Object.fromEntries(terms), cusRef: { ...cusRef, ...places }, comInfo }
 }
 

@@ -63,15 +63,15 @@ export class GroupedCustomers {
     this.load(this.groups[open]!.id)
   }
 
-  /** Loads the customers in view again; those of other tabs follow when they are looked at. */
-  refresh = (): Promise<void> => {
+  /** Loads the customers in view again; those of other tabs follow when they are looked at. Answers whether they came. */
+  refresh = (): Promise<boolean> => {
     const isRefresh = this.answers.has(this.groupId)
     this.answers.clear()
     return this.load(this.groupId, isRefresh)
   }
 
   /** Something else is asked for now: what stands there is no answer to it. */
-  query = (): Promise<void> => {
+  query = (): Promise<boolean> => {
     this.answers.clear()
     return this.load(this.groupId)
   }
@@ -101,7 +101,7 @@ export class GroupedCustomers {
     return typeof answer !== 'string'
   }
 
-  private async load(groupId: GroupId, isRefresh = false): Promise<void> {
+  private async load(groupId: GroupId, isRefresh = false): Promise<boolean> {
     const { list, params, onGroup, onShown } = this.options
     this.groupId = groupId
     onGroup?.(groupId)
@@ -110,11 +110,12 @@ export class GroupedCustomers {
     else {
       const url = '/company/companyInfo/ajax/listCustomer'
       const answer = await list.load(url, { ...params(), groupId }, { isRefresh })
-      if (!answer) return
+      if (!answer) return false
       this.answers.set(groupId, answer.data)
     }
     // Who looks at a list stays where they are.
     if (!isRefresh) onShown?.()
+    return true
   }
 
   private drawTabs(open = 0): void {

@@ -13,6 +13,7 @@ initWindowReady({
     const list = new ListScreen<CompanyInfo>({
       url: '/company/companyInfo/ajax/loadCompanyList',
       key: ({ comId }) => comId,
+      decidedBy: ({ comName }) => ({ name: comName, content: [] }),
       row: ({ comName, tel }) => html`<div>
         <h2>${comName}</h2>
         <p>${tel}</p>
@@ -32,7 +33,7 @@ initWindowReady({
               data: { comId: company.comId, state: STOPPED },
               question: t('listCompanyInfo.msgConfirmStop'),
               about: company.comName,
-              isAsSeen: 'anyway',
+              isAsSeen: list.asSeen(company),
               button,
               afterRefusal: list.refresh,
             })

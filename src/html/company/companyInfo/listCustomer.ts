@@ -1,5 +1,7 @@
 // A company's customers, in the groups that it sorts them into.
+
 import { choiceRow, chosenRow, pickerRow, put, textRow } from '#blocks/form'
+import type { LetterList } from '#blocks/letterList'
 import { HeldQuery } from '#blocks/list'
 import type { CompanyInfo } from '#business/companies'
 import {
@@ -10,6 +12,7 @@ import {
   loadBusinessUnits,
   pinCustomer,
   stateButton,
+  stillListed,
 } from '#business/companies/customers'
 import { actionSheet, addToTitleBar, alert, html, icon, nothing, pickFromList, render } from '#kit'
 import {
@@ -39,7 +42,7 @@ function plusReady() {
         ? nothing
         : html`<small class="bad">${t('getCustomer.txtSubCustomer')}</small>`
     }`
-  const list = customerList({
+  const list: LetterList<CompanyInfo> = customerList({
     row: (customer) =>
       customerRow(customer, {
         mark: mark(customer),
@@ -52,7 +55,7 @@ function plusReady() {
               state: 2,
               text: t('listCustomer.btnStop'),
               question: t('listCustomer.msgStop'),
-              isAsSeen: 'anyway',
+              isAsSeen: stillListed(customer, list, customers.refresh),
               onChange: () => customers.refresh(),
             })
           : nothing

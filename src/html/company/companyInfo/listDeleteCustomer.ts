@@ -1,8 +1,7 @@
 // Customers that a company works with no more: they come back from here, or go for good.
-import { asSeen } from '#blocks/decision'
 import type { LetterList } from '#blocks/letterList'
 import type { CompanyInfo } from '#business/companies'
-import { customerList, customerRow, stateButton } from '#business/companies/customers'
+import { customerList, customerRow, stateButton, stillListed } from '#business/companies/customers'
 import { html } from '#kit'
 import { inBrackets, initWindowReady, t } from '#runtime'
 
@@ -16,13 +15,13 @@ initWindowReady({
           state: 1,
           text: t('listCustomer.btnRestore'),
           question: t('listCustomer.msgRestore'),
-          isAsSeen: isStillHere(customer),
+          isAsSeen: stillListed(customer, list, () => load(true)),
           onChange: reload,
         })}${stateButton(customer, {
           state: 3,
           text: t('common.btnDelete'),
           question: t('listCustomer.msgDelete'),
-          isAsSeen: isStillHere(customer),
+          isAsSeen: stillListed(customer, list, () => load(true)),
           onChange: reload,
         })}`,
     })
@@ -33,17 +32,6 @@ initWindowReady({
         { isRefresh },
       )
     const reload = () => void load(true)
-    /** A colleague may have restored it, or deleted it for good. */
-    const isStillHere = (customer: CompanyInfo) =>
-      asSeen<CompanyInfo>(
-        () => [customer],
-        ({ comName }) => ({ name: comName, content: [] }),
-        async () => {
-          if (!(await load(true))) return undefined
-          const now = list.records.find(({ comId }) => comId === customer.comId)
-          return [now ? { now } : { over: '' }]
-        },
-      )
     load()
   },
 })

@@ -35,7 +35,7 @@ function plusReady() {
       button,
       async isAsSeen(wasTried) {
         if (!(await list.refresh())) return false
-        if (wasTried || list.records[0]?.id === record.id) return true
+        if (wasTried || String(list.records[0]?.id) === String(record.id)) return true
         await alert(text('msgOnlyNewest'))
         return false
       },

@@ -1,4 +1,5 @@
 // The kinds of linen that a washing company has, and what they cost.
+import { asSeen } from '#blocks/decision'
 import { openChoices } from '#blocks/form'
 import { updateState } from '#blocks/list'
 import { type CompanyProductInfo, nameNote, type ProductTemplate } from '#business/products'
@@ -139,31 +140,39 @@ function plusReady() {
   }
 
   function isDeleted(row: Row, button: HTMLElement): Promise<boolean> {
-    const asSeen = ({ product, edit }: Row) => ({
+    const shown = ({ product, edit }: Row) => ({
       ...product,
       productName: valuesOf(edit).productName!,
     })
-    const { comProductId, refSysProductId } = row.product
-    const { productName } = asSeen(row)
+    const record = shown(row)
+    const { comProductId, refSysProductId, productName } = record
     if (!comProductId) {
       const title = t('common.msgTitle')
       return confirm([t('common.msgConfirmDelete'), productName], { title, danger: true })
     }
-    const stored = () => prices.rows.filter(({ product }) => product.comProductId).map(asSeen)
+    const stored = () => prices.rows.filter(({ product }) => product.comProductId).map(shown)
     if (!Number(refSysProductId)) {
+      const find = () => stored().find((each) => each.comProductId === comProductId)
       return updateState({
-        isDone: async () =>
-          (await prices.load()) && !stored().some((each) => each.comProductId === comProductId),
+        isDone: async () => (await prices.load()) && !find(),
         url: `${calls}updateStateOnly`,
         data: { comProductId, id: '', delCusProd: 1 },
         button,
         about: productName,
-        isAsSeen: 'anyway',
+        isAsSeen: asSeen<Product>(
+          () => [record],
+          (each) => ({ name: productName, content: [[t('merge.lblName'), each.productName]] }),
+          async () => {
+            if (!(await prices.load())) return undefined
+            const now = find()
+            return [now ? { now } : { over: '' }]
+          },
+        ),
         done: t('common.msgDeleteSuccess'),
       })
     }
     return deleteProduct<Product>({
-      record: asSeen(row),
+      record,
       records: stored(),
       reload: async () => ((await prices.load()) ? stored() : undefined),
       id: (product) => product.comProductId,
