@@ -48,10 +48,23 @@ test('a row is found however many have come before it since, also beside a furth
   expect(list.rows).toContain(row)
 })
 
-test('a row that is gone leaves the list, and those around it stay', async () => {
+test.each([
+  { place: 9, count: 25 },
+  { place: 4, count: 35 },
+])('row $place is found when $count have come and as many are gone', async ({ place, count }) => {
+  const { list, look } = await openList()
+  const row = list.rows[place]!
+  orders = [...numbered(200, count), ...orders.slice(0, -count)]
+  expect(await look(row)).toEqual([row])
+  expect(list.rows).toContain(row)
+})
+
+test('a row that is gone leaves the list without a look at all there are, and those around it stay', async () => {
   const { list, look } = await openList()
   const [first, gone, next] = list.rows
   orders = [...numbered(200, 30), ...orders.filter(({ id }) => id !== gone!.id)]
   expect(await look(gone!, next!)).toEqual([undefined, next])
   expect(list.rows.slice(0, 2)).toEqual([first, next])
+  const { pageSize } = vi.mocked(ajax).mock.lastCall![0].data as { pageSize: number }
+  expect(pageSize).toBeLessThan(orders.length)
 })

@@ -58,21 +58,33 @@ export async function bringUpToDate<T extends object>(
     )
     if (typeof answer === 'string') {
       await alert(answer)
-      return false
+      return undefined
     }
     onAnswer(answer)
-    for (const row of rowsOf<T>(answer.data)) now.set(key(row), row)
+    const rows = rowsOf<T>(answer.data)
+    for (const row of rows) now.set(key(row), row)
     total = Number({ ...(answer.data as ListPage<T>) }.entityCount ?? now.size)
-    return true
+    return rows
+  }
+  const isMissing = () => keys.some((each) => !now.has(each))
+  /** Whether the first rows of all go on behind where the records would be: what has come since stands before the others. */
+  const reachThem = (rows: T[]) => {
+    const places = rows.map((row) => list.rows.findIndex((each) => key(each) === key(row)))
+    const end = places.at(-1)!
+    return rows.length >= total || (end < 0 ? places.some((place) => place >= 0) : end > last)
   }
 
   const isWhole = pageSize === -1
   const around = isWhole ? { page: 1, pageSize } : pageAround(Math.min(last, ...places), last)
   if (!(await ask(around))) return undefined
   let isSeen = isWhole
-  if (!isWhole && keys.some((each) => !now.has(each))) {
+  if (!isWhole && isMissing()) {
     const added = Math.max(0, total - list.begunWith)
-    if (!(await ask({ page: 1, pageSize: last + 1 + added + newcomers }))) return undefined
+    const first = await ask({ page: 1, pageSize: last + 1 + added + newcomers })
+    if (!first) return undefined
+    // More have come than the total tells when others have gone. Only then is it worth the wait for all there are.
+    const isFurther = isMissing() && !reachThem(first)
+    if (isFurther && !(await ask({ page: 1, pageSize: total + newcomers }))) return undefined
     isSeen = true
   }
   for (const row of isWhole ? list.rows : list.rows.slice(0, last + 1)) {
