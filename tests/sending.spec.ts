@@ -62,7 +62,21 @@ test('an older form orders what either reader has read, and keeps the customer f
   await client.getByRole('button', { name: '桌面设备' }).click()
   await lay(page, '杭州西溪云舍酒店 · 使用中', 3)
   await expect(lines.first()).toBeVisible(atDevices)
-  expect(await saveOrder()).toBe(3)
+  // Who gives a save up may have more linen for it.
+  for (const [count, questions] of [
+    [4, ['还没有上传底单照片']],
+    [5, ['还没有上传底单照片', '确定提交该工单吗？', '今天已经有收货单']],
+  ] as const) {
+    await client.locator('#btnSave').click()
+    for (const question of questions.slice(0, -1)) await answer(client, question)
+    await answer(client, questions.at(-1), '取消')
+    await lay(page, '杭州西溪云舍酒店 · 使用中', count)
+    await expect(client.locator('#tagQty')).toHaveText(String(count), atDevices)
+    await expect(client.getByText('读取完成')).toBeVisible(atDevices)
+  }
+  expect(await saveOrder()).toBe(5)
+  await lay(page, '没有登记的芯片', 2)
+  await expect(client.locator('#tagQty')).toHaveText('2', atDevices)
 })
 
 const waitingPacks = async (page: Page): Promise<WorkCheckOrder[]> =>

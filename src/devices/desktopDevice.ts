@@ -14,7 +14,7 @@ export class DesktopDevice implements ChipDevice {
   private readonly controls: ReaderControls
   private address = ''
   /** It reports what it sees. */
-  private isOn = false
+  isOn = false
   /** The link that is being made for a reading. */
   private attempt: object | undefined
   private watch: ReturnType<typeof setInterval> | undefined

@@ -3,7 +3,7 @@ import { lines, part, picked, RecordForm } from '#blocks/recordScreen'
 import { formLink } from '#business/workOrders'
 import { addToTitleBar, alert, html, openSheet } from '#kit'
 import { type Answer, initWindowReady, load, t } from '#runtime'
-import { isLinenAsSeen, othersLinen, readerChoice, readLinen } from './readerChoice'
+import { askAboutLinen, isLinenAsSeen, othersLinen, readerChoice, readLinen } from './readerChoice'
 import { ScannedPacks } from './scannedPacks'
 
 interface ChipOrder {
@@ -42,6 +42,7 @@ initWindowReady({
       save: '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo',
       question: t('addWorkOrderInfo.msgNoImage'),
       lastQuestion: t('addWorkOrderInfo.msgConfirmEdit'),
+      ask: askAboutLinen,
       isAsSeen: isLinenAsSeen(() => form.values.cusComId),
       more: () => ({ gps: '', orderType: 0 }),
       failure: t('addWorkOrderInfo.msgSystemError'),

@@ -5,8 +5,16 @@ import { Desk } from '#business/chips/checkIn'
 import { piecesFor } from '#business/chips/owners'
 import { OthersLinen, ProductReader, readLines, warnOfOneProduct } from '#business/chips/reading'
 import { linenAsSeen } from '#business/workOrders/collect'
-import { html, nothing } from '#kit'
-import { type IsAsSeen, isApp, keepOnDevice, keptOnDevice, reloadPage, t } from '#runtime'
+import { confirm, html, nothing } from '#kit'
+import {
+  type Answer,
+  type IsAsSeen,
+  isApp,
+  keepOnDevice,
+  keptOnDevice,
+  reloadPage,
+  t,
+} from '#runtime'
 
 const KEY = 'readsAtDesk'
 const isAtDesk = keptOnDevice<boolean>(KEY) ?? false
@@ -14,7 +22,7 @@ let reader: LinenReader | undefined
 
 class LinenReader implements PartReader {
   readonly products: ProductReader
-  private readonly desk = isAtDesk ? new Desk() : undefined
+  readonly desk = isAtDesk ? new Desk() : undefined
 
   constructor(place: HTMLElement, changed: () => void) {
     const { desk } = this
@@ -45,7 +53,9 @@ class LinenReader implements PartReader {
   }
 
   rest(isResting: boolean): void {
+    if (isResting) this.desk?.interrupt()
     this.products.rest(isResting)
+    if (!isResting) this.desk?.readOn()
   }
 
   stop(): void {
@@ -76,12 +86,26 @@ export const readLinen = (check: () => string | undefined): ReadingPart<LinenRea
 export const othersLinen = (cusComId: () => unknown): FormPart =>
   new OthersLinen(() => reader?.products, cusComId)
 
+/** With a "no" nothing is stored, and the desktop reader goes on. */
+const orGiveUp =
+  <Asked>(goesOn: (asked: Asked) => Promise<boolean>) =>
+  async (asked: Asked): Promise<boolean> => {
+    const goes = await goesOn(asked)
+    if (!goes) reader?.desk?.giveUp()
+    return goes
+  }
+
 export const isLinenAsSeen = (cusComId: () => unknown): IsAsSeen =>
-  linenAsSeen({
-    linen: () => reader?.products.read?.owners,
-    counts: (linen) => [[t('common.lblQty'), piecesFor(linen, cusComId())]],
-    lookUp: () => reader?.products.lookUp(),
-  })
+  orGiveUp(
+    linenAsSeen({
+      linen: () => reader?.products.read?.owners,
+      counts: (linen) => [[t('common.lblQty'), piecesFor(linen, cusComId())]],
+      lookUp: () => reader?.products.lookUp(),
+    }),
+  )
+
+/** What the server wants to know before it stores the linen. */
+export const askAboutLinen = orGiveUp(({ message = '' }: Answer) => confirm(t(message)))
 
 /** Two readers never share a page: it is loaded anew for the other one. */
 async function change(toDesk: boolean): Promise<void> {
