@@ -206,7 +206,7 @@ test('money goes out once, in the order of its receivers, however often one taps
   await answer(page, '网络错误')
   await sandbox.mend()
   // Saved in another window meanwhile, it says nothing of this transfer.
-  await page.evaluate(() => localStorage.setItem('latestChange', String(Date.now() + 1000)))
+  await page.evaluate(() => localStorage.setItem('device.latestChange', String(Date.now() + 1000)))
   await field(page, 'amount1').fill('3')
   await submit.click()
   await answer(page, '先前提交的内容可能已经保存', '留在此页')

@@ -74,7 +74,7 @@ async function askStored(submission: Submission): Promise<Verdict | undefined> {
     choice('btnStored', 'stored'),
   ])
   keepWithPage(LOOKS_FOR, undefined)
-  submission.note('isTold')
+  submission.note('isMissed')
   return verdict
 }
 
@@ -99,8 +99,8 @@ export async function askAfterLook(): Promise<void> {
  * one, which as a repeat would pass for saved. Then the first one counts as `stored`.
  */
 export async function goesOnAfter(submission: Submission, otherWay?: string): Promise<boolean> {
-  const { isLeft, isTold, state } = submission
-  const isSame = isLeft && !isTold && state === 'doubtful'
+  const { isLeft, isMissed, state } = submission
+  const isSame = isLeft && !isMissed && state === 'doubtful'
   const before = isSame ? [submission] : doubtfulBefore(submission, otherWay)
   const [first] = before
   if (!first) return true

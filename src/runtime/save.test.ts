@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ajax } from './ajax'
+import { clearStorage } from './device'
 import { updateLoginInfo } from './loginInfo'
 import { type Repeats, type SaveOptions, save as saveWhatIsSeen } from './save'
-import { enterAnew, mayBeStored, Submission } from './submission'
+import { enterAnew, mayBeStored, Submission, settle } from './submission'
 
 vi.mock(import('./ajax'), async (original) => ({ ...(await original()), ajax: vi.fn() }))
 
@@ -174,25 +175,51 @@ test.each([
 ])(
   'the same entered anew over its own list asks which one it is: $reply',
   async ({ reply, isNew }) => {
-    const ids = tries('lost', 'lost', 'ok')
-    const add = () =>
+    const ids = tries('lost', 'lost', 'lost', 'ok')
+    const add = (qty = 7) =>
       save({
         url: `/over/${reply}`,
         button: 'btnSave',
-        data: { qty: 7 },
+        data: { qty },
         repeats: { lookIn: location.pathname },
       })
     expect(await readsAfter(add())).toBe(look)
     // Who stays in the form tries again, and isn't asked.
     expect(await readsAfter(add())).toBe(look)
+    // Going on with other content says nothing of the same once more.
+    const other = add(8)
+    await tap('save.btnSaveAnother')
+    await tap('save.btnStay')
+    await other
     enterAnew()
     const saved = add()
     await tap(reply)
     expect(await saved).toMatchObject({ state: 0 })
     expect(ids[1]).toBe(ids[0])
-    expect(ids[2] !== ids[1]).toBe(isNew)
+    expect(ids[3] !== ids[1]).toBe(isNew)
   },
 )
+
+test('another page asks which one it is, also with photos taken anew and after another sign-in', async () => {
+  const ids = tries('lost', 'lost', 'ok')
+  const url = '/photographed'
+  const add = (images: string) =>
+    save({ url, button: 'btnSave', data: { qty: 7, images }, repeats: { lookIn } })
+  expect(await readsAfter(add('first.png'))).toBe(look)
+  const second = add('second.png')
+  await tap('save.btnSaveAnother')
+  await tap('save.btnStay')
+  await second
+  clearStorage()
+  const kept = { ...localStorage }
+  // This page is done with both; the next one finds what the device has kept.
+  settle(url)
+  Object.assign(localStorage, kept)
+  const third = add('third.png')
+  await tap('save.btnSaveAnother')
+  expect(await third).toMatchObject({ state: 0 })
+  expect(new Set(ids).size).toBe(3)
+})
 
 test('a refused addition doesn’t pass for stored, whatever the server remembers of it', async () => {
   tries('no', 'same')

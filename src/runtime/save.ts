@@ -198,7 +198,7 @@ async function checkAndSend<T>(options: Saving<T>): Promise<Answer<T> | undefine
     typeof options.isAsSeen !== 'function' || options.isAsSeen(submission.state === 'doubtful')
   // First of all, since an earlier try that is stored can be what has changed since.
   if (isAdded && !(await goesOnAfter(submission, otherWay))) return undefined
-  if (submission.state === 'stored') submission = submissionOf(options.url, data, lookIn)
+  if (submission.state === 'stored') submission = submission.another()
   if (!(await isAsSeen())) return undefined
   /** An earlier try was stored, and counts as this one. */
   const accept = (earlier: Answer<T>) => {
@@ -259,7 +259,7 @@ async function checkAndSend<T>(options: Saving<T>): Promise<Answer<T> | undefine
     if (!verdict) return answer
     if (verdict === 'stored') return accept({ state: 0, data: undefined as T })
     submission.hear('stored')
-    submission = submissionOf(options.url, data, lookIn)
+    submission = submission.another()
   }
 }
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { clearStorage } from './device'
 import {
   changeOf,
   doubtfulBefore,
@@ -44,6 +45,8 @@ test('a change that another one may have undone since is made anew', () => {
   expect([mayBeStored(), stop.state]).toEqual([false, 'doubtful'])
   stop.hear('sent')
   expect(mayBeStored()).toBe(true)
+  // Also when the login has ended since.
+  clearStorage()
   expect(changeOf(A, 'state=2').id).toBeGreaterThan(stop.id)
 })
 

@@ -3,6 +3,7 @@
 // a refusal is the last word, since a browser can have sent the same request before without telling the page.
 // A payment is no submission: what is being paid belongs to the device, and ends by time (`#business/payments`).
 import { tellNewsFromHere } from './changes'
+import { keepOnDevice, keptOnDevice } from './device'
 import { replaceFields } from './encoding'
 import { isInDialog, owner } from './pageHistory'
 import { watchStored } from './unsaved'
@@ -48,10 +49,12 @@ export class Submission {
   declare lookIn: string | undefined
   state: (typeof states)[News] = 'open'
 
-  // What is known of a try besides its state. The next try ends the first three.
+  // What is known of a try besides its state. The next try ends the first four.
 
-  /** The user goes on although it may be stored (`doubt.ts`), so nobody asks again. */
+  /** The user goes on with other content although it may be stored (`doubt.ts`), so nobody asks about that again. */
   declare isTold?: boolean
+  /** The user has looked and didn't find it: on this page the same is meant as a repeat, also from a form that is opened anew. */
+  declare isMissed?: boolean
   /** Something else was saved on this page since: `mayBeStored` says nothing of it, since something else is typed there. */
   declare isPast?: boolean
   /**
@@ -78,7 +81,7 @@ export class Submission {
   /** Doubt ends only with "stored": a refusal says nothing about an earlier try that got no answer. */
   hear(news: News): void {
     if (news === 'lost') this.isLost = true
-    if (news === 'sent') this.isPast = this.isLeft = this.isTold = false
+    if (news === 'sent') this.isPast = this.isLeft = this.isTold = this.isMissed = false
     if (this.state !== 'doubtful' || news === 'stored') this.state = states[news]
     if (news === 'stored') known.delete(this)
     else known.add(this)
@@ -102,8 +105,14 @@ export class Submission {
     keepKnown(this)
   }
 
+  /** One more of the same, which no repeat passes for. */
+  another(): Submission {
+    const { address, content, facts, lookIn } = this
+    return Object.assign(new Submission(address, content, facts), { lookIn })
+  }
+
   /** What the user is told of it, or tells, is still so after the page was loaded again. */
-  note(what: 'isAskedFor' | 'isTold'): void {
+  note(what: 'isAskedFor' | 'isTold' | 'isMissed'): void {
     this[what] = true
     keepKnown(this)
   }
@@ -130,7 +139,7 @@ function keepKnown(news?: Submission): void {
   keep(KEY, sent.length ? sent : undefined)
   if (!news?.lookIn) return
   const others = keptOfAll().filter(({ id }) => id !== news.id)
-  localStorage.setItem(OF_ALL, JSON.stringify([...others, ...sent.filter((each) => each === news)]))
+  keepOnDevice(OF_ALL, [...others, ...sent.filter((each) => each === news)])
 }
 
 /** Whether this page has the list, be it under the form. */
@@ -150,13 +159,11 @@ const known = new Set((kept<object[]>(KEY) ?? []).map((sent) => revive(sent)))
 
 /**
  * The same of all pages, as far as a list shows what is stored: after a lost answer people leave the form, and enter the same
- * in a new one. Nobody does so a day later.
+ * in a new one, perhaps after they had to sign in again. Nobody does so a day later.
  */
 const OF_ALL = `submissions ${owner}`
 const keptOfAll = (): Submission[] =>
-  JSON.parse(localStorage.getItem(OF_ALL) ?? '[]').filter(
-    ({ id }: Submission) => id > Date.now() - 86_400_000,
-  )
+  (keptOnDevice<Submission[]>(OF_ALL) ?? []).filter(({ id }) => id > Date.now() - 86_400_000)
 
 export const submissionWith = (id: number | undefined): Submission | undefined =>
   [...known].find((each) => each.id === id)
@@ -183,7 +190,7 @@ function addressOf(url: string): string {
 }
 
 /** Whoever enters the same on another page takes its photos anew. */
-const takenAnew = { ...wavering, imgUrl: undefined }
+const takenAnew = { ...wavering, imgUrl: undefined, images: undefined, attachments: undefined }
 
 function sentBefore(url: string, data: object | string) {
   const address = addressOf(url)
@@ -199,7 +206,8 @@ function sentBefore(url: string, data: object | string) {
     each.address === address && each.facts === facts && !own.some(({ id }) => id === each.id)
   const before = own.find((each) => each.content === content)
   const left = before ? undefined : keptOfAll().find(isLeft)
-  return { address, content, facts, submission: left ? revive({ ...left, content }, true) : before }
+  const revived = left && revive({ ...left, content, isMissed: false }, true)
+  return { address, content, facts, submission: revived ?? before }
 }
 
 /** The submission of this content: the same one again until it is stored. */
@@ -217,13 +225,13 @@ export function submissionOf(url: string, data: object | string, lookIn?: string
  */
 export function changeOf(url: string, data: object | string): Submission {
   const before = sentBefore(url, data).submission
-  if (before && before.id < Number(localStorage.getItem(LATEST_CHANGE))) before.giveUp()
+  if (before && before.id < (keptOnDevice<number>(LATEST_CHANGE) ?? 0)) before.giveUp()
   return submissionOf(url, data)
 }
 
 /** Something was saved, from whichever window of this device. Whoever signs in changes nothing by it. */
 export function rememberChange(): void {
-  localStorage.setItem(LATEST_CHANGE, String(requestId()))
+  keepOnDevice(LATEST_CHANGE, requestId())
   for (const each of known) each.isPast = true
   keepKnown()
 }
@@ -246,6 +254,7 @@ export const doubtfulBefore = (submission: Submission, otherWay = ''): Submissio
     (each) =>
       each.state === 'doubtful' &&
       !each.isTold &&
+      !each.isMissed &&
       each !== submission &&
       [submission.address, addressOf(otherWay)].includes(each.address),
   )
