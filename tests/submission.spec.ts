@@ -10,6 +10,7 @@ import {
   countDozen,
   endLogin,
   picker,
+  pickerOk,
   picture,
   signIn,
   unitNames,
@@ -28,7 +29,7 @@ test.describe('an order whose answer got lost', () => {
     (await workOrders(page)).filter((order) => [12, 15].includes(order.totalQty))
 
   const write = async (page: Page) => {
-    await page.locator('.choice', { hasText: '收洗部' }).click()
+    await page.locator('.choice', { hasText: '配送部' }).click()
     await picker(page).getByText(customer, { exact: true }).click()
     await page.locator('[name=getCount]').first().fill('12')
   }
@@ -68,6 +69,14 @@ test.describe('an order whose answer got lost', () => {
     open,
     sandbox,
   }) => {
+    // Once it is stored, the customer is owed less, and has this kind among its own.
+    const added = page
+      .locator('#ulProductListBox li', { hasText: '窗帘' })
+      .locator('[name=getCount]')
+    await page.locator('#btnSelectProduct').click()
+    await picker(page).getByText('窗帘').click()
+    await pickerOk(page).click()
+    await added.fill('3')
     await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOrderInfo' })
     await upload(page, '拍照', picture('slip'))
     await page.locator('#btnSave').click()
@@ -77,6 +86,7 @@ test.describe('an order whose answer got lost', () => {
     await open('member/ucenter')
     await open(`${screen}addWorkOrderInfo`)
     await write(page)
+    await added.fill('3')
     await upload(page, '拍照', picture('again'))
     await page.locator('#btnSave').click()
     await answer(page, '确定要提交该工单吗')

@@ -63,6 +63,11 @@ export type Repeats<T = unknown> =
   | {
       find?: (sent: Body) => Promise<Answer<T> | false | undefined>
       lookIn?: string
+      /**
+       * What the user has entered, where more is sent that changes once it is stored: what a customer is owed, say. By this
+       * the same is known again on another page.
+       */
+      entered?: () => unknown
       /** Whoever saves goes on asking by themselves after no answer: the user needn't try again. */
       isFollowed?: true
       /** Another call that does the same, so that a try through it without an answer counts as one through this. */
@@ -184,7 +189,7 @@ async function checkAndSend<T>(options: Saving<T>): Promise<Answer<T> | undefine
   const data = await checkedBody(options)
   if (data === undefined) return undefined
   const { repeats = 'harmless' } = options
-  const { find, isFollowed, lookIn, otherWay } = typeof repeats === 'object' ? repeats : {}
+  const { find, isFollowed, lookIn, entered, otherWay } = typeof repeats === 'object' ? repeats : {}
   /** Neither a search nor the user can tell more of an earlier try. */
   const onlyServerKnows = !find && !lookIn
   const isAdded = lookIn || repeats === 'counts'
@@ -193,7 +198,7 @@ async function checkAndSend<T>(options: Saving<T>): Promise<Answer<T> | undefine
       ? new Inquiry(options.url, '', '')
       : repeats === 'harmless'
         ? changeOf(options.url, data)
-        : submissionOf(options.url, data, lookIn)
+        : submissionOf(options.url, data, lookIn, entered?.())
   const isAsSeen = () =>
     typeof options.isAsSeen !== 'function' || options.isAsSeen(submission.state === 'doubtful')
   // First of all, since an earlier try that is stored can be what has changed since.

@@ -74,7 +74,7 @@ export class Submission {
   constructor(
     readonly address: string,
     readonly content: string,
-    /** The content without its photos. */
+    /** By what it is known again on another page (`sentBefore`). */
     readonly facts: string,
   ) {}
 
@@ -192,7 +192,8 @@ function addressOf(url: string): string {
 /** Whoever enters the same on another page takes its photos anew. */
 const takenAnew = { ...wavering, imgUrl: undefined, images: undefined, attachments: undefined }
 
-function sentBefore(url: string, data: object | string) {
+/** `entered` as `Repeats` has it. */
+function sentBefore(url: string, data: object | string, entered?: unknown) {
   const address = addressOf(url)
   const markWithout = (fields: object) =>
     markOf(
@@ -200,7 +201,8 @@ function sentBefore(url: string, data: object | string) {
         ? replaceFields(data, fields)
         : JSON.stringify({ ...data, ...fields }),
     )
-  const [content, facts] = [markWithout(wavering), markWithout(takenAnew)]
+  const content = markWithout(wavering)
+  const facts = entered ? markOf(JSON.stringify(entered)) : markWithout(takenAnew)
   const own = [...known].filter((each) => each.address === address)
   const isLeft = (each: Submission) =>
     each.address === address && each.facts === facts && !own.some(({ id }) => id === each.id)
@@ -211,8 +213,13 @@ function sentBefore(url: string, data: object | string) {
 }
 
 /** The submission of this content: the same one again until it is stored. */
-export function submissionOf(url: string, data: object | string, lookIn?: string): Submission {
-  const before = sentBefore(url, data)
+export function submissionOf(
+  url: string,
+  data: object | string,
+  lookIn?: string,
+  entered?: unknown,
+): Submission {
+  const before = sentBefore(url, data, entered)
   const submission =
     before.submission ?? new Submission(before.address, before.content, before.facts)
   submission.lookIn ??= lookIn
