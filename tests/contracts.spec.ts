@@ -1,7 +1,8 @@
 // Contracts: who signs for a party, and the way to the platform where it is signed.
+import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 import { mobileOf } from './sandbox'
-import { answer, ask, drawOn, picker, upload } from './steps'
+import { answer, ask, drawOn, picker, picture, upload } from './steps'
 
 const form = 'company/contractInfo/addSendElectContractInfo'
 
@@ -352,6 +353,60 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await expect(page.locator('main')).toContainText('签署完成')
 })
 
+test('whoever signs in the place of another brings their own card and mobile', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  const laundry = await sandbox.elsewhere('owner')
+  const name = (signPersonName: string, mobile: string) =>
+    laundry('/company/contractInfo/ajax/saveRentElecContractInfo1', {
+      ...company,
+      signType: 1,
+      signPersonName,
+      cusRegMobile: mobile,
+      signUserMobile: mobile,
+      sourceRefId: 2903,
+      startDate: '2026-05-01',
+      endDate: '2029-05-01',
+    })
+  await name('叶青', '13800002002')
+  await signInAs('hotelOwner')
+  await open('company/contractInfo/addRentElecContractInfo2', { contractId: 2612 })
+  const signer = page.locator('#signPersonName')
+  const mobile = page.locator('#cusRegMobile')
+  const photos = page.locator('.upload-img-preview')
+  await upload(page, '签署人身份证背面', picture('back'))
+  await expect(photos).toHaveCount(1)
+  // The back is that of the former one's card.
+  await upload(page, '签署人身份证正面', picture('front'))
+  await expect(signer).toHaveValue('顾安然')
+  await expect(photos).toHaveCount(1)
+  await page.locator('#legalMobile').fill('13800002009')
+  await expect(mobile).toHaveValue('')
+  await mobile.fill('13800002005')
+  await upload(page, '签署人身份证背面', picture('back'))
+
+  // The laundry names somebody else meanwhile.
+  await name('沈佳怡', '13800002001')
+  await page.getByRole('button', { name: '开始签署' }).click()
+  await answer(page, '授权签署人：沈佳怡')
+  await expect(signer).toHaveValue('顾安然')
+  await expect(mobile).toHaveValue('13800002005')
+
+  // Only the user knows whether a name was misread.
+  await signer.fill('顾安燃')
+  await mobile.focus()
+  await answer(page, '“顾安燃”本人', '是，保留')
+  await expect(photos).toHaveCount(2)
+  await signer.fill('叶青')
+  await page.reload()
+  await answer(page, '“叶青”本人', '不是，清空')
+  await expect(photos).toHaveCount(0)
+  await expect(mobile).toHaveValue('')
+})
+
 test('a purchase is sent for signing by its maker, and taken back by the laundry', async ({
   signInAs,
   open,
@@ -418,6 +473,13 @@ test.describe('in WeChat', () => {
   })
 })
 
+/** Without the calendar. */
+const enterDay = (page: Page, name: string, day: string) =>
+  page.locator(`#${name}`).evaluate((field, value) => {
+    ;(field as HTMLInputElement).value = value
+    field.dispatchEvent(new Event('change', { bubbles: true }))
+  }, day)
+
 test('a contract on paper is written down with its term and photos', async ({
   signInAs,
   open,
@@ -441,15 +503,10 @@ test('a contract on paper is written down with its term and photos', async ({
   await picker(page).getByText('云舍').first().click()
   await page.getByLabel('合同名称').fill('租洗合同')
   const dates = { startDate: '2026-05-02', endDate: '2026-05-01', rmNotifyTime: '2026-05-01' }
-  const fill = (name: string, day: string) =>
-    page.locator(`#${name}`).evaluate((field, value) => {
-      ;(field as HTMLInputElement).value = value
-      field.dispatchEvent(new Event('change', { bubbles: true }))
-    }, day)
-  for (const [name, day] of Object.entries(dates)) await fill(name, day)
+  for (const [name, day] of Object.entries(dates)) await enterDay(page, name, day)
   await save.click()
   await answer(page, '起始日期不能晚于结束日期')
-  await fill('endDate', '2026-05-02')
+  await enterDay(page, 'endDate', '2026-05-02')
   const file = { name: 'page.png', mimeType: 'image/png', buffer: await page.screenshot() }
   await upload(page, '合同照片', file)
   await upload(page, '合同照片', file)
@@ -476,6 +533,25 @@ test('a contract on paper is written down with its term and photos', async ({
   await save.click()
   await answer(page, '保存成功')
   await expect(page.locator('.list-area:not([hidden])')).toContainText('布草租洗合同（补）')
+})
+
+test('a rental’s contract on paper is written down once, though two people are at it', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  const rental = { sourceType: 7, sourceRefId: 2903 }
+  await signInAs('owner')
+  await open('company/contractInfo/addContractInfo', rental)
+  const laundry = await sandbox.elsewhere('owner')
+  const dates = { startDate: '2026-05-01', endDate: '2029-05-01', rmNotifyTime: '2026-05-01' }
+  const written = { ...rental, ...dates, title: '同事的合同' }
+  await laundry('/company/contractInfo/ajax/saveContractInfo', written)
+  await page.getByLabel('合同名称').fill('租洗合同')
+  for (const [name, day] of Object.entries(dates)) await enterDay(page, name, day)
+  await page.getByRole('button', { name: '保存' }).click()
+  await answer(page, /合同名称.*→ 同事的合同/)
 })
 
 test('a laundry finds its contracts by state and customer, renews and exports them', async ({

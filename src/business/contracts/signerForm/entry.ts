@@ -1,7 +1,7 @@
 // A signer as the form holds it.
 import type { Values } from '#blocks/recordScreen'
 import type { ContractSigner, SavedSigner, SignerPapers } from '#business/contracts'
-import { type Edit, isCode, type Texts, valuesOf } from '#runtime'
+import { isCode } from '#runtime'
 
 export interface SignerEntry extends Required<SignerPapers> {
   cusComName: string
@@ -14,12 +14,14 @@ export interface SignerEntry extends Required<SignerPapers> {
   endDate: string
   /** 1: who represents the company signs for it, too. */
   signerIsLegal: 0 | 1
+  /** Of whom the rest was entered, as `whose.ts` tells. It stays here. */
+  whose: Record<'legal' | 'agent' | 'person' | 'signer' | 'account', string>
 }
 
-type Name = keyof SignerEntry
+type Name = Exclude<keyof SignerEntry, 'whose'>
 
 /** The fields of each type of signer. */
-const blocks = {
+export const blocks = {
   1: [
     'cusComName',
     'businessLicenseNo',
@@ -38,44 +40,17 @@ export const identity: Name[] = [...blocks[1], ...blocks[0]].filter(
   (name) => !changing.includes(name),
 )
 
-/** Where the form names people, and the mobile that belongs to each. It goes with its owner. */
-export const people = {
-  legal: { name: 'legalPerson', idNo: 'legalIdNo', mobile: 'legalMobile' },
-  /** Signs for a company. */
-  agent: { name: 'signPersonName', idNo: undefined, mobile: 'cusRegMobile' },
-  /** Signs for themselves. */
-  person: { name: 'signUser', idNo: 'signUserIdno', mobile: 'signUserMobile' },
-} satisfies Record<string, { name: Name; idNo?: Name; mobile: Name }>
-
-type Person = (typeof people)[keyof typeof people]
-
-/**
- * The mobiles of those whom a card has put somebody else in the place of. Who has typed only the mobile meant whoever stands
- * on the card.
- */
-export function strangeMobiles(of: Person[], before: Edit, now: Texts): Name[] {
-  const { typed } = before
-  const was = valuesOf(before)
-  return of
-    .filter(({ name, idNo }) => {
-      const known = [name, idNo].filter((each) => each && was[each])
-      return known.length && known.every((each) => was[each!] !== now[each!])
-    })
-    .filter(({ name, mobile }) => typed[mobile] === undefined || typed[name] !== undefined)
-    .map(({ mobile }) => mobile)
-}
-
 /** The platform writes to one mobile, whoever signs. */
 export const signingMobile = (values: Values<SignerEntry>): string | undefined =>
-  values[people[isCode(values.signType, 1) ? 'agent' : 'person'].mobile]
+  isCode(values.signType, 1) ? values.cusRegMobile : values.signUserMobile
 
 const photos: Name[] = ['legalCertPic1', 'legalCertPic2', 'signerCertPic1', 'signerCertPic2']
 
 /** Everything of the form that is this signer's: what is unknown of them is emptied, lest it stays another's. */
-export function entryOf(signer: SavedSigner): Values<SignerEntry> {
+export function entryOf(signer: SavedSigner, withPapers = false): Values<SignerEntry> {
   const known: Record<string, unknown> = { ...signer, cusComName: signer.credentialComName }
   const names: Name[] = ['signType', 'userAccount', 'address']
-  names.push(...photos, ...blocks[signer.signType])
+  names.push(...(withPapers ? photos : []), ...blocks[signer.signType])
   return Object.fromEntries(names.map((name) => [name, String(known[name] ?? '')]))
 }
 

@@ -1,24 +1,25 @@
 // Photos of identity cards.
-import { paperPhoto } from '#blocks/papers'
-import type { Field, OpenForm } from '#blocks/recordScreen'
-import { type Texts, t, valuesOf } from '#runtime'
-import { people, type SignerEntry, strangeMobiles } from './entry'
-import { followCard, followPhoto, tellApart } from './legalSigner'
+import { type PaperText, paperPhoto } from '#blocks/papers'
+import type { Field, OpenForm, Values } from '#blocks/recordScreen'
+import { t, valuesOf } from '#runtime'
+import type { SignerEntry } from './entry'
+import { followCard, followPhoto } from './legalSigner'
+import { type Card, settle, strangeIn } from './whose'
 
 type Form = OpenForm<SignerEntry>
 
-interface Card {
+interface CardOptions {
   name: 'legalCertPic' | 'signerCertPic'
   required: boolean
-  /** Whose name and number stand on it. */
-  owners: (typeof people)[keyof typeof people][]
-  /** One side was photographed, and what was read stands in the form; `was` tells what stood there. */
-  taken: (form: Form, was: Texts) => void
+  /** Where what stands on it belongs, besides the person who would sign for themselves. */
+  fill: (read: PaperText) => Values<SignerEntry>
+  /** One side was photographed, and what was read stands in the form. */
+  taken: (form: Form, card: Card) => void
   /** A photo was replaced, or taken away. */
   replaced?: (side: 1 | 2, photo: string, form: Form, former: string) => void
 }
 
-const bothSides = ({ name, required, owners, taken, replaced }: Card): Field<SignerEntry>[] =>
+const bothSides = ({ name, required, fill, taken, replaced }: CardOptions): Field<SignerEntry>[] =>
   ([1, 2] as const).map((side) =>
     paperPhoto<SignerEntry>(
       `${name}${side}`,
@@ -27,18 +28,13 @@ const bothSides = ({ name, required, owners, taken, replaced }: Card): Field<Sig
       {
         required,
         changed: (photo, form, former) => replaced?.(side, photo, form, former),
-        fill: (read) =>
-          Object.fromEntries(
-            owners.flatMap(({ name, idNo }) => [
-              [name, read.name],
-              ...(idNo ? [[idNo, read.idNo]] : []),
-            ]),
-          ),
-        stored(form, _, before) {
-          const strange = strangeMobiles(owners, before, form.values)
-          form.set(Object.fromEntries(strange.map((mobile) => [mobile, ''])))
-          taken(form, valuesOf(before))
-        },
+        fill: (read) => ({ ...fill(read), signUser: read.name, signUserIdno: read.idNo }),
+        stored: (form, { extra }, before) =>
+          taken(form, {
+            photo: form.values[`${name}${side}`]!,
+            idNo: extra?.idNo,
+            before: valuesOf(before),
+          }),
       },
     ),
   )
@@ -47,7 +43,7 @@ export const legalCard = (): Field<SignerEntry>[] =>
   bothSides({
     name: 'legalCertPic',
     required: false,
-    owners: [people.legal, people.person],
+    fill: ({ name, idNo }) => ({ legalPerson: name, legalIdNo: idNo }),
     taken: followCard,
     replaced: followPhoto,
   })
@@ -56,6 +52,6 @@ export const signerCard = (): Field<SignerEntry>[] =>
   bothSides({
     name: 'signerCertPic',
     required: true,
-    owners: [people.agent, people.person],
-    taken: tellApart,
+    fill: ({ name }) => ({ signPersonName: name }),
+    taken: (form, card) => settle(form, strangeIn(form.edit, card)),
   })

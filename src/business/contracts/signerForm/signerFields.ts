@@ -5,7 +5,6 @@ import {
   advice,
   date,
   type Field,
-  forgets,
   part,
   radio,
   Suggestions,
@@ -20,12 +19,13 @@ import type { SavedSigner } from '#business/contracts'
 import { sheetRows } from '#business/contracts/document'
 import { html } from '#kit'
 import { type Answer, isCode, t } from '#runtime'
-import { identity, type SignerEntry } from './entry'
+import { blocks, type SignerEntry } from './entry'
 import { legalCard, signerCard } from './idPhotos'
-import { followTyping, sameSigner, tellApart } from './legalSigner'
+import { followTyping, sameSigner } from './legalSigner'
 import type { SignerFormOptions } from './options'
 import type { SavedSigners } from './savedSigners'
 import { signerRow } from './signerRow'
+import { settleTyped } from './whose'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
 
@@ -51,19 +51,11 @@ interface Around {
   signedFor: Field<SignerEntry>
 }
 
-/** An account at the platform is one signer's: whoever enters another by hand enters somebody new there. */
-const forgetsAccount = (field: Field<SignerEntry>): Field<SignerEntry> => {
-  const forget = forgets<SignerEntry>((form) => form.set({ userAccount: '' }))!
-  if (field.name === 'signType') return { ...field, changed: forget }
-  if (!identity.some((name) => name === field.name)) return field
-  return {
-    ...field,
-    typing(...typed) {
-      forget(...typed)
-      return field.typing?.(...typed)
-    },
-  }
-}
+/** Whoever leaves one of these fields may have entered somebody else. */
+const tellsWho = (field: Field<SignerEntry>): Field<SignerEntry> =>
+  [...blocks[1], ...blocks[0], 'signType'].some((name) => name === field.name)
+    ? { ...field, changed: (_, form) => settleTyped(form) }
+    : field
 
 export function signerFields(options: SignerFormOptions, around: Around): Field<SignerEntry>[] {
   const { steps, step, contractId, sourceType, document, term, party } = options
@@ -145,7 +137,6 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
     ...(withPapers ? [sameSigner()] : []),
     textField<SignerEntry>('signPersonName', text('lblSignPersonName'), {
       ...must(50, text('txtSignPersonName')),
-      changed: (_, form) => tellApart(form),
     }),
     advice<SignerEntry>(text('txtRegMobile')),
     textField<SignerEntry>('cusRegMobile', text('lblCusRegMobile'), mobile()),
@@ -161,5 +152,5 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
       view: () => sheetRows(undefined, { ...document, path: () => document.path(around.loaded()) }),
     }),
   ]
-  return fields.map(forgetsAccount)
+  return fields.map(tellsWho)
 }

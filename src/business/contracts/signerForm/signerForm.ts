@@ -6,12 +6,12 @@ import { alert, confirm } from '#kit'
 import { type Answer, byId, faultsOf, isCode, t, tellNewsFromHere } from '#runtime'
 import { openSignerChooser } from './chooser'
 import { entryOf, identity, type SignerEntry, signingMobile } from './entry'
-import { tellApart } from './legalSigner'
 import type { SignerFormOptions } from './options'
 import { isOwnCompanys, loadOwnPapers, type OwnPapers, ownEntry } from './ownPapers'
 import { SavedSigners } from './savedSigners'
 import { signedForPart } from './signedFor'
 import { signerFields } from './signerFields'
+import { settle, together, whoseIn } from './whose'
 import './signerForm.css'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
@@ -35,6 +35,7 @@ export class SignerForm {
     this.form = new RecordForm<SignerEntry>({
       fields: [
         this.account(),
+        together(() => this.form),
         ...signerFields(options, {
           signers: this.signers,
           take: this.take,
@@ -62,9 +63,10 @@ export class SignerForm {
         }
         this.loaded = answer
         const own = options.ownCompanySigns(answer) && this.own
-        return { ...(own && ownEntry(own, knowsCompany)), ...take?.(answer) }
+        const entry = { signType: '1', ...(own && ownEntry(own, knowsCompany)), ...take?.(answer) }
+        return { ...entry, ...whoseIn(entry) }
       },
-      defaults: { contractId, sourceType: String(sourceType), signType: '1', ...term },
+      defaults: { contractId, sourceType: String(sourceType), ...term },
       check: ({ startDate = '', endDate = '' }) =>
         startDate > endDate ? t('addRentElecContractInfo.msgContractDateErr') : undefined,
       save,
@@ -137,11 +139,11 @@ export class SignerForm {
 
   private take = async (signer: SavedSigner): Promise<void> => {
     if (!(await this.isMeant(signer))) return
-    const { asksWhoSigns, canCorrectKnown } = this.options
+    const { asksWhoSigns, canCorrectKnown, withPapers } = this.options
     const agent = asksWhoSigns ? { signPersonName: '', cusRegMobile: '' } : {}
-    const entry = entryOf({ ...signer, ...agent })
+    const entry = entryOf({ ...signer, ...agent }, withPapers)
     this.form.set(entry)
-    tellApart(this.form)
+    settle(this.form, [])
     this.lock((name) => !canCorrectKnown && Boolean(entry[name]))
   }
 
@@ -160,7 +162,7 @@ export class SignerForm {
   }
 
   /** What is known, but wrong, has to be put right. */
-  private lock(isKnown: (name: keyof SignerEntry) => boolean): void {
+  private lock(isKnown: (name: (typeof identity)[number]) => boolean): void {
     for (const name of identity) {
       const input = byId<HTMLInputElement>(name)
       input.readOnly = isKnown(name) && !faultsOf(input).length
