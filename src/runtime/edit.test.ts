@@ -139,17 +139,43 @@ const cases: Record<string, Case> = {
     values: { photos: 'a,mine' },
     typed: { photos: 'a,mine' },
   },
+  'what was taken off a list at a try is put on it again': {
+    stored: { photos: 'a,b' },
+    entered: { photos: 'a,b' },
+    sent: { photos: 'b,wrong' },
+    now: { photos: 'b,wrong' },
+    news: [],
+    values: { photos: 'b,a' },
+    typed: { photos: 'b,a' },
+  },
+  'a list that was sent is no news in the server’s order': {
+    stored: { photos: 'a' },
+    entered: { photos: 'c,b' },
+    sent: { photos: 'c,b' },
+    now: { photos: 'b,c' },
+    news: [],
+    values: { photos: 'b,c' },
+    typed: { photos: 'b,c' },
+  },
+  'a picture that was deleted stays so under an address that is signed anew': {
+    stored: { photos: '/a.png?until=1,/b.png?until=1' },
+    entered: { photos: '/b.png?until=1' },
+    now: { photos: '/a.png?until=2,/b.png?until=2' },
+    news: [],
+    values: { photos: '/b.png?until=2' },
+    typed: { photos: '/b.png?until=2' },
+  },
 }
 
 test.each(Object.entries(cases))('%s', (_, { stored, entered, now, sent = {}, ...expected }) => {
   const edit = enter(hear(enter(unedited(stored), sent, rules), 'sent'), entered, rules)
-  expect(newsIn(edit, now)).toEqual(expected.news)
+  expect(newsIn(edit, now, rules)).toEqual(expected.news)
   // A page that is loaded again hasn't told anybody yet.
   const renewed = renew(edit, now, rules)
   const hasUnseen = expected.news.some((name) => name in entered && name !== 'photos')
-  expect(newsIn(renewed, now).length > 0).toBe(hasUnseen)
+  expect(newsIn(renewed, now, rules).length > 0).toBe(hasUnseen)
   const told = acceptNews(renewed, now, rules)
-  expect(newsIn(told, now)).toEqual([])
+  expect(newsIn(told, now, rules)).toEqual([])
   expect(valuesOf(told)).toEqual(expected.values)
   expect(told.typed).toEqual(expected.typed)
 })

@@ -56,13 +56,21 @@ export function enter(edit: Edit, entered: Texts, { together = [] }: EditRules =
 
 const itemsIn = (joined = ''): string[] => joined.split(',').filter(Boolean)
 
+const hasItem = (list: string[], item: string): boolean =>
+  list.some((each) => lastingPart(each) === lastingPart(item))
+
 /** Of a list: what was added and removed here is added to and removed from what the server has now. */
 function mergeList(edit: Edit, name: string, now?: string): string {
   const [mine, theirs, stored] = [edit.typed[name], now, edit.stored[name]].map(itemsIn)
-  const own = [...stored!, ...triesOf(edit, name).flatMap(itemsIn)]
+  const tries = triesOf(edit, name).map(itemsIn)
+  const isOwn = (item: string) => [stored!, ...tries].some((list) => hasItem(list, item))
+  // The server may lack it because of a try from here: nobody else has removed it then, and the user wants it again.
+  const isGivenBack = (item: string) => tries.some((list) => !hasItem(list, item))
   return [
-    ...theirs!.filter((each) => mine!.includes(each) || !own.includes(each)),
-    ...mine!.filter((each) => !theirs!.includes(each) && !stored!.includes(each)),
+    ...theirs!.filter((item) => hasItem(mine!, item) || !isOwn(item)),
+    ...mine!.filter(
+      (item) => !hasItem(theirs!, item) && (!hasItem(stored!, item) || isGivenBack(item)),
+    ),
   ].join(',')
 }
 
@@ -84,16 +92,19 @@ const asWritten = (value?: string): string =>
   lastingPart(value).replace(/^(-?\d+(\.\d*[1-9])?)\.?0*$/, '$1')
 
 /** The names of what somebody else has changed; what this form has sent itself is no news. */
-export function newsIn(edit: Edit, now: Texts): string[] {
+export function newsIn(edit: Edit, now: Texts, { isList }: EditRules = {}): string[] {
   const values = valuesOf(edit)
+  // The server keeps lists in an order of its own.
+  const told = (name: string, value?: string) =>
+    isList?.(name) ? itemsIn(lastingPart(value)).sort().join() : asWritten(value)
   // An empty number that was sent comes back as 0.
   const isSentEmpty = (name: string) =>
     edit.inDoubt.length > 0 && !values[name] && now[name] === '0'
   const isNews = (name: string) =>
     !isSentEmpty(name) &&
     ![edit.stored[name], values[name], ...triesOf(edit, name)]
-      .map(asWritten)
-      .includes(asWritten(now[name]))
+      .map((value) => told(name, value))
+      .includes(told(name, now[name]))
   return Object.keys({ ...edit.stored, ...now }).filter(isNews)
 }
 

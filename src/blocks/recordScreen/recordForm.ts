@@ -376,7 +376,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     if (!known) return false
     const { alsoSeen = [], canSave } = this.options
     const now = this.storedIn(known)
-    const changed = newsIn(this.edit, now)
+    const changed = newsIn(this.edit, now, this.rules)
     // Nobody has to decide about what isn't seen: it goes out as it is now.
     const news = [...alsoSeen, ...this.fields]
       .filter((field) => field.label && namesOf(field).some((each) => changed.includes(each)))
