@@ -60,11 +60,11 @@ export const savedRow = (line: WorkOrderDetail, isDelivery: boolean): CountRow =
 /** Of what was typed the whole pieces, without zeros in front. */
 const wholeNumber = (typed: string): string => typed.split('.')[0]!.replace(/^0+(?=\d)/, '')
 
-/** Rows that were loaded for a correction know products by their names alone. */
+/** Rows of a correction know products by their names alone, which two sizes or colours can share. */
 export const isSameKind = (one: Kind, other: Kind): boolean =>
   one.refProductId && other.refProductId
     ? one.refProductId === other.refProductId
-    : one.productName === other.productName
+    : one.productName === other.productName && one.spec === other.spec && one.color === other.color
 
 /** A list is searched when it is longer than a look. */
 const SEARCHED_FROM = 13
