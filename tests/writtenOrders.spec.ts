@@ -11,6 +11,7 @@ import {
   choosePerson,
   lay,
   picker,
+  pickerOk,
   picture,
   reloadClient,
   upload,
@@ -115,6 +116,9 @@ test('linen is collected, submitted, delivered and corrected, and what is owed i
   expect((await owed(page, sheets))[0]).toBe(sheetsBefore + 15)
 
   // Five sheets fewer than written: the customer is owed them again, and pays for what it got.
+  const manager = await sandbox.elsewhere('manager')
+  await manager('/washing/workOrderInfo/ajax/saveApply', { orderId, applyReason: '多记了5条' })
+  await manager('/washing/workOrderInfo/ajax/saveEditCheck', { orderId, checkState: 2 })
   await open(`${screen}editWorkOrderInfo`, { orderId, submitId })
   await page.locator('[name=getCount]').first().fill('20')
   await expect(owedAfter.first()).toHaveValue(String(sheetsBefore + 20))
@@ -306,16 +310,17 @@ test('a correction keeps its counts while its department is changed', async ({
 })
 
 test.describe('a delivery that its driver corrects', () => {
-  let orderId = 0
+  let [orderId, submitId] = [0, 0]
 
   test.beforeEach(async ({ page, signInAs, open }) => {
     await signInAs('driver')
     await open(`${screen}listWorkOrderInfo`)
     const order = (await orders(page)).find(
-      (each) => each.sourceType === 0 && each.orderType === 1 && each.orderImage,
+      (each) =>
+        each.sourceType === 0 && each.orderType === 1 && each.orderImage && each.checkState === 0,
     )!
-    orderId = order.orderId
-    await open(`${screen}editWorkOrderInfo2`, { orderId, submitId: order.submitId })
+    ;({ orderId, submitId } = order)
+    await open(`${screen}editWorkOrderInfo2`, { orderId, submitId })
   })
 
   test('keeps what was corrected in another window meanwhile', async ({ page, context }) => {
@@ -348,20 +353,91 @@ test.describe('a delivery that its driver corrects', () => {
     expectError,
   }) => {
     const count = page.locator('[name=getCount]').first()
+    const tryInVain = async () => {
+      await submit(page, '确定提交该工单吗')
+      await answer(page, '刚才的操作可能已经完成')
+    }
     await count.fill('77')
+    await choosePerson(page, '#staffPicker', '马小兵')
+    await upload(page, '拍照', picture('slip'))
+    const photos = page.locator('.btn-del-img')
+    await expect(photos).toHaveCount(2)
     expectError(/ERR_|Failed to load resource/)
     await sandbox.breakdown({ kind: 'lost', path: 'updateWorkOrderInfo' })
-    await submit(page, '确定提交该工单吗')
-    await answer(page, '刚才的操作可能已经完成')
-    await sandbox.mend()
+    await tryInVain()
     await page.reload()
     await expect(count).toHaveValue('77')
+    await page.locator('#staffPicker').click()
+    await picker(page).locator('.list-item', { hasText: '白晓东' }).click()
+    await picker(page).locator('.list-item', { hasText: '马小兵' }).click()
+    await pickerOk(page).click()
+    await photos.nth(1).click()
+    await answer(page)
+    await expect(photos).toHaveCount(1)
+    await tryInVain()
+    await sandbox.mend()
     await count.fill('78')
+    await choosePerson(page, '#staffPicker', '白晓东')
     await submit(page, '确定提交该工单吗', '工单提交成功')
     await page.waitForURL(/listWorkOrderInfo/)
     const after = (await orders(page)).find((each) => each.orderId === orderId)!
     expect(after.workOrderDetailList[0]!.getCount).toBe(78)
+    expect(after.orderImage.split(',')).toHaveLength(1)
+    expect(after.assistList.map(({ nickname }) => nickname)).toEqual(['赵强', '白晓东'])
   })
+
+  test('stays as it was approved meanwhile, until a change is agreed to', async ({
+    page,
+    sandbox,
+  }) => {
+    const call = '/washing/workOrderInfo/ajax/'
+    const manager = await sandbox.elsewhere('manager')
+    await manager(`${call}saveCheckWorkResult`, { submitId, checkState: 1, confirmFlag: 1 })
+    const count = page.locator('[name=getCount]').first()
+    await count.fill('999')
+    await submit(page, '确定提交该工单吗')
+    await answer(page, '已同意', '留在此页')
+    const stored = async () =>
+      (await orders(page)).find((each) => each.orderId === orderId)!.workOrderDetailList[0]!
+    expect((await stored()).getCount).not.toBe(999)
+
+    await manager(`${call}saveApply`, { orderId, applyReason: '少记了床单' })
+    await manager(`${call}saveEditCheck`, { orderId, checkState: 2 })
+    await expect(count).toHaveValue('999')
+    await submit(page, '确定提交该工单吗', '工单提交成功')
+    await page.waitForURL(/listWorkOrderInfo/)
+    expect((await stored()).getCount).toBe(999)
+  })
+})
+
+test('an order that a colleague has moved to another hotel never gets a department of the former one', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  await open(`${screen}listWorkOrderInfo`)
+  const all = await orders(page)
+  const { orderId, submitId, submitDeptId, cusComName, cusDeptName } = all.find(
+    (each) => each.sourceType === 0 && each.checkState === 0 && each.cusDeptId,
+  )!
+  await open(`${screen}editWorkOrderInfo`, { orderId, submitId })
+  const colleague = await sandbox.elsewhere('owner')
+  await colleague('/washing/workOrderInfo/ajax/updateWorkOrderInfo', {
+    ...{ orderId, orderDeptId: submitDeptId, productName: '1.8米床单', getCount: 40 },
+    cusComId: all.find((each) => each.cusComName === village)!.cusComId,
+  })
+  await page.locator('#cusDeptPicker').click()
+  const others = page.getByRole('dialog').locator('.choice', { hasNotText: cusDeptName })
+  const chosen = await others.first().innerText()
+  await others.first().click()
+  await submit(page, '确定提交该工单吗', village)
+  await expect(page.locator('#cusDeptPicker')).toHaveValue(chosen)
+  await submit(page, '还没有上传底单照片', '确定提交该工单吗', '工单提交成功')
+  await page.waitForURL(/listWorkOrderInfo/)
+  const after = (await orders(page)).find((each) => each.orderId === orderId)!
+  expect(after).toMatchObject({ cusComName, cusDeptName: chosen })
 })
 
 test('an order that a colleague has submitted after a lost try doesn’t pass for the user’s own', async ({

@@ -57,6 +57,8 @@ export const writtenWorkOrders: Calls = {
     const order = world.workOrders.get(params.number('orderId'))
     if (order?.comId !== staff.comId || order.state !== 1) return refuse('工单不存在或已取消！')
     if (order.sourceType !== 0) return refuse('只能修改手工填写的工单！')
+    const isDecided = (submitOf(world, order.orderId)?.checkState ?? 0) !== 0
+    if (isDecided && order.applyState !== 2) return refuse('工单已审批，请先申请修改！')
     const dept = world.depts.get(params.number('orderDeptId'))
     if (dept?.comId !== staff.comId || dept.opType === 1) return refuse('请选择填单部门！')
     correct(world, order, readForm(world, params, dept), staff)

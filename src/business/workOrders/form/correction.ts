@@ -8,10 +8,12 @@ import {
   orderDay,
   orderLines,
   rememberForm,
+  type SubmitOrder,
   type WorkOrderInfo,
   workOrderCall,
 } from '#business/workOrders'
-import { alert, type TemplateResult } from '#kit'
+import { sideRecord } from '#business/workOrders/view'
+import { alert, confirm, type TemplateResult } from '#kit'
 import {
   acceptNews,
   type DeptEntry,
@@ -19,6 +21,7 @@ import {
   enter,
   fact,
   getLoginStaffId,
+  goBack,
   hear,
   isCode,
   load,
@@ -124,7 +127,13 @@ const choiceFields = [
 ] as const
 
 const rules = {
-  together: choiceFields.map(([key, name]) => [key, name]),
+  together: [
+    ['orderDeptId', 'orderDeptPicker'],
+    // A department means nothing without its customer.
+    ['cusComId', 'cusComName', 'cusDeptId', 'cusDeptPicker'],
+    ['orderDate'],
+    ['assistId', 'staffPicker'],
+  ],
   isList: (name: string) => name === 'assistId' || name === 'staffPicker',
 }
 
@@ -146,6 +155,7 @@ function lookAgain(
 ): Pick<OrderSaving, 'isCurrent' | 'hears'> {
   saved.tried ??= { edit: unedited(fieldsOf(saved.data)), counts: [] }
   const { tried } = saved
+  const wasAgreed = isCode(saved.data.applyState, 2)
   const hears = (news: 'sent' | 'refused') => {
     const { edit, counts } = tried
     tried.edit = hear(edit, news, rules)
@@ -158,12 +168,12 @@ function lookAgain(
       orderId,
       submitId,
     })
-    if (!answer?.data) return false
+    if (!answer?.data || !(await isOpen(orderId!, wasAgreed))) return false
     const { data: order, deptInfo: dept } = answer as SavedOrder
     const now = fieldsOf(order)
     const here = rules.together.flat().map((id) => [id, fieldValue(id)])
     const edit = enter(tried.edit, Object.fromEntries(here), rules)
-    const changed = newsIn(edit, now)
+    const changed = newsIn(edit, now, rules)
     tried.edit = acceptNews(edit, now, rules)
     const news: string[] = []
     for (const [key, name, label] of choiceFields) {
@@ -173,7 +183,7 @@ function lookAgain(
       put(key, values[key] ?? '')
       put(name, values[name] ?? '')
       if (key === 'orderDeptId') choices.known.dept = dept
-      if (key === 'cusComId') choices.known.hasCusDepts = !!order.cusDeptName
+      if (key === 'cusComId') choices.known.hasCusDepts = !!values.cusDeptPicker
     }
     photos?.takeOver(photosOf(order))
     if (lines) {
@@ -188,6 +198,30 @@ function lookAgain(
     return false
   }
   return { isCurrent, hears }
+}
+
+/**
+ * Whether the order may still be corrected: once it is decided about, only after a change was agreed to. That holds for one
+ * save, which may have been a try without an answer: what was agreed to when the form was opened is the server's to judge.
+ */
+async function isOpen(orderId: string, wasAgreed: boolean): Promise<boolean> {
+  const answer = await load<WorkOrderInfo>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
+  if (!answer) return false
+  const submit = sideRecord<SubmitOrder>(answer, 'rec')
+  const isDecided = Number(submit?.checkState) > 0
+  if (!isDecided || wasAgreed || isCode(answer.data?.applyState, 2)) return true
+  const decision = t('checkWorkOrderInfo.msgDecided', {
+    customer: answer.data?.cusComName,
+    name: submit!.checkUserName || t('checkWorkOrderInfo.lblLogCheckSystemName'),
+    result: submit!.checkStateName,
+  })
+  // What is typed is lost by leaving; who stays can save it once the change is agreed to.
+  const leaves = await confirm([decision, t('addWorkOrderInfo.msgApplyFirst')], {
+    ok: t('checkWorkOrderInfo.btnBack'),
+    cancel: t('save.btnStay'),
+  })
+  if (leaves) goBack()
+  return false
 }
 
 /** Who corrects the order is on it anyway; the others are named. */

@@ -7,11 +7,14 @@ import { removePicture } from '#runtime/services'
 interface PhotosDraft {
   taken: string[]
   removed: string[]
+  leftOut?: string[]
 }
 
 export class OrderPhotos {
   /** They came with the order, and stay on the server until its correction is saved. */
   private removed: string[] = []
+  /** Taken here and removed after a try without an answer: the order may show them. */
+  private leftOut: string[] = []
 
   constructor(
     private saved: string[] = [],
@@ -23,8 +26,9 @@ export class OrderPhotos {
   }
 
   /** For the moment when the form is there. */
-  show({ taken, removed }: PhotosDraft = { taken: this.saved, removed: [] }): void {
+  show({ taken, removed, leftOut = [] }: PhotosDraft = { taken: this.saved, removed: [] }): void {
     this.removed = removed
+    this.leftOut = leftOut
     photoRow('orderPhotos', { onPosition: this.onPosition, onRemove: this.remove })
     addPhotos(taken, this.remove)
   }
@@ -35,7 +39,7 @@ export class OrderPhotos {
     for (const field of document.querySelectorAll<HTMLInputElement>('#orderPhotos [name=imgUrl]')) {
       if (isGone(field.value)) field.parentElement!.remove()
     }
-    const known = [...this.saved, ...takenPhotos()]
+    const known = [...this.saved, ...this.leftOut, ...takenPhotos()]
     this.saved = now
     addPhotos(
       now.filter((address) => !known.includes(address)),
@@ -48,14 +52,14 @@ export class OrderPhotos {
   }
 
   get draft(): PhotosDraft {
-    return { taken: takenPhotos(), removed: this.removed }
+    return { taken: takenPhotos(), removed: this.removed, leftOut: this.leftOut }
   }
 
   private remove = async (address: string): Promise<boolean> => {
     if (!(await confirm(t('addWorkOrderInfo.msgDeleteImage'), { danger: true }))) return false
     if (this.saved.includes(address)) this.removed.push(address)
-    // After a try without an answer the order may show it.
-    else if (!mayBeStored()) removePicture(address)
+    else if (mayBeStored()) this.leftOut.push(address)
+    else removePicture(address)
     return true
   }
 
