@@ -242,6 +242,7 @@ export function takeBack(world: World, statements: Statement[]): string | undefi
   const bills = new Set(sent.flatMap((each) => billOf(world, each) ?? []))
   if (!sent.length) return '账单还没有发送！'
   if ([...bills].some(({ payState }) => payState !== 0)) return '账单已经支付，不能取消！'
+  if ([...bills].some(({ orderState }) => orderState === 7)) return '账单已经转接，不能取消！'
   const others = world.statements
     .where(
       (each) => !('parts' in each) && [...bills].some(({ orderId }) => each.orderId === orderId),

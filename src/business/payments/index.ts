@@ -8,6 +8,7 @@ export { awaitsConfirmation, canBePaidHere } from './mayPay'
 export {
   amountDue,
   amountOutstanding,
+  canBeTakenBack,
   isCancelled,
   isPayable,
   isTransferred,

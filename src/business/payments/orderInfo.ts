@@ -126,6 +126,10 @@ export const isCancelled = ({ state, orderState }: Partial<OrderInfo>): boolean 
 /** It went into another bill, and is paid with that. */
 export const isTransferred = ({ orderState }: Partial<OrderInfo>): boolean => isCode(orderState, 7)
 
+/** Once a bill went into another, what it billed would be billed a second time. */
+export const canBeTakenBack = (order: Partial<OrderInfo>): boolean =>
+  isCode(order.payState, PayState.Unpaid) && !isTransferred(order)
+
 /**
  * Whether money can still come in for it, as far as the server knows. Cancelled orders can't be paid, and neither can
  * what went into another bill: it would be paid twice.

@@ -5,6 +5,7 @@ import { type Fact, factLines } from '#blocks/record'
 import {
   amountOutstanding,
   awaitsConfirmation,
+  canBeTakenBack,
   confirming,
   isCancelled,
   isPayable,
@@ -138,7 +139,7 @@ export function companyOrders(options: CompanyOrders): void {
   /** Only the company that sent a bill can take it away, and only while nobody has paid. */
   function actions(order: OrderInfo): RowAction[] {
     if (!isWasher() || !options.isKept) return []
-    if (!is(order, PayState.Unpaid)) return [{ text: text('txtCannotDelete'), tap: () => {} }]
+    if (!canBeTakenBack(order)) return [{ text: text('txtCannotDelete'), tap: () => {} }]
     const tap = (button: HTMLElement) => end(order, 3, text('msgConfirmDelete'), button)
     return [{ text: t('common.btnDelete'), danger: true, tap }]
   }

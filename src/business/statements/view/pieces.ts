@@ -5,6 +5,7 @@ import {
   amountOutstanding,
   awaitsConfirmation,
   billed,
+  canBeTakenBack,
   isTransferred,
   type OrderInfo,
   orderScreen,
@@ -91,10 +92,10 @@ export function companyActions(
   // One department's can have been sent before the others.
   const isSent = parts.some(({ repInfo }) => isCode(repInfo.sendState, 1))
   const isBegun = parts.some(({ repInfo }) => isBilled(repInfo))
-  const isUnpaid = !orderInfo || isCode(orderInfo.payState, PayState.Unpaid)
+  const isFree = !orderInfo || canBeTakenBack(orderInfo)
   const isDepartment = screen === 'department'
   return [
-    isSent && isUnpaid ? actionButton(text('btnCancelSend'), move(0)) : nothing,
+    isSent && isFree ? actionButton(text('btnCancelSend'), move(0)) : nothing,
     isUnsent && !isBegun && isOwnCompany(cusInfo?.comId)
       ? actionButton(text('btnUpdate'), () => changeAmount({ repId, isDepartment, reload }))
       : nothing,

@@ -1,5 +1,5 @@
 // What a washing company has billed its customers, with what has come in and the invoices.
-import { isPayable, type OrderInfo, PayState, payTypeName } from '#business/payments'
+import { canBeTakenBack, isPayable, type OrderInfo, payTypeName } from '#business/payments'
 import { companyOrders } from '#business/payments/list'
 import { getLoginInfo, initWindowReady, isCode, t } from '#runtime'
 
@@ -14,7 +14,7 @@ initWindowReady({
       isKept: true,
       payTime: ({ payTime }) => payTime,
       books: isPayable,
-      cancels: ({ payState }) => isCode(payState, PayState.Unpaid),
+      cancels: canBeTakenBack,
       invoices: (order) => isToInvoice(order) && hasNone(order),
       facts: (order) => [
         [t('listOrderInfo.lblPayType'), order.payType && payTypeName(order.payType)],
