@@ -69,7 +69,7 @@ interface ManualPayment<T> {
   reload: () => unknown
 }
 
-/** Each time the form begins with what is outstanding, and not settled. */
+/** The form begins with what is outstanding, or as it was closed for the same bill and sum. */
 export async function bookManually<T extends object>(payment: ManualPayment<T>): Promise<void> {
   const { bill, reload } = payment
   // Nobody is to tap on another bill meanwhile, and then take the form that opens for that one's.
@@ -80,6 +80,14 @@ export async function bookManually<T extends object>(payment: ManualPayment<T>):
   if ((owed.outstanding > 0 || owed.awaitsWord) && !owed.isClosed) return openForm(payment, owed)
   await alert(text(owed.isClosed ? 'msgClosed' : 'msgNothingOwed'))
   reload()
+}
+
+/** What the user is told when the bill has changed since the form was opened. */
+const news = {
+  tried: 'msgBooked',
+  other: 'msgOtherBooked',
+  changed: 'msgOwedChanged',
+  closed: 'msgClosed',
 }
 
 const settledChoice = (value: string, key: string) =>
@@ -127,8 +135,12 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
    * that got no answer, and counts as that try. It may never have arrived, and then the server would take it for a second
    * payment.
    */
-  function newsOf(now: Owed, sent: Record<string, unknown>): 'none' | 'tried' | 'other' | 'closed' {
-    if (!addAmounts([now.paid, -Number(owed.paid || 0)])) return now.isClosed ? 'closed' : 'none'
+  function newsOf(now: Owed, sent: Record<string, unknown>): keyof typeof news | 'none' {
+    if (!addAmounts([now.paid, -Number(owed.paid || 0)])) {
+      if (now.isClosed) return 'closed'
+      // A penalty grows by the day, or was waived.
+      return addAmounts([now.outstanding, -outstanding]) ? 'changed' : 'none'
+    }
     const byUser = addAmounts([now.byUser ?? now.paid, -Number(owed.byUser ?? owed.paid ?? 0)])
     const isTried = byUser === Number(sent[amountName]) && ways.some((way) => isDoubtful(way, sent))
     return isTried ? 'tried' : 'other'
@@ -138,10 +150,10 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   async function isFirst(fields: Record<string, unknown>): Promise<boolean> {
     const answer = await load<T>(bill.url, bill.data)
     if (!answer?.data) return false
-    const news = newsOf(bill.owed(answer.data), fields)
-    if (news === 'none') return true
-    if (news === 'tried') ways.forEach(settle)
-    await finish(text({ tried: 'msgBooked', other: 'msgOtherBooked', closed: 'msgClosed' }[news]))
+    const what = newsOf(bill.owed(answer.data), fields)
+    if (what === 'none') return true
+    if (what === 'tried') ways.forEach(settle)
+    await finish(text(news[what]))
     return false
   }
 
