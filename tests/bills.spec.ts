@@ -299,6 +299,21 @@ test('money that came in otherwise is booked in parts, once each, and the hotel 
   await amount.fill('8612.91')
   await save.click()
   await answer(page, '不能大于')
+  // A penalty grows by the day.
+  await page.route(
+    /ajax\/loadOrderInfo\b/,
+    async (route) => {
+      const response = await route.fetch()
+      const json = await response.json()
+      json.data.interestAmount += 5
+      await route.fulfill({ response, json })
+    },
+    { times: 1 },
+  )
+  await amount.fill('8612.90')
+  await save.click()
+  await answer(page, '应付金额刚刚有变化')
+  await book.click()
   const second = await context.newPage()
   await second.goto(page.url())
   await bill(second).getByRole('button', { name: '手工入账' }).click()
@@ -463,6 +478,11 @@ test('what a company has billed can be found, cancelled and deleted until somebo
   await page.locator('#btnShowSearch').click()
   await page.getByRole('button', { name: '重置' }).click()
   await page.locator('#btnSearch').click()
+  // It went into another bill, and would be billed a second time.
+  const transferred = rows.filter({ hasText: '已转接' })
+  await rows.last().scrollIntoViewIfNeeded()
+  await expect(transferred.locator('..')).toContainText('不能删除')
+  await expect(transferred.getByRole('button', { name: '取消订单' })).toHaveCount(0)
   await bill(page).getByRole('button', { name: '取消订单' }).click()
   await answer(page, '确定要取消')
   await answer(page, '操作成功')

@@ -345,6 +345,7 @@ test('an ordinary browser has nothing billed, since it can’t pay', async ({
   signInAs,
   open,
   page,
+  sandbox,
 }) => {
   await signInAs('owner')
   await open('fac/order/showOverdueOrderInfoTotal', { comId: 125, cusComId: 101 })
@@ -353,8 +354,19 @@ test('an ordinary browser has nothing billed, since it can’t pay', async ({
   await expect(page).toHaveURL(/showOverdueOrderInfoTotal/)
   // The balance would only pay a part.
   await open(view, order)
-  await page.getByRole('button', { name: '支付' }).first().click()
+  const pay = page.getByRole('button', { name: '支付' }).first()
+  await pay.click()
   await answer(page, '请在微信或手机应用中进行')
+  // Nobody is sent there for what is paid by now.
+  const maker = await sandbox.elsewhere('makerOwner')
+  await maker('/fac/facOrderInfo/savePayPlanManual', {
+    planId: await planId(page, 0),
+    amount: '1',
+    finish: 1,
+  })
+  await pay.click()
+  await answer(page, '不需要支付')
+  await expect(plans(page).first()).toContainText('全部付款')
 })
 
 test('without a login only signers see their order, and its contract once they have signed in', async ({

@@ -34,6 +34,11 @@ interface Payment {
 
 type Bill = { orderId?: number } | undefined
 
+async function notPayable(afterRefusal?: () => unknown): Promise<void> {
+  await alert(t('pay.notPayable'))
+  afterRefusal?.()
+}
+
 /** `toPay` is the sum that the user has in sight. */
 async function pay(
   path: string,
@@ -46,10 +51,7 @@ async function pay(
   if (toPay > 0 && !canPayOnline()) return alert(t('pay.elsewhere'))
   await showProgress(askWhetherPaid(paidFor), t('common.txtLoading'))
   // Another window may have paid them since this one was loaded. With another bill they would be paid twice.
-  if (isUnderWay(paidFor)) {
-    await alert(t('pay.notPayable'))
-    return void afterRefusal?.()
-  }
+  if (isUnderWay(paidFor)) return notPayable(afterRefusal)
   const isCalledOff = watchHeldBack()
   let answer: Answer<Bill> | undefined
   const orderId = () => answer?.data?.orderId
@@ -95,7 +97,10 @@ const withoutBalance = (plan: FacOrderPayPlan): Share => ({
 })
 
 /** Both may have changed since the screen was loaded: what is left of the instalment, and what the buyer has. */
-async function shareFor(plan: FacOrderPayPlan): Promise<Share | undefined> {
+async function shareFor(
+  plan: FacOrderPayPlan,
+  afterRefusal?: () => unknown,
+): Promise<Share | undefined> {
   const url = '/fac/facOrderInfo/loadFacOrderInfo'
   const answer = await showProgress(
     load<FacOrderInfo>(url, { id: plan.orderId }),
@@ -104,14 +109,16 @@ async function shareFor(plan: FacOrderPayPlan): Promise<Share | undefined> {
   if (!answer) return undefined
   const { comId, facOrderPayPlanList } = answer.data ?? {}
   const now = facOrderPayPlanList?.find((each) => isCode(each.id, plan.id))
+  // An earlier try whose answer got lost may have paid it, or the seller has booked it.
+  if (now && !isOpen(now)) return void (await notPayable(afterRefusal))
   const balance = Number(answer.extra?.cusRef?.balanceAmount) || 0
-  if (!now || !isOpen(now) || balance <= 0) return withoutBalance(plan)
+  if (!now || balance <= 0) return withoutBalance(plan)
   // The server takes it from the balance only when it hears of the payment.
   const isSpent = () => isUnderWay({ balance: [comId] })
   const wasSpent = isSpent()
   if (wasSpent) {
     await askWhetherPaid({ balance: [comId] })
-    if (!isSpent()) return shareFor(plan)
+    if (!isSpent()) return shareFor(plan, afterRefusal)
   }
   const available = wasSpent ? 0 : balance
   // `pay` says that the rest can't be paid here, before anybody has thought about shares.
@@ -119,13 +126,14 @@ async function shareFor(plan: FacOrderPayPlan): Promise<Share | undefined> {
   const useBalance = await shareOfBalance(amountOpen(now), available)
   if (useBalance === undefined) return undefined
   // Another window was faster.
-  if (useBalance > 0 && isSpent()) return shareFor(plan)
+  if (useBalance > 0 && isSpent()) return shareFor(plan, afterRefusal)
   return { useBalance, toPay: addAmounts([amountOpen(now), -useBalance]), comId }
 }
 
 /** The buyer says first how much of it the balance pays, as far as there is one. */
 export async function payInstalment(plan: FacOrderPayPlan, payment: Payment): Promise<void> {
-  const share = Number(payment.balance) > 0 ? await shareFor(plan) : withoutBalance(plan)
+  const share =
+    Number(payment.balance) > 0 ? await shareFor(plan, payment.afterRefusal) : withoutBalance(plan)
   if (!share) return
   const { useBalance, toPay, comId } = share
   const paidFor = { ...openAmong([plan]), ...(useBalance > 0 && { balance: [comId] }) }
