@@ -48,6 +48,10 @@ test('an older form orders what either reader has read, and keeps the customer f
 
   await lay(page, '杭州西溪云舍酒店 · 使用中', 20)
   await client.locator('#btnGetTagList').click()
+  // Before any question: behind it the reading would end with other linen than was asked about.
+  await client.getByRole('button', { name: '停止' }).waitFor(atDevices)
+  await client.locator('#btnSave').click()
+  await answer(client, '正在读取标签')
   await expect(lines).toHaveCount(7, atDevices)
   await scan(client, '30001', '#btnScanPackage')
   await expect(client.locator('tbody')).toContainText('1.8米床单')

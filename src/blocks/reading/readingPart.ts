@@ -20,7 +20,7 @@ interface ReadingPartOptions<Reader> {
   fields: (reader: Reader) => object
   /** What keeps it from being saved besides a reading that isn't complete. */
   check?: (reader: Reader) => string | undefined
-  /** Both are told before all else that may be wrong with the form. */
+  /** It is told before all else that may be wrong with the form, too. */
   comesFirst?: boolean
   /** Stands below the reader. */
   view?: (reader: Reader) => TemplateResult | symbol
@@ -41,7 +41,8 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
   }
 
   get condition(): string | undefined {
-    return this.options.comesFirst ? this.fault : undefined
+    // Told before any question: behind it the reading would go on, and end with other linen than was asked about.
+    return this.options.comesFirst ? this.fault : this.reader?.fault
   }
 
   get fault(): string | undefined {
@@ -60,9 +61,8 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
     this.reader?.restore(draft)
   }
 
-  /** A reading under way goes on: it keeps the form from being saved. */
   rest(isResting: boolean): void {
-    if (!isResting || !this.fault) this.reader?.rest(isResting)
+    this.reader?.rest(isResting)
   }
 
   stop(): void {
