@@ -180,3 +180,37 @@ test('without a reader the number of the order does; what is shown is what is co
   await answer(client, '读到的 10 件都不是这次要送达的', '确认送达')
   await answer(client, '保存成功')
 })
+
+test('what the handheld reads behind the question isn’t booked as lost', async ({
+  page,
+  open,
+  client,
+}) => {
+  await open('washing/workOrderInfo/confirmSendWorkOrder')
+  await page.locator('select[name=reader]').selectOption('Pda')
+  await lay(page, '湖州竹外山房度假酒店 · 配送途中', 10)
+  const read = client.locator('#btnGetTagList')
+  const count = client.locator('#readQty')
+  await read.filter({ hasText: '开始读取' }).click()
+  await expect(client.locator('#tagQty')).toHaveText('10', atDevices)
+  // Right after the first tap a second one counts as the same.
+  await page.waitForTimeout(1000)
+  await read.click()
+  await expect(count).toContainText('10 / 111', atDevices)
+  await client.locator('#btnSaveConfirm').click()
+  const question = client.getByRole('alertdialog').filter({ hasText: '至少 101 件会记为丢失' })
+  await question.waitFor()
+  await lay(page, '湖州竹外山房度假酒店 · 配送途中', 111)
+  // By its own key.
+  await page.evaluate(() => {
+    const front = document.querySelector<HTMLIFrameElement>('.window.front iframe')!.contentWindow!
+    front.nativeBridge!.call('reader.startRead', '', () => {})
+  })
+  await page.waitForTimeout(1500)
+  await expect(count).toContainText('10 / 111')
+  await answer(client, '至少 101 件会记为丢失', '继续读取')
+  await read.click()
+  await page.waitForTimeout(1000)
+  await read.click()
+  await expect(count).toContainText('111 / 111', atDevices)
+})

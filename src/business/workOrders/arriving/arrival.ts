@@ -101,6 +101,8 @@ export async function saveArrival(
       isOthers: 'over' in found || ![undefined, dueOf([found.now])].includes(left[index]),
     }))
   const isAsSeen = asSeen(() => orders, toArrive, showAgain)
+  // What is read behind the question would stand on the screen, and count as lost.
+  if (!reader?.fault) reader?.rest(true)
   const saved = await save<Record<string, number> | undefined>({
     // What has arrived stays so, and the next count joins it. Whoever confirms again sees first how far the order is.
     url: '/storage/productChipWashingLog/ajax/checkLostChips',
@@ -124,6 +126,7 @@ export async function saveArrival(
     keepLocked: true,
     afterRefusal: reload,
   })
+  reader?.rest(false)
   if (!saved) return undefined
   if (counted !== 'everything') await reader?.saved()
   if (saved.data) return Object.values(saved.data).reduce((sum, count) => sum + Number(count), 0)
