@@ -84,6 +84,8 @@ test('a hotel signs for its goods as it knows them, though the answer to its det
   const laundry = await sandbox.elsewhere('owner')
   const { id, cusComId, totalQty } = data
   await laundry(`${note}/updateContractOrderInfo`, { id, cusComId, totalQty: 999 })
+  // What was signed for isn't forgotten with a page that is loaded again.
+  await page.reload()
   const start = page.getByRole('button', { name: '发起签署' })
   await start.click()
   await answer(page, `配送数量 ${totalQty} → 999`)

@@ -2,8 +2,10 @@
 import { newsBetween, type Seen } from '#blocks/decision'
 import { type Field, part } from '#blocks/recordScreen'
 import { html } from '#kit'
-import { acceptNews, fact } from '#runtime'
+import { acceptNews, fact, keepWithPage, keptWithPage } from '#runtime'
 import type { SignerEntry } from './entry'
+
+const SEEN = 'signedFor'
 
 interface Around {
   /** As it was loaded last. */
@@ -15,7 +17,8 @@ interface Around {
 }
 
 export function signedForPart({ now, wasTried, changed }: Around): Field<SignerEntry> {
-  let seen: Seen | undefined
+  // The form shows nothing of the content: whoever comes back to a page that was loaded again hasn't been told yet.
+  let seen = keptWithPage<Seen>(SEEN)
   const changes = () => [
     ...newsBetween(seen?.content, now().content),
     ...(wasTried() ? [] : newsBetween(seen?.progress, now().progress)),
@@ -27,10 +30,10 @@ export function signedForPart({ now, wasTried, changed }: Around): Field<SignerE
       return changes()
     },
     take(how) {
-      // The form shows nothing of the content: whoever comes back to a form that was loaded again hasn't been told yet.
       if (seen && how !== acceptNews) return
       if (seen && changes().length) changed()
       seen = now()
+      keepWithPage(SEEN, seen)
     },
   })
 }
