@@ -365,6 +365,14 @@ test('a maker takes what it lacks from the templates, and deletes by merging', a
   }
   await pick('浴巾', '台布')
   await answer(page, '请选择未品类')
+  // Nobody knows what the maker has while its list couldn't be loaded.
+  await sandbox.fault({ kind: 'refuse', path: 'loadProductInfoList', message: '服务器忙' })
+  await page.reload()
+  await page.getByText('服务器忙').waitFor()
+  await sandbox.fault({ kind: 'refuse', path: 'loadProductInfoList', message: '服务器忙' })
+  await pick('浴巾')
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect(names).toHaveCount(13)
   await sandbox.fault({ kind: 'refuse', path: 'saveTempProductInfo', message: '模板已停用！' })
   await pick('泳池巾')
   await answer(page, '模板已停用！')

@@ -91,6 +91,11 @@ export class LetterList<T> {
     return this.groups.flatMap(([, records]) => records)
   }
 
+  /** Records stand there, not a word that they are loading or couldn't be loaded. */
+  get isShown(): boolean {
+    return !this.state
+  }
+
   /** What is typed in the search field. */
   get searchText(): string {
     return this.searchField.value.trim()

@@ -178,7 +178,7 @@ export class ListScreen<T extends object> {
     const renewed = Promise.all(loaded.map(({ list }) => list.refresh()))
     this.ticks?.draw()
     const failure = (await renewed).find(Boolean)
-    if (!failure) return true
+    if (!failure) return this.isAnswered
     const goesOn = await confirm([t('list.msgOld'), failure], { ok: t('list.btnRenew') })
     return goesOn && this.refresh()
   }

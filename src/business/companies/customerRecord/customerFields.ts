@@ -56,7 +56,7 @@ const withOwn =
     if (typeof offered === 'string') return offered
     const { [`${kind}Id`]: id, [`${kind}Name`]: name = '' } = known?.data?.cusRef ?? {}
     const isOffered = offered.some(({ value }) => String(value) === String(id))
-    return id && !isOffered ? [...offered, { value: id, text: name }] : offered
+    return Number(id) && !isOffered ? [...offered, { value: id, text: name }] : offered
   }
 
 const ratios = (): Choice[] =>

@@ -65,9 +65,8 @@ export class GroupedCustomers {
 
   /** Loads the customers in view again; those of other tabs follow when they are looked at. Answers whether they came. */
   refresh = (): Promise<boolean> => {
-    const isRefresh = this.answers.has(this.groupId)
     this.answers.clear()
-    return this.load(this.groupId, isRefresh)
+    return this.load(this.groupId, this.options.list.isShown)
   }
 
   /** Something else is asked for now: what stands there is no answer to it. */

@@ -38,7 +38,7 @@ export const customerProductFields = (tellTime?: (time: number) => void): Field<
   customerDept(tellTime),
   text('productName', t('addProductInfo.lblProductName'), nameOptions()),
   amount('washingPrice', t('listProductInfo.thWashingPrice'), { on: ['edit'], required: true }),
-  text('oweCount', t('addProductInfo.lblOweCount'), { on: ['edit'] }),
+  text('oweCount', t('addProductInfo.lblOweCount'), { on: ['edit'], keyboard: 'numeric' }),
   customerPrices(),
   date('aviliableDate', t('addProductInfo.lblNewPriceMonth'), { type: 'month' }),
   advice(t('addProductInfo.phNewPriceMonth')),
