@@ -136,6 +136,7 @@ export const asSeen =
     const lines = folded(news.flatMap(({ told }) => told))
     const isRefused = found.every((each) => 'over' in each && each.isRefused)
     await alert(isRefused ? lines : [t('decision.msgChanged'), ...lines])
-    for (const end of distinct(found.map((each) => each.end))) end?.()
+    // Whoever taps again at once is otherwise told the same.
+    for (const end of distinct(found.map((each) => each.end))) await end?.()
     return false
   }
