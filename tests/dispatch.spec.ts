@@ -176,13 +176,19 @@ test('an order that never arrived isn’t taken for stored when a colleague was 
   expectError(/ERR_|Failed to load resource/)
   await open('washing/workCheckOrder/addWorkOutOrderInfo')
   await choose(client, hotel)
-  const packed = await read(page, client)
+  await read(page, client, packs, 40)
   await sandbox.breakdown({ kind: 'offline', path: 'saveWorkOutOrderInfo' })
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')
   await answer(client, '网络错误')
   await answer(client, '没有查到刚才的保存')
   await sandbox.mend()
+  await lay(page, packs, 999)
+  await client.locator('#btnGetTagList').click()
+  const count = client.locator('#tagQty')
+  await expect(count).toHaveText(/^\d{3}$/, atDevices)
+  const packed = Number(await count.innerText())
+  await expect(sums(client).last()).toHaveText(String(packed))
   const query = { orderState: 0, pageSize: 1 }
   const waiting = await ask(page, 'workCheckOrder/ajax/loadWorkCheckOrderList', query)
   const taken: WorkCheckOrder = waiting.data.entities[0]
@@ -194,7 +200,7 @@ test('an order that never arrived isn’t taken for stored when a colleague was 
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')
   await answer(client, '已经配货')
-  // That pack has to be taken off the pile.
+  // Nobody is told once more that the first try wasn't found. That pack has to be taken off the pile.
   await answer(client, `至少多 ${taken.totalQty} 件`)
   await expect(sums(client).last()).toHaveText(String(packed - taken.totalQty))
   await client.locator('#btnSave').click()
@@ -226,12 +232,13 @@ test('packs are given up only by who says so, and then the next hotel gets none 
     await sandbox.mend()
     await again.click()
   }
-  const question = client.getByRole('alertdialog').filter({ hasText: '要继续处理吗' })
   await open('washing/workCheckOrder/addWorkOutOrderInfo')
   await choose(client, hotel)
   const packed = await read(page, client)
   await saveInVain()
-  await question.waitFor()
+  // Whoever decides may not have sent it.
+  const question = `${hotel}，${packed} 件布草。要继续处理吗`
+  await client.getByRole('alertdialog').filter({ hasText: question }).waitFor()
   await page.keyboard.press('Escape')
   await expect(sums(client).last()).toHaveText(String(packed))
   await saveInVain()

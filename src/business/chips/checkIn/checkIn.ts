@@ -66,6 +66,7 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
   const last = new LastSent<SentPack, boolean>({
     doubt: t('chips.msgInDoubt'),
     find: isCheckedIn,
+    name: ({ codes }) => t('chips.txtPack', { count: codes.length }),
     rest: (isResting) => products.reader.rest(isResting),
     stored: async (sent) => {
       await beginNext(sent)
@@ -95,8 +96,8 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
         const { lines, read, draft: reading, reader } = products
         const unbooked = read?.unbooked ?? []
         const sent = { codes: reader.codes, lines, unbooked, reading, url: request.url }
-        if (!(await last.send(sent, question ? () => confirm(question) : undefined)))
-          return undefined
+        const agrees = async () => !question || confirm(question)
+        if (!(await last.send(sent, request.data, agrees))) return undefined
         await desk?.rest()
         return request.data
       },

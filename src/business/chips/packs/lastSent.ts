@@ -15,9 +15,9 @@ import {
   format,
   getComId,
   goBack,
+  isDoubtful,
   keepOnDevice,
   keptOnDevice,
-  mayBeStored,
   mayLoseContent,
   type Repeats,
   settle,
@@ -34,6 +34,8 @@ export type SentAt<Sent> = Sent & { at: number }
 interface Fate<Sent, Stored> {
   /** Said while nobody knows. */
   doubt: string
+  /** What it is, for whoever has to decide on it and may not have sent it. */
+  name(sent: Sent): string
   /** What of it is stored, or false. Nothing while nobody knows; throws `Refused` if the server doesn't tell. */
   find(sent: SentAt<Sent>): Promise<Stored | false | undefined>
   /** Has the reader rest, or go on. */
@@ -53,6 +55,8 @@ export class LastSent<Sent extends { url: string }, Stored> {
   sent = keptOnDevice<SentAt<Sent>>(this.key)
   /** Why the server doesn't tell. */
   private refusal = ''
+  /** What the server gets of it. */
+  private data: object = {}
 
   constructor(private readonly fate: Fate<Sent, Stored>) {}
 
@@ -60,9 +64,10 @@ export class LastSent<Sent extends { url: string }, Stored> {
    * To be called right before the save, with what the user has to agree to first: the next pieces may lie under the reader by
    * the time that they have answered. False when they don't agree.
    */
-  async send(sent: Sent, agrees?: () => Promise<boolean>): Promise<boolean> {
+  async send(sent: Sent, data: object, agrees: () => Promise<boolean>): Promise<boolean> {
     this.fate.rest(true)
-    if (agrees && !(await agrees())) return false
+    if (!(await agrees())) return false
+    this.data = data
     this.keep({ ...sent, at: Date.now() })
     return true
   }
@@ -88,7 +93,8 @@ export class LastSent<Sent extends { url: string }, Stored> {
       fate.rest(false)
       return true
     }
-    if (saved || !mayBeStored()) {
+    // Another try before this one may still be in doubt, but the user has been told of that.
+    if (saved || !isDoubtful(sent.url, this.data)) {
       this.end()
       if (saved) await fate.stored(sent, saved.data)
       return !saved
@@ -119,9 +125,9 @@ export class LastSent<Sent extends { url: string }, Stored> {
   }
 
   /** Only who says so gives it up: the back key may be a slip. */
-  private async isGivenUp({ at }: SentAt<Sent>): Promise<boolean> {
-    const time = format(new Date(at), 'MM-dd HH:mm')
-    const goesOn = await ask(t('chips.msgLeftUnstored', { time }), [
+  private async isGivenUp(sent: SentAt<Sent>): Promise<boolean> {
+    const time = format(new Date(sent.at), 'MM-dd HH:mm')
+    const goesOn = await ask(t('chips.msgLeftUnstored', { time, what: this.fate.name(sent) }), [
       { text: t('chips.btnDrop'), value: false },
       { text: t('chips.btnGoOn'), value: true },
     ])

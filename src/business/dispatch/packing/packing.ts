@@ -29,7 +29,7 @@ import { type Pack, type PackRow, packedColumns, packRows, packTable, piecesIn }
 import type { AfterSave, PackEvents, PackedOrder, PackSource } from './packSource'
 import { type Chosen, Recipient, type RecipientOptions } from './recipient'
 
-const text = (key: string) => t(`addWorkOutOrderInfo.${key}`)
+const text = (key: string, values = {}) => t(`addWorkOutOrderInfo.${key}`, values)
 
 interface PackingOptions extends Omit<RecipientOptions, 'changed'> {
   source: (place: HTMLElement, events: PackEvents) => PackSource
@@ -74,6 +74,7 @@ export class Packing {
         const id = await findOrder(options.kind, sent)
         return typeof id === 'number' ? { id } : id
       },
+      name: ({ cusComName, packs }) => text('txtOrder', { cusComName, count: piecesIn(packs) }),
       rest: (isResting) => this.source.rest?.(isResting),
       stored: ({ url, draft, ...order }, stored) => this.finish({ ...order, id: stored?.id }),
       givenUp: async () => {
@@ -176,16 +177,18 @@ export class Packing {
         if (fault) return say(fault)
         if (!packs.length) return say(t('common.msgNotScanTag'))
         const sent = { ...recipient.chosen, packs, url: options.url, draft: this.draft }
-        const question = [text('msgConfirmSave'), source.missing].filter(Boolean).join('\n')
-        const agrees = () => confirm(question, { title: t('common.msgTitle') })
-        if (!(await last.send(sent, agrees))) return undefined
-        return {
+        const order = {
           cusComId,
           ...(cusDeptId && { cusDeptId }),
           totalQty: piecesIn(packs),
           ...options.order(packs),
           chipCodes,
         }
+        const agrees = async () => {
+          const question = [text('msgConfirmSave'), source.missing].filter(Boolean)
+          return confirm(question.join('\n'), { title: t('common.msgTitle') })
+        }
+        return (await last.send(sent, order, agrees)) ? order : undefined
       },
       repeats: last.repeats,
       afterRefusal: () => {
