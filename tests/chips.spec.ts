@@ -254,7 +254,7 @@ test.describe('on a handheld that is set to another time zone', () => {
     await answer(client, '仓库正在盘点')
     await client.locator('#btnSave').click()
     await sandbox.breakdown({ kind: 'lost', path: 'WorkCheckOrder' })
-    await answer(client, '不是标准的整包数量')
+    await answer(client, /之后又扫描到 2 件.*不是标准的整包数量/s)
     await answer(client, '网络错误')
     // The phone is locked before that is known, and once more afterwards.
     await reloadClient(page)

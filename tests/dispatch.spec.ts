@@ -127,6 +127,31 @@ test('whoever packs linen that the sled has just been used for is told that some
   await answer(client, /确定提交.*另有 40 件上次处理过/s, '取消')
 })
 
+test('whoever packs is told what was scanned while the phone was locked, or while they were asked', async ({
+  page,
+  open,
+  client,
+}) => {
+  await open('washing/workCheckOrder/addWorkOutOrderInfo')
+  await choose(client, hotel)
+  await read(page, client, packs, 40)
+  await reloadClient(page)
+  await lay(page, packs, 60)
+  await expect(page.getByText('60 个标签', { exact: true })).toBeVisible()
+  await client.locator('#btnSave').click()
+  const question = client.getByRole('alertdialog').filter({ hasText: '确定提交' })
+  await expect(question).toContainText('之后又扫描到 20 件')
+  await lay(page, packs, 70)
+  await expect(page.getByText('70 个标签', { exact: true })).toBeVisible()
+  await answer(client, '确定提交', '取消')
+  await expect(client.locator('.chip-reader-note')).toContainText('之后又扫描到 30 件')
+  await client.locator('#btnGetTagList').click()
+  await expect(client.locator('#tagQty')).toHaveText('70', atDevices)
+  await client.locator('#btnSave').click()
+  await expect(question).toBeVisible()
+  await expect(question).not.toContainText('之后又扫描到')
+})
+
 test('an order whose answer got lost is stored once, and a printer that is off holds nobody up', async ({
   page,
   open,

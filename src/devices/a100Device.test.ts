@@ -312,6 +312,32 @@ test.each([
   },
 )
 
+test('a sled that was away tells on request what it has scanned since; one that is off says nothing', async () => {
+  remember()
+  const device = open()
+  await pass(100)
+  sleds[1]!.hold(...chips(20))
+  await finish(device.getTagCount())
+  events.length = 0
+  bluetooth.lose(sleds[1]!)
+  sleds[1]!.isOn = false
+  await finish(device.lookForMore())
+  expect(device.missing).toBe(0)
+  sleds[1]!.isOn = true
+  sleds[1]!.hold(...chips(50).slice(20))
+  await finish(device.lookForMore())
+  expect(device.missing).toBe(30)
+
+  // Its battery was empty, and it has begun another list.
+  bluetooth.lose(sleds[1]!)
+  sleds[1]!.runDown()
+  sleds[1]!.isOn = true
+  sleds[1]!.hold(...chips(60).slice(50))
+  await finish(device.lookForMore())
+  expect(device.missing).toBe(10)
+  expect(events).toEqual(['connected', 'connected'])
+})
+
 test('a reading that ends too early is unfinished until one is complete, or the codes are cleared', async () => {
   remember()
   const last = () => states[states.length - 1]!

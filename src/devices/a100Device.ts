@@ -195,6 +195,20 @@ export class A100Device implements ChipDevice {
     }
   }
 
+  get missing(): number {
+    return this.link ? this.reader.memory.missing : 0
+  }
+
+  async lookForMore(): Promise<void> {
+    // While it is listened to it tells by itself.
+    if (!this.ble || this.link.state === 'listening') return
+    const { deviceId = '' } = this.chosenSled() ?? {}
+    if (!(deviceId in this.fetched)) return
+    await this.connect()
+      .then(() => this.reader.count())
+      .catch(() => {})
+  }
+
   takeBack(): void {
     for (const { memory } of this.readers.values()) memory.takeBack()
   }

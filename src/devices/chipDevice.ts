@@ -80,6 +80,10 @@ export interface ChipDevice {
   readonly fetched?: SledsFetched
   /** The page was loaded again, and its reading with it. */
   restore?(fetched: SledsFetched): void
+  /** How many pieces such a reader has told of that the screen doesn't have. */
+  readonly missing?: number
+  /** Has it tell of those that were scanned while nothing was linked to it. One that is off or away says nothing. */
+  lookForMore?(): Promise<void>
   /** The screen gives its reading back: the next one brings it again. */
   takeBack?(): void
   /** With a true argument a reading starts once the device is connected. */

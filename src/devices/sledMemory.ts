@@ -90,9 +90,13 @@ export class SledMemory {
     return this.counts.every((count) => count === this.told) ? 'whole' : 'uncounted'
   }
 
-  /** The screen doesn't have all that the sled has told of. */
+  /** How many codes it has told of that the screen doesn't have. */
+  get missing(): number {
+    return this.isOther ? this.told : Math.max(0, this.told - Math.max(this.here, this.shown))
+  }
+
   get isUnfinished(): boolean {
-    return Math.max(this.here, this.shown) < this.told || !this.list.isHandedOver
+    return this.missing > 0 || !this.list.isHandedOver
   }
 
   /** How many codes it has told of, without those that are done with. */

@@ -60,6 +60,17 @@ export class SledReader {
     return this.talk.isOn(turn)
   }
 
+  /** Finds out how many codes the sled holds, and leaves them there. */
+  async count(): Promise<void> {
+    const turn = this.talk.begin()
+    try {
+      // A count holds once it has come twice.
+      if (await this.check(turn)) await this.check(turn)
+    } finally {
+      if (this.talk.isOn(turn)) this.talk.end()
+    }
+  }
+
   stop(): void {
     this.talk.end()
   }

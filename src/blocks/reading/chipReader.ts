@@ -15,7 +15,7 @@ import {
   wait,
   whenPutAway,
 } from '#runtime'
-import { leftOutText, readerView } from './readerView'
+import { leftOutText, readerView, waitingText } from './readerView'
 import { faultyIn, Reading, type ReadingDraft, type ReadingState } from './reading'
 import './chipReader.css'
 
@@ -66,6 +66,8 @@ type LookedUp<Found> =
   | { is: 'known'; found: Found }
 
 const KEY = 'reading'
+/** How long a save waits for a sled that may be off or away. */
+const PATIENCE = 5000
 
 export class ChipReader<Found = unknown> {
   private readonly reading: Reading
@@ -176,9 +178,14 @@ export class ChipReader<Found = unknown> {
     return this.reading.codes
   }
 
-  /** What lies there, too, but was dealt with before. */
+  /** What lies there, too, but isn't among the codes: it was dealt with before, or scanned since. */
   get leftOutText(): string | undefined {
-    return leftOutText(this.reading)
+    return [this.waitingText, leftOutText(this.reading)].filter(Boolean).join('\n') || undefined
+  }
+
+  /** What was scanned since the reading was complete. Whether that belongs to it or to the next, only the user knows. */
+  get waitingText(): string | undefined {
+    return waitingText(this.reading, this.device?.missing)
   }
 
   /** Why nothing may be saved now, in words; nothing to say when a reading is complete, or when none was begun. */
@@ -219,11 +226,21 @@ export class ChipReader<Found = unknown> {
 
   /**
    * From a save until its fate is known the codes stay as they were sent. What is scanned meanwhile, also by the reader's
-   * own key, stays in the reader.
+   * own key, stays in the reader, and is told of afterwards.
    */
   rest(isResting: boolean): void {
     this.isResting = isResting
     if (isResting) this.device?.stopRead()
+    else this.show()
+  }
+
+  /**
+   * While it rests, before the user agrees to a save: a sled that nothing is linked to, as after the phone was locked, hasn't
+   * told of what was scanned since. The save has to link it anyway, to have it forget.
+   */
+  async lookForMore(): Promise<void> {
+    if (!this.codes.length || !this.device?.lookForMore) return
+    await showProgress(Promise.race([this.device.lookForMore(), wait(PATIENCE)]))
   }
 
   /**
@@ -413,7 +430,8 @@ export class ChipReader<Found = unknown> {
     const { reading, element, deviceState: device, lookedUp, hasChoice, noNames } = this
     const { state } = reading
     const askAgain = lookedUp?.is === 'lost' ? this.lookUp : undefined
-    render(readerView({ reading, device, hasChoice, noNames, askAgain }), element)
+    const { leftOutText: leftOut } = this
+    render(readerView({ reading, device, hasChoice, noNames, askAgain, leftOut }), element)
     element.dataset.state = state
     element.dataset.device = device ?? 'none'
     if (this.shownState === state) return

@@ -15,6 +15,8 @@ interface ReaderView {
   noNames: string
   /** The server didn't say what was read: asks it again. */
   askAgain: (() => void) | undefined
+  /** What else lies there. */
+  leftOut: string | undefined
 }
 
 export function readerView(view: ReaderView): TemplateResult {
@@ -26,12 +28,11 @@ export function readerView(view: ReaderView): TemplateResult {
     <select id="devList"><option value="">${t('common.optDevice')}</option></select>
     <button type="button" class="btn btn-small" id="btnScanDevice">${t('common.btnScanDevice')}</button>
   </div>`
-  const leftOut = leftOutText(view.reading)
   return html`${view.hasChoice ? devices : nothing}
     <output id="tagQty" style="--read: ${of ? here / of : 0}"
       >${here}${of ? html`<small>/${of}</small>` : nothing}</output
     >
-    ${state} ${leftOut ? html`<p class="chip-reader-note">${leftOut}</p>` : nothing}
+    ${state} ${view.leftOut ? html`<p class="chip-reader-note">${view.leftOut}</p>` : nothing}
     <div class="chip-reader-buttons">
       <button type="button" class="btn" id="btnClearTags">${t('common.btnClearTag')}</button>
       <button type="button" class="btn btn-primary" id="btnGetTagList" .textContent=${t('common.btnGetTag')}></button>
@@ -44,6 +45,9 @@ export const leftOutText = ({ state, leftOut }: Reading): string | undefined =>
   state === 'complete' && leftOut
     ? t('reader.hasLeftOut', { count: leftOut, clear: t('common.btnClearTag') })
     : undefined
+
+export const waitingText = ({ state }: Reading, count = 0): string | undefined =>
+  state === 'complete' && count ? t('reader.hasMore', { count }) : undefined
 
 /** Where the reading stands, and what to do next. */
 function stateText({ reading, device, noNames }: ReaderView): string {

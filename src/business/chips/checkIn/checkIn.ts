@@ -96,7 +96,12 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
         const { lines, read, draft: reading, reader } = products
         const unbooked = read?.unbooked ?? []
         const sent = { codes: reader.codes, lines, unbooked, reading, url: request.url }
-        const agrees = async () => !question || confirm(question)
+        const agrees = async () => {
+          await reader.lookForMore()
+          const { waitingText } = reader
+          if (!waitingText) return !question || confirm(question)
+          return confirm([waitingText, question ?? t('chips.askSave')])
+        }
         if (!(await last.send(sent, request.data, agrees))) return undefined
         await desk?.rest()
         return request.data

@@ -14,8 +14,8 @@ export interface PackSource {
   readonly chipCodes?: string[]
   /** Why nothing may be saved now, if so. */
   readonly fault?: string | undefined
-  /** What the user should know before those are all that is saved. */
-  readonly missing?: string | undefined
+  /** What the user should know before those are all that is saved; asked while it rests. */
+  missing?(): Promise<string | undefined>
   readonly draft: unknown
   // biome-ignore lint/suspicious/noExplicitAny: each source gets back what it gave
   restore(draft: any): void

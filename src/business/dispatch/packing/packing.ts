@@ -185,7 +185,7 @@ export class Packing {
           chipCodes,
         }
         const agrees = async () => {
-          const question = [text('msgConfirmSave'), source.missing].filter(Boolean)
+          const question = [text('msgConfirmSave'), await source.missing?.()].filter(Boolean)
           return confirm(question.join('\n'), { title: t('common.msgTitle') })
         }
         return (await last.send(sent, order, agrees)) ? order : undefined

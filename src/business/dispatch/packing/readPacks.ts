@@ -47,7 +47,8 @@ export class ReadPacks implements PackSource {
   }
 
   /** The sled doesn't tell once more of pieces that were checked in with it and scanned again. */
-  get missing(): string | undefined {
+  async missing(): Promise<string | undefined> {
+    await this.reader.lookForMore()
     return this.reader.leftOutText
   }
 

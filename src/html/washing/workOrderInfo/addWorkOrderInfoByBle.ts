@@ -276,7 +276,9 @@ async function saveRequest() {
     if (count) return say('msgSelectCustomerDept', chooseDept)
   }
   receipts = collectReceipts(collection.collected())
-  if (!(await confirm(text('msgConfirmSave'), { title: t('common.msgTitle') }))) return
+  await reader.lookForMore()
+  const question = [text('msgConfirmSave'), reader.waitingText].filter(Boolean).join('\n')
+  if (!(await confirm(question, { title: t('common.msgTitle') }))) return
   return formFields('#formData', {
     tagList: codes.join(','),
     orderType: 0,
