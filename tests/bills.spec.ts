@@ -209,6 +209,18 @@ test.describe('on the handheld', () => {
     await expect(counter(page)).toHaveCount(0)
     await client.getByText('查看余额').click()
     await expect(balance).toHaveText('13161.00')
+
+    // The laundry has booked a transfer meanwhile.
+    const laundry = await sandbox.elsewhere('accountant')
+    const { comId } = JSON.parse(await sandbox.login('prepaidHotelOwner'))
+    await laundry('/company/finCustomerRechargeRecord/ajax/saveFinCustomerRechargeRecord', {
+      ...{ cusComId: comId, rechargeAmount: '100', note: '' },
+    })
+    await amount.fill('100')
+    await topUp.click()
+    await answer(client, '13161.00 → 13261.00')
+    await expect(channel).toHaveCount(0)
+    await expect(amount).toHaveValue('100')
   })
 })
 

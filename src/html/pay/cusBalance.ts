@@ -1,4 +1,5 @@
 // What a hotel has paid its washing companies in advance: it tops it up here, and sees what was taken from it.
+import { asSeen, loadAgain } from '#blocks/decision'
 import { pick } from '#blocks/form'
 import { keptTabs, ListScreen } from '#blocks/list'
 import { factLines, plainLabel } from '#blocks/record'
@@ -68,19 +69,16 @@ function showChange(): void {
 }
 const watch = underWayWatch(showChange)
 
+const balanceCall = '/company/companyInfo/ajax/loadcomCustomerRef'
+
 /** The picker's own answer grows old with every top-up. */
 async function loadBalance(): Promise<void> {
   if (!company) return
   const { comId } = company
   await askWhetherPaid(topUpOf(company))
-  const answer = await load<{ balanceAmount?: number }>(
-    '/company/companyInfo/ajax/loadcomCustomerRef',
-    { washinComId: comId },
-  )
-  if (answer?.data && company.comId === comId) show({ ...company, ...pickBalance(answer.data) })
+  const answer = await load<{ balanceAmount?: number }>(balanceCall, { washinComId: comId })
+  if (company.comId === comId) show({ ...company, balanceAmount: answer?.data?.balanceAmount })
 }
-
-const pickBalance = ({ balanceAmount }: { balanceAmount?: number }) => ({ balanceAmount })
 
 function show(chosen: Company): void {
   company = chosen
@@ -93,9 +91,24 @@ function show(chosen: Company): void {
 async function choose(): Promise<void> {
   const [chosen] = await pick('supplier')
   if (!chosen) return
-  await askWhetherPaid(topUpOf(chosen))
   show(chosen)
+  await loadBalance()
 }
+
+const isAsSeen = asSeen<Company>(
+  () => (company ? [company] : []),
+  (one) => ({ content: [[plainLabel(text('lblBalanceAmount')), balanceOf(one)]] }),
+  () =>
+    loadAgain<{ balanceAmount?: number }, Company>(
+      balanceCall,
+      { washinComId: company!.comId },
+      ({ data }) => {
+        show({ ...company!, balanceAmount: data.balanceAmount })
+        return { now: company! }
+      },
+      loadBalance,
+    ),
+)
 
 async function pay({ currentTarget }: Event): Promise<unknown> {
   const rechargeAmount = byId<HTMLInputElement>('rechargeAmount').value.trim()
@@ -109,6 +122,7 @@ async function pay({ currentTarget }: Event): Promise<unknown> {
       balance: String(company.balanceAmount ?? 0),
     },
     currentTarget as HTMLElement,
+    isAsSeen,
   )
   // What may be paid isn't to be paid once more.
   if (paid || isUnderWay(topUpOf(company))) byId<HTMLInputElement>('rechargeAmount').value = ''

@@ -1,7 +1,14 @@
 // A customer pays a washing company in advance. The server makes the order for it while it prepares the payment.
 import { askWhetherPaid, billed, handOver, isUnderWay } from '#business/payments'
 import { confirm } from '#kit'
-import { type Answer, disableButton, enableButton, isButtonEnabled, t } from '#runtime'
+import {
+  type Answer,
+  disableButton,
+  enableButton,
+  type IsAsSeen,
+  isButtonEnabled,
+  t,
+} from '#runtime'
 import { startPay } from '#runtime/services'
 
 interface TopUp {
@@ -18,6 +25,7 @@ const orderIn = ({ data, extra }: Answer): number | undefined => data?.orderId ?
 export async function topUp(
   wanted: TopUp,
   button: HTMLElement,
+  isAsSeen: IsAsSeen,
 ): Promise<{ orderId?: number } | undefined> {
   if (!isButtonEnabled(button)) return undefined
   disableButton(button)
@@ -26,8 +34,11 @@ export async function topUp(
     // Each top-up is an order of its own, so that a second one would be paid as well.
     await askWhetherPaid(paidFor)
     if (isUnderWay(paidFor) && !(await confirm(t('pay.mayBePaid')))) return undefined
+    // It may be there already: an earlier top-up that seemed to fail, or a colleague's.
+    if (!(await isAsSeen())) return undefined
     const url = '/order/orderInfo/ajax/saveCusBalanceOrderInfo'
     const answer = await startPay(url, wanted, undefined, undefined, {
+      covers: true,
       handOver(prepared) {
         const orderId = orderIn(prepared)
         if (!orderId) return handOver(paidFor)
