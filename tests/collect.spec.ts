@@ -142,6 +142,27 @@ test.describe('with a reader', () => {
     await answer(client)
     await answer(client, '杭州西溪云舍酒店 100 → 无')
     await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户')
+
+    // Once all of it is collected, neither its note nor the customer of its unknown pieces is left for the next hotel's.
+    await lay(page, '没有登记的芯片', 9)
+    await page.getByRole('button', { name: '扣扳机' }).first().click()
+    const askedAgain = page.waitForRequest(/findCusAndProductByChipCode/, atDevices)
+    await client.locator('#btnGetTagList').click()
+    const all = new URLSearchParams((await askedAgain).postData()!).get('chipCode')!
+    await client.locator('#cusComName').click()
+    await client.getByRole('button', { name: '湖州竹外山房度假酒店' }).click()
+    await client.locator('#note').fill('两袋 有破损')
+    const boxes = await client.getByRole('checkbox').all()
+    const others = await Promise.all(boxes.map((box) => box.getAttribute('value')))
+    await colleague('/washing/workOrderInfo/ajax/saveChipWorkOrderInfo', {
+      ...{ tagList: all, cusComIds: others.join(), newChipCusComId: others[0]!, confirmFlag: 1 },
+    })
+    await client.locator('#btnSave').click()
+    await answer(client)
+    await answer(client, '→ 无')
+    await answer(client, '这些标签都已回收')
+    await expect(client.locator('#cusBox')).toBeHidden()
+    await expect(client.locator('#note')).toHaveValue('')
   })
 
   test('a lost connection costs neither what was read nor a second order', async ({

@@ -1,7 +1,7 @@
 // Collecting soiled linen: its chips are read, the server tells whose it is, and each customer gets an order.
 
 import { pick, pickInto, wantsNext } from '#blocks/form'
-import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
+import { addPhotos, clearPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
 import {
@@ -53,6 +53,8 @@ let printer: ReceiptPrinter
 const collection = new Collection()
 /** The user wants an order without any piece. */
 let isBlank = false
+/** What stands in the form is about linen that could be collected when it was read, not about what comes next. */
+let isAboutLinen = false
 /** Of the orders that go out, or went out last. */
 let receipts: PrintLine[][] = []
 const unsaved = new Unsaved(draft)
@@ -105,7 +107,12 @@ async function take(found: ReadLinen | Answer) {
     return alert(why)
   }
   if (!isSorted(found)) return refuse(text('msgQueryTagError') + (found.message ?? ''))
-  if (found.hasInQty === found.codes.length) return refuse(text('msgTagNotSend'))
+  if (found.hasInQty === found.codes.length) {
+    // A colleague, or a try without an answer, has collected it: the next hotel's order would get its customer and note.
+    if (isAboutLinen) startAgain()
+    return refuse(text('msgTagNotSend'))
+  }
+  isAboutLinen = true
   collection.linen = found
   // All that was read has a customer of its own.
   if (!collection.withoutCustomer) collection.owner = undefined
@@ -117,8 +124,15 @@ async function take(found: ReadLinen | Answer) {
 function clear() {
   collection.clear()
   isBlank = false
+  isAboutLinen = false
   draw()
   unsaved.keep()
+}
+
+function startAgain() {
+  field('note').value = ''
+  clearPhotos()
+  clear()
 }
 
 function draw() {
@@ -320,6 +334,7 @@ function restore(kept: Draft) {
   for (const [id, value] of Object.entries(kept.texts)) field(id).value = value
   for (const cusComId of kept.leftOut) collection.leaveOut(cusComId)
   collection.owner = kept.owner
+  isAboutLinen = !!kept.reading
   reader.restore(kept.reading)
   if (!kept.owner) return
   askForDepts(kept.owner.cusComId)
