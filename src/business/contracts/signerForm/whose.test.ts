@@ -37,7 +37,7 @@ test.each<[string, Case]>([
     'another one signs for the company',
     {
       entered: [{ signPersonName: 'Gu' }],
-      strange: ['cusRegMobile', 'signerCertPic1', 'signerCertPic2', 'userAccount'],
+      strange: ['cusRegMobile', 'signerCertPic1', 'signerCertPic2'],
     },
   ],
   [
@@ -61,11 +61,11 @@ test.each<[string, Case]>([
       strange: ['signUserIdno', 'signUserMobile', 'userAccount'],
     },
   ],
-  ['no name stands there yet', { entered: [{ signPersonName: '' }], strange: ['userAccount'] }],
+  ['no name stands there yet', { entered: [{ signPersonName: '' }], strange: [] }],
   [
     'another name comes after none',
     {
-      entered: [{ signPersonName: '', userAccount: '' }, { signPersonName: 'Gu' }],
+      entered: [{ signPersonName: '' }, { signPersonName: 'Gu' }],
       strange: ['cusRegMobile', 'signerCertPic1', 'signerCertPic2'],
     },
   ],
@@ -74,7 +74,7 @@ test.each<[string, Case]>([
     {
       entered: [{ ...readFromGu, signerCertPic1: 'new' }],
       card: '3',
-      strange: ['cusRegMobile', 'signerCertPic2', 'userAccount'],
+      strange: ['cusRegMobile', 'signerCertPic2'],
     },
   ],
   [
@@ -82,7 +82,7 @@ test.each<[string, Case]>([
     {
       entered: [{ cusRegMobile: '139' }, { ...readFromGu, signerCertPic1: 'new' }],
       card: '3',
-      strange: ['signerCertPic2', 'userAccount'],
+      strange: ['signerCertPic2'],
     },
   ],
   [
@@ -93,7 +93,7 @@ test.each<[string, Case]>([
         { ...readFromGu, signerCertPic1: 'new' },
       ],
       card: '3',
-      strange: ['cusRegMobile', 'signerCertPic2', 'userAccount'],
+      strange: ['cusRegMobile', 'signerCertPic2'],
     },
   ],
   [
@@ -101,7 +101,7 @@ test.each<[string, Case]>([
     {
       entered: [readFromShen, { ...readFromShen, signPersonName: 'Chen', signUser: 'Chen' }],
       card: '1',
-      strange: ['userAccount'],
+      strange: [],
     },
   ],
 ])('what isn’t theirs who are named when %s', (_, { entered, card, strange }) => {

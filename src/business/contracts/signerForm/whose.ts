@@ -10,7 +10,7 @@
 import { type Field, type OpenForm, part, type Values } from '#blocks/recordScreen'
 import { ask, nothing } from '#kit'
 import { type Edit, isCode, type Texts, t, valuesOf } from '#runtime'
-import { blocks, type SignerEntry } from './entry'
+import { blocks, identity, type SignerEntry } from './entry'
 
 type Form = OpenForm<SignerEntry>
 type Entry = Values<SignerEntry>
@@ -33,9 +33,12 @@ const belongings: Record<Owner, { owner: (entry: Entry) => string | undefined; t
     owner: (entry) => (typeOf(entry) ? entry.signPersonName : entry.signUser),
     theirs: ['signerCertPic1', 'signerCertPic2'],
   },
-  /** The platform knows a signer by all that was entered. */
+  /** At the platform a company keeps its account, whoever signs for it. */
   account: {
-    owner: (entry) => [typeOf(entry), ...blocks[typeOf(entry)].map((name) => entry[name])].join(),
+    owner: (entry) => {
+      const names = blocks[typeOf(entry)].filter((name) => identity.includes(name))
+      return [typeOf(entry), ...names.map((name) => entry[name])].join()
+    },
     theirs: ['userAccount'],
   },
 }
