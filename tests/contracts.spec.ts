@@ -392,7 +392,8 @@ test('whoever signs in the place of another brings their own card and mobile', a
 
   // The laundry names somebody else meanwhile.
   await name('沈佳怡', '13800002001')
-  await page.getByRole('button', { name: '开始签署' }).click()
+  const start = page.getByRole('button', { name: '开始签署' })
+  await start.click()
   await answer(page, '授权签署人：沈佳怡')
   await expect(signer).toHaveValue('顾安然')
   await expect(mobile).toHaveValue('13800002005')
@@ -400,13 +401,44 @@ test('whoever signs in the place of another brings their own card and mobile', a
   // Only the user knows whether a name was misread.
   await signer.fill('顾安燃')
   await mobile.focus()
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText('“顾安燃”本人')
+  await page.keyboard.press('Escape')
+  // Until the user has said it, all stays, also beside a new photo, and nothing is sent.
+  await upload(page, '签署人身份证背面', picture('back'))
+  await start.click()
+  await expect(question).toContainText('“顾安燃”本人')
+  await page.keyboard.press('Escape')
+  await answer(page, '还没有提交')
+  await start.click()
   await answer(page, '“顾安燃”本人', '是，保留')
+  await expect(page.getByRole('dialog')).toContainText('签署您的名字')
+  await page.keyboard.press('Escape')
   await expect(photos).toHaveCount(2)
+  await expect(mobile).toHaveValue('13800002005')
   await signer.fill('叶青')
   await page.reload()
+  await expect(question).toContainText('“叶青”本人')
+  await page.keyboard.press('Escape')
+  await start.click()
   await answer(page, '“叶青”本人', '不是，清空')
+  await answer(page, '签署手机号不能为空')
   await expect(photos).toHaveCount(0)
   await expect(mobile).toHaveValue('')
+
+  // Nothing is read from a photo in WeChat: the name is typed from the card, and the rest is still the former one's.
+  await page.route(/uploadFile/, async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, json: { ...(await response.json()), extra: undefined } })
+  })
+  await upload(page, '法人身份证正面', picture('front'))
+  await expect(photos).toHaveCount(1)
+  await page.locator('#legalPerson').fill('吴新')
+  await signer.focus()
+  await answer(page, '“吴新”本人', '只保留刚拍、刚填的')
+  await expect(page.locator('#legalIdNo')).toHaveValue('')
+  await expect(page.locator('#legalMobile')).toHaveValue('')
+  await expect(photos).toHaveCount(1)
 })
 
 test('a purchase is sent for signing by its maker, and taken back by the laundry', async ({

@@ -14,8 +14,8 @@ export interface SignerEntry extends Required<SignerPapers> {
   endDate: string
   /** 1: who represents the company signs for it, too. */
   signerIsLegal: 0 | 1
-  /** Of whom the rest was entered, as `whose.ts` tells. It stays here. */
-  whose: Record<'legal' | 'agent' | 'person' | 'signer' | 'account', string>
+  /** Of whom the rest was entered, as `whose.ts` tells, and what stood there when that was last `known`. It stays here. */
+  whose: Record<'legal' | 'agent' | 'person' | 'signer' | 'account' | 'known', string>
 }
 
 type Name = Exclude<keyof SignerEntry, 'whose'>

@@ -4,7 +4,7 @@ import type { Field, OpenForm, Values } from '#blocks/recordScreen'
 import { t, valuesOf } from '#runtime'
 import type { SignerEntry } from './entry'
 import { followCard, followPhoto } from './legalSigner'
-import { type Card, settle, strangeIn } from './whose'
+import { type Proof, settleProven } from './whose'
 
 type Form = OpenForm<SignerEntry>
 
@@ -14,7 +14,7 @@ interface CardOptions {
   /** Where what stands on it belongs, besides the person who would sign for themselves. */
   fill: (read: PaperText) => Values<SignerEntry>
   /** One side was photographed, and what was read stands in the form. */
-  taken: (form: Form, card: Card) => void
+  taken: (form: Form, card: Proof) => void
   /** A photo was replaced, or taken away. */
   replaced?: (side: 1 | 2, photo: string, form: Form, former: string) => void
 }
@@ -53,5 +53,5 @@ export const signerCard = (): Field<SignerEntry>[] =>
     name: 'signerCertPic',
     required: true,
     fill: ({ name }) => ({ signPersonName: name }),
-    taken: (form, card) => settle(form, strangeIn(form.edit, card)),
+    taken: settleProven,
   })

@@ -3,7 +3,7 @@
 import { leads, type OpenForm, toggle } from '#blocks/recordScreen'
 import { isCode, t } from '#runtime'
 import type { SignerEntry } from './entry'
-import { type Card, copies, settle, strangeIn } from './whose'
+import { copies, type Proof, settleProven } from './whose'
 
 type Form = OpenForm<SignerEntry>
 
@@ -11,9 +11,9 @@ type Form = OpenForm<SignerEntry>
 const isSame = ({ values }: Form) => isCode(values.signerIsLegal, 1)
 
 /** The signer is whoever represents the company by now. What they have as a signer stays, and the rest is the same. */
-function follow(form: Form, card?: Card): void {
+function follow(form: Form, proof: Proof): void {
   form.set({ signPersonName: form.values.legalPerson ?? '' })
-  settle(form, strangeIn(form.edit, card))
+  settleProven(form, proof)
   const { values } = form
   form.set(Object.fromEntries(copies.map(([own, legals]) => [own, values[own] || values[legals]])))
 }
@@ -31,14 +31,15 @@ export const sameSigner = () =>
   toggle<SignerEntry>('signerIsLegal', t('addRentElecContractInfo.lblSignerIsLegal'), {
     changed(_, form) {
       if (!isSame(form)) return
-      form.set({ cusRegMobile: form.values.legalMobile ?? '' })
-      follow(form)
+      const before = form.values
+      form.set({ cusRegMobile: before.legalMobile ?? '' })
+      follow(form, { before })
     },
   })
 
 /** A card of the legal representative was photographed. */
-export const followCard = (form: Form, card: Card): void =>
-  isSame(form) ? follow(form, card) : settle(form, strangeIn(form.edit, card))
+export const followCard = (form: Form, card: Proof): void =>
+  isSame(form) ? follow(form, card) : settleProven(form, card)
 
 /** One of the representative's photos was replaced, or taken away. */
 export function followPhoto(side: 1 | 2, photo: string, form: Form, former: string): void {

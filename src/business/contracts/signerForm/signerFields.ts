@@ -19,7 +19,7 @@ import type { SavedSigner } from '#business/contracts'
 import { sheetRows } from '#business/contracts/document'
 import { html } from '#kit'
 import { type Answer, isCode, t } from '#runtime'
-import { blocks, type SignerEntry } from './entry'
+import type { SignerEntry } from './entry'
 import { legalCard, signerCard } from './idPhotos'
 import { followTyping, sameSigner } from './legalSigner'
 import type { SignerFormOptions } from './options'
@@ -53,7 +53,7 @@ interface Around {
 
 /** Whoever leaves one of these fields may have entered somebody else. */
 const tellsWho = (field: Field<SignerEntry>): Field<SignerEntry> =>
-  [...blocks[1], ...blocks[0], 'signType'].some((name) => name === field.name)
+  ['signType', 'legalPerson', 'signPersonName', 'signUser'].some((name) => name === field.name)
     ? { ...field, changed: (_, form) => settleTyped(form) }
     : field
 

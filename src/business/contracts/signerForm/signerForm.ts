@@ -3,7 +3,7 @@ import { type Field, RecordForm, unseen } from '#blocks/recordScreen'
 import { askSignature } from '#blocks/signature'
 import type { SavedSigner } from '#business/contracts'
 import { alert, confirm } from '#kit'
-import { type Answer, byId, faultsOf, isCode, t, tellNewsFromHere } from '#runtime'
+import { type Answer, byId, checkForm, faultsOf, isCode, t, tellNewsFromHere } from '#runtime'
 import { openSignerChooser } from './chooser'
 import { entryOf, identity, type SignerEntry, signingMobile } from './entry'
 import type { SignerFormOptions } from './options'
@@ -11,7 +11,7 @@ import { isOwnCompanys, loadOwnPapers, type OwnPapers, ownEntry } from './ownPap
 import { SavedSigners } from './savedSigners'
 import { signedForPart } from './signedFor'
 import { signerFields } from './signerFields'
-import { settle, together, whoseIn } from './whose'
+import { settle, settleTyped, strangeIn, together, whoseIn } from './whose'
 import './signerForm.css'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
@@ -67,8 +67,13 @@ export class SignerForm {
         return { ...entry, ...whoseIn(entry) }
       },
       defaults: { contractId, sourceType: String(sourceType), ...term },
-      check: ({ startDate = '', endDate = '' }) =>
-        startDate > endDate ? t('addRentElecContractInfo.msgContractDateErr') : undefined,
+      check: async ({ startDate = '', endDate = '' }) => {
+        if (startDate > endDate) return t('addRentElecContractInfo.msgContractDateErr')
+        await settleTyped(this.form)
+        if (strangeIn(this.form.edit).length) return text('msgWhose')
+        // What wasn't theirs is missing now.
+        return checkForm('#formData').msg.join('\n') || undefined
+      },
       save,
       lastStep: withPapers ? this.sign : undefined,
       more: () => ({

@@ -2,8 +2,9 @@
 //
 //   somebody else is named                what stood beside the former name
 //   ------------------------------------  --------------------------------------------------------------------------
-//   by typing, or as another type         goes, unless the user says that it is theirs, too, as after a misread name
-//   by a card                             goes, unless the card has the former one's number
+//   by typing, or as another type         the user says what is theirs, too, as after a misread name or a photo that
+//                                         couldn't be read; without an answer all stays, and is asked before the save
+//   by a card that could be read          goes, unless the card has the former one's number
 //   as the legal representative           goes, and what is the representative's takes its place
 //   by choosing a known signer            all is that signer's
 //   by a colleague                        stays with the former name, if anything of it was entered here
@@ -15,7 +16,7 @@ import { blocks, identity, type SignerEntry } from './entry'
 type Form = OpenForm<SignerEntry>
 type Entry = Values<SignerEntry>
 type Name = keyof Entry
-type Owner = keyof SignerEntry['whose']
+type Owner = Exclude<keyof SignerEntry['whose'], 'known'>
 
 const typeOf = ({ signType }: Entry) => (isCode(signType, 1) ? 1 : 0)
 
@@ -51,20 +52,35 @@ export const copies = [
   ['signerCertPic2', 'legalCertPic2'],
 ] as const
 
-/** Everything is theirs who are named. Where nobody is, what stands there is still the former one's. */
-export const whoseIn = (entry: Entry): Entry =>
-  Object.fromEntries(
-    owners.map((each) => {
+/** Whose name isn't what it was. */
+const renamed = (entry: Entry, before: Entry): Owner[] =>
+  owners.filter((each) => belongings[each].owner(entry) !== belongings[each].owner(before))
+
+/**
+ * Everything is theirs who are named. Where nobody is, what stands there is still the former one's. With `before` it tells
+ * only of those who were named since then: a question about others can still be open.
+ */
+export const whoseIn = (entry: Entry, before?: Entry): Entry => ({
+  ...Object.fromEntries(
+    (before ? renamed(entry, before) : owners).map((each) => {
       const { owner, theirs } = belongings[each]
       const former = theirs.some((name) => entry[name]) && entry[`whose.${each}`]
       return [`whose.${each}`, owner(entry) || former || '']
     }),
-  )
+  ),
+  ...(!before && {
+    'whose.known': owners
+      .flatMap((each) => belongings[each].theirs)
+      .map((name) => entry[name])
+      .join(),
+  }),
+})
 
-/** What was just photographed and read; `before` tells what the form held until then. */
-export interface Card {
-  photo: string
+/** What tells for sure who it is: a card that was just photographed and read, or the tick for the representative. */
+export interface Proof {
+  photo?: string
   idNo?: string
+  /** What the form held until then. */
   before: Texts
 }
 
@@ -72,33 +88,37 @@ const numberOf = (name: string, { signUser, signUserIdno, legalPerson, legalIdNo
   name === signUser ? signUserIdno : name === legalPerson ? legalIdNo : undefined
 
 /** What stands there of others than those who are named by now. */
-export function strangeIn(edit: Edit, card?: Card): Name[] {
+export function strangeIn(edit: Edit, proof?: Proof): Name[] {
   const entry: Entry = valuesOf(edit)
   const isEntered = (name: Name) => entry[name] !== edit.stored[name]
-  return owners.flatMap((each) => {
+  return (proof ? renamed(entry, proof.before) : owners).flatMap((each) => {
     const { owner, theirs } = belongings[each]
     const [former, now] = [entry[`whose.${each}`], owner(entry)]
     if (!former || !now || former === now) return []
-    if (!card) return theirs.filter((name) => entry[name])
-    if (card.idNo && card.idNo === numberOf(former, card.before)) return []
+    if (!proof) return theirs.filter((name) => entry[name])
+    if (proof.idNo && proof.idNo === numberOf(former, proof.before)) return []
     // Whoever has entered only a mobile meant whoever stands on the card.
     const isAwaited = (name: Name) =>
       name.endsWith('Mobile') && isEntered(name) && !isEntered(`whose.${each}`)
     return theirs.filter(
-      (name) => entry[name] && ![card.photo, card.idNo].includes(entry[name]) && !isAwaited(name),
+      (name) => entry[name] && ![proof.photo, proof.idNo].includes(entry[name]) && !isAwaited(name),
     )
   })
 }
 
-/** To be called whenever somebody else may be named, with what isn't theirs. */
-export function settle(form: Form, strange = strangeIn(form.edit)): void {
+/** To be called when it is known whose all of it is, with what isn't theirs who are named; `before` as in `whoseIn`. */
+export function settle(form: Form, strange: Name[], before?: Entry): void {
   const emptied: Entry = Object.fromEntries(strange.map((name) => [name, '']))
   const entry = { ...form.values, ...emptied }
   const isApart = isCode(entry.signerIsLegal, 1) && entry.signPersonName !== entry.legalPerson
-  form.set({ ...emptied, ...whoseIn(entry), ...(isApart && { signerIsLegal: '0' }) })
+  form.set({ ...emptied, ...whoseIn(entry, before), ...(isApart && { signerIsLegal: '0' }) })
 }
 
-/** The same where only the user knows whether it is somebody else. */
+/** The same for those whom something proves to be who they are. */
+export const settleProven = (form: Form, proof: Proof): void =>
+  settle(form, strangeIn(form.edit, proof), proof.before)
+
+/** The same where only the user knows whether it is somebody else. Without an answer nothing is settled. */
 export async function settleTyped(form: Form): Promise<void> {
   // The tap that has left the field takes all of a known signer.
   if (document.querySelector('.suggestions:active')) return
@@ -112,12 +132,21 @@ export async function settleTyped(form: Form): Promise<void> {
   const open = strange.filter((name) => name !== 'userAccount' && !isCopy(name))
   const owner = owners.find((each) => belongings[each].theirs.includes(open[0]!))
   if (!owner) return settle(form, strange)
+  // Not every card can be read: whoever types a name from it has photographed it for that name.
+  const known = values['whose.known']?.split(',')
+  const fresh = open.filter((name) => !known?.includes(values[name]!))
+  const isMixed = fresh.length > 0 && fresh.length < open.length
   const name = belongings[owner].owner(values)
-  const answer = await ask(t('addElectContractInfo.askIsTheirs', { name }), [
-    { text: t('addElectContractInfo.btnIsTheirs'), value: 'theirs' },
-    { text: t('addElectContractInfo.btnIsOthers'), value: 'others', danger: true },
+  const kept = await ask(t('addElectContractInfo.askIsTheirs', { name }), [
+    { text: t('addElectContractInfo.btnIsTheirs'), value: open },
+    ...(isMixed ? [{ text: t('addElectContractInfo.btnNewIsTheirs'), value: fresh }] : []),
+    { text: t('addElectContractInfo.btnIsOthers'), value: [], danger: true },
   ])
-  settle(form, answer === 'theirs' ? strange.filter((each) => !open.includes(each)) : strange)
+  if (kept)
+    settle(
+      form,
+      strange.filter((each) => !kept.includes(each)),
+    )
 }
 
 /** Whoever has entered some of it has meant all of it, and keeps it when a colleague names somebody else. */
