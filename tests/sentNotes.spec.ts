@@ -75,6 +75,25 @@ test('two notes become one, which is taken out, billed and signed for', async ({
   await expect(page.locator('main')).toContainText('完成签收')
 })
 
+test("what a driver has taken out since isn't merged", async ({ signInAs, open, page }) => {
+  await signInAs('owner')
+  await open('storage/productOutOrder/listProductOutOrder', { storageId: 81 })
+  const send = (sendState: 0 | 1) =>
+    ask(page, '/company/contractOrderInfo/ajax/updateSendInfo', { id: 700011, sendState })
+  for (const index of [0, 1]) await rows(page).nth(index).getByRole('checkbox').check()
+  await send(1)
+  await page.getByRole('button', { name: '合并出库' }).click()
+  await expect(page.getByText('出库单号 700011：已出库')).toBeVisible()
+
+  await send(0)
+  await page.locator('.state-box button').click()
+  await expect(page.locator('.entry-lines li')).toHaveCount(2)
+  await send(1)
+  await page.locator('#btnSave').click()
+  await answer(page, /700011.*创建 → 已出库/)
+  await expect(rows(page).first()).toContainText('出库单号：700012')
+})
+
 test('what is on its way is deleted only if the user is sure', async ({ signInAs, open, page }) => {
   await signInAs('owner')
   await open('storage/productOutOrder/listProductOutOrder', { storageId: 81 })
@@ -169,6 +188,28 @@ test('notes are merged for signing; a single one is signed as it is', async ({
   expect((await next).url()).toContain(`sourceRefId=${mergeToOrderId}`)
 })
 
+test('notes are signed as one if they are billed as one, and nobody else decides for the last', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('owner')
+  const show = async () => {
+    await open('company/contractOrderInfo/mergeContractOrderInfo', { storageId: 81, cusComId: 109 })
+    await page.getByRole('button', { name: '全选' }).click()
+    await page.getByRole('button', { name: '发起合并签署' }).click()
+  }
+  await show()
+  await answer(page, '计洗涤费的：700004')
+  await ask(page, '/company/contractOrderInfo/ajax/generateWorkOrder', { id: 700003 })
+  await show()
+  await ask(page, '/company/contractOrderInfo/ajax/updateState', { id: 700003, state: 3 })
+  await answer(page, '是否需要计算洗涤费', '是')
+  await answer(page, '已不在列表中')
+  await expect(rows(page)).toHaveCount(1)
+  await expect(page.getByRole('button', { name: '发起合并签署' })).toBeEnabled()
+})
+
 test('a hotel signs for what was sent, whatever of it was read', async ({
   signInAs,
   open,
@@ -219,7 +260,7 @@ test.describe('in the installed app', () => {
     await expect(client.locator('.entry-lines li')).toHaveCount(2)
     await remove(700011)
     await client.locator('#btnSave').click()
-    await answer(client, '已经变更')
+    await answer(client, '700011：出库单不存在')
     await expect(row(700012)).toBeVisible()
     await expect(row(700011)).toHaveCount(0)
 

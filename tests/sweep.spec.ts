@@ -151,8 +151,8 @@ const queries: Record<string, string> = {
   'storage/productOutOrder/listOutOrderDetail': ofNote('orderId'),
   'storage/productOutOrder/listOutChipDetail':
     'detailId={company/contractOrderDetail/ajax/loadContractOrderDetailList id}',
-  'storage/productOutOrder/mergeOutOrders': ofNote('ids'),
-  'storage/productOutOrder/mergeOutOrdersForFac': ofNote('ids'),
+  'storage/productOutOrder/mergeOutOrders': 'ids=700011,700012',
+  'storage/productOutOrder/mergeOutOrdersForFac': 'ids=700011,700012',
   'company/contractSendOrderInfo/addContractSendOrderInfo': ofNote('ids'),
   'sys/stgCheckOrderInfo/showStgCheckOrderInfo': 'id=1601',
   'storage/stgCheckOrderInfo/editStgCheckOrderInfo': stockCheck,

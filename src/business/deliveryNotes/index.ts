@@ -10,7 +10,7 @@ export type {
   ContractSendOrderDetail,
   ContractSendOrderInfo,
 } from './note'
-export { sentOf } from './note'
+export { noteName, sentOf } from './note'
 export {
   canBill,
   canBookIn,
@@ -23,6 +23,7 @@ export {
   hasSheet,
   mergedInto,
   receiptOf,
+  whyApart,
   whyNotMerged,
 } from './rules'
-export { noteStates, noteTypes, sourceText } from './words'
+export { feeText, noteStates, noteTypes, sourceText } from './words'

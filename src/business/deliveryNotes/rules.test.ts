@@ -63,3 +63,32 @@ test('with a note that has become a part of another one nothing is done any more
   for (const rule of rules) expect(parts.filter(rule), rule.name).toEqual([])
   expect(parts.filter((note) => receiptOf(note, note))).toEqual([])
 })
+
+test.each<[string, Partial<ContractOrderInfo>, string?]>([
+  ['alike', {}],
+  ['of another customer', { cusComId: 8 }, 'listProductOutOrder.msgNotSameCus'],
+  [
+    'out of another storage',
+    { storageId: 82, storageName: 'B' },
+    'deliveryNotes.msgNotSameStorage：1 A、2 B',
+  ],
+  ['billed already', { feeFlag: 1 }, 'deliveryNotes.msgNotSameFee：2'],
+  [
+    'taken out since',
+    { orderState: 1, orderStateName: 'out' },
+    'listProductOutOrder.lblOrderId 2：out',
+  ],
+])('what keeps notes from becoming one: the other is %s', (_, other, reason) => {
+  localStorage.setItem('loginInfo', JSON.stringify({ comType: '01', staffId }))
+  const note = {
+    id: 1,
+    orderState: 0,
+    orderType: 0,
+    sourceType: 1,
+    storageId: 81,
+    storageName: 'A',
+    feeFlag: 0,
+    cusComId: 7,
+  }
+  expect(whyNotMerged([note, { ...note, id: 2, ...other }] as ContractOrderInfo[])).toBe(reason)
+})

@@ -1,7 +1,7 @@
 // What may be done with a delivery note, by whom and when. The server decides in the end; screens offer what has a chance.
 import type { ContractInfo } from '#business/contracts'
-import { getLoginStaffId, isCode, isWasher, t } from '#runtime'
-import type { ContractOrderInfo } from './note'
+import { comma, fact, getLoginStaffId, isCode, isWasher, t } from '#runtime'
+import { type ContractOrderInfo, noteName } from './note'
 
 type With<Field extends keyof ContractOrderInfo> = Pick<ContractOrderInfo, Field>
 
@@ -28,13 +28,39 @@ export const canMerge = isWaiting
 /** On the list of all storages, where nobody takes back what is on its way. */
 export const canDeleteUnsent = isWaiting
 
-/** Why these can't become one note; nothing when they can. */
+type Together = With<'id' | 'storageId' | 'storageName' | 'feeFlag'>
+
+/** Why these can't stand on one note, however far they are; nothing when they can. */
+export function whyApart(notes: Together[]): string | undefined {
+  // All would be taken from the stock of one.
+  const storages = new Set(notes.map(({ storageId }) => Number(storageId) || 0))
+  if (storages.size > 1) {
+    const each = notes.map(({ id, storageName }) => `${id} ${storageName ?? ''}`)
+    return fact(t('deliveryNotes.msgNotSameStorage'), each.join(comma('、')))
+  }
+  // Whatever the new one says of the fee, some linen would be charged twice, or never. Makers charge none.
+  const charged = notes.filter(({ feeFlag }) => isCode(feeFlag, 1))
+  if (!isWasher() || !charged.length || charged.length === notes.length) return undefined
+  return fact(t('deliveryNotes.msgNotSameFee'), charged.map(({ id }) => id).join(comma('、')))
+}
+
+/** Why these can't become one note before they leave; nothing when they can. */
 export function whyNotMerged(
-  notes: With<'sourceType' | 'cusComId' | 'cusDeptId'>[],
+  notes: (Together & Progress & With<'orderStateName' | 'sourceType' | 'cusComId' | 'cusDeptId'>)[],
 ): string | undefined {
   const owners = new Set(notes.map((note) => `${note.cusComId}/${Number(note.cusDeptId) || 0}`))
+  const gone = notes.find((note) => !canMerge(note))
+  if (gone) {
+    const into = mergedInto(gone)
+    return fact(
+      noteName(gone),
+      into ? fact(t('deliveryNotes.lblMergedInto'), into) : gone.orderStateName,
+    )
+  }
   if (notes.some(isByHand)) return t('deliveryNotes.msgByHand')
   if (owners.size > 1) return t('listProductOutOrder.msgNotSameCus')
+  const reason = whyApart(notes)
+  if (reason) return reason
   if (!notes.length) return t('listProductOutOrder.msgNoOrder')
   return notes.length < 2 ? t('listProductOutOrder.msgNeedMoreOrder') : undefined
 }

@@ -1,5 +1,5 @@
 // Codes of delivery notes in words.
-import { t } from '#runtime'
+import { isCode, t } from '#runtime'
 import type { ContractOrderInfo } from './note'
 import { isByHand } from './rules'
 
@@ -13,3 +13,7 @@ export const noteStates = () =>
 
 export const sourceText = (note: Pick<ContractOrderInfo, 'sourceType'>): string =>
   t(isByHand(note) ? 'deliveryNotes.txtByHand' : 'deliveryNotes.txtByDevice')
+
+/** Whether what it delivers counts for the washing fee. */
+export const feeText = ({ feeFlag }: Pick<ContractOrderInfo, 'feeFlag'>): string =>
+  t(isCode(feeFlag, 1) ? 'common.txtYes' : 'common.txtNo')

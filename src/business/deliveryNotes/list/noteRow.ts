@@ -3,8 +3,10 @@ import { type Fact, factLines } from '#blocks/record'
 import {
   type ContractOrderDetail,
   type ContractOrderInfo,
+  feeText,
   lineTitle,
   mergedInto,
+  noteName,
   sentOf,
 } from '#business/deliveryNotes'
 import { html, nothing, type TemplateResult } from '#kit'
@@ -13,10 +15,12 @@ import './noteRow.css'
 
 /** By which somebody claims, merges or deletes a note. */
 export const noteState: DecidedBy<ContractOrderInfo> = (note) => ({
-  name: `${t('listProductOutOrder.lblOrderId')} ${note.id}`,
+  name: noteName(note),
   content: [
     [t('common.lblCusComName'), note.cusComName ?? note.cusCompanyInfo?.comName],
     [t('common.lblQty'), note.totalQty],
+    // Somebody may have charged it.
+    [t('listOutOrderDetail.lblFeeFlag'), feeText(note)],
   ],
   progress: [[t('listProductOutOrder.lblOrderState'), note.orderStateName]],
 })

@@ -1,10 +1,12 @@
 import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { part, RecordForm, text, toggle, unseen } from '#blocks/recordScreen'
 import { lineList } from '#business/chips/reading'
-import type { ContractOrderInfo } from '#business/deliveryNotes'
+import { type ContractOrderInfo, whyNotMerged } from '#business/deliveryNotes'
 import { goodsLine, goodsLines, type NoteForm, remarkField } from '#business/deliveryNotes/form'
 import type { ComProductId } from '#business/products'
-import { loadRecord, t, UrlParam } from '#runtime'
+import { render, stateBox } from '#kit'
+import { loadRecord, t, tellNewsFromHere, UrlParam } from '#runtime'
+import { loadNotes, notesAsSeen } from './mergedNotes'
 
 const label = (key: string) => t(`mergeOutOrders.${key}`)
 
@@ -42,13 +44,20 @@ const carried = [
 /** The address tells the notes. Washing companies also say whether the goods count for the washing fee. */
 export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
   const { ids = '' } = UrlParam.texts()
-  const counted = await loadRecord<Counted[]>(
-    document.querySelector('main')!,
-    countCall,
-    { ids },
-    () => showMergeForm({ hasFee }),
-  )
+  const main = document.querySelector('main')!
+  const again = () => showMergeForm({ hasFee })
+  const [counted, notes] = await Promise.all([
+    loadRecord<Counted[]>(main, countCall, { ids }, again),
+    loadNotes(ids.split(',')),
+  ])
   if (!counted) return
+  // The list that has led here may be old.
+  const reason = typeof notes === 'string' ? notes : whyNotMerged(notes)
+  if (typeof notes === 'string' || reason) {
+    tellNewsFromHere()
+    render(stateBox('failed', reason, again), main)
+    return
+  }
   const head: Partial<ContractOrderInfo> = counted.extra?.contractOrderInfo ?? {}
   let shown = counted.data
   const list = `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`
@@ -70,6 +79,21 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     return counts
   }
   take(shown)
+  // There is nothing to merge here any more.
+  const leave = () => form.leaveTo(list)
+  const areNotesAsSeen = notesAsSeen(notes, leave)
+  // Somebody may have put one of the notes right.
+  const areCountsAsSeen = asSeen(
+    () => [shown],
+    productCounts,
+    () =>
+      loadAgain<Counted[], Counted[]>(
+        countCall,
+        { ids },
+        ({ data }) => ({ now: take(data) }),
+        leave,
+      ),
+  )
   const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
     fields: [
       ...carried
@@ -106,19 +130,8 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     more: () => ({ ids }),
     save: '/company/contractOrderInfo/ajax/mergeOrders',
     savedText: label('msgMerged'),
-    // Somebody may have put one of the notes right, or taken it back.
-    isAsSeen: asSeen(
-      () => [shown],
-      productCounts,
-      () =>
-        loadAgain<Counted[], Counted[]>(
-          countCall,
-          { ids },
-          ({ data }) => ({ now: take(data) }),
-          // They are part of another note by now, or gone: there is nothing to merge here any more.
-          () => form.leaveTo(list),
-        ),
-    ),
+    isAsSeen: async (wasTried) =>
+      (await areNotesAsSeen(wasTried)) && (await areCountsAsSeen(wasTried)),
     repeats: { lookIn: list },
   })
 }

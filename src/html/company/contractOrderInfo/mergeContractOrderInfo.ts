@@ -1,5 +1,5 @@
 // The notes of a customer that are still open become one, for which it signs once.
-import type { ContractOrderInfo } from '#business/deliveryNotes'
+import { type ContractOrderInfo, whyApart } from '#business/deliveryNotes'
 import { noteRow, sentNotes } from '#business/deliveryNotes/list'
 import { alert, ask } from '#kit'
 import { initWindowReady, isCode, loadInPlace, save, t, UrlParam } from '#runtime'
@@ -23,7 +23,7 @@ initWindowReady({
         url: '/company/contractOrderInfo/ajax/mergeOrders',
         button,
         check: () =>
-          notes.some((note) => note.cusComId !== owner) ? text('msgNotSameCus') : undefined,
+          notes.some((note) => note.cusComId !== owner) ? text('msgNotSameCus') : whyApart(notes),
         data: async () => {
           const fee = await ask(
             text('askFee'),
@@ -51,6 +51,8 @@ initWindowReady({
       params: { cusComId, orderStates: '0,1,3', mergeToOrderId: 0 },
       query: undefined,
       onAnswer({ data }) {
+        // Whoever has begun to choose isn't led away.
+        if (list.isAnswered) return
         const [note, ...others] = data?.entities ?? []
         const isOnly = note && !others.length && data.pageCount <= 1
         if (isOnly && isCode(note.sourceType, 1)) signOnly(note)

@@ -2,7 +2,12 @@
 import { lineTable } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
 import type { ContractInfo } from '#business/contracts'
-import { type ContractOrderDetail, type ContractOrderInfo, sentOf } from '#business/deliveryNotes'
+import {
+  type ContractOrderDetail,
+  type ContractOrderInfo,
+  feeText,
+  sentOf,
+} from '#business/deliveryNotes'
 import { mergedField } from '#business/deliveryNotes/view'
 import { html, nothing } from '#kit'
 import { addAmounts, isCode, isMaker, plainText, t } from '#runtime'
@@ -27,8 +32,6 @@ const step = (key: string, value: (note: SentNote) => unknown): Field<SentNote> 
   isProgress: true,
 })
 
-const yesOrNo = (flag: number) => t(isCode(flag, 1) ? 'common.txtYes' : 'common.txtNo')
-
 export const sentNoteFields = (): Field<SentNote>[] => [
   fact('lblOrderId', ({ id }) => id),
   fact('lblCusComName', ({ cusComId, cusComName, cusDeptName }) =>
@@ -41,7 +44,7 @@ export const sentNoteFields = (): Field<SentNote>[] => [
     id ? html`<a url="/html/fac/order/showOrderInfo.html?id=${id}">${id}</a>` : '',
   ),
   fact('lblCreateTime', ({ createTime }) => createTime),
-  fact('lblFeeFlag', ({ cusComId, feeFlag }) => (cusComId && !isMaker() ? yesOrNo(feeFlag) : '')),
+  fact('lblFeeFlag', (note) => (note.cusComId && !isMaker() ? feeText(note) : '')),
   fact('lblNickname', ({ nickname }) => nickname),
   step('lblSendStaffName', ({ sendStaffName }) => sendStaffName),
   step('lblSendTime', ({ sendTime }) => sendTime),

@@ -1,0 +1,57 @@
+// The notes that are to become one. What is counted of them says nothing of a driver who has taken one out since, nor of a
+// fee that was charged for it: so they are looked at themselves.
+import { absence, asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
+import { type ContractOrderInfo, feeText, mergedInto, noteName } from '#business/deliveryNotes'
+import { fact, type IsAsSeen, requestQuietly, t } from '#runtime'
+
+const noteCall = '/company/contractOrderInfo/ajax/loadContractOrderInfo'
+
+const noteFacts: DecidedBy<ContractOrderInfo> = (note) => ({
+  name: noteName(note),
+  content: [
+    [t('common.lblCusComName'), note.cusComName],
+    [t('mergeOutOrders.lblStorageName'), note.storageName],
+    [t('mergeOutOrders.lblFeeFlag'), feeText(note)],
+  ],
+  progress: [
+    [t('listProductOutOrder.lblOrderState'), note.orderStateName],
+    [t('deliveryNotes.lblMergedInto'), mergedInto(note)],
+  ],
+})
+
+/** The notes with these ids, or why they can't be had. */
+export async function loadNotes(ids: string[]): Promise<ContractOrderInfo[] | string> {
+  const notes: ContractOrderInfo[] = []
+  const asked = ids.map((id) => requestQuietly<ContractOrderInfo>(noteCall, { id }))
+  for (const answer of await Promise.all(asked)) {
+    if (typeof answer === 'string') return answer
+    if (!answer.data) return t('common.msgNoRecord')
+    notes.push(answer.data)
+  }
+  return notes
+}
+
+/** For a save that makes them one; `leave` runs when they are no longer as they were. */
+export const notesAsSeen = (notes: ContractOrderInfo[], leave: () => unknown): IsAsSeen =>
+  asSeen(
+    () => notes,
+    noteFacts,
+    async () => {
+      const looks = await Promise.all(notes.map((note) => lookAgain(note, leave)))
+      const found = looks.flatMap((look) => look ?? [])
+      return found.length < notes.length ? undefined : found
+    },
+  )
+
+const lookAgain = (note: ContractOrderInfo, end: () => unknown) =>
+  loadAgain<ContractOrderInfo, ContractOrderInfo>(
+    noteCall,
+    { id: note.id },
+    // A merge from here would have made it a part.
+    ({ data }) => ({ now: data, isOthers: !mergedInto(data), end }),
+    end,
+    (answer) => {
+      const reason = absence(answer)
+      return reason && fact(noteName(note), reason)
+    },
+  )
