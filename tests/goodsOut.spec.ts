@@ -2,6 +2,7 @@
 import { expect, test } from './fixtures'
 import {
   answer,
+  ask,
   type Client,
   lay,
   newestNote,
@@ -145,6 +146,29 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
   expect([totalQty, cusDeptName]).toEqual([3, '客房部'])
   const query = `sourceType=4&sourceRefId=${id}&cusComId=${cusComId}`
   expect((await next).url()).toContain(`addContractInfo.html?${query}`)
+})
+
+test('what was read goes out of the storage that has taken over the one it lay in', async ({
+  signInAs,
+  open,
+  page,
+  client,
+}) => {
+  await signInAs('owner')
+  await open('storage/productOutOrder/addProductOutOrderByBle', { storageId: 83 })
+  await chooseCustomer(client, '西溪云舍')
+  await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 2)
+  await readChips(page, client, 2)
+  const storage = client.locator('#storageName')
+  await expect(storage).toBeHidden()
+  await ask(page, '/storage/storageInfo/ajax/updateState', { storageId: 83, id: 81, state: 3 })
+  await client.locator('#btnSave').click()
+  await answer(client, '请选择仓库')
+  await storage.click()
+  await picker(client).getByText('主仓库').click()
+  await client.locator('#btnSave').click()
+  await answer(client, '保存成功')
+  expect(await newestNote(page)).toMatchObject({ storageId: 81, totalQty: 2 })
 })
 
 test('a customer’s department, name in law and paper receipt aren’t lost when the connection was', async ({

@@ -7,4 +7,5 @@ export type {
 } from './receipt'
 export type { StgCheckOrderDetail, StgCheckOrderInfo } from './stockCheck'
 export type { StaffStorageRef, StorageInfo } from './storage'
+export { storageInAddress } from './storageInAddress'
 export type { StorageTransferDetail, StorageTransferOrderInfo } from './transfer'

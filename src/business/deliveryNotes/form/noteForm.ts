@@ -1,5 +1,5 @@
 // Forms that make delivery notes: what they consist of besides the customer and the goods.
-import { chosen, type Field, lines, unseen } from '#blocks/recordScreen'
+import { chosen, type Field, type FieldOptions, lines, unseen } from '#blocks/recordScreen'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { type ChosenGoods, chooseStorage, mayLeaveStorage } from '#business/storages/goods'
 import { t } from '#runtime'
@@ -8,8 +8,7 @@ export type NoteForm = Omit<ContractOrderInfo, 'contractOrderDetailList' | 'logL
   confirmOutFlag: string
 }
 
-interface StorageFieldOptions {
-  required?: boolean
+interface StorageFieldOptions extends Pick<FieldOptions<NoteForm>, 'required' | 'when' | 'hint'> {
   form: () => { values: { storageId?: string }; set(values: Record<string, string>): void }
   goods: ChosenGoods
   /** Another storage was chosen. */
@@ -19,11 +18,11 @@ interface StorageFieldOptions {
 /** The storage that the goods leave. */
 export const storageFields = (
   label: string,
-  { required, form, goods, changed }: StorageFieldOptions,
+  { form, goods, changed, ...options }: StorageFieldOptions,
 ): Field<NoteForm>[] => [
   unseen('storageId'),
   chosen('storageName', label, {
-    required,
+    ...options,
     async open() {
       const storage = await chooseStorage(form().values.storageId, goods)
       if (!storage) return

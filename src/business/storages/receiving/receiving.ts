@@ -1,20 +1,18 @@
 import { ChipReader, ReadingPart } from '#blocks/reading'
-import { amount, type Field, lines, part, picked, unseen } from '#blocks/recordScreen'
+import { amount, type Field, type FieldOptions, lines, part, picked } from '#blocks/recordScreen'
 import type { ProductInOrder, ProductInOrderDetail } from '#business/storages'
-import { type Answer, type Repeats, t, UrlParam } from '#runtime'
+import { type Answer, type Repeats, t } from '#runtime'
 
 /** What forms of receipts consist of. Where linen comes in by its chips, its one product is sent with the receipt itself. */
 export type ReceiptForm = Omit<ProductInOrder, 'detailList'> &
   Omit<ProductInOrderDetail, 'qty' | 'sort'> & { storageName: string; chipIds: string }
 
-/** Who comes from a storage's own list needn't choose it. */
-export const storageField = (): Field<ReceiptForm> =>
-  UrlParam.param('storageId')
-    ? unseen('storageId')
-    : picked('storageId', t('addProductInOrderByBle.lblStorageName'), {
-        from: 'storage',
-        shows: 'storageName',
-      })
+export const storageField = (options: FieldOptions<ReceiptForm>): Field<ReceiptForm> =>
+  picked('storageId', t('addProductInOrderByBle.lblStorageName'), {
+    ...options,
+    from: 'storage',
+    shows: 'storageName',
+  })
 
 export const priceField = (): Field<ReceiptForm> =>
   amount('price', t('addProductInOrderByBle.lblPrice'), { required: true, preset: 0 })

@@ -1,6 +1,7 @@
 // New linen of one product, with its chip codes typed.
 import { typedCodes } from '#blocks/reading'
 import { lines, picked, RecordForm } from '#blocks/recordScreen'
+import { storageInAddress } from '#business/storages'
 import {
   noteField,
   priceField,
@@ -12,9 +13,10 @@ import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
+    const storage = storageInAddress(() => form)
     const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
       fields: [
-        storageField(),
+        storageField(storage.field),
         picked('productId', t('addProductInOrderByBle.lblProductName'), {
           from: 'product',
           shows: 'productName',
@@ -28,6 +30,7 @@ initWindowReady({
       check: ({ chipIds }) => typedCodes(chipIds).fault,
       more: () => ({ propertyDef: '[]', chipIds: typedCodes(form.values.chipIds).codes.join() }),
       savedText: '',
+      afterRefusal: storage.afterRefusal,
       repeats: seenInList(),
     })
   },

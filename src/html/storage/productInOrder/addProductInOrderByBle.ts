@@ -1,6 +1,7 @@
 // New linen of one product comes into a storage of a washing company, and its chips become known.
 import { pick } from '#blocks/form'
 import { chosen, RecordForm, unseen } from '#blocks/recordScreen'
+import { storageInAddress } from '#business/storages'
 import {
   alreadyKnown,
   chipPart,
@@ -16,9 +17,10 @@ const text = (key: string) => t(`addProductInOrderByBle.${key}`)
 
 initWindowReady({
   plusReady() {
-    new RecordForm<ReceiptForm>({
+    const storage = storageInAddress(() => form)
+    const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
       fields: [
-        storageField(),
+        storageField(storage.field),
         chosen('productName', text('lblProductName'), {
           required: true,
           async open(form) {
@@ -43,6 +45,7 @@ initWindowReady({
         const known = alreadyKnown(saved)
         return known === undefined ? '' : text('msgHasInTip') + known
       },
+      afterRefusal: storage.afterRefusal,
       repeats: seenInList(),
     })
   },

@@ -3,6 +3,7 @@ import { ReadingPart } from '#blocks/reading'
 import { part, RecordForm, toggle } from '#blocks/recordScreen'
 import { OthersLinen, ProductReader, readLines } from '#business/chips/reading'
 import { customerChoice } from '#business/companies/customerChoice'
+import { storageInAddress } from '#business/storages'
 import { noteField, type ReceiptForm, seenInList, storageField } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
 
@@ -25,9 +26,10 @@ initWindowReady({
       fields: ({ reader }) => ({ chipIds: reader.codes.join(), devName: reader.deviceId }),
       view: (products) => readLines(products),
     })
+    const storage = storageInAddress(() => form)
     const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
       fields: [
-        storageField(),
+        storageField(storage.field),
         ...customerChoice<ReceiptForm>({ text }),
         part(linen),
         part(
@@ -40,6 +42,7 @@ initWindowReady({
         noteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrderFromHotel',
+      afterRefusal: storage.afterRefusal,
       repeats: seenInList(),
     })
   },

@@ -10,7 +10,8 @@ import {
   remarkField,
   storageFields,
 } from '#business/deliveryNotes/form'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { storageInAddress } from '#business/storages'
+import { initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`addProductOutOrderByBle.${key}`)
 
@@ -29,11 +30,14 @@ initWindowReady({
         outCodes.length ? text('msgHasOutedTag') + outCodes.length : undefined,
     })
     const contract = new CustomerContract()
+    const storage = storageInAddress(openForm)
     const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
       fields: [
-        ...(UrlParam.param('storageId')
-          ? [unseen<NoteForm>('storageId')]
-          : storageFields(text('lblStorageName'), { form: openForm, goods: goods.lines })),
+        ...storageFields(text('lblStorageName'), {
+          ...storage.field,
+          form: openForm,
+          goods: goods.lines,
+        }),
         unseen('sourceType', { preset: 1 }),
         ...customerChoice<NoteForm>({ text, required: true }),
         contract.nameField(text('lblCusCredentialName'), text('phCusCredentialName')),
@@ -43,6 +47,7 @@ initWindowReady({
       ],
       save: '/company/contractOrderInfo/ajax/saveContractOrderInfo',
       questions: askBeforeOut(),
+      afterRefusal: storage.afterRefusal,
       more: () => ({ confirmOutFlag: '' }),
       savedText: outcomeText(
         t('common.msgSaveSuccess'),
