@@ -180,7 +180,8 @@ test('settings change the password and the language, and sign out whatever the l
   await page.evaluate(() => localStorage.setItem('loginInfo', '{"token":"ended","staffId":1}'))
   await page.getByRole('button', { name: 'Sign out' }).click()
   await page.waitForURL(/login/)
-  expect(await page.evaluate(() => [localStorage.length, document.cookie])).toEqual([0, ''])
+  const left = await page.evaluate(() => [...Object.keys(localStorage), document.cookie])
+  expect(left.filter((each) => each && !each.startsWith('device.'))).toEqual([])
 })
 
 test('the older profile form changes name and picture', async ({ page, open, signInAs }) => {

@@ -244,7 +244,7 @@ test('what another window has entered is not undone, and what was sent reads so'
   expectError(/ERR_EMPTY_RESPONSE/)
   await signInAs('accountant')
   const elsewhere = await accountantElsewhere(sandbox)
-  const [whole] = await elsewhere.make()
+  const [whole, , dining] = await elsewhere.make()
   await open('report/report/showReportCustomerList', { reportId: whole.reportId })
 
   // The list was drawn before this.
@@ -286,6 +286,22 @@ test('what another window has entered is not undone, and what was sent reads so'
   await answer(page, '2张部门账单', '发送全部')
   await answer(page, '请再试一次')
   await expect(hotel(page).first()).toContainText('已发送')
+  await sandbox.mend()
+
+  // Taken back by a colleague, it has to go out anew: as a repeat it would only pass for sent.
+  await elsewhere.send(whole.repId, 0)
+  await page.reload()
+  await expect(hotel(page).first()).toContainText('未发送')
+  await send()
+  await answer(page, '2张部门账单', '发送全部')
+  await expect(hotel(page).first()).toContainText('已发送')
+  // One department's sum is part of what goes out with the other's.
+  await elsewhere.send(whole.repId, 0)
+  await page.reload()
+  await elsewhere.correct(dining.repId, 1)
+  await hotel(page).filter({ hasText: '客房部' }).getByRole('button', { name: '发送' }).click()
+  await answer(page, '发送给客户')
+  await answer(page, /餐饮部.*→ 1\.00/s)
 })
 
 test('a hotel signs and pays only what stands, and signs once', async ({

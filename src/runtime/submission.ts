@@ -243,6 +243,9 @@ export function rememberChange(): void {
   keepKnown()
 }
 
+/** A look at a record has told how it stands: what an earlier try may have done to it counts no more. */
+export const rememberLook = (): void => keepOnDevice(LATEST_CHANGE, requestId())
+
 /** The user has been elsewhere on this page, perhaps at its list, and begins to enter something. */
 export function enterAnew(): void {
   for (const each of known) each.isLeft = isOnThisPage(each.lookIn)

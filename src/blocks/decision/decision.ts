@@ -20,6 +20,7 @@ import {
   type IsAsSeen,
   lastingPart,
   partOfSave,
+  rememberLook,
   t,
   tellNewsFromHere,
 } from '#runtime'
@@ -130,7 +131,9 @@ export const asSeen =
     const found = await showProgress(partOfSave(showAgain()))
     if (!found) return false
     const news = before.map((seen, index) => newsOf(seen, found[index]!, by))
-    if (!news.some(({ told, isOthers }) => (wasTried ? isOthers : told.length))) return true
+    const isNews = news.some(({ told, isOthers }) => (wasTried ? isOthers : told.length))
+    if (isNews || !news.some(({ told }) => told.length)) rememberLook()
+    if (!isNews) return true
     // The screens behind show it, too, or count it.
     tellNewsFromHere()
     const lines = folded(news.flatMap(({ told }) => told))

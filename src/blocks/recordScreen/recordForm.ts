@@ -26,6 +26,7 @@ import {
   newsIn,
   type Repeats,
   reloadPage,
+  rememberLook,
   renew,
   type SaveOptions,
   save,
@@ -389,6 +390,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     news.push(...this.parts.flatMap((part) => part.news ?? []))
     this.show(known, acceptNews)
     if (!news.length) return true
+    rememberLook()
     const isOver = canSave && !canSave(this.values)
     await alert([t(isOver ? 'record.msgOver' : 'record.msgChanged'), ...news])
     return false

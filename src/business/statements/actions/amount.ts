@@ -14,6 +14,7 @@ import {
   load,
   money,
   newsIn,
+  rememberLook,
   save,
   signedKeyboard,
   type Texts,
@@ -73,6 +74,7 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
   }
   const loaded = await loadAmounts(options, end)
   if (!loaded) return
+  rememberLook()
   let edit = unedited(loaded)
 
   /** What goes out, unless somebody has changed it meanwhile: then the user decides. */
@@ -88,6 +90,7 @@ export async function changeAmount(options: AmountOptions): Promise<void> {
     if (!news.length) {
       return { repId, realAmount: values.realAmount, realAmountNote: values.realAmountNote }
     }
+    rememberLook()
     await alert([
       t('record.msgChanged'),
       ...news.map((name) => fact(text(labels[name]!), now[name] || t('record.txtNone'))),

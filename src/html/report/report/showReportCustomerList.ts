@@ -27,7 +27,7 @@ function plusReady() {
       screen: 'list',
       button: tapped,
       about: row.cusComName,
-      isAsSeen: list.asSeen(row),
+      isAsSeen: list.asSeen(...allOf(row)),
       reload: list.refresh,
     })
 

@@ -25,7 +25,10 @@ initWindowReady({
   plusReady() {
     drawForm()
     const history = listHistory()
-    keptTabs(byId('tabs'))
+    keptTabs(byId('tabs'), (_, index) => {
+      // Another report may have been made since, also when no answer came.
+      if (index) history.refresh()
+    })
     const showHistory = () => byId('tabHistory').click()
     if (UrlParam.hasParam('history')) showHistory()
 

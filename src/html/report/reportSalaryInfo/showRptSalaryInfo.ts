@@ -6,6 +6,7 @@ import {
   type SalaryDetail,
   type SalaryReport,
   salaryOf,
+  slipAsSeen,
   wholeDates,
 } from '#business/reports/salaries'
 import { alert, html, nothing, render, setTitle } from '#kit'
@@ -54,14 +55,14 @@ initWindowReady({
       show()
     }
 
-    async function send({ detailId }: SalaryDetail, button: HTMLElement) {
+    async function send(slip: SalaryDetail, button: HTMLElement) {
+      const { detailId } = slip
       const saved = await save({
         url: '/report/rptSalaryInfo/ajax/updateDetailSendState',
         type: 'get',
         button,
         data: { detailId, sendState: 1 },
-        // What somebody earned stays as it was worked out.
-        isAsSeen: 'anyway',
+        isAsSeen: slipAsSeen(() => slip, { query: { detailId, reportId }, show: showAnew }),
         questions: {},
         afterRefusal: showAnew,
       })

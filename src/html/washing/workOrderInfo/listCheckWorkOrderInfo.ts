@@ -114,7 +114,10 @@ function checkScreen(order: WorkOrderRow, rows: WorkOrderRow[]): string {
   return `/html/washing/workOrderInfo/checkWorkOrderInfo.html?submitId=${order.submitId}&next=${ids}`
 }
 
+/** What was noted belongs to the orders that were ticked then. */
 function showBatch(orders: WorkOrderRow[]) {
+  const idsOf = (list: WorkOrderRow[]) => list.map(({ submitId }) => submitId).join()
+  if (ticked.length && idsOf(orders) !== idsOf(ticked)) batch.form.reset()
   showSums(orders)
   batch.open()
 }
@@ -138,7 +141,6 @@ function showSums(orders: WorkOrderRow[]) {
   )
 }
 
-/** What was noted belongs to these orders. */
 function closeBatch() {
   batch.close()
   batch.form.reset()
