@@ -23,7 +23,7 @@ export const noteField = (): Field<ReceiptForm> => lines('note', t('common.lblNo
 export const chipPart = (more?: (reader: ChipReader) => object): Field<ReceiptForm> =>
   part(
     new ReadingPart({
-      make: (place, onChange) => new ChipReader(place, { onChange }),
+      make: (place, onChange) => new ChipReader(place, { onChange, givesUpOnLeaving: true }),
       fields: (reader) => ({ chipIds: reader.codes.join(), ...more?.(reader) }),
     }),
   )

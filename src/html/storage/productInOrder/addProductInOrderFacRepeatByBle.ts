@@ -12,7 +12,12 @@ initWindowReady({
     const linen = new ReadingPart({
       make(place, onChange) {
         const noProducts = t('chips.msgNoProduct')
-        const products = new ProductReader(place, { onChange, noProducts, warn: warnOfOneProduct })
+        const products = new ProductReader(place, {
+          onChange,
+          noProducts,
+          warn: warnOfOneProduct,
+          givesUpOnLeaving: true,
+        })
         kind = new OneProduct(products, { canChoose: true, counts: true })
         return products
       },
