@@ -5,6 +5,7 @@ import {
   choosePerson,
   lay,
   readChips,
+  reloadClient,
   rememberSled,
   scan,
   takeAway,
@@ -141,8 +142,18 @@ test('without a reader the number of the order does; what is shown is what is co
     String(deliveries.find(({ cusComName }) => cusComName === hotel)!.orderId)
   const [first, second] = [numberFor('紫金学术交流中心'), numberFor('临平南苑宾馆')]
 
+  // A colleague confirms an order while the phone is locked: its note isn't the next one's.
+  const third = numberFor('北高峰精品酒店')
+  await scan(client, third)
+  await client.locator('#note').fill('交前台李姐')
+  const colleague = await sandbox.elsewhere('manager')
+  await colleague('/storage/productChipWashingLog/ajax/checkLostChips', { workOrderId: third })
+  await reloadClient(page)
+  await answer(client, '该工单已经送达')
+
   await scan(client, first)
   await expect(client.locator('#cusComName')).toHaveText('紫金学术交流中心')
+  await expect(client.locator('#note')).toHaveValue('')
   await client.locator('#note').fill('交前台')
   await scan(client, '1')
   await answer(client, '工单不存在！')

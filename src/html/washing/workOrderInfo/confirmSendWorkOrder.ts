@@ -274,17 +274,20 @@ interface Draft {
   reading: ReadingDraft | undefined
   note: string
   photos: string[]
+  described: string[]
 }
 
 function draft(): Draft | undefined {
   const reading = reader?.draft
   if (!shown.length && !reading) return undefined
-  return { scanned, ticked: [...ticked], reading, note: note.value, photos: takenPhotos() }
+  const photos = takenPhotos()
+  return { scanned, ticked: [...ticked], reading, note: note.value, photos, described }
 }
 
 function restore(kept: Draft) {
   note.value = kept.note
   addPhotos(kept.photos)
+  described = kept.described
   for (const order of kept.ticked) ticked.add(order)
   reader.restore(kept.reading)
   if (kept.scanned) loadScanned(kept.scanned)
