@@ -171,6 +171,30 @@ test('what was read goes out of the storage that has taken over the one it lay i
   expect(await newestNote(page)).toMatchObject({ storageId: 81, totalQty: 2 })
 })
 
+test('whoever saves again after a lost answer and a locked phone learns that the linen is on its way', async ({
+  signInAs,
+  open,
+  page,
+  client,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('storekeeper')
+  await open('storage/productOutOrder/addProductOutOrderByBle', { storageId: 81 })
+  await chooseCustomer(client, '西溪云舍')
+  await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 2)
+  await readChips(page, client, 2)
+  await sandbox.breakdown({ kind: 'lost', path: 'saveContractOrderInfo' })
+  await client.locator('#btnSave').click()
+  await answer(client, '可能已经保存', '留在此页')
+  await sandbox.mend()
+  await reloadClient(page)
+  await answer(client, '有2件布草已经配货')
+  await client.locator('#btnSave').click()
+  await answer(client, '有2件布草已经配货')
+})
+
 test('a customer’s department, name in law and paper receipt aren’t lost when the connection was', async ({
   signInAs,
   open,

@@ -101,7 +101,8 @@ export class ProductReader {
   /** Why nothing may be saved now; nothing to say when nothing was read. */
   get fault(): string | undefined {
     const { reader, options } = this
-    return reader.fault ?? (reader.codes.length && !this.read ? options.noProducts : undefined)
+    if (reader.fault || !reader.codes.length || this.read) return reader.fault
+    return reader.found?.refusal ?? options.noProducts
   }
 
   rest(isResting: boolean): void {
