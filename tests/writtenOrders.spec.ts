@@ -334,7 +334,12 @@ test.describe('a delivery that its driver corrects', () => {
     await submit(other, ...save)
     await other.waitForURL(/home|listWorkOrderInfo/)
 
+    const { cusComName } = (await orders(page)).find((each) => each.orderId === orderId)!
     const counts = page.locator('[name=getCount]')
+    for (const customer of [village, cusComName]) {
+      await page.locator('#cusComName').click()
+      await pickCustomer(page, customer)
+    }
     await counts.first().fill('3')
     await submit(page, save[0]!, '他人修改过')
     await expect(counts.first()).toHaveValue('3')
@@ -344,6 +349,8 @@ test.describe('a delivery that its driver corrects', () => {
     await page.waitForURL(/listWorkOrderInfo/)
     const after = (await orders(page)).find((each) => each.orderId === orderId)!
     expect(after.workOrderDetailList.slice(0, 2).map(({ getCount }) => getCount)).toEqual([3, 4])
+    const told = after.workOrderDetailList.slice(0, 2).map(({ oweCount }) => oweCount)
+    expect(told).toEqual((await owed(page, after)).slice(0, 2))
     expect(after.orderImage.split(',')).toHaveLength(2)
   })
 

@@ -2,9 +2,9 @@
 
 import { fieldValue } from '#blocks/form'
 import { loadCustomerProducts, type ProductInfo } from '#business/products'
-import { isCollection, type WorkOrderInfo } from '#business/workOrders'
+import { isCollection, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { ask, type TemplateResult } from '#kit'
-import { ajax, isCode, keepTyped, t } from '#runtime'
+import { ajax, isCode, keepTyped, type LoadOptions, load, t } from '#runtime'
 import { type CountRow, CountTable, emptyRow, savedRow } from './countTable'
 import type { OrderChoices } from './orderChoices'
 import type { FormHandle, OrderLines } from './pieces'
@@ -46,11 +46,18 @@ export class CountedLines implements OrderLines {
 
   async load(): Promise<void> {
     const owner = { cusComId: fieldValue('cusComId'), cusDeptId: fieldValue('cusDeptId') }
-    const products = await this.form.load((options) => loadCustomerProducts(owner, options))
-    if (!products) return
+    const found = await this.form.load(async (options) => {
+      const [products, answer] = await Promise.all([
+        loadCustomerProducts(owner, options),
+        this.loadOrder(options),
+      ])
+      return products && answer && { products, order: answer.data }
+    })
+    if (!found) return
+    const { products, order } = found
     if (this.isBehind && !(await this.keepsCounts())) this.table.rows = []
     this.customer = owner.cusComId
-    this.table.replace(products.map((product) => this.rowFor(product)))
+    this.table.replace(products.map((product) => this.rowFor(product, order)))
     this.form.draw()
     // Counts that were given up must not come back with the page.
     keepTyped()
@@ -76,20 +83,22 @@ export class CountedLines implements OrderLines {
     return answer !== false
   }
 
-  private rowFor(product: ProductInfo): CountRow {
-    const row = emptyRow(product)
-    if (!this.saved) return row
-    // A correction names the customer's products alone.
-    return { ...row, owed: row.owed + this.owedBefore(row), refProductId: 0, refSysProductId: 0 }
+  /**
+   * The order that is corrected, as it is by now, and as what is owed counts it: somebody else may have corrected it since the
+   * form was opened, or an own try without an answer.
+   */
+  private async loadOrder(options: LoadOptions): Promise<{ data?: WorkOrderInfo } | undefined> {
+    const { saved } = this
+    if (!saved) return {}
+    return load(workOrderCall('loadWorkOrderInfo'), { orderId: saved.orderId }, options)
   }
 
-  /** What the customer is owed already counts the order that is corrected. */
-  private owedBefore({ productId }: CountRow): number {
-    const { saved } = this
-    const isSame = (id: string, before: unknown) => Number(fieldValue(id)) === (Number(before) || 0)
-    if (!isSame('cusComId', saved?.cusComId) || !isSame('cusDeptId', saved?.cusDeptId)) return 0
-    const line = saved?.workOrderDetailList?.find((each) => isCode(each.productId, productId))
-    return (Number(line?.getCount) || 0) * (isCollection(saved!) ? -1 : 1)
+  private rowFor(product: ProductInfo, order?: WorkOrderInfo): CountRow {
+    const row = emptyRow(product)
+    if (!order) return row
+    // A correction names the customer's products alone.
+    const owed = row.owed + owedBefore(row, order)
+    return { ...row, owed, refProductId: 0, refSysProductId: 0 }
   }
 
   get isBehind(): boolean {
@@ -120,6 +129,14 @@ export class CountedLines implements OrderLines {
     this.table.rows = rows
     this.customer = customer
   }
+}
+
+/** What the customer is owed already counts the order that is corrected, if it is theirs: how much to take back of that. */
+function owedBefore({ productId }: CountRow, order: WorkOrderInfo): number {
+  const isSame = (id: string, before: unknown) => Number(fieldValue(id)) === (Number(before) || 0)
+  if (!isSame('cusComId', order.cusComId) || !isSame('cusDeptId', order.cusDeptId)) return 0
+  const line = order.workOrderDetailList?.find((each) => isCode(each.productId, productId))
+  return (Number(line?.getCount) || 0) * (isCollection(order) ? -1 : 1)
 }
 
 /** The customer's products come in this order from now on. */
