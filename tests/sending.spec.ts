@@ -25,6 +25,8 @@ test('an older form orders what either reader has read, and keeps the customer f
   open,
   client,
   signInAs,
+  sandbox,
+  expectError,
 }) => {
   await signInAs('storekeeper')
   await rememberSled(page)
@@ -66,6 +68,10 @@ test('an older form orders what either reader has read, and keeps the customer f
   await client.getByRole('button', { name: '桌面设备' }).click()
   await lay(page, '杭州西溪云舍酒店 · 使用中', 3)
   await expect(lines.first()).toBeVisible(atDevices)
+  const hasRead = async (count: number) => {
+    await expect(client.locator('#tagQty')).toHaveText(String(count), atDevices)
+    await expect(client.getByText('读取完成')).toBeVisible(atDevices)
+  }
   // Who gives a save up may have more linen for it.
   for (const [count, questions] of [
     [4, ['还没有上传底单照片']],
@@ -75,12 +81,37 @@ test('an older form orders what either reader has read, and keeps the customer f
     for (const question of questions.slice(0, -1)) await answer(client, question)
     await answer(client, questions.at(-1), '取消')
     await lay(page, '杭州西溪云舍酒店 · 使用中', count)
-    await expect(client.locator('#tagQty')).toHaveText(String(count), atDevices)
-    await expect(client.getByText('读取完成')).toBeVisible(atDevices)
+    await hasRead(count)
   }
   expect(await saveOrder()).toBe(5)
-  await lay(page, '没有登记的芯片', 2)
-  await expect(client.locator('#tagQty')).toHaveText('2', atDevices)
+  await lay(page, '没有登记的芯片', 1)
+  await hasRead(1)
+
+  // What got no answer is entered anew, and turns out to lack some linen.
+  await answer(client, '未入')
+  await client.getByRole('dialog').getByRole('button').click()
+  const tryToSave = async (end: string) => {
+    await client.locator('#btnSave').click()
+    await answer(client, '还没有上传底单照片')
+    await answer(client, '确定提交该工单吗？')
+    await answer(client, end, '留在此页')
+  }
+  expectError(/ERR_/)
+  await sandbox.breakdown({ kind: 'lost', path: 'saveChipWorkOrderInfo' })
+  await tryToSave('可能已经保存')
+  await sandbox.mend()
+  // It may be stored: nothing joins it unasked.
+  await client.locator('#btnGetTagList').click()
+  await answer(client, '上一包还没有保存', '继续读这一包')
+  await open('washing/workCheckOrder/addWorkOutOrderInfoByBle')
+  await client.locator('#cusComName').click()
+  await picker(client).getByText('杭州西溪云舍酒店').click()
+  await lay(page, '没有登记的芯片', 1)
+  await hasRead(1)
+  await answer(client, '未入')
+  await tryToSave('先前提交过同样的内容')
+  await lay(page, '没有登记的芯片', 3)
+  await hasRead(3)
 })
 
 const waitingPacks = async (page: Page): Promise<WorkCheckOrder[]> =>

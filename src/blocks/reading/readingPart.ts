@@ -10,6 +10,7 @@ export interface PartReader {
   restore(draft: ReadingDraft | undefined): void
   rest(isResting: boolean): void
   stop(): void
+  hears?(news: 'sent' | 'refused'): void
   /** What was read is saved. */
   saved(): Promise<void>
 }
@@ -67,6 +68,10 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
 
   stop(): void {
     this.reader?.stop()
+  }
+
+  hears(news: 'sent' | 'refused'): void {
+    this.reader?.hears?.(news)
   }
 
   clear(): Promise<void> | undefined {

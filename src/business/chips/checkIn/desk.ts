@@ -23,8 +23,6 @@ export class Desk {
   private clear = () => {}
   /** Since a pack went out. One that wasn't stored stays alone until the user has decided about it. */
   private isResting = false
-  /** A save has stopped it that isn't over. */
-  private isInterrupted = false
   private timer = 0
   private readonly settings = this.makeSettings()
 
@@ -58,25 +56,17 @@ export class Desk {
 
   /** Nothing of the next pack may get into the one that is being saved, or that was here before the page was loaded again. */
   async rest(): Promise<void> {
-    this.interrupt()
     this.isResting = true
     await this.reader?.stopRead()
   }
 
-  /** To be called before a save stops the reader, which the user can still give up. */
-  interrupt(): void {
-    if (this.reader?.isOn) this.isInterrupted = true
+  /** It reads whatever is laid there. */
+  get isOn(): boolean {
+    return !!this.reader?.isOn
   }
 
-  /** The user has given the save up after the pack was to go out. */
-  giveUp(): void {
-    if (this.isInterrupted) this.isResting = false
-  }
-
-  /** The save is over. Who has given it up may have more for the same pack. */
   readOn(): void {
-    if (this.isInterrupted && !this.isResting) this.reader?.getTagCount()
-    this.isInterrupted = false
+    this.reader?.getTagCount()
   }
 
   /** The pack is stored: there is a moment to take it away. */

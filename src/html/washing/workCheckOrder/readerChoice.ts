@@ -22,7 +22,12 @@ let reader: LinenReader | undefined
 
 class LinenReader implements PartReader {
   readonly products: ProductReader
-  readonly desk = isAtDesk ? new Desk() : undefined
+  private readonly desk = isAtDesk ? new Desk() : undefined
+  // Of the save under way.
+  /** It has stopped the desktop reader. */
+  private wasOn = false
+  /** The linen went out with it. */
+  private isOut = false
 
   constructor(place: HTMLElement, changed: () => void) {
     const { desk } = this
@@ -53,14 +58,30 @@ class LinenReader implements PartReader {
   }
 
   rest(isResting: boolean): void {
-    if (isResting) this.desk?.interrupt()
+    const { desk } = this
+    if (isResting) {
+      this.wasOn = !!desk?.isOn
+      this.isOut = false
+    }
     this.products.rest(isResting)
-    if (!isResting) this.desk?.readOn()
+    if (isResting) return
+    if (this.isOut) desk?.rest()
+    // Who has given the save up may have more for the same order.
+    else if (this.wasOn) desk?.readOn()
   }
 
   stop(): void {
-    if (this.desk) this.desk.rest()
-    else this.products.stop()
+    this.products.stop()
+  }
+
+  hears(news: 'sent' | 'refused'): void {
+    if (news === 'sent') this.isOut = true
+  }
+
+  /** What the server wants to know before it stores the linen: until the user agrees, it is as if none had gone out. */
+  answer({ message = '' }: Answer): Promise<boolean> {
+    this.isOut = false
+    return confirm(t(message))
   }
 
   saved(): Promise<void> {
@@ -86,26 +107,14 @@ export const readLinen = (check: () => string | undefined): ReadingPart<LinenRea
 export const othersLinen = (cusComId: () => unknown): FormPart =>
   new OthersLinen(() => reader?.products, cusComId)
 
-/** With a "no" nothing is stored, and the desktop reader goes on. */
-const orGiveUp =
-  <Asked>(goesOn: (asked: Asked) => Promise<boolean>) =>
-  async (asked: Asked): Promise<boolean> => {
-    const goes = await goesOn(asked)
-    if (!goes) reader?.desk?.giveUp()
-    return goes
-  }
-
 export const isLinenAsSeen = (cusComId: () => unknown): IsAsSeen =>
-  orGiveUp(
-    linenAsSeen({
-      linen: () => reader?.products.read?.owners,
-      counts: (linen) => [[t('common.lblQty'), piecesFor(linen, cusComId())]],
-      lookUp: () => reader?.products.lookUp(),
-    }),
-  )
+  linenAsSeen({
+    linen: () => reader?.products.read?.owners,
+    counts: (linen) => [[t('common.lblQty'), piecesFor(linen, cusComId())]],
+    lookUp: () => reader?.products.lookUp(),
+  })
 
-/** What the server wants to know before it stores the linen. */
-export const askAboutLinen = orGiveUp(({ message = '' }: Answer) => confirm(t(message)))
+export const askAboutLinen = (asked: Answer): Promise<boolean> => reader!.answer(asked)
 
 /** Two readers never share a page: it is loaded anew for the other one. */
 async function change(toDesk: boolean): Promise<void> {
