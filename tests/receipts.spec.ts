@@ -166,8 +166,13 @@ test.describe('on the handheld', () => {
     await picker(client).getByText('1.8米床单', { exact: true }).click()
     await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 1)
     await readChips(page, client, 1)
+    // Nothing has told yet of what is scanned while the phone is locked.
+    await reloadClient(page)
+    await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 3)
+    await expect(page.getByText('3 个标签', { exact: true })).toBeVisible()
     await sandbox.breakdown({ kind: 'offline', path: 'saveProductInOrder' })
     await client.locator('#btnSave').click()
+    await answer(client, '之后又扫描到 2 件')
     await answer(client, '可能已经保存', '留在此页')
   })
 

@@ -576,8 +576,8 @@ test.describe('on the handheld', () => {
     // More is scanned before the user has answered: it is the next order's.
     await lay(page, '杭州西溪云舍酒店 · 使用中', 15)
     await expect(page.getByText('25 个标签', { exact: true })).toBeVisible()
-    for (const text of ['还没有上传底单照片', '其中 10 件不属于该客户', '今天已经有收货单'])
-      await answer(client, text)
+    const last = /之后又扫描到 5 件.*其中 10 件不属于该客户/s
+    for (const text of ['还没有上传底单照片', last, '今天已经有收货单']) await answer(client, text)
     await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
     const saved = (await orders(page)).find((order) => order.note === '两袋')!
     expect(saved).toMatchObject({ cusComName: '杭州西溪云舍酒店', totalQty: 10 })

@@ -184,7 +184,7 @@ export class ChipReader<Found = unknown> {
   }
 
   /** What was scanned since the reading was complete. Whether that belongs to it or to the next, only the user knows. */
-  get waitingText(): string | undefined {
+  private get waitingText(): string | undefined {
     return waitingText(this.reading, this.device?.missing)
   }
 
@@ -241,6 +241,15 @@ export class ChipReader<Found = unknown> {
   async lookForMore(): Promise<void> {
     if (!this.codes.length || !this.device?.lookForMore) return
     await showProgress(Promise.race([this.device.lookForMore(), wait(PATIENCE)]))
+  }
+
+  /** Puts the last question before a save, if there is one, and names what was scanned since. To be called while it rests. */
+  async agrees(question?: string): Promise<boolean> {
+    await this.lookForMore()
+    const { waitingText } = this
+    if (!question && !waitingText) return true
+    const asked = question ?? t('reader.askSave')
+    return confirm(waitingText ? [waitingText, asked] : asked, { title: t('common.msgTitle') })
   }
 
   /**

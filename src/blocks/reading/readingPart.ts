@@ -9,6 +9,7 @@ export interface PartReader {
   readonly draft: ReadingDraft | undefined
   restore(draft: ReadingDraft | undefined): void
   rest(isResting: boolean): void
+  agrees(question?: string): Promise<boolean>
   stop(): void
   hears?(news: 'sent' | 'refused'): void
   /** What was read is saved. */
@@ -64,6 +65,10 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
 
   rest(isResting: boolean): void {
     this.reader?.rest(isResting)
+  }
+
+  agrees(question?: string): Promise<boolean> {
+    return this.reader!.agrees(question)
   }
 
   stop(): void {

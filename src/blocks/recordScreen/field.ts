@@ -104,6 +104,8 @@ export interface FormPart {
   restore?(draft: any): void
   /** From the tap that saves until the save is over, whatever is asked meanwhile: nothing changes by itself. */
   rest?(isResting: boolean): void
+  /** Puts the form's last question, if there is one, with what the user should know of this part before it is saved. */
+  agrees?(question?: string): Promise<boolean>
   /** It is being saved as it stands: what comes from now on belongs to the next. */
   stop?(): void
   /** For what it holds: what becomes of a save. */

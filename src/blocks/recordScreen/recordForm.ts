@@ -400,7 +400,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private content = async (): Promise<object | string | undefined> => {
     const { lastQuestion, load, lastStep, body, isJson, more } = this.options
     const last = typeof lastQuestion === 'function' ? lastQuestion() : lastQuestion
-    if (last && !(await confirm(last, { title: t('common.msgTitle') }))) return undefined
+    const asking = this.parts.find(({ agrees }) => agrees)
+    const agrees =
+      asking?.agrees?.(last) ?? (!last || confirm(last, { title: t('common.msgTitle') }))
+    if (!(await agrees)) return undefined
     // Somebody else's change must not be undone unseen.
     if (load && !(await this.showNews())) return undefined
     if (lastStep && !(await lastStep())) return undefined

@@ -3,15 +3,7 @@
 import type { ChipReader, ReadingDraft } from '#blocks/reading'
 import { LastSent } from '#business/chips/packs'
 import type { ProductReader, ProductReaderOptions } from '#business/chips/reading'
-import {
-  addToTitleBar,
-  alert,
-  confirm,
-  html,
-  type nothing,
-  render,
-  type TemplateResult,
-} from '#kit'
+import { addToTitleBar, alert, html, type nothing, render, type TemplateResult } from '#kit'
 import { byId, openWindow, save, t, Unsaved } from '#runtime'
 import type { Desk } from './desk'
 import { isCheckedIn, type SentPack } from './isCheckedIn'
@@ -96,12 +88,7 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
         const { lines, read, draft: reading, reader } = products
         const unbooked = read?.unbooked ?? []
         const sent = { codes: reader.codes, lines, unbooked, reading, url: request.url }
-        const agrees = async () => {
-          await reader.lookForMore()
-          const { waitingText } = reader
-          if (!waitingText) return !question || confirm(question)
-          return confirm([waitingText, question ?? t('chips.askSave')])
-        }
+        const agrees = () => reader.agrees(question)
         if (!(await last.send(sent, request.data, agrees))) return undefined
         await desk?.rest()
         return request.data

@@ -109,6 +109,10 @@ export class ProductReader {
     this.reader.rest(isResting)
   }
 
+  agrees(question?: string): Promise<boolean> {
+    return this.reader.agrees(question)
+  }
+
   /** Before a save: what is scanned from now on belongs to the next. */
   stop(): void {
     this.reader.stop()

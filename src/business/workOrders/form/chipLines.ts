@@ -143,6 +143,10 @@ export class ChipLines implements OrderLines {
     if (!isResting || !this.fault) this.reader?.rest(isResting)
   }
 
+  agrees(question: string): Promise<boolean> {
+    return this.reader!.agrees(question)
+  }
+
   /** As the collecting screen saves: here the chips are all one customer's. */
   get fields(): Record<string, unknown> {
     const cusComId = fieldValue('cusComId')

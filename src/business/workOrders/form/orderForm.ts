@@ -185,7 +185,7 @@ export class OrderForm implements Screen, FormHandle {
     const { isAsSeen = 'anyway' } = saving!
     const agrees = async () =>
       (!photos?.isEmpty || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
-      (await confirm(question, { title: t('common.msgTitle') })) &&
+      (await (lines.agrees?.(question) ?? confirm(question, { title: t('common.msgTitle') }))) &&
       (await (isCurrent?.() ?? true))
     lines.rest?.(true)
     const saved = await save({

@@ -27,6 +27,8 @@ export interface OrderLines extends OrderContent {
   readonly fault?: string
   /** Until a save is over nothing changes by itself, whatever is asked meanwhile. */
   rest?(isResting: boolean): void
+  /** Puts the last question, with what the user should know of them before they are saved. */
+  agrees?(question: string): Promise<boolean>
   /** As they are sent beside the form's own fields. */
   readonly fields?: Record<string, unknown>
   /** They don't follow the chosen customer yet: the page may have been loaded again in the middle of it. */

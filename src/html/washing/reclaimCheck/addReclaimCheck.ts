@@ -82,7 +82,14 @@ async function saveData(): Promise<void> {
     },
     // Its text as it is, whatever the type says.
     contentType: 'application/json',
-    data: () => {
+    data: async () => {
+      // What got no answer goes out again as it was.
+      if (!wasTried) {
+        reader.rest(true)
+        const agrees = await reader.agrees()
+        reader.rest(false)
+        if (!agrees) return undefined
+      }
       reader.stop()
       keepUnanswered(codes)
       return codes.join()

@@ -70,6 +70,10 @@ class LinenReader implements PartReader {
     else if (this.wasOn) desk?.readOn()
   }
 
+  agrees(question?: string): Promise<boolean> {
+    return this.products.agrees(question)
+  }
+
   stop(): void {
     this.products.stop()
   }

@@ -290,9 +290,7 @@ async function saveRequest() {
     if (count) return say('msgSelectCustomerDept', chooseDept)
   }
   receipts = collectReceipts(collection.collected())
-  await reader.lookForMore()
-  const question = [text('msgConfirmSave'), reader.waitingText].filter(Boolean).join('\n')
-  if (!(await confirm(question, { title: t('common.msgTitle') }))) return
+  if (!(await reader.agrees(text('msgConfirmSave')))) return
   return formFields('#formData', {
     tagList: codes.join(','),
     orderType: 0,
