@@ -1,7 +1,16 @@
 // Leaving a screen: whatever lies over it or is under way, and wherever the user is sent, nobody ends on an empty page.
 import type { BrowserContext, Page } from '@playwright/test'
 import { expect, type Shell, test } from './fixtures'
-import { answer, countDozen, drawOn, endLogin, picker, signIn, writeBlankOrder } from './steps'
+import {
+  answer,
+  countDozen,
+  drawOn,
+  endLogin,
+  picker,
+  signIn,
+  workFor,
+  writeBlankOrder,
+} from './steps'
 
 /** The browser's back key, or the handheld's. */
 const back = (page: Page, shell: Shell) =>
@@ -90,6 +99,33 @@ test('who changes the company from a form is asked about what is typed before an
   await change()
   await answer(page, '还没有保存')
   await expect(page.locator('.home-company')).toHaveText(/绍兴白鹭/)
+})
+
+test('who signs in again goes on for the company that the screen was for', async ({
+  page,
+  open,
+  signInAs,
+  sandbox,
+  expectError,
+}) => {
+  expectError('401')
+  await signInAs('inTwoCompanies')
+  await open('member/ucenter')
+  const first = await page.evaluate(() => JSON.parse(localStorage.getItem('loginInfo')!).comId)
+  await workFor(page, '绍兴白鹭')
+  await open('company/deptInfo/addDeptInfo')
+  const name = page.getByLabel('部门名称')
+  await name.fill('夜班')
+  // On another device the same person has gone over to the other one.
+  const elsewhere = await sandbox.elsewhere('inTwoCompanies')
+  await elsewhere('/ajax/chooseCompany', { comId: first })
+  await endLogin(page)
+  await page.locator('#btnSave').click()
+  await answer(page, '登录超时')
+  await signIn(page, 'inTwoCompanies')
+  await expect(name).toHaveValue('夜班')
+  const record = await page.evaluate(() => JSON.parse(localStorage.getItem('loginInfo')!))
+  expect(record.comName).toContain('绍兴白鹭')
 })
 
 test('the ticks and the note of a batch outlast an ended login, for the same person', async ({

@@ -2,7 +2,7 @@
 import { closeBelow } from '#host'
 import { alert, showProgress } from '#kit'
 import { type Answer, isOk } from './ajax'
-import { backToEndedPage, partOfSave } from './endLogin'
+import { backToEndedPage, companyLeft, partOfSave } from './endLogin'
 import { fillNodeData } from './forms'
 import { refusal, requestQuietly } from './load'
 import {
@@ -91,7 +91,11 @@ export function renderLoginInfo(callback?: (record: LoginInfo) => void): void {
 }
 
 /** After a sign-in: back to the screen on which this person's login ended, else to the home menu. */
-export function leaveSignIn(): void {
+export async function leaveSignIn(): Promise<void> {
+  // What was read and entered there belongs to the company, and would be gone without a word.
+  const comId = companyLeft()
+  const answer = comId ? await askForCompany('chooseCompany', comId) : undefined
+  if (answer?.companyInfo) workFor(answer)
   if (backToEndedPage()) return
   // What lies open behind it was somebody else's.
   closeBelow()

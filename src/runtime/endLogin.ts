@@ -11,6 +11,7 @@ import {
   getToken,
   getWorker,
   homeScreen,
+  type LoginInfo,
   pageOwner,
   saveLoginInfo,
 } from './loginInfo'
@@ -105,6 +106,14 @@ export function endLogin(status: number, isSaving: boolean): void {
   const leadsBack = status === 401 || missed || isApp()
   const back = leadsBack ? `?back=${staffId}${missed}` : ''
   alert(message).then(() => loadInPlace(`/html/member/login.html${back}`))
+}
+
+/** For which company this person worked when the login ended, if the sign-in has answered another one. */
+export function companyLeft(): string | number | undefined {
+  const { staffId, comId }: LoginInfo = JSON.parse(sessionStorage.getItem(ENDED) ?? '{}')
+  const now = getLoginInfo()
+  const isOther = String(staffId) === String(now.staffId) && String(comId) !== String(now.comId)
+  return isOther && comId ? comId : undefined
 }
 
 /**

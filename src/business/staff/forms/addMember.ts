@@ -2,8 +2,8 @@
 import { RecordForm, secret, text, unseen } from '#blocks/recordScreen'
 import { digest } from '#business/account'
 import { rolesOf, type StaffInfo, staffForm, type Whose } from '#business/staff'
-import { alert } from '#kit'
-import { disableButton, enableButton, isMobile, load, t, UrlParam } from '#runtime'
+import { alert, SECOND_TAP } from '#kit'
+import { disableButton, enableButton, isMobile, load, t, UrlParam, wait } from '#runtime'
 import { type MemberForm, memberFields, told } from './memberFields'
 
 interface NewMember extends MemberForm {
@@ -118,6 +118,8 @@ export function addMember(whose: Whose): void {
     form.set({ staffId: '', foundName: '' })
     disableButton(button)
     const answer = await load('/company/staffInfo/ajax/checkLoginName', { loginName })
+    // The button that saves takes the place of this one, and a second tap would add somebody whom nobody has seen.
+    await wait(SECOND_TAP)
     enableButton(button)
     // Another number may have been typed meanwhile.
     if (!answer || numberNow() !== loginName) return
