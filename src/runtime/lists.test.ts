@@ -162,6 +162,17 @@ test('a record that new ones have pushed on to the next page has one row', async
   expect(texts()).toEqual(['1', '2', '3'])
 })
 
+test('records that nothing tells apart all keep their rows', async () => {
+  const { list, texts } = makeList()
+  list.restart()
+  await last().answer(page(1, 7))
+  for (const ids of [[7, 7], [7]]) {
+    list.more()
+    await last().answer(page(...ids))
+  }
+  expect(texts()).toEqual(['1', '7', '7', '7', '7'])
+})
+
 test('an absent list is an empty one, and a plain list is all there is', async () => {
   const { list, box, texts } = makeList()
   for (const data of [null, {}, { entities: null }]) {

@@ -30,6 +30,11 @@ export interface PagedListOptions<T> {
   onShown?: (rows: T[]) => void
 }
 
+function repeated(keys: unknown[]): unknown[] {
+  const seen = new Set()
+  return keys.filter((key) => seen.has(key) || !seen.add(key))
+}
+
 /**
  * A list of records from the server. `restart` begins at its first page, since something else is asked for; so does
  * pulling it down. `refresh` shows how the same rows stand by now. Reaching its end loads the next page of the same query,
@@ -236,6 +241,10 @@ export class PagedList<T = Fields> {
     const rows = rowsOf(data)
     // Records that are new to the list push those at the end of a page on to the next one, where they come again.
     const again = new Set(rows.map(this.key))
+    // Of several in one answer that nothing tells apart, nobody knows whether one comes again: none may vanish.
+    for (const key of [...repeated(before.map(this.key)), ...repeated(rows.map(this.key))]) {
+      again.delete(key)
+    }
     this.rows = [...before.filter((row) => !again.has(this.key(row))), ...rows]
     this.page = pages > 1 ? Math.ceil(rows.length / pageSize) || 1 : page
     this.entityCount = Number(entityCount ?? this.rows.length)
