@@ -84,7 +84,8 @@ export const choice = <T>(
     const old = chosen && !isOffered ? [{ value: chosen, text: chosen }] : []
     return html`<select id=${name} name=${name} ?require=${required}>
       ${
-        options.always
+        // Without a choice for "none" the browser would show the first one as chosen.
+        options.always && chosen
           ? nothing
           : html`<option value="">${options.hint ?? t('common.optSelect')}</option>`
       }

@@ -154,6 +154,9 @@ test('ticks and switches are told by their codes, and others by the form', async
   form.set({ level: '2' })
   expect(sent()).toMatchObject({ services: '8,1,2', isOpen: '1', level: '2' })
   expect(form.values).toMatchObject({ services: '8,1,2', isOpen: '1', level: '2' })
+  // Nobody takes for chosen what isn't, not even where one always holds.
+  form.set({ kind: '' })
+  expect(sent()).toMatchObject({ kind: '' })
 })
 
 test('a value that would be cut off beside its label stands beneath it', async () => {
