@@ -192,9 +192,21 @@ test('what one way of paying has done unheard is not done again the other way', 
   await sandbox.mend()
   await page.unroute(bill)
   await form.getByRole('button', { name: '保存' }).click()
-  await answer(page, '入账成功')
+  // Perhaps a colleague has paid as much: nothing tells who did.
+  await answer(page, '刚刚有新的入账')
   await expect(form).toHaveCount(0)
   await expect(share).toContainText('249')
+
+  // With less than was due, and the list still has the button.
+  const call = '/fin/finDistributionShareInfo/'
+  const { data } = await ask(page, `${call}loadFinDistributionShareInfoList`, { shareState: 2 })
+  const { id, comId } = data.entities[0]
+  const colleague = await sandbox.elsewhere('accountant')
+  const settled = { id, comId, unpaidAmount: 100, shareState: 1 }
+  await colleague(`${call}saveFinDistributionShareInfo`, settled)
+  await share.getByRole('button', { name: '手工入账' }).click()
+  await answer(page, '已经付清')
+  await expect(share).toHaveCount(0)
 })
 
 test('a correction by the platform doesn’t bring back the card that shares went to before', async ({

@@ -150,10 +150,13 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   async function isFirst(fields: Record<string, unknown>): Promise<boolean> {
     const answer = await load<T>(bill.url, bill.data)
     if (!answer?.data) return false
-    const what = newsOf(bill.owed(answer.data), fields)
+    const now = bill.owed(answer.data)
+    const what = newsOf(now, fields)
     if (what === 'none') return true
     if (what === 'tried') ways.forEach(settle)
-    await finish(text(news[what]))
+    // Since that try a colleague can have booked as much.
+    const isKnown = what !== 'tried' || now.byUser !== undefined
+    await finish(text(news[isKnown ? what : 'other']))
     return false
   }
 

@@ -81,10 +81,12 @@ const payOut = (
     bill: {
       url: `${calls}loadFinDistributionShareInfo`,
       data: { id, comId },
-      owed: ({ orderTitle, staffName, sharedMchName, shareAmount, payedAmount }) => ({
+      owed: ({ orderTitle, staffName, sharedMchName, shareAmount, payedAmount, ...share }) => ({
         name: [staffName || sharedMchName, orderTitle],
-        outstanding: addAmounts([shareAmount, -payedAmount]),
+        // It can be settled with less than was due.
+        outstanding: isCode(share.shareState, 1) ? 0 : addAmounts([shareAmount, -payedAmount]),
         paid: payedAmount,
+        isClosed: !isCode(share.distributionFlag, 1),
       }),
     },
     lookIn: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
