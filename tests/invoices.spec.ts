@@ -360,6 +360,11 @@ test('a title that was typed or suggested is nobody else’s, and may differ fro
   await page.getByRole('dialog').getByText('杭州西溪云舍酒店').click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(record).toHaveValue('793001')
+  await expect(page.getByLabel('邮箱地址')).toHaveValue('fapiao@example.com')
+  await page.getByLabel('购买方名称').fill('上海')
+  await expect(record).toHaveValue('0')
+  // The phone was locked.
+  await page.reload()
   const asked = page.waitForRequest('**/queryPlatformCustomerByName*')
   await page.getByLabel('购买方名称').fill('上海云栖 ')
   await expect(record).toHaveValue('0')
@@ -385,6 +390,7 @@ test('a title that was typed or suggested is nobody else’s, and may differ fro
   expect((await sent).postDataJSON()).toMatchObject({
     gfmc: '上海云栖商务服务有限公司',
     refGovCusId: '0',
+    yxdz: '',
     fpSrc: '0',
   })
   await answer(page, '保存成功')

@@ -9,9 +9,12 @@ import {
 } from '#blocks/recordScreen'
 import type { FpOrderInfo } from '#business/invoices'
 import { buyerSuggestions } from '#business/invoices/taxPlatform'
-import { t } from '#runtime'
+import { keepWithPage, keptWithPage, t } from '#runtime'
 
 type Form = OpenForm<FpOrderInfo>
+
+/** Whose number and mail address may still stand in the form. */
+const FORMER = 'formerBuyer'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
 
@@ -22,17 +25,17 @@ interface BuyerOptions {
 }
 
 export function buyerEntries({ meetsDemands, needsMobile }: BuyerOptions): Field<FpOrderInfo>[] {
-  let former: Values<FpOrderInfo> = {}
   /** A known buyer has a record of its own, which doesn't stand for another name or number. */
   const forgetRecord = (form: Form) => {
     const { refGovCusId, gfsh, yxdz } = form.values
-    if (Number(refGovCusId)) former = { gfsh, yxdz }
+    if (Number(refGovCusId)) keepWithPage(FORMER, { gfsh, yxdz })
     form.set({ refGovCusId: '0' })
   }
   const suggestions = buyerSuggestions({
     meetsDemands,
     take: (buyer, form) => {
       // The platform knows no mail addresses, and another company's invoice is no business of the former buyer.
+      const former = keptWithPage<Values<FpOrderInfo>>(FORMER) ?? {}
       const isFormers = former.yxdz === form.values.yxdz && former.gfsh !== buyer.gfsh
       form.set({ ...buyer, refGovCusId: '0', ...(isFormers && { yxdz: '' }) })
     },
