@@ -116,6 +116,8 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
         return answer && isIssued(answer.data) ? answer : undefined
       },
       lookIn: LIST,
+      // Issued with another rate it would still be the second one.
+      entered: () => invoice.id,
     },
     savedText: label('msgIssued'),
     list: LIST,

@@ -119,6 +119,7 @@ export function redForm(): void {
         return answer && reversalIn(answer) ? answer : undefined
       },
       lookIn: LIST,
+      entered: () => form.values.refFpId,
     },
     list: LIST,
   })
