@@ -411,6 +411,48 @@ test('a title that was typed or suggested is nobody else’s, and may differ fro
   await answer(page, '保存成功')
 })
 
+test('an application is for the sum that the hotel sees, and once rejected doesn’t pass for saved', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+  expectError,
+}) => {
+  const orderId = 650005
+  const apply = async () => {
+    await open('invoice/fpOrderInfo/applyFp', { orderId })
+    await page.getByLabel('手机号码').fill('13800002001')
+  }
+  await signInAs('hotelOwner')
+  await apply()
+  const laundry = await sandbox.elsewhere('accountant')
+  await laundry('/order/orderInfo/ajax/manualPay', { orderId, payAmount: 4120.5, finish: 1 })
+  await button(page, '保存').click()
+  await answer(page, '账单金额：9120.50')
+
+  expectError('ERR_')
+  await sandbox.breakdown({ kind: 'lost', path: 'saveFpOrderInfo' })
+  await button(page, '保存').click()
+  await answer(page, '可能已经保存', '去查看')
+  await sandbox.mend()
+  const call = '/invoice/fpOrderInfo/ajax/'
+  const { entities } = await laundry(`${call}loadFpOrderInfoList`, { fpStatus: 1 })
+  await laundry(`${call}updateFpState`, { id: entities[0].id, fpStatus: 3 })
+  await apply()
+  await button(page, '保存').click()
+  await answer(page, '先前提交过', '重试先前那份')
+  await expect(page.getByRole('alertdialog')).toContainText('请勿重复提交')
+  await sandbox.breakdown({ kind: 'lost', path: 'saveFpOrderInfo' })
+  await answer(page, '请勿重复提交', '再存一份')
+  await answer(page, '可能已经保存', '留在此页')
+  await sandbox.mend()
+  await button(page, '保存').click()
+  await answer(page, '保存成功')
+  expect(await laundry(`${call}loadFpOrderInfoList`, { fpStatus: 1 })).toMatchObject({
+    entityCount: entities.length,
+  })
+})
+
 test('an issuer without a region stays without one, and keeps the password that nobody sees', async ({
   signInAs,
   open,

@@ -164,9 +164,11 @@ test.each<[name: string, Repeats, lost: string, repeated: string, refused: strin
   // A browser has sent it again on its own, or the user has tapped again.
   vi.mocked(ajax).mockReset()
   tries('same', 'lost', 'same')
-  expect(await saveTo('d')).toBe('done')
+  // What was stored can have come to nothing since, and only a search tells.
+  const same = name === 'both, not found' ? look : 'done'
+  expect(await saveTo('d')).toBe(same)
   if (lost !== 'done') await saveTo('e')
-  expect(await saveTo('e')).toBe('done')
+  expect(await saveTo('e')).toBe(same)
 })
 
 test.each([

@@ -49,8 +49,9 @@ type Body = object | string
  * - `counts`: done twice it counts twice, and nowhere can be seen whether it was done, as where money is sent off.
  * - `find` is for what the server may refuse because somebody else has done the like. It gives the answer of an earlier try
  *   if that was stored, which then counts as this save's own; `false` if it surely wasn't, so that the next try is a new
- *   request; nothing if it can't tell. `sent` is what the save is about.
- * - `lookIn` is the address of the list that shows what this stores. With both, the user looks only if `find` finds nothing.
+ *   request; nothing if it can't tell. `sent` is what the save is about; `isSaid`, that the server says it has this one.
+ * - `lookIn` is the address of the list that shows what this stores. With both, the user looks only if `find` finds nothing,
+ *   but then also where the server says that this one is stored.
  *
  * The same content is the same request until the server has said that it is stored, so a repeat stores nothing twice. Who
  * enters it anew, in a form that lies over its own list or on another page, may have seen in the list that it is stored, and
@@ -61,7 +62,7 @@ export type Repeats<T = unknown> =
   | 'harmless'
   | 'counts'
   | {
-      find?: (sent: Body) => Promise<Answer<T> | false | undefined>
+      find?: (sent: Body, isSaid: boolean) => Promise<Answer<T> | false | undefined>
       lookIn?: string
       /**
        * What the user has entered, where more is sent that changes once it is stored: what a customer is owed, say. By this
@@ -237,9 +238,11 @@ async function checkAndSend<T>(options: Saving<T>): Promise<Answer<T> | undefine
     }
     let found: Answer<T> | false | undefined
     if (submission.state === 'doubtful' && (answer || lookIn)) {
-      found = await find?.(data)
+      const isSaid = said === 'stored'
+      found = await find?.(data, isSaid)
       if (found) return accept(found)
-      if (said === 'stored' || (said && onlyServerKnows)) {
+      // What the server had accepted can have come to nothing since: where a search misses it, the user looks.
+      if ((isSaid && !(find && lookIn)) || (said && onlyServerKnows)) {
         return accept({ ...answer!, state: 0, message: '' })
       }
     }

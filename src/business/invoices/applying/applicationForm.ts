@@ -1,11 +1,11 @@
 // The form in which an invoice is asked for, by the washing company or by its customer.
 import { recordRow } from '#blocks/record'
-import { part, RecordForm, section, unseen } from '#blocks/recordScreen'
+import { part, RecordForm, section, text, unseen } from '#blocks/recordScreen'
 import type { FpGovCustomer, FpOrderInfo } from '#business/invoices'
 import { meetDemand, SyncedChoices, syncGovCustomer } from '#business/invoices/taxPlatform'
 import type { OrderInfo } from '#business/payments'
 import { alert, confirm, html, nothing } from '#kit'
-import { type Answer, goBack, isCode, money, t, UrlParam } from '#runtime'
+import { type Answer, goBack, isCode, money, requestQuietly, t, UrlParam } from '#runtime'
 import { buyerEntries } from './buyerEntries'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
@@ -34,8 +34,16 @@ export function applicationForm({ list, isCustomer, needsMobile = true }: Applic
         return label('msgNotAllowed')
       }
       const { cusComName, businessLicenseNo } = extra?.fpTitle ?? {}
-      return { gfmc: cusComName, gfsh: businessLicenseNo }
+      return { gfmc: cusComName, gfsh: businessLicenseNo, jshj: money(data?.realPayAmount) }
     },
+  }
+
+  /** The bill tells whether anybody's application stands. One that the server has accepted can be rejected since. */
+  async function find(_: unknown, isSaid: boolean): Promise<Answer | false | undefined> {
+    const answer = await requestQuietly<OrderInfo>(begin.load, begin.params)
+    const state = typeof answer === 'string' ? undefined : answer.data?.invoiceState
+    if (isCode(state, 0) || isCode(state, 7)) return false
+    return isSaid && state ? { state: 0, data: undefined } : undefined
   }
 
   const billCard = () =>
@@ -91,6 +99,8 @@ export function applicationForm({ list, isCustomer, needsMobile = true }: Applic
     ask: () =>
       confirm(label('askOtherTitle'), { title: label('dlgOtherTitle'), ok: label('btnGoOn') }),
     list,
-    repeats: { lookIn: list },
+    // More may be paid of the bill meanwhile.
+    alsoSeen: [text('jshj', label('lblBillAmount'))],
+    repeats: { find: refOrderId ? find : undefined, lookIn: list },
   })
 }
