@@ -30,6 +30,8 @@ export const headOf = (params: Params): Omit<NewNote, 'storageId'> => ({
 interface SentLine {
   productId: number
   count: number
+  /** Of those, what the form says that was read. */
+  scanned: number
   price: number | undefined
 }
 
@@ -41,6 +43,7 @@ export function sentLines(params: Params, counted: 'realQty' | 'qty'): SentLine[
     lines.push({
       productId: params.number(name('productId')),
       count: params.number(name(counted)),
+      scanned: params.number(name(params.has(name('scanCount')) ? 'scanCount' : 'qty')),
       price: params.has(name('price')) ? params.number(name('price')) : undefined,
     })
   }
@@ -92,14 +95,17 @@ function saveRead(request: Request): Answer {
   // An older form has no lines for what was read, only what was counted by hand.
   const isCounted = params.has('refFacOrderId') || params.has('contractOrderDetailList[0].realQty')
   const lines: WantedLine[] = []
-  for (const { productId, count, price } of sentLines(params, isCounted ? 'realQty' : 'qty')) {
+  for (const { productId, count, scanned, price } of sentLines(
+    params,
+    isCounted ? 'realQty' : 'qty',
+  )) {
     const product = productNamed(world, staff.comId, productId)
     if (!product) return refuse('存在未知品类的布草，请先入库！')
     const isMine = isUnder(product)
     const codes = codesOf(going.filter(isMine))
     going = going.filter((chip) => !isMine(chip))
     const realQty = isCounted
-      ? count - staying.filter(isMine).length
+      ? count - Math.max(scanned - codes.length, 0)
       : Math.max(count, codes.length)
     if (realQty > 0) lines.push(wanted(product, codes, realQty, price))
   }

@@ -2,7 +2,7 @@
 import { part, RecordForm, unseen } from '#blocks/recordScreen'
 import { customerChoice } from '#business/companies/customerChoice'
 import { type NoteForm, remarkField, stockLines, storageFields } from '#business/deliveryNotes/form'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`addProductOutOrder.${key}`)
 
@@ -15,7 +15,8 @@ initWindowReady({
       storageId: () => form.values.storageId,
       hasPrice: true,
     })
-    const { storageId = '' } = UrlParam.texts()
+    const notesOf = (storageId = '') =>
+      `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`
     const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
       fields: [
         unseen('sourceType', { preset: 0 }),
@@ -25,7 +26,8 @@ initWindowReady({
         remarkField(),
       ],
       save: '/company/contractOrderInfo/ajax/saveManualContractOrderInfo',
-      list: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`,
+      list: () => notesOf(form.values.storageId),
+      repeats: ({ storageId }) => ({ lookIn: notesOf(storageId) }),
     })
   },
 })
