@@ -206,6 +206,7 @@ async function checkAndSend<T>(options: Saving<T>): Promise<Answer<T> | undefine
   if (isAdded && !(await goesOnAfter(submission, otherWay))) return undefined
   if (submission.state === 'stored') submission = submission.another()
   if (!(await isAsSeen())) return undefined
+  // The look may have shown that a colleague has undone an earlier try.
   if (repeats === 'harmless') submission = changeOf(options.url, data)
   /** An earlier try was stored, and counts as this one. */
   const accept = (earlier: Answer<T>) => {
