@@ -143,7 +143,10 @@ test('a purchase is signed by the buyer and by the maker', async ({
   await expect(page.locator('#signUser')).toHaveValue('陈国平')
   // The answer that leads to the platform gets lost.
   await sandbox.breakdown({ kind: 'lost', path: 'saveElecContractInfo' })
-  await page.getByRole('button', { name: '开始签署' }).click()
+  // A finger leaves the field before it taps, and isn't forgotten for the question that comes then.
+  await page.locator('#signUser').fill('陈国萍')
+  await page.getByRole('button', { name: '开始签署' }).tap()
+  await answer(page, '本人的吗', '是，保留')
   await answer(page, '网络错误')
   await sandbox.mend()
   await page.getByRole('button', { name: '开始签署' }).click()

@@ -10,7 +10,7 @@
 //   by a colleague                        stays with the former name, if anything of it was entered here
 import { type Field, type OpenForm, part, type Values } from '#blocks/recordScreen'
 import { ask, nothing } from '#kit'
-import { type Edit, isCode, type Texts, t, valuesOf } from '#runtime'
+import { type Edit, isCode, type Texts, t, valuesOf, wait } from '#runtime'
 import { blocks, identity, type SignerEntry } from './entry'
 
 type Form = OpenForm<SignerEntry>
@@ -120,7 +120,8 @@ export const settleProven = (form: Form, proof: Proof): void =>
 
 /** The same where only the user knows whether it is somebody else. Without an answer nothing is settled. */
 export async function settleTyped(form: Form): Promise<void> {
-  // The tap that has left the field takes all of a known signer.
+  // A finger's tap comes after it has left the field, and a question would swallow it: it may take all of a known signer.
+  await wait(0)
   if (document.querySelector('.suggestions:active')) return
   const { values } = form
   const strange = strangeIn(form.edit)
