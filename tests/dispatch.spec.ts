@@ -311,9 +311,25 @@ test('whoever is chosen late gets the packs that are seen, and hotels with depar
   await answer(client, '确定提交')
   await answer(client, '已经配货')
   await expect(sums(client).last()).toHaveText(packed)
+  // The order is for whoever is chosen when it is asked about, not when its button was tapped.
+  let tellDepts = () => {}
+  const isCorrected = new Promise<void>((resolve) => {
+    tellDepts = resolve
+  })
+  const inn = '湖州竹外山房度假酒店'
+  const departments = new RegExp(`DeptInfoListForPicker.*comId=${await customerId(page, inn)}\\b`)
+  await page.route(departments, (route) => isCorrected.then(() => route.continue()))
+  await client.locator('#cusComName').click()
+  await choose(client, inn)
   await client.locator('#btnSave').click()
+  await client.locator('#cusComName').click()
+  await choose(client, '安吉云溪民宿')
+  await expect(sums(client)).toHaveCount(7)
+  tellDepts()
   await answer(client, '确定提交')
   await answer(client, '是否继续填单', '继续填单')
+  const { data } = await ask(page, 'workRepairOrderInfo/ajax/loadWorkRepairOrderInfoList')
+  expect(data.entities[0]).toMatchObject({ cusComName: '安吉云溪民宿', totalQty: Number(packed) })
   await choose(client, hotel)
   await expect(sums(client).nth(2)).toHaveText('0')
   await expect(sums(client).last()).toHaveText('0')
@@ -373,7 +389,11 @@ test('packs are known by their numbers, too, also those that wait on another ord
   const orders = await ask(page, 'workOutOrderInfo/ajax/loadWorkOutOrderInfoList', { outState: 0 })
   const lines: WorkOutOrderDetail[] = orders.data.entities[0].workOutOrderDetailList
   const waiting = lines.find(({ productId }) => productId !== here.productId)!
+  await sandbox.fault({ kind: 'slow', path: 'loadWorkCheckOrder', delay: 2000 })
   await enter(String(here.id))
+  // No pack joins the list behind the question: it wouldn't be on the order.
+  await client.locator('#btnSave').click()
+  await answer(client, '确定提交', '取消')
   const row = client.locator('.packed').filter({ hasText: here.productName })
   await expect(row).toContainText(String(here.totalQty))
   await enter(String(here.id))

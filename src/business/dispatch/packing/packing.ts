@@ -167,9 +167,10 @@ export class Packing {
       contentType: 'application/json',
       button: '#btnSave',
       data: async () => {
-        const { cusComId, cusDeptId } = recipient.chosen
-        if (!cusComId) return say(text('msgNoCustomer'), recipient.choose)
+        if (!recipient.chosen.cusComId) return say(text('msgNoCustomer'), recipient.choose)
         if (!(await recipient.isKnown())) return undefined
+        // Another one may have been chosen meanwhile.
+        const { cusComId, cusDeptId } = recipient.chosen
         if (recipient.hasDepts && !cusDeptId) {
           return say(text('msgNoCustomerDept'), recipient.chooseDept)
         }

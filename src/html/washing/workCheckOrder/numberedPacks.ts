@@ -2,7 +2,7 @@
 
 import type { Column } from '#blocks/record'
 import type { Pack, PackEvents, PackRow, PackSource } from '#business/dispatch/packing'
-import { alert, confirm, html, icon, nothing, prompt, render } from '#kit'
+import { alert, confirm, html, icon, nothing, prompt, render, showProgress } from '#kit'
 import { isCode, t } from '#runtime'
 import { scanBarcode } from '#runtime/services'
 import { findPack, isAmong, OwedCounts } from './packNumbers'
@@ -44,7 +44,8 @@ export class NumberedPacks implements PackSource {
 
   private async add(scanned: string): Promise<void> {
     const tell = (message: string) => alert(text('msgError') + message)
-    const pack = await findPack(scanned, this.packs, tell)
+    // Behind the question of a save it would join the list, but not the order.
+    const pack = await showProgress(findPack(scanned, this.packs, tell))
     if (!pack) return
     const options = {
       title: t('common.msgTitle'),
