@@ -1,6 +1,7 @@
 // Whether an order is there that went out without an answer. Its packs tell it apart from all others, also from those
 // that somebody else has put one of them on meanwhile.
 
+import type { WorkCheckOrder } from '#business/chips'
 import { Refused } from '#business/chips/packs'
 import type { AnyPackOrder } from '#business/dispatch'
 import { type Answer, isCode, isOk, type ListPage, refusal, requestQuietly, rowsOf } from '#runtime'
@@ -21,6 +22,7 @@ const kinds = {
   },
 }
 export type OrderKind = keyof typeof kinds
+const onePack = '/washing/workCheckOrder/ajax/loadWorkCheckOrder'
 
 /** Its number, or false when it isn't stored. Nothing while the server doesn't answer. */
 export async function findOrder(
@@ -44,20 +46,30 @@ export async function findOrder(
     for (const { id } of rowsOf(latest.data).filter(isAlike)) {
       const order = await ask<AnyPackOrder>(one, { id })
       if (!order) return undefined
-      if (order.data && holds(order.data, packs)) return id
+      if (!order.data) continue
+      const named = packsOn(order.data)
+      if (named) {
+        if (packs.every((pack) => named.has(String(pack.id)))) return id
+      } else if (hasAmounts(order.data, packs)) {
+        // A former order can have the same: packs that still wait are on none.
+        const found = await Promise.all(
+          packs.map((pack) => ask<WorkCheckOrder>(onePack, { id: pack.id })),
+        )
+        if (found.includes(undefined)) return undefined
+        return found.every((pack) => isCode(pack?.data?.orderState, 1)) && id
+      }
     }
   }
   return false
 }
 
-function holds(order: AnyPackOrder, packs: Pack[]): boolean {
-  const { workOutOrderDetailList, workRepairOrderChipRefList, workRepairOrderDetailList } = order
-  const lines = workOutOrderDetailList ?? workRepairOrderChipRefList
-  if (lines) {
-    const ids = new Set(lines.map(({ checkOrderId }) => String(checkOrderId)))
-    return packs.every(({ id }) => ids.has(String(id)))
-  }
-  // Not every server names the packs of an order that tops up.
+/** Not every server names the packs of an order that tops up. */
+function packsOn(order: AnyPackOrder): Set<string> | undefined {
+  const lines = order.workOutOrderDetailList ?? order.workRepairOrderChipRefList
+  return lines && new Set(lines.map(({ checkOrderId }) => String(checkOrderId)))
+}
+
+function hasAmounts({ workRepairOrderDetailList }: AnyPackOrder, packs: Pack[]): boolean {
   const amounts = new Map(workRepairOrderDetailList?.map((line) => [String(line.productId), line]))
   return kindsOf(packs).every(({ productId, qty }) =>
     isCode(amounts.get(String(productId))?.qty, qty),
