@@ -192,6 +192,23 @@ test('without a reader the number of the order does; what is shown is what is co
   await answer(client, '保存成功')
 })
 
+test('what was scanned while the phone was locked isn’t booked as lost unseen', async ({
+  page,
+  open,
+  client,
+}) => {
+  await open('washing/workOrderInfo/confirmSendWorkOrder')
+  await lay(page, '湖州竹外山房度假酒店 · 配送途中', 10)
+  await readChips(page, client, 10)
+  await reloadClient(page)
+  await lay(page, '湖州竹外山房度假酒店 · 配送途中', 111)
+  await expect(page.getByText('111 个标签', { exact: true })).toBeVisible(atDevices)
+  await client.locator('#btnSaveConfirm').click()
+  await answer(client, /之后又扫描到 101 件.*至少 101 件会记为丢失/s, '继续读取')
+  await client.locator('#btnGetTagList').click()
+  await expect(client.locator('#readQty')).toContainText('111 / 111', atDevices)
+})
+
 test('what the handheld reads behind the question isn’t booked as lost', async ({
   page,
   open,

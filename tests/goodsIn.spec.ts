@@ -13,6 +13,7 @@ import {
   picker,
   pickerOk,
   readChips,
+  reloadClient,
   rememberSled,
   withTray,
 } from './steps'
@@ -159,7 +160,15 @@ test.describe('to a washing company', () => {
     const before = await stockIn(page, second)
     await client.getByRole('button', { name: '扫描入库' }).click()
     await choose(client, '#storageName', '二号库')
+    await lay(page, '杭州净澜布草洗涤有限公司 · 配送途中', 3)
+    await readChips(page, client, 3)
+    // Nothing has told yet of what is scanned while the phone is locked.
+    await reloadClient(page)
     await lay(page, '杭州净澜布草洗涤有限公司 · 配送途中', 4)
+    await expect(page.getByText('4 个标签', { exact: true })).toBeVisible()
+    await client.getByRole('button', { name: '扫描入库' }).click()
+    await client.getByRole('button', { name: '保存入库' }).click()
+    await answer(client, '之后又扫描到 1 件', '取消')
     await readChips(page, client, 4)
     await client.getByRole('button', { name: '保存入库' }).click()
     await answer(client, '入库成功')

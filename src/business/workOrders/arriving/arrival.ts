@@ -141,21 +141,25 @@ export function outcome(lost: Lost, { all, missing }: { all: string; missing: st
 }
 
 function isAgreed(
-  { question, orders }: Arrival,
+  { question, orders, reader }: Arrival,
   count: Arrived | undefined,
 ): boolean | Promise<boolean> {
   const doubt = doubtAbout(orders, count)
-  if (doubt.length) {
-    return confirm(doubt, {
-      ok: text('btnConfirm'),
-      cancel: text('btnGoOnReading'),
-      danger: true,
-    })
-  }
+  if (doubt.length) return isSure(doubt, reader)
   // Confirmed without reading, all that was missing counts as found.
   const found = !count && wasCounted(orders) && text('msgFound', { due: dueOf(orders) })
   const asked = found || question
   return !asked || confirm(asked, { title: t('common.msgTitle') })
+}
+
+/** What is missing may only not have been read yet: scanned while the phone was locked, say. */
+async function isSure(doubt: string[], reader: DeliveryReader | undefined): Promise<boolean> {
+  await reader?.lookForMore()
+  return confirm([reader?.leftOutText ?? [], doubt].flat(), {
+    ok: text('btnConfirm'),
+    cancel: text('btnGoOnReading'),
+    danger: true,
+  })
 }
 
 function doubtAbout(orders: Delivery[], count: Arrived | undefined): string[] {

@@ -73,8 +73,13 @@ export function readBooking(show: () => unknown): {
     title: text('dlgScan'),
     url: '/storage/productInOrder/ajax/saveFromContractOrder',
     content: html`${place}${goods}`,
-    // Each piece is known by its chip, and booked in once.
-    isAsSeen: 'anyway',
+    // Each piece is known by its chip, and booked in once. But more of them may have been scanned since.
+    async isAsSeen() {
+      reader!.rest(true)
+      const agrees = await reader!.agrees()
+      reader!.rest(false)
+      return agrees
+    },
     check: () => {
       if (reader?.fault) return reader.fault
       if (!reader?.codes.length) return text('msgNoTag')
