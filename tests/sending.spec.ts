@@ -87,9 +87,12 @@ test('an older form orders what either reader has read, and keeps the customer f
   await lay(page, '没有登记的芯片', 1)
   await hasRead(1)
 
-  // What got no answer is entered anew, and turns out to lack some linen.
+  // What got no answer is entered anew, read in another order, and turns out to lack some linen.
   await answer(client, '未入')
   await client.getByRole('dialog').getByRole('button').click()
+  await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
+  await hasRead(2)
+  await answer(client, '未入')
   const tryToSave = async (end: string) => {
     await client.locator('#btnSave').click()
     await answer(client, '还没有上传底单照片')
@@ -97,7 +100,7 @@ test('an older form orders what either reader has read, and keeps the customer f
     await answer(client, end, '留在此页')
   }
   expectError(/ERR_/)
-  await sandbox.breakdown({ kind: 'lost', path: 'saveChipWorkOrderInfo' })
+  await sandbox.breakdown({ kind: 'offline', path: 'saveChipWorkOrderInfo' })
   await tryToSave('可能已经保存')
   await sandbox.mend()
   // It may be stored: nothing joins it unasked.
@@ -106,12 +109,14 @@ test('an older form orders what either reader has read, and keeps the customer f
   await open('washing/workCheckOrder/addWorkOutOrderInfoByBle')
   await client.locator('#cusComName').click()
   await picker(client).getByText('杭州西溪云舍酒店').click()
-  await lay(page, '没有登记的芯片', 1)
+  await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
   await hasRead(1)
+  await lay(page, '没有登记的芯片', 1)
+  await hasRead(2)
   await answer(client, '未入')
   await tryToSave('先前提交过同样的内容')
   await lay(page, '没有登记的芯片', 3)
-  await hasRead(3)
+  await hasRead(4)
 })
 
 const waitingPacks = async (page: Page): Promise<WorkCheckOrder[]> =>

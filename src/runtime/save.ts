@@ -65,10 +65,10 @@ export type Repeats<T = unknown> =
       find?: (sent: Body, isSaid: boolean) => Promise<Answer<T> | false | undefined>
       lookIn?: string
       /**
-       * What the user has entered, where more is sent that changes once it is stored: what a customer is owed, say. By this
-       * the same is known again on another page.
+       * What the user has entered, where more is sent that changes once it is stored, like what a customer is owed, or where
+       * it comes in another order. By this the same is known again on another page.
        */
-      entered?: () => unknown
+      entered?: (sent: Body) => unknown
       /** Whoever saves goes on asking by themselves after no answer: the user needn't try again. */
       isFollowed?: true
       /** Another call that does the same, so that a try through it without an answer counts as one through this. */
@@ -199,7 +199,7 @@ async function checkAndSend<T>(options: Saving<T>): Promise<Answer<T> | undefine
       ? new Inquiry(options.url, '', '')
       : repeats === 'harmless'
         ? changeOf(options.url, data)
-        : submissionOf(options.url, data, lookIn, entered?.())
+        : submissionOf(options.url, data, lookIn, entered?.(data))
   const isAsSeen = () =>
     typeof options.isAsSeen !== 'function' || options.isAsSeen(submission.state === 'doubtful')
   // First of all, since an earlier try that is stored can be what has changed since.

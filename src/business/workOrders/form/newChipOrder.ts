@@ -1,10 +1,10 @@
 // An older way to collect: the order is written as by hand, its linen read by the chips.
 import { wantsNext } from '#blocks/form'
 import { formLink, rememberForm } from '#business/workOrders'
+import { chipOrderRepeats } from '#business/workOrders/collect'
 import { addToTitleBar, alert } from '#kit'
 import { goBack, type Screen, t } from '#runtime'
 import { ChipLines } from './chipLines'
-import { ORDERS } from './leaveForm'
 import { newPieces } from './newPieces'
 import { OrderForm } from './orderForm'
 
@@ -19,7 +19,7 @@ export const newChipOrder = (): Screen =>
       lines,
       saving: {
         call: 'saveChipWorkOrderInfo',
-        repeats: { lookIn: ORDERS },
+        repeats: chipOrderRepeats,
         failure,
         isAsSeen: lines.isAsSeen,
         get question() {

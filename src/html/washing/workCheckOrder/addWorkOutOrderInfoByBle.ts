@@ -1,6 +1,7 @@
 // An older way to a work order: the linen of one customer is read where clean linen is sent out.
 import { lines, part, picked, RecordForm } from '#blocks/recordScreen'
 import { formLink } from '#business/workOrders'
+import { chipOrderRepeats } from '#business/workOrders/collect'
 import { addToTitleBar, alert, html, openSheet } from '#kit'
 import { type Answer, initWindowReady, load, t } from '#runtime'
 import { askAboutLinen, isLinenAsSeen, othersLinen, readerChoice, readLinen } from './readerChoice'
@@ -46,7 +47,7 @@ initWindowReady({
       isAsSeen: isLinenAsSeen(() => form.values.cusComId),
       more: () => ({ gps: '', orderType: 0 }),
       failure: t('addWorkOrderInfo.msgSystemError'),
-      repeats: { lookIn: '/html/washing/workOrderInfo/listWorkOrderInfo.html' },
+      repeats: chipOrderRepeats,
       next(saved) {
         tellSaved(saved)
         return 'same'

@@ -15,6 +15,7 @@ import { formLink, rememberForm } from '#business/workOrders'
 import {
   alreadyInView,
   Collection,
+  chipOrderRepeats,
   chooseKnownCustomer,
   collectReceipts,
   linenAsSeen,
@@ -238,7 +239,7 @@ async function saveData() {
       counts: (linen) => collection.collected(linen).map((each) => [each.customer, piecesOf(each)]),
       lookUp: reader.lookUp,
     }),
-    repeats: { lookIn: ORDERS },
+    repeats: chipOrderRepeats,
     ask: ({ message }) =>
       confirm(`${message}\n${text('msgAddNew')}`, {
         ok: text('btnSaveToo'),
