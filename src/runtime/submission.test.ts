@@ -43,11 +43,16 @@ test('a change that another one may have undone since is made anew', () => {
   rememberChange()
   // It says nothing of what is typed by now, but stays a doubt.
   expect([mayBeStored(), stop.state]).toEqual([false, 'doubtful'])
-  stop.hear('sent')
-  expect(mayBeStored()).toBe(true)
   // Also when the login has ended since.
   clearStorage()
-  expect(changeOf(A, 'state=2').id).toBeGreaterThan(stop.id)
+  const anew = changeOf(A, 'state=2')
+  expect(anew.id).toBeGreaterThan(stop.id)
+  // What was looked at before the last try says nothing of it.
+  rememberChange()
+  anew.hear('sent')
+  anew.hear('lost')
+  expect(mayBeStored()).toBe(true)
+  expect(changeOf(A, 'state=2')).toBe(anew)
 })
 
 test('a signed request is the same one when it is signed anew', () => {

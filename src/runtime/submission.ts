@@ -70,6 +70,8 @@ export class Submission {
   declare private isLost?: true
 
   id = submissionId()
+  /** When it was tried last, on the clock of the ids. */
+  private sentAt = this.id
 
   constructor(
     readonly address: string,
@@ -81,6 +83,7 @@ export class Submission {
   /** Doubt ends only with "stored": a refusal says nothing about an earlier try that got no answer. */
   hear(news: News): void {
     if (news === 'lost') this.isLost = true
+    if (news === 'sent') this.sentAt = requestId()
     if (news === 'sent') this.isPast = this.isLeft = this.isTold = this.isMissed = false
     if (this.state !== 'doubtful' || news === 'stored') this.state = states[news]
     if (news === 'stored') known.delete(this)
@@ -97,6 +100,10 @@ export class Submission {
     if (!isRepeat(refusal)) return undefined
     if (!this.isRefused && /此次提交/.test(refusal)) return 'stored'
     return this.isLost ? 'repeat' : undefined
+  }
+
+  isBefore(change = 0): boolean {
+    return this.sentAt < change
   }
 
   /** The next try is a submission of its own, whatever the server remembers of this one. */
@@ -232,7 +239,7 @@ export function submissionOf(
  */
 export function changeOf(url: string, data: object | string): Submission {
   const before = sentBefore(url, data).submission
-  if (before && before.id < (keptOnDevice<number>(LATEST_CHANGE) ?? 0)) before.giveUp()
+  if (before?.isBefore(keptOnDevice<number>(LATEST_CHANGE))) before.giveUp()
   return submissionOf(url, data)
 }
 

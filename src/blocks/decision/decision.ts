@@ -132,8 +132,9 @@ export const asSeen =
     if (!found) return false
     const news = before.map((seen, index) => newsOf(seen, found[index]!, by))
     const isNews = news.some(({ told, isOthers }) => (wasTried ? isOthers : told.length))
-    // As it was shown, or changed by others: nothing is left of an earlier try, whatever the server remembers of it.
-    if (isNews || !news.some(({ told }) => told.length)) rememberLook()
+    // Changed by others, or as far as it was shown: nothing is left of an earlier try, whatever the server remembers of it.
+    const isAsFar = before.every(({ progress }) => progress?.length)
+    if (isNews || (isAsFar && !news.some(({ told }) => told.length))) rememberLook()
     if (!isNews) return true
     // The screens behind show it, too, or count it.
     tellNewsFromHere()

@@ -67,7 +67,7 @@ type LookedUp<Found> =
 
 const KEY = 'reading'
 /** How long a save waits for a sled that may be off or away. */
-const PATIENCE = 5000
+const PATIENCE = 2500
 
 export class ChipReader<Found = unknown> {
   private readonly reading: Reading
@@ -92,6 +92,8 @@ export class ChipReader<Found = unknown> {
   private isResting = false
   /** It is cleared, and not by the user. */
   private isDiscarding = false
+  /** It is off or away, as the last save has found: the next one doesn't wait for it again. */
+  private isSilent = false
 
   /** Draws itself into an element of the screen. The link to the reader ends with the screen. */
   constructor(
@@ -239,8 +241,13 @@ export class ChipReader<Found = unknown> {
    * told of what was scanned since. The save has to link it anyway, to have it forget.
    */
   async lookForMore(): Promise<void> {
-    if (!this.codes.length || !this.device?.lookForMore) return
-    await showProgress(Promise.race([this.device.lookForMore(), wait(PATIENCE)]))
+    if (!this.codes.length || this.isSilent || !this.device?.lookForMore) return
+    const looked = this.device.lookForMore().then(() => true)
+    const hasTold = await showProgress(Promise.race([looked, wait(PATIENCE)]))
+    if (hasTold) return
+    this.isSilent = true
+    // Its search would cover the question.
+    await this.device.closeConnection()
   }
 
   /** Puts the last question before a save, if there is one, and names what was scanned since. To be called while it rests. */
@@ -327,6 +334,7 @@ export class ChipReader<Found = unknown> {
   private follow(state: ReaderState): void {
     if (this.isResting) return state === 'reading' ? void this.device?.stopRead() : undefined
     this.deviceState = state
+    if (state === 'reading') this.isSilent = false
     if (state === 'connecting' || state === 'reading') this.reading.begin()
     else if (state === 'unfinished' || state === 'cutOff') this.reading.end(true)
     // What is complete is handed over next.

@@ -1,8 +1,8 @@
-import { UrlParam } from '#runtime'
+import { isCode, type RecordState, requestQuietly, UrlParam } from '#runtime'
 
 /**
  * For forms that a storage's own list opens: nobody has to choose it there. By the time the linen is read it may have become
- * part of another one, so once the server has refused it can be chosen.
+ * part of another one: then it can be chosen.
  */
 export function storageInAddress(form: () => { set(values: object): void }) {
   const known = UrlParam.param('storageId')
@@ -10,9 +10,16 @@ export function storageInAddress(form: () => { set(values: object): void }) {
   return {
     field: {
       when: ({ storageName }: { storageName?: string }) => isAsked || !!storageName,
-      hint: known || undefined,
     },
-    afterRefusal() {
+    async afterRefusal() {
+      if (isAsked) return
+      const answer = await requestQuietly<{ state: RecordState }>(
+        '/storage/storageInfo/ajax/loadStorageInfo',
+        { storageId: known },
+        { takesRefusals: true },
+      )
+      // Most refusals have nothing to do with it.
+      if (typeof answer === 'string' || isCode(answer.data?.state, 1)) return
       isAsked = true
       form().set({})
     },

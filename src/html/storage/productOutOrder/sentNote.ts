@@ -44,7 +44,7 @@ export const sentNoteFields = (): Field<SentNote>[] => [
     id ? html`<a url="/html/fac/order/showOrderInfo.html?id=${id}">${id}</a>` : '',
   ),
   fact('lblCreateTime', ({ createTime }) => createTime),
-  fact('lblFeeFlag', (note) => (note.cusComId && !isMaker() ? feeText(note) : '')),
+  step('lblFeeFlag', (note) => (note.cusComId && !isMaker() ? feeText(note) : '')),
   fact('lblNickname', ({ nickname }) => nickname),
   step('lblSendStaffName', ({ sendStaffName }) => sendStaffName),
   step('lblSendTime', ({ sendTime }) => sendTime),
