@@ -121,10 +121,12 @@ export const settleProven = (form: Form, proof: Proof): void =>
 /** The same where only the user knows whether it is somebody else. Without an answer nothing is settled. */
 export async function settleTyped(form: Form): Promise<void> {
   // A finger's tap comes after it has left the field, and a question would swallow it: it may take all of a known signer.
+  const left = form.values
   await wait(0)
   if (document.querySelector('.suggestions:active')) return
   const { values } = form
-  const strange = strangeIn(form.edit)
+  // What has been typed since is theirs.
+  const strange = strangeIn(form.edit).filter((name) => values[name] === left[name])
   const isCopy = (name: Name) =>
     copies.some(
       ([own, legals]) =>
