@@ -67,7 +67,7 @@ type LookedUp<Found> =
 
 const KEY = 'reading'
 /** How long a save waits for a sled that may be off or away. */
-const PATIENCE = 2500
+const PATIENCE = 5000
 
 export class ChipReader<Found = unknown> {
   private readonly reading: Reading
@@ -247,7 +247,7 @@ export class ChipReader<Found = unknown> {
     if (hasTold) return
     this.isSilent = true
     // Its search would cover the question.
-    await this.device.closeConnection()
+    await Promise.race([this.device.closeConnection(), wait(500)])
   }
 
   /** Puts the last question before a save, if there is one, and names what was scanned since. To be called while it rests. */

@@ -153,10 +153,10 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
     const now = bill.owed(answer.data)
     const what = newsOf(now, fields)
     if (what === 'none') return true
-    if (what === 'tried') ways.forEach(settle)
-    // Since that try a colleague can have booked as much.
-    const isKnown = what !== 'tried' || now.byUser !== undefined
-    await finish(text(news[isKnown ? what : 'other']))
+    // Where nobody tells who booked it, a colleague can have booked as much: the same once more stays in doubt.
+    const isUnsure = what === 'tried' && now.byUser === undefined
+    if (what === 'tried' && !isUnsure) ways.forEach(settle)
+    await finish(text(news[isUnsure ? 'other' : what]))
     return false
   }
 
