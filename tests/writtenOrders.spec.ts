@@ -475,20 +475,31 @@ test('an order that a colleague has submitted after a lost try doesn’t pass fo
 
 test('whoever submits for a department also corrects who worked on the order', async ({
   page,
+  context,
   signInAs,
   open,
 }) => {
   await signInAs('storekeeper')
   await open(`${screen}submitWorkOrderInfo`)
-  await page.locator('#hotelPicker').click()
-  await pickCustomer(page, village)
-  await page.locator('#orderDate').click()
-  await page.getByRole('button', { name: '今天' }).click()
-  await page.locator('.order-item').first().click()
-  await page.locator('#btnSubmitOrder').click()
-  await page.locator('.choice', { hasText: '水洗车间' }).click()
-  await answer(page)
+  const second = await context.newPage()
+  await second.goto(page.url())
+  for (const each of [page, second]) {
+    await each.locator('#hotelPicker').click()
+    await pickCustomer(each, village)
+    await each.locator('#orderDate').click()
+    await each.getByRole('button', { name: '今天' }).click()
+    await each.locator('.order-item').first().click()
+  }
+  const submitTo = async (each: Page, dept: string) => {
+    await each.locator('#btnSubmitOrder').click()
+    await each.locator('.choice', { hasText: dept }).click()
+    await answer(each)
+  }
+  await submitTo(page, '水洗车间')
   await answer(page, '工单提交成功')
+  // It waits for that department's approval, and its wage counts.
+  await submitTo(second, '配送部')
+  await answer(second, '工单已经提交')
   const none = page.getByText('没有需要提交的工单')
   await expect(none).toBeVisible()
   await page.getByRole('button', { name: '清除' }).click()

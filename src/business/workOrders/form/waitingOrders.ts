@@ -13,12 +13,19 @@ import './waitingOrders.css'
 
 const sorted = (names = '') => names.split(',').sort().join()
 
-/** Who is paid for an order that was submitted. */
-async function workersOn({ orderId }: WorkOrderInfo): Promise<string | undefined> {
+/** To which department an order was submitted, and who is paid for it. */
+async function submissionOf({ orderId }: WorkOrderInfo): Promise<[unknown, string] | undefined> {
   const answer = await requestQuietly(workOrderCall('loadMainWorkOrderInfo'), { orderId })
   const submit = typeof answer === 'string' ? undefined : sideRecord<SubmitOrder>(answer, 'rec')
-  const names = submit?.staffList.map(({ staffInfo, staffName }) => staffName || staffInfo.nickname)
-  return names && sorted(names.join())
+  if (!submit) return undefined
+  const { submitId, staffList } = submit
+  const order = await requestQuietly<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), {
+    orderId,
+    submitId,
+  })
+  if (typeof order === 'string') return undefined
+  const names = staffList.map(({ staffInfo, staffName }) => staffName || staffInfo.nickname)
+  return [order.data?.submitDeptId, sorted(names.join())]
 }
 
 interface WaitingOrdersOptions {
@@ -156,12 +163,14 @@ export class WaitingOrders {
             goOn,
           ),
       ),
-      // The server refuses an order that a colleague has submitted, too, with others who are paid for it.
+      // The server refuses an order that a colleague has submitted, too, to another department or with others who are paid.
       repeats: {
-        find: async () => {
+        find: async (sent) => {
           const names = typed('submitAssistName') || getLoginInfo().nickname
-          const workers = await workersOn(this.shown!)
-          return workers === sorted(names) ? { state: 0, data: undefined } : undefined
+          const { deptId } = sent as { deptId: unknown }
+          const [toDept, workers] = (await submissionOf(this.shown!)) ?? []
+          const isOwn = String(toDept) === String(deptId) && workers === sorted(names)
+          return isOwn ? { state: 0, data: undefined } : undefined
         },
       },
       // Somebody else may have been faster.

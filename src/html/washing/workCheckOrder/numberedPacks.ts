@@ -1,9 +1,10 @@
 // Packs that are scanned or entered one by one.
 
 import type { Column } from '#blocks/record'
-import type { Pack, PackEvents, PackRow, PackSource } from '#business/dispatch/packing'
+import type { WorkCheckOrder } from '#business/chips'
+import type { PackEvents, PackRow, PackSource } from '#business/dispatch/packing'
 import { alert, confirm, html, icon, nothing, prompt, render, showProgress } from '#kit'
-import { isCode, t } from '#runtime'
+import { comma, isCode, requestQuietly, t } from '#runtime'
 import { scanBarcode } from '#runtime/services'
 import { findPack, isAmong, OwedCounts } from './packNumbers'
 import './numberedPacks.css'
@@ -11,7 +12,7 @@ import './numberedPacks.css'
 const text = (key: string) => t(`numberedPacks.${key}`)
 
 export class NumberedPacks implements PackSource {
-  packs: Pack[] = []
+  packs: WorkCheckOrder[] = []
   /** Of products that a customer hasn't had yet. */
   private readonly owed = new OwedCounts(() => this.events.changed())
 
@@ -33,6 +34,19 @@ export class NumberedPacks implements PackSource {
 
   get fault(): string | undefined {
     return this.packs.length ? undefined : text('msgNoPack')
+  }
+
+  /** A colleague may have put some on another order since. Those that are to be taken back from one were asked about. */
+  async missing(): Promise<string | undefined> {
+    const url = '/washing/workCheckOrder/ajax/loadWorkCheckOrder'
+    const free = this.packs.filter(({ orderState }) => !isCode(orderState, 1))
+    const now = await Promise.all(free.map(({ id }) => requestQuietly<WorkCheckOrder>(url, { id })))
+    const taken = now.flatMap((answer) =>
+      typeof answer === 'object' && isCode(answer.data?.orderState, 1) ? answer.data.id : [],
+    )
+    return taken.length
+      ? t('numberedPacks.msgTaken', { packs: taken.join(comma('、')) })
+      : undefined
   }
 
   private enter = async (): Promise<void> => {
@@ -63,7 +77,7 @@ export class NumberedPacks implements PackSource {
     this.change(this.packs.filter((pack) => pack.productId !== productId))
   }
 
-  private change(packs: Pack[]): void {
+  private change(packs: WorkCheckOrder[]): void {
     this.packs = packs
     this.events.changed()
   }
@@ -92,11 +106,11 @@ export class NumberedPacks implements PackSource {
     ]
   }
 
-  get draft(): Pack[] | undefined {
+  get draft(): WorkCheckOrder[] | undefined {
     return this.packs.length ? this.packs : undefined
   }
 
-  restore(packs: Pack[]): void {
+  restore(packs: WorkCheckOrder[]): void {
     this.change(packs)
   }
 

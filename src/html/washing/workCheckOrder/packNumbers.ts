@@ -33,6 +33,11 @@ export class OwedCounts {
 
   constructor(private readonly changed: () => void) {}
 
+  /** Each order changes what is owed. */
+  forget(): void {
+    this.asked.clear()
+  }
+
   of(productId: ComProductId, cusComId: string | undefined): unknown {
     if (!cusComId) return ''
     const key = `${cusComId} ${productId}`

@@ -24,6 +24,7 @@ export class ScannedPacks implements FormPart {
 
   clear(): void {
     this.packs = []
+    this.owed.forget()
     this.changed()
   }
 
