@@ -139,7 +139,7 @@ export class PullRefresh {
 
     // A wheel that is turned up when the list already stands at its top.
     let turned = 0
-    let last = 0
+    let last = Number.NEGATIVE_INFINITY
     area.addEventListener(
       'wheel',
       ({ deltaY, timeStamp }) => {
