@@ -199,11 +199,15 @@ export class A100Device implements ChipDevice {
     return this.link ? this.reader.memory.missing : 0
   }
 
+  /** Whether the screen has anything of the sled that is chosen now. */
+  private get isUsed(): boolean {
+    const { deviceId = '' } = this.chosenSled() ?? {}
+    return deviceId in this.fetched
+  }
+
   async lookForMore(): Promise<void> {
     // While it is listened to it tells by itself.
-    if (!this.ble || this.link.state === 'listening') return
-    const { deviceId = '' } = this.chosenSled() ?? {}
-    if (!(deviceId in this.fetched)) return
+    if (!this.ble || this.link.state === 'listening' || !this.isUsed) return
     await this.connect()
       .then(() => this.reader.count())
       .catch(() => {})
@@ -217,8 +221,7 @@ export class A100Device implements ChipDevice {
   async doneWith(): Promise<void> {
     if (!this.ble) return
     // Screens tell after each save, also when no sled was used.
-    const { deviceId = '' } = this.chosenSled() ?? {}
-    const isUsed = deviceId in this.fetched
+    const { isUsed } = this
     this.leaveBehind()
     // The next reading leaves it out, wherever the sled is.
     if (isUsed) await this.clearSled((reader) => reader.clearDone()).catch(() => {})

@@ -239,13 +239,12 @@ export class PagedList<T = Fields> {
     // A page that is asked for once more stands in for what is left of it.
     const before = page > this.page ? this.rows : this.rows.slice(0, (page - 1) * pageSize)
     const rows = rowsOf(data)
-    // Records that are new to the list push those at the end of a page on to the next one, where they come again.
-    const again = new Set(rows.map(this.key))
+    const [known, come] = [before.map(this.key), rows.map(this.key)]
     // Of several in one answer that nothing tells apart, nobody knows whether one comes again: none may vanish.
-    for (const key of [...repeated(before.map(this.key)), ...repeated(rows.map(this.key))]) {
-      again.delete(key)
-    }
-    this.rows = [...before.filter((row) => !again.has(this.key(row))), ...rows]
+    const unclear = new Set([...repeated(known), ...repeated(come)])
+    // Records that are new to the list push those at the end of a page on to the next one, where they come again.
+    const again = new Set(come.filter((key) => !unclear.has(key)))
+    this.rows = [...before.filter((_, place) => !again.has(known[place])), ...rows]
     this.page = pages > 1 ? Math.ceil(rows.length / pageSize) || 1 : page
     this.entityCount = Number(entityCount ?? this.rows.length)
     if (page === 1) this.begunWith = this.entityCount

@@ -238,8 +238,9 @@ export function submissionOf(
  * undone it: a member is stopped, let back in and stopped again. As a repeat it would pass for a success and do nothing.
  */
 export function changeOf(url: string, data: object | string): Submission {
-  const before = sentBefore(url, data).submission
-  if (before?.isBefore(keptOnDevice<number>(LATEST_CHANGE))) before.giveUp()
+  const submission = submissionOf(url, data)
+  if (!submission.isBefore(keptOnDevice<number>(LATEST_CHANGE))) return submission
+  submission.giveUp()
   return submissionOf(url, data)
 }
 

@@ -131,10 +131,11 @@ export const asSeen =
     const found = await showProgress(partOfSave(showAgain()))
     if (!found) return false
     const news = before.map((seen, index) => newsOf(seen, found[index]!, by))
-    const isNews = news.some(({ told, isOthers }) => (wasTried ? isOthers : told.length))
+    const isOtherwise = news.some(({ told }) => told.length)
+    const isNews = wasTried ? news.some(({ isOthers }) => isOthers) : isOtherwise
     // Changed by others, or as far as it was shown: nothing is left of an earlier try, whatever the server remembers of it.
     const isAsFar = before.every(({ progress }) => progress?.length)
-    if (isNews || (isAsFar && !news.some(({ told }) => told.length))) rememberLook()
+    if (isNews || (isAsFar && !isOtherwise)) rememberLook()
     if (!isNews) return true
     // The screens behind show it, too, or count it.
     tellNewsFromHere()

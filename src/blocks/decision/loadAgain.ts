@@ -28,3 +28,11 @@ export async function loadAgain<T, Shown>(
   const over = whyGone(answer)
   return [over === undefined ? show(answer) : { over, isRefused: true, end: reload }]
 }
+
+/** Several such looks at once; nothing when one of them got no answer. */
+export async function allLooks<T>(
+  looks: Promise<Found<T>[] | undefined>[],
+): Promise<Found<T>[] | undefined> {
+  const found = (await Promise.all(looks)).flatMap((look) => look ?? [])
+  return found.length < looks.length ? undefined : found
+}

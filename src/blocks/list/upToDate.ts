@@ -69,9 +69,10 @@ export async function bringUpToDate<T extends object>(
   const isMissing = () => keys.some((each) => !now.has(each))
   /** Whether the first rows of all go on behind where the records would be: what has come since stands before the others. */
   const reachThem = (rows: T[]) => {
-    const places = rows.map((row) => list.rows.findIndex((each) => key(each) === key(row)))
-    const end = places.at(-1)!
-    return rows.length >= total || (end < 0 ? places.some((place) => place >= 0) : end > last)
+    const shown = list.rows.map(key)
+    const found = rows.map((row) => shown.indexOf(key(row)))
+    const end = found.at(-1)!
+    return rows.length >= total || (end < 0 ? found.some((place) => place >= 0) : end > last)
   }
 
   const isWhole = pageSize === -1

@@ -250,13 +250,17 @@ export class ChipReader<Found = unknown> {
     await Promise.race([this.device.closeConnection(), wait(500)])
   }
 
-  /** Puts the last question before a save, if there is one, and names what was scanned since. To be called while it rests. */
+  /** Puts the last question before a save, if there is one, and names what was scanned since. It rests meanwhile. */
   async agrees(question?: string): Promise<boolean> {
+    const { isResting } = this
+    if (!isResting) this.rest(true)
     await this.lookForMore()
     const { waitingText } = this
-    if (!question && !waitingText) return true
-    const asked = question ?? t('reader.askSave')
-    return confirm(waitingText ? [waitingText, asked] : asked, { title: t('common.msgTitle') })
+    const asked = question ?? (waitingText && t('reader.askSave'))
+    const said = [waitingText ?? [], asked ?? []].flat()
+    const isAgreed = !asked || (await confirm(said, { title: t('common.msgTitle') }))
+    if (!isResting) this.rest(false)
+    return isAgreed
   }
 
   /**

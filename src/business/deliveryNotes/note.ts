@@ -74,6 +74,10 @@ export interface ContractOrderInfo extends Kept {
 export const noteName = ({ id }: Pick<ContractOrderInfo, 'id'>): string =>
   `${t('listProductOutOrder.lblOrderId')} ${id}`
 
+/** The list of those that leave a storage. */
+export const notesOf = (storageId?: string | number | null): string =>
+  `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId ?? ''}`
+
 /** A line of a note: one product. */
 export interface ContractOrderDetail extends Kept {
   orderId: number

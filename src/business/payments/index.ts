@@ -9,6 +9,7 @@ export {
   amountDue,
   amountOutstanding,
   canBeTakenBack,
+  hasNoInvoice,
   isCancelled,
   isPayable,
   isTransferred,

@@ -123,6 +123,10 @@ export const orderScreen = (orderId: unknown, toPay?: number): string =>
 export const isCancelled = ({ state, orderState }: Partial<OrderInfo>): boolean =>
   !isCode(state, 1) || isCode(orderState, 5)
 
+/** None stands for it, or the washing company can begin another. */
+export const hasNoInvoice = ({ invoiceState }: Partial<OrderInfo>): boolean =>
+  isCode(invoiceState, 0) || isCode(invoiceState, 7)
+
 /** It went into another bill, and is paid with that. */
 export const isTransferred = ({ orderState }: Partial<OrderInfo>): boolean => isCode(orderState, 7)
 

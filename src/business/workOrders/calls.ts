@@ -3,3 +3,6 @@ export const workOrderCall = (name: string): string => `/washing/workOrderInfo/a
 
 /** Of those that customers make about theirs. */
 export const customerOrderCall = (name: string): string => `/washing/customerOrderInfo/ajax/${name}`
+
+/** Where staff see the orders that are saved. */
+export const workOrderList = '/html/washing/workOrderInfo/listWorkOrderInfo.html'

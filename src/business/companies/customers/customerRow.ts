@@ -1,10 +1,11 @@
 // Customers as lists show them, and what a swipe uncovers there.
 import { LetterList, type LetterListOptions } from '#blocks/letterList'
-import { type StateChange, updateState } from '#blocks/list'
+import { updateState } from '#blocks/list'
 import { pinButton } from '#blocks/picker'
 import type { CompanyInfo } from '#business/companies'
 import { html, icon, nothing, type TemplateResult } from '#kit'
 import { isCode, isOwnCompany, t } from '#runtime'
+import { stillListed } from './stillListed'
 
 /** A company sees its subsidiaries' customers, too. */
 export const isOwnCustomer = ({ refComId }: CompanyInfo): boolean => isOwnCompany(refComId)
@@ -50,20 +51,23 @@ export const pinCustomer = (customer: CompanyInfo, onChange: () => void): Templa
     onChange,
   })
 
-interface StateButton extends Pick<StateChange, 'isAsSeen'> {
+interface StateButton {
   /** 1 active, 2 stopped, 3 deleted. */
   state: 1 | 2 | 3
   text: string
   question: string
-  /** Shows how things stand then, also after a refusal: somebody else may have been faster. */
-  onChange: () => void
+  /** Where the customer stands. */
+  list: LetterList<CompanyInfo>
+  /** Shows how things stand, before and after it: somebody else may have been faster. Nothing comes back when it can't. */
+  refresh: () => Promise<unknown>
 }
 
 /** The button that stops, restores or deletes a customer once the user agrees. */
 export function stateButton(
-  { comId, comName, checkState }: CompanyInfo,
-  { state, text, question, isAsSeen, onChange }: StateButton,
+  customer: CompanyInfo,
+  { state, text, question, list, refresh }: StateButton,
 ): TemplateResult {
+  const { comId, comName, checkState } = customer
   const change = async ({ currentTarget }: Event) => {
     const isDone = await updateState({
       url: '/company/companyInfo/ajax/updateState',
@@ -72,10 +76,10 @@ export function stateButton(
       button: currentTarget as HTMLElement,
       question,
       about: comName,
-      isAsSeen,
-      afterRefusal: onChange,
+      isAsSeen: stillListed(customer, list, refresh),
+      afterRefusal: refresh,
     })
-    if (isDone) onChange()
+    if (isDone) refresh()
   }
   return html`<button type="button" class=${state === 1 ? nothing : 'danger'} @click=${change}>${text}</button>`
 }

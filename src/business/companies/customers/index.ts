@@ -2,4 +2,3 @@
 export { loadBusinessUnits, loadCustomerGroups } from './choices'
 export { customerList, customerRow, isOwnCustomer, pinCustomer, stateButton } from './customerRow'
 export { GroupedCustomers } from './groupedCustomers'
-export { stillListed } from './stillListed'

@@ -8,7 +8,7 @@ export type NoteForm = Omit<ContractOrderInfo, 'contractOrderDetailList' | 'logL
   confirmOutFlag: string
 }
 
-interface StorageFieldOptions extends Pick<FieldOptions<NoteForm>, 'required' | 'when' | 'hint'> {
+interface StorageFieldOptions extends Pick<FieldOptions<NoteForm>, 'required' | 'when'> {
   form: () => { values: { storageId?: string }; set(values: Record<string, string>): void }
   goods: ChosenGoods
   /** Another storage was chosen. */

@@ -1,7 +1,7 @@
 import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { part, RecordForm, text, toggle, unseen } from '#blocks/recordScreen'
 import { lineList } from '#business/chips/reading'
-import { type ContractOrderInfo, whyNotMerged } from '#business/deliveryNotes'
+import { type ContractOrderInfo, notesOf, whyNotMerged } from '#business/deliveryNotes'
 import { goodsLine, goodsLines, type NoteForm, remarkField } from '#business/deliveryNotes/form'
 import type { ComProductId } from '#business/products'
 import { render, stateBox } from '#kit'
@@ -60,7 +60,7 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
   }
   const head: Partial<ContractOrderInfo> = counted.extra?.contractOrderInfo ?? {}
   let shown = counted.data
-  const list = `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${head.storageId ?? ''}`
+  const list = notesOf(head.storageId)
   const unknown = () => shown.filter(({ productId }) => !productId)
   const goods = goodsLines({
     addText: label('btnAddProduct'),

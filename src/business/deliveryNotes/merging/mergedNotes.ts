@@ -1,6 +1,6 @@
 // The notes that are to become one. What is counted of them says nothing of a driver who has taken one out since, nor of a
 // fee that was charged for it: so they are looked at themselves.
-import { absence, asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
+import { absence, allLooks, asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { type ContractOrderInfo, feeText, mergedInto, noteName } from '#business/deliveryNotes'
 import { fact, type IsAsSeen, requestQuietly, t } from '#runtime'
 
@@ -36,11 +36,7 @@ export const notesAsSeen = (notes: ContractOrderInfo[], leave: () => unknown): I
   asSeen(
     () => notes,
     noteFacts,
-    async () => {
-      const looks = await Promise.all(notes.map((note) => lookAgain(note, leave)))
-      const found = looks.flatMap((look) => look ?? [])
-      return found.length < notes.length ? undefined : found
-    },
+    () => allLooks(notes.map((note) => lookAgain(note, leave))),
   )
 
 const lookAgain = (note: ContractOrderInfo, end: () => unknown) =>

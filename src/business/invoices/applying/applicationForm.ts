@@ -3,7 +3,7 @@ import { recordRow } from '#blocks/record'
 import { part, RecordForm, section, text, unseen } from '#blocks/recordScreen'
 import type { FpGovCustomer, FpOrderInfo } from '#business/invoices'
 import { meetDemand, SyncedChoices, syncGovCustomer } from '#business/invoices/taxPlatform'
-import type { OrderInfo } from '#business/payments'
+import { hasNoInvoice, type OrderInfo } from '#business/payments'
 import { alert, confirm, html, nothing } from '#kit'
 import { type Answer, goBack, isCode, money, requestQuietly, t, UrlParam } from '#runtime'
 import { buyerEntries } from './buyerEntries'
@@ -41,9 +41,9 @@ export function applicationForm({ list, isCustomer, needsMobile = true }: Applic
   /** The bill tells whether anybody's application stands. One that the server has accepted can be rejected since. */
   async function find(_: unknown, isSaid: boolean): Promise<Answer | false | undefined> {
     const answer = await requestQuietly<OrderInfo>(begin.load, begin.params)
-    const state = typeof answer === 'string' ? undefined : answer.data?.invoiceState
-    if (isCode(state, 0) || isCode(state, 7)) return false
-    return isSaid && state ? { state: 0, data: undefined } : undefined
+    const order = typeof answer === 'string' ? undefined : answer.data
+    if (order && hasNoInvoice(order)) return false
+    return isSaid && order?.invoiceState ? { state: 0, data: undefined } : undefined
   }
 
   const billCard = () =>

@@ -97,10 +97,7 @@ const withoutBalance = (plan: FacOrderPayPlan): Share => ({
 })
 
 /** Both may have changed since the screen was loaded: what is left of the instalment, and what the buyer has. */
-async function shareFor(
-  plan: FacOrderPayPlan,
-  afterRefusal?: () => unknown,
-): Promise<Share | undefined> {
+async function shareFor(plan: FacOrderPayPlan): Promise<Share | 'paid' | undefined> {
   const url = '/fac/facOrderInfo/loadFacOrderInfo'
   const answer = await showProgress(
     load<FacOrderInfo>(url, { id: plan.orderId }),
@@ -110,7 +107,7 @@ async function shareFor(
   const { comId, facOrderPayPlanList } = answer.data ?? {}
   const now = facOrderPayPlanList?.find((each) => isCode(each.id, plan.id))
   // An earlier try whose answer got lost may have paid it, or the seller has booked it.
-  if (now && !isOpen(now)) return void (await notPayable(afterRefusal))
+  if (now && !isOpen(now)) return 'paid'
   const balance = Number(answer.extra?.cusRef?.balanceAmount) || 0
   if (!now || balance <= 0) return withoutBalance(plan)
   // The server takes it from the balance only when it hears of the payment.
@@ -118,7 +115,7 @@ async function shareFor(
   const wasSpent = isSpent()
   if (wasSpent) {
     await askWhetherPaid({ balance: [comId] })
-    if (!isSpent()) return shareFor(plan, afterRefusal)
+    if (!isSpent()) return shareFor(plan)
   }
   const available = wasSpent ? 0 : balance
   // `pay` says that the rest can't be paid here, before anybody has thought about shares.
@@ -126,14 +123,14 @@ async function shareFor(
   const useBalance = await shareOfBalance(amountOpen(now), available)
   if (useBalance === undefined) return undefined
   // Another window was faster.
-  if (useBalance > 0 && isSpent()) return shareFor(plan, afterRefusal)
+  if (useBalance > 0 && isSpent()) return shareFor(plan)
   return { useBalance, toPay: addAmounts([amountOpen(now), -useBalance]), comId }
 }
 
 /** The buyer says first how much of it the balance pays, as far as there is one. */
 export async function payInstalment(plan: FacOrderPayPlan, payment: Payment): Promise<void> {
-  const share =
-    Number(payment.balance) > 0 ? await shareFor(plan, payment.afterRefusal) : withoutBalance(plan)
+  const share = Number(payment.balance) > 0 ? await shareFor(plan) : withoutBalance(plan)
+  if (share === 'paid') return notPayable(payment.afterRefusal)
   if (!share) return
   const { useBalance, toPay, comId } = share
   const paidFor = { ...openAmong([plan]), ...(useBalance > 0 && { balance: [comId] }) }

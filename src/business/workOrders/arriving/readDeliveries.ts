@@ -1,7 +1,7 @@
 // Whose the linen under a reader is. Pieces count for a delivery only if they belong to it: what else lies there must not
 // hide that some of it are missing.
 
-import { absence, type Found, loadAgain } from '#blocks/decision'
+import { absence, allLooks, type Found, loadAgain } from '#blocks/decision'
 import {
   arriveTime,
   deletionIn,
@@ -56,11 +56,11 @@ export async function findDeliveries(codes: string[]): Promise<ReadDeliveries | 
 }
 
 /** The same orders as they stand now, which `reload` shows; nothing where the server doesn't say. */
-export async function loadDeliveries(
+export const loadDeliveries = (
   orders: Delivery[],
   reload: () => unknown,
-): Promise<Found<Delivery>[] | undefined> {
-  const looks = await Promise.all(
+): Promise<Found<Delivery>[] | undefined> =>
+  allLooks(
     orders.map((order) =>
       loadAgain<Delivery, Delivery>(
         workOrderCall('loadMainWorkOrderInfo'),
@@ -74,9 +74,6 @@ export async function loadDeliveries(
       ),
     ),
   )
-  const found = looks.flatMap((look) => look ?? [])
-  return found.length < orders.length ? undefined : found
-}
 
 /** How many pieces of orders that were confirmed are missing; nothing where the server doesn't say. */
 export async function findLost(orders: Delivery[]): Promise<number | undefined> {

@@ -1,3 +1,4 @@
+import { workOrderList } from '#business/workOrders'
 import type { Repeats } from '#runtime'
 
 /**
@@ -5,7 +6,7 @@ import type { Repeats } from '#runtime'
  * from another reader. Those that the server doesn't know yet could be ordered twice.
  */
 export const chipOrderRepeats = {
-  lookIn: '/html/washing/workOrderInfo/listWorkOrderInfo.html',
+  lookIn: workOrderList,
   entered(sent) {
     const order = new URLSearchParams(String(sent))
     const valuesOf = (...names: string[]) =>

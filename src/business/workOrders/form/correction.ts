@@ -168,7 +168,8 @@ function lookAgain(
       orderId,
       submitId,
     })
-    if (!answer?.data || !(await isOpen(orderId!, wasAgreed))) return false
+    // What was agreed to when the form was opened is the server's to judge: a try without an answer may have used it up.
+    if (!answer?.data || !(wasAgreed || (await isOpen(orderId!)))) return false
     const { data: order, deptInfo: dept } = answer as SavedOrder
     const now = fieldsOf(order)
     const here = rules.together.flat().map((id) => [id, fieldValue(id)])
@@ -200,16 +201,13 @@ function lookAgain(
   return { isCurrent, hears }
 }
 
-/**
- * Whether the order may still be corrected: once it is decided about, only after a change was agreed to. That holds for one
- * save, which may have been a try without an answer: what was agreed to when the form was opened is the server's to judge.
- */
-async function isOpen(orderId: string, wasAgreed: boolean): Promise<boolean> {
+/** Whether the order may still be corrected: once it is decided about, only after a change was agreed to. */
+async function isOpen(orderId: string): Promise<boolean> {
   const answer = await load<WorkOrderInfo>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
   if (!answer) return false
   const submit = sideRecord<SubmitOrder>(answer, 'rec')
   const isDecided = Number(submit?.checkState) > 0
-  if (!isDecided || wasAgreed || isCode(answer.data?.applyState, 2)) return true
+  if (!isDecided || isCode(answer.data?.applyState, 2)) return true
   const decision = t('checkWorkOrderInfo.msgDecided', {
     customer: answer.data?.cusComName,
     name: submit!.checkUserName || t('checkWorkOrderInfo.lblLogCheckSystemName'),

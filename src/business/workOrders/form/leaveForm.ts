@@ -1,11 +1,9 @@
+import { workOrderList } from '#business/workOrders'
 import { alert } from '#kit'
 import { leaveTo } from '#runtime'
-
-/** Where saved orders can be seen. */
-export const ORDERS = '/html/washing/workOrderInfo/listWorkOrderInfo.html'
 
 /** After a save. The way back from the list leads past the form, which has done its work. */
 export async function leaveForm(message: string, goesBack = false): Promise<void> {
   await alert(message)
-  leaveTo(goesBack ? undefined : ORDERS)
+  leaveTo(goesBack ? undefined : workOrderList)
 }

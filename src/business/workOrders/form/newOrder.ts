@@ -2,11 +2,11 @@
 // orders for.
 
 import { fieldValue } from '#blocks/form'
-import { formLink, rememberForm } from '#business/workOrders'
+import { formLink, rememberForm, workOrderList } from '#business/workOrders'
 import { addToTitleBar, toast } from '#kit'
 import { chipDeviceType, getLoginInfo, isApp, isCode, networkError, type Screen, t } from '#runtime'
 import { CountedLines } from './countedLines'
-import { leaveForm, ORDERS } from './leaveForm'
+import { leaveForm } from './leaveForm'
 import { newPieces } from './newPieces'
 import { OrderForm } from './orderForm'
 import type { WrittenReceipts } from './writtenReceipt'
@@ -43,7 +43,7 @@ export const newOrder = ({ goesBack }: NewOrderOptions = {}): Screen =>
       saving: {
         call: 'saveWorkOrderInfo',
         question: t('addWorkOrderInfo.msgConfirmSave'),
-        repeats: { lookIn: ORDERS, entered },
+        repeats: { lookIn: workOrderList, entered },
         async after() {
           rememberForm('byHand')
           const receipts = await printing

@@ -5,7 +5,7 @@ import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { chosenRow, fieldValue, pickDeptInto, pickerRow } from '#blocks/form'
 import { figures, lineTable, recordRow } from '#blocks/record'
 import type { WorkOutOrderDetail, WorkOutOrderInfo } from '#business/dispatch'
-import { workOrderCall } from '#business/workOrders'
+import { workOrderCall, workOrderList } from '#business/workOrders'
 import { alert, html, icon, nothing, render, stateBox } from '#kit'
 import {
   byId,
@@ -197,7 +197,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
     })
     if (!saved) return
     await alert(text('msgSaveSuccess'))
-    leaveTo('/html/washing/workOrderInfo/listWorkOrderInfo.html')
+    leaveTo(workOrderList)
   }
 
   main.append(orderBox, fields)

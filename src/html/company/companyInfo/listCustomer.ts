@@ -12,7 +12,6 @@ import {
   loadBusinessUnits,
   pinCustomer,
   stateButton,
-  stillListed,
 } from '#business/companies/customers'
 import { actionSheet, addToTitleBar, alert, html, icon, nothing, pickFromList, render } from '#kit'
 import {
@@ -55,8 +54,8 @@ function plusReady() {
               state: 2,
               text: t('listCustomer.btnStop'),
               question: t('listCustomer.msgStop'),
-              isAsSeen: stillListed(customer, list, customers.refresh),
-              onChange: () => customers.refresh(),
+              list,
+              refresh: customers.refresh,
             })
           : nothing
       }${pinCustomer(customer, () => customers.refresh())}`,

@@ -1,7 +1,7 @@
 // Customers that a company works with no more: they come back from here, or go for good.
 import type { LetterList } from '#blocks/letterList'
 import type { CompanyInfo } from '#business/companies'
-import { customerList, customerRow, stateButton, stillListed } from '#business/companies/customers'
+import { customerList, customerRow, stateButton } from '#business/companies/customers'
 import { html } from '#kit'
 import { inBrackets, initWindowReady, t } from '#runtime'
 
@@ -15,14 +15,14 @@ initWindowReady({
           state: 1,
           text: t('listCustomer.btnRestore'),
           question: t('listCustomer.msgRestore'),
-          isAsSeen: stillListed(customer, list, () => load(true)),
-          onChange: reload,
+          list,
+          refresh,
         })}${stateButton(customer, {
           state: 3,
           text: t('common.btnDelete'),
           question: t('listCustomer.msgDelete'),
-          isAsSeen: stillListed(customer, list, () => load(true)),
-          onChange: reload,
+          list,
+          refresh,
         })}`,
     })
     const load = (isRefresh = false) =>
@@ -31,7 +31,7 @@ initWindowReady({
         { page: 1, pageSize: -1, isMobile: 1, state: 2 },
         { isRefresh },
       )
-    const reload = () => void load(true)
+    const refresh = () => load(true)
     load()
   },
 })

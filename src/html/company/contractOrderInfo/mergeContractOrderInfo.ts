@@ -1,5 +1,5 @@
 // The notes of a customer that are still open become one, for which it signs once.
-import { type ContractOrderInfo, whyApart } from '#business/deliveryNotes'
+import { type ContractOrderInfo, notesOf, whyApart } from '#business/deliveryNotes'
 import { noteRow, sentNotes } from '#business/deliveryNotes/list'
 import { alert, ask } from '#kit'
 import { initWindowReady, isCode, loadInPlace, save, t, UrlParam } from '#runtime'
@@ -9,7 +9,7 @@ const text = (key: string, values = {}) => t(`mergeContractOrderInfo.${key}`, va
 initWindowReady({
   plusReady() {
     const { storageId = '', cusComId = '' } = UrlParam.texts()
-    const next = `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`
+    const next = notesOf(storageId)
 
     /** With a single note there is nothing to merge: it is signed as it is. */
     function signOnly({ id }: ContractOrderInfo) {

@@ -74,12 +74,7 @@ export function readBooking(show: () => unknown): {
     url: '/storage/productInOrder/ajax/saveFromContractOrder',
     content: html`${place}${goods}`,
     // Each piece is known by its chip, and booked in once. But more of them may have been scanned since.
-    async isAsSeen() {
-      reader!.rest(true)
-      const agrees = await reader!.agrees()
-      reader!.rest(false)
-      return agrees
-    },
+    isAsSeen: () => reader!.agrees(),
     check: () => {
       if (reader?.fault) return reader.fault
       if (!reader?.codes.length) return text('msgNoTag')

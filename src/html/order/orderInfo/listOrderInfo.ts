@@ -1,12 +1,17 @@
 // What a washing company has billed its customers, with what has come in and the invoices.
-import { canBeTakenBack, isPayable, type OrderInfo, payTypeName } from '#business/payments'
+import {
+  canBeTakenBack,
+  hasNoInvoice,
+  isPayable,
+  type OrderInfo,
+  payTypeName,
+} from '#business/payments'
 import { companyOrders } from '#business/payments/list'
 import { getLoginInfo, initWindowReady, isCode, t } from '#runtime'
 
 /** The company may issue an invoice, and the order is paid. */
 const isToInvoice = ({ orderState }: OrderInfo) =>
   isCode(getLoginInfo().allowInvoice, 1) && isCode(orderState, 2)
-const hasNone = ({ invoiceState }: OrderInfo) => isCode(invoiceState, 0) || isCode(invoiceState, 7)
 
 initWindowReady({
   plusReady() {
@@ -15,12 +20,15 @@ initWindowReady({
       payTime: ({ payTime }) => payTime,
       books: isPayable,
       cancels: canBeTakenBack,
-      invoices: (order) => isToInvoice(order) && hasNone(order),
+      invoices: (order) => isToInvoice(order) && hasNoInvoice(order),
       facts: (order) => [
         [t('listOrderInfo.lblPayType'), order.payType && payTypeName(order.payType)],
         [
           t('listOrderInfo.lblInvoice'),
-          isToInvoice(order) && !hasNone(order) && isCode(order.state, 1) && order.invoiceStateName,
+          isToInvoice(order) &&
+            !hasNoInvoice(order) &&
+            isCode(order.state, 1) &&
+            order.invoiceStateName,
         ],
       ],
     })

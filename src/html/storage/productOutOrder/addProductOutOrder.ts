@@ -1,6 +1,7 @@
 // Goods leave a storage for a customer and are counted by hand.
 import { part, RecordForm, unseen } from '#blocks/recordScreen'
 import { customerChoice } from '#business/companies/customerChoice'
+import { notesOf } from '#business/deliveryNotes'
 import { type NoteForm, remarkField, stockLines, storageFields } from '#business/deliveryNotes/form'
 import { initWindowReady, t } from '#runtime'
 
@@ -15,8 +16,6 @@ initWindowReady({
       storageId: () => form.values.storageId,
       hasPrice: true,
     })
-    const notesOf = (storageId = '') =>
-      `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`
     const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
       fields: [
         unseen('sourceType', { preset: 0 }),

@@ -1,6 +1,8 @@
 // Linen is read by its chips and leaves a storage for a customer, on a delivery note.
+
 import { RecordForm, toggle, unseen } from '#blocks/recordScreen'
 import { customerChoice } from '#business/companies/customerChoice'
+import { notesOf } from '#business/deliveryNotes'
 import {
   askBeforeOut,
   CustomerContract,
@@ -55,9 +57,7 @@ initWindowReady({
         (count) => text('msgHasNotInTag') + count,
       ),
       list: ({ data }) => contract.paperForm(data),
-      repeats: ({ storageId = '' }) => ({
-        lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`,
-      }),
+      repeats: ({ storageId }) => ({ lookIn: notesOf(storageId) }),
     })
   },
 })

@@ -1,5 +1,7 @@
 // Linen is read by its chips and leaves the storage of its maker for a customer.
+
 import { picked, RecordForm, unseen } from '#blocks/recordScreen'
+import { notesOf } from '#business/deliveryNotes'
 import {
   askBeforeOut,
   CustomerContract,
@@ -52,9 +54,7 @@ initWindowReady({
       questions: askBeforeOut(),
       more: () => ({ confirmOutFlag: '' }),
       savedText: outcomeText(text('msgSaved')),
-      repeats: ({ storageId = '' }) => ({
-        lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?storageId=${storageId}`,
-      }),
+      repeats: ({ storageId }) => ({ lookIn: notesOf(storageId) }),
     })
   },
 })

@@ -84,12 +84,7 @@ async function saveData(): Promise<void> {
     contentType: 'application/json',
     data: async () => {
       // What got no answer goes out again as it was.
-      if (!wasTried) {
-        reader.rest(true)
-        const agrees = await reader.agrees()
-        reader.rest(false)
-        if (!agrees) return undefined
-      }
+      if (!wasTried && !(await reader.agrees())) return undefined
       reader.stop()
       keepUnanswered(codes)
       return codes.join()

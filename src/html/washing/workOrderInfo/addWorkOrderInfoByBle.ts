@@ -11,7 +11,7 @@ import {
   type ReadLinen,
   sortReadLinen,
 } from '#business/chips/owners'
-import { formLink, rememberForm } from '#business/workOrders'
+import { formLink, rememberForm, workOrderList } from '#business/workOrders'
 import {
   alreadyInView,
   Collection,
@@ -43,8 +43,6 @@ import {
   t,
   Unsaved,
 } from '#runtime'
-
-const ORDERS = '/html/washing/workOrderInfo/listWorkOrderInfo.html'
 
 const field = (id: string) => byId<HTMLInputElement>(id)
 const text = (key: string, values = {}) => t(`addWorkOrderInfoByBle.${key}`, values)
@@ -263,7 +261,7 @@ async function saveData() {
       ? again.length + text('msgTagGotQty')
       : text('msgSaveSuccess')
   if (await wantsNext(result + text('msgAddNew'))) location.reload()
-  else leaveTo(ORDERS)
+  else leaveTo(workOrderList)
 }
 
 /** Nothing when something is missing, which the user has been told. */
