@@ -101,7 +101,8 @@ test('ticked orders are decided together, also those without a price', async ({
   await answer(page, '产品数：1', '继续审批')
   const sent = page.waitForRequest(/saveCheckWorkResults\?/)
   await answer(page, '确定同意这 10 张工单吗？', '同意')
-  expect((await sent).headers().traceid).toBe((await asked).headers().traceid)
+  // For a server that remembers what it has answered, the same request would be a repeat.
+  expect((await sent).headers().traceid).not.toBe((await asked).headers().traceid)
   const { searchParams } = new URL((await sent).url())
   expect(searchParams.get('submitIds')!.split(',')).toHaveLength(10)
   expect(searchParams.get('checkNote')).toBe('核对无误')

@@ -47,7 +47,12 @@ export class Sandbox {
   ) {}
 
   private async ask<T>(path: string, body?: object, more?: object): Promise<T> {
-    const headers = { 'sandbox-world': this.world, 'content-type': 'application/json', ...more }
+    const headers = {
+      'sandbox-world': this.world,
+      'sandbox-plain': '1',
+      'content-type': 'application/json',
+      ...more,
+    }
     const request = body && { method: 'POST', body: JSON.stringify(body) }
     return (await fetch(this.address + path, { headers, ...request })).json()
   }

@@ -85,8 +85,9 @@ export async function ask(page: Page, call: string, query: Record<string, unknow
       // In WeChat a cookie holds it.
       const [, cookie = ''] = /loginInfo=([^;]*)/.exec(document.cookie) ?? []
       const { token } = JSON.parse(localStorage.getItem('loginInfo') ?? decodeURIComponent(cookie))
+      const headers = { token, 'sandbox-plain': '1' }
       // What the client has read before may still lie in the browser's cache.
-      const answer = await fetch(`${path}?${search}`, { headers: { token }, cache: 'no-store' })
+      const answer = await fetch(`${path}?${search}`, { headers, cache: 'no-store' })
       return answer.json()
     },
     [
@@ -102,7 +103,7 @@ export async function post(page: Page, call: string, body: object) {
   return page.evaluate(
     async ([path, text]) => {
       const { token } = JSON.parse(localStorage.getItem('loginInfo')!)
-      const headers = { token, 'content-type': 'application/json' }
+      const headers = { token, 'content-type': 'application/json', 'sandbox-plain': '1' }
       return (await fetch(path, { method: 'post', headers, body: text })).json()
     },
     [new URL(call, 'http://x/washing/').pathname, JSON.stringify(body)] as const,

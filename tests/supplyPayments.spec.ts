@@ -397,7 +397,8 @@ test('an instalment with nothing left to pay holds nobody up, and can be settled
     const told = await response.json()
     // The server has lowered what was due after a part was paid.
     for (const plan of told.data.facOrderPayPlanList) {
-      if (plan.payState === 1) plan.realAmount = plan.planAmount + plan.overdueInterest
+      const [due, interest] = [plan.planAmount, plan.overdueInterest].map(Number)
+      if (Number(plan.payState) === 1) plan.realAmount = due! + interest!
     }
     await route.fulfill({ response, json: told })
   })
@@ -454,7 +455,7 @@ test('a maker confirms an order that is paid in part, and notes its own number',
     const response = await route.fetch()
     const told = await response.json()
     // As it stands between signing and sending.
-    if (told.data.orderState === 2) told.data.orderState = 3
+    if (Number(told.data.orderState) === 2) told.data.orderState = 3
     await route.fulfill({ response, json: told })
   })
   await signInAs('makerOwner')

@@ -6,6 +6,7 @@ import { getRequestListener, type HttpBindings } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { type Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
+import { asServersAnswer } from './asServersAnswer'
 import type { Answer, Calls } from './call'
 import { Download } from './download'
 import type { Fault } from './faults'
@@ -40,6 +41,9 @@ app.get('/static/images/:name', (context) => {
 app.all('*', async (context) => {
   const { site } = context.var
   const named = context.req.header('sandbox-fault') ?? getCookie(context, 'sandbox-fault')
+  // A browser may have sent it again on its own: only once that breaks, too, its page hears of the lost answer.
+  const request = `${context.req.path} ${context.req.header('traceId')}`
+  if (site.unheard.delete(request)) return hangUp(context)
   const fault = site.faults.find(context.req.path, named)
   if (fault) {
     const breaks = fault.kind === 'offline' || fault.kind === 'lost'
@@ -47,6 +51,7 @@ app.all('*', async (context) => {
     site.faults.use(fault)
   }
   if (fault?.kind === 'offline') return hangUp(context)
+  if (fault?.kind === 'lost') site.unheard.add(request)
   if (fault?.kind === 'status') {
     return context.html('<h1>Bad Gateway</h1>', (fault.status ?? 502) as 502)
   }
@@ -74,14 +79,15 @@ async function answer(context: Context<Env>, site: Site): Promise<Response> {
 
   const respond = (run: () => Answer | Download | undefined, saves: boolean, who: number) => {
     const request = `${path} ${who} ${traceId}`
-    if (saves && traceId && site.saved.has(request)) {
+    if (saves && traceId && site.answered.has(request)) {
       return context.json({ state: -1, message: '此次提交已经保存成功，请勿重复提交！' })
     }
     const result = run()
     if (!result) return context.text('Not found', 404)
     if (result instanceof Download) return result.respond()
-    if (saves && Number(result.state) === 0) site.saved.add(request)
-    return context.json(result)
+    if (saves) site.answered.add(request)
+    const isPlain = context.req.header('sandbox-plain')
+    return context.json(isPlain ? result : asServersAnswer(path, result))
   }
 
   if ('open' in call) {

@@ -30,7 +30,7 @@ async function call(path: string, fields: Record<string, string> = {}, headers =
     method: 'POST',
     body: new URLSearchParams(fields),
     // A fault breaks new connections only: browsers send a request again when one breaks that had served before.
-    headers: { connection: 'close', ...headers },
+    headers: { connection: 'close', 'sandbox-plain': '1', ...headers },
   })
   return { status: response.status, headers: response.headers, ...(await response.json()) }
 }
@@ -83,6 +83,8 @@ test('a request is stored once, whatever became of its answer', async () => {
   await expect(add('1')).rejects.toThrow()
   expect(await stored()).toBe(1)
 
+  // So does the repeat that a browser sends on its own.
+  await expect(add('1')).rejects.toThrow()
   expect(await add('1')).toMatchObject({ state: -1, message: expect.stringContaining('已经保存') })
   expect(await stored()).toBe(1)
   expect(await add('2')).toMatchObject({ state: 0 })

@@ -26,8 +26,10 @@ export class Site {
   readonly logins = new Logins()
   readonly faults = new Faults()
   readonly taxPlatform = new TaxPlatform()
-  /** Saves that succeeded, by address, person and request id. */
-  readonly saved = new Set<string>()
+  /** Saves that were answered, by address, person and request id. */
+  readonly answered = new Set<string>()
+  /** Requests whose answer was lost, by address and request id. */
+  readonly unheard = new Set<string>()
   /** The text messages sent so far, the newest first. A `code` is emptied once it has been used. */
   readonly smsMessages: { mobile: string; text: string; time: string; code: string }[] = []
   /** Codes that WeChat's sign-in gave out, with the WeChat id each stands for. */

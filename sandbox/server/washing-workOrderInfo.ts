@@ -12,7 +12,7 @@ import { groupBy } from '../world/table'
 import { ask, type Calls, ok, page, refuse, save } from './call'
 import { waitingOrders } from './statistics'
 import { readMessage } from './sys-messageInfo'
-import { askedOrders, findOrders, listOf, listRow, submitOf, withoutPieces } from './workOrders'
+import { askedOrders, findOrders, listOf, submitOf, withoutPieces } from './workOrders'
 
 const wholeOrder = (world: World, order: WorkOrder) => {
   const rec = submitOf(world, order.orderId)
@@ -169,7 +169,7 @@ export const workOrderInfo: Calls = {
     const found = [...orders] as WorkOrder[]
     const underWay = found.filter((order) => order.orderState === 0)
     const shown = underWay.length ? underWay : found.slice(0, 1)
-    if (shown.length > 1) return { state: 1, data: shown.map((order) => listRow(world, order)) }
+    if (shown.length > 1) return { state: 1, data: shown.map(({ orderId }) => ({ orderId })) }
     return shown[0] ? wholeOrder(world, shown[0]) : ok()
   },
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ajax, makeAjaxUrl } from './ajax'
+import { askAside } from './load'
 import { getLoginInfo, saveLoginInfo } from './loginInfo'
 
 /** A request that the test answers itself. */
@@ -74,6 +75,27 @@ test.each([undefined, '系统错误：'])(
     expect(tellFailure).toHaveBeenCalledWith('网络错误，请检查网络后重试')
   },
 )
+
+test('what is asked by the way ends no login when it is refused', async () => {
+  const answer = askAside(own)
+  last().answer(403, { message: '没有权限' })
+  expect(await answer).toBeUndefined()
+  expect(getLoginInfo().token).toBe('old')
+})
+
+test('answers mean the same however they are written', async () => {
+  const written = {
+    state: 0,
+    data: { deptId: '601', getCnt: '12', salePrice: '3.50', comType: '01', mobile: '13800001002' },
+    list: null,
+  }
+  const answer = ajax({ url: own })
+  last().answer(200, written)
+  expect(await answer).toEqual({
+    state: 0,
+    data: { ...written.data, deptId: 601, getCnt: 12, salePrice: 3.5 },
+  })
+})
 
 test('the login token goes to the own server only', () => {
   ajax({ url: own })

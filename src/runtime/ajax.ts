@@ -7,7 +7,8 @@ import { endLogin, tellOthersPage } from './endLogin'
 import { fileIn } from './fileIn'
 import { getLoginInfo, getToken, isOthersPage, updateLoginInfo } from './loginInfo'
 import { isForGuests } from './rights'
-import { isRepeat, requestId, type Submission, submissionOf } from './submission'
+import { parseServerJson } from './serverJson'
+import { isOwnRepeat, requestId, type Submission, submissionOf } from './submission'
 import { t } from './texts'
 import { whileSaving } from './unsaved'
 
@@ -48,14 +49,18 @@ export interface AjaxOptions<T = unknown> {
    * follows. `true` is for payments alone, which the server prepares: see `preparePayment`.
    */
   submission?: true | Submission
+  /** Nothing that the user wants depends on it (`askAside`): whoever has no right to ask it stays signed in. */
+  isAside?: boolean
   /** The user may leave the page meanwhile: whatever this prepares is called off then. */
   mayBeLeft?: boolean
   onUpload?: (fraction: number) => void
 }
 
-/** Whether an answer's or a record's code is this one: codes come as numbers or as their digits. */
-export const isCode = (value: unknown, code: number): boolean =>
-  value !== null && value !== undefined && value !== '' && Number(value) === code
+const isThere = (value: unknown) => value !== null && value !== undefined && value !== ''
+
+/** Whether two codes or keys are the same: they come as numbers or as their digits. Nothing is like nothing. */
+export const isCode = (value: unknown, code: unknown): boolean =>
+  isThere(value) && isThere(code) && Number(value) === Number(code)
 
 export const isOk = (answer: Answer | undefined): boolean => isCode(answer?.state, 0)
 
@@ -70,7 +75,7 @@ const originOf = (url: string) => new URL(url, location.href).origin
 /** The server's answer; none when the body is a page of some other server on the way. */
 export function answerIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
   try {
-    const answer = JSON.parse(request.responseText)
+    const answer = parseServerJson(request.responseText)
     return answer && typeof answer === 'object' ? answer : undefined
   } catch {
     return undefined
@@ -98,6 +103,12 @@ const read = {
 export const networkError = (detail = ''): string =>
   // An answer that came and can't be read has the status of a good one, which explains nothing.
   t('common.networkError', '网络错误，请检查网络后重试') + (detail === 'OK' ? '' : detail)
+
+const newsIn = (answer: Answer) => {
+  if (isOk(answer)) return 'stored'
+  if (!isCode(answer.state, -1)) return 'asked'
+  return isOwnRepeat(answer.message) ? 'repeated' : 'refused'
+}
 
 /** A request on its way, through all its tries. */
 interface Call<T> {
@@ -197,6 +208,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
       }
       // A guest sees as much as guests may, and isn't sent away to sign in.
       if (isForGuests(location.pathname)) return leaveToCaller()
+      if (options.isAside && request.status === 403) return leaveToCaller()
       endLogin(request.status, Boolean(submission))
       return finish()
     }
@@ -227,7 +239,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     try {
       options.success?.(answer)
     } finally {
-      submission?.hear(isOk(answer) ? 'stored' : isRepeat(answer.message) ? 'repeated' : 'refused')
+      submission?.hear(newsIn(answer))
       finish(answer)
     }
   }

@@ -1,9 +1,10 @@
 // Asking the server for what a screen shows or goes on with. Whoever asks has no failures to handle:
 // nothing comes back then, and the user has been told.
 import { alert, nothing, render, stateBox } from '#kit'
-import { type Answer, ajax, isOk } from './ajax'
+import { type Answer, ajax, isCode, isOk } from './ajax'
 import { tellNewsFromHere } from './changes'
 import { loginExpired } from './endLogin'
+import { parseServerJson } from './serverJson'
 import { t } from './texts'
 
 type Fields = Record<string, unknown>
@@ -22,7 +23,7 @@ export const rowsOf = <T>(data: ListPage<T> | T[] | null | undefined): T[] =>
 /** The records that some calls answer as a text within a record; of one that can't be read there are none. */
 export function rowsInText<T>(json = ''): T[] {
   try {
-    const rows = JSON.parse(json)
+    const rows = parseServerJson(json)
     return Array.isArray(rows) ? rows : []
   } catch {
     return []
@@ -80,6 +81,20 @@ export async function requestQuietly<T = any>(
   // Without a failure of its own the login has ended; an alert with the same words is up already.
   if (!answer) return told || loginExpired()
   return takesRefusals || isOk(answer) ? answer : refusal(answer)
+}
+
+/**
+ * The answer to what a screen asks by the way and can do without. Nothing comes back where the server refuses or says
+ * nothing: nobody is told, and whoever may not ask it stays signed in.
+ */
+// biome-ignore lint/suspicious/noExplicitAny: as in ajax
+export async function askAside<T = any>(
+  url: string,
+  data: object = {},
+  { type }: Pick<QuietOptions, 'type'> = {},
+): Promise<Answer<T> | undefined> {
+  const answer = await ajax<T>({ url, data, type, isAside: true, tellFailure: () => undefined })
+  return isCode(answer?.state, -1) ? undefined : answer
 }
 
 export type Tell = (message: string, isGone: boolean) => unknown

@@ -2,6 +2,7 @@
 import { closeBelow } from '#host'
 import { clearStorage } from './device'
 import { isApp, isWeiXin } from './environment'
+import { parseServerJson } from './serverJson'
 
 /** 01 washing company, 02 customer (hotel), 03 maker of linen and equipment. */
 export type ComType = '01' | '02' | '03'
@@ -64,7 +65,7 @@ export function getLoginInfo(): LoginInfo {
     ? getCookie(KEY) || sessionStorage.getItem(KEY)
     : localStorage.getItem(KEY)
   try {
-    const record = JSON.parse(text || '{}')
+    const record = parseServerJson(text || '{}')
     return record && typeof record === 'object' && !Array.isArray(record) ? record : {}
   } catch {
     return {} // "undefined", or cut off while it was written

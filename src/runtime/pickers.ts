@@ -4,8 +4,9 @@ import { getLocalPathPrefix } from './address'
 import { type Answer, isOk } from './ajax'
 import { formText, queryText } from './encoding'
 import { tellOthersPage } from './endLogin'
-import { type LoadOptions, load, type QuietOptions, requestQuietly } from './load'
+import { askAside, type LoadOptions, load, type QuietOptions, requestQuietly } from './load'
 import { isOthersPage } from './loginInfo'
+import { parseServerJson } from './serverJson'
 import { inBrackets, t } from './texts'
 
 // biome-ignore lint/suspicious/noExplicitAny: each picker hands over records of its own kind
@@ -268,7 +269,7 @@ export interface DeptEntry {
 /** The department's own record. */
 // biome-ignore lint/suspicious/noExplicitAny: its type belongs to a line of business
 export const deptOf = ({ data }: DeptEntry): any =>
-  typeof data === 'string' ? JSON.parse(data) : data
+  typeof data === 'string' ? parseServerJson(data) : data
 
 export interface DeptOptions {
   /** With `cusComId` that customer's departments, otherwise those of the user's own company. */
@@ -298,6 +299,15 @@ export async function loadDepts(
   options?: LoadOptions,
 ): Promise<Answer<DeptEntry[]> | undefined> {
   const answer = await load<DeptEntry[]>(deptCall, deptQuery(params), options)
+  if (answer) remember(answer, params)
+  return answer
+}
+
+/** The same for screens that can do without: nothing comes back where there is no answer. */
+export async function askDepts(
+  params: DeptOptions['params'],
+): Promise<Answer<DeptEntry[]> | undefined> {
+  const answer = await askAside<DeptEntry[]>(deptCall, deptQuery(params))
   if (answer) remember(answer, params)
   return answer
 }

@@ -91,7 +91,7 @@ const news = {
   ok: 'stored',
   no: 'refused',
   same: 'repeated',
-  repeat: 'repeated',
+  repeat: 'refused',
   lost: 'lost',
 } as const
 
@@ -161,12 +161,12 @@ test.each<[name: string, Repeats, lost: string, repeated: string, refused: strin
   tries('lost', 'ok')
   await saveTo('c')
   expect(await saveTo('c', 2)).toBe(other)
-  // A browser has sent it again on its own, or the user has tapped again.
+  // Only after a lost answer it can be the user's own that is stored.
   vi.mocked(ajax).mockReset()
   tries('same', 'lost', 'same')
+  expect(await saveTo('d')).toBe(refused)
   // What was stored can have come to nothing since, and only a search tells.
   const same = name === 'both, not found' ? look : 'done'
-  expect(await saveTo('d')).toBe(same)
   if (lost !== 'done') await saveTo('e')
   expect(await saveTo('e')).toBe(same)
 })
@@ -223,14 +223,6 @@ test('another page asks which one it is, also with photos taken anew and after a
   expect(new Set(ids).size).toBe(3)
 })
 
-test('a refused addition doesn’t pass for stored, whatever the server remembers of it', async () => {
-  tries('no', 'same')
-  const add = () =>
-    readsAfter(save({ url: '/add', button: 'btnSave', data: { qty: 5 }, repeats: { lookIn } }))
-  expect(await add()).toBe('refused')
-  expect(await add()).toBe(look)
-})
-
 test('what is there for its answer is a new request each time, which no repeat passes for', async () => {
   const ids = tries('lost', 'same', 'ok')
   for (const text of ['refused', 'refused', 'done']) {
@@ -258,26 +250,13 @@ test('what a search surely doesn’t find goes out as a new request', async () =
   expect(ids[2]).not.toBe(ids[0])
 })
 
-test('a change that was refused is sent again as a new submission, an addition as the same', async () => {
-  const ids = async (repeats: Repeats) => {
-    const sent = tries('no', 'no')
-    for (let i = 0; i < 2; i++) {
-      await readsAfter(save({ url: '/save', button: 'btnSave', data: { qty: 3 }, repeats }))
-    }
-    return sent
-  }
-  const [change, changedAgain] = await ids('harmless')
-  expect(changedAgain).not.toBe(change)
-  const [addition, addedAgain] = await ids({ lookIn })
-  expect(addedAgain).toBe(addition)
-})
-
 test('a repeat of what was stored is none of the questions that refusals can be', async () => {
-  tries('same')
+  tries('lost', 'same')
   const questions = { '-1': { confirmFlag: 1 } }
-  const saved = await save({ url: '/save', button: 'btnSave', data: { qty: 4 }, questions })
-  expect(saved).toMatchObject({ state: 0 })
-  expect(sent()).toHaveLength(1)
+  const add = () => save({ url: '/save', button: 'btnSave', data: { qty: 4 }, questions })
+  expect(await readsAfter(add())).toBe(again)
+  expect(await add()).toMatchObject({ state: 0 })
+  expect(sent()).toHaveLength(2)
 })
 
 test('a page that is somebody else’s by now asks nothing in their name', async () => {

@@ -33,6 +33,24 @@ test('a submission keeps its id until it is stored, whatever else is sent meanwh
   expect(new Set(ids).size).toBe(4)
 })
 
+test.each([
+  { answers: ['refused'], keepsId: false },
+  { answers: ['asked'], keepsId: false },
+  { answers: ['repeated'], keepsId: true },
+  { answers: ['lost'], keepsId: true },
+  { answers: ['lost', 'refused'], keepsId: true },
+  { answers: ['lost', 'asked'], keepsId: false },
+] as const)(
+  'after $answers the next try has the same request id: $keepsId',
+  ({ answers, keepsId }) => {
+    const first = submissionOf(A, { qty: 3 })
+    const { id } = first
+    for (const answer of answers) first.hear(answer)
+    expect(submissionOf(A, { qty: 3 }).id === id).toBe(keepsId)
+    expect(first.id === id).toBe(keepsId)
+  },
+)
+
 test('a change that another one may have undone since is made anew', () => {
   const stop = changeOf(A, 'state=2')
   stop.hear('lost')
@@ -65,8 +83,8 @@ test('a signed request is the same one when it is signed anew', () => {
   expect(mayBeStored()).toBe(false)
 })
 
-test('after a repeat, a page knows where its first try can be seen, not where the next one goes', () => {
-  submissionOf(A, 'name=1', '/list?storageId=1').hear('repeated')
+test('after a lost answer, a page knows where its first try can be seen, not where the next one goes', () => {
+  submissionOf(A, 'name=1', '/list?storageId=1').hear('lost')
   const before = doubtfulBefore(submissionOf(A, 'name=2', '/list?storageId=2'))
   expect(before.map(({ lookIn }) => lookIn)).toEqual(['/list?storageId=1'])
 })

@@ -1,6 +1,7 @@
 // What users hand in to be stored: an address with its content. The server knows a submission again by its request id.
-// So each has one of its own from its first try on, and keeps it until the server has said that it is stored: not even
-// a refusal is the last word, since a browser can have sent the same request before without telling the page.
+// So each has one of its own from its first try on, which an answer ends: it may take a further request with the same id
+// for a repeat. Only a refusal after a try without an answer doesn't, since that try may be stored, nor does the server's
+// word that it had this one before: then a browser has sent it twice without telling the page.
 // A payment is no submission: what is being paid belongs to the device, and ends by time (`#business/payments`).
 import { tellNewsFromHere } from './changes'
 import { keepOnDevice, keptOnDevice } from './device'
@@ -9,15 +10,16 @@ import { isInDialog, owner } from './pageHistory'
 import { watchStored } from './unsaved'
 
 /**
- * What becomes known of a submission. `sent`: a try is under way. `refused`: by the server, which may also ask something
- * first. `repeated`: the server says that it had the same before. `lost`: the try got no answer.
+ * What becomes known of a submission. `sent`: a try is under way. `refused`: by the server. `asked`: it wants to know
+ * something first, so nothing is stored. `repeated`: it says that it had the same before. `lost`: the try got no answer.
  */
-type News = 'sent' | 'refused' | 'repeated' | 'lost' | 'stored'
+type News = 'sent' | 'refused' | 'asked' | 'repeated' | 'lost' | 'stored'
 
 /** `doubtful`: it may be stored, although the server hasn't said so. */
 const states = {
   sent: 'sent',
   refused: 'open',
+  asked: 'open',
   repeated: 'doubtful',
   lost: 'doubtful',
   stored: 'stored',
@@ -41,7 +43,10 @@ function submissionId(): number {
   return id
 }
 
-/** Whether a refusal says that the same was sent before. Perhaps it means this submission, perhaps somebody else's. */
+/** Whether a refusal says that this very submission was sent before. */
+export const isOwnRepeat = (message = ''): boolean => message.includes('此次提交')
+
+/** Whether it says so of the same content. Perhaps it means this submission, perhaps somebody else's. */
 export const isRepeat = (message = ''): boolean => /重复提交|已经?保存/.test(message)
 
 export class Submission {
@@ -67,7 +72,7 @@ export class Submission {
   /** `save` heard another refusal than "a repeat": for `saidBy` the server's word that it has this one proves nothing. */
   declare isRefused?: true
   /** A try got no answer: for `saidBy` a repeat can be this one's. */
-  declare private isLost?: true
+  declare private isLost?: boolean
 
   id = submissionId()
   /** When it was tried last, on the clock of the ids. */
@@ -80,15 +85,20 @@ export class Submission {
     readonly facts: string,
   ) {}
 
-  /** Doubt ends only with "stored": a refusal says nothing about an earlier try that got no answer. */
   hear(news: News): void {
     if (news === 'lost') this.isLost = true
+    if (news === 'sent') this.isLost ||= this.state === 'doubtful'
     if (news === 'sent') this.sentAt = requestId()
     if (news === 'sent') this.isPast = this.isLeft = this.isTold = this.isMissed = false
-    if (this.state !== 'doubtful' || news === 'stored') this.state = states[news]
+    // A refusal says nothing about an earlier try that got no answer.
+    if (!this.isLost || news === 'stored' || news === 'asked') {
+      this.state = states[news]
+      this.isLost = false
+    } else this.state = 'doubtful'
     if (news === 'stored') known.delete(this)
     else known.add(this)
     keepKnown(this)
+    if (this.state === 'open') this.id = submissionId()
     tellNewsFromHere()
   }
 
@@ -97,9 +107,8 @@ export class Submission {
    * `repeat`: the like of it is there, which others may have stored.
    */
   saidBy(refusal = ''): 'stored' | 'repeat' | undefined {
-    if (!isRepeat(refusal)) return undefined
-    if (!this.isRefused && /此次提交/.test(refusal)) return 'stored'
-    return this.isLost ? 'repeat' : undefined
+    if (!this.isLost || !isRepeat(refusal)) return undefined
+    return !this.isRefused && isOwnRepeat(refusal) ? 'stored' : 'repeat'
   }
 
   isBefore(change = 0): boolean {

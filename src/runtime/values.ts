@@ -113,4 +113,4 @@ export function plainText(markup: string | null | undefined): string {
 
 /** A picture's address can say each time anew who may load it: without that it is the same one. */
 export const lastingPart = (value: unknown): string =>
-  String(value ?? '').replace(/(\.(?:png|jpe?g|gif|webp|bmp))\?[^,]*/gi, '$1')
+  String(value ?? '').replace(/((?:^|,)\s*(?:https?:\/)?\/[^?,\s]+)\?[^,\s]*/gi, '$1')

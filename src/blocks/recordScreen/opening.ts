@@ -2,6 +2,8 @@
 import { alert, html, nothing, render, stateBox, type TemplateResult } from '#kit'
 import {
   type Answer,
+  askAside,
+  loadList,
   loadPossibleRecord,
   loadRecord,
   networkError,
@@ -17,6 +19,10 @@ export interface RecordSource<T> {
   load?: string
   /** There may be none yet: the form begins empty then. */
   mayLack?: boolean
+  /** It only helps to fill the form in: where the server doesn't tell, that begins empty. */
+  isAside?: boolean
+  /** It is made of a list, which can be empty. */
+  isList?: boolean
   /** Sent besides. */
   params?: Record<string, unknown>
   /** The record in the answer, where it isn't just its `data`; or what to say in its place, where it is none for here. */
@@ -70,7 +76,15 @@ export function textsOf<T>(record: object, within = ''): Values<T> {
  * alert when another record stands there already.
  */
 export async function openRecord<T extends object>(
-  { fields, load, mayLack, params, take = ({ data }) => data ?? {} }: RecordSource<T>,
+  {
+    fields,
+    load,
+    mayLack,
+    isAside,
+    isList,
+    params,
+    take = ({ data }) => data ?? {},
+  }: RecordSource<T>,
   again: () => unknown,
   tell: Tell = (message) => alert(message),
 ): Promise<OpenedRecord<T> | undefined> {
@@ -79,9 +93,13 @@ export async function openRecord<T extends object>(
   const asked = { ...address, ...params }
   const loading = !load
     ? Promise.resolve<Answer>({ state: 0, data: {} })
-    : mayLack
-      ? loadPossibleRecord(main, load, asked, again)
-      : loadRecord(main, load, asked, again, tell)
+    : isAside
+      ? askAside(load, asked).then((answer) => answer ?? { state: 0, data: undefined })
+      : mayLack
+        ? loadPossibleRecord(main, load, asked, again)
+        : isList
+          ? loadList(main, load, asked, again)
+          : loadRecord(main, load, asked, again, tell)
   // The record may be there before the choices of its fields.
   loading.then((answer) => {
     const isBlank = !main.querySelector(':scope > :not(.state-box)')

@@ -8,6 +8,7 @@ export {
 } from './monthlyBill'
 export { payTag } from './payTag'
 export {
+  amountsIn,
   type DeptStatement,
   isBilled,
   leftToSend,

@@ -101,3 +101,13 @@ export function leftToSend(parts: RepInfo[]): number | undefined {
 /** What they come to together. */
 export const sumOf = (parts: DeptStatement[], field: 'totalAmount' | 'realAmount'): number =>
   addAmounts(parts.map(({ repInfo }) => repInfo[field]))
+
+/** Of all its departments together. */
+export function amountsIn(answer: StatementAnswer) {
+  const parts = partsIn(answer)
+  return {
+    totalAmount: sumOf(parts, 'totalAmount'),
+    realAmount: sumOf(parts, 'realAmount'),
+    realAmountNote: answer.cusInfo?.realAmountNote ?? '',
+  }
+}

@@ -9,6 +9,7 @@ import {
   isWeiXin,
   makeAjaxUrl,
   openUrl,
+  parseServerJson,
   Query,
   refusal,
   t,
@@ -84,7 +85,7 @@ const MESSAGE_AT_MOST = 10_000
 async function refusalIn(file: Blob): Promise<string | undefined> {
   if (file.size >= MESSAGE_AT_MOST) return undefined
   try {
-    const answer = JSON.parse(await file.text())
+    const answer = parseServerJson(await file.text())
     return 'state' in answer ? refusal(answer) : undefined
   } catch {
     return undefined

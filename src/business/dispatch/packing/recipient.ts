@@ -2,7 +2,7 @@
 import { pick } from '#blocks/form'
 import type { ProductInfo, ProductToPack } from '#business/products'
 import { loadOwedCustomers } from '#business/products'
-import { type DeptEntry, getDept, loadDepts } from '#runtime'
+import { askDepts, type DeptEntry, getDept } from '#runtime'
 
 /** What is known of a product depends on what the screen asks for. */
 export type OwedProduct = ProductInfo & Partial<ProductToPack>
@@ -105,7 +105,6 @@ export class Recipient {
   }
 }
 
-async function deptsOf(cusComId: string): Promise<DeptEntry[] | undefined> {
-  const answer = await loadDepts({ cusComId })
-  return answer && (answer.data ?? [])
+async function deptsOf(cusComId: string): Promise<DeptEntry[]> {
+  return (await askDepts({ cusComId }))?.data ?? []
 }

@@ -1,17 +1,23 @@
 // The form in which the washing company corrects what is to be paid, with the reason.
 import { FormSheet, noteField } from '#blocks/form'
 import { figures } from '#blocks/record'
-import { isBilled, partsIn, type RepInfo, type StatementAnswer, sumOf } from '#business/statements'
+import {
+  amountsIn,
+  isBilled,
+  partsIn,
+  type RepInfo,
+  type StatementAnswer,
+} from '#business/statements'
 import { alert, html, showProgress } from '#kit'
 import {
   acceptNews,
+  askAside,
   enter,
   fact,
   fillFormData,
   hear,
   isAmount,
   isCode,
-  load,
   money,
   newsIn,
   rememberLook,
@@ -28,6 +34,8 @@ const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 interface AmountOptions extends Pick<RepInfo, 'repId'> {
   /** One department's; otherwise it is for the whole customer. */
   isDepartment: boolean
+  /** As the screen has them, for where the server doesn't tell more. */
+  shown: Pick<RepInfo, 'totalAmount' | 'realAmount' | 'realAmountNote'>
   /** Shows how things stand now. */
   reload: () => unknown
 }
@@ -38,18 +46,23 @@ const labels: Record<string, string> = {
   realAmountNote: 'lblNote',
 }
 
-/** Nothing when it can't be loaded, or was sent meanwhile, which ends it; the user has been told then. */
+/** Nothing when it was sent meanwhile, which ends it; the user has been told then. */
 async function loadAmounts(
-  { repId, isDepartment }: AmountOptions,
+  { repId, isDepartment, shown }: AmountOptions,
   end: () => void,
 ): Promise<Texts | undefined> {
   const loading = isDepartment
-    ? load('/report/customer/ajax/loadReportCustomerDetail', { repId })
-    : load('/report/ajax/loadReportCustomerDetail', { repId, msgRefId: '', messageType: '' })
+    ? askAside('/report/customer/ajax/loadReportCustomerDetail', { repId })
+    : askAside('/report/ajax/loadReportCustomerDetail', { repId, msgRefId: '', messageType: '' })
   const answer = (await showProgress(loading, t('common.txtLoading'))) as
     | StatementAnswer
     | undefined
-  if (!answer) return undefined
+  const textsOf = ({ totalAmount, realAmount, realAmountNote }: typeof shown): Texts => ({
+    totalAmount: money(totalAmount),
+    realAmount: money(realAmount),
+    realAmountNote: realAmountNote ?? '',
+  })
+  if (!answer) return textsOf(shown)
   const { cusInfo } = answer
   const parts = partsIn(answer)
   if (isCode(cusInfo?.sendState, 1) || parts.some(({ repInfo }) => isBilled(repInfo))) {
@@ -57,11 +70,7 @@ async function loadAmounts(
     await alert(text('msgIsSent'))
     return undefined
   }
-  return {
-    totalAmount: money(sumOf(parts, 'totalAmount')),
-    realAmount: money(sumOf(parts, 'realAmount')),
-    realAmountNote: cusInfo?.realAmountNote ?? '',
-  }
+  return textsOf(amountsIn(answer))
 }
 
 /** What the screen shows can be older than what another window has entered, which nobody may undo unawares. */

@@ -12,7 +12,7 @@ import {
   PayState,
   statementsOn,
 } from '#business/payments'
-import { type DeptStatement, isBilled, sumOf } from '#business/statements'
+import { amountsIn, type DeptStatement, isBilled, sumOf } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
 import { nothing } from '#kit'
 import { isCode, isOwnCompany, isWasher, money, openWindow, save, t } from '#runtime'
@@ -97,7 +97,9 @@ export function companyActions(
   return [
     isSent && isFree ? actionButton(text('btnCancelSend'), move(0)) : nothing,
     isUnsent && !isBegun && isOwnCompany(cusInfo?.comId)
-      ? actionButton(text('btnUpdate'), () => changeAmount({ repId, isDepartment, reload }))
+      ? actionButton(text('btnUpdate'), () =>
+          changeAmount({ repId, isDepartment, shown: amountsIn(answer), reload }),
+        )
       : nothing,
     isUnsent ? actionButton(text('btnSend'), move(1), 'btn-primary') : nothing,
   ]

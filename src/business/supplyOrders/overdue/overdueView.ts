@@ -112,10 +112,11 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
 
   const view: RecordView<Overdue> = new RecordView<Overdue>({
     load: '/fac/facOrderPayPlan/loadOverduePlanTotal',
-    take: ({ data, extra }: Answer) => ({
+    isList: true,
+    take: ({ data = [], extra }: Answer) => ({
       ...extra?.countData,
       plans: data,
-      paid: paidOf(data ?? []),
+      paid: paidOf(data),
       comName: extra?.comName,
       terms: extra?.cusRef,
     }),

@@ -15,6 +15,7 @@ import {
   isCode,
   isOwnCompany,
   loadRecord,
+  parseServerJson,
   save,
   t,
   UrlParam,
@@ -28,7 +29,7 @@ initWindowReady({ plusReady })
 /** An unreadable snapshot is an empty one. */
 function snapshotIn({ billData }: FinBillCheckInfo): Partial<BillSnapshot> {
   try {
-    return JSON.parse(billData) ?? {}
+    return parseServerJson(billData) ?? {}
   } catch {
     return {}
   }

@@ -31,8 +31,13 @@ function plusReady() {
       reload: list.refresh,
     })
 
-  const correct = ({ repId, cusDeptId }: RepInfo) =>
-    changeAmount({ repId, isDepartment: Number(cusDeptId) > 0, reload: list.refresh })
+  const correct = (shown: RepInfo) =>
+    changeAmount({
+      repId: shown.repId,
+      isDepartment: Number(shown.cusDeptId) > 0,
+      shown,
+      reload: list.refresh,
+    })
 
   const allOf = ({ cusComId }: RepInfo) => list.records.filter((each) => each.cusComId === cusComId)
   /** What a statement is about: the whole customer's is about those of its departments. */

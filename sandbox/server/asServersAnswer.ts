@@ -1,0 +1,30 @@
+// How answers are written down. The client may rely on what they mean, not on how this server happens to put it: from some
+// calls ids and counts come as text, nothing stands where a list or a text is empty, and records say more than anybody
+// needs, which differs from answer to answer. Tests that look at the records themselves ask for them plainly.
+
+let answers = 0
+
+/** Half of the calls, for each `turn` others; those that belong together don't all agree. */
+const isAmong = (path: string, turn: number): boolean => {
+  let mark = turn
+  for (const letter of path) mark = (Math.imul(31, mark) + letter.charCodeAt(0)) | 0
+  return (mark >>> 8) % 2 === 0
+}
+
+export function asServersAnswer(path: string, answer: object): unknown {
+  const writesTexts = isAmong(path, 12)
+  const leavesOut = isAmong(path, 20)
+  const passing = Object.entries({ readTime: Date.now(), version: ++answers })
+  const write = (value: unknown): unknown => {
+    if (Array.isArray(value)) return value.length ? value.map(write) : null
+    if (typeof value === 'number' && writesTexts && Number.isInteger(value)) return String(value)
+    if (typeof value !== 'object' || value === null) return value === '' ? null : value
+    const fields = Object.entries(value).map(([name, one]) => [name, write(one)])
+    const isRecord = Object.keys(value).some((name) => /(^i|I)d$/.test(name))
+    return Object.fromEntries([
+      ...fields.filter(([, one]) => one !== null || !leavesOut),
+      ...(isRecord ? passing : []),
+    ])
+  }
+  return write(answer)
+}
