@@ -440,31 +440,26 @@ test('what a colleague was faster with closes, and the list behind has it no mor
   await expect(page.locator(`.list-item[url$="orderId=${id}"]`)).toHaveCount(0)
 })
 
-for (const [why, fault, told] of [
-  ['without a connection', { kind: 'offline', times: 0 }, '网络错误'],
-  ['while the server is busy', { kind: 'refuse', message: '系统繁忙' }, '系统繁忙'],
+for (const [why, fault] of [
+  ['is refused', { kind: 'refuse' }],
+  ['asks for what its user may not see', { kind: 'status', status: 403 }],
 ] as const) {
-  test(`nothing is decided unseen ${why}, and the next tap tries again`, async ({
+  test(`a look that ${why} stops nobody, and ends no login`, async ({
     page,
     signInAs,
     open,
     sandbox,
     expectError,
   }) => {
-    expectError(/ERR_/)
+    expectError(/403/)
     await signInAs('manager')
     await open(`${approvals}listCheckWorkOrderInfo`)
     await page.locator('#ulUnCheckListBox .list-item').first().click()
-    const sent: string[] = []
-    page.on('request', (request) => sent.push(request.url()))
     await page.getByRole('button', { name: '同意', exact: true }).click()
     await sandbox.fault({ ...fault, path: 'loadWorkOrderInfoForCheck' })
+    const sent = page.waitForResponse(/saveCheckWorkResult/)
     await answer(page, '确定同意', '同意')
-    const message = page.getByRole('alertdialog').filter({ hasText: told })
-    await expect(message).not.toContainText('刚刚有变化')
-    await answer(page, told)
-    expect(sent.filter((url) => url.includes('saveCheckWorkResult'))).toEqual([])
-    await expect(page.getByRole('button', { name: '同意', exact: true })).toBeEnabled()
+    expect(await (await sent).json()).toMatchObject({ state: 0 })
   })
 }
 

@@ -1,4 +1,5 @@
 // Linen leaves a storage by its chips, on a delivery note.
+import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import {
   answer,
@@ -213,12 +214,8 @@ test('a customer’s department, name in law and paper receipt aren’t lost whe
   for (const path of ['loadDeptInfoListForPicker', 'loadCusWashingContract']) {
     await sandbox.breakdown({ kind: 'offline', path })
   }
-  await chooseCustomer(client, '北高峰')
-  await answer(client, '网络错误')
   await chooseCustomer(client, '钱江望潮')
-  await answer(client, '网络错误')
-  await save.click()
-  await answer(client, '网络错误')
+  await atRest(page)
   await sandbox.mend()
   // Whoever saves gives nothing up that they couldn't see.
   await save.click()

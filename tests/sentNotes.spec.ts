@@ -260,7 +260,8 @@ test.describe('in the installed app', () => {
     await expect(client.locator('.entry-lines li')).toHaveCount(2)
     await remove(700011)
     await client.locator('#btnSave').click()
-    await answer(client, '700011：出库单不存在')
+    await answer(client, '已经变更')
+    await page.locator('.key-back').click()
     await expect(row(700012)).toBeVisible()
     await expect(row(700011)).toHaveCount(0)
 

@@ -1,8 +1,8 @@
 // The bar at the bottom of the home screens, as the server names it, and the marks for unread messages.
 import { html, icon, render, type TemplateResult } from '#kit'
-import { ajax } from './ajax'
+import { networkError } from './ajax'
 import { isWeiXin } from './environment'
-import { requestQuietly } from './load'
+import { askAside } from './load'
 import { getCookie, getLoginStaffId, getWorker, setCookie, toOwnHome } from './loginInfo'
 
 interface MenuEntry {
@@ -35,8 +35,8 @@ function storedMenus(): MenuEntry[] {
 export async function loadButtomMenus(): Promise<void> {
   const stored = storedMenus()
   if (stored.length) return showButtomMenus(stored)
-  const answer = await requestQuietly('/navInfo/ajax/loadWapMenus', {})
-  if (typeof answer === 'string') return tellMissing(answer)
+  const answer = await askAside('/navInfo/ajax/loadWapMenus')
+  if (!answer) return tellMissing(networkError())
   const menus = entriesOf(answer.data)
   keep(KEY, JSON.stringify(menus))
   keep(OWNER, getWorker())
@@ -82,9 +82,9 @@ function fillBar(content: TemplateResult | TemplateResult[]): void {
 /** Shows how many messages wait, in all and by company. */
 export async function countMessage(): Promise<void> {
   if (!getLoginStaffId()) return
-  const answer = await ajax<{ com_id: string | number; cnt: number }[]>({
-    url: '/sys/messageInfo/ajax/loadStaffMessageCount',
-  })
+  const answer = await askAside<{ com_id: string | number; cnt: number }[]>(
+    '/sys/messageInfo/ajax/loadStaffMessageCount',
+  )
   if (!answer) return
   const show = (className: string, count: unknown) => {
     if (!(Number(count) > 0)) return

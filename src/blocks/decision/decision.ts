@@ -116,7 +116,7 @@ function newsOf<T>({ name, content, progress }: Seen, found: Found<T>, by: Decid
 
 /**
  * For a `save` that decides about these records. `showAgain` loads them again and tells what has become of each; nothing
- * when it can't, of which the user has been told. It shows them, too: at once, or as their `end`.
+ * when it can't: then the server decides. It shows them, too: at once, or as their `end`.
  */
 export const asSeen =
   <T extends object>(
@@ -129,7 +129,7 @@ export const asSeen =
     // Nobody has seen anything.
     if (!before.length) return false
     const found = await showProgress(partOfSave(showAgain()))
-    if (!found) return false
+    if (!found) return true
     const news = before.map((seen, index) => newsOf(seen, found[index]!, by))
     const isOtherwise = news.some(({ told }) => told.length)
     const isNews = wasTried ? news.some(({ isOthers }) => isOthers) : isOtherwise

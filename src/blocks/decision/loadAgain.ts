@@ -1,6 +1,5 @@
 // The look at a single record, on a screen of its own kind.
-import { alert } from '#kit'
-import { type Answer, isOk, refusal, requestQuietly, t } from '#runtime'
+import { type Answer, askAside, isOk, refusal, t } from '#runtime'
 import type { Found } from './decision'
 
 /** Why the server doesn't show a record; nothing when it does. */
@@ -10,8 +9,8 @@ export const absence = (answer: Answer, isThere = Boolean(answer.data)): string 
 }
 
 /**
- * Loads a single record again. When the server doesn't show it, `reload` then shows how things stand, as after a save that
- * was refused.
+ * Loads a single record again; nothing comes back where the server doesn't tell. When there is none any more, `reload` then
+ * shows how things stand, as after a save that was refused.
  */
 export async function loadAgain<T, Shown>(
   url: string,
@@ -20,11 +19,8 @@ export async function loadAgain<T, Shown>(
   reload: () => unknown,
   whyGone: (answer: Answer<T>) => string | undefined = absence,
 ): Promise<Found<Shown>[] | undefined> {
-  const answer = await requestQuietly<T>(url, data, { takesRefusals: true })
-  if (typeof answer === 'string') {
-    await alert(answer)
-    return undefined
-  }
+  const answer = await askAside<T>(url, data)
+  if (!answer) return undefined
   const over = whyGone(answer)
   return [over === undefined ? show(answer) : { over, isRefused: true, end: reload }]
 }

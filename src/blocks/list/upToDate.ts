@@ -1,10 +1,9 @@
-import { alert } from '#kit'
 import {
   type Answer,
+  askAside,
   type ListPage,
   type PagedList,
   type PagedListOptions,
-  requestQuietly,
   rowsOf,
 } from '#runtime'
 
@@ -36,7 +35,7 @@ function renew<T extends object>(record: T, now: T): T {
  * Brings these records of a list up to date, and what is answered with them, without moving anything. Each stays the object
  * that a sheet may hold, also where the list has loaded again since and has others. Those that aren't where they were are
  * looked for among all down to there, and leave the list if they are gone. Gives the records in their order, without those
- * that are gone; nothing when the server can't be asked, of which the user has been told.
+ * that are gone; nothing when the server doesn't tell.
  */
 export async function bringUpToDate<T extends object>(
   list: PagedList<T>,
@@ -51,15 +50,11 @@ export async function bringUpToDate<T extends object>(
   let total = list.entityCount
 
   const ask = async (asked: { page: number; pageSize: number }) => {
-    const answer = await requestQuietly<ListPage<T> | T[]>(
-      url,
-      { ...query, ...asked },
-      { type: typeof type === 'function' ? type(query) : type },
-    )
-    if (typeof answer === 'string') {
-      await alert(answer)
-      return undefined
-    }
+    const sent = { ...query, ...asked }
+    const answer = await askAside<ListPage<T> | T[]>(url, sent, {
+      type: typeof type === 'function' ? type(sent) : type,
+    })
+    if (!answer) return undefined
     onAnswer(answer)
     const rows = rowsOf<T>(answer.data)
     for (const row of rows) now.set(key(row), row)

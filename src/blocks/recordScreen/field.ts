@@ -29,16 +29,14 @@ export interface OpenForm<T> {
 export interface Follows<Name, Known> {
   /** The field whose value it is about. About an empty one nothing is asked. */
   of: Name
-  /** The server's answer, be it a refusal, or why none came. */
-  ask: (value: string) => Promise<Answer<Known> | string>
-  /** Nothing is known while the answer is on its way, nor of a value that the server refuses to tell of. */
+  /** The server's answer, if it gives one. */
+  ask: (value: string) => Promise<Answer<Known> | undefined>
+  /** Nothing is known while the answer is on its way, nor without one. */
   take: (known: Known | undefined) => void
   /** Fields that are true of this value only: another one empties them. */
   others: Name[]
   /** What then fills them in, as long as nothing is typed there. */
   fills?: () => { [name: string]: string }
-  /** Not everybody has it, so nobody has to be told before the save. */
-  isQuiet?: boolean
 }
 
 export type Screen = 'add' | 'edit' | 'show'

@@ -298,7 +298,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const former = this.edit.typed[name] ?? this.edit.stored[name] ?? ''
     this.edit = enter(this.edit, { [name]: value }, this.rules)
     const field = this.fieldOf(name)
-    if (type === 'change') this.follow(name)
+    if (type === 'change') this.follow()
     if (type === 'input') return void field?.typing?.(value, this, former)
     this.following = Promise.allSettled([this.following, field?.changed?.(value, this, former)])
   }
@@ -309,22 +309,20 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     this.follow()
   }
 
-  private follow(chosen?: string): void {
-    for (const each of this.followers) each.follow(chosen)
+  private follow(): void {
+    for (const each of this.followers) each.follow()
   }
 
-  /** Whether all is known that follows from the fields, and whatever else can be filled in by it was seen. */
+  /** Once all is known that follows from the fields: whether what else can be filled in by it was seen. */
   private async isSettled(): Promise<boolean> {
     if (!this.followers.length) return true
     const isOpen = (field: Field<T>) =>
       field.input && isVisible(field, this.values) && !this.values[field.name!]
     const before = this.fields.filter(isOpen)
-    const failures = await showProgress(Promise.all(this.followers.map((each) => each.settle())))
-    const failure = failures.find(Boolean)
+    await showProgress(Promise.all(this.followers.map((each) => each.settle())))
     const more = this.fields.filter((field) => isOpen(field) && !before.includes(field))
-    if (failure) await alert(failure)
-    else if (more.length) await alert([t('record.msgMore'), ...more.map(({ label }) => label)])
-    return !failure && !more.length
+    if (more.length) await alert([t('record.msgMore'), ...more.map(({ label }) => label)])
+    return !more.length
   }
 
   private draw(): void {

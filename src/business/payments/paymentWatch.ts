@@ -1,5 +1,5 @@
 // Looks by itself whether the server has heard of what was paid, and shows it.
-import { requestQuietly } from '#runtime'
+import { askAside } from '#runtime'
 import { isPayable, loadOrderInfo, type OrderInfo } from './orderInfo'
 import { billsUnderWay, isUnderWay, type PaidFor, settled } from './underWay'
 
@@ -8,8 +8,8 @@ const AGAIN_AFTER = 3000
 /** Asks the server about the bills with which these are being paid. */
 export async function askWhetherPaid(paidFor: PaidFor): Promise<void> {
   for (const orderId of billsUnderWay(paidFor)) {
-    const answer = await requestQuietly<OrderInfo>(loadOrderInfo, { orderId })
-    if (typeof answer !== 'string' && answer.data && !isPayable(answer.data)) settled(orderId)
+    const answer = await askAside<OrderInfo>(loadOrderInfo, { orderId })
+    if (answer?.data && !isPayable(answer.data)) settled(orderId)
   }
 }
 
@@ -60,8 +60,8 @@ export function paymentWatch<T>(options: PaymentWatch<T>): () => void {
     const bills = waiting()
     const bill = bills[turn++ % bills.length]
     if (!bill) return ended()
-    const answer = await requestQuietly<T>(url, data(bill))
-    if (typeof answer === 'string' || !answer.data || !isPaid(answer.data)) return lookLater()
+    const answer = await askAside<T>(url, data(bill))
+    if (!answer?.data || !isPaid(answer.data)) return lookLater()
     show(bill, answer.data)
     return look()
   }

@@ -1,4 +1,4 @@
-import { isCode, type RecordState, requestQuietly, UrlParam } from '#runtime'
+import { askAside, isCode, type RecordState, UrlParam } from '#runtime'
 
 /**
  * For forms that a storage's own list opens: nobody has to choose it there. By the time the linen is read it may have become
@@ -13,13 +13,12 @@ export function storageInAddress(form: () => { set(values: object): void }) {
     },
     async afterRefusal() {
       if (isAsked) return
-      const answer = await requestQuietly<{ state: RecordState }>(
+      const answer = await askAside<{ state: RecordState }>(
         '/storage/storageInfo/ajax/loadStorageInfo',
         { storageId: known },
-        { takesRefusals: true },
       )
       // Most refusals have nothing to do with it.
-      if (typeof answer === 'string' || isCode(answer.data?.state, 1)) return
+      if (isCode(answer?.data?.state, 1)) return
       isAsked = true
       form().set({})
     },

@@ -1,5 +1,5 @@
 import { type Field, picked } from '#blocks/recordScreen'
-import { type DeptEntry, isWasher, requestDepts } from '#runtime'
+import { askDepts, type DeptEntry, isWasher } from '#runtime'
 
 interface OfCustomer {
   cusComId: number
@@ -33,7 +33,7 @@ export function customerChoice<T extends OfCustomer>({
       follows: isWasher()
         ? {
             of: 'cusComId',
-            ask: (cusComId) => requestDepts({ cusComId }, { takesRefusals: true }),
+            ask: (cusComId) => askDepts({ cusComId }),
             take(depts?: DeptEntry[]) {
               hasDepts = !!depts?.length
             },

@@ -14,6 +14,8 @@ export interface SignerFormOptions {
   sourceType?: number
   /** Answers the record that the contract is about, or the contract. */
   load?: string
+  /** It only helps to fill the form in. */
+  isAside?: boolean
   params?: Record<string, unknown>
   /** What is known of the contract from there. */
   take?: (answer: Answer) => Values<SignerEntry>

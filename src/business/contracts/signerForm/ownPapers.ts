@@ -3,7 +3,7 @@
 import type { Values } from '#blocks/recordScreen'
 import type { CompanyInfo } from '#business/companies'
 import type { SavedSigner } from '#business/contracts'
-import { getLoginInfo, requestQuietly } from '#runtime'
+import { askAside, getLoginInfo } from '#runtime'
 import type { SignerEntry } from './entry'
 
 export interface OwnPapers {
@@ -11,11 +11,9 @@ export interface OwnPapers {
   company: Partial<CompanyInfo>
 }
 
-/** Gives why they can't be told, otherwise. */
-export async function loadOwnPapers(): Promise<OwnPapers | string> {
-  const answer = await requestQuietly('/company/staffInfo/ajax/loadCredentialInfo', {})
-  if (typeof answer === 'string') return answer
-  return { person: answer.data ?? {}, company: answer.extra?.comInfo ?? {} }
+export async function loadOwnPapers(): Promise<OwnPapers | undefined> {
+  const answer = await askAside('/company/staffInfo/ajax/loadCredentialInfo')
+  return answer && { person: answer.data ?? {}, company: answer.extra?.comInfo ?? {} }
 }
 
 /** As the form holds them; some forms don't begin with those of the company. */

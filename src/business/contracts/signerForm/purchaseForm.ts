@@ -1,6 +1,6 @@
 // A company that buys linen enters who signs the contract for it, and goes on to sign.
 import { alert } from '#kit'
-import { isMaker, loadInPlace, requestQuietly, t, UrlParam } from '#runtime'
+import { askAside, isMaker, loadInPlace, t, UrlParam } from '#runtime'
 import type { SignerFormOptions } from './options'
 import { SignerForm } from './signerForm'
 import { signAddress, takeUpSigning, toPlatform } from './toPlatform'
@@ -10,8 +10,8 @@ const text = (key: string) => t(`addElectContractInfo.${key}`)
 /** The order that was signed for, or whose signing an earlier try has begun, knows its contract. */
 async function findAddress() {
   const { sourceRefId: id } = UrlParam.texts()
-  const answer = await requestQuietly('/fac/facOrderInfo/loadFacOrderInfo', { id })
-  const contract = typeof answer === 'object' && answer.extra?.contractInfo
+  const answer = await askAside('/fac/facOrderInfo/loadFacOrderInfo', { id })
+  const contract = answer?.extra?.contractInfo
   return contract && signAddress(contract.id)
 }
 

@@ -14,6 +14,7 @@ export interface ReceiptFormOptions
       | 'contractId'
       | 'sourceType'
       | 'load'
+      | 'isAside'
       | 'params'
       | 'take'
       | 'signedFor'

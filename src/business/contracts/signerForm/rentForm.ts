@@ -31,6 +31,7 @@ export const drawnUp = (contract?: ContractInfo): Values<SignerEntry> =>
 export const rentForm = ({ document, ...options }: RentFormOptions) =>
   new SignerForm({
     ...options,
+    isAside: true,
     steps: [
       t('addFacOrder.txtCreate'),
       t('addFacOrder.txtSign'),

@@ -10,8 +10,8 @@ type MaySign = (signer: SavedSigner) => boolean
 export class SavedSigners {
   private readonly known = new Map<string, SavedSigner[]>()
 
-  /** `findRule` tells who can sign the contract at all, or why that isn't known. */
-  constructor(private readonly findRule: () => Promise<MaySign | string>) {}
+  /** `findRule` tells who can sign the contract at all. */
+  constructor(private readonly findRule: () => Promise<MaySign>) {}
 
   /** Those of a type, perhaps only those whose name holds a word; or why they can't be told. */
   async find(signType: string, word = ''): Promise<SavedSigner[] | string> {
@@ -24,7 +24,6 @@ export class SavedSigners {
       this.findRule(),
     ])
     if (typeof answer === 'string') return answer
-    if (typeof maySign === 'string') return maySign
     const found = rowsOf(answer.data).filter(maySign)
     this.known.set(key, found)
     return found

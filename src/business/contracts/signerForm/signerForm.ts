@@ -22,7 +22,7 @@ export class SignerForm {
   private readonly signers = new SavedSigners(async () => {
     if (this.options.ownCompanySigns(this.loaded)) return () => true
     const own = await this.findOwn()
-    return typeof own === 'string' ? own : (signer) => !isOwnCompanys(signer, own)
+    return (signer) => !own || !isOwnCompanys(signer, own)
   })
   private own?: OwnPapers
   private loaded!: Answer
@@ -30,7 +30,16 @@ export class SignerForm {
   private readonly form: RecordForm<SignerEntry>
 
   constructor(private readonly options: SignerFormOptions) {
-    const { load, params, take, term, save, saveText, clearText = text('btnReset') } = options
+    const {
+      load,
+      isAside,
+      params,
+      take,
+      term,
+      save,
+      saveText,
+      clearText = text('btnReset'),
+    } = options
     const { contractId = '', sourceType = '', withPapers, knowsCompany, goOn } = options
     this.form = new RecordForm<SignerEntry>({
       fields: [
@@ -51,6 +60,7 @@ export class SignerForm {
         }),
       ],
       load,
+      isAside,
       // Who signs can be sent twice without harm: there is one contract for each record.
       repeats: 'harmless',
       params,
@@ -104,10 +114,9 @@ export class SignerForm {
     },
   })
 
-  private async findOwn(): Promise<OwnPapers | string> {
-    const own = this.own ?? (await loadOwnPapers())
-    if (typeof own !== 'string') this.own = own
-    return own
+  private async findOwn(): Promise<OwnPapers | undefined> {
+    this.own ??= await loadOwnPapers()
+    return this.own
   }
 
   private get isCompany(): boolean {
@@ -161,7 +170,7 @@ export class SignerForm {
     const isKnown = credentialName || businessLicenseNo
     if (isKnown || !isCode(signType, 1) || this.options.ownCompanySigns(this.loaded)) return true
     const name = credentialComName ?? ''
-    const customer: string = this.loaded.data.cusComName ?? ''
+    const customer: string = this.loaded.data?.cusComName ?? ''
     if (customer && (name.includes(customer) || customer.includes(name))) return true
     return confirm(t('addElectContractInfo.askIsCustomer', { name }))
   }

@@ -2,7 +2,7 @@
 
 import type { ContractSigner } from '#business/contracts'
 import { alert, confirm } from '#kit'
-import { type Answer, isHttp, loadInPlace, requestQuietly, t } from '#runtime'
+import { type Answer, askAside, isHttp, loadInPlace, t } from '#runtime'
 
 export interface Platform {
   /** Said before the way leads there. */
@@ -20,8 +20,7 @@ const addressIn = (data?: ContractSigner[] | { signerList?: ContractSigner[] }) 
 /** Where the customer of a contract signs, as far as the platform has been told of it. */
 export async function signAddress(contractId: unknown): Promise<string | false | undefined> {
   const url = '/company/contractInfo/getSignUrl'
-  const answer = await requestQuietly<string>(url, { sort: 1, contractId })
-  return typeof answer === 'object' && answer.data
+  return (await askAside<string>(url, { sort: 1, contractId }))?.data
 }
 
 /**

@@ -1,7 +1,7 @@
 // What a customer has agreed with the company: in whose name it signs for goods, and whether on paper.
 import { type Field, text } from '#blocks/recordScreen'
 import type { ContractInfo } from '#business/contracts'
-import { isCode, requestQuietly } from '#runtime'
+import { askAside, isCode } from '#runtime'
 import type { NoteForm } from './noteForm'
 
 export class CustomerContract {
@@ -17,13 +17,12 @@ export class CustomerContract {
       when: () => this.signer !== undefined,
       follows: {
         of: 'cusComId',
-        ask: (cusComId) => requestQuietly(url, { cusComId }, { takesRefusals: true }),
+        ask: (cusComId) => askAside(url, { cusComId }),
         take: (contract?: ContractInfo) => {
           this.contract = contract
         },
         others: ['cusCredentialName'],
         fills: () => ({ cusCredentialName: this.signer ?? '' }),
-        isQuiet: true,
       },
     })
   }

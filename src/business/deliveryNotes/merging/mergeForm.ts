@@ -52,8 +52,8 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
   ])
   if (!counted) return
   // The list that has led here may be old.
-  const reason = typeof notes === 'string' ? notes : whyNotMerged(notes)
-  if (typeof notes === 'string' || reason) {
+  const reason = notes.length ? whyNotMerged(notes) : undefined
+  if (reason) {
     tellNewsFromHere()
     render(stateBox('failed', reason, again), main)
     return

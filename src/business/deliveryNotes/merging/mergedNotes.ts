@@ -2,7 +2,7 @@
 // fee that was charged for it: so they are looked at themselves.
 import { absence, allLooks, asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { type ContractOrderInfo, feeText, mergedInto, noteName } from '#business/deliveryNotes'
-import { fact, type IsAsSeen, requestQuietly, t } from '#runtime'
+import { askAside, fact, type IsAsSeen, t } from '#runtime'
 
 const noteCall = '/company/contractOrderInfo/ajax/loadContractOrderInfo'
 
@@ -19,16 +19,10 @@ const noteFacts: DecidedBy<ContractOrderInfo> = (note) => ({
   ],
 })
 
-/** The notes with these ids, or why they can't be had. */
-export async function loadNotes(ids: string[]): Promise<ContractOrderInfo[] | string> {
-  const notes: ContractOrderInfo[] = []
-  const asked = ids.map((id) => requestQuietly<ContractOrderInfo>(noteCall, { id }))
-  for (const answer of await Promise.all(asked)) {
-    if (typeof answer === 'string') return answer
-    if (!answer.data) return t('common.msgNoRecord')
-    notes.push(answer.data)
-  }
-  return notes
+/** The notes with these ids, as far as the server tells of them. */
+export async function loadNotes(ids: string[]): Promise<ContractOrderInfo[]> {
+  const answers = await Promise.all(ids.map((id) => askAside<ContractOrderInfo>(noteCall, { id })))
+  return answers.flatMap((answer) => answer?.data ?? [])
 }
 
 /** For a save that makes them one; `leave` runs when they are no longer as they were. */

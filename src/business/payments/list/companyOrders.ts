@@ -62,8 +62,10 @@ export function companyOrders(options: CompanyOrders): void {
     if (isEnded) list.refresh()
   }
 
-  const book = ({ orderId }: OrderInfo) =>
-    bookManually<OrderInfo>({
+  const book = (shown: OrderInfo) => {
+    const { orderId } = shown
+    return bookManually<OrderInfo>({
+      shown,
       url: '/order/orderInfo/ajax/manualPay',
       data: { orderId },
       bill: {
@@ -80,6 +82,7 @@ export function companyOrders(options: CompanyOrders): void {
       lookIn: ownScreen(location.href),
       reload: list.refresh,
     })
+  }
 
   const action = (label: string, css: string, tap: (button: HTMLElement) => unknown) =>
     html`<button

@@ -5,11 +5,10 @@ import { alert, confirm, html, showProgress } from '#kit'
 import {
   type Answer,
   addAmounts,
+  askAside,
   getLoginInfo,
   isAmount,
   isDoubtful,
-  load,
-  requestQuietly,
   save,
   settle,
   t,
@@ -53,6 +52,8 @@ interface ManualPayment<T> {
    * earlier try whose answer got lost.
    */
   bill: { url: string; data: object; owed: (record: T) => Owed }
+  /** The bill as the screen shows it, for where the server doesn't tell more. */
+  shown: T
   /** More than is outstanding can be booked, too, if the user means it. */
   mayExceed?: boolean
   /** How people call what is outstanding. */
@@ -71,12 +72,10 @@ interface ManualPayment<T> {
 
 /** The form begins with what is outstanding, or as it was closed for the same bill and sum. */
 export async function bookManually<T extends object>(payment: ManualPayment<T>): Promise<void> {
-  const { bill, reload } = payment
+  const { bill, reload, shown } = payment
   // Nobody is to tap on another bill meanwhile, and then take the form that opens for that one's.
-  const answer = await showProgress(load<T>(bill.url, bill.data), t('common.txtLoading'))
-  if (!answer) return
-  if (!answer.data) return alert(t('common.msgNoRecord'))
-  const owed = bill.owed(answer.data)
+  const answer = await showProgress(askAside<T>(bill.url, bill.data), t('common.txtLoading'))
+  const owed = bill.owed(answer?.data ?? shown)
   if ((owed.outstanding > 0 || owed.awaitsWord) && !owed.isClosed) return openForm(payment, owed)
   await alert(text(owed.isClosed ? 'msgClosed' : 'msgNothingOwed'))
   reload()
@@ -148,8 +147,8 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
 
   /** Two people may hold the same transfer in their hands, each with this form open, and one person may have two windows. */
   async function isFirst(fields: Record<string, unknown>): Promise<boolean> {
-    const answer = await load<T>(bill.url, bill.data)
-    if (!answer?.data) return false
+    const answer = await askAside<T>(bill.url, bill.data)
+    if (!answer?.data) return true
     const now = bill.owed(answer.data)
     const what = newsOf(now, fields)
     if (what === 'none') return true
@@ -170,9 +169,9 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
 
   /** For a try that got no answer: the bill tells whether it was booked. */
   async function find(sent: object | string): Promise<Answer | undefined> {
-    const answer = await requestQuietly<T>(bill.url, bill.data)
-    const isKnown = typeof answer === 'object' && answer.data
-    return isKnown && newsOf(bill.owed(answer.data), sent as Record<string, unknown>) === 'tried'
+    const answer = await askAside<T>(bill.url, bill.data)
+    if (!answer?.data) return undefined
+    return newsOf(bill.owed(answer.data), sent as Record<string, unknown>) === 'tried'
       ? { state: 0, data: undefined }
       : undefined
   }

@@ -11,8 +11,8 @@ import { alert, showProgress } from '#kit'
 import {
   type Answer,
   addAmounts,
+  askAside,
   isCode,
-  load,
   loadInPlace,
   networkError,
   save,
@@ -100,10 +100,10 @@ const withoutBalance = (plan: FacOrderPayPlan): Share => ({
 async function shareFor(plan: FacOrderPayPlan): Promise<Share | 'paid' | undefined> {
   const url = '/fac/facOrderInfo/loadFacOrderInfo'
   const answer = await showProgress(
-    load<FacOrderInfo>(url, { id: plan.orderId }),
+    askAside<FacOrderInfo>(url, { id: plan.orderId }),
     t('common.txtLoading'),
   )
-  if (!answer) return undefined
+  if (!answer) return withoutBalance(plan)
   const { comId, facOrderPayPlanList } = answer.data ?? {}
   const now = facOrderPayPlanList?.find((each) => isCode(each.id, plan.id))
   // An earlier try whose answer got lost may have paid it, or the seller has booked it.

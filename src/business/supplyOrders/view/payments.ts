@@ -50,16 +50,17 @@ export const book = ({ reload, when, isNext }: BookStep): PlanStep => ({
 
 export const bookInstalment = (
   { id: planId }: FacOrderPayPlan,
-  { id }: ShownOrder,
+  shown: ShownOrder,
   reload: Reload,
 ): Promise<void> =>
   bookManually<ShownOrder>({
+    shown,
     url: '/fac/facOrderInfo/savePayPlanManual',
     data: { planId },
     names: { amount: 'amount' },
     bill: {
       url: '/fac/facOrderInfo/loadFacOrderInfo',
-      data: { id },
+      data: { id: shown.id },
       owed(order) {
         const plan = order.facOrderPayPlanList.find((each) => isCode(each.id, planId))
         const outstanding = plan && isOpen(plan) ? Math.max(amountOpen(plan), 0) : 0

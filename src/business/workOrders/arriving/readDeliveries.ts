@@ -10,7 +10,7 @@ import {
   type WorkOrderInfo,
   workOrderCall,
 } from '#business/workOrders'
-import { type Answer, addAmounts, ajax, fact, isCode, requestQuietly } from '#runtime'
+import { type Answer, addAmounts, ajax, askAside, fact, isCode, requestQuietly } from '#runtime'
 
 export interface Delivery extends Partial<WorkOrderInfo> {
   /** The chips that are still to arrive; nothing where the server doesn't name them all. */
@@ -51,8 +51,16 @@ export async function findDeliveries(codes: string[]): Promise<ReadDeliveries | 
   })
   if (!answer) return undefined
   const orders = [answer.data ?? []].flat()
-  await Promise.all(orders.map(findAwaited))
+  await Promise.all(orders.map(async (order) => findAwaited(await fillIn(order))))
   return { codes, orderIds: isCode(answer.state, -1) ? undefined : orders.map(numberOf), answer }
+}
+
+/** Of several orders the server need only name the numbers. */
+async function fillIn(order: Delivery): Promise<Delivery> {
+  if (order.totalQty !== undefined) return order
+  const { orderId } = order
+  const answer = await askAside<Delivery>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
+  return Object.assign(order, answer?.data)
 }
 
 /** The same orders as they stand now, which `reload` shows; nothing where the server doesn't say. */
@@ -88,11 +96,11 @@ export async function findLost(orders: Delivery[]): Promise<number | undefined> 
 /** Until a delivery has arrived, all its chips are missing there. */
 export async function findAwaited(order: Delivery): Promise<void> {
   const { orderId, logList } = order
-  const answer = await requestQuietly<{ orderChips?: string[] }>(
+  const answer = await askAside<{ orderChips?: string[] }>(
     '/washing/workOrderInfo/compareOrderChips',
     { orderId, arriveTime: arriveTime(logList ?? []) },
   )
-  const missing = (typeof answer === 'object' && answer.data?.orderChips) || []
+  const missing = answer?.data?.orderChips ?? []
   const isAll = missing.length === qtyToArrive(order)
   order.awaited = isAll ? new Set(missing.map((code) => code.toUpperCase())) : undefined
 }

@@ -16,6 +16,7 @@ import { sideRecord } from '#business/workOrders/view'
 import { alert, confirm, type TemplateResult } from '#kit'
 import {
   acceptNews,
+  askAside,
   type DeptEntry,
   deptOf,
   enter,
@@ -24,7 +25,6 @@ import {
   goBack,
   hear,
   isCode,
-  load,
   loadRecord,
   newsIn,
   type Screen,
@@ -164,12 +164,13 @@ function lookAgain(
   }
   const isCurrent = async () => {
     const { orderId, submitId } = UrlParam.texts()
-    const answer = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), {
+    // What was agreed to when the form was opened is the server's to judge: a try without an answer may have used it up.
+    if (!wasAgreed && !(await isOpen(orderId!))) return false
+    const answer = await askAside<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), {
       orderId,
       submitId,
     })
-    // What was agreed to when the form was opened is the server's to judge: a try without an answer may have used it up.
-    if (!answer?.data || !(wasAgreed || (await isOpen(orderId!)))) return false
+    if (!answer?.data) return true
     const { data: order, deptInfo: dept } = answer as SavedOrder
     const now = fieldsOf(order)
     const here = rules.together.flat().map((id) => [id, fieldValue(id)])
@@ -203,8 +204,8 @@ function lookAgain(
 
 /** Whether the order may still be corrected: once it is decided about, only after a change was agreed to. */
 async function isOpen(orderId: string): Promise<boolean> {
-  const answer = await load<WorkOrderInfo>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
-  if (!answer) return false
+  const answer = await askAside<WorkOrderInfo>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
+  if (!answer) return true
   const submit = sideRecord<SubmitOrder>(answer, 'rec')
   const isDecided = Number(submit?.checkState) > 0
   if (!isDecided || isCode(answer.data?.applyState, 2)) return true

@@ -6,7 +6,7 @@ import type { CusRef } from '#business/companies'
 import type { DeptInfo } from '#business/staff'
 import { isOutOfBalance } from '#business/workOrders'
 import { alert } from '#kit'
-import { type DeptOptions, format, isCode, load, loadDepts, t } from '#runtime'
+import { askAside, type DeptOptions, format, isCode, load, loadDepts, t } from '#runtime'
 import type { FormHandle } from './pieces'
 
 /** What is known of the choices besides the fields that hold them. */
@@ -134,11 +134,18 @@ export class OrderChoices {
     const { known, form } = this
     const comId = fieldValue('cusComId')
     known.terms = undefined
-    const company = await form.load((options) =>
-      load<KnownChoices['terms']>('/company/companyInfo/ajax/loadCompanyInfo', { comId }, options),
-    )
-    if (!company) return
-    known.terms = { cusRef: company.data?.cusRef }
+    const url = '/company/companyInfo/ajax/loadCompanyInfo'
+    if (this.options.isNew) {
+      const company = await form.load((options) =>
+        load<KnownChoices['terms']>(url, { comId }, options),
+      )
+      if (!company) return
+      known.terms = { cusRef: company.data?.cusRef }
+    } else {
+      // A correction goes on without them.
+      const company = await askAside<KnownChoices['terms']>(url, { comId })
+      known.terms = company && { cusRef: company.data?.cusRef }
+    }
     if (this.termsFault) {
       form.draw()
       return alert(this.termsFault)

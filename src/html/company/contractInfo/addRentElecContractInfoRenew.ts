@@ -13,11 +13,12 @@ initWindowReady({
       signedFor: ({ data }: Answer<ContractInfo>) => ({
         content: [],
         // A colleague may have renewed it already.
-        progress: isCode(data.expiredFlag, 2)
+        progress: isCode(data?.expiredFlag, 2)
           ? [[t('listContractInfo.lblExpired'), t('listContractInfo.txtExpired2')]]
           : [],
       }),
-      document: ({ extra }) => `/fac/facOrderInfo/viewPdf/${extra?.facOrderInfo?.id}`,
+      document: ({ extra }) =>
+        `/fac/facOrderInfo/viewPdf/${extra?.facOrderInfo?.id ?? UrlParam.texts().sourceRefId}`,
       save: '/company/contractInfo/ajax/saveRentElecContractInfoRenew1',
     })
   },

@@ -22,13 +22,12 @@ import {
 import { alert, html, nothing, render, showProgress, stateBox } from '#kit'
 import {
   type Answer,
+  askAside,
   initWindowReady,
   isCode,
   leaveTo,
   loadInPlace,
   money,
-  networkError,
-  requestQuietly,
   t,
   toFixed,
 } from '#runtime'
@@ -51,9 +50,8 @@ interface Known {
 
 /** Nothing where the server didn't tell: there may be an order then, and credit. */
 async function loadNewest(): Promise<Known | undefined> {
-  const answer = await requestQuietly('/fac/facOrderInfo/loadNewestFacOrderInfoAndCredit', {})
-  if (typeof answer === 'string') return undefined
-  return { newest: answer.data ?? undefined, company: answer.extra?.comInfo ?? {} }
+  const answer = await askAside('/fac/facOrderInfo/loadNewestFacOrderInfoAndCredit')
+  return answer && { newest: answer.data ?? undefined, company: answer.extra?.comInfo ?? {} }
 }
 
 /** Some companies have typed their region a second time. */
@@ -97,10 +95,7 @@ function openForm(known?: Known) {
   async function isAsAgreed(wasTried = false): Promise<boolean> {
     if (!monthCount()) return true
     const now = await showProgress(loadNewest())
-    if (!now) {
-      await alert(networkError())
-      return false
-    }
+    if (!now) return true
     // An earlier try whose answer got lost has used it for this very order.
     if (wasTried && isOrdered(now.newest)) return true
     const before = terms

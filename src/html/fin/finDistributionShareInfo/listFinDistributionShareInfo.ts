@@ -70,11 +70,10 @@ function row(share: FinDistributionShareInfo, list: ListScreen<FinDistributionSh
 }
 
 /** In cash or by a bank transfer, which is only booked here, or through the payment provider. */
-const payOut = (
-  { id, comId }: FinDistributionShareInfo,
-  list: ListScreen<FinDistributionShareInfo>,
-) =>
-  bookManually<FinDistributionShareInfo>({
+const payOut = (shown: FinDistributionShareInfo, list: ListScreen<FinDistributionShareInfo>) => {
+  const { id, comId } = shown
+  return bookManually<FinDistributionShareInfo>({
+    shown,
     url: `${calls}saveFinDistributionShareInfo`,
     data: { id, comId },
     names: { amount: 'unpaidAmount', settled: 'shareState' },
@@ -95,3 +94,4 @@ const payOut = (
     other: { text: shareText('btnSystemPay'), url: `${calls}savePayHuifu` },
     reload: list.refresh,
   })
+}
