@@ -72,7 +72,7 @@ export class Packing {
       doubt: text('msgInDoubt'),
       find: async (sent) => {
         const id = await findOrder(options.kind, sent)
-        return id ? { id } : id
+        return id === undefined || id === false ? id : { id }
       },
       name: ({ cusComName, packs }) => text('txtOrder', { cusComName, count: piecesIn(packs) }),
       rest: (isResting) => this.source.rest?.(isResting),
