@@ -60,7 +60,10 @@ const isThere = (value: unknown) => value !== null && value !== undefined && val
 
 /** Whether two codes or keys are the same: they come as numbers or as their digits. Nothing is like nothing. */
 export const isCode = (value: unknown, code: unknown): boolean =>
-  isThere(value) && isThere(code) && Number(value) === Number(code)
+  isThere(value) &&
+  isThere(code) &&
+  // Long keys are no numbers that could be told apart.
+  (Number.isSafeInteger(Number(value)) ? Number(value) === Number(code) : value === code)
 
 export const isOk = (answer: Answer | undefined): boolean => isCode(answer?.state, 0)
 
@@ -106,7 +109,6 @@ export const networkError = (detail = ''): string =>
 
 const newsIn = (answer: Answer) => {
   if (isOk(answer)) return 'stored'
-  if (!isCode(answer.state, -1)) return 'asked'
   return isOwnRepeat(answer.message) ? 'repeated' : 'refused'
 }
 

@@ -1,7 +1,7 @@
 // Asking the server for what a screen shows or goes on with. Whoever asks has no failures to handle:
 // nothing comes back then, and the user has been told.
 import { alert, nothing, render, stateBox } from '#kit'
-import { type Answer, ajax, isCode, isOk } from './ajax'
+import { type Answer, ajax, isOk } from './ajax'
 import { tellNewsFromHere } from './changes'
 import { loginExpired } from './endLogin'
 import { parseServerJson } from './serverJson'
@@ -91,10 +91,10 @@ export async function requestQuietly<T = any>(
 export async function askAside<T = any>(
   url: string,
   data: object = {},
-  { type }: Pick<QuietOptions, 'type'> = {},
+  { type, takesRefusals }: Omit<QuietOptions, 'failure'> = {},
 ): Promise<Answer<T> | undefined> {
   const answer = await ajax<T>({ url, data, type, isAside: true, tellFailure: () => undefined })
-  return isCode(answer?.state, -1) ? undefined : answer
+  return takesRefusals || isOk(answer) ? answer : undefined
 }
 
 export type Tell = (message: string, isGone: boolean) => unknown

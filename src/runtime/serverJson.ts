@@ -1,17 +1,23 @@
 // What the server writes, as all screens read it: how it puts a thing down can differ from call to call, what it means can't.
 
-/** By their names: the keys of records, and what is counted or paid. */
+/** Names of what counts as a number: the keys of records, and what is counted or costs something. */
 const NUMBER = /(^|[a-z]_?)(id|Id|qty|Qty|cnt|Cnt|count|Count|price|Price|amount|Amount)$/
 
 /** Longer ones are no numbers that could be kept exactly, and "01" is a code. */
 const DIGITS = /^-?(0|[1-9]\d{0,14})(\.\d+)?$/
 
 /** A number may come as its digits. Where `null` stands there is nothing. */
-const plain = (name: string, value: unknown): unknown => {
+function plain(value: unknown, name = ''): unknown {
   if (value === null) return undefined
-  return typeof value === 'string' && NUMBER.test(name) && DIGITS.test(value)
-    ? Number(value)
-    : value
+  if (typeof value === 'string') {
+    return NUMBER.test(name) && DIGITS.test(value) ? Number(value) : value
+  }
+  if (Array.isArray(value)) return value.map((each) => plain(each))
+  if (typeof value !== 'object') return value
+  const record = value as Record<string, unknown>
+  for (const key in record) record[key] = plain(record[key], key)
+  return record
 }
 
-export const parseServerJson = (text: string) => JSON.parse(text, plain)
+// biome-ignore lint/suspicious/noExplicitAny: as with any JSON, whoever reads it knows what it is
+export const parseServerJson = (text: string): any => plain(JSON.parse(text))

@@ -111,6 +111,11 @@ export function plainText(markup: string | null | undefined): string {
   return body.textContent.trim().replace(/\s*\n\s*/g, '\n')
 }
 
-/** A picture's address can say each time anew who may load it: without that it is the same one. */
+/** What an address says each time anew: who may load it, and until when. */
+const PASSING = /[?&][\w-]*(sign|token|expire|until|credential|accesskey|date)[\w-]*=[^&,\s]*/gi
+
+/** A picture's address without that is the same one. */
 export const lastingPart = (value: unknown): string =>
-  String(value ?? '').replace(/((?:^|,)\s*(?:https?:\/)?\/[^?,\s]+)\?[^,\s]*/gi, '$1')
+  String(value ?? '')
+    .replace(/(\.(?:png|jpe?g|gif|webp|bmp))\?[^,]*/gi, '$1')
+    .replace(PASSING, '')

@@ -1,5 +1,5 @@
 // The look at a single record, on a screen of its own kind.
-import { type Answer, askAside, isOk, refusal, t } from '#runtime'
+import { type Answer, askAside, isCode, isOk, refusal, t } from '#runtime'
 import type { Found } from './decision'
 
 /** Why the server doesn't show a record; nothing when it does. */
@@ -19,8 +19,9 @@ export async function loadAgain<T, Shown>(
   reload: () => unknown,
   whyGone: (answer: Answer<T>) => string | undefined = absence,
 ): Promise<Found<Shown>[] | undefined> {
-  const answer = await askAside<T>(url, data)
-  if (!answer) return undefined
+  const answer = await askAside<T>(url, data, { takesRefusals: true })
+  // Some refusals say what has become of the record.
+  if (!answer || isCode(answer.state, -1)) return undefined
   const over = whyGone(answer)
   return [over === undefined ? show(answer) : { over, isRefused: true, end: reload }]
 }

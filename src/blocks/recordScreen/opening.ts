@@ -32,6 +32,8 @@ export interface RecordSource<T> {
 export interface OpenedRecord<T> {
   record: T
   values: Values<T>
+  /** The server has told nothing, which is no news of the record. */
+  isUntold: boolean
 }
 
 /** The fields of one screen. What is said of a section holds for everything that stands in it. */
@@ -129,7 +131,11 @@ export async function openRecord<T extends object>(
     fields.some(({ name, shows, input }) => input && (name === key || shows === key))
   const isNew = !load || !answer.data
   const known = Object.entries(address).filter(([key]) => isNew || !isVisibleField(key))
-  return { record, values: { ...Object.fromEntries(known), ...textsOf<T>(record) } }
+  return {
+    record,
+    values: { ...Object.fromEntries(known), ...textsOf<T>(record) },
+    isUntold: !!isAside && !answer.data,
+  }
 }
 
 export const isVisible = <T>({ when }: Field<T>, values: Values<T>): boolean =>

@@ -373,6 +373,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     // What is typed from now on would go out unchecked.
     const known = await showProgress(openRecord(this.options, this.begin))
     if (!known) return false
+    if (known.isUntold) return true
     const { alsoSeen = [], canSave } = this.options
     const now = this.storedIn(known)
     const changed = newsIn(this.edit, now, this.rules)

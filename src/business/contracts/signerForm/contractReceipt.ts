@@ -14,12 +14,12 @@ export function contractReceiptForm(
     load: '/company/contractInfo/ajax/loadContractInfo',
     params: { id: contractId },
     contractId,
-    isAside: true,
-    take: ({ data }: Answer<ContractInfo | undefined>) =>
-      data ? { sourceType: String(data.sourceType), sourceRefId: String(data.sourceRefId) } : {},
-    signedFor: (contract) => ({ content: contract.data ? goodsBasis(fullContract(contract)) : [] }),
-    ownCompanySigns: ({ data }: Answer<ContractInfo | undefined>) =>
-      isOwnCompany(data?.cusComId ?? ''),
+    take: ({ data }: Answer<ContractInfo>) => ({
+      sourceType: String(data.sourceType),
+      sourceRefId: String(data.sourceRefId),
+    }),
+    signedFor: (contract) => ({ content: goodsBasis(fullContract(contract)) }),
+    ownCompanySigns: ({ data }: Answer<ContractInfo>) => isOwnCompany(data.cusComId),
     document: `/company/contractInfo/viewPdf/${contractId}`,
     findAddress: () => signAddress(contractId),
   })

@@ -14,7 +14,6 @@ export interface ReceiptFormOptions
       | 'contractId'
       | 'sourceType'
       | 'load'
-      | 'isAside'
       | 'params'
       | 'take'
       | 'signedFor'

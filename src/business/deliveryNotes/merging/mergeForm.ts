@@ -131,7 +131,8 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     save: '/company/contractOrderInfo/ajax/mergeOrders',
     savedText: label('msgMerged'),
     isAsSeen: async (wasTried) =>
-      (await areNotesAsSeen(wasTried)) && (await areCountsAsSeen(wasTried)),
+      (areNotesAsSeen === 'anyway' || (await areNotesAsSeen(wasTried))) &&
+      (await areCountsAsSeen(wasTried)),
     repeats: { lookIn: list },
   })
 }

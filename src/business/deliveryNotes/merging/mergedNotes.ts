@@ -26,12 +26,17 @@ export async function loadNotes(ids: string[]): Promise<ContractOrderInfo[]> {
 }
 
 /** For a save that makes them one; `leave` runs when they are no longer as they were. */
-export const notesAsSeen = (notes: ContractOrderInfo[], leave: () => unknown): IsAsSeen =>
-  asSeen(
-    () => notes,
-    noteFacts,
-    () => allLooks(notes.map((note) => lookAgain(note, leave))),
-  )
+export const notesAsSeen = (
+  notes: ContractOrderInfo[],
+  leave: () => unknown,
+): IsAsSeen | 'anyway' =>
+  notes.length
+    ? asSeen(
+        () => notes,
+        noteFacts,
+        () => allLooks(notes.map((note) => lookAgain(note, leave))),
+      )
+    : 'anyway'
 
 const lookAgain = (note: ContractOrderInfo, end: () => unknown) =>
   loadAgain<ContractOrderInfo, ContractOrderInfo>(

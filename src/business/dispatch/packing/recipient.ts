@@ -2,7 +2,7 @@
 import { pick } from '#blocks/form'
 import type { ProductInfo, ProductToPack } from '#business/products'
 import { loadOwedCustomers } from '#business/products'
-import { askDepts, type DeptEntry, getDept } from '#runtime'
+import { type DeptEntry, getDept, loadDepts } from '#runtime'
 
 /** What is known of a product depends on what the screen asks for. */
 export type OwedProduct = ProductInfo & Partial<ProductToPack>
@@ -105,6 +105,7 @@ export class Recipient {
   }
 }
 
-async function deptsOf(cusComId: string): Promise<DeptEntry[]> {
-  return (await askDepts({ cusComId }))?.data ?? []
+async function deptsOf(cusComId: string): Promise<DeptEntry[] | undefined> {
+  const answer = await loadDepts({ cusComId })
+  return answer && (answer.data ?? [])
 }

@@ -10,11 +10,11 @@ import {
 } from '#business/payments'
 import { alert, html, nothing, showProgress } from '#kit'
 import {
+  askAside,
   disableButton,
   enableButton,
   isButtonEnabled,
   isOk,
-  load,
   loadInPlace,
   refusal,
   t,
@@ -59,15 +59,15 @@ async function transfer(order: Order, button: HTMLElement, signal: AbortSignal):
 }
 
 /** `reload` shows the order, or its list, as it stands after a payment. */
-export async function chooseMethod({ orderId }: Order, reload: () => unknown): Promise<void> {
+export async function chooseMethod(shown: Order, reload: () => unknown): Promise<void> {
+  const { orderId } = shown
   // A part may have been booked since the screen was loaded.
   const answer = await showProgress(
-    load<OrderInfo>(loadOrderInfo, { orderId }),
+    askAside<OrderInfo>(loadOrderInfo, { orderId }),
     t('common.txtLoading'),
   )
-  if (!answer) return
-  const order = answer.data
-  if (!order || !canBePaidHere(order)) {
+  const order = answer?.data ?? shown
+  if (!canBePaidHere(order)) {
     await alert(t('pay.notPayable'))
     return void reload()
   }

@@ -14,7 +14,7 @@ import {
 } from '#business/payments'
 import { alert, confirm, showProgress } from '#kit'
 import {
-  ajax,
+  askAside,
   disableButton,
   enableButton,
   isButtonEnabled,
@@ -23,7 +23,6 @@ import {
   money,
   onLeave,
   partOfSave,
-  refusal,
   t,
   tellNewsFromHere,
 } from '#runtime'
@@ -53,21 +52,13 @@ const lastTold = new Map<unknown, Order>()
 /**
  * The order, if it can be paid at this moment: it may have been paid since the screen was loaded, in another window or on
  * another phone. Otherwise the user has been told. `closed`: it needs no payment now. `changed`: it comes to another sum
- * than the one in sight. `refused`: the server doesn't show it. `left`: there is no connection, or the user leaves it at a
- * payment that was begun.
+ * than the one in sight. `left`: the user leaves it at a payment that was begun.
  */
-export async function payableNow(
-  shown: Order,
-): Promise<OrderInfo | 'closed' | 'changed' | 'refused' | 'left'> {
+export async function payableNow(shown: Order): Promise<Order | 'closed' | 'changed' | 'left'> {
   const { orderId } = shown
-  const asked = ajax<OrderInfo>({ url: loadOrderInfo, data: { orderId } })
-  const answer = await partOfSave(asked)
-  if (!answer) return 'left'
-  const { data: order } = answer
-  if (!order) {
-    await alert(refusal(answer))
-    return 'refused'
-  }
+  const answer = await partOfSave(askAside<OrderInfo>(loadOrderInfo, { orderId }))
+  // Where it isn't told, the server decides.
+  const order = answer?.data ?? shown
   if (!isPayable(order) || awaitsConfirmation(order)) {
     await alert(t('pay.notPayable'))
     return 'closed'

@@ -10,7 +10,16 @@ import {
   type WorkOrderInfo,
   workOrderCall,
 } from '#business/workOrders'
-import { type Answer, addAmounts, ajax, askAside, fact, isCode, requestQuietly } from '#runtime'
+import {
+  type Answer,
+  addAmounts,
+  ajax,
+  askAside,
+  fact,
+  isCode,
+  load,
+  requestQuietly,
+} from '#runtime'
 
 export interface Delivery extends Partial<WorkOrderInfo> {
   /** The chips that are still to arrive; nothing where the server doesn't name them all. */
@@ -51,16 +60,19 @@ export async function findDeliveries(codes: string[]): Promise<ReadDeliveries | 
   })
   if (!answer) return undefined
   const orders = [answer.data ?? []].flat()
-  await Promise.all(orders.map(async (order) => findAwaited(await fillIn(order))))
+  const areWhole = await Promise.all(orders.map(fillIn))
+  if (areWhole.includes(false)) return undefined
+  await Promise.all(orders.map(findAwaited))
   return { codes, orderIds: isCode(answer.state, -1) ? undefined : orders.map(numberOf), answer }
 }
 
-/** Of several orders the server need only name the numbers. */
-async function fillIn(order: Delivery): Promise<Delivery> {
-  if (order.totalQty !== undefined) return order
+/** Of several orders the server need only name the numbers. False if it doesn't tell more, which the user has read. */
+async function fillIn(order: Delivery): Promise<boolean> {
+  if (order.totalQty !== undefined) return true
   const { orderId } = order
-  const answer = await askAside<Delivery>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
-  return Object.assign(order, answer?.data)
+  const answer = await load<Delivery>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
+  Object.assign(order, answer?.data)
+  return !!answer
 }
 
 /** The same orders as they stand now, which `reload` shows; nothing where the server doesn't say. */

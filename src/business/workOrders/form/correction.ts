@@ -25,6 +25,7 @@ import {
   goBack,
   hear,
   isCode,
+  load,
   loadRecord,
   newsIn,
   type Screen,
@@ -166,11 +167,11 @@ function lookAgain(
     const { orderId, submitId } = UrlParam.texts()
     // What was agreed to when the form was opened is the server's to judge: a try without an answer may have used it up.
     if (!wasAgreed && !(await isOpen(orderId!))) return false
-    const answer = await askAside<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), {
+    const answer = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), {
       orderId,
       submitId,
     })
-    if (!answer?.data) return true
+    if (!answer?.data) return false
     const { data: order, deptInfo: dept } = answer as SavedOrder
     const now = fieldsOf(order)
     const here = rules.together.flat().map((id) => [id, fieldValue(id)])

@@ -4,7 +4,7 @@ import { choiceRow, FormSheet, pickerRow, put } from '#blocks/form'
 import type { RecordView } from '#blocks/recordScreen'
 import { OF_PLATFORM, type PmQuestionInfo } from '#business/questions'
 import { alert, html } from '#kit'
-import { type Answer, getLoginInfo, requestQuietly, save, t, UrlParam } from '#runtime'
+import { type Answer, getLoginInfo, isCode, requestQuietly, save, t, UrlParam } from '#runtime'
 import { pmStaffComId } from '#settings'
 
 const text = (key: string) => t(`pmQuestionInfo.${key}`)
@@ -32,7 +32,7 @@ export function stepSheet(
         !known.includes(step.id) &&
         // A colleague may have taken one like it meanwhile.
         step.nickname === getLoginInfo().nickname &&
-        (!bindStaffId || step.bindStaffId === bindStaffId) &&
+        (!bindStaffId || isCode(step.bindStaffId, bindStaffId)) &&
         String(step.questionState) === questionState &&
         wordsOf(step.description) === wordsOf(description),
     )
