@@ -3,7 +3,7 @@ import { alert } from '#kit'
 import { serverUrl } from '#settings'
 import { addQuery } from './address'
 import { formText, isJsonType } from './encoding'
-import { endLogin, tellOthersPage } from './endLogin'
+import { endLogin, hasLoginEnded, tellOthersPage } from './endLogin'
 import { fileIn } from './fileIn'
 import { getLoginInfo, getToken, isOthersPage, updateLoginInfo } from './loginInfo'
 import { isForGuests } from './rights'
@@ -109,6 +109,7 @@ export const networkError = (detail = ''): string =>
 
 const newsIn = (answer: Answer) => {
   if (isOk(answer)) return 'stored'
+  if (!isCode(answer.state, -1)) return 'asked'
   return isOwnRepeat(answer.message) ? 'repeated' : 'refused'
 }
 
@@ -143,6 +144,7 @@ export function ajax<T = any>(options: AjaxOptions<T>): Promise<Answer<T> | unde
 function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   const { data, contentType = '' } = options
   const { submission } = call
+  if (submission && !options.signIn && hasLoginEnded()) return call.resolve(undefined)
   // Also before a repeat: the login can change between two tries.
   if (submission && !options.signIn && isOthersPage()) {
     call.resolve(undefined)

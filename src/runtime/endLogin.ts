@@ -36,6 +36,9 @@ window.addEventListener('storage', () => {
   if (loginEnded && getToken()) reloadPage()
 })
 
+/** The user is being asked to sign in: nothing can be stored before. */
+export const hasLoginEnded = (): boolean => loginEnded
+
 /** Of whom WeChat's sign-in, whose address is fixed, shall lead back to this page; empty for whoever signs in. */
 const ENDED_FOR = 'loginEndedFor'
 /** The record of the login that has ended, without its token. */

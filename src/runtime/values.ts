@@ -30,8 +30,11 @@ export const dayIn = (time: unknown): string => String(time ?? '').split(' ')[0]
  * The server's date texts name local days and moments; the language itself would read a bare day as UTC, and some web
  * views no moment with a space in it.
  */
-export const toDate = (date: Date | string | number): Date =>
-  new Date(typeof date === 'string' && !date.includes('T') ? date.replace(/-/g, '/') : date)
+export function toDate(date: Date | string | number): Date {
+  if (typeof date !== 'string' || date.includes('T')) return new Date(date)
+  // Milliseconds may come as text.
+  return new Date(/^\d{10,}$/.test(date) ? Number(date) : date.replace(/-/g, '/'))
+}
 
 /**
  * A date by a pattern: "yyyy-MM-dd HH:mm:ss", "Y-M-d", "M月d日". A doubled letter fills up with zeros,

@@ -62,8 +62,8 @@ export const companyIncome = (
   url: '/html/report/company/showCompanyDayAmount.html',
   roles: [...office, 'ROLE_FINANCE'],
   values: [
-    [t('companyCenter.lblYestoday'), shown(company?.todayIncome)],
-    [t('companyCenter.lblThisMonth'), shown(company?.monthIncome)],
+    [t('companyCenter.lblYestoday'), money(shown(company?.todayIncome))],
+    [t('companyCenter.lblThisMonth'), money(shown(company?.monthIncome))],
     [t('companyCenter.lblAvgPrice'), company?.avgPrice ?? 0],
   ],
 })

@@ -5,7 +5,7 @@ import { type ContractOrderInfo, notesOf, whyNotMerged } from '#business/deliver
 import { goodsLine, goodsLines, type NoteForm, remarkField } from '#business/deliveryNotes/form'
 import type { ComProductId } from '#business/products'
 import { render, stateBox } from '#kit'
-import { loadRecord, t, tellNewsFromHere, UrlParam } from '#runtime'
+import { loadList, rowsOf, t, tellNewsFromHere, UrlParam } from '#runtime'
 import { loadNotes, notesAsSeen } from './mergedNotes'
 
 const label = (key: string) => t(`mergeOutOrders.${key}`)
@@ -47,7 +47,7 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
   const main = document.querySelector('main')!
   const again = () => showMergeForm({ hasFee })
   const [counted, notes] = await Promise.all([
-    loadRecord<Counted[]>(main, countCall, { ids }, again),
+    loadList<Counted>(main, countCall, { ids }, again),
     loadNotes(ids.split(',')),
   ])
   if (!counted) return
@@ -59,7 +59,7 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     return
   }
   const head: Partial<ContractOrderInfo> = counted.extra?.contractOrderInfo ?? {}
-  let shown = counted.data
+  let shown = rowsOf(counted.data)
   const list = notesOf(head.storageId)
   const unknown = () => shown.filter(({ productId }) => !productId)
   const goods = goodsLines({

@@ -2,7 +2,7 @@
 import { LineForm } from '#blocks/lineForm'
 import { part, picked, RecordForm, type RecordFormOptions, unseen } from '#blocks/recordScreen'
 import { type ComProductId, productTitle } from '#business/products'
-import { loadRecord, type Repeats, t, UrlParam } from '#runtime'
+import { loadList, type Repeats, rowsOf, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`sendList.${key}`)
 
@@ -66,7 +66,7 @@ export async function showSendListForm(
   },
 ): Promise<void> {
   const { ids: outOrderIds = '', cusComId } = UrlParam.texts()
-  const counted = await loadRecord<Counted[]>(
+  const counted = await loadList<Counted>(
     document.querySelector('main')!,
     '/company/contractOrderDetail/ajax/countProductByOrderId',
     { cusComId, ids: outOrderIds.split(',') },
@@ -74,7 +74,7 @@ export async function showSendListForm(
   )
   if (!counted) return
   const goods = goodsForm()
-  goods.give(counted.data.map(lineOf))
+  goods.give(rowsOf(counted.data).map(lineOf))
   const { comId, comName } = counted.extra?.cusInfo ?? {}
   new RecordForm<SendListForm>({
     ...options,

@@ -80,6 +80,9 @@ export class Collection {
     if (unknown) productList.push({ productName: t('common.lblUnknownProduct'), qty: unknown })
     if (!this.owner || !piecesOf({ productList })) return collected
     const { cusComId, cusComName, cusDeptName = '' } = this.owner
-    return [...collected, { cusComId, customer: `${cusComName} ${cusDeptName}`, productList }]
+    return [
+      ...collected,
+      { cusComId, customer: [cusComName, cusDeptName].filter(Boolean).join(' '), productList },
+    ]
   }
 }

@@ -60,7 +60,7 @@ export const alreadyInView = ({ alreadyIn }: ReadLinen): TemplateResult =>
     ${lineTable(alreadyIn, [
       {
         title: t('common.lblCusComName'),
-        value: ({ cusComName, cusDeptName }) => `${cusComName} ${cusDeptName}`,
+        value: ({ cusComName, cusDeptName }) => [cusComName, cusDeptName].filter(Boolean).join(' '),
       },
       { title: t('common.thProduct'), value: ({ productName }) => productName },
       { title: t('common.thQty'), kind: 'count', value: ({ qty }) => qty },

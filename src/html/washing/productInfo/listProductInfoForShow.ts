@@ -2,7 +2,7 @@
 import { lineTable } from '#blocks/record'
 import { type ProductInfo, productTitle } from '#business/products'
 import { html, render, setTitle } from '#kit'
-import { initWindowReady, loadRecord, rowsOf, t, UrlParam } from '#runtime'
+import { initWindowReady, loadList, rowsOf, t, UrlParam } from '#runtime'
 import './listProductInfoForShow.css'
 
 const main = document.querySelector('main')!
@@ -11,7 +11,7 @@ initWindowReady({ plusReady })
 
 async function plusReady(): Promise<void> {
   const { cusComId = '' } = UrlParam.texts()
-  const answer = await loadRecord<ProductInfo[]>(
+  const answer = await loadList<ProductInfo>(
     main,
     '/washing/productInfo/ajax/loadProductInfoListForManage',
     { pageSize: -1, page: 1, cusComId, cusDeptId: '' },

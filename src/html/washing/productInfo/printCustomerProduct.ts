@@ -2,7 +2,7 @@
 import { printInSight, ReceiptPrinter } from '#blocks/receipt'
 import type { ProductInfo } from '#business/products'
 import { html, render } from '#kit'
-import { byId, initWindowReady, loadRecord, rowsOf, t } from '#runtime'
+import { byId, initWindowReady, loadList, rowsOf, t } from '#runtime'
 
 interface Owed {
   cusInfo: { comName: string }
@@ -18,7 +18,7 @@ function plusReady() {
   const line = ({ productName, oweCount }: ProductInfo) => `${productName}(${oweCount ?? 0})`
 
   async function show(): Promise<void> {
-    const answer = await loadRecord<Owed[]>(
+    const answer = await loadList<Owed>(
       main,
       '/washing/productInfo/ajax/loadAllCustomerProductList',
       { pageSize: -1, page: 1 },
