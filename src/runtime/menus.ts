@@ -1,6 +1,5 @@
 // The bar at the bottom of the home screens, as the server names it, and the marks for unread messages.
 import { html, icon, render, type TemplateResult } from '#kit'
-import { networkError } from './ajax'
 import { isWeiXin } from './environment'
 import { askAside } from './load'
 import { getCookie, getLoginStaffId, getWorker, setCookie, toOwnHome } from './loginInfo'
@@ -36,7 +35,8 @@ export async function loadButtomMenus(): Promise<void> {
   const stored = storedMenus()
   if (stored.length) return showButtomMenus(stored)
   const answer = await askAside('/navInfo/ajax/loadWapMenus')
-  if (!answer) return tellMissing(networkError())
+  // The next page asks again.
+  if (!answer) return
   const menus = entriesOf(answer.data)
   keep(KEY, JSON.stringify(menus))
   keep(OWNER, getWorker())
@@ -64,13 +64,7 @@ export function showButtomMenus(menus: MenuEntry[] | undefined): void {
   )
 }
 
-/** In the place of the menu, since the screen itself may be there, or says for itself why it isn't; a tap tries again. */
-const tellMissing = (failure: string) =>
-  fillBar(
-    html`<button type="button" class="tab-item" @click=${loadButtomMenus}>${icon('refresh-cw')}<span>${failure}</span></button>`,
-  )
-
-function fillBar(content: TemplateResult | TemplateResult[]): void {
+function fillBar(content: TemplateResult[]): void {
   const bar = document.querySelector<HTMLElement>('.bottom-bar')
   if (!bar) return
   const drawn = document.createDocumentFragment()

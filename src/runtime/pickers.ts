@@ -4,7 +4,7 @@ import { getLocalPathPrefix } from './address'
 import { type Answer, isOk } from './ajax'
 import { formText, queryText } from './encoding'
 import { tellOthersPage } from './endLogin'
-import { askAside, type LoadOptions, load, type QuietOptions, requestQuietly } from './load'
+import { askAside, type LoadOptions, load } from './load'
 import { isOthersPage } from './loginInfo'
 import { parseServerJson } from './serverJson'
 import { inBrackets, t } from './texts'
@@ -303,22 +303,12 @@ export async function loadDepts(
   return answer
 }
 
-/** The same for screens that can do without: nothing comes back where there is no answer. */
+/** The same for screens that can do without: the answer, be it a refusal; nothing without one. */
 export async function askDepts(
   params: DeptOptions['params'],
 ): Promise<Answer<DeptEntry[]> | undefined> {
-  const answer = await askAside<DeptEntry[]>(deptCall, deptQuery(params))
-  if (answer) remember(answer, params)
-  return answer
-}
-
-/** The same for screens that can't do without: they say in the place of their content why there are none. */
-export async function requestDepts(
-  params: DeptOptions['params'],
-  options?: QuietOptions,
-): Promise<Answer<DeptEntry[]> | string> {
-  const answer = await requestQuietly<DeptEntry[]>(deptCall, deptQuery(params), options)
-  if (typeof answer !== 'string' && isOk(answer)) remember(answer, params)
+  const answer = await askAside<DeptEntry[]>(deptCall, deptQuery(params), { takesRefusals: true })
+  if (answer && isOk(answer)) remember(answer, params)
   return answer
 }
 

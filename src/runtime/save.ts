@@ -256,8 +256,7 @@ async function checkAndSend<T>(options: Saving<T>): Promise<Answer<T> | undefine
       return undefined
     }
     if (answer) {
-      // A server that remembers refused tries would call the next one a repeat, which would pass for a success.
-      if (found === false || (!lookIn && submission.state === 'open')) submission.giveUp()
+      if (found === false) submission.giveUp()
       if (!said) submission.isRefused = true
     }
     if (answer && (await options.meet?.(answer, message))) return answer

@@ -1,7 +1,7 @@
 // What the server writes, as all screens read it: how it puts a thing down can differ from call to call, what it means can't.
 
 /** Names of what counts as a number: the keys of records, and what is counted or costs something. */
-const NUMBER = /(^|[a-z]_?)(id|Id|qty|Qty|cnt|Cnt|count|Count|price|Price|amount|Amount)$/
+const NUMBER = /(id|qty|cnt|count|price|amount)$/i
 
 /** Longer ones are no numbers that could be kept exactly, and "01" is a code. */
 const DIGITS = /^-?(0|[1-9]\d{0,14})(\.\d+)?$/
@@ -12,8 +12,8 @@ function plain(value: unknown, name = ''): unknown {
   if (typeof value === 'string') {
     return NUMBER.test(name) && DIGITS.test(value) ? Number(value) : value
   }
-  if (Array.isArray(value)) return value.map((each) => plain(each))
   if (typeof value !== 'object') return value
+  // A list, too: its names are numbers.
   const record = value as Record<string, unknown>
   for (const key in record) record[key] = plain(record[key], key)
   return record

@@ -29,7 +29,7 @@ export interface OpenForm<T> {
 export interface Follows<Name, Known> {
   /** The field whose value it is about. About an empty one nothing is asked. */
   of: Name
-  /** The server's answer, if it gives one. */
+  /** The server's answer, be it a refusal; nothing without one. */
   ask: (value: string) => Promise<Answer<Known> | undefined>
   /** Nothing is known while the answer is on its way, nor without one. */
   take: (known: Known | undefined) => void

@@ -4,6 +4,7 @@
 //   the form stands, or the field has another value   it is asked; what was known of the former value is forgotten
 //   the form is saved                                 that waits for the answer, and asks once more if there was none
 //   no answer comes then, either                      the form does without
+import { isOk } from '#runtime'
 import type { Follows, Name, OpenForm, Values } from './field'
 
 export class Follower<T> {
@@ -44,7 +45,7 @@ export class Follower<T> {
     // Another one may have been chosen meanwhile.
     if (value !== this.value) return
     this.isAnswered = !!answer
-    take(answer?.data)
+    take(answer && isOk(answer) ? answer.data : undefined)
     const filled = Object.entries(fills?.() ?? {}).filter(([name]) => !form.values[name as Name<T>])
     form.set(Object.fromEntries(filled) as Values<T>)
   }

@@ -5,7 +5,7 @@ import { isCheckedIn } from './isCheckedIn'
 
 vi.mock(import('#runtime'), async (original) => ({
   ...(await original()),
-  requestDepts: async () => ({ state: 0, time: Date.now() }) as never,
+  askDepts: async () => ({ state: 0, time: Date.now() }) as never,
 }))
 vi.mock(import('#business/chips/packs'), async (original) => ({
   ...(await original()),

@@ -2,7 +2,7 @@
 import type { ReadingDraft } from '#blocks/reading'
 import { findPacks, Refused, type SentAt } from '#business/chips/packs'
 import { isKnown, type ReadProducts } from '#business/chips/reading'
-import { distinct, format, isCode, requestDepts, toDate } from '#runtime'
+import { askDepts, distinct, format, isCode, toDate } from '#runtime'
 
 /** A pack that went out, and the call that it was sent to. */
 export interface SentPack extends Pick<ReadProducts, 'codes' | 'lines'> {
@@ -30,8 +30,8 @@ async function packsOf(codes: string[], startDate: string) {
 export async function isCheckedIn(sent: SentAt<SentPack>): Promise<boolean | undefined> {
   const { codes, lines, unbooked, at } = sent
   // Handhelds with a wrong clock are no rarity. How long ago it was they know all the same.
-  const depts = await requestDepts({})
-  if (typeof depts === 'string') return undefined
+  const depts = await askDepts({})
+  if (!depts) return undefined
   const sentAt = at + (Number(depts.time) || Date.now()) - Date.now()
   // Days begin elsewhere at another time.
   const startDate = format(new Date(sentAt - DAY), 'yyyy-MM-dd')

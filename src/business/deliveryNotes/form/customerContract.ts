@@ -17,7 +17,7 @@ export class CustomerContract {
       when: () => this.signer !== undefined,
       follows: {
         of: 'cusComId',
-        ask: (cusComId) => askAside(url, { cusComId }),
+        ask: (cusComId) => askAside(url, { cusComId }, { takesRefusals: true }),
         take: (contract?: ContractInfo) => {
           this.contract = contract
         },

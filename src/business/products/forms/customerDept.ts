@@ -1,6 +1,6 @@
 import { type Field, picked } from '#blocks/recordScreen'
 import type { ProductInfo } from '#business/products'
-import { type DeptEntry, isCode, requestDepts, t, UrlParam } from '#runtime'
+import { askDepts, type DeptEntry, isCode, networkError, t, UrlParam } from '#runtime'
 
 /** The customer's department that a product is for; nothing is seen of it where the customer has none. */
 export function customerDept(tellTime?: (time: number) => void): Field<ProductInfo> {
@@ -16,8 +16,8 @@ export function customerDept(tellTime?: (time: number) => void): Field<ProductIn
     when: () => depts.length > 0,
     async prepare(record) {
       const cusComId = (await record)?.data?.cusComId ?? UrlParam.texts().cusComId
-      const answer = await requestDepts({ cusComId })
-      if (typeof answer === 'string') return answer
+      const answer = await askDepts({ cusComId })
+      if (!answer) return networkError()
       depts = answer.data ?? []
       if (answer.time) tellTime?.(Number(answer.time))
       return true

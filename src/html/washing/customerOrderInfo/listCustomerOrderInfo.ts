@@ -25,6 +25,7 @@ import {
 } from '#business/workOrders/list'
 import { html, nothing, type TemplateResult, until } from '#kit'
 import {
+  askDepts,
   byId,
   comma,
   getComId,
@@ -33,7 +34,6 @@ import {
   initWindowReady,
   isCode,
   managers,
-  requestDepts,
   rowsOf,
   t,
 } from '#runtime'
@@ -145,8 +145,6 @@ function deptRow(): TemplateResult {
     label: t('listWorkOrderInfo.lblSubmitDept'),
     open: () => pickDeptInto(fields, place),
   })
-  const hasNone = requestDepts(place).then(
-    (answer) => typeof answer !== 'string' && !answer.data?.length,
-  )
+  const hasNone = askDepts(place).then((answer) => answer && !answer.data?.length)
   return html`<div id="cusDeptBox" ?hidden=${until(hasNone, true)}>${row}</div>`
 }

@@ -23,6 +23,7 @@ import {
   stateBox,
 } from '#kit'
 import {
+  askDepts,
   byId,
   format,
   getDept,
@@ -33,7 +34,6 @@ import {
   keepWithPage,
   keptWithPage,
   load,
-  requestDepts,
   rowsOf,
   t,
   UrlParam,
@@ -145,8 +145,8 @@ function plusReady() {
 
   async function begin(): Promise<void> {
     prices.showInstead(stateBox('loading'))
-    const answer = await requestDepts({ cusComId })
-    if (typeof answer === 'string') return prices.showInstead(stateBox('failed', answer, begin))
+    const answer = await askDepts({ cusComId })
+    if (!answer) return prices.showInstead(stateBox('failed', undefined, begin))
     hasDepts = !!answer.data?.length
     if (!hasDepts) owner = {}
     if (owner) return void prices.load()
