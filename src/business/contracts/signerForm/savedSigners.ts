@@ -1,7 +1,7 @@
 // Signers whom the company has entered before. Each question is asked once while the screen is open.
 
 import type { SavedSigner } from '#business/contracts'
-import { type ListPage, requestQuietly, rowsOf } from '#runtime'
+import { askAside, type ListPage, networkError, rowsOf } from '#runtime'
 
 const url = '/company/contractCredentialSigner/loadContractCredentialSignerList'
 
@@ -20,10 +20,10 @@ export class SavedSigners {
     if (known) return known
     const name = signType === '1' ? 'credentialComName' : 'signUser'
     const [answer, maySign] = await Promise.all([
-      requestQuietly<ListPage<SavedSigner>>(url, { signType, ...(word && { [name]: word }) }),
+      askAside<ListPage<SavedSigner>>(url, { signType, ...(word && { [name]: word }) }),
       this.findRule(),
     ])
-    if (typeof answer === 'string') return answer
+    if (!answer) return networkError()
     const found = rowsOf(answer.data).filter(maySign)
     this.known.set(key, found)
     return found

@@ -2,7 +2,8 @@
 import { pick } from '#blocks/form'
 import type { ProductInfo, ProductToPack } from '#business/products'
 import { loadOwedCustomers } from '#business/products'
-import { type DeptEntry, getDept, loadDepts } from '#runtime'
+import { alert } from '#kit'
+import { askDepts, type DeptEntry, getDept, isOk, networkError } from '#runtime'
 
 /** What is known of a product depends on what the screen asks for. */
 export type OwedProduct = ProductInfo & Partial<ProductToPack>
@@ -48,6 +49,7 @@ export class Recipient {
   /** Whether it is known if a department has to be chosen; asks again where no answer had come. */
   async isKnown(): Promise<boolean> {
     if (!this.depts) await this.load()
+    if (!this.depts) await alert(networkError())
     return !!this.depts
   }
 
@@ -106,6 +108,6 @@ export class Recipient {
 }
 
 async function deptsOf(cusComId: string): Promise<DeptEntry[] | undefined> {
-  const answer = await loadDepts({ cusComId })
-  return answer && (answer.data ?? [])
+  const answer = await askDepts({ cusComId })
+  return isOk(answer) ? (answer!.data ?? []) : undefined
 }

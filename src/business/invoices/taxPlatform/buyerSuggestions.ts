@@ -2,9 +2,8 @@
 import { type OpenForm, Suggestions, type Values } from '#blocks/recordScreen'
 import type { FpOrderInfo } from '#business/invoices'
 import { html, icon, type TemplateResult, toast } from '#kit'
-import { isOk, refusal, rowsOf, t } from '#runtime'
+import { askAside, isOk, networkError, refusal, rowsOf, t } from '#runtime'
 import { dealError, demandIn, wanted } from './demands'
-import { requestPlatform } from './request'
 
 const text = (key: string) => t(`taxPlatform.${key}`)
 
@@ -44,13 +43,15 @@ export function buyerSuggestions({
     const demand = () => wanted(again, meetsDemands ? undefined : text('txtNoSearch'))
     const unmet = demand()
     if (unmet) return unmet
-    const request = requestPlatform<PlatformCompany[]>(
+    // A refusal may be a demand.
+    const request = askAside<PlatformCompany[]>(
       '/invoice/fpGovCustomer/ajax/queryPlatformCustomerByName',
       { comName },
+      { takesRefusals: true },
     )
     asking = request
     const answer = await request
-    if (typeof answer === 'string') return answer
+    if (!answer) return text('msgFailed') + networkError()
     if (!isOk(answer)) {
       const message = refusal(answer)
       if (meetsDemands) dealError(answer.state, message)
