@@ -86,14 +86,21 @@ test('what is asked by the way ends no login when it is refused', async () => {
 test('answers mean the same however they are written', async () => {
   const written = {
     state: 0,
-    data: { deptId: '601', getCnt: '12', salePrice: '3.50', comType: '01', mobile: '13800001002' },
+    data: {
+      deptId: '601',
+      getCnt: '12',
+      oweCount: '3',
+      salePrice: '3.50',
+      comType: '01',
+      bankAccount: '622848001234',
+    },
     list: null,
   }
   const answer = ajax({ url: own })
   last().answer(200, written)
   expect(await answer).toEqual({
     state: 0,
-    data: { ...written.data, deptId: 601, getCnt: 12, salePrice: 3.5 },
+    data: { ...written.data, deptId: 601, getCnt: 12, oweCount: 3, salePrice: 3.5 },
   })
 })
 

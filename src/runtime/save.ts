@@ -232,6 +232,7 @@ async function checkAndSend<T>(options: Saving<T>): Promise<Answer<T> | undefine
     if (answer && !said) options.hears?.('refused')
     const reply = answer && !said && askUser(answer, options, given)
     if (reply) {
+      // Some questions come as refusals.
       submission.hear('asked')
       const fields = await reply
       if (!fields || !(await isAsSeen())) return undefined

@@ -1,7 +1,7 @@
 // What the server writes, as all screens read it: how it puts a thing down can differ from call to call, what it means can't.
 
-/** Names of what counts as a number: the keys of records, and what is counted or costs something. */
-const NUMBER = /(id|qty|cnt|count|price|amount)$/i
+/** Names of what counts as a number: the keys of records, and what is counted or costs something. An account is a text. */
+const NUMBER = /(id|qty|cnt|(^|[^c])count|price|amount)$/i
 
 /** Longer ones are no numbers that could be kept exactly, and "01" is a code. */
 const DIGITS = /^-?(0|[1-9]\d{0,14})(\.\d+)?$/

@@ -50,10 +50,11 @@ export async function bringUpToDate<T extends object>(
   let total = list.entityCount
 
   const ask = async (asked: { page: number; pageSize: number }) => {
-    const sent = { ...query, ...asked }
-    const answer = await askAside<ListPage<T> | T[]>(url, sent, {
-      type: typeof type === 'function' ? type(sent) : type,
-    })
+    const answer = await askAside<ListPage<T> | T[]>(
+      url,
+      { ...query, ...asked },
+      { type: typeof type === 'function' ? type(query) : type },
+    )
     if (!answer) return undefined
     onAnswer(answer)
     const rows = rowsOf<T>(answer.data)

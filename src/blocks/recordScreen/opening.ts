@@ -72,36 +72,34 @@ export function textsOf<T>(record: object, within = ''): Values<T> {
   return texts as Values<T>
 }
 
+async function answerFor<T>(
+  { load, mayLack, isAside, isList, params }: RecordSource<T>,
+  main: HTMLElement,
+  again: () => unknown,
+  tell: Tell,
+): Promise<Answer | undefined> {
+  if (!load) return { state: 0, data: {} }
+  const asked = { ...UrlParam.texts(), ...params }
+  if (isAside) return (await askAside(load, asked)) ?? { state: 0, data: undefined }
+  if (mayLack) return loadPossibleRecord(main, load, asked, again)
+  if (isList) return loadList(main, load, asked, again)
+  return loadRecord(main, load, asked, again, tell)
+}
+
 /**
  * Loads the record and what its fields need. Until all of it is there the screen says so and shows nothing else, so that
  * nothing can be saved that was never known; `again` is for the button beside a failure. `tell` takes the place of the
  * alert when another record stands there already.
  */
 export async function openRecord<T extends object>(
-  {
-    fields,
-    load,
-    mayLack,
-    isAside,
-    isList,
-    params,
-    take = ({ data }) => data ?? {},
-  }: RecordSource<T>,
+  source: RecordSource<T>,
   again: () => unknown,
   tell: Tell = (message) => alert(message),
 ): Promise<OpenedRecord<T> | undefined> {
+  const { fields, load, isAside, take = ({ data }) => data ?? {} } = source
   const main = document.querySelector('main')!
   const address = UrlParam.texts()
-  const asked = { ...address, ...params }
-  const loading = !load
-    ? Promise.resolve<Answer>({ state: 0, data: {} })
-    : isAside
-      ? askAside(load, asked).then((answer) => answer ?? { state: 0, data: undefined })
-      : mayLack
-        ? loadPossibleRecord(main, load, asked, again)
-        : isList
-          ? loadList(main, load, asked, again)
-          : loadRecord(main, load, asked, again, tell)
+  const loading = answerFor(source, main, again, tell)
   // The record may be there before the choices of its fields.
   loading.then((answer) => {
     const isBlank = !main.querySelector(':scope > :not(.state-box)')

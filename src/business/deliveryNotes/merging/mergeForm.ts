@@ -131,8 +131,8 @@ export async function showMergeForm({ hasFee = false } = {}): Promise<void> {
     save: '/company/contractOrderInfo/ajax/mergeOrders',
     savedText: label('msgMerged'),
     isAsSeen: async (wasTried) =>
-      (areNotesAsSeen === 'anyway' || (await areNotesAsSeen(wasTried))) &&
-      (await areCountsAsSeen(wasTried)),
+      // The server may not have told of any.
+      (!notes.length || (await areNotesAsSeen(wasTried))) && (await areCountsAsSeen(wasTried)),
     repeats: { lookIn: list },
   })
 }

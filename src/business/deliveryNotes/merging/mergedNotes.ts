@@ -26,17 +26,12 @@ export async function loadNotes(ids: string[]): Promise<ContractOrderInfo[]> {
 }
 
 /** For a save that makes them one; `leave` runs when they are no longer as they were. */
-export const notesAsSeen = (
-  notes: ContractOrderInfo[],
-  leave: () => unknown,
-): IsAsSeen | 'anyway' =>
-  notes.length
-    ? asSeen(
-        () => notes,
-        noteFacts,
-        () => allLooks(notes.map((note) => lookAgain(note, leave))),
-      )
-    : 'anyway'
+export const notesAsSeen = (notes: ContractOrderInfo[], leave: () => unknown): IsAsSeen =>
+  asSeen(
+    () => notes,
+    noteFacts,
+    () => allLooks(notes.map((note) => lookAgain(note, leave))),
+  )
 
 const lookAgain = (note: ContractOrderInfo, end: () => unknown) =>
   loadAgain<ContractOrderInfo, ContractOrderInfo>(
