@@ -146,7 +146,7 @@ test('what a colleague has decided meanwhile is shown, not overruled', async ({ 
   await page.locator('#showdlgApplyChange').click()
   await page.locator('#dlgApplyChange').getByRole('button', { name: '不同意' }).click()
   await answer(page, '确定不同意', '不同意')
-  await answer(page, '审批：已同意')
+  await answer(page, /审批结果 无 → .*已同意/)
   // The other one still waits.
   await expect(badge).toHaveText(String(before - 1))
 })

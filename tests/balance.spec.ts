@@ -1,7 +1,6 @@
 // Money that customers pay in advance: what came in, what work has cost, and what is left.
 import type { Page } from '@playwright/test'
 import type { FinBalanceUseRecord, FinCustomerRechargeRecord } from '#business/payments'
-import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import { answer, approve, ask, workOrders } from './steps'
 
@@ -11,7 +10,7 @@ const records = async <T>(page: Page, kind: string, query: object): Promise<T[]>
   (await ask(page, `/company/fin${kind}/ajax/loadFin${kind}List`, { pageSize: -1, ...query })).data
     .entities
 
-test('what was typed since a recharge without an answer outlasts the page; the same again asks which one it is', async ({
+test('a recharge without an answer isn’t booked twice, and what was typed since outlasts the page', async ({
   page,
   signInAs,
   open,
@@ -28,7 +27,7 @@ test('what was typed since a recharge without an answer outlasts the page; the s
   await amount.fill('300')
   await sandbox.breakdown({ kind: 'lost', path: 'saveFinCustomerRechargeRecord' })
   await save.click()
-  await answer(page, '可能已经保存', '留在此页')
+  await answer(page, '请再试一次')
   await sandbox.mend()
   await amount.fill('512.5')
   await page.getByLabel('备注').fill('定金')
@@ -41,9 +40,9 @@ test('what was typed since a recharge without an answer outlasts the page; the s
   await amount.fill('300')
   await page.getByLabel('备注').fill('')
   await save.click()
-  await answer(page, '先前提交过同样的内容', '再存一份')
+  await answer(page, '此次提交已经保存成功')
   await answer(page, '保存成功！')
-  await expect(rows(page)).toHaveCount(3)
+  await expect(rows(page)).toHaveCount(2)
 })
 
 test('recharges, the work charged and the balance agree for the laundry and its customer', async ({
@@ -83,20 +82,15 @@ test('recharges, the work charged and the balance agree for the laundry and its 
   })
   await amount.fill('500.1')
   await save.click()
-  await answer(page, /刚刚有变化.*充值金额：500.10/s)
+  await answer(page, /刚刚有变化.*充值金额.*→ 500.10/s)
   await expect(rows(page)).toHaveCount(2)
   await sandbox.breakdown({ kind: 'status', path: 'saveFinCustomerRechargeRecord' })
   await save.click()
-  await answer(page, '可能已经保存', '留在此页')
+  await answer(page, '请再试一次')
   await sandbox.mend()
-  // Stored, but nobody has said so: the user looks, and says so.
-  await sandbox.breakdown({ kind: 'lost', path: 'saveFinCustomerRechargeRecord' })
   await save.click()
-  await answer(page, '刚才提交的内容已经保存了吗', '去查看')
-  await sandbox.mend()
+  await answer(page, '保存成功！')
   await expect(rows(page)).toHaveCount(3)
-  await answer(page, '已经保存了吗', '已经保存')
-  await atRest(page)
   // The same once more is another one, however often it is tapped.
   await begin('500.1')
   await save.dblclick()

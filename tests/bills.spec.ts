@@ -311,33 +311,21 @@ test('money that came in otherwise is booked in parts, once each, and the hotel 
   await amount.fill('8612.91')
   await save.click()
   await answer(page, '不能大于')
-  // A penalty grows by the day.
-  await page.route(
-    /ajax\/loadOrderInfo\b/,
-    async (route) => {
-      const response = await route.fetch()
-      const json = await response.json()
-      json.data.interestAmount += 5
-      await route.fulfill({ response, json })
-    },
-    { times: 1 },
-  )
-  await amount.fill('8612.90')
-  await save.click()
-  await answer(page, '应付金额刚刚有变化')
-  await book.click()
   const second = await context.newPage()
   await second.goto(page.url())
   await bill(second).getByRole('button', { name: '手工入账' }).click()
   await second.getByLabel('入账金额').fill('600')
 
-  // The answer gets lost, and with it the connection for a while. A Chinese keyboard has another point.
+  // The answer gets lost. A Chinese keyboard has another point.
   await amount.fill('６00。00')
   await page.getByLabel('备注').fill('现金')
   await sandbox.breakdown({ kind: 'lost', path: 'manualPay' })
   await save.dblclick()
-  await answer(page, '入账成功')
+  await answer(page, '请再试一次')
   await sandbox.mend()
+  await save.click()
+  await answer(page, '此次提交已经保存成功')
+  await answer(page, '入账成功')
   await expect(bill(page)).toContainText('未付金额 8012.90')
   await expect(bill(page).getByRole('button', { name: '取消订单' })).toHaveCount(0)
 
@@ -370,7 +358,7 @@ test('money that came in otherwise is booked in parts, once each, and the hotel 
   await expect(bill(page)).toContainText('实付金额：8600.00')
 })
 
-test('a second transfer of the same sum is booked, too, when the answer for the first got lost', async ({
+test('a payment whose answer got lost isn’t booked twice, and a second one of the same sum can be', async ({
   page,
   open,
   signInAs,
@@ -388,33 +376,28 @@ test('a second transfer of the same sum is booked, too, when the answer for the 
   const save = sheet.getByRole('button', { name: '保存' })
   await begin()
   await sandbox.breakdown({ kind: 'lost', path: 'manualPay' })
-  const isSent = page.waitForRequest(/manualPay/)
   await save.click()
-  await isSent
-  // Nor can the bill be asked.
-  await sandbox.breakdown({ kind: 'offline', path: 'ajax/loadOrderInfo' })
-  await answer(page, '可能已经保存', '留在此页')
+  await answer(page, '请再试一次')
   await sandbox.mend()
   await sheet.getByRole('button', { name: '关闭' }).click()
-  await page.locator('#btnShowSearch').click()
-  await page.locator('#btnSearch').click()
+  await begin()
+  await save.click()
+  await answer(page, '此次提交已经保存成功')
+  await answer(page, '入账成功')
   await expect(bill(page)).toContainText('未付金额 8112.90')
   await begin()
   await save.click()
-  await answer(page, '先前提交过同样的内容', '再存一份')
   await answer(page, '入账成功')
   await expect(bill(page)).toContainText('未付金额 7612.90')
 })
 
-test('a payment counts as booked only when the user has booked it, and for the bill that was tapped', async ({
+test('whoever holds the same transfer as a colleague learns that it is booked, for the bill that was tapped', async ({
   page,
   context,
   open,
   signInAs,
   sandbox,
-  expectError,
 }) => {
-  expectError(/ERR_|Failed to load/)
   await signInAs('accountant')
   await open(orders, { orderType: 4 })
   const book = { name: '手工入账', exact: true }
@@ -433,7 +416,7 @@ test('a payment counts as booked only when the user has booked it, and for the b
   await expect(sheet).toContainText('西溪云舍')
   await sandbox.mend()
 
-  // The user's own never arrives, and a colleague books as much: that is another payment, or the same one.
+  // A colleague is faster.
   const bookOther = async () => {
     const token = JSON.parse(await sandbox.login('manager')).token
     const { orderId } = (
@@ -444,10 +427,6 @@ test('a payment counts as booked only when the user has booked it, and for the b
     return orderId
   }
   await sheet.getByLabel('入账金额').fill('600')
-  await sandbox.breakdown({ kind: 'offline', path: 'manualPay' })
-  await save.click()
-  await answer(page, '可能已经保存', '留在此页')
-  await sandbox.mend()
   const orderId = await bookOther()
   await save.click()
   await answer(page, '刚刚有新的入账')

@@ -129,15 +129,13 @@ test('a listed hotel loses a type of room and gets others, once each after a los
   await answer(page, '网络错误')
   await sandbox.mend()
   await page.reload()
-  // The removed one is gone from the server by now.
-  await line(3).getByLabel('日常价格').fill('468')
-  await line(4).getByRole('button').click()
   await save()
+  await answer(page, '此次提交已经保存成功')
   await answer(page, '保存成功！')
-  expect(await rooms()).toEqual([second, third, ['家庭房', 468]])
+  expect(await rooms()).toEqual([second, third, ['家庭房', 458], ['榻榻米房', 388]])
 })
 
-test('whoever types the price of a room hears that a colleague has removed it, and what else has changed', async ({
+test('a listed hotel’s room types are saved as colleagues have left them, but for what was typed here', async ({
   signInAs,
   open,
   page,
@@ -148,11 +146,11 @@ test('whoever types the price of a room hears that a colleague has removed it, a
   await open('ota/otaHotelInfo/editOtaHotelInfo', { id })
   await page.getByLabel('日常价格').first().fill('999')
   const { data } = await ask(page, `${call}loadOtaHotelInfo`, { id })
-  const [first, second, ...others]: OtaHotelRoom[] = data.otaHotelRoomList
+  const [first, second, third]: OtaHotelRoom[] = data.otaHotelRoomList
   const rows = [
-    { ...first, tmpState: 3 },
-    { ...second, dailyPrice: 444, tmpState: 2 },
-    ...others.map((room) => ({ ...room, tmpState: 2 })),
+    { ...first, dailyPrice: 333, weekendPrice: 444, tmpState: 2 },
+    { ...second, tmpState: 3 },
+    { ...third, dailyPrice: 555, tmpState: 2 },
   ]
   const fields = rows.flatMap((room, index) =>
     Object.entries(room).map(([name, value]) => [`otaHotelRoomList[${index}].${name}`, value]),
@@ -162,16 +160,13 @@ test('whoever types the price of a room hears that a colleague has removed it, a
     form: { ...data, ...Object.fromEntries(fields), otaHotelRoomList: '' },
   })
   await page.getByRole('button', { name: '保存' }).click()
-  const news = page.getByRole('alertdialog')
-  await expect(news).toContainText(`${first!.roomName}：已被他人删除`)
-  await expect(news).toContainText(`${second!.roomName}，日常价格：444`)
-  await answer(page)
-  await page.getByRole('button', { name: '保存' }).click()
   await answer(page, '保存成功！')
   const after = await ask(page, `${call}loadOtaHotelInfo`, { id })
-  expect(after.data.otaHotelRoomList.map((room: OtaHotelRoom) => room.dailyPrice)).toEqual([
-    444,
-    ...others.map(({ dailyPrice }) => dailyPrice),
+  expect(
+    after.data.otaHotelRoomList.map((room: OtaHotelRoom) => [room.dailyPrice, room.weekendPrice]),
+  ).toEqual([
+    [999, 444],
+    [555, third!.weekendPrice],
   ])
 })
 
@@ -198,16 +193,16 @@ test('prices belong to the hotel whose name stands above them', async ({
   await page.reload()
   await expect(price).toHaveValue('250')
 
-  // A colleague's price isn't overwritten unseen.
+  // Of a price that both have typed, the last one holds; others stay as a colleague has left them.
   const { comId, cusComId } = await page.evaluate(
     () =>
       Object.values<{ owner: Record<'comId' | 'cusComId', number> }>(history.state.kept)[0]!.owner,
   )
-  const theirs = { comId, cusComId, roomType: '标准双床房', price: '199' }
-  await post(page, '/ota/otaRoomPrice/ajax/saveOrUpdate', [theirs])
-  await page.getByRole('button', { name: '保存' }).click()
-  await answer(page, '标准双床房：199')
-  await expect(price).toHaveValue('250')
+  const theirs = ['标准双床房', '湖景套房'].map((roomType) => ({
+    ...{ comId, cusComId, roomType },
+    price: '199',
+  }))
+  await post(page, '/ota/otaRoomPrice/ajax/saveOrUpdate', theirs)
 
   // Nobody gets past a save that is still on its way.
   await sandbox.fault({ kind: 'slow', path: 'loadOtaRoomPriceList', delay: 1500 })
@@ -216,6 +211,7 @@ test('prices belong to the hotel whose name stands above them', async ({
   await expect(other.click({ trial: true, timeout: 700 })).rejects.toThrow('intercepts')
   await answer(page, '保存成功！')
   await expect(price).toHaveValue('250')
+  await expect(page.getByLabel('湖景套房')).toHaveValue('199')
   await price.fill('240')
   // Given up, it comes back neither with the hotel nor with the page.
   await choose('选择酒店')

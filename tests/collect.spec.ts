@@ -123,7 +123,7 @@ test.describe('with a reader', () => {
     await expect(client.getByText('读取完成')).toBeVisible()
   })
 
-  test('what a colleague with a second reader has collected meanwhile is in no second order, and on no receipt', async ({
+  test('what a colleague with a second reader has collected meanwhile is told of, and is on no receipt', async ({
     page,
     client,
     sandbox,
@@ -140,29 +140,11 @@ test.describe('with a reader', () => {
     })
     await client.locator('#btnSave').click()
     await answer(client)
-    await answer(client, '杭州西溪云舍酒店 100 → 无')
-    await expect(client.locator('#chosenQty')).toHaveText('200 件 2 个客户')
-
-    // Once all of it is collected, neither its note nor the customer of its unknown pieces is left for the next hotel's.
-    await lay(page, '没有登记的芯片', 9)
-    await page.getByRole('button', { name: '扣扳机' }).first().click()
-    const askedAgain = page.waitForRequest(/findCusAndProductByChipCode/, atDevices)
-    await client.locator('#btnGetTagList').click()
-    const all = new URLSearchParams((await askedAgain).postData()!).get('chipCode')!
-    await client.locator('#cusComName').click()
-    await client.getByRole('button', { name: '湖州竹外山房度假酒店' }).click()
-    await client.locator('#note').fill('两袋 有破损')
-    const boxes = await client.getByRole('checkbox').all()
-    const others = await Promise.all(boxes.map((box) => box.getAttribute('value')))
-    await colleague('/washing/workOrderInfo/ajax/saveChipWorkOrderInfo', {
-      ...{ tagList: all, cusComIds: others.join(), newChipCusComId: others[0]!, confirmFlag: 1 },
-    })
-    await client.locator('#btnSave').click()
-    await answer(client)
-    await answer(client, '→ 无')
-    await answer(client, '这些标签都已回收')
-    await expect(client.locator('#cusBox')).toBeHidden()
-    await expect(client.locator('#note')).toHaveValue('')
+    await answer(client, '今天已经有收货单', '仍然提交')
+    await answer(client, '有 100 件刚刚已由同事回收')
+    await answer(client, '是否继续填单', '不填了')
+    await expect(client.locator('.list-item').filter({ hasText: '100 件' })).toHaveCount(2)
+    await expect(page.locator('.paper')).toHaveCount(0)
   })
 
   test('a lost connection costs neither what was read nor a second order', async ({
@@ -185,12 +167,14 @@ test.describe('with a reader', () => {
     await client.getByText('今天已经有收货单').waitFor()
     await sandbox.breakdown({ kind: 'lost', path: 'saveChipWorkOrderInfo' })
     await answer(client, '', '仍然提交')
-    await answer(client, '可能已经保存', '留在此页')
+    await answer(client, '请再试一次')
     await sandbox.mend()
+    await reloadClient(page)
     await expect(client.locator('#chosenQty')).toHaveText('300 件 3 个客户')
 
     await client.locator('#btnSave').click()
     await answer(client)
+    await answer(client, '已经保存成功')
     await expect(client.getByRole('dialog', { name: '选择打印机' })).toBeVisible()
     const stored = (await workOrders(page)).filter(({ totalQty }) => totalQty === 100)
     expect(stored).toHaveLength(3)

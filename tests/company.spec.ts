@@ -44,14 +44,19 @@ test('a company is founded once, though the answer is lost, and its founder work
   }
   await expect(page.getByLabel('选择地区')).toHaveValue('浙江省杭州市余杭区')
   expectError(/ERR_/)
-  // Neither the search for namesakes nor the one for what may be stored adds a message of its own.
+  // The search for namesakes adds no message of its own.
   await sandbox.breakdown({ kind: 'offline' })
   await name.fill('清溪布草设备')
   await save.click()
-  await answer(page, /网络错误.*可能已经保存/s, '留在此页')
+  await answer(page, /网络错误.*请再试一次/s)
   await sandbox.mend()
   await sandbox.breakdown({ kind: 'lost', path: 'saveCompanyInfo' })
   await save.click()
+  await answer(page, /网络错误.*请再试一次/s)
+  await sandbox.mend()
+  await save.click()
+  await answer(page, '此次提交已经保存成功')
+  await page.getByRole('button', { name: '管理' }).click()
   await page.waitForURL(/ucenter_customer/)
 
   expect(await record(page)).toMatchObject({ comName: '清溪布草设备', comType: '03' })

@@ -103,11 +103,10 @@ test('a reply whose answer got lost isn’t filed a second time in other words',
   await page.getByRole('button', { name: '回复' }).click()
   await sandbox.breakdown({ kind: 'lost', path: 'saveLog' })
   await write('还是没有收到。')
-  await answer(page, '可能已经保存', '留在此页')
+  await answer(page, '请再试一次')
   await sandbox.mend()
   await write('还是没有收到！')
-  await answer(page, '可能已经保存', '去查看')
-  await expect(page.locator('.log')).toContainText('还是没有收到。')
+  await answer(page, '继续保存会再存一份', '取消')
   const filed = (await complaints(page)).find(({ id }) => id === 1802)!
   const replies = filed.comComplaintLogList!.map(({ content }) => content)
   expect(replies.filter((content) => content.startsWith('还是'))).toEqual(['还是没有收到。'])

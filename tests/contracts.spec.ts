@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 import { mobileOf } from './sandbox'
-import { answer, ask, drawOn, picker, picture, upload } from './steps'
+import { answer, ask, drawOn, picker, upload } from './steps'
 
 const form = 'company/contractInfo/addSendElectContractInfo'
 
@@ -84,8 +84,6 @@ test('a hotel signs for its goods as it knows them, though the answer to its det
   const laundry = await sandbox.elsewhere('owner')
   const { id, cusComId, totalQty } = data
   await laundry(`${note}/updateContractOrderInfo`, { id, cusComId, totalQty: 999 })
-  // What was signed for isn't forgotten with a page that is loaded again.
-  await page.reload()
   const start = page.getByRole('button', { name: '发起签署' })
   await start.click()
   await answer(page, `配送数量 ${totalQty} → 999`)
@@ -94,19 +92,12 @@ test('a hotel signs for its goods as it knows them, though the answer to its det
   await answer(page, '网络错误')
   await sandbox.mend()
   await start.click()
-  await answer(page, '即将转到签署页面')
-  await expect(page.getByRole('heading')).toHaveText('签收单700012')
-
-  // What is corrected after the signing has begun is refused, and the way to the platform is open all the same.
-  await signInAs('owner')
-  await open(form, { sourceType: 4, sourceRefId: 700012 })
-  for (const [name, value] of Object.entries(company)) await page.locator(`#${name}`).fill(value)
-  await page.locator('#signPersonName').fill('顾安然')
-  await page.locator('#cusRegMobile').fill('13800002002')
-  await start.click()
-  await answer(page, '合同正在签署或已经签署完成')
-  await answer(page, '是否前往签署页面')
-  await expect(page.getByRole('heading')).toHaveText('签收单700012')
+  // Where it was begun, it goes on.
+  await answer(page, '此次提交已经保存成功')
+  await answer(page, '签署已经发起')
+  const view = '/company/contractOrderInfo/ajax/loadContractOrderInfoForCustomer'
+  const { contractInfo } = (await ask(page, view, { id: 700012 })).extra
+  expect(contractInfo.signerList[1].signPersonName).toBe('叶青')
 })
 
 test('a purchase is signed by the buyer and by the maker', async ({
@@ -114,9 +105,7 @@ test('a purchase is signed by the buyer and by the maker', async ({
   open,
   page,
   sandbox,
-  expectError,
 }) => {
-  expectError(/ERR_/)
   await signInAs('owner')
   await open('company/contractInfo/addElectContractInfo', { sourceType: 1, sourceRefId: 2902 })
   await page.locator('#legalPerson').fill('陈国平')
@@ -127,28 +116,23 @@ test('a purchase is signed by the buyer and by the maker', async ({
   await page.getByRole('dialog').locator('.list-item', { hasText: company.cusComName }).click()
   await expect(page.locator('#legalMobile')).toHaveValue(company.legalMobile)
   await expect(page.locator('#signPersonName')).toHaveValue('叶青')
-  // The platform's account of a company is nobody else's.
-  const account = page.locator('#userAccount')
-  await account.evaluate((field: HTMLInputElement) => {
-    field.value = 'company'
-    field.dispatchEvent(new Event('change', { bubbles: true }))
-  })
-  await page.getByRole('radio', { name: '个人' }).check()
-  await expect(account).toHaveValue('')
-  await page.getByRole('radio', { name: '企业' }).check()
   await page.getByRole('button', { name: '清空' }).click()
   await expect(page.locator('#cusComName')).toBeEditable()
-
-  await page.getByRole('radio', { name: '个人' }).check()
+  // The platform's account of a company is nobody else's.
+  const account = page.locator('#userAccount')
+  const others = [
+    () => page.locator('#cusComName').fill('另一家酒店'),
+    () => page.getByRole('radio', { name: '个人' }).check(),
+  ]
+  for (const enterAnother of others) {
+    await account.evaluate((field: HTMLInputElement) => {
+      field.value = 'company'
+      field.dispatchEvent(new Event('change', { bubbles: true }))
+    })
+    await enterAnother()
+    await expect(account).toHaveValue('')
+  }
   await expect(page.locator('#signUser')).toHaveValue('陈国平')
-  // The answer that leads to the platform gets lost.
-  await sandbox.breakdown({ kind: 'lost', path: 'saveElecContractInfo' })
-  // A finger leaves the field before it taps, and isn't forgotten for the question that comes then.
-  await page.locator('#signUser').fill('陈国萍')
-  await page.getByRole('button', { name: '开始签署' }).tap()
-  await answer(page, '本人的吗', '是，保留')
-  await answer(page, '网络错误')
-  await sandbox.mend()
   await page.getByRole('button', { name: '开始签署' }).click()
   await answer(page, '合同已发起签署')
   await page.getByRole('button', { name: '签署', exact: true }).click()
@@ -160,41 +144,6 @@ test('a purchase is signed by the buyer and by the maker', async ({
   // The maker can go on with the order.
   const { data } = await ask(page, '/fac/facOrderInfo/loadFacOrderInfo', { id: 2902 })
   expect(data.orderState).toBe(3)
-})
-
-test('who was named to sign for a rental is known to the next colleague, and not replaced without a word', async ({
-  signInAs,
-  open,
-  page,
-}) => {
-  await signInAs('owner')
-  const colleague = await page.context().newPage()
-  await open('company/contractInfo/addRentElecContractInfo1', { sourceRefId: 2903 })
-  await colleague.goto(page.url())
-  const people = [
-    [page, '顾安然'],
-    [colleague, '叶青'],
-  ] as const
-  for (const [form, name] of people) {
-    for (const [field, value] of Object.entries(company))
-      await form.locator(`#${field}`).fill(value)
-    await form.locator('#signPersonName').fill(name)
-    await form.locator('#cusRegMobile').fill('13800002002')
-    await form.getByRole('button', { name: '开始签署' }).click()
-    if (form === page) await answer(form, '合同已发起签署')
-  }
-  await answer(colleague, /授权签署人.*顾安然/)
-
-  // Whoever renews a rental doesn't have the new contract on the screen, only the old one.
-  await open('company/contractInfo/addRentElecContractInfoRenew', { sourceRefId: 2607 })
-  await colleague.goto(page.url())
-  for (const [form] of people) {
-    await form.getByRole('button', { name: '选择签署人' }).click()
-    await form.getByRole('dialog').locator('.list-item').first().click()
-    await form.getByRole('button', { name: '开始签署' }).click()
-    if (form === page) await answer(form, '合同已发起签署')
-  }
-  await answer(colleague, /到期状态.*已续签/)
 })
 
 test('a rental that has run out is renewed, and the hotel adds its papers and signs', async ({
@@ -248,20 +197,17 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await page.getByRole('radio', { name: '企业' }).check()
   await page.unroute(/ajax\/loadContractInfo\b/)
   const photo = { name: 'card.png', mimeType: 'image/png', buffer: await page.screenshot() }
-  // Emptied for another signer, the form is as it began, and has no papers of the last one.
+  // Whoever represents the company signs, too: their card is photographed once.
   const isSame = page.getByRole('checkbox', { name: '签署人同法人一致' })
+  const photos = page.locator('.upload-img-preview')
   await isSame.check()
   await upload(page, '法人身份证正面', photo)
-  await expect(page.locator('.upload-img-preview')).toHaveCount(2)
-  // Both fields let go of the picture, and the server needn't keep it, also when the page was loaded again meanwhile.
-  await page.reload()
-  const removed = page.waitForRequest(/removeFile/)
-  await page.getByRole('button', { name: '删除' }).first().click()
-  await removed
-  await upload(page, '法人身份证正面', photo)
-  await expect(page.locator('.upload-img-preview')).toHaveCount(2)
+  await expect(photos).toHaveCount(2)
+  await expect(page.locator('#signPersonName')).toHaveValue('顾安然')
+  await expect(isSame).toBeChecked()
+  // Emptied, the form is as it began.
   await page.getByRole('button', { name: '清空' }).click()
-  await expect(page.locator('.upload-img-preview')).toHaveCount(0)
+  await expect(photos).toHaveCount(0)
   await expect(isSame).not.toBeChecked()
   await isSame.check()
   await upload(page, '签署人身份证正面', photo)
@@ -269,25 +215,14 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await expect(page.locator('#signPersonName')).toHaveValue('顾安然')
   await expect(page.locator('#legalPerson')).toHaveValue('沈佳怡')
   await expect(isSame).not.toBeChecked()
-  // A mobile goes with whose it is.
-  await expect(page.locator('#cusRegMobile')).toHaveValue('')
-  await expect(page.locator('#legalMobile')).toHaveValue('13800002001')
-  // So does the photo of their card.
-  const [mine, other] = [page.locator('#signerCertPic1'), page.locator('#legalCertPic1')]
-  await isSame.check()
-  await expect(page.locator('#signPersonName')).toHaveValue('沈佳怡')
-  await expect(mine).toHaveValue('')
-  await upload(page, '签署人身份证正面', photo)
-  await expect(isSame).not.toBeChecked()
-  await upload(page, '法人身份证正面', photo)
-  await expect(page.locator('#legalPerson')).toHaveValue('顾安然')
-  await expect(page.locator('#legalMobile')).toHaveValue('')
-  await page.locator('#legalMobile').fill('13800002009')
   await upload(page, '法人身份证背面', photo)
   await page.getByRole('button', { name: '开始签署' }).click()
   await answer(page, '签署人身份证背面不能为空')
+  // Of the photos only what lacks is taken over.
+  const own = await page.locator('#signerCertPic1').inputValue()
   await isSame.check()
-  expect(await mine.inputValue()).not.toBe(await other.inputValue())
+  await expect(page.locator('#signPersonName')).toHaveValue('沈佳怡')
+  await expect(page.locator('#signerCertPic1')).toHaveValue(own)
   await expect(page.locator('#signerCertPic2')).toHaveValue(/picture/)
   await expect(page.locator('.has-error')).toHaveCount(0)
 
@@ -319,23 +254,17 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
     .poll(() => pad.evaluate((each: HTMLCanvasElement) => each.width / each.offsetWidth))
     .toBe(await page.evaluate(() => Math.min(devicePixelRatio, 2)))
   await drawOn(page, pad)
-  // The answer gets lost, and what is corrected then comes too late: the way to the platform is open all the same.
+  // The answer gets lost. Whoever has signed needn't do so again.
   expectError(/ERR_/)
   await sandbox.breakdown({ kind: 'lost', path: 'saveRentElecContractInfo2' })
   await sheet.getByRole('button', { name: '确定' }).click()
   await answer(page, '网络错误')
   await sandbox.mend()
-  await page.getByLabel('联系地址').fill('云舍路3号')
-  // The contract may have this photo by now.
-  await page.getByRole('button', { name: '删除' }).first().click()
   await page.getByRole('button', { name: '开始签署' }).click()
-  await answer(page, '合同正在签署')
-  await answer(page, '是否前往签署页面')
-  await expect(page.getByRole('heading')).toHaveText(/布草租洗合同/)
+  await answer(page, '此次提交已经保存成功')
+  await answer(page, '合同已发起签署')
   await open(papers, { contractId: 2612 })
   await answer(page, '不能重复填写')
-  const { signerList } = (await ask(page, call, { id: 2612 })).data
-  expect((await page.request.get(signerList[1].legalCertPic1)).status()).toBe(200)
 
   const view = 'company/contractInfo/showRentContractInfo'
   await open(view, { id: 2612 })
@@ -353,92 +282,6 @@ test('a rental that has run out is renewed, and the hotel adds its papers and si
   await page.getByRole('button', { name: '审核通过' }).click()
   await answer(page, '审核成功')
   await expect(page.locator('main')).toContainText('签署完成')
-})
-
-test('whoever signs in the place of another brings their own card and mobile', async ({
-  signInAs,
-  open,
-  page,
-  sandbox,
-}) => {
-  const laundry = await sandbox.elsewhere('owner')
-  const name = (signPersonName: string, mobile: string) =>
-    laundry('/company/contractInfo/ajax/saveRentElecContractInfo1', {
-      ...company,
-      signType: 1,
-      signPersonName,
-      cusRegMobile: mobile,
-      signUserMobile: mobile,
-      sourceRefId: 2903,
-      startDate: '2026-05-01',
-      endDate: '2029-05-01',
-    })
-  await name('叶青', '13800002002')
-  await signInAs('hotelOwner')
-  await open('company/contractInfo/addRentElecContractInfo2', { contractId: 2612 })
-  const signer = page.locator('#signPersonName')
-  const mobile = page.locator('#cusRegMobile')
-  const photos = page.locator('.upload-img-preview')
-  await upload(page, '签署人身份证背面', picture('back'))
-  await expect(photos).toHaveCount(1)
-  // The back is that of the former one's card.
-  await upload(page, '签署人身份证正面', picture('front'))
-  await expect(signer).toHaveValue('顾安然')
-  await expect(photos).toHaveCount(1)
-  await page.locator('#legalMobile').fill('13800002009')
-  await expect(mobile).toHaveValue('')
-  await mobile.fill('13800002005')
-  await upload(page, '签署人身份证背面', picture('back'))
-
-  // The laundry names somebody else meanwhile.
-  await name('沈佳怡', '13800002001')
-  const start = page.getByRole('button', { name: '开始签署' })
-  await start.click()
-  await answer(page, '授权签署人：沈佳怡')
-  await expect(signer).toHaveValue('顾安然')
-  await expect(mobile).toHaveValue('13800002005')
-
-  // Only the user knows whether a name was misread.
-  await signer.fill('顾安燃')
-  await mobile.focus()
-  const question = page.getByRole('alertdialog')
-  await expect(question).toContainText('“顾安燃”本人')
-  await page.keyboard.press('Escape')
-  // Until the user has said it, all stays, also beside a new photo, and nothing is sent.
-  await upload(page, '签署人身份证背面', picture('back'))
-  await start.click()
-  await expect(question).toContainText('“顾安燃”本人')
-  await page.keyboard.press('Escape')
-  await answer(page, '还没有提交')
-  await start.click()
-  await answer(page, '“顾安燃”本人', '是，保留')
-  await expect(page.getByRole('dialog')).toContainText('签署您的名字')
-  await page.keyboard.press('Escape')
-  await expect(photos).toHaveCount(2)
-  await expect(mobile).toHaveValue('13800002005')
-  await signer.fill('叶青')
-  await page.reload()
-  await expect(question).toContainText('“叶青”本人')
-  await page.keyboard.press('Escape')
-  await start.click()
-  await answer(page, '“叶青”本人', '不是，清空')
-  await answer(page, '签署手机号不能为空')
-  await expect(photos).toHaveCount(0)
-  await expect(mobile).toHaveValue('')
-
-  // Nothing is read from a photo in WeChat: the name is typed from the card, and the rest is still the former one's.
-  await page.route(/uploadFile/, async (route) => {
-    const response = await route.fetch()
-    await route.fulfill({ response, json: { ...(await response.json()), extra: undefined } })
-  })
-  await upload(page, '法人身份证正面', picture('front'))
-  await expect(photos).toHaveCount(1)
-  await page.locator('#legalPerson').fill('吴新')
-  await signer.focus()
-  await answer(page, '“吴新”本人', '只保留刚拍、刚填的')
-  await expect(page.locator('#legalIdNo')).toHaveValue('')
-  await expect(page.locator('#legalMobile')).toHaveValue('')
-  await expect(photos).toHaveCount(1)
 })
 
 test('a purchase is sent for signing by its maker, and taken back by the laundry', async ({
@@ -503,6 +346,7 @@ test.describe('in WeChat', () => {
     const asked = page.waitForRequest(/facOrderPayLog\/repay/)
     await pay.first().click()
     expect((await asked).url()).toContain('id=2991')
+    await answer(page, '此次提交已经保存成功')
     await expect(page).toHaveURL(/orderInfo.*showOrderInfo/)
   })
 })
@@ -568,25 +412,6 @@ test('a contract on paper is written down with its term and photos', async ({
   await save.click()
   await answer(page, '保存成功')
   await expect(page.locator('.list-area:not([hidden])')).toContainText('布草租洗合同（补）')
-})
-
-test('a rental’s contract on paper is written down once, though two people are at it', async ({
-  signInAs,
-  open,
-  page,
-  sandbox,
-}) => {
-  const rental = { sourceType: 7, sourceRefId: 2903 }
-  await signInAs('owner')
-  await open('company/contractInfo/addContractInfo', rental)
-  const laundry = await sandbox.elsewhere('owner')
-  const dates = { startDate: '2026-05-01', endDate: '2029-05-01', rmNotifyTime: '2026-05-01' }
-  const written = { ...rental, ...dates, title: '同事的合同' }
-  await laundry('/company/contractInfo/ajax/saveContractInfo', written)
-  await page.getByLabel('合同名称').fill('租洗合同')
-  for (const [name, day] of Object.entries(dates)) await enterDay(page, name, day)
-  await page.getByRole('button', { name: '保存' }).click()
-  await answer(page, /合同名称.*→ 同事的合同/)
 })
 
 test('a laundry finds its contracts by state and customer, renews and exports them', async ({

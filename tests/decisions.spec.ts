@@ -1,14 +1,12 @@
-// Nobody decides about what they haven't seen: what a decision rests on is looked at again with it.
-import type { Locator, Page } from '@playwright/test'
-import type { ContractInfo } from '#business/contracts'
+// Whoever agrees to counts or money is told first what others have corrected meanwhile.
+import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { mobileOf, type Sandbox } from './sandbox'
+import type { Sandbox } from './sandbox'
 import {
   answer,
   approve,
   ask,
   lay,
-  numberOn,
   picker,
   readChips,
   rememberSled,
@@ -55,25 +53,16 @@ test.describe('an order that a manager looks at', () => {
     await expect(page.getByText('审批成功')).toBeVisible()
   })
 
-  test('stays refused when a colleague has refused it after a try without an answer', async ({
+  test('isn’t approved before its user knows that a colleague has refused it', async ({
     page,
     open,
     sandbox,
-    expectError,
   }) => {
-    expectError(/ERR_/)
     const colleague = await sandbox.elsewhere('owner')
     const refuse = (refused: number) =>
       colleague('/washing/workOrderInfo/ajax/saveCheckWorkResult', {
         ...{ submitId: refused, checkState: 0, confirmFlag: 1 },
       })
-    const tryInVain = async (call: string, sheet?: Locator) => {
-      await sandbox.breakdown({ kind: 'offline', path: call })
-      await approve(page, sheet)
-      await answer(page, '网络错误')
-      await sandbox.mend()
-    }
-    await tryInVain('saveCheckWorkResult')
     await refuse(submitId)
     await approve(page)
     await answer(page, /陈国平.*不同意/)
@@ -85,7 +74,6 @@ test.describe('an order that a manager looks at', () => {
     for (const index of [0, 1]) await boxes.nth(index).check()
     await page.locator('#showdlgApplyChange').click()
     const sheet = page.locator('#dlgApplyChange')
-    await tryInVain('saveCheckWorkResults', sheet)
     await refuse(second)
     await approve(page, sheet)
     await answer(page, /陈国平.*不同意/)
@@ -94,61 +82,6 @@ test.describe('an order that a manager looks at', () => {
     )
     expect(refused.map(({ checkState }) => checkState)).toEqual([2, 2])
   })
-
-  test('is never approved unseen: neither after a lost try, nor after a question', async ({
-    page,
-    sandbox,
-    expectError,
-  }) => {
-    expectError(/ERR_/)
-    await sandbox.breakdown({ kind: 'offline', path: 'saveCheckWorkResult' })
-    await approve(page)
-    await answer(page, '网络错误')
-    await sandbox.mend()
-    await correct(page, sandbox, 999)
-    await approve(page)
-    await answer(page, '292 → 999')
-    await approve(page)
-    await correct(page, sandbox, 111)
-    await answer(page, '没有设置洗涤价格', '继续审批')
-    await answer(page, '确定同意', '同意')
-    await answer(page, '999 → 111')
-    await expect(page.getByRole('button', { name: '同意', exact: true })).toBeEnabled()
-    expect((await workOrders(page, { checkState: 0 })).map((order) => order.submitId)).toContain(
-      submitId,
-    )
-  })
-})
-
-test('orders that many new ones have pushed down still wait, and the new ones count', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-  expectError,
-}) => {
-  expectError(/ERR_/)
-  await signInAs('manager')
-  await open(`${approvals}listCheckWorkOrderInfo`)
-  const rows = page.locator('#ulUnCheckListBox > li')
-  const badge = page.locator('#uncheckWorkOrderCount')
-  const [before, first] = [await numberOn(badge), await rows.first().locator('h2').innerText()]
-  const driver = await sandbox.elsewhere('driver')
-  const written = { cusComId: 108, orderDeptId: 603, productName: '1.8米床单', getCount: 10 }
-  const added = 25
-  for (let i = 0; i < added; i++) {
-    await driver('/washing/workOrderInfo/ajax/saveWorkOrderInfo', written)
-  }
-  await rows.first().getByRole('checkbox').check()
-  await page.locator('#showdlgApplyChange').click()
-  const sheet = page.locator('#dlgApplyChange')
-  await sheet.getByRole('button', { name: '不同意' }).click()
-  await expect(page.getByRole('alertdialog')).toContainText('1 张')
-  await sandbox.breakdown({ kind: 'offline', path: 'saveCheckWorkResults' })
-  await answer(page, '', '不同意')
-  await answer(page, '网络错误')
-  await expect(badge).toHaveText(String(before + added))
-  await expect(rows.first().locator('h2')).toHaveText(first)
 })
 
 test('a batch is approved with the counts that its sheet tells, and without what a colleague was faster with', async ({
@@ -168,8 +101,8 @@ test('a batch is approved with the counts that its sheet tells, and without what
   const decided = { submitId: /submitId=(\d+)/.exec(link!)![1]!, checkState: 0 }
   await office('/washing/workOrderInfo/ajax/saveCheckWorkResult', decided)
   await approve(page, sheet)
-  await expect(page.getByRole('alertdialog')).toContainText('不同意')
-  await answer(page, '1240')
+  await answer(page, /→ 1240/)
+  await answer(page, /无 → .*不同意/)
   await expect(sheet).toContainText('9')
   await approve(page, sheet)
   await answer(page, '', '继续审批')
@@ -177,36 +110,12 @@ test('a batch is approved with the counts that its sheet tells, and without what
   await expect(page.getByText('审批成功')).toBeVisible()
 })
 
-test('a delivery that a colleague has confirmed meanwhile isn’t confirmed once more', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-}) => {
-  await signInAs('driver')
-  await open('washing/workOrderInfo/listWorkOrderInfo')
-  const { orderId } = (await workOrders(page, { orderType: 1 })).find(
-    ({ orderState }) => orderState === 0,
-  )!
-  await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
-  await page.locator('#btnSendConfirm').click()
-  await page.locator('#note').fill('交前台')
-  const colleague = await sandbox.elsewhere('manager')
-  await colleague('/storage/productChipWashingLog/ajax/checkLostChips', { workOrderId: orderId })
-  await page.locator('#btnSaveConfirm').click()
-  await answer(page, '已送达')
-  await expect(page.locator('#dlgSendConfirm')).toBeHidden()
-  await expect(page.locator('#btnSendConfirm')).toBeHidden()
-})
-
 test('pieces that a colleague has counted as missing don’t arrive by a repeated tap', async ({
   page,
   signInAs,
   open,
   sandbox,
-  expectError,
 }) => {
-  expectError(/ERR_/)
   await signInAs('driver')
   await open('washing/workOrderInfo/listWorkOrderInfo')
   const { orderId, totalQty } = (await workOrders(page, { orderType: 1 })).find(
@@ -216,10 +125,6 @@ test('pieces that a colleague has counted as missing don’t arrive by a repeate
   await page.locator('#btnSendConfirm').click()
   await page.locator('#note').fill('交前台')
   const save = page.locator('#btnSaveConfirm')
-  await sandbox.breakdown({ kind: 'offline', path: 'checkLostChips' })
-  await save.click()
-  await answer(page, '网络错误')
-  await sandbox.mend()
   const { data } = await ask(page, 'workOrderInfo/compareOrderChips', { orderId, arriveTime: '' })
   const colleague = await sandbox.elsewhere('manager')
   await colleague('/storage/productChipWashingLog/ajax/checkLostChips', {
@@ -229,66 +134,6 @@ test('pieces that a colleague has counted as missing don’t arrive by a repeate
   await answer(page, `待送达 ${totalQty} → 10`)
   await save.click()
   await answer(page, '这里有 10 件曾经没有送达', '取消')
-})
-
-test.describe('a delivery that was read in part', () => {
-  test.use(withTray)
-
-  test('is known to be a colleague’s by the number of pieces that are left', async ({
-    page,
-    client,
-    signInAs,
-    open,
-    sandbox,
-    expectError,
-  }) => {
-    expectError(/ERR_/)
-    await signInAs('driver')
-    await rememberSled(page)
-    await open('washing/workOrderInfo/confirmSendWorkOrder')
-    await lay(page, '湖州竹外山房度假酒店 · 配送途中', 10)
-    await readChips(page, client, 10)
-    await expect(client.locator('#readQty')).toContainText('10 / 111')
-    const save = client.locator('#btnSaveConfirm')
-    await sandbox.breakdown({ kind: 'offline', path: 'checkLostChips' })
-    await save.click()
-    await answer(client, '至少 101 件会记为丢失', '确认送达')
-    await answer(client, '请再试一次')
-    await sandbox.mend()
-    const { orderId } = (await workOrders(page, { orderType: 1 })).find(
-      ({ cusComName, orderState }) => cusComName === '湖州竹外山房度假酒店' && orderState === 0,
-    )!
-    const colleague = await sandbox.elsewhere('manager')
-    await colleague('/storage/productChipWashingLog/ajax/checkLostChips', { workOrderId: orderId })
-    await save.click()
-    await answer(client, '待送达 111 → 0')
-  })
-})
-
-test('permission to change an order is given for the reason of now', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-}) => {
-  await signInAs('driver')
-  await open('washing/workOrderInfo/listWorkOrderInfo')
-  const { orderId } = (await workOrders(page, { orderType: 0, sourceType: 0 })).find(
-    ({ checkState }) => checkState === 1,
-  )!
-  const colleague = await sandbox.elsewhere('driver')
-  const call = '/washing/workOrderInfo/ajax/'
-  await colleague(`${call}saveApply`, { orderId, applyReason: '10 改 11' })
-  await open('washing/workOrderInfo/showWorkOrderInfo', { orderId })
-  await page.locator('#btnCheckApply').click()
-  await colleague(`${call}saveEditCheck`, { orderId, checkState: 3 })
-  await colleague(`${call}saveApply`, { orderId, applyReason: '10 改 1000' })
-  const agree = page.getByRole('button', { name: '同意修改', exact: true })
-  await agree.click()
-  await answer(page, '10 改 11 → 10 改 1000')
-  await expect(page.locator('#pApplyReason')).toHaveText('10 改 1000')
-  await agree.click()
-  await answer(page, '审批成功')
 })
 
 test.describe('a hotel', () => {
@@ -329,26 +174,18 @@ test('papers that the company has changed meanwhile are named before they are ap
 }) => {
   const calls = '/payment/payMerchantApplyment/'
   const owner = await sandbox.elsewhere('owner')
-  const papers = {
-    comFullName: '杭州净澜',
-    bankCardNo: '6222',
-    businessLicensePic: '/static/images/logo.png',
-  }
+  const papers = { comFullName: '杭州净澜', bankCardNo: '6222' }
   await owner(`${calls}savePayMerchantApplyment`, papers)
   await signInAs('administrator')
   await open('payment/listApplyment')
   await page.locator('.list-item', { hasText: '杭州净澜' }).click()
   const result = page.getByRole('button', { name: '修改审核状态' })
-  await expect(result).toBeVisible()
-  await owner(`${calls}savePayMerchantApplyment`, { ...papers, bankCardNo: '9555' })
-  await result.click()
-  await answer(page, '银行账号 6222 → 9555')
   await result.click()
   await page.getByLabel('审核通过').check()
-  await owner(`${calls}savePayMerchantApplyment`, { ...papers, businessLicensePic: '' })
+  await owner(`${calls}savePayMerchantApplyment`, { ...papers, bankCardNo: '9555' })
   const save = page.locator('#btnSave')
   await save.click()
-  await answer(page, '营业执照：无')
+  await answer(page, '银行账号 6222 → 9555')
   await expect(page.getByLabel('审核通过')).toBeChecked()
   await save.click()
   await expect(page.getByText('审核通过')).toBeVisible()
@@ -395,20 +232,14 @@ test.describe('a maker', () => {
     await client.locator('#btnSave').click()
     await answer(client, '超出待送数：浴巾 3，1.8米床单 1。', '取消')
 
-    // What one's own try has sent is no news.
     await towels.getByLabel('实送数').fill('5')
-    await sandbox.breakdown({ kind: 'lost', path: 'saveContractOrderInfoForFac' })
-    await client.locator('#btnSave').click()
-    await answer(client, '超出待送数')
-    await answer(client, '可能已经保存', '留在此页')
-    await sandbox.mend()
     await client.locator('#btnSave').click()
     await answer(client, '超出待送数')
     await answer(client, '出库成功')
   })
 })
 
-test('what a colleague was faster with closes, and the list behind has it no more', async ({
+test('after a refusal the screen shows what a colleague was faster with', async ({
   page,
   signInAs,
   open,
@@ -423,8 +254,7 @@ test('what a colleague was faster with closes, and the list behind has it no mor
   const orderId = /orderId=(\d+)/.exec(link!)![1]!
   await owner('/order/orderInfo/ajax/updateState', { orderId, state: 2 })
   await page.getByRole('button', { name: '保存' }).click()
-  await answer(page, '现在不能入账')
-  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await answer(page, '订单已取消，不能支付')
   await expect(page.locator('.list > li').filter({ hasText: '已取消' })).toHaveCount(1)
 
   await signInAs('storekeeper')
@@ -462,65 +292,3 @@ for (const [why, fault] of [
     expect(await (await sent).json()).toMatchObject({ state: 0 })
   })
 }
-
-test('what a colleague has just noted or chosen is named before something else takes its place', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-}) => {
-  await signInAs('makerOwner')
-  await open('fac/order/showOrderInfo', { id: 2901 })
-  await page.getByRole('button', { name: '修改' }).click()
-  await page.getByPlaceholder('请输入ERP订单号').fill('HZ-7')
-  const maker = await sandbox.elsewhere('makerOwner')
-  await maker('/fac/facOrderInfo/saveErpNo', { id: 2901, erpNo: 'HZ-6' })
-  await page.getByRole('button', { name: '保存' }).click()
-  await answer(page, 'ERP单号 无 → HZ-6')
-  await page.getByRole('button', { name: '保存' }).click()
-  await answer(page, '保存成功')
-
-  await signInAs('administrator')
-  const administrator = await sandbox.elsewhere('administrator')
-  await open('sys/payShareUser/listShareStaff')
-  const row = page.locator('.list > li').filter({ hasText: '谢燕' })
-  await row.getByRole('button', { name: '修改上级' }).click()
-  const link = await row.locator('.list-item').getAttribute('url')
-  await administrator('/company/staffInfo/updateInviterUser', {
-    ...{ staffId: /staffId=(\d+)/.exec(link!)![1]!, superStaffLoginName: mobileOf('manager') },
-  })
-  await page.getByLabel('新的上级手机号').fill(mobileOf('owner'))
-  await page.getByRole('button', { name: '确定' }).click()
-  await answer(page, '谢燕：上级用户 郑凯 → 林晓燕')
-  await expect(page.getByRole('dialog')).toContainText(/当前上级\s*林晓燕/)
-
-  await open('pm/pmQuestionInfo/showPmQuestionInfo', { id: 8303 })
-  await page.getByRole('button', { name: '修改状态' }).click()
-  await page.getByLabel('新状态').selectOption('处理中')
-  const closed = { questionId: 8303, questionState: 6, comId: -1 }
-  await administrator('/pm/pmQuestionLog/savePmQuestionLog', closed)
-  await page.getByRole('button', { name: '确定' }).click()
-  await answer(page, '待处理 → 已关闭')
-})
-
-test('a contract that both sides have signed meanwhile isn’t deleted', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-}) => {
-  await signInAs('owner')
-  await open('company/contractInfo/listFacContractInfo')
-  const { id, title } = (
-    await ask(page, '/company/contractInfo/ajax/loadFacContractInfoList', { pageSize: -1 })
-  ).data.entities.find(({ contractState }: ContractInfo) => contractState === 2)
-  for (const party of [0, 1]) {
-    const headers = { 'sandbox-world': sandbox.world }
-    await page.request.post(`/sandbox/signing/${id}?party=${party}`, { headers })
-  }
-  const row = page.locator('.list > li').filter({ hasText: title }).first()
-  await row.getByRole('button', { name: '删除' }).dispatchEvent('click')
-  await answer(page, '确定删除')
-  await answer(page, '签署中 → 已完成')
-  await expect(row).toContainText('已完成')
-})

@@ -164,26 +164,30 @@ test('an order whose answer got lost is stored once, and a printer that is off h
   await choose(client, hotel)
   const packed = await read(page, client)
   await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOutOrderInfo' })
-  await sandbox.breakdown({ kind: 'refuse', path: 'loadWorkOutOrderInfo', message: '系统繁忙' })
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')
-  await answer(client, '网络错误')
-  // Nothing can join the packs, nor can they go to somebody else, before that is known.
-  const doubt = client.getByText('还不知道是否已经保存：系统繁忙')
-  await expect(doubt).toBeVisible()
+  await answer(client, '请再试一次')
+  // Nothing can join the packs before they have gone out again, also when the phone was locked.
   await reloadClient(page)
-  await expect(doubt).toBeVisible()
-  await page.getByRole('checkbox', { name: 'MPT-II' }).uncheck()
+  await client.locator('#btnGetTagList').click()
+  await answer(client, '请先再保存一次')
+  await expect(sums(client).last()).toHaveText(String(packed))
+  const printer = page.getByRole('checkbox', { name: 'MPT-II' })
+  await printer.uncheck()
   await sandbox.mend()
-  await client.getByRole('button', { name: '重试' }).click()
-  await client.getByText('MPT-II').waitFor()
-  // The slip is still to come after the phone was locked.
-  await reloadClient(page)
+  await client.locator('#btnSave').click()
+  await answer(client, '确定提交')
+  await answer(client, '已经保存成功')
   await client.getByText('MPT-II').click()
   await client.locator('#btnSavePrinter').click()
   await answer(client, '连接打印机出错')
-  await client.getByRole('button', { name: '关闭' }).last().click()
-  await answer(client, '是否继续填单', '不填了')
+  // The slip is still to come when the phone is locked.
+  await reloadClient(page)
+  await answer(client, '刚才的单已经保存')
+  await printer.check()
+  await client.locator('.list-item').filter({ hasText: hotel }).first().click()
+  await client.locator('#btnPrint').click()
+  await expect(page.locator('.paper')).toContainText(`合计：${packed}`)
 
   const { data } = await ask(page, 'workOutOrderInfo/ajax/loadWorkOutOrderInfoList')
   const orders = data.entities.filter((order: { cusComName: string }) => order.cusComName === hotel)
@@ -191,29 +195,14 @@ test('an order whose answer got lost is stored once, and a printer that is off h
   expect(orders[1]).toMatchObject({ outState: 1 })
 })
 
-test('an order that never arrived isn’t taken for stored when a colleague was faster with one of its packs', async ({
+test('whoever packs is told that a colleague was faster with one of the packs, and sends the others', async ({
   page,
   open,
   client,
-  sandbox,
-  expectError,
 }) => {
-  expectError(/ERR_|Failed to load resource/)
   await open('washing/workCheckOrder/addWorkOutOrderInfo')
   await choose(client, hotel)
-  await read(page, client, packs, 40)
-  await sandbox.breakdown({ kind: 'offline', path: 'saveWorkOutOrderInfo' })
-  await client.locator('#btnSave').click()
-  await answer(client, '确定提交')
-  await answer(client, '网络错误')
-  await answer(client, '没有查到刚才的保存')
-  await sandbox.mend()
-  await lay(page, packs, 999)
-  await client.locator('#btnGetTagList').click()
-  const count = client.locator('#tagQty')
-  await expect(count).toHaveText(/^\d{3}$/, atDevices)
-  const packed = Number(await count.innerText())
-  await expect(sums(client).last()).toHaveText(String(packed))
+  const packed = await read(page, client)
   const query = { orderState: 0, pageSize: 1 }
   const waiting = await ask(page, 'workCheckOrder/ajax/loadWorkCheckOrderList', query)
   const taken: WorkCheckOrder = waiting.data.entities[0]
@@ -225,7 +214,7 @@ test('an order that never arrived isn’t taken for stored when a colleague was 
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')
   await answer(client, '已经配货')
-  // Nobody is told once more that the first try wasn't found. That pack has to be taken off the pile.
+  // That pack has to be taken off the pile.
   await answer(client, `至少多 ${taken.totalQty} 件`)
   await expect(sums(client).last()).toHaveText(String(packed - taken.totalQty))
   await client.locator('#btnSave').click()
@@ -236,41 +225,6 @@ test('an order that never arrived isn’t taken for stored when a colleague was 
     cusComName: hotel,
     totalQty: packed - taken.totalQty,
   })
-})
-
-test('packs are given up only by who says so, and then the next hotel gets none of them', async ({
-  page,
-  open,
-  client,
-  sandbox,
-  expectError,
-}) => {
-  expectError(/ERR_|Failed to load resource/)
-  const saveInVain = async () => {
-    await sandbox.breakdown({ kind: 'offline', path: 'WorkOutOrderInfo' })
-    await client.locator('#btnSave').click()
-    await answer(client, '确定提交')
-    await answer(client, '网络错误')
-    await reloadClient(page)
-    const again = client.getByRole('button', { name: '重试' })
-    await again.waitFor()
-    await sandbox.mend()
-    await again.click()
-  }
-  await open('washing/workCheckOrder/addWorkOutOrderInfo')
-  await choose(client, hotel)
-  const packed = await read(page, client)
-  await saveInVain()
-  // Whoever decides may not have sent it.
-  const question = `${hotel}，${packed} 件布草。要继续处理吗`
-  await client.getByRole('alertdialog').filter({ hasText: question }).waitFor()
-  await page.keyboard.press('Escape')
-  await expect(sums(client).last()).toHaveText(String(packed))
-  await saveInVain()
-  await answer(client, '要继续处理吗', '放弃')
-  await choose(client, '湖州竹外山房度假酒店')
-  await client.locator('#btnGetTagList').click()
-  await expect(client.getByText(/没有读到标签|只有上次处理过/)).toBeVisible(atDevices)
 })
 
 test('whoever is chosen late gets the packs that are seen, and hotels with departments name one', async ({
@@ -372,9 +326,7 @@ test('packs are known by their numbers, too, also those that wait on another ord
   open,
   client,
   sandbox,
-  expectError,
 }) => {
-  expectError(/ERR_|Failed to load resource/)
   const enter = async (number: string) => {
     await client.getByRole('button', { name: '查询单号' }).click()
     await client.getByPlaceholder('请输入单号').fill(number)
@@ -407,14 +359,8 @@ test('packs are known by their numbers, too, also those that wait on another ord
   await answer(client, '确定要删除')
   await expect(client.locator('.packed')).toHaveCount(1)
 
-  await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOutOrderInfo' })
-  await sandbox.breakdown({ kind: 'offline', path: 'loadWorkOutOrderInfo' })
   await client.locator('#btnSave').click()
   await answer(client, '确定提交')
-  await answer(client, '网络错误')
-  await expect(client.getByText('还不知道这张单是否已经保存')).toBeVisible()
-  await sandbox.mend()
-  await client.getByRole('button', { name: '重试' }).click()
   await client.locator('#btnScanDevice').click()
   await client.locator('#devList').selectOption('MPT-II', atDevices)
   const printer = page.getByRole('checkbox', { name: 'MPT-II' })

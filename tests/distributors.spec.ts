@@ -66,6 +66,7 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   await answer(page)
   await sandbox.mend()
   await save.click()
+  await answer(page, '此次提交已经保存成功')
   await answer(page, '保存成功！')
   await page.waitForURL('**/ucenter_share.html')
   const registered = (await own(page)).data
@@ -133,6 +134,7 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   await answer(page, '网络错误')
   await sandbox.mend()
   await divide.dblclick()
+  await answer(page, '此次提交已经保存成功')
   await answer(page, '分佣成功')
   await expect(page.getByRole('dialog')).toHaveCount(0)
 
@@ -142,9 +144,13 @@ test('a distributor registers, is approved, brings in a hotel, and is paid a sha
   await share.getByRole('button', { name: '手工入账' }).click()
   await sandbox.breakdown({ kind: 'lost', path: 'saveFinDistributionShareInfo' })
   await page.locator('#dlgManualPay').getByLabel('是', { exact: true }).check()
-  await page.locator('#dlgManualPay').getByRole('button', { name: '保存' }).dblclick()
-  await answer(page, '入账成功')
+  const book = page.locator('#dlgManualPay').getByRole('button', { name: '保存' })
+  await book.dblclick()
+  await answer(page, '请再试一次')
   await sandbox.mend()
+  await book.click()
+  await answer(page, '此次提交已经保存成功')
+  await answer(page, '入账成功')
   await expect(share.getByRole('button', { name: '手工入账' })).toHaveCount(0)
 
   await signInAs('withoutCompany')
@@ -178,21 +184,16 @@ test('what one way of paying has done unheard is not done again the other way', 
   // As long as the payment may still be under way, the other button asks first.
   await page.route('**/savePayHuifu*', (route) => route.abort())
   await form.getByRole('button', { name: '发起系统分佣' }).click()
-  await answer(page, '', '留在此页')
+  await answer(page, '请再试一次')
   await form.getByRole('button', { name: '保存' }).click()
-  await answer(page, '可能已经保存', '留在此页')
+  await answer(page, '可能', '取消')
   await page.unroute('**/savePayHuifu*')
 
-  // The connection breaks with the payment, so that nobody can look what has become of it.
   await sandbox.breakdown({ kind: 'lost', path: 'savePayHuifu' })
-  const bill = '**/loadFinDistributionShareInfo?*'
-  page.once('request', () => page.route(bill, (route) => route.abort()))
   await form.getByRole('button', { name: '发起系统分佣' }).click()
-  await answer(page, '', '留在此页')
+  await answer(page, '请再试一次')
   await sandbox.mend()
-  await page.unroute(bill)
   await form.getByRole('button', { name: '保存' }).click()
-  // Perhaps a colleague has paid as much: nothing tells who did.
   await answer(page, '刚刚有新的入账')
   await expect(form).toHaveCount(0)
   await expect(share).toContainText('249')
@@ -236,8 +237,6 @@ test('a correction by the platform doesn’t bring back the card that shares wen
   await page.getByLabel('邮件').fill('zheng@example.com')
   await page.getByLabel('我已阅读并').check()
   const save = page.getByRole('button', { name: '保存' })
-  await save.click()
-  await answer(page, '卡号：6200990011223344')
   await save.click()
   await answer(page, '保存成功！')
   const saved = { cardNo: '6200990011223344', email: 'zheng@example.com' }

@@ -122,7 +122,10 @@ test.describe('to a washing company', () => {
     open,
     page,
     client,
+    sandbox,
+    expectError,
   }) => {
+    expectError(/ERR_/)
     await signInAs('makerStorekeeper')
     await open('storage/productOutOrder/addProductOutOrderForPurchase', { orderId: 2902 })
     const line = (name: string) => client.locator('.entry-lines li').filter({ hasText: name })
@@ -145,8 +148,15 @@ test.describe('to a washing company', () => {
     // Five were counted before one was read: whoever saves again means it.
     await save.click()
     await answer(client, '实送数：5，现在数到1')
+    await sandbox.breakdown({ kind: 'lost', path: 'saveContractOrderInfoForFac' })
     await save.click()
     await answer(client, '超出待送数：枕套 1。')
+    await answer(client, '请再试一次')
+    await sandbox.mend()
+    // That less is left to send now is the user's own doing.
+    await save.click()
+    await answer(client, '超出待送数：枕套 1。')
+    await answer(client, '此次提交已经保存成功')
     await answer(client, '出库成功')
     const { id, contractOrderDetailList: lines } = await newestNote(page)
     const sent = lines.map(({ productName, qty, realQty }) => `${productName} ${qty} ${realQty}`)

@@ -3,7 +3,6 @@ import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import {
   answer,
-  ask,
   type Client,
   lay,
   newestNote,
@@ -149,30 +148,7 @@ test('pieces from elsewhere go out if the user wants it; a receipt on paper is w
   expect((await next).url()).toContain(`addContractInfo.html?${query}`)
 })
 
-test('what was read goes out of the storage that has taken over the one it lay in', async ({
-  signInAs,
-  open,
-  page,
-  client,
-}) => {
-  await signInAs('owner')
-  await open('storage/productOutOrder/addProductOutOrderByBle', { storageId: 83 })
-  await chooseCustomer(client, '西溪云舍')
-  await lay(page, '杭州净澜布草洗涤有限公司 · 报废库', 2)
-  await readChips(page, client, 2)
-  const storage = client.locator('#storageName')
-  await expect(storage).toBeHidden()
-  await ask(page, '/storage/storageInfo/ajax/updateState', { storageId: 83, id: 81, state: 3 })
-  await client.locator('#btnSave').click()
-  await answer(client, '请选择仓库')
-  await storage.click()
-  await picker(client).getByText('主仓库').click()
-  await client.locator('#btnSave').click()
-  await answer(client, '保存成功')
-  expect(await newestNote(page)).toMatchObject({ storageId: 81, totalQty: 2 })
-})
-
-test('whoever saves again after a lost answer and a locked phone learns that the linen is on its way', async ({
+test('whoever saves again after a lost answer and a locked phone learns that the note is saved', async ({
   signInAs,
   open,
   page,
@@ -188,12 +164,13 @@ test('whoever saves again after a lost answer and a locked phone learns that the
   await readChips(page, client, 2)
   await sandbox.breakdown({ kind: 'lost', path: 'saveContractOrderInfo' })
   await client.locator('#btnSave').click()
-  await answer(client, '可能已经保存', '留在此页')
+  await answer(client, '请再试一次')
   await sandbox.mend()
   await reloadClient(page)
-  await answer(client, '有2件布草已经配货')
   await client.locator('#btnSave').click()
-  await answer(client, '有2件布草已经配货')
+  await answer(client, '此次提交已经保存成功')
+  await answer(client, '保存成功')
+  expect(await newestNote(page)).toMatchObject({ totalQty: 2 })
 })
 
 test('a customer’s department, name in law and paper receipt aren’t lost when the connection was', async ({

@@ -129,26 +129,19 @@ test('whoever was faster has issued the invoice, and a lost answer doesn’t iss
   await chooseGoods(second)
 
   expectError('ERR_')
-  await sandbox.breakdown({ kind: 'offline', path: 'issueFp' })
-  await button(page, '审核开票').click()
-  await answer(page, '确定要开具发票吗？')
-  await answer(page, '可能已经保存', '去查看')
-  // Opened again it is the same invoice, whatever is entered for it this time.
-  await open('invoice/fpOrderInfo/showFpOrderInfo', screen)
-  await chooseGoods(page)
-  await page.getByLabel('商品税率').selectOption('0.06')
-  await sandbox.mend()
   await sandbox.breakdown({ kind: 'lost', path: 'issueFp' })
   await button(page, '审核开票').click()
   await answer(page, '确定要开具发票吗？')
-  await answer(page, '先前提交过', '重试先前那份')
-  // The client has looked what became of it.
-  await answer(page, '开票成功！')
+  await answer(page, '请再试一次')
   await sandbox.mend()
+  await button(page, '审核开票').click()
+  await answer(page, '确定要开具发票吗？')
+  await answer(page, '此次提交已经保存成功')
+  await answer(page, '开票成功！')
 
   await button(second, '审核开票').click()
   await answer(second, '确定要开具发票吗？')
-  await answer(second, '开票结果状态：已开票')
+  await answer(second, '发票已开具')
   await expect(second.getByText('点击下载发票')).toBeVisible()
   await expect(button(second, '审核开票')).toHaveCount(0)
   await expect(button(second, '驳回申请')).toHaveCount(0)
@@ -177,14 +170,12 @@ test('what was issued meanwhile stays issued when its application is put right',
   await page.getByLabel('邮箱地址').fill('new@example.com')
   expect(await issueElsewhere(page, screen.id)).toMatchObject({ state: 0 })
   await button(page, '保存').click()
-  await answer(page, '发票号码：2533')
-  await button(page, '保存').click()
   await answer(page, '保存成功')
   const { data } = await ask(page, '/invoice/fpOrderInfo/ajax/loadFpOrderInfo', screen)
   expect(data).toMatchObject({ fpStatus: '5', yxdz: 'new@example.com' })
 })
 
-test('an invoice goes to the buyer that the user sees, and not at all once its application is rejected', async ({
+test('what others have put right in an application is on its invoice', async ({
   signInAs,
   open,
   page,
@@ -192,22 +183,24 @@ test('an invoice goes to the buyer that the user sees, and not at all once its a
   const screen = { id: 790003 }
   const path = '/invoice/fpOrderInfo/ajax/'
   await signInAs('accountant')
-  for (const [place, form, name] of [
-    [1, 'showFpOrderInfo', '审核开票'],
-    [2, 'issueFp', '开具发票'],
-  ] as const) {
-    await open(`invoice/fpOrderInfo/${form}`, screen)
-    await chooseGoods(page)
-    const { data } = await ask(page, `${path}loadFpOrderInfo`, screen)
-    const { id, fpOrderDetailList, ...invoice } = data
-    await post(page, `${path}updateFpOrderInfo`, { ...invoice, id, gfsh: `RIGHT${place}` })
-    await button(page, name).click()
-    if (place === 1) await answer(page, '确定要开具发票吗？')
-    await answer(page, `购买方税号：RIGHT${place}`)
-    await expect(button(page, name)).toBeEnabled()
-  }
+  await open('invoice/fpOrderInfo/issueFp', screen)
+  await chooseGoods(page)
+  const { data } = await ask(page, `${path}loadFpOrderInfo`, screen)
+  const { fpOrderDetailList, ...invoice } = data
+  await post(page, `${path}updateFpOrderInfo`, { ...invoice, gfsh: 'RIGHT' })
+  await button(page, '开具发票').click()
+  await answer(page, '开票成功！')
+  const issued = await ask(page, `${path}loadFpOrderInfo`, screen)
+  expect(issued.data).toMatchObject({ gfsh: 'RIGHT', fpStatus: '5' })
+})
 
-  await open('invoice/fpOrderInfo/showFpOrderInfo', screen)
+test('an application that is rejected can’t be issued any more', async ({
+  signInAs,
+  open,
+  page,
+}) => {
+  await signInAs('accountant')
+  await open('invoice/fpOrderInfo/showFpOrderInfo', { id: 790003 })
   await button(page, '驳回申请').click()
   await answer(page, '确定要作废该发票的申请吗？')
   await answer(page, '作废成功！')
@@ -246,15 +239,10 @@ test('a reversal counts as done only when it is, and its code can be entered aft
   expectError('ERR_')
   await sandbox.breakdown({ kind: 'offline', path: 'saveFpRedOrderInfo' })
   await button(page, '提交申请').click()
-  await answer(page, '可能已经保存', '去查看')
+  await answer(page, '请再试一次')
   await sandbox.mend()
-  await open('invoice/fpRedOrderInfo/addFpRedOrderInfo')
-  await button(page, '请选择要红冲的发票').click()
-  await choose('正常')
-  await page.getByLabel('红冲原因').selectOption('销售折让')
   await sandbox.taxDemand({ code: '070003' })
   await button(page, '提交申请').click()
-  await answer(page, '先前提交过', '重试先前那份')
   await enterCode(page, sandbox)
   await button(page, '提交申请').click()
   await answer(page, '保存成功')
@@ -365,7 +353,6 @@ test('a title that was typed or suggested is nobody else’s, and may differ fro
   signInAs,
   open,
   page,
-  sandbox,
 }) => {
   await signInAs('hotelOwner')
   await open(hotelBills)
@@ -394,12 +381,6 @@ test('a title that was typed or suggested is nobody else’s, and may differ fro
   const differs = '发票抬头与租洗协议签署方不一致，是否要继续开票？'
   await answer(page, differs, '取消')
   await button(page, '保存').click()
-  // The bill can be gone before the question is answered.
-  await expect(page.getByRole('alertdialog')).toContainText(differs)
-  await sandbox.fault({ kind: 'refuse', path: 'loadOrderInfo', message: '账单已删除' })
-  await answer(page, differs, '确认开票')
-  await answer(page, '账单已删除')
-  await button(page, '保存').click()
   const sent = page.waitForRequest('**/saveFpOrderInfo?confirmFlag=1')
   await answer(page, differs, '确认开票')
   expect((await sent).postDataJSON()).toMatchObject({
@@ -411,46 +392,29 @@ test('a title that was typed or suggested is nobody else’s, and may differ fro
   await answer(page, '保存成功')
 })
 
-test('an application is for the sum that the hotel sees, and once rejected doesn’t pass for saved', async ({
+test('an application whose answer got lost is made once', async ({
   signInAs,
   open,
   page,
   sandbox,
   expectError,
 }) => {
-  const orderId = 650005
-  const apply = async () => {
-    await open('invoice/fpOrderInfo/applyFp', { orderId })
-    await page.getByLabel('手机号码').fill('13800002001')
-  }
-  await signInAs('hotelOwner')
-  await apply()
   const laundry = await sandbox.elsewhere('accountant')
-  await laundry('/order/orderInfo/ajax/manualPay', { orderId, payAmount: 4120.5, finish: 1 })
-  await button(page, '保存').click()
-  await answer(page, '账单金额：9120.50')
-
+  const applications = async () =>
+    (await laundry('/invoice/fpOrderInfo/ajax/loadFpOrderInfoList', { fpStatus: 1 })).entityCount
+  const before = await applications()
+  await signInAs('hotelOwner')
+  await open('invoice/fpOrderInfo/applyFp', { orderId: 650005 })
+  await page.getByLabel('手机号码').fill('13800002001')
   expectError('ERR_')
   await sandbox.breakdown({ kind: 'lost', path: 'saveFpOrderInfo' })
   await button(page, '保存').click()
-  await answer(page, '可能已经保存', '去查看')
-  await sandbox.mend()
-  const call = '/invoice/fpOrderInfo/ajax/'
-  const { entities } = await laundry(`${call}loadFpOrderInfoList`, { fpStatus: 1 })
-  await laundry(`${call}updateFpState`, { id: entities[0].id, fpStatus: 3 })
-  await apply()
-  await button(page, '保存').click()
-  await answer(page, '先前提交过', '重试先前那份')
-  await expect(page.getByRole('alertdialog')).toContainText('请勿重复提交')
-  await sandbox.breakdown({ kind: 'lost', path: 'saveFpOrderInfo' })
-  await answer(page, '请勿重复提交', '再存一份')
-  await answer(page, '可能已经保存', '留在此页')
+  await answer(page, '请再试一次')
   await sandbox.mend()
   await button(page, '保存').click()
-  await answer(page, '保存成功')
-  expect(await laundry(`${call}loadFpOrderInfoList`, { fpStatus: 1 })).toMatchObject({
-    entityCount: entities.length,
-  })
+  await answer(page, '此次提交已经保存成功')
+  await answer(page, '保存成功！')
+  expect(await applications()).toBe(before + 1)
 })
 
 test('an issuer without a region stays without one, and keeps the password that nobody sees', async ({
@@ -481,8 +445,6 @@ test('an issuer without a region stays without one, and keeps the password that 
   const path = '/invoice/fpIssueStaff/ajax/'
   const { data } = await ask(page, `${path}loadFpIssueStaff`, screen)
   await post(page, `${path}updateFpIssueStaff`, { ...data, mobile: '13800001003' })
-  await button(page, '保存').click()
-  await answer(page, '手机号码：13800001003')
   const again = page.waitForRequest('**/updateFpIssueStaff')
   await button(page, '保存').click()
   expect((await again).postDataJSON()).toMatchObject({ userPwd: 'secret', mobile: '13800001003' })

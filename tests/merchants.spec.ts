@@ -17,6 +17,7 @@ test('a company hands its papers in, and the review leaves them as they are', as
   signInAs,
   open,
   page,
+  sandbox,
 }) => {
   await signInAs('makerOwner')
   await open('payment/applyment')
@@ -72,13 +73,25 @@ test('a company hands its papers in, and the review leaves them as they are', as
     await saveButton(page).click()
     await expect(page.getByText(remark)).toBeVisible()
   }
+  // The account that is being approved isn't the one any more that was read.
+  const id = new URL(page.url()).searchParams.get('id')
+  const { data: papers } = await ask(page, `${applyments}loadPayMerchantApplyment`, { id })
+  const maker = await sandbox.elsewhere('makerOwner')
+  const changeAccount = (bankCardNo: string) =>
+    maker(`${applyments}savePayMerchantApplyment`, { ...papers, bankCardNo })
+  await changeAccount('6233')
+  await page.getByRole('button', { name: '修改审核状态' }).click()
+  await answer(page, '银行账号 6222 → 6233')
   await record('资料齐全', async () => {
+    await field(page, 'checkResult').waitFor()
+    await changeAccount('6222')
+    await saveButton(page).click()
+    await answer(page, '银行账号 6233 → 6222')
     await page.getByLabel('审核通过').check()
     await field(page, 'payBank').selectOption('HUIFU')
     await field(page, 'wxMchId').fill('66660001')
   })
   await record('已复核')
-  const id = new URL(page.url()).searchParams.get('id')
   const { data } = await ask(page, `${applyments}loadPayMerchantApplyment`, { id })
   expect(data).toMatchObject({
     applyState: 2,
@@ -110,8 +123,6 @@ test("an application that is still open doesn't bring back the bank account that
   const { data } = await ask(page, `${applyments}loadCompanyApplyment`)
   const colleague = await sandbox.elsewhere('accountant')
   await colleague(`${applyments}savePayMerchantApplyment`, { ...data, bankCardNo: '6222' })
-  await saveButton(page).click()
-  await answer(page, '银行账号：6222')
   await saveButton(page).click()
   await answer(page, '保存成功！')
   const { data: saved } = await ask(page, `${applyments}loadCompanyApplyment`)
@@ -205,13 +216,12 @@ test('money goes out once, in the order of its receivers, however often one taps
   await submit.dblclick()
   await answer(page, '网络错误')
   await sandbox.mend()
-  // Saved in another window meanwhile, it says nothing of this transfer.
-  await page.evaluate(() => localStorage.setItem('device.latestChange', String(Date.now() + 1000)))
   await field(page, 'amount1').fill('3')
   await submit.click()
-  await answer(page, '先前提交的内容可能已经保存', '留在此页')
+  await answer(page, '继续保存会再存一份', '取消')
   await field(page, 'amount1').fill('2')
   await submit.click()
+  await answer(page, '此次提交已经保存成功')
   await answer(page, '请求成功')
   await expect(field(page, 'openId0')).toHaveValue('')
   const bodies = new Set(sent.map((request) => request.postData()))

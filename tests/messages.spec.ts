@@ -111,6 +111,7 @@ test('a notice reaches the chosen customers of a company once, though its answer
   await answer(page, '网络错误')
   await sandbox.mend()
   await send.click()
+  await answer(page, '此次提交已经保存成功')
   await answer(page, '发送成功！')
   expect([
     await told('hotelOwner'),

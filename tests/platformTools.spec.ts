@@ -1,6 +1,6 @@
 // What administrators do for all companies: their work orders and stock checks, and the tools of the server.
 import { expect, test } from './fixtures'
-import { answer, ask, numberOn, smsCode } from './steps'
+import { answer, numberOn, smsCode } from './steps'
 
 test('work orders of all companies are asked for, and any can be cancelled', async ({
   sandbox,
@@ -168,32 +168,6 @@ test('the server’s cache and the repair of collections take what they need', a
   await answer(page, '确定要修正')
   await answer(page, '操作成功！')
   await expect(page.getByLabel('洗涤公司')).toHaveValue('')
-})
-
-test('what others have entered is named before it is overwritten, also on a page that was loaded again', async ({
-  signInAs,
-  open,
-  page,
-  sandbox,
-}) => {
-  await signInAs('administrator')
-  const id = 'QR00000001'
-  await open('sys/sysQrCode/editSysQrCode', { id })
-  await expect(page.locator('output')).toHaveText(id)
-  const chip = page.getByLabel('芯片编号')
-  await chip.fill('E280MINE')
-  const elsewhere = await sandbox.elsewhere('administrator')
-  await elsewhere('/sys/sysQrCode/ajax/updateSysQrCode', { id, chipCode: 'E280THEIRS' })
-  await expect.poll(() => page.evaluate(() => JSON.stringify(history.state))).toContain('E280MINE')
-  await page.reload()
-  await expect(chip).toHaveValue('E280MINE')
-  const save = page.getByRole('button', { name: '保存' })
-  await save.click()
-  await answer(page, 'E280THEIRS')
-  await save.click()
-  await answer(page, '保存成功')
-  const { data } = await ask(page, '/sys/sysQrCode/ajax/loadSysQrCode', { id })
-  expect(data).toMatchObject({ id, chipCode: 'E280MINE' })
 })
 
 test('managers look up in the log who has done what', async ({ signInAs, open, page }) => {

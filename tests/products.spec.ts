@@ -135,6 +135,27 @@ test('a long catalogue shows the newest product, too: it would be added once mor
   await expect(handleOf(page, '厨师围裙')).toBeAttached()
 })
 
+test('a price that a colleague has changed meanwhile is not undone', async ({
+  signInAs,
+  open,
+  page,
+  sandbox,
+}) => {
+  await signInAs('manager')
+  await open('washing/companyProductInfo/listProductInfo')
+  await enter(page, '枕套', 'washingPrice', 0.9)
+  const towel = (await catalogue(page)).find(({ productName }) => productName === '浴巾')!
+  const { comProductId, productName } = towel
+  const colleague = await sandbox.elsewhere('owner')
+  const change = { comProductId, productName, price: 1.75 }
+  await colleague('/washing/companyProductInfo/ajax/updateProductInfo', change)
+  await page.locator('#btnSave').click()
+  await answer(page, '保存成功')
+  const stored = await catalogue(page)
+  const prices = ['枕套', '浴巾'].map((name) => stored.find((each) => each.productName === name))
+  expect(prices).toMatchObject([{ washingPrice: 0.9 }, { washingPrice: 1.75 }])
+})
+
 test('whoever may not see what linen costs leaves that as it is', async ({
   signInAs,
   open,
@@ -283,6 +304,9 @@ test('what a department without products is offered is its own once somebody wor
   await enter(page, '枕套', 'washingPrice', 0.77)
   await chooseRow(page, '浴袍')
   await page.getByRole('button', { name: '上移' }).click()
+  // Nothing is stored yet, so no order is either.
+  await atRest(page)
+  await expect(page.getByText('顺序已保存')).toHaveCount(0)
   await chooseRow(page, '地巾')
   await page.locator('.row-tools').getByRole('button', { name: '删除' }).click()
   await answer(page)
@@ -315,36 +339,6 @@ test('what a department without products is offered is its own once somebody wor
     '面巾 0.45',
     '浴袍 3.5',
   ])
-})
-
-test('a product that was removed from the offer, but stored by a colleague, is named before the save', async ({
-  signInAs,
-  page,
-  context,
-}) => {
-  await signInAs('manager')
-  const { cusComId } = await orderWhere(page, ({ cusDeptName }) => cusDeptName === '餐饮部')
-  const other = await context.newPage()
-  for (const each of [page, other]) {
-    await each.goto(`/html/washing/productInfo/listProductInfo.html?cusComId=${cusComId}`)
-    await each.locator('.choice', { hasText: '康体中心' }).click()
-  }
-  await chooseRow(page, '地巾')
-  await page.locator('.row-tools').getByRole('button', { name: '删除' }).click()
-  await answer(page)
-  await chooseRow(page, '浴袍')
-  // Nothing is stored yet, so no order is either.
-  await page.getByRole('button', { name: '上移' }).click()
-  await atRest(page)
-  await expect(page.getByText('顺序已保存')).toHaveCount(0)
-  await other.locator('#btnSave').click()
-  await answer(other, '没有选择价格生效日期')
-  await answer(other, '保存成功')
-
-  await page.locator('#btnSave').click()
-  await answer(page, '没有选择价格生效日期')
-  await answer(page, '“地巾”在这里已移除，但他人刚刚保存了它')
-  await expect(page.getByRole('button', { name: '操作 地巾' })).toBeVisible()
 })
 
 test('a maker takes what it lacks from the templates, and deletes by merging', async ({
@@ -431,23 +425,16 @@ test('a new price undoes neither what others have changed in the product nor wha
   const { productId, productName, washingPrice, oweCount, priceList } = product!
   await open('washing/productInfo/editProductInfo', { productId })
   const meanwhile = await sandbox.elsewhere('owner')
-  const change = (owed: number, rate: number) =>
-    meanwhile('/washing/productInfo/ajax/updateProductInfo', {
-      productId,
-      productName,
-      washingPrice,
-      oweCount: owed,
-      'priceList[0].refId': priceList[0]!.refId,
-      'priceList[0].deptId': priceList[0]!.deptId,
-      'priceList[0].newPrice': rate,
-    })
-  await change(oweCount + 40, priceList[0]!.price)
+  await meanwhile('/washing/productInfo/ajax/updateProductInfo', {
+    productId,
+    productName,
+    washingPrice,
+    oweCount: oweCount + 40,
+    'priceList[0].refId': priceList[0]!.refId,
+    'priceList[0].deptId': priceList[0]!.deptId,
+    'priceList[0].newPrice': 0.77,
+  })
   await page.getByLabel('洗涤价格').fill('3.5')
-  await page.locator('#btnSave').click()
-  await answer(page, `总欠数：${oweCount + 40}`)
-  await change(oweCount + 40, 0.77)
-  await page.locator('#btnSave').click()
-  await answer(page, '价格：0.77')
   await page.locator('#btnSave').click()
   await answer(page, '保存成功')
   const [saved] = await pricesOf(page, cusComId)

@@ -11,7 +11,6 @@ test.beforeEach(() => test.setTimeout(60_000))
 
 test('a prospect is filed, given to a washing company, and by that to one salesperson', async ({
   page,
-  context,
   signInAs,
   open,
   sandbox,
@@ -48,24 +47,17 @@ test('a prospect is filed, given to a washing company, and by that to one salesp
   await answer(page, '请再试一次')
   await sandbox.mend()
   await give()
+  await answer(page, '此次提交已经保存成功')
   await answer(page, '保存成功！')
   await expect(page.locator('.row', { hasText: '洗涤公司' })).toContainText('杭州净澜')
   await expect(page.getByRole('button', { name: '指定洗涤公司' })).toHaveCount(0)
 
   await signInAs('manager')
   await open(`${screen}listWashingComBookCustomer`)
-  const colleague = await context.newPage()
-  await colleague.goto(page.url())
-  const assign = async (window: Page, name: string) => {
-    await row(window, '临安青山湖').getByRole('button', { name: '分配' }).click()
-    await picker(window).getByText(name).click()
-    await answer(window, '指派给该业务员')
-  }
-  await expect(filed).toBeVisible()
-  await assign(colleague, '白晓东')
-  await answer(colleague, '保存成功！')
-  await assign(page, '蔡红')
-  await answer(page, '已经分配给白晓东')
+  await filed.getByRole('button', { name: '分配' }).click()
+  await picker(page).getByText('白晓东').click()
+  await answer(page, '指派给该业务员')
+  await answer(page, '保存成功！')
   await expect(filed).toContainText('业务员 白晓东')
   await expect(filed.getByRole('button', { name: '分配' })).toHaveCount(0)
 })
@@ -124,25 +116,11 @@ test('the talks with a prospect go on until it is a customer', async ({
   await expect(row(page, hotel).getByRole('button', { name: /洽谈|跟进/ })).toHaveCount(0)
 })
 
-test('whoever gives a prospect up learns that a colleague has begun to talk with it', async ({
-  page,
-  context,
-  signInAs,
-  open,
-}) => {
-  const hotel = row(page, '德清莫干听竹度假村有限公司')
+test('a prospect that was given up is followed no more', async ({ page, signInAs, open }) => {
+  const giveUp = row(page, '德清莫干').getByRole('button', { name: '取消跟进' })
   await signInAs('manager')
   await open(`${screen}listWashingComBookCustomer`)
-  const colleague = await context.newPage()
-  await colleague.goto(page.url())
-  await row(colleague, '德清莫干').getByRole('button', { name: '开始洽谈' }).click()
-  await answer(colleague, '开始与该客户洽谈')
-  await expect(row(colleague, '德清莫干')).toContainText('洽谈中')
-
-  await hotel.getByRole('button', { name: '取消跟进' }).click()
+  await giveUp.click()
   await answer(page, '不再跟进')
-  await answer(page, /刚刚有变化.*洽谈中/s)
-  await hotel.getByRole('button', { name: '取消跟进' }).click()
-  await answer(page, '不再跟进')
-  await expect(hotel.getByRole('button', { name: '取消跟进' })).toHaveCount(0)
+  await expect(giveUp).toHaveCount(0)
 })

@@ -51,9 +51,9 @@ test('a receipt is found, read and taken back; linen that is in use stays', asyn
   await remove()
   await answer(page, '网络错误')
   await sandbox.mend()
-  // Who tries again isn't left with a mere refusal.
+  // Who tries again isn’t left with a mere refusal.
   await remove()
-  await answer(page, /不存在.*可能已经成功/s)
+  await answer(page, /不存在.*可能已经保存/s)
   await expect(page.getByText('餐厅布草')).toHaveCount(0)
   expect(await stockOf(page, 81, '台布')).toBeFalsy()
 })
@@ -150,15 +150,12 @@ test.describe('on the handheld', () => {
     expect(await stockOf(page, 81, '浴袍')).toBe(before)
   })
 
-  test('linen that was known before isn’t taken for received when its receipt got lost', async ({
+  test('whoever books linen in is told what was scanned while the phone was locked', async ({
     signInAs,
     open,
     page,
     client,
-    sandbox,
-    expectError,
   }) => {
-    expectError(/ERR_/)
     await signInAs('storekeeper')
     await open('storage/productInOrder/addProductInOrderByBle', { storageId: 82 })
     await client.locator('#productName').click()
@@ -170,10 +167,8 @@ test.describe('on the handheld', () => {
     await reloadClient(page)
     await lay(page, '杭州净澜布草洗涤有限公司 · 主仓库', 3)
     await expect(page.getByText('3 个标签', { exact: true })).toBeVisible()
-    await sandbox.breakdown({ kind: 'offline', path: 'saveProductInOrder' })
     await client.locator('#btnSave').click()
-    await answer(client, '之后又扫描到 2 件')
-    await answer(client, '可能已经保存', '留在此页')
+    await answer(client, '之后又扫描到 2 件', '取消')
   })
 
   test('a maker books in one batch after the other, also when an answer gets lost', async ({
@@ -199,10 +194,11 @@ test.describe('on the handheld', () => {
       }
       await client.locator('#btnSave').click()
       if (count === 4) {
-        await answer(client, '可能已经保存', '留在此页')
+        await answer(client, '请再试一次')
         await sandbox.mend()
         // The same once more: the server knows it again.
         await client.locator('#btnSave').click()
+        await answer(client, '已经保存成功')
       }
       await client.getByText('保存成功').waitFor(atDevices)
       await expect(client.locator('#tagQty')).toHaveText('0')
@@ -271,12 +267,11 @@ test.describe('on the handheld', () => {
     await client.getByLabel('收货工单').check()
     await sandbox.breakdown({ kind: 'lost', path: 'saveProductInOrderFromHotel' })
     await client.locator('#btnSave').click()
-    await answer(client, '可能已经保存', '去查看')
+    await answer(client, '请再试一次')
     await sandbox.mend()
-    await expect(client.locator('.list > li').first()).toContainText('钱江望潮')
-    await client.locator('.title-back').click()
-    // Who has seen it there ends the form, and the next reading has none of it.
-    await answer(client, '去看过了吗', '已经保存')
+    await client.locator('#btnSave').click()
+    await answer(client, '已经保存成功')
+    // The next reading has none of it.
     await answer(client, '保存成功')
     await expect(page.getByText('0 个标签')).toHaveCount(2)
     const orders = await workOrders(page, { showAll: 1 })

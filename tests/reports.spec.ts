@@ -151,12 +151,12 @@ test('whoever got no answer when making a salary report finds it among the earli
   await expect(reports).toHaveCount(1)
   await sandbox.breakdown({ kind: 'lost', path: 'makeReportData' })
   await page.locator('#btnMake').click()
-  await answer(page, '', '去查看')
-  await expect(reports.first()).toBeVisible()
-  await expect(reports).toHaveCount(2)
+  await answer(page, '请再试一次')
   await sandbox.mend()
-
-  await answer(page, '去看过了吗', '已经保存')
+  await page.locator('#btnMake').click()
+  await answer(page, '此次提交已经保存成功')
+  await answer(page)
+  await expect(reports.first()).toBeVisible()
   await expect(reports).toHaveCount(2)
 })
 

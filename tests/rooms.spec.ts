@@ -104,12 +104,20 @@ test('a room type keeps the linen that a colleague has added, and nothing is add
   await save(page)
   await answer(page, '网络错误')
   await sandbox.mend()
-  await line(page, '面巾').getByRole('textbox').fill('2')
-  await line(page, '浴袍').getByRole('button').click()
-  await answer(page, '确定要删除这个品类吗？')
+  // Other content would add it all once more.
+  await line(page, '面巾').getByRole('textbox').fill('9')
   await save(page)
+  await answer(page, '继续保存会再存一份', '取消')
+  await line(page, '面巾').getByRole('textbox').fill('1')
+  await save(page)
+  await answer(page, '此次提交已经保存成功')
   await answer(page, '保存成功！')
-  expect(await linen()).toEqual([[first![0], 5], ...others, ['地巾', 7], ['面巾', 2]])
+  const added = [
+    ['地巾', 7],
+    ['面巾', 1],
+    ['浴袍', 2],
+  ]
+  expect(await linen()).toEqual([[first![0], 5], ...others, ...added])
 })
 
 test('a hotel reports its occupied rooms, once more after a question', async ({

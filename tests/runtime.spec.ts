@@ -32,9 +32,9 @@ test('a registration whose answer is lost is one all the same', async ({
     if (request.url().includes('saveReg')) ids.push(request.headers().traceid!)
   })
   await button.click()
-  // The server has refused the second try, which the browser may have sent by itself.
+  // The server has refused the second try, which the browser has sent by itself.
   await answer(page, '保存成功')
-  await page.waitForURL(/ucenter/)
+  await page.waitForURL(/login/)
   expect(new Set(ids).size).toBe(1)
 })
 

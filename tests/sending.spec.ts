@@ -87,36 +87,29 @@ test('an older form orders what either reader has read, and keeps the customer f
   await lay(page, '没有登记的芯片', 1)
   await hasRead(1)
 
-  // What got no answer is entered anew, read in another order, and turns out to lack some linen.
+  // What got no answer stays alone until it has gone out again.
   await answer(client, '未入')
   await client.getByRole('dialog').getByRole('button').click()
   await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
   await hasRead(2)
   await answer(client, '未入')
-  const tryToSave = async (end: string) => {
+  expectError(/ERR_/)
+  const trySave = async () => {
     await client.locator('#btnSave').click()
     await answer(client, '还没有上传底单照片')
     await answer(client, '确定提交该工单吗？')
-    await answer(client, end, '留在此页')
   }
-  expectError(/ERR_/)
-  await sandbox.breakdown({ kind: 'offline', path: 'saveChipWorkOrderInfo' })
-  await tryToSave('可能已经保存')
+  await trySave()
+  await client.getByText('今天已经有收货单').waitFor()
+  await sandbox.breakdown({ kind: 'lost', path: 'saveChipWorkOrderInfo' })
+  await answer(client, '今天已经有收货单')
+  await answer(client, '请再试一次')
   await sandbox.mend()
-  // It may be stored: nothing joins it unasked.
   await client.locator('#btnGetTagList').click()
-  await answer(client, '上一包还没有保存', '继续读这一包')
-  await open('washing/workCheckOrder/addWorkOutOrderInfoByBle')
-  await client.locator('#cusComName').click()
-  await picker(client).getByText('杭州西溪云舍酒店').click()
-  await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
-  await hasRead(1)
-  await lay(page, '没有登记的芯片', 1)
-  await hasRead(2)
-  await answer(client, '未入')
-  await tryToSave('先前提交过同样的内容')
-  await lay(page, '没有登记的芯片', 3)
-  await hasRead(4)
+  await answer(client, '请先再保存一次')
+  await trySave()
+  await answer(client, '已经保存成功')
+  await expect(lines).toHaveCount(0)
 })
 
 const waitingPacks = async (page: Page): Promise<WorkCheckOrder[]> =>
@@ -206,6 +199,7 @@ test('orders are merged, deleted, taken over and delivered; stock and what is ow
   await answer(client, '网络错误')
   await sandbox.mend()
   await own.getByRole('button', { name: '领单' }).click()
+  await answer(client, '已经保存成功')
   await answer(client, '领单成功')
   await expect(own).toHaveCount(0)
   const after = { stock: before.stock - sum, owed: before.owed - sum }

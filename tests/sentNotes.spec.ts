@@ -75,25 +75,6 @@ test('two notes become one, which is taken out, billed and signed for', async ({
   await expect(page.locator('main')).toContainText('完成签收')
 })
 
-test("what a driver has taken out since isn't merged", async ({ signInAs, open, page }) => {
-  await signInAs('owner')
-  await open('storage/productOutOrder/listProductOutOrder', { storageId: 81 })
-  const send = (sendState: 0 | 1) =>
-    ask(page, '/company/contractOrderInfo/ajax/updateSendInfo', { id: 700011, sendState })
-  for (const index of [0, 1]) await rows(page).nth(index).getByRole('checkbox').check()
-  await send(1)
-  await page.getByRole('button', { name: '合并出库' }).click()
-  await expect(page.getByText('出库单号 700011：已出库')).toBeVisible()
-
-  await send(0)
-  await page.locator('.state-box button').click()
-  await expect(page.locator('.entry-lines li')).toHaveCount(2)
-  await send(1)
-  await page.locator('#btnSave').click()
-  await answer(page, /700011.*创建 → 已出库/)
-  await expect(rows(page).first()).toContainText('出库单号：700012')
-})
-
 test('what is on its way is deleted only if the user is sure', async ({ signInAs, open, page }) => {
   await signInAs('owner')
   await open('storage/productOutOrder/listProductOutOrder', { storageId: 81 })
@@ -162,7 +143,7 @@ test('notes are merged for signing; a single one is signed as it is', async ({
     await answer(page, '是否需要计算洗涤费', '是')
   }
   await merge()
-  await answer(page, '已不在列表中')
+  await answer(page, '已经变更')
   await expect(rows(page)).toHaveCount(4)
   await merge()
   await answer(page, '发起合并签署成功')
@@ -205,7 +186,7 @@ test('notes are signed as one if they are billed as one, and nobody else decides
   await show()
   await ask(page, '/company/contractOrderInfo/ajax/updateState', { id: 700003, state: 3 })
   await answer(page, '是否需要计算洗涤费', '是')
-  await answer(page, '已不在列表中')
+  await answer(page, '已经变更')
   await expect(rows(page)).toHaveCount(1)
   await expect(page.getByRole('button', { name: '发起合并签署' })).toBeEnabled()
 })

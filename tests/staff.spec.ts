@@ -253,9 +253,6 @@ test('a right that was taken away meanwhile stays away, and what was ticked befo
   await expect.poll(async () => (await staff(page)).林晓燕!.roleName).toBe('ROLE_USER')
   await page.getByLabel('姓名').fill('林小燕')
   await save(page)
-  await answer(page, /修改过.*员工角色：普通员工/)
-  await expect(page.getByLabel('管理员')).not.toBeChecked()
-  await save(page)
   await expect(row(page, '林小燕')).toBeVisible()
   expect((await staff(page)).林小燕).toMatchObject({ roleName: 'ROLE_USER' })
 
@@ -273,8 +270,6 @@ test('a right that was taken away meanwhile stays away, and what was ticked befo
   await join(other, '配送部')
   await save(other)
   await expect.poll(async () => (await staff(page)).林小燕!.roleName).toMatch('WAREHOUSING')
-  await save(page)
-  await answer(page, /修改过.*入库员/)
   await save(page)
   await expect(row(page, '林小燕')).toContainText('入库员')
   await expect(row(page, '林小燕')).toContainText('收货员')
@@ -311,57 +306,6 @@ test('whoever is about to take rights from themselves is told what follows', asy
   await row(page, '黄建军').getByRole('button', { name: '移除部门' }).dispatchEvent('click')
   await answer(page, /这是您自己.*只有管理员可以恢复/, '取消')
   await expect(row(page, '黄建军').getByRole('button', { name: '取消负责人' })).toBeVisible()
-})
-
-test('whoever changes somebody whom a colleague has just deleted learns of it', async ({
-  page,
-  signInAs,
-  open,
-}) => {
-  await signInAs('owner')
-  await open('company/staffInfo/listStaffInfo')
-  const { staffId } = (await staff(page)).范娟!
-  await row(page, '范娟').locator('.list-item').click()
-  await page.getByLabel('姓名').fill('范小娟')
-  await ask(page, '/company/staffInfo/ajax/updateStaffCompanyState', { staffId, state: 3 })
-  await save(page)
-  await answer(page, /修改过.*状态：已删除/)
-  await expect(page.getByLabel('姓名')).toHaveValue('范小娟')
-  await page.getByRole('button', { name: '恢复' }).click()
-  await expect(row(page, '范娟')).toBeVisible()
-})
-
-test('a list of people tells what a colleague has done with somebody before it changes them', async ({
-  page,
-  signInAs,
-  open,
-}) => {
-  await signInAs('owner')
-  await open('company/staffInfo/listStaffInfo')
-  const { staffId } = (await staff(page)).范娟!
-  await ask(page, '/company/staffInfo/ajax/updateStaffCompanyState', { staffId, state: 3 })
-  await row(page, '范娟').getByRole('button', { name: '停用' }).click()
-  await answer(page, '确定')
-  await answer(page, '正常 → 已删除')
-  await expect(row(page, '范娟')).toHaveCount(0)
-})
-
-test('nobody is let in whom a colleague has just turned away', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-}) => {
-  await signInAs('owner')
-  await open('company/staffInfo/listStaffInfo')
-  const { staffId } = (await staff(page)).邹平!
-  await page.getByPlaceholder('搜索员工').fill('邹平')
-  const colleague = await sandbox.elsewhere('manager')
-  await colleague('/company/staffInfo/ajax/updateStaffCompanyState', { staffId, state: 3 })
-  await row(page, '邹平').getByRole('button', { name: '同意加入' }).click()
-  await answer(page, '正常 → 已删除')
-  await expect(row(page, '邹平')).toHaveCount(0)
-  expect((await staff(page)).邹平).toBeUndefined()
 })
 
 test('a new wage needs the day from which it holds, and the day a wage', async ({

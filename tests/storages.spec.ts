@@ -99,7 +99,7 @@ test('a storage is added, changed and merged into another one, which takes over 
   expect(await quantity(data.entities[2].storageId)).toBe(held)
 })
 
-test('who tries again with another storage learns where the linen went', async ({
+test('who tries again with another storage learns that the linen may have gone to the first', async ({
   signInAs,
   open,
   page,
@@ -115,44 +115,14 @@ test('who tries again with another storage learns where the linen went', async (
   await sandbox.breakdown({ kind: 'lost', path: 'updateState' })
   await page.locator('#btnTake').click()
   await answer(page, '确定要删除吗')
-  await answer(page, '网络错误')
+  await answer(page, '请再试一次')
   await sandbox.mend()
   await page.getByRole('radio', { name: '报废库' }).check()
   await page.locator('#btnTake').click()
-  await answer(page, '“二号库”已经合并到“主仓库”')
-  await expect(rows.locator('h2')).toHaveText(['主仓库', '报废库'])
-})
-
-test('a storage that a colleague has renamed meanwhile is seen before it goes', async ({
-  signInAs,
-  open,
-  page,
-  sandbox,
-}) => {
-  await signInAs('manager')
-  const owner = await sandbox.elsewhere('owner')
-  await open('storage/storageInfo/listStorageInfo')
-  const rows = page.locator('.list > li')
-  const merge = async (record: string, into: string) => {
-    await rows.filter({ hasText: record }).getByRole('button', { name: '删除' }).click()
-    await page.getByRole('radio', { name: into }).check()
-  }
-  const renamed = { storageId: 82, storageName: '寄存库（勿动）', address: '余杭区' }
-  await merge('二号库', '报废库')
-  await owner('/storage/storageInfo/ajax/updateStorageInfo', renamed)
-  await page.locator('#btnTake').click()
-  await answer(page, '二号库 → 报废库')
-  await answer(page, '名称 二号库 → 寄存库（勿动）')
-  await expect(rows.locator('h2')).toHaveText(['主仓库', '寄存库（勿动）', '报废库'])
-
-  // Neither does anything go to one that is gone.
-  await merge('主仓库', '报废库')
-  await owner('/storage/storageInfo/ajax/updateState', { storageId: 83, id: 81, state: 3 })
-  await page.locator('#btnTake').click()
   await answer(page, '确定要删除吗')
-  await answer(page, '报废库：已不在列表中')
-  await expect(rows.locator('h2')).toHaveText(['主仓库', '寄存库（勿动）'])
-  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await answer(page, '先前提交的内容可能已经保存')
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(rows.locator('h2')).toHaveText(['主仓库', '报废库'])
 })
 
 test('the last storage stays', async ({ signInAs, open, page }) => {

@@ -3,18 +3,14 @@
 import type { Page } from '@playwright/test'
 import { atRest } from './atRest'
 import { expect, test } from './fixtures'
-import { mobileOf, type Sandbox } from './sandbox'
+import { mobileOf } from './sandbox'
 import {
   answer,
-  type Client,
   countDozen,
   endLogin,
   picker,
-  pickerOk,
-  picture,
   signIn,
   unitNames,
-  upload,
   workFor,
   workOrders,
 } from './steps'
@@ -49,63 +45,31 @@ test.describe('an order whose answer got lost', () => {
   test('is stored once, and whoever taps again learns that it is', async ({ page, sandbox }) => {
     await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOrderInfo' })
     await save(page)
-    await answer(page, '网络错误', '留在此页')
+    await answer(page, /网络错误.*请再试一次，不会重复执行/s)
     await page.locator('.title-back').click()
     await answer(page, '可能已经保存，也可能没有', '取消')
-    await save(page)
-    await answer(page, '刚才提交的内容已经保存了吗', '留在此页')
     await sandbox.mend()
     // The phone has put the page away meanwhile.
     await page.reload()
     await save(page)
+    await answer(page, '此次提交已经保存成功')
     await answer(page, '工单提交成功')
     await expect(page).toHaveURL(/listWorkOrderInfo/)
     await expect(page.locator('.list-item').first()).toContainText(customer)
     expect(await stored(page)).toHaveLength(1)
   })
 
-  test('is not joined by the same one from a new form unasked, though its photo is taken anew', async ({
-    page,
-    open,
-    sandbox,
-  }) => {
-    // Once it is stored, the customer is owed less, and has this kind among its own.
-    const added = page
-      .locator('#ulProductListBox li', { hasText: '窗帘' })
-      .locator('[name=getCount]')
-    await page.locator('#btnSelectProduct').click()
-    await picker(page).getByText('窗帘').click()
-    await pickerOk(page).click()
-    await added.fill('3')
-    await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOrderInfo' })
-    await upload(page, '拍照', picture('slip'))
-    await page.locator('#btnSave').click()
-    await answer(page, '确定要提交该工单吗')
-    await answer(page, '网络错误', '留在此页')
-    await sandbox.mend()
-    await open('member/ucenter')
-    await open(`${screen}addWorkOrderInfo`)
-    await write(page)
-    await added.fill('3')
-    await upload(page, '拍照', picture('again'))
-    await page.locator('#btnSave').click()
-    await answer(page, '确定要提交该工单吗')
-    await answer(page, '先前提交过同样的内容', '重试先前那份')
-    await answer(page, '工单提交成功')
-    expect(await stored(page)).toHaveLength(1)
-  })
-
   test('is not joined by a corrected one unasked', async ({ page, sandbox }) => {
     await sandbox.breakdown({ kind: 'lost', path: 'saveWorkOrderInfo' })
     await save(page)
-    await answer(page, '网络错误', '留在此页')
+    await answer(page, '请再试一次')
     await sandbox.mend()
     await page.locator('[name=getCount]').first().fill('15')
     await save(page)
-    await answer(page, '可能已经保存', '留在此页')
+    await answer(page, '继续保存会再存一份', '取消')
     expect(await stored(page)).toHaveLength(1)
     await save(page)
-    await answer(page, '可能已经保存', '再存一份')
+    await answer(page, '继续保存会再存一份', '再存一份')
     await answer(page, '工单提交成功')
     expect(await stored(page)).toHaveLength(2)
   })
@@ -154,7 +118,7 @@ test('after a lost answer and another password, the user learns that the first o
   await answer(page, '请再试一次')
   await sandbox.mend()
   await change('second')
-  await answer(page, /原密码不正确.*可能是当时输入的那个/)
+  await answer(page, /原密码不正确.*先前提交的内容可能已经保存/s)
   await page.getByLabel('请输入原密码').fill('first')
   await change('second')
   await expect(page.getByText('密码修改成功')).toBeVisible()
@@ -196,14 +160,6 @@ test('whoever is registered already learns that nothing new was made', async ({ 
 test.describe('in the app', () => {
   test.use({ shell: 'handheld' })
 
-  /** From the list of departments; nobody hears that it is stored. */
-  const addDept = async (client: Client, sandbox: Sandbox) => {
-    await client.getByRole('button', { name: '添加' }).click()
-    await client.locator('[name=deptName]').fill('夜班组')
-    await sandbox.breakdown({ kind: 'lost', path: 'saveDeptInfo' })
-    await client.locator('#btnSave').click()
-  }
-
   test('the list behind has what was stored without an answer', async ({
     client,
     page,
@@ -213,41 +169,15 @@ test.describe('in the app', () => {
   }) => {
     await signInAs('manager')
     await open('company/deptInfo/listDeptInfo')
-    await addDept(client, sandbox)
-    await answer(client, '网络错误', '留在此页')
+    await client.getByRole('button', { name: '添加' }).click()
+    await client.locator('[name=deptName]').fill('夜班组')
+    await sandbox.breakdown({ kind: 'lost', path: 'saveDeptInfo' })
+    await client.locator('#btnSave').click()
+    await answer(client, '请再试一次')
     await sandbox.mend()
     await page.getByRole('button', { name: '返回' }).click()
     await answer(client, '可能已经保存')
     await expect(client.getByText('夜班组')).toBeVisible()
-
-    // Whoever hasn't seen it there enters it once more.
-    await client.getByRole('button', { name: '添加' }).click()
-    await client.locator('[name=deptName]').fill('夜班组')
-    await client.locator('#btnSave').click()
-    await answer(client, '先前提交过同样的内容', '重试先前那份')
-    await answer(client, '保存成功')
-    await expect(client.getByText('夜班组')).toHaveCount(1)
-  })
-
-  test('who goes to look comes back to the list behind the form', async ({
-    client,
-    page,
-    signInAs,
-    open,
-    sandbox,
-  }) => {
-    await signInAs('manager')
-    await open('member/ucenter')
-    await client.getByRole('button', { name: '部门管理' }).click()
-    await expect(client.getByText('收洗部')).toBeVisible()
-    await addDept(client, sandbox)
-    await answer(client, '网络错误', '去查看')
-    await expect(client.getByText('夜班组')).toBeVisible()
-    await page.getByRole('button', { name: '返回' }).click()
-    await answer(client, '', '已经保存')
-    await answer(client, '保存成功')
-    await expect(client.getByText('夜班组')).toBeVisible()
-    await expect(page.locator('.window')).toHaveCount(2)
   })
 
   test('behind the menu of the next company nothing stays open but what is typed for the last one', async ({
@@ -419,7 +349,7 @@ test('a product from the picker is stored once, also when its user has to sign i
   await sandbox.mend()
   await products.getByLabel('品类名称').fill('真丝被')
   await save()
-  await answer(products, '可能已经保存', '留在此页')
+  await answer(products, '继续保存会再存一份', '取消')
   await endLogin(page)
   await products.getByLabel('品类名称').fill('蚕丝被')
   await save()
@@ -427,5 +357,6 @@ test('a product from the picker is stored once, also when its user has to sign i
   await signIn(page, 'manager')
   await enter()
   await save()
+  await answer(products, '此次提交已经保存成功')
   await expect(products.locator('.list-item', { hasText: '蚕丝被' })).toHaveCount(1)
 })

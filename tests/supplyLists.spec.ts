@@ -140,7 +140,7 @@ test('an order goes for all sides: unsigned ones are deleted, signed ones declar
     await swiped(client, '已创建').getByRole('button', { name: '删除' }).dispatchEvent('click')
     await answer(client, '确定要删除吗')
     // Somebody else was faster.
-    await answer(client, client === page ? '删除成功' : '已不在列表中')
+    await answer(client, client === page ? '删除成功' : '订单不存在')
     await expect(swiped(client, '已创建')).toHaveCount(0)
   }
 

@@ -53,9 +53,13 @@ test('a laundry buys linen by instalments; every amount adds up, and a lost answ
   await sandbox.breakdown({ kind: 'lost', path: 'saveFacOrderInfo' })
   await save.click()
   await answer(page, '确定提交该订单吗')
+  await answer(page, '请再试一次')
+  await sandbox.mend()
+  await save.click()
+  await answer(page, '确定提交该订单吗')
+  await answer(page, '此次提交已经保存成功')
   await answer(page, '订单提交成功')
-  await expect(page).toHaveURL(/addElectContractInfo.*sourceType=1&sourceRefId=\d+/)
-  const orderId = Number(new URL(page.url()).searchParams.get('sourceRefId'))
+  await expect(page).toHaveURL(/listOrderInfo/)
   await signInAs('makerOwner')
   await open('member/ucenter')
   const { data } = await ask(page, '/fac/facOrderInfo/loadFacOrderInfoListForOut')
@@ -63,7 +67,7 @@ test('a laundry buys linen by instalments; every amount adds up, and a lost answ
     ({ totalQty }: { totalQty: number }) => totalQty === 101,
   )
   expect(others).toEqual([])
-  expect(order).toMatchObject({ id: orderId, monthCount: 24, useChip: 1 })
+  expect(order).toMatchObject({ monthCount: 24, useChip: 1 })
   expect(cents(String(order.totalAmount))).toBe(total)
   const due = order.facOrderPayPlanList.map((each: { planAmount: number }) => each.planAmount)
   expect(due.map((each: number) => cents(String(each)))).toEqual([
@@ -98,30 +102,6 @@ test('a laundry orders just what it sees, though its credit changed or is not kn
   await answer(page, '订单提交成功')
   await expect(page).toHaveURL(/addElectContractInfo/)
 
-  // The connection breaks after the save. What has used the credit by the next tap is this order itself.
-  await fill()
-  await page.getByRole('radio', { name: '24期' }).check()
-  await sandbox.breakdown({ kind: 'lost', path: 'saveFacOrderInfo' })
-  const isGone = page.waitForRequest(/saveFacOrderInfo/)
-  await save.click()
-  await answer(page, '确定提交该订单吗')
-  await isGone
-  await sandbox.breakdown({ kind: 'offline', path: credit })
-  await answer(page, '可能已经保存', '留在此页')
-  await sandbox.mend()
-  // The same goes for one that was corrected since: what its user has to know is that there may be two.
-  const contact = page.getByLabel('联系人')
-  const name = await contact.inputValue()
-  await contact.fill('顾安然')
-  await save.click()
-  await answer(page, '确定提交该订单吗')
-  await answer(page, '会再存一份', '留在此页')
-  await contact.fill(name)
-  await save.click()
-  await answer(page, '确定提交该订单吗')
-  await answer(page, '订单提交成功')
-  await expect(page).toHaveURL(/addElectContractInfo/)
-
   await fill()
   await page.getByRole('radio', { name: '24期' }).check()
   await page.route(new RegExp(credit), async (route) => {
@@ -132,7 +112,7 @@ test('a laundry orders just what it sees, though its credit changed or is not kn
   })
   await save.click()
   await answer(page, '确定提交该订单吗')
-  await answer(page, '可用额度已变化')
+  await answer(page, /刚刚有变化.*首付金额/s)
   await expect(plan.locator('output').last()).toHaveText('￥11.98')
   await page.unroute(new RegExp(credit))
 
@@ -150,8 +130,7 @@ test('a laundry orders just what it sees, though its credit changed or is not kn
   await save.click()
   await answer(page, '确定提交该订单吗')
   expect((await sent).postData()).toMatch(/(^|&)monthCount=0(&|$)/)
-  // The same order of before isn't this one.
-  await expect(page.getByRole('alertdialog')).toContainText('可能已经保存')
+  await expect(page.getByRole('alertdialog')).toContainText('请再试一次')
 })
 
 test('a laundry rents linen to a hotel, some of it under a name of its own', async ({

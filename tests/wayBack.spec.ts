@@ -275,7 +275,7 @@ test.describe('in WeChat', () => {
     await page.getByText('等待您签字').click()
     await page.getByRole('button', { name: '确认签字' }).click()
     await drawOn(page, page.getByRole('dialog').locator('canvas'))
-    await sandbox.fault({ kind: 'status', status: 401, path: 'loadReportCustomerDetail' })
+    await sandbox.fault({ kind: 'status', status: 401, path: 'saveSign' })
     await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
     await answer(page, '刚才的操作没有完成')
   })

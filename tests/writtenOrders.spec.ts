@@ -11,7 +11,6 @@ import {
   choosePerson,
   lay,
   picker,
-  pickerOk,
   picture,
   reloadClient,
   upload,
@@ -341,56 +340,41 @@ test.describe('a delivery that its driver corrects', () => {
       await pickCustomer(page, customer)
     }
     await counts.first().fill('3')
-    await submit(page, save[0]!, '他人修改过')
-    await expect(counts.first()).toHaveValue('3')
-    await expect(counts.nth(1)).toHaveValue('4')
-    await expect(page.locator('#staffPicker')).toHaveValue(/马小兵/)
     await submit(page, ...save)
     await page.waitForURL(/listWorkOrderInfo/)
     const after = (await orders(page)).find((each) => each.orderId === orderId)!
+    expect(after.assistList.map(({ nickname }) => nickname)).toContain('马小兵')
     expect(after.workOrderDetailList.slice(0, 2).map(({ getCount }) => getCount)).toEqual([3, 4])
     const told = after.workOrderDetailList.slice(0, 2).map(({ oweCount }) => oweCount)
     expect(told).toEqual((await owed(page, after)).slice(0, 2))
     expect(after.orderImage.split(',')).toHaveLength(2)
   })
 
-  test('is no news to him once it was sent without an answer, on a page loaded again either', async ({
+  test('is corrected as he has it after a lost answer, on a page loaded again, too', async ({
     page,
     sandbox,
     expectError,
   }) => {
     const count = page.locator('[name=getCount]').first()
-    const tryInVain = async () => {
-      await submit(page, '确定提交该工单吗')
-      await answer(page, '刚才的操作可能已经完成')
-    }
-    await count.fill('77')
-    await choosePerson(page, '#staffPicker', '马小兵')
-    await upload(page, '拍照', picture('slip'))
     const photos = page.locator('.btn-del-img')
+    await count.fill('77')
+    await upload(page, '拍照', picture('slip'))
     await expect(photos).toHaveCount(2)
     expectError(/ERR_|Failed to load resource/)
     await sandbox.breakdown({ kind: 'lost', path: 'updateWorkOrderInfo' })
-    await tryInVain()
+    await submit(page, '确定提交该工单吗', '刚才的操作可能已经完成')
+    await sandbox.mend()
     await page.reload()
     await expect(count).toHaveValue('77')
-    await page.locator('#staffPicker').click()
-    await picker(page).locator('.list-item', { hasText: '白晓东' }).click()
-    await picker(page).locator('.list-item', { hasText: '马小兵' }).click()
-    await pickerOk(page).click()
+    await count.fill('78')
     await photos.nth(1).click()
     await answer(page)
     await expect(photos).toHaveCount(1)
-    await tryInVain()
-    await sandbox.mend()
-    await count.fill('78')
-    await choosePerson(page, '#staffPicker', '白晓东')
     await submit(page, '确定提交该工单吗', '工单提交成功')
     await page.waitForURL(/listWorkOrderInfo/)
     const after = (await orders(page)).find((each) => each.orderId === orderId)!
     expect(after.workOrderDetailList[0]!.getCount).toBe(78)
     expect(after.orderImage.split(',')).toHaveLength(1)
-    expect(after.assistList.map(({ nickname }) => nickname)).toEqual(['赵强', '白晓东'])
   })
 
   test('stays as it was approved meanwhile, until a change is agreed to', async ({
@@ -402,8 +386,7 @@ test.describe('a delivery that its driver corrects', () => {
     await manager(`${call}saveCheckWorkResult`, { submitId, checkState: 1, confirmFlag: 1 })
     const count = page.locator('[name=getCount]').first()
     await count.fill('999')
-    await submit(page, '确定提交该工单吗')
-    await answer(page, '已同意', '留在此页')
+    await submit(page, '确定提交该工单吗', '请先申请修改')
     const stored = async () =>
       (await orders(page)).find((each) => each.orderId === orderId)!.workOrderDetailList[0]!
     expect((await stored()).getCount).not.toBe(999)
@@ -439,38 +422,10 @@ test('an order that a colleague has moved to another hotel never gets a departme
   const others = page.getByRole('dialog').locator('.choice', { hasNotText: cusDeptName })
   const chosen = await others.first().innerText()
   await others.first().click()
-  await submit(page, '确定提交该工单吗', village)
-  await expect(page.locator('#cusDeptPicker')).toHaveValue(chosen)
-  await submit(page, '还没有上传底单照片', '确定提交该工单吗', '工单提交成功')
+  await submit(page, '确定提交该工单吗', '工单提交成功')
   await page.waitForURL(/listWorkOrderInfo/)
   const after = (await orders(page)).find((each) => each.orderId === orderId)!
   expect(after).toMatchObject({ cusComName, cusDeptName: chosen })
-})
-
-test('an order that a colleague has submitted after a lost try doesn’t pass for the user’s own', async ({
-  page,
-  signInAs,
-  open,
-  sandbox,
-  expectError,
-}) => {
-  expectError(/ERR_/)
-  await signInAs('storekeeper')
-  await open(`${screen}addWorkOrderInfo`)
-  await begin(page, '水洗车间')
-  await page.locator('.order-item').first().click()
-  await choosePerson(page, '#submitAssistName', '白晓东')
-  await sandbox.breakdown({ kind: 'offline', path: 'saveSubmitOrder' })
-  await page.locator('#btnSubmitOrder').click()
-  await answer(page)
-  await answer(page, '请再试一次')
-  await sandbox.mend()
-  const orderId = await page.locator('.order-item').first().getAttribute('data')
-  const deptId = await page.locator('#orderDeptId').inputValue()
-  await ask(page, 'workOrderInfo/ajax/saveSubmitOrder', { orderId, deptId })
-  await page.locator('#btnSubmitOrder').click()
-  await answer(page)
-  await answer(page, '工单已经提交，请勿重复提交')
 })
 
 test('whoever submits for a department also corrects who worked on the order', async ({

@@ -1,41 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ajax, makeAjaxUrl } from './ajax'
+import { FakeRequest } from './fakeRequest'
 import { askAside } from './load'
 import { getLoginInfo, saveLoginInfo } from './loginInfo'
 
-/** A request that the test answers itself. */
-class FakeRequest {
-  headers: Record<string, string> = {}
-  upload = {}
-  status = 0
-  statusText = ''
-  responseText = ''
-  onload = () => {}
-  onerror = () => {}
-  ontimeout = () => {}
-  private renewed?: string
-
-  open = () => {}
-  setRequestHeader = (name: string, value: string) => {
-    this.headers[name] = value
-  }
-  getResponseHeader = () => this.renewed ?? null
-  send = () => {
-    sent.push(this)
-  }
-
-  answer(status: number, body: object, renewed?: string) {
-    Object.assign(this, { status, responseText: JSON.stringify(body), renewed })
-    this.onload()
-  }
-}
-
-let sent: FakeRequest[] = []
+const { sent } = FakeRequest
 const last = () => sent[sent.length - 1]!
 const own = makeAjaxUrl('/sys/ajax/any')
 
 beforeEach(() => {
-  sent = []
+  sent.length = 0
   vi.stubGlobal('XMLHttpRequest', FakeRequest)
   saveLoginInfo({ staffId: 1, token: 'old' })
 })

@@ -2,13 +2,14 @@
 import { alert } from '#kit'
 import { serverUrl } from '#settings'
 import { addQuery } from './address'
+import { tellNewsFromHere } from './changes'
 import { formText, isJsonType } from './encoding'
 import { endLogin, hasLoginEnded, tellOthersPage } from './endLogin'
 import { fileIn } from './fileIn'
 import { getLoginInfo, getToken, isOthersPage, updateLoginInfo } from './loginInfo'
 import { isForGuests } from './rights'
 import { parseServerJson } from './serverJson'
-import { isOwnRepeat, requestId, type Submission, submissionOf } from './submission'
+import { endDoubts, forget, remember, requestId, type Submission } from './submission'
 import { t } from './texts'
 import { whileSaving } from './unsaved'
 
@@ -45,10 +46,10 @@ export interface AjaxOptions<T = unknown> {
   /** A sign-in: being refused by it ends no login, and it isn't repeated once its time has run out. */
   signIn?: boolean
   /**
-   * What is to be stored, which keeps its request id until it is: `save` sends it along, and tells in its table what
-   * follows. `true` is for payments alone, which the server prepares: see `preparePayment`.
+   * The user saves: the page waits for the answer. What may be stored by it keeps its request id until it is answered; with
+   * `nothing`, only the answer is wanted.
    */
-  submission?: true | Submission
+  submission?: Submission | 'nothing'
   /** Nothing that the user wants depends on it (`askAside`): whoever has no right to ask it stays signed in. */
   isAside?: boolean
   /** The user may leave the page meanwhile: whatever this prepares is called off then. */
@@ -107,16 +108,8 @@ export const networkError = (detail = ''): string =>
   // An answer that came and can't be read has the status of a good one, which explains nothing.
   t('common.networkError', '网络错误，请检查网络后重试') + (detail === 'OK' ? '' : detail)
 
-const newsIn = (answer: Answer) => {
-  if (isOk(answer)) return 'stored'
-  if (!isCode(answer.state, -1)) return 'asked'
-  return isOwnRepeat(answer.message) ? 'repeated' : 'refused'
-}
-
 /** A request on its way, through all its tries. */
 interface Call<T> {
-  submission?: Submission
-  /** That of a request that stores nothing. */
   id: number
   retryConnectQty: number
   resolve: (answer: Answer<T> | undefined) => void
@@ -129,24 +122,22 @@ interface Call<T> {
 // biome-ignore lint/suspicious/noExplicitAny: callers that don't name a type read the answer as it comes
 export function ajax<T = any>(options: AjaxOptions<T>): Promise<Answer<T> | undefined> {
   const answer = new Promise<Answer<T> | undefined>((resolve) => {
-    const { url, data = '', submission } = options
-    const call = {
-      submission: submission === true ? submissionOf(url, data) : submission,
-      id: requestId(),
-      retryConnectQty: 0,
-      resolve,
-    }
-    send(options, call)
+    send(options, { id: requestId(), retryConnectQty: 0, resolve })
   })
-  return options.submission && !options.mayBeLeft ? whileSaving(answer) : answer
+  if (!options.submission) return answer
+  // The screens behind may show something else by now.
+  tellNewsFromHere()
+  answer.then(tellNewsFromHere)
+  return options.mayBeLeft ? answer : whileSaving(answer)
 }
 
 function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   const { data, contentType = '' } = options
-  const { submission } = call
-  if (submission && !options.signIn && hasLoginEnded()) return call.resolve(undefined)
+  const isSaving = !!options.submission
+  const submission = typeof options.submission === 'object' ? options.submission : undefined
+  if (isSaving && !options.signIn && hasLoginEnded()) return call.resolve(undefined)
   // Also before a repeat: the login can change between two tries.
-  if (submission && !options.signIn && isOthersPage()) {
+  if (isSaving && !options.signIn && isOthersPage()) {
     call.resolve(undefined)
     tellOthersPage()
     return
@@ -176,8 +167,9 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   request.open(method, address)
   request.timeout = options.timeout ?? 120000
   if (options.dataType === 'file') request.responseType = 'blob'
-  submission?.hear('sent')
-  headers.traceId = String((submission ?? call).id)
+  if (submission) remember(submission)
+  // Where only the answer is wanted, a repeat would be told nothing but that it is one.
+  headers.traceId = String(submission?.id ?? (isSaving ? requestId() : call.id))
   for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
   if (options.onUpload) {
     request.upload.onprogress = (event) => options.onUpload!(event.loaded / event.total)
@@ -202,9 +194,14 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
         finish()
       }
     }
-    // Whoever isn't let in has stored nothing. Any other error may come from the way back.
-    submission?.hear(request.status === 401 || request.status === 403 ? 'refused' : 'lost')
-    if (isOwn && !options.signIn && (request.status === 401 || request.status === 403)) {
+    const isShutOut = request.status === 401 || request.status === 403
+    if (submission) {
+      // Whoever isn't let in has stored nothing. Any other error may come from the way back.
+      submission.isInDoubt ||= !isShutOut
+      if (submission.isInDoubt) remember(submission)
+      else forget(submission)
+    }
+    if (isOwn && !options.signIn && isShutOut) {
       const current = getToken()
       // The token was renewed while this was under way, or somebody has signed in again: the login goes on.
       if (request.status === 401 && 'token' in headers && current && current !== headers.token) {
@@ -213,7 +210,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
       // A guest sees as much as guests may, and isn't sent away to sign in.
       if (isForGuests(location.pathname)) return leaveToCaller()
       if (options.isAside && request.status === 403) return leaveToCaller()
-      endLogin(request.status, Boolean(submission))
+      endLogin(request.status, isSaving)
       return finish()
     }
     if (options.error) return leaveToCaller()
@@ -243,7 +240,9 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     try {
       options.success?.(answer)
     } finally {
-      submission?.hear(newsIn(answer))
+      // A refusal says nothing of an earlier try that got no answer: that one may be stored.
+      if (submission && !(submission.isInDoubt && isCode(answer.state, -1))) forget(submission)
+      if (submission && isOk(answer)) endDoubts(submission.address)
       finish(answer)
     }
   }

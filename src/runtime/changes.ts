@@ -1,30 +1,11 @@
 // What a screen shows can be out of date when its user comes back to it. No screen has to tell those behind it: the
-// device remembers when there was news last, and each screen the latest news that it shows.
-//
-// There is news whenever something is sent to be stored, and when it is stored, refused or lost; and on each way to
-// another site, where our records change without our hearing of it. What follows once a screen comes into view again,
-// from under another window, by the way back or from another tab:
-//
-//   meanwhile                                     the screen
-//   nothing has happened                          stays as it was left
-//   there was news                                loads its records again: it hears `reloadList`
-//   another language was chosen                   is loaded anew, with what was typed
-//   the same person works for another company     is loaded anew; if something is typed there, it stays as it was left
-//   another person works here, or nobody          is loaded anew; what was typed waits for its owner, in the app
-//                                                 only until somebody else signs in, which closes its window
-//
-// A page that its browser doesn't keep but loads again is up to date anyway. In view a screen looks after itself, so what
-// it sends is no news to it. All that a screen with records has to say is
+// device remembers when there was news last (something was sent to be stored, or the way led to another site), and each
+// screen the latest news that it shows. Where there was some, it loads its records again once it comes into view:
 //
 //   window.addEventListener('reloadList', load)
 //
-// What else belongs to coming back stands where its cause is:
-//
-//   `endLogin.ts`                     the login had ended on this page, and somebody has signed in again
-//   `loginInfo.ts`, `account.ts`      the app's windows behind are another's by now: `closeBelow` closes them
-//   `business/home`                   behind a home menu stays only what is typed: `closeEmptyBelow`
-//   `unsaved.ts`, `typedFields.ts`    what was typed on a page
-//   `keptPlace.ts`                    how far down its user was
+// Where its user works for another company by now, or in another language, the whole page is loaded anew. What is typed
+// there stays for whoever has typed it (`unsaved.ts`).
 import { appRuntime } from '#host'
 import { getLng } from './askTexts'
 import { getLoginInfo, getWorker, pageOwner } from './loginInfo'

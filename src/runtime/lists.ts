@@ -45,8 +45,6 @@ export class PagedList<T = Fields> {
   /** The page shown last; 0 until the server has answered. */
   page = 0
   entityCount = 0
-  /** The same when its first page came, without rows taken out since: whatever is more by now stands before them. */
-  begunWith = 0
   /** Of the rows shown, which further pages belong to. */
   query: Fields = {}
   /** Something was done with the rows, and how they stand since hasn't come: they offer nothing. */
@@ -173,19 +171,10 @@ export class PagedList<T = Fields> {
     this.rows = rows
     this.removed++
     this.entityCount--
-    this.begunWith--
     this.redraw()
     // The answer that is on its way may still have it.
     if (this.loading === 'afresh') this.refresh()
     else this.fill()
-  }
-
-  /** The server has told how many there are by now. */
-  recount(total: number): void {
-    const { pageSize = 10 } = this.options
-    this.entityCount = total
-    if (pageSize > 0) this.pageCount = Math.ceil(total / pageSize)
-    this.redraw()
   }
 
   /** `pages` are asked for as one. Gives why it failed. */
@@ -247,7 +236,6 @@ export class PagedList<T = Fields> {
     this.rows = [...before.filter((_, place) => !again.has(known[place])), ...rows]
     this.page = pages > 1 ? Math.ceil(rows.length / pageSize) || 1 : page
     this.entityCount = Number(entityCount ?? this.rows.length)
-    if (page === 1) this.begunWith = this.entityCount
     // Some calls tell only how many records there are; a plain list is all of them.
     const all = Array.isArray(data) ? 1 : Math.ceil(this.entityCount / pageSize / pages)
     // The server counts by the size that it was asked for.

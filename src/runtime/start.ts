@@ -3,7 +3,6 @@ import { appRuntime } from '#host'
 import { render, stateBox } from '#kit'
 import { watchReturn } from './changes'
 import { unmark } from './checks'
-import { askAfterLook } from './doubt'
 import { tellUndone } from './endLogin'
 import { watchKeyboard } from './keyboard'
 import { addCompanyToLinks, watchLinks } from './links'
@@ -78,7 +77,6 @@ async function plusReadyAndI18n(screen: Screen): Promise<void> {
     }
     await entry
     restoreFields()
-    askAfterLook()
     tellUndone()
   } catch (error) {
     tellFailedStart()

@@ -4,8 +4,7 @@
 //   tells of                  what it means
 //   `isSaving()`              a save is under way: nobody leaves before its answer
 //   `isThere` of `Unsaved`    something is typed or read that isn't saved: whoever leaves is asked
-//   `mayBeStored()`           something was sent since the last success and no answer came: nobody may say that it isn't
-//                             stored
+//   `mayBeStored()`           something was sent and no answer came: nobody may say that it isn't stored
 //   `hasEntries()`            any of these, or a plain field that was changed: the page isn't loaded anew in passing
 //   `keepsFields()`           the screen has an `Unsaved`, be it empty, that keeps the plain fields, too
 //
@@ -13,6 +12,7 @@
 import { confirm } from '#kit'
 import { getWorker } from './loginInfo'
 import { addStep, keepWithPage, keptWithPage, owner, whenPutAway } from './pageHistory'
+import { mayBeStored } from './submission'
 import { t } from './texts'
 
 /** Saves under way. */
@@ -31,13 +31,6 @@ export async function whileSaving<T>(work: Promise<T>): Promise<T> {
   } finally {
     saves--
   }
-}
-
-let mayBeStored = () => false
-
-/** Tells how to find out whether the content may be stored although no answer came: nobody must say then that it isn't. */
-export function watchStored(ask: typeof mayBeStored): void {
-  mayBeStored = ask
 }
 
 /** Whether something is typed or read here that its user would lose. */

@@ -224,7 +224,7 @@ export const dateRow = ({ id, label, open, isRequired, isFixed }: DateRowOptions
   )
 
 /** Some pickers write a number behind the name, to tell two of one name apart. */
-export const withoutNumber = (name: string): string => name.replace(/ *[(（]\d+[)）]$/, '')
+const withoutNumber = (name: string): string => name.replace(/ *[(（]\d+[)）]$/, '')
 
 interface PickerRowOptions
   extends FieldPair,

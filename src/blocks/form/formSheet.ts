@@ -1,6 +1,6 @@
 // A small form over the page. What is typed in it stays when it is closed and opened again.
 import { html, nothing, openSheet, render, type Sheet, type TemplateResult } from '#kit'
-import { askBeforeLoss, enterAnew, getJSON, restoreFields, retryDicts, t } from '#runtime'
+import { askBeforeLoss, getJSON, restoreFields, retryDicts, t } from '#runtime'
 import { tells } from './rowFields'
 
 interface FormSheetOptions {
@@ -127,7 +127,6 @@ export class FormSheet {
   open = (): boolean => {
     if (this.drawn?.isConnected) return false
     const { title, onClose, isFirm } = this.options
-    enterAnew()
     // Choices that couldn't be had before are asked for again.
     retryDicts()
     if (this.drawn) this.drawFields(this.drawn)

@@ -17,7 +17,6 @@ export {
   pickerRow,
   pickInto,
   put,
-  withoutNumber,
 } from './chosenFields'
 export { tellFault } from './faults'
 export { FormSheet, noteField, textRow } from './formSheet'

@@ -55,6 +55,8 @@ const rowHeight = 64
 const headHeight = 32
 
 export class LetterList<T> {
+  /** Runs when what is searched for isn't among the records: there may be others. */
+  onNotFound = (): void => {}
   private groups: Group<T>[] = []
   /** What the search leaves of the groups. */
   private found: Group<T>[] = []
@@ -211,6 +213,7 @@ export class LetterList<T> {
     this.list.classList.toggle('has-letters', letters.length > 0)
     letterBar(this.list, letters)
     this.redraw()
+    if (this.isShown && this.words && !this.found.length) this.onNotFound()
   }
 
   private searchAgain(): void {

@@ -1,6 +1,4 @@
-// Lines of a record that are entered: found out or chosen, then counted or priced.
-export {
-  type LineColumn,
-  LineForm,
-  numbered,
-} from './lineForm'
+// Lines of a record that are entered: each is about one thing, of which some is known and the rest is typed.
+export { LineForm } from './lineForm'
+export { type LineColumn, numbered } from './lineRows'
+export { StoredLineForm } from './storedLineForm'

@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { render } from '#kit'
-import { acceptNews, renew } from '#runtime'
 import { LineForm, numbered } from '.'
 
 interface Line {
@@ -25,7 +24,6 @@ function openLines() {
       { name: 'price', title: '单价', kind: 'amount' },
     ],
     adding: { text: '新增', choose: async () => offered },
-    lookAgain: async (added) => added.map((each) => ({ ...each, stock: 3 })),
     fields: (all) =>
       numbered(
         'list',
@@ -42,8 +40,10 @@ function openLines() {
   }
   const type = (index: number, text: string) => {
     const field = main.querySelectorAll('li')[index]!.querySelector('input')!
+    field.focus()
     field.value = text
     for (const kind of ['input', 'change']) field.dispatchEvent(new Event(kind))
+    field.blur()
   }
   const total = () => main.querySelector('.entry-total b')!.textContent
   const inDoubt = () =>
@@ -52,7 +52,7 @@ function openLines() {
   return { lines, add, type, total, inDoubt, touch }
 }
 
-test('keys lead from number to number; what is chosen again, or refused, is known anew, and keeps its count', async () => {
+test('keys lead from number to number; what is chosen again is known anew, and keeps its count', async () => {
   const { lines, add, type } = openLines()
   await add(line(1), line(2))
   const fields = [...document.querySelectorAll<HTMLInputElement>('li input')]
@@ -70,8 +70,6 @@ test('keys lead from number to number; what is chosen again, or refused, is know
   type(0, '6')
   await add({ ...line(1, '', '0.3'), stock: 4 }, line(3))
   expect(lines.lines[0]).toMatchObject({ stock: 4, qty: '6', price: '0.3' })
-  lines.hears('refused')
-  await vi.waitFor(() => expect(lines.lines[0]).toMatchObject({ stock: 3, qty: '6' }))
 })
 
 test('subtotals and total follow every edit; what the storage does not hold is refused', async () => {
@@ -150,120 +148,4 @@ test('what was typed and added outlasts every reading, and the page', async () =
     'list[1].id': 3,
     'list[1].qty': '1',
   })
-})
-
-interface Room {
-  id: number | string
-  name: string
-  price: string
-}
-
-function openRooms(stored: Room[]) {
-  document.body.innerHTML = '<main></main>'
-  const main = document.querySelector('main')!
-  let count = 0
-  const rooms = new LineForm<Room>({
-    title: { name: 'name', label: () => '名称' },
-    id: ({ id }) => id,
-    columns: [{ name: 'price', title: '价格', kind: 'amount' }],
-    adding: { text: '新增', choose: async () => [{ id: `new${++count}`, name: '', price: '' }] },
-    deletesAll: true,
-    askDelete: false,
-    fields: () => ({}),
-  })
-  const draw = () => render(rooms.view(), main)
-  const look = (now: Room[], how = renew) => {
-    rooms.load(now)
-    const { news } = rooms
-    rooms.take(how)
-    return news
-  }
-  look(stored)
-  rooms.begin(draw)
-  draw()
-  const type = (index: number, ...texts: string[]) => {
-    const fields = main.querySelectorAll('li')[index]!.querySelectorAll('input')
-    for (const [at, text] of texts.entries()) {
-      fields[at]!.value = text
-      fields[at]!.dispatchEvent(new Event('input'))
-    }
-  }
-  const add = async (name: string, price: string) => {
-    const index = rooms.lines.length
-    main.querySelector<HTMLElement>('#btnAddLine')!.click()
-    await vi.waitFor(() => expect(rooms.lines.length).toBe(index + 1))
-    type(index, name, price)
-  }
-  const remove = (index: number) =>
-    main.querySelectorAll('li')[index]!.querySelector('button')!.click()
-  const held = () =>
-    rooms.all.map(({ line, isDeleted }) =>
-      [line.id, line.name, line.price, ...(isDeleted ? ['-'] : [])].join(' '),
-    )
-  return { rooms, look, type, add, remove, held }
-}
-
-const single = { id: 1, name: '单人房', price: '80' }
-const double = { id: 2, name: '双人房', price: '90' }
-
-test('what a colleague has changed in a line is named before the save, also after a look that came before', () => {
-  const { look, type, held } = openRooms([single, double])
-  type(0, '单人房', '111')
-  const changed = [
-    { ...single, price: '99' },
-    { ...double, price: '95' },
-  ]
-  look(changed)
-  expect(held()).toEqual(['1 单人房 111', '2 双人房 95'])
-  expect(look(changed, acceptNews)).toEqual(['单人房，价格：99'])
-  expect(look(changed, acceptNews)).toEqual([])
-  expect(held()[0]).toBe('1 单人房 111')
-  look([double])
-  expect(held()).toEqual(['2 双人房 90', '1 单人房 111'])
-  expect(look([double], acceptNews)).toHaveLength(1)
-  expect(look([double], acceptNews)).toEqual([])
-  expect(held()).toEqual(['2 双人房 90'])
-})
-
-test('a line that a colleague has changed isn’t deleted before its user knows, also after a look in between', () => {
-  const { look, remove, held } = openRooms([single, double])
-  remove(1)
-  remove(0)
-  const changed = [{ ...single, price: '99' }, double]
-  look(changed)
-  expect(look(changed, acceptNews)).toEqual([expect.stringMatching('isDeletedHere')])
-  expect(look(changed, acceptNews)).toEqual([])
-  // What both have deleted is no news.
-  expect(look([changed[0]!], acceptNews)).toEqual([])
-  expect(held()).toEqual(['1 单人房 99 -'])
-})
-
-test('lines that were added are those that the server has under their names, each once', async () => {
-  const { rooms, look, add, type, remove, held } = openRooms([single])
-  await add('家庭房', '100')
-  await add('家庭房', '200')
-  await add('套房', '300')
-  rooms.hears('sent')
-  // No answer came, and all of it is stored.
-  type(2, '亲子房', '250')
-  // Something was entered there.
-  remove(3)
-  await vi.waitFor(() =>
-    document.querySelector<HTMLElement>('[role=alertdialog] button:last-child')!.click(),
-  )
-  await vi.waitFor(() => expect(rooms.lines).toHaveLength(3))
-  const stored = [
-    single,
-    { id: 5, name: '家庭房', price: '100' },
-    { id: 6, name: '家庭房', price: '200' },
-    { id: 7, name: '套房', price: '300' },
-  ]
-  expect(look(stored, acceptNews)).toEqual([])
-  const mine = ['1 单人房 80', '5 家庭房 100', '6 亲子房 250', '7 套房 300 -']
-  expect(held()).toEqual(mine)
-  // A colleague's of the same name is no second one.
-  await add('标准房', '500')
-  const others = [...stored, { id: 8, name: '标准房', price: '600' }]
-  expect(look(others, acceptNews)).toEqual(['标准房，价格：600'])
-  expect(held()).toEqual([...mine, '8 标准房 500'])
 })

@@ -14,4 +14,4 @@ export {
   swipeItem,
 } from './rowActions'
 export type { Ticks } from './tickBar'
-export { mayBeDone, type StateChange, updateState } from './updateState'
+export { type StateChange, updateState } from './updateState'

@@ -1,5 +1,5 @@
 import { tabs } from '#kit'
-import { enterAnew, keepWithPage, keptWithPage } from '#runtime'
+import { keepWithPage, keptWithPage } from '#runtime'
 
 const OPEN = 'openTab'
 
@@ -7,7 +7,6 @@ const OPEN = 'openTab'
 export function keptTabs(bar: HTMLElement, onChange?: Parameters<typeof tabs>[1]): void {
   tabs(bar, (tab, index) => {
     keepWithPage(OPEN, index)
-    enterAnew()
     onChange?.(tab, index)
   })
   const open = keptWithPage<number>(OPEN)

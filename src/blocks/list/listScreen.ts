@@ -2,14 +2,14 @@
 //
 // What its rows show grows old, and each way to renew them has its occasion:
 //
-// | occasion                                    | call           | what stands there                       |
-// | ------------------------------------------- | -------------- | --------------------------------------- |
-// | something was done with records, or refused | `refresh`      | stays in its place, as it is by now     |
-// | a deletion; news, on the way back to here   | none is needed | the same                                |
-// | something else is asked for                 | `held.ask`     | goes; the list begins at its first page |
-// | somebody decides about records              | `asSeen`       | these are looked at again, and named    |
-// | the screen itself knows more about them     | `redraw`       | is drawn again                          |
-import { asSeen, type DecidedBy, type Found } from '#blocks/decision'
+// | occasion                                     | call           | what stands there                       |
+// | -------------------------------------------- | -------------- | --------------------------------------- |
+// | something was done with records, or refused  | `refresh`      | stays in its place, as it is by now     |
+// | a deletion; news, on the way back to here    | none is needed | the same                                |
+// | somebody agrees to counts or money of theirs | `asSeen`       | the same                                |
+// | something else is asked for                  | `held.ask`     | goes; the list begins at its first page |
+// | the screen itself knows more about them      | `redraw`       | is drawn again                          |
+import { asSeen, type Facts } from '#blocks/decision'
 import { confirm, html, nothing, render, swipeRow, type TemplateResult, tabs } from '#kit'
 import {
   type Answer,
@@ -25,7 +25,6 @@ import { HeldQuery, type QueryOptions } from './heldQuery'
 import type { Query } from './query'
 import { type Deletion, deleteAction, type RowAction, swipeItem } from './rowActions'
 import { TickBar, type Ticks } from './tickBar'
-import { bringUpToDate } from './upToDate'
 
 type Fields = Record<string, unknown>
 
@@ -86,8 +85,8 @@ interface Options<T> extends QueryOptions {
   /** Adds a swipe action that asks, then deletes. */
   deletion?: Deletion<T>
   ticks?: Ticks<T>
-  /** What somebody decides by who pays or approves a record of the list. Holds for its deletion, too, in place of what that says. */
-  decidedBy?: DecidedBy<T>
+  /** The counts and sums of a record to which somebody agrees who approves or pays it: for `asSeen`. */
+  agreedTo?: (record: T) => Facts
   /**
    * Nothing is loaded until the user asks for something, or pulls the list down: this stands there, and says so. Each tab
    * is loaded by itself. For lists that cost the server much.
@@ -189,44 +188,19 @@ export class ListScreen<T extends object> {
     for (const { list, isLoaded } of this.views) if (isLoaded) list.redraw()
   }
 
-  /** Shows these records as they are now, and tells what has become of each. */
-  showAgain = async (records: T[]): Promise<Found<T>[] | undefined> => {
-    const { list, tab } = this.views[this.active]!
-    const { url, type, pageSize, onAnswer } = this.options
-    const now = await bringUpToDate(list, records, {
-      url,
-      type,
-      pageSize,
-      key: this.key,
-      onAnswer: (answer) => onAnswer?.(answer, tab, list.page),
-    })
-    return now?.map((each) => (each ? { now: each } : { over: '' }))
-  }
-
-  /** For a `save` that decides about these records. */
-  asSeen = (...records: T[]): IsAsSeen =>
-    asSeen(
-      () => records,
-      // Whether they are there still matters always.
-      this.decidedBy ?? (() => ({ content: [] })),
-      () => this.showAgain(records),
+  /** For a `save` by which somebody agrees to what these records say. One that is gone by now stops nobody. */
+  asSeen = (...records: T[]): IsAsSeen => {
+    const { agreedTo = () => [] } = this.options
+    const { list } = this.views[this.active]!
+    let shown = records
+    return asSeen(
+      () => shown.flatMap(agreedTo),
+      async () => {
+        await list.refresh()
+        const now = new Map(list.rows.map((row) => [this.key(row), row]))
+        shown = records.map((record) => now.get(this.key(record)) ?? record)
+      },
     )
-
-  /** An own try would have taken it out of the list: whatever else has become of it is somebody else's doing. */
-  private asSeenForDeletion = (record: T): IsAsSeen | 'anyway' =>
-    this.decidedBy
-      ? asSeen(
-          () => [record],
-          this.decidedBy,
-          async () =>
-            (await this.showAgain([record]))?.map((each) => ({ ...each, isOthers: 'now' in each })),
-        )
-      : 'anyway'
-
-  private get decidedBy(): DecidedBy<T> | undefined {
-    const { decidedBy, deletion } = this.options
-    const by = decidedBy ?? deletion?.decidedBy
-    return by === 'nothing' ? undefined : by
   }
 
   /** What the server is sent for the tab in view. */
@@ -376,9 +350,7 @@ export class ListScreen<T extends object> {
         this.views[tab]!.list.remove(record)
         this.refresh()
       }
-      const name = () => this.decidedBy?.(record).name
-      const asked = { ...deletion, isAsSeen: this.asSeenForDeletion(record) }
-      offered.push(deleteAction(record, asked, after, this.refresh, name))
+      offered.push(deleteAction(record, deletion, after, this.refresh))
     }
     const mark = isMarked?.(record)
     const css = mark === 'good' ? 'marked-good' : mark ? 'marked' : ''

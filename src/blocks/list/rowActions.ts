@@ -1,5 +1,4 @@
 // What a swipe uncovers behind a row.
-import type { DecidedBy } from '#blocks/decision'
 import { html, nothing, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { type StateChange, updateState } from './updateState'
@@ -13,11 +12,6 @@ export interface RowAction {
 }
 
 export interface Deletion<T> extends Pick<StateChange, 'url' | 'title' | 'yes' | 'no' | 'done'> {
-  /**
-   * What somebody decides by who deletes it, which is looked at again then. `nothing` where it is as right to delete it
-   * whatever others have changed of it, like a room or a group.
-   */
-  decidedBy: DecidedBy<T> | 'nothing'
   /** Whether to delete it, unless told otherwise; it may depend on the record. */
   question?: string | ((record: T) => string | undefined)
   /** What names the record there, for example `{ id }`, or `{ id: [id] }` for calls that take a list. */
@@ -39,15 +33,14 @@ function titleOfRow(button: HTMLElement): string {
 /** After a refusal the list has to be loaded again: somebody else may have been faster. */
 export function deleteAction<T>(
   record: T,
-  deletion: Omit<Deletion<T>, 'decidedBy'> & Pick<StateChange, 'isAsSeen'>,
+  deletion: Deletion<T>,
   after: () => void,
   afterRefusal: () => unknown,
-  name?: () => string | undefined,
 ): RowAction {
   const { data, text = t('common.btnDelete'), css, question: asked } = deletion
   const question = typeof asked === 'function' ? asked(record) : asked
   const tap = async (button: HTMLElement) => {
-    const about = name?.() || titleOfRow(button)
+    const about = titleOfRow(button)
     const change = { ...deletion, question, about, data: data(record), button, afterRefusal }
     if (await updateState(change)) after()
   }

@@ -1,6 +1,6 @@
 // Records are never removed: they get another state, and lists leave them out.
 import { alert, confirm } from '#kit'
-import { isDoubtful, type SaveOptions, save, t } from '#runtime'
+import { type SaveOptions, save, t } from '#runtime'
 
 export interface StateChange
   extends Pick<SaveOptions<unknown>, 'type' | 'about' | 'afterRefusal' | 'isAsSeen'> {
@@ -19,16 +19,9 @@ export interface StateChange
   no?: string
   /** Said when it is done. */
   done?: string
-  /** Asked after a refusal: whether it is done all the same, by an earlier try whose answer got lost. */
-  isDone?: () => Promise<boolean>
 }
 
 const deleted = 3
-const fieldsOf = ({ data }: Pick<StateChange, 'data'>) => ({ state: deleted, ...data })
-
-/** Whether the same was tried before and no answer came. */
-export const mayBeDone = (change: Pick<StateChange, 'url' | 'data'>): boolean =>
-  isDoubtful(change.url, fieldsOf(change))
 
 /** Asks the user, then changes the state of a record, with the server's own question in between if it has one. */
 export async function updateState({
@@ -44,7 +37,6 @@ export async function updateState({
   done,
   afterRefusal,
   isAsSeen,
-  isDone,
 }: StateChange): Promise<boolean> {
   const isSure = () =>
     confirm(about ? [question, about] : question, {
@@ -53,19 +45,13 @@ export async function updateState({
       cancel: no,
       danger: true,
     })
-  const wasTried = mayBeDone({ url, data })
   const saved = await save({
     url,
     type,
     button,
     isAsSeen,
     afterRefusal,
-    // What is done already can't be done again, and the server may only say that there is nothing to do it to.
-    tellRefusal: (message) => alert(wasTried ? [message, t('list.msgMayBeDone')] : message),
-    repeats: isDone && {
-      find: async () => ((await isDone()) ? { state: 0, data: undefined } : undefined),
-    },
-    data: async () => ((await isSure()) ? fieldsOf({ data }) : undefined),
+    data: async () => ((await isSure()) ? { state: deleted, ...data } : undefined),
   })
   if (!saved) return false
   if (done) await alert(done)

@@ -1,7 +1,6 @@
 // What belongs to a record that goes (stock, prices, orders under way) passes to another one of its kind.
-import { asSeen, type Found } from '#blocks/decision'
 import { type ChoiceSheetOptions, openChoices } from '#blocks/form'
-import { mayBeDone, type StateChange, updateState } from '#blocks/list'
+import { type StateChange, updateState } from '#blocks/list'
 import { alert, confirm, html } from '#kit'
 import { t } from '#runtime'
 import './merge.css'
@@ -13,8 +12,6 @@ export interface Merging<T>
   record: T
   /** Its list; the record itself is never offered. */
   records: T[]
-  /** Loads its list again, and shows it. Nothing when it can't be loaded, of which the user has been told. */
-  reload: () => Promise<T[] | undefined>
   /** Tells records of one name apart. */
   note?: (record: T) => string
   /** Stands above the last question. */
@@ -43,45 +40,15 @@ export async function deleteByMerging<T extends object>(merging: Merging<T>): Pr
 
 function chooseAndMerge<T extends object>(merging: Merging<T>, others: T[]): Promise<boolean> {
   const { record, id, name, note, title, more, tip, data } = merging
-  const { nothingChosen, otherName, closesOnRefusal, reload, questionTitle, ...change } = merging
+  const { nothingChosen, otherName, closesOnRefusal, questionTitle, ...change } = merging
   const fullName = (each: T) => [name(each), note?.(each)].filter(Boolean).join(' ')
-  const find = (records: T[], one: T) =>
-    records.find((each) => String(id(each)) === String(id(one)))
-  const isGone = async () => {
-    const now = await reload()
-    return now !== undefined && !find(now, record)
-  }
   return new Promise((resolve) => {
     const end = (isDeleted: boolean) => {
       close()
       resolve(isDeleted)
     }
-    /** An earlier try that got no answer may have merged it into another one than is chosen now. */
-    async function isMergedInto(other: T): Promise<boolean> {
-      if (!(await isGone())) return false
-      await alert(t('merge.msgMerged', { record: name(record), into: name(other) }))
-      return true
-    }
-    /** Both as they are by now. If one isn't what was chosen, the choice closes: the list behind it is up to date. */
-    async function lookAgain(into: T): Promise<Found<T>[] | undefined> {
-      const now = await reload()
-      return (
-        now &&
-        [record, into].map((each) => {
-          const found = find(now, each)
-          const over = t('decision.txtGone', { name: fullName(each) })
-          // An own try would have taken the other one.
-          const isOthers = each === into
-          return { ...(found ? { now: found } : { over }), isOthers, end: () => end(false) }
-        })
-      )
-    }
     async function take([into]: T[], button: HTMLElement): Promise<void> {
       if (!into) return alert(nothingChosen)
-      const other = others.find(
-        (each) => each !== into && mayBeDone({ ...change, data: data(record, each) }),
-      )
-      if (other && (await isMergedInto(other))) return end(true)
       const about = `${fullName(record)} → ${fullName(into)}`
       if (otherName && name(into)?.trim() !== name(record)?.trim()) {
         const { question, yes: ok, no: cancel } = otherName
@@ -93,14 +60,7 @@ function chooseAndMerge<T extends object>(merging: Merging<T>, others: T[]): Pro
         about,
         data: data(record, into),
         button,
-        isAsSeen: asSeen(
-          () => [record, into],
-          (each) => ({ content: [[t('merge.lblName'), fullName(each)]] }),
-          () => lookAgain(into),
-        ),
         afterRefusal: () => closesOnRefusal && end(false),
-        // Nobody could tell by which of the tries.
-        isDone: other ? undefined : isGone,
       })
       if (isDone) end(true)
     }

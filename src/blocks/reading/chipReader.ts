@@ -10,6 +10,7 @@ import {
   isContentThere,
   keepWithPage,
   keptWithPage,
+  mayBeStored,
   onLeave,
   t,
   wait,
@@ -82,14 +83,14 @@ export class ChipReader<Found = unknown> {
   private lookedUp: LookedUp<Found> | undefined
   /** How many codes `onRead` has got: a reader may say several times that it has stopped. */
   private toldOf = 0
-  /** What a save is about; nothing where the screen hasn't told that one begins. */
+  /** What went out to be saved; nothing where the screen hasn't told that it does. */
   private sent: string[] | undefined
   /** A reader that is closed reports its codes once more, which concerns nobody then. */
   private isLeft = false
   /** The reader forgets what the screen goes on showing. */
   private isEmptying = false
-  /** What it does doesn't concern the screen now. */
-  private isResting = false
+  /** The screen is saving, or asks about it. */
+  private isHeld = false
   /** It is cleared, and not by the user. */
   private isDiscarding = false
   /** It is off or away, as the last save has found: the next one doesn't wait for it again. */
@@ -115,7 +116,7 @@ export class ChipReader<Found = unknown> {
         btnClear: 'btnClearTags',
         btnSearchDevice: 'btnScanDevice',
         deviceNames,
-        onBeforeRead: () => !this.isResting && options.onBeforeRead?.() !== false,
+        onBeforeRead: () => this.mayRead() && options.onBeforeRead?.() !== false,
         onBeforeClear: () => this.mayClear(),
         onCount: (codes, total, leftOut = 0) => {
           if (this.isResting) return
@@ -220,20 +221,38 @@ export class ChipReader<Found = unknown> {
     return this.element.querySelector('select')?.selectedOptions[0]
   }
 
-  /** Before a save: what is scanned from now on belongs to the next. Nobody waits for the reader. */
+  /**
+   * What was read goes out to be saved: what is scanned from now on belongs to the next. Nobody waits for the reader. If no
+   * answer comes, nothing joins it until it has gone out again.
+   */
   stop(): void {
     this.sent = this.reading.whole
     this.device?.stopRead()
   }
 
   /**
-   * From a save until its fate is known the codes stay as they were sent. What is scanned meanwhile, also by the reader's
-   * own key, stays in the reader, and is told of afterwards.
+   * While the screen saves, or asks about it, the codes stay as they are. What is scanned meanwhile, also by the reader's own
+   * key, stays in the reader, and is told of afterwards.
    */
   rest(isResting: boolean): void {
-    this.isResting = isResting
+    this.isHeld = isResting
     if (isResting) this.device?.stopRead()
     else this.show()
+  }
+
+  /** What the reader does doesn't concern the screen now. */
+  private get isResting(): boolean {
+    return this.isHeld || this.isUnanswered
+  }
+
+  /** It may be stored as it went out, and more would go out as another one. */
+  private get isUnanswered(): boolean {
+    return !!this.sent?.length && mayBeStored()
+  }
+
+  private mayRead(): boolean {
+    if (this.isUnanswered) alert(t('reader.msgUnanswered'))
+    return !this.isResting
   }
 
   /**
@@ -252,23 +271,23 @@ export class ChipReader<Found = unknown> {
 
   /** Puts the last question before a save, if there is one, and names what was scanned since. It rests meanwhile. */
   async agrees(question?: string): Promise<boolean> {
-    const { isResting } = this
-    if (!isResting) this.rest(true)
+    const { isHeld } = this
+    if (!isHeld) this.rest(true)
     await this.lookForMore()
     const { waitingText } = this
     const asked = question ?? (waitingText && t('reader.askSave'))
     const said = [waitingText ?? [], asked ?? []].flat()
     const isAgreed = !asked || (await confirm(said, { title: t('common.msgTitle') }))
-    if (!isResting) this.rest(false)
+    if (!isHeld) this.rest(false)
     return isAgreed
   }
 
   /**
-   * These codes are saved, unless told otherwise all that went out with the save: the reader forgets them, and the next
-   * save begins with nothing. What was scanned since is that one's, and stays in the reader. A sled forgets all that the
-   * screen has had of it, whatever the codes.
+   * What went out is saved: the reader forgets it, and the next save begins with nothing. What was scanned since is that
+   * one's, and stays in the reader. A sled forgets all that the screen has had of it, whatever the codes.
    */
-  async saved(codes = this.sent ?? this.reading.whole): Promise<void> {
+  async saved(): Promise<void> {
+    const codes = this.sent ?? this.reading.whole
     this.empty()
     if (!codes.length) return
     // Nobody has to wait for a reader that is off by now to learn that all is saved. Until then a second tap on the
@@ -315,7 +334,9 @@ export class ChipReader<Found = unknown> {
   /** For a draft, to be handed to `restore` after the page was loaded again; what is read then is added. */
   get draft(): ReadingDraft | undefined {
     const { draft } = this.reading
-    return draft && { ...draft, fetched: this.device?.fetched, toldOf: this.toldOf }
+    // Once it is stored the server says something else of it, and other content would go out than the first time.
+    const sent = this.sent && { found: this.found }
+    return draft && { ...draft, fetched: this.device?.fetched, toldOf: this.toldOf, sent }
   }
 
   restore(draft: ReadingDraft | undefined): void {
@@ -323,9 +344,12 @@ export class ChipReader<Found = unknown> {
     this.reading.restore(draft)
     this.toldOf = draft.toldOf
     if (draft.fetched) this.device?.restore?.(draft.fetched)
+    if (draft.sent) this.sent = this.reading.whole
     this.show()
     this.tellPart()
-    this.lookUp()
+    const found = draft.sent?.found as Found | undefined
+    if (this.isUnanswered && found) this.know(found)
+    else this.lookUp()
     this.nameReplaced()
   }
 
@@ -398,7 +422,7 @@ export class ChipReader<Found = unknown> {
 
   /** Asks the server again: once it has been told more, it answers otherwise. */
   lookUp = async (): Promise<void> => {
-    const { lookUp, onFound } = this.options
+    const { lookUp } = this.options
     this.dropQuestion()
     if (!lookUp || !this.codes.length) return this.show()
     const asked: LookedUp<Found> = { is: 'asked', answer: lookUp(this.codes) }
@@ -407,10 +431,16 @@ export class ChipReader<Found = unknown> {
     const found = await showProgress(asked.answer, t('reader.lookingUp'))
     // More was read meanwhile, or what was read is cleared.
     if (this.lookedUp !== asked) return
+    if (found) return this.know(found)
     // Nobody reads 300 pieces again because the connection was lost.
-    this.lookedUp = found ? { is: 'known', found } : { is: 'lost' }
+    this.lookedUp = { is: 'lost' }
     this.show()
-    if (found) onFound?.(found)
+  }
+
+  private know(found: Found): void {
+    this.lookedUp = { is: 'known', found }
+    this.show()
+    this.options.onFound?.(found)
   }
 
   /** What it was about has changed: nobody waits for the answer any more, which may be long in coming. */

@@ -33,6 +33,8 @@ export interface ReadingDraft extends KeptReading {
   fetched?: SledsFetched
   /** How many of the codes the screen has got. */
   toldOf: number
+  /** It has gone out to be saved, with what the server had said of it. */
+  sent?: { found: unknown } | undefined
 }
 
 export class Reading {

@@ -11,7 +11,6 @@ export interface PartReader {
   rest(isResting: boolean): void
   agrees(question?: string): Promise<boolean>
   stop(): void
-  hears?(news: 'sent' | 'refused'): void
   /** What was read is saved. */
   saved(): Promise<void>
 }
@@ -73,10 +72,6 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
 
   stop(): void {
     this.reader?.stop()
-  }
-
-  hears(news: 'sent' | 'refused'): void {
-    this.reader?.hears?.(news)
   }
 
   clear(): Promise<void> | undefined {

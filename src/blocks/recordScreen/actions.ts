@@ -1,7 +1,7 @@
 // The buttons below a record.
 import { type StateChange, updateState } from '#blocks/list'
 import { html, nothing, render, type TemplateResult } from '#kit'
-import { type IsAsSeen, leaveTo, t } from '#runtime'
+import { leaveTo, t } from '#runtime'
 import type { Values } from './field'
 
 export interface RecordAction<T> {
@@ -13,8 +13,7 @@ export interface RecordAction<T> {
   danger?: boolean
   /** Whether it is offered for this record; `loaded` is the record as the server has told it. */
   when?: (record: Values<T>, loaded: T) => boolean
-  /** `isAsSeen` is for a `save` that decides something about the record. */
-  tap: (record: Values<T>, button: HTMLElement, loaded: T, isAsSeen: IsAsSeen) => unknown
+  tap: (record: Values<T>, button: HTMLElement, loaded: T) => unknown
 }
 
 interface DeletionOptions<T> extends Pick<StateChange, 'url' | 'question' | 'done'> {
@@ -35,8 +34,8 @@ export const deletion = <T>({
   text: t('common.btnDelete'),
   danger: true,
   when,
-  tap: async (record, button, _, isAsSeen) => {
-    if (await updateState({ ...change, data: data(record), button, isAsSeen })) leaveTo(list)
+  tap: async (record, button) => {
+    if (await updateState({ ...change, data: data(record), button })) leaveTo(list)
   },
 })
 
@@ -46,7 +45,7 @@ footer.className = 'actions'
 /** `main` is the button that most people are here for. */
 export function drawActions<T>(
   actions: RecordAction<T>[] = [],
-  { values, record, isAsSeen }: { values: Values<T>; record: T; isAsSeen: IsAsSeen },
+  { values, record }: { values: Values<T>; record: T },
   main: TemplateResult | typeof nothing = nothing,
 ): void {
   const offered = actions.filter(({ when }) => when?.(values, record) ?? true)
@@ -55,7 +54,7 @@ export function drawActions<T>(
       type="button"
       class="btn ${danger ? 'btn-danger' : ''} ${isMain ? 'btn-primary' : ''}"
       id=${id ?? nothing}
-      @click=${({ currentTarget }: Event) => tap(values, currentTarget as HTMLElement, record, isAsSeen)}
+      @click=${({ currentTarget }: Event) => tap(values, currentTarget as HTMLElement, record)}
     >${text}</button>`
   footer.hidden = !offered.length && main === nothing
   // Moved within the page, a button would lose the tap that is just being made on it.

@@ -1,6 +1,6 @@
 // What the table of fields consists of, from which the screens of a record are made.
 import { html, live, type TemplateResult } from '#kit'
-import type { Answer, Edit, renew } from '#runtime'
+import type { Answer, Edit } from '#runtime'
 
 type Plain = string | number | boolean
 
@@ -49,11 +49,6 @@ export interface FieldOptions<T> {
   required?: boolean
   /** It is read and not changed; it is sent as it was loaded. */
   fixed?: boolean
-  /**
-   * It tells how far the record is, which whoever decides about it changes by that. So it is no news after a try without an
-   * answer, as `Seen` in `#blocks/decision` tells.
-   */
-  isProgress?: boolean
   /** Stands in the empty field. */
   hint?: string
   /** What a new record begins with. */
@@ -85,17 +80,14 @@ export interface FormPart {
   readonly condition?: string | undefined
   /** What keeps it from being saved, if anything. */
   readonly fault?: string | undefined
-  /** In words what others have changed in it, as the record shows that was loaded last and isn't taken up yet. */
-  readonly news?: string[]
   /** In words what the user should look at before a new record is saved. It is told once: whoever saves again means it. */
   doubts?(): string[]
-  /**
-   * What it got with the record takes its place beside what was entered: with `renew`, or with `acceptNews` once the user
-   * has been told of the news.
-   */
-  take?(how: typeof renew): void
+  /** What it got with the record takes its place beside what was entered. */
+  take?(): void
   /** What is sent of it: plain values, or lists of them, under the names of form fields. */
   readonly fields?: object
+  /** Something in it is new: sent twice, it would be there twice. */
+  readonly hasAdded?: boolean
   /** What a page that is loaded again needs to show it as it was; nothing while there is nothing to lose. */
   readonly draft?: unknown
   // biome-ignore lint/suspicious/noExplicitAny: each part gets back what it gave
@@ -106,8 +98,6 @@ export interface FormPart {
   agrees?(question?: string): Promise<boolean>
   /** It is being saved as it stands: what comes from now on belongs to the next. */
   stop?(): void
-  /** For what it holds: what becomes of a save. */
-  hears?(news: 'sent' | 'refused'): void
   /** What it held is saved. */
   clear?(): unknown
 }
@@ -127,8 +117,6 @@ export interface Field<T> extends FieldOptions<T> {
   input?: (control: Control<T>) => TemplateResult
   /** What people read of it. */
   read?: (values: Values<T>, record: T) => unknown
-  /** The same within a message, where that is more than text. */
-  inWords?: (values: Values<T>) => string | undefined
   /** Stands there in the place of a field. */
   part?: FormPart
   /** Of a choice: whether there is anything to choose from. Where nothing is, nothing has to be chosen. */

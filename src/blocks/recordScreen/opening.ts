@@ -32,8 +32,6 @@ export interface RecordSource<T> {
 export interface OpenedRecord<T> {
   record: T
   values: Values<T>
-  /** The server has told nothing, which is no news of the record. */
-  isUntold: boolean
 }
 
 /** The fields of one screen. What is said of a section holds for everything that stands in it. */
@@ -72,6 +70,13 @@ export function textsOf<T>(record: object, within = ''): Values<T> {
   return texts as Values<T>
 }
 
+/** How the record stands by now; nothing where the server doesn't tell, which nobody has to know. */
+export async function lookAgain<T>({ load, params }: RecordSource<T>): Promise<Answer | undefined> {
+  if (!load) return undefined
+  const answer = await askAside(load, { ...UrlParam.texts(), ...params })
+  return answer?.data ? answer : undefined
+}
+
 async function answerFor<T>(
   { load, mayLack, isAside, isList, params }: RecordSource<T>,
   main: HTMLElement,
@@ -89,17 +94,18 @@ async function answerFor<T>(
 /**
  * Loads the record and what its fields need. Until all of it is there the screen says so and shows nothing else, so that
  * nothing can be saved that was never known; `again` is for the button beside a failure. `tell` takes the place of the
- * alert when another record stands there already.
+ * alert when another record stands there already. An `answer` that has come already isn't asked for.
  */
 export async function openRecord<T extends object>(
   source: RecordSource<T>,
   again: () => unknown,
   tell: Tell = (message) => alert(message),
+  answered?: Answer,
 ): Promise<OpenedRecord<T> | undefined> {
-  const { fields, load, isAside, take = ({ data }) => data ?? {} } = source
+  const { fields, load, take = ({ data }) => data ?? {} } = source
   const main = document.querySelector('main')!
   const address = UrlParam.texts()
-  const loading = answerFor(source, main, again, tell)
+  const loading = answered ? Promise.resolve(answered) : answerFor(source, main, again, tell)
   // The record may be there before the choices of its fields.
   loading.then((answer) => {
     const isBlank = !main.querySelector(':scope > :not(.state-box)')
@@ -120,7 +126,7 @@ export async function openRecord<T extends object>(
   }
   const taken = take(answer)
   if (typeof taken === 'string') {
-    render(stateBox('empty', taken), main)
+    if (!answered) render(stateBox('empty', taken), main)
     return undefined
   }
   const record = taken as T
@@ -129,11 +135,7 @@ export async function openRecord<T extends object>(
     fields.some(({ name, shows, input }) => input && (name === key || shows === key))
   const isNew = !load || !answer.data
   const known = Object.entries(address).filter(([key]) => isNew || !isVisibleField(key))
-  return {
-    record,
-    values: { ...Object.fromEntries(known), ...textsOf<T>(record) },
-    isUntold: !!isAside && !answer.data,
-  }
+  return { record, values: { ...Object.fromEntries(known), ...textsOf<T>(record) } }
 }
 
 export const isVisible = <T>({ when }: Field<T>, values: Values<T>): boolean =>

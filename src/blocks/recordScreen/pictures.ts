@@ -2,7 +2,7 @@
 import { put } from '#blocks/form'
 import { photos } from '#blocks/photos'
 import { html, icon, nothing, render } from '#kit'
-import { type Answer, type Edit, keepWithPage, keptWithPage, pictureUrl, t } from '#runtime'
+import { type Answer, keepWithPage, keptWithPage, mayBeStored, pictureUrl, t } from '#runtime'
 import { initUploader, removePicture, type UploaderOptions } from '#runtime/services'
 import { type Field, type FieldOptions, hiddenInput, type Name, type OpenForm } from './field'
 
@@ -27,12 +27,6 @@ const TAKEN = 'takenPictures'
 const takenHere = (): string[] => keptWithPage(TAKEN) ?? []
 
 const addressesIn = (joined = ''): string[] => joined.split(',').filter(Boolean)
-
-/** The record names it, or does so if a try to save it that got no answer has reached the server. */
-const mayBeStored = ({ stored, inDoubt }: Edit, address: string): boolean =>
-  [stored, ...inDoubt].some((texts) =>
-    Object.values(texts).some((joined) => addressesIn(joined).includes(address)),
-  )
 
 /** Some calls take the pictures one by one, too. */
 export const eachPicture = (joined?: string): { imgUrl: string[] } => ({
@@ -61,8 +55,11 @@ export function pictures<T>(
   const keep = (changed: string[]) => put(name, changed.join(','))
   const remove = (address: string, { edit }: OpenForm<T>) => {
     keep(addresses.filter((each) => each !== address))
+    const isStored = Object.values(edit.stored).some((joined) =>
+      addressesIn(joined).includes(address),
+    )
     // Fields that had it from this one have let go of it by now.
-    const isUsed = isElsewhere(name, address) || mayBeStored(edit, address)
+    const isUsed = isStored || mayBeStored() || isElsewhere(name, address)
     if (deletesFiles && takenHere().includes(address) && !isUsed) removePicture(address)
   }
   return {
@@ -110,6 +107,5 @@ export function pictures<T>(
     },
     read: (values) => photos(values[name]),
     isList: !single,
-    inWords: (values) => values[name] && t('record.txtOtherPictures'),
   }
 }

@@ -1,4 +1,5 @@
 // A screen in which a record is made or changed.
+import { areSame, type Facts } from '#blocks/decision'
 import {
   alert,
   confirm,
@@ -11,24 +12,20 @@ import {
 } from '#kit'
 import {
   type Answer,
-  acceptNews,
   type Edit,
   type EditRules,
   enableButton,
   enter,
-  fact,
   formFields,
-  hear,
   type IsAsSeen,
   keepWithPage,
   keptWithPage,
   leaveTo,
-  newsIn,
-  type Repeats,
+  mayBeStored,
   reloadPage,
-  rememberLook,
   renew,
   type SaveOptions,
+  type Stores,
   save,
   type Texts,
   t,
@@ -54,6 +51,7 @@ import {
   cards,
   fieldsOn,
   isVisible,
+  lookAgain,
   type OpenedRecord,
   openRecord,
   type RecordSource,
@@ -62,7 +60,7 @@ import './recordScreen.css'
 
 type Next = 'same' | 'empty' | undefined
 
-interface FormOptions<T>
+export interface RecordFormOptions<T>
   extends RecordSource<T>,
     Pick<
       SaveOptions<unknown>,
@@ -78,8 +76,10 @@ interface FormOptions<T>
     > {
   /** The call that stores the record. */
   save: string
-  /** What else the user decides by. At a record that was loaded, the form looks by itself. */
+  /** For a form by which somebody agrees to what it doesn't hold itself, like linen that was read. */
   isAsSeen?: IsAsSeen
+  /** The counts and sums of the record to which somebody agrees who saves it: what others have changed there is told. */
+  agreedTo?: (record: T) => Facts
   /** It takes the record as JSON, not as a form. */
   isJson?: boolean
   /** What holds where neither the record nor the screen's address say anything. */
@@ -96,11 +96,6 @@ interface FormOptions<T>
   more?: () => object
   /** What is sent in place of them, as where one form makes several records. */
   body?: () => object
-  /**
-   * What the user decides by besides the form's own fields, as where it stands in a card. Before a change is sent, the
-   * record is looked at again, and this as well.
-   */
-  alsoSeen?: Field<T>[]
   /** Of the button that saves. */
   saveText?: string
   /** False while the form isn't complete enough to be saved, as where one step follows another. */
@@ -117,17 +112,13 @@ interface FormOptions<T>
   /** Leads on from here, in place of the list. */
   goOn?: (saved: Answer) => unknown
   /**
-   * What a repeated save does. A change does no harm. A new record would be there twice, and the user looks for it in
-   * `list`, if that is a plain address. Where `load` loads another record than the one that is saved, it has to be told.
+   * A `change` of the record that `load` loads, or else an `addition`. Where that is another one than is saved, it has to be
+   * told.
    */
-  repeats?: Repeats | ((values: Values<T>) => Repeats)
+  stores?: Stores
   /** Buttons beside the one that saves, for example `deletion`. */
   actions?: RecordAction<T>[]
 }
-
-/** For a new record a form has to say what becomes of a repeated save. */
-export type RecordFormOptions<T> = FormOptions<T> &
-  ({ load: string } | { list: string } | { repeats: FormOptions<T>['repeats'] })
 
 interface Draft {
   /** Only of the fields that were changed: the rest is to be as the server has it by then. */
@@ -226,8 +217,12 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   }
 
   private begin = async (): Promise<void> => {
-    const known = await openRecord(this.options, this.begin)
+    const known = await openRecord(this.source, this.begin)
     if (known) this.show(known)
+  }
+
+  private get source(): RecordSource<T> {
+    return { ...this.options, fields: this.fields }
   }
 
   /** What the form holds while nobody has touched it. */
@@ -245,7 +240,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   }
 
   /** As the server has it, with what was entered here. */
-  private show(known: OpenedRecord<T>, take = renew): void {
+  private show(known: OpenedRecord<T>): void {
     const isFirst = !this.record
     const { kept } = this.unsaved
     const now = this.storedIn(known)
@@ -254,10 +249,10 @@ export class RecordForm<T extends object> implements OpenForm<T> {
       const { edit, secrets } = kept
       this.lost = secrets
       const typed = { ...edit.typed, ...Object.fromEntries(secrets.map((name) => [name, ''])) }
-      this.edit = { ...edit, stored: { ...now, ...edit.stored }, typed }
+      this.edit = { stored: { ...now, ...edit.stored }, typed }
     }
-    this.edit = take(this.edit, now, this.rules)
-    for (const part of this.parts) part.take?.(take)
+    this.edit = renew(this.edit, now, this.rules)
+    for (const part of this.parts) part.take?.()
     render(html`${this.form}`, this.main)
     this.draw()
     if (isFirst) {
@@ -271,15 +266,14 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   }
 
   private get draft(): Draft | undefined {
-    const { typed, stored, inDoubt } = this.edit
+    const { typed, stored } = this.edit
     const names = Object.keys(typed)
     const parts = this.parts.map(({ draft }) => draft)
     if (!names.length && parts.every((each) => each === undefined)) return undefined
     const secrets = names.filter((name) => this.fieldOf(name)?.isSecret)
     const open = names.filter((name) => !secrets.includes(name))
     const only = (all: Texts) => Object.fromEntries(open.map((name) => [name, all[name]]))
-    const edit = { stored: only(stored), typed: only(typed), inDoubt: inDoubt.map(only) }
-    return { edit, secrets, parts }
+    return { edit: { stored: only(stored), typed: only(typed) }, secrets, parts }
   }
 
   /** What stays for the next one is saved with this one: nobody is asked about it, and a page loaded again has it. */
@@ -360,39 +354,23 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const button = html`<button type="button" class="btn btn-primary" id="btnSave" @click=${this.save}>
       ${saveText}
     </button>`
-    const isAsSeen = async () => !this.options.load || this.showNews()
-    drawActions(
-      actions,
-      { values, record, isAsSeen },
-      (canSave?.(values) ?? true) ? button : nothing,
-    )
+    drawActions(actions, { values, record }, (canSave?.(values) ?? true) ? button : nothing)
   }
 
-  /** Shows the record as it is now, and tells what others have changed of it. False then: the user decides anew. */
-  private async showNews(): Promise<boolean> {
-    // What is typed from now on would go out unchecked.
-    const known = await showProgress(openRecord(this.options, this.begin))
-    if (!known) return false
-    if (known.isUntold) return true
-    const { alsoSeen = [], canSave } = this.options
-    const now = this.storedIn(known)
-    const changed = newsIn(this.edit, now, this.rules)
-    // Nobody has to decide about what isn't seen: it goes out as it is now.
-    const news = [...alsoSeen, ...this.fields]
-      .filter((field) => field.label && namesOf(field).some((each) => changed.includes(each)))
-      .map(({ name, label, read, inWords }) => {
-        const values = now as Values<T>
-        const words = inWords?.(values) ?? read?.(values, known.record)
-        const value = typeof words === 'string' ? words : now[name!]
-        return fact(label, value || t('record.txtNone'))
-      })
-    news.push(...this.parts.flatMap((part) => part.news ?? []))
-    this.show(known, acceptNews)
-    if (!news.length) return true
-    rememberLook()
-    const isOver = canSave && !canSave(this.values)
-    await alert([t(isOver ? 'record.msgOver' : 'record.msgChanged'), ...news])
-    return false
+  /**
+   * Takes up what others have changed meanwhile: what nobody has touched here would otherwise be undone by this save. False
+   * where the user has agreed to something else.
+   */
+  private async takeUp(): Promise<boolean> {
+    // After a try without an answer the same goes out again.
+    if (mayBeStored(this.options.save)) return true
+    const answer = await showProgress(lookAgain(this.options))
+    const known = answer && (await openRecord(this.source, this.begin, undefined, answer))
+    if (!known) return true
+    const { agreedTo = () => [] } = this.options
+    const before = agreedTo(this.record)
+    this.show(known)
+    return areSame(before, agreedTo(known.record))
   }
 
   /** What is sent, unless the user gives it up or has to decide again. */
@@ -403,8 +381,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const agrees =
       asking?.agrees?.(last) ?? (!last || confirm(last, { title: t('common.msgTitle') }))
     if (!(await agrees)) return undefined
-    // Somebody else's change must not be undone unseen.
-    if (load && !(await this.showNews())) return undefined
+    if (load && !(await this.takeUp())) return undefined
     if (lastStep && !(await lastStep())) return undefined
     for (const part of this.parts) part.stop?.()
     if (body) return body()
@@ -422,15 +399,11 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     const wrong = wrongUnseen(this.form).map(({ name }) => [name, this.edit.stored[name] ?? ''])
     this.set(Object.fromEntries(wrong))
     const { options } = this
-    const { load, isJson, check, list } = options
-    const repeatsNew = typeof list === 'string' ? ({ lookIn: list } as const) : undefined
-    const { repeats = load ? 'harmless' : repeatsNew } = options
-    const { next, question, goOn } = options
+    const { load, isJson, check, list, next, question, goOn } = options
     const { savedText = t('common.msgSaveSuccess') } = options
-    // Since `content` has looked, the user may have taken time: for the last step, or to answer what the server asks.
-    let hasTakenTime = !!options.lastStep
     for (const part of this.parts) part.rest?.(true)
     const saved = await save({
+      stores: load && !this.parts.some(({ hasAdded }) => hasAdded) ? 'change' : 'addition',
       ...options,
       // Looking again can change it.
       get url() {
@@ -445,16 +418,6 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         (await check?.(this.values)) ??
         (load ? [] : this.parts.flatMap((part) => part.doubts?.() ?? [])),
       data: this.content,
-      isAsSeen: async (wasTried) => {
-        if (load && hasTakenTime && !(await this.showNews())) return false
-        hasTakenTime = true
-        return (await options.isAsSeen?.(wasTried)) ?? true
-      },
-      hears: (news) => {
-        this.edit = hear(this.edit, news, this.rules)
-        for (const part of this.parts) part.hears?.(news)
-      },
-      repeats: typeof repeats === 'function' ? repeats(this.values) : repeats,
       keepLocked: true,
     })
     for (const part of this.parts) part.rest?.(false)

@@ -1,25 +1,18 @@
 // A screen that shows a record: a row for each field of which something is known.
-import { asSeen, type Basis, type DecidedBy } from '#blocks/decision'
+import { asSeen, type Facts } from '#blocks/decision'
 import { recordRow } from '#blocks/record'
 import { alert, html, nothing, render, type TemplateResult } from '#kit'
-import { goBack, type IsAsSeen, type Tell } from '#runtime'
+import { type Answer, goBack, type IsAsSeen, type Tell } from '#runtime'
 import { drawActions, type RecordAction } from './actions'
 import type { Field } from './field'
-import {
-  cards,
-  fieldsOn,
-  isVisible,
-  type OpenedRecord,
-  openRecord,
-  type RecordSource,
-} from './opening'
+import { cards, fieldsOn, isVisible, lookAgain, openRecord, type RecordSource } from './opening'
 import './recordScreen.css'
 
 interface RecordViewOptions<T> extends RecordSource<T> {
   /** What can be done with the record, for example `deletion`. */
   actions?: RecordAction<T>[]
-  /** What somebody decides by who does something with the record, besides what stands there as text: its lines. */
-  decidedBy?: (record: T) => Basis
+  /** The counts and sums to which somebody agrees who approves or signs it: for `isAsSeen`. */
+  agreedTo?: (record: T) => Facts
   /** Stands below the rows, for example a menu of what belongs to the record. */
   below?: (record: T) => unknown
   /** Runs each time the record has been loaded and stands there. */
@@ -31,7 +24,7 @@ interface RecordViewOptions<T> extends RecordSource<T> {
 export class RecordView<T extends object> {
   private readonly fields: Field<T>[]
   /** As it stands on the screen. */
-  private shown!: OpenedRecord<T>
+  private shown!: T
 
   constructor(private readonly options: RecordViewOptions<T>) {
     this.fields = fieldsOn('show', options.fields).filter(
@@ -55,43 +48,21 @@ export class RecordView<T extends object> {
     await this.show((message, isGone) => (isGone ? goBack() : alert(message)))
   }
 
-  private seen: DecidedBy<OpenedRecord<T>> = ({ values, record }) => {
-    const basis = (isProgress: boolean) =>
-      this.fields
-        .filter(
-          (field) =>
-            field.label && Boolean(field.isProgress) === isProgress && isVisible(field, values),
-        )
-        .map(({ name, label, read, inWords }): Basis[number] => {
-          if (inWords) return [label, name && values[name], inWords(values)]
-          const shown = read?.(values, record)
-          const isText = ['string', 'number'].includes(typeof shown)
-          return [label, isText ? shown : name && values[name]]
-        })
-    const lines = this.options.decidedBy?.(record) ?? []
-    return { content: [...basis(false), ...lines], progress: basis(true) }
-  }
-
-  /** For a `save` that decides something about the record. What the server refuses here may have passed a moment later. */
+  /** For a `save` by which somebody agrees to what the record says. */
   isAsSeen: IsAsSeen = asSeen(
-    () => [this.shown],
-    this.seen,
+    () => this.options.agreedTo?.(this.shown) ?? [],
     async () => {
-      let over: string | undefined
-      const known = await this.show((message, isGone) => {
-        if (!isGone) return alert(message)
-        over = message
-      })
-      if (over !== undefined) return [{ over, isRefused: true, end: this.loadOrLeave }]
-      return known && [{ now: known }]
+      const answer = await lookAgain(this.options)
+      if (answer) await this.show(undefined, answer)
     },
   )
 
-  private async show(tell?: Tell): Promise<OpenedRecord<T> | undefined> {
-    const known = await openRecord(this.options, this.load, tell)
-    if (!known) return undefined
-    this.shown = known
+  private async show(tell?: Tell, answer?: Answer): Promise<void> {
+    const source = { ...this.options, fields: this.fields }
+    const known = await openRecord(source, this.load, tell, answer)
+    if (!known) return
     const { values, record } = known
+    this.shown = record
     const row = (field: Field<T>) => {
       const { label, read, look } = field
       const value = isVisible(field, values) ? read!(values, record) : nothing
@@ -104,10 +75,9 @@ export class RecordView<T extends object> {
       html`${cards(this.fields, values, row)}${below?.(record)}`,
       document.querySelector('main')!,
     )
-    drawActions(this.options.actions, { ...known, isAsSeen: this.isAsSeen })
+    drawActions(this.options.actions, known)
     this.options.shown?.(record)
     this.options.opened?.(record)
     this.options.opened = undefined
-    return known
   }
 }

@@ -10,7 +10,7 @@ export type {
   ContractSendOrderDetail,
   ContractSendOrderInfo,
 } from './note'
-export { noteName, notesOf, sentOf } from './note'
+export { notesOf, sentOf } from './note'
 export {
   canBill,
   canBookIn,

@@ -1,7 +1,7 @@
 // A delivery note: goods that leave a storage for a customer, who signs for them or books them into a storage of its own.
 import type { ContractState } from '#business/contracts'
 import type { ComProductId } from '#business/products'
-import { type RecordState, t } from '#runtime'
+import type { RecordState } from '#runtime'
 
 /** 0 stock delivery, 1 transfer, 2 new goods, 3 after a stock check. */
 type NoteType = 0 | 1 | 2 | 3
@@ -70,9 +70,6 @@ export interface ContractOrderInfo extends Kept {
   /** For those who receive it: what has been done with it. */
   logList?: { createTime: string; note: string }[]
 }
-
-export const noteName = ({ id }: Pick<ContractOrderInfo, 'id'>): string =>
-  `${t('listProductOutOrder.lblOrderId')} ${id}`
 
 /** The list of those that leave a storage. */
 export const notesOf = (storageId?: string | number | null): string =>

@@ -73,11 +73,6 @@ test.each<[string, Partial<ContractOrderInfo>, string?]>([
     'deliveryNotes.msgNotSameStorage：1 A、2 B',
   ],
   ['billed already', { feeFlag: 1 }, 'deliveryNotes.msgNotSameFee：2'],
-  [
-    'taken out since',
-    { orderState: 1, orderStateName: 'out' },
-    'listProductOutOrder.lblOrderId 2：out',
-  ],
 ])('what keeps notes from becoming one: the other is %s', (_, other, reason) => {
   localStorage.setItem('loginInfo', JSON.stringify({ comType: '01', staffId }))
   const note = {

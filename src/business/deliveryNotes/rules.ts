@@ -1,7 +1,7 @@
 // What may be done with a delivery note, by whom and when. The server decides in the end; screens offer what has a chance.
 import type { ContractInfo } from '#business/contracts'
 import { comma, fact, getLoginStaffId, isCode, isWasher, t } from '#runtime'
-import { type ContractOrderInfo, noteName } from './note'
+import type { ContractOrderInfo } from './note'
 
 type With<Field extends keyof ContractOrderInfo> = Pick<ContractOrderInfo, Field>
 
@@ -44,24 +44,15 @@ export function whyApart(notes: Together[]): string | undefined {
   return fact(t('deliveryNotes.msgNotSameFee'), charged.map(({ id }) => id).join(comma('、')))
 }
 
-/** Why these can't become one note before they leave; nothing when they can. */
+/** Why these, each of which can be merged, can't become one note before they leave; nothing when they can. */
 export function whyNotMerged(
-  notes: (Together & Progress & With<'orderStateName' | 'sourceType' | 'cusComId' | 'cusDeptId'>)[],
+  notes: (Together & With<'sourceType' | 'cusComId' | 'cusDeptId'>)[],
 ): string | undefined {
   const owners = new Set(notes.map((note) => `${note.cusComId}/${Number(note.cusDeptId) || 0}`))
-  const gone = notes.find((note) => !canMerge(note))
-  if (gone) {
-    const into = mergedInto(gone)
-    return fact(
-      noteName(gone),
-      into ? fact(t('deliveryNotes.lblMergedInto'), into) : gone.orderStateName,
-    )
-  }
   if (notes.some(isByHand)) return t('deliveryNotes.msgByHand')
   if (owners.size > 1) return t('listProductOutOrder.msgNotSameCus')
   const reason = whyApart(notes)
   if (reason) return reason
-  if (!notes.length) return t('listProductOutOrder.msgNoOrder')
   return notes.length < 2 ? t('listProductOutOrder.msgNeedMoreOrder') : undefined
 }
 

@@ -7,5 +7,4 @@ export type {
 } from './receipt'
 export type { StgCheckOrderDetail, StgCheckOrderInfo } from './stockCheck'
 export type { StaffStorageRef, StorageInfo } from './storage'
-export { storageInAddress } from './storageInAddress'
 export type { StorageTransferDetail, StorageTransferOrderInfo } from './transfer'

@@ -1,8 +1,8 @@
 // What a customer owes for work orders, and whether it can be paid now.
-import type { DecidedBy } from '#blocks/decision'
+import type { Facts } from '#blocks/decision'
 import { isUnderWay } from '#business/payments'
 import { isCode, money, t } from '#runtime'
-import { orderName } from './rules'
+import { orderTitle } from './rules'
 import type { WorkOrderInfo } from './workOrder'
 
 type Order = Partial<WorkOrderInfo>
@@ -27,9 +27,7 @@ export function paymentName(order: Order): string {
   return t(isPaid(order) ? 'listWorkOrderInfo.txtPayByBalance' : 'listWorkOrderInfo.txtPayNothing')
 }
 
-/** What an order costs, and whether it is still to be paid. */
-export const owed: DecidedBy<WorkOrderInfo> = (order) => ({
-  name: orderName(order),
-  content: [[t('showWorkOrderInfo.lblWashingAmount'), feeOf(order)]],
-  progress: [[t('decision.lblState'), paymentName(order)]],
-})
+/** What an order costs, for those who pay it. */
+export const owed = (order: Order): Facts => [
+  [`${orderTitle(order)} ${t('showWorkOrderInfo.lblWashingAmount')}`, feeOf(order)],
+]

@@ -1,7 +1,6 @@
 // How a work order is called, counted and shown, and what may be done with it. Codes come as numbers or as their
 // digits, and fields may be missing.
 
-import type { Basis } from '#blocks/decision'
 import type { CusRef } from '#business/companies'
 import { type Answer, dayIn, hasRole, isCode, isHotel, managers, money, t } from '#runtime'
 import type { SubmitOrder, WorkOrderDetail, WorkOrderInfo, WorkOrderLog } from './workOrder'
@@ -28,16 +27,18 @@ export const orderTypeName = (order: Order): string =>
   isCollection(order) ? t('common.txtGet') : t('common.txtSend')
 
 /** Names an order among others: a hotel can have several on one day, and by several washing companies. */
-export const orderName = (order: Order): string =>
+export const orderTitle = (order: Order): string =>
   [
     orderDay(order),
     isHotel() ? order.comName : order.cusComName,
     order.cusDeptName,
     orderTypeName(order),
-    t('listWorkOrderInfo.txtPieces', { count: order.totalQty }),
   ]
     .filter(Boolean)
     .join(' ')
+
+export const orderName = (order: Order): string =>
+  `${orderTitle(order)} ${t('listWorkOrderInfo.txtPieces', { count: order.totalQty })}`
 
 /** An order without the code is a normal collection. */
 export const washingTypeName = ({ washingType }: Order): string =>
@@ -140,15 +141,6 @@ export function realQty({ workOrderDetailList: lines, realQty }: Order): number 
   return lines?.length
     ? lines.reduce((sum, line) => sum + number(line.realCount), 0)
     : number(realQty)
-}
-
-/**
- * Whether pieces are missing, for whoever decides by it. While an order is being checked in, fewer and fewer are: that
- * alone is no news.
- */
-export function shortage(order: Order): Basis[number] {
-  const missing = missingQty(order)
-  return [t('listCheckWorkOrderInfo.lblMissing'), missing > 0, missing ? String(missing) : '']
 }
 
 /** How many of the pieces handed in were not found; 0 while nobody has counted them. */

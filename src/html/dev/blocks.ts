@@ -12,7 +12,6 @@ import { reportTable } from '#blocks/report'
 import {
   approvalTabs,
   orderKey,
-  orderPieces,
   orderTypeRow,
   type WorkOrderRow,
   workOrderRow,
@@ -48,7 +47,6 @@ function plusReady() {
     deleteByMerging({
       record: products[0]!,
       records: products,
-      reload: async () => products,
       id: ({ name }) => name,
       name: ({ name }) => name,
       url: '/test/saveSampleRecord',
@@ -162,7 +160,6 @@ function plusReady() {
     row: workOrderRow,
     actions: (order) => [{ text: '打印', tap: () => toast(String(order.orderId)) }],
     deletion: {
-      decidedBy: orderPieces,
       url: '/washing/workOrderInfo/ajax/updateState',
       data: ({ orderId }) => ({ orderId }),
       can: (order) => order.checkState === 0,

@@ -1,5 +1,5 @@
 import { tellFault } from '#blocks/form'
-import { digest, initSmsCode, signInWith, tellRefusal } from '#business/account'
+import { digest, initSmsCode } from '#business/account'
 import { alert } from '#kit'
 import { byId, initWindowReady, leaveTo, save, t, toJSON } from '#runtime'
 
@@ -46,13 +46,6 @@ async function forgetPwd(): Promise<void> {
     button: '#btnResetPwd',
     data: entered,
     questions: {},
-    tellRefusal,
-    repeats: {
-      find: () => {
-        const { mobile, newPwd } = toJSON<Fields>(form)
-        return signInWith(mobile, newPwd)
-      },
-    },
     signIn: true,
     keepLocked: true,
   })

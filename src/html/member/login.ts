@@ -96,7 +96,7 @@ async function signIn(
     progress: t('login.txtSigningIn'),
     tellRefusal,
     questions: {},
-    repeats: 'asks',
+    stores: 'nothing',
     signIn: true,
     keepLocked: true,
     // Before the request ends, which may renew the token of the record.

@@ -47,7 +47,6 @@ async function update(): Promise<void> {
     button: '#btnSave',
     form,
     data: entered,
-    isAsSeen: 'anyway',
     questions: {},
     keepLocked: true,
     success: translate,

@@ -1,5 +1,5 @@
 import { tellFault } from '#blocks/form'
-import { digest, initSmsCode, signInWith, tellRefusal } from '#business/account'
+import { digest, initSmsCode } from '#business/account'
 import { alert, html, render } from '#kit'
 import {
   type Answer,
@@ -10,6 +10,7 @@ import {
   isMobile,
   isOk,
   leaveSignIn,
+  leaveTo,
   save,
   saveLoginInfoToLocal,
   t,
@@ -60,29 +61,22 @@ async function reg(): Promise<void> {
     button: '#btnReg',
     data: entered,
     questions: {},
-    tellRefusal,
-    repeats: {
-      find: async () => {
-        const { loginName, pwd, comName, inviteComId, openId } =
-          toJSON<Record<string, string>>(form)
-        const answer = await signInWith(loginName, pwd)
-        // Whose number was registered before has another company.
-        const isMade = !comName || answer?.comName === comName
-        return answer && isMade ? { ...answer, inviteComId, openId } : undefined
-      },
-    },
     signIn: true,
     keepLocked: true,
     // Before the request ends, which may renew the token of the record.
-    success: (answer: Answer) => isOk(answer) && !isInvited(answer) && beginLogin(answer),
+    success: (answer: Answer) => hasLogin(answer) && !isInvited(answer) && beginLogin(answer),
   })
   if (!answer) return
   if (isInvited(answer)) return showFollowCode()
   // Whom a company has invited isn't in it yet, and would look for it in vain.
   const awaits = UrlParam.param('inviteComId') && !getComId()
   await alert([t('common.msgSaveSuccess'), ...(awaits ? [t('reg.msgAwaits')] : [])])
-  leaveSignIn()
+  if (hasLogin(answer)) leaveSignIn()
+  else leaveTo('/html/member/login.html')
 }
+
+/** Where an earlier try has registered them, its answer got lost, and the login with it. */
+const hasLogin = (answer: Answer): boolean => isOk(answer) && Boolean(answer.staffInfo)
 
 /** Whom a company invited through WeChat goes on there, with its official account. */
 const isInvited = ({ inviteComId, openId }: Answer): boolean => Boolean(inviteComId && openId)

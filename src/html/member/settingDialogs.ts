@@ -140,7 +140,6 @@ async function unreg(smsCode = ''): Promise<void> {
     url: '/company/staffInfo/ajax/unreg',
     type: 'get',
     button: '#btnUnReg',
-    isAsSeen: 'anyway',
     questions: {},
     keepLocked: true,
     data: async () => {

@@ -1,5 +1,5 @@
 // What a hotel has paid its washing companies in advance: it tops it up here, and sees what was taken from it.
-import { asSeen, loadAgain } from '#blocks/decision'
+import { asSeen } from '#blocks/decision'
 import { pick } from '#blocks/form'
 import { keptTabs, ListScreen } from '#blocks/list'
 import { factLines, plainLabel } from '#blocks/record'
@@ -15,6 +15,7 @@ import {
 import { topUp } from '#business/payments/online'
 import { alert, html, nothing, render } from '#kit'
 import {
+  askAside,
   byId,
   getComId,
   getLoginInfo,
@@ -32,7 +33,8 @@ import {
 import { canPayOnline } from '#runtime/services'
 import './cusBalance.css'
 
-type Company = Pick<CompanyWithBalance, 'comId' | 'comName'> & { balanceAmount?: unknown }
+type Balance = { balanceAmount?: unknown }
+type Company = Pick<CompanyWithBalance, 'comId' | 'comName'> & Balance
 
 const text = (key: string) => t(`cusBalance.${key}`)
 
@@ -76,7 +78,7 @@ async function loadBalance(): Promise<void> {
   if (!company) return
   const { comId } = company
   await askWhetherPaid(topUpOf(company))
-  const answer = await load<{ balanceAmount?: number }>(balanceCall, { washinComId: comId })
+  const answer = await load<Balance>(balanceCall, { washinComId: comId })
   if (company.comId === comId) show({ ...company, balanceAmount: answer?.data?.balanceAmount })
 }
 
@@ -95,19 +97,13 @@ async function choose(): Promise<void> {
   await loadBalance()
 }
 
-const isAsSeen = asSeen<Company>(
-  () => (company ? [company] : []),
-  (one) => ({ content: [[plainLabel(text('lblBalanceAmount')), balanceOf(one)]] }),
-  () =>
-    loadAgain<{ balanceAmount?: number }, Company>(
-      balanceCall,
-      { washinComId: company!.comId },
-      ({ data }) => {
-        show({ ...company!, balanceAmount: data.balanceAmount })
-        return { now: company! }
-      },
-      loadBalance,
-    ),
+/** A top-up that seemed to fail may be there already, or a colleague's. */
+const isAsSeen = asSeen(
+  () => [[plainLabel(text('lblBalanceAmount')), balanceOf(company)]],
+  async () => {
+    const answer = await askAside<Balance>(balanceCall, { washinComId: company!.comId })
+    if (answer?.data) show({ ...company!, balanceAmount: answer.data.balanceAmount })
+  },
 )
 
 async function pay({ currentTarget }: Event): Promise<unknown> {

@@ -1,7 +1,7 @@
 // A company applies for an account into which its payments are collected.
 import type { RecordForm } from '#blocks/recordScreen'
 import type { PayMerchantApplyment } from '#business/merchants'
-import { applymentFields, openApplymentForm, outcome } from '#business/merchants/applyments'
+import { applymentFields, openApplymentForm } from '#business/merchants/applyments'
 import { initWindowReady, isCode, t } from '#runtime'
 
 initWindowReady({
@@ -9,7 +9,6 @@ initWindowReady({
     const form: RecordForm<PayMerchantApplyment> = openApplymentForm<PayMerchantApplyment>({
       fields: applymentFields(),
       // Whoever hands them in again begins a new review.
-      alsoSeen: outcome(),
       question(): string {
         const { applyState } = form.values
         return isCode(applyState, 1) || isCode(applyState, 2) ? t('applyment.askAgain') : ''

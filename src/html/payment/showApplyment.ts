@@ -1,6 +1,7 @@
 // A merchant application with its papers.
 import { RecordView } from '#blocks/recordScreen'
-import { applymentFields } from '#business/merchants/applyments'
+import type { PayMerchantApplyment } from '#business/merchants'
+import { accountFacts, applymentFields } from '#business/merchants/applyments'
 import { initWindowReady, openWindow, t } from '#runtime'
 import { downloadFile } from '#runtime/files'
 
@@ -9,8 +10,9 @@ const calls = '/payment/payMerchantApplyment/'
 initWindowReady({
   forAdministrators: true,
   plusReady() {
-    new RecordView({
+    const view: RecordView<PayMerchantApplyment> = new RecordView<PayMerchantApplyment>({
       fields: applymentFields(),
+      agreedTo: accountFacts,
       load: `${calls}loadPayMerchantApplyment`,
       actions: [
         {
@@ -21,8 +23,8 @@ initWindowReady({
           text: t('applyment.btnResult'),
           isMain: true,
           // The form for the result looks at the papers again from then on.
-          async tap(_, _button, { id }, isAsSeen) {
-            if (await isAsSeen()) openWindow(`/html/payment/updateApplyState.html?id=${id}`)
+          async tap({ id }) {
+            if (await view.isAsSeen()) openWindow(`/html/payment/updateApplyState.html?id=${id}`)
           },
         },
       ],

@@ -1,6 +1,6 @@
 // Writes down what has become of a merchant application.
 import { RecordForm } from '#blocks/recordScreen'
-import { papers, resultFields } from '#business/merchants/applyments'
+import { accountFacts, resultFields } from '#business/merchants/applyments'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
@@ -8,7 +8,7 @@ initWindowReady({
   plusReady() {
     new RecordForm({
       fields: resultFields(),
-      alsoSeen: papers(),
+      agreedTo: accountFacts,
       load: '/payment/payMerchantApplyment/loadPayMerchantApplyment',
       // Whoever comes here has handed the application in.
       take: ({ data }) => ({ ...data, applyState: Number(data.applyState) || 1 }),

@@ -144,7 +144,7 @@ initWindowReady({
           if (!productName.trim()) return t('getProduct.msgProductNameNull')
         },
         data: { productName, workType },
-        repeats: 'counts',
+        stores: 'addition',
         // It may be there by now.
         afterRefusal() {
           loaded.clear()

@@ -63,8 +63,7 @@ export function offerNewCustomer(
       check: () =>
         newSheet.values.comName?.trim() ? undefined : t('getCustomer.msgCusComNameNull'),
       form: newSheet.form,
-      // The list behind the form, loaded afresh.
-      repeats: { lookIn: `/html/plug-in/getCustomer.html${location.search}` },
+      stores: 'addition',
       // It may be there by now.
       afterRefusal: onSaved,
     })
@@ -76,7 +75,6 @@ export function offerNewCustomer(
       url: '/company/companyInfo/ajax/saveCoopCustomer',
       button: pressed,
       form: coopSheet.form,
-      isAsSeen: 'anyway',
       afterRefusal: onSaved,
     })
     if (!saved) return

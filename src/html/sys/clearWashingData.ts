@@ -23,7 +23,6 @@ async function clear() {
     type: 'get',
     button: 'btnClear',
     data: agreed,
-    isAsSeen: 'anyway',
     keepLocked: true,
   })
   if (!cleared) return

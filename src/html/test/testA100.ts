@@ -13,7 +13,6 @@ function plusReady(): void {
       button: 'btnSave',
       check: () => reader.fault ?? (reader.codes.length ? undefined : t('common.msgNotScanTag')),
       data: () => ({ chipIds: reader.codes.join(), deviceName: reader.deviceName }),
-      isAsSeen: 'anyway',
       questions: {},
     })
     if (saved) alert(t('common.msgSaveSuccess'))

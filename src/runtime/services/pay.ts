@@ -5,14 +5,14 @@ import {
   type AjaxOptions,
   type Answer,
   ajax,
+  forget,
   getLoginInfo,
   isCode,
-  isDoubtful,
   isOk,
   isWeiXin,
   networkError,
-  settle,
   signInWithWeixin,
+  submissionOf,
   t,
 } from '#runtime'
 
@@ -119,12 +119,11 @@ export async function preparePayment({
   data: object
   signal?: AbortSignal
 }): Promise<Answer | undefined> {
-  const ask = () => ajax({ ...request, submission: true, mayBeLeft: true })
-  const answer = await ask()
-  const { url, data } = request
-  if (!answer || isOk(answer) || signal?.aborted || !isDoubtful(url, data)) return answer
-  settle(url)
-  return ask()
+  const submission = submissionOf(request.url, request.data)
+  const answer = await ajax({ ...request, submission, mayBeLeft: true })
+  if (!answer || isOk(answer) || signal?.aborted || !submission.isInDoubt) return answer
+  forget(submission)
+  return preparePayment({ ...request, signal })
 }
 
 async function requestPayment(url: string, data: object, signal?: AbortSignal): Promise<Answer> {

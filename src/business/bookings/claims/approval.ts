@@ -4,7 +4,7 @@ import { type SaveOptions, save, t } from '#runtime'
 /** Answers whether it is approved now. */
 export async function approveClaim(
   id: number,
-  how: Pick<SaveOptions<unknown>, 'button' | 'isAsSeen' | 'afterRefusal'>,
+  how: Pick<SaveOptions<unknown>, 'button' | 'afterRefusal'>,
 ): Promise<boolean> {
   const isSure = () => confirm(t('otaClaim.msgApprove'), { title: t('otaClaim.dlgWarning') })
   const saved = await save({

@@ -9,11 +9,6 @@ const text = (key: string) => t(`otaClaim.${key}`)
 export const claimList = '/ota/otaCustomerRef/ajax/loadOtaCustomerRefList'
 
 export const claimDeletion: Deletion<OtaCustomerRef> = {
-  decidedBy: ({ hotelName, cusComName, checkState }) => ({
-    name: hotelName,
-    content: [[text('cusComName'), cusComName]],
-    progress: [[text('checkState'), text(isCode(checkState, 1) ? 'checkState1' : 'checkState0')]],
-  }),
   url: '/ota/otaCustomerRef/ajax/updateState',
   data: ({ id }) => ({ id: [id] }),
 }

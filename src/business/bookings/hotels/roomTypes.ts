@@ -1,5 +1,5 @@
 // The types of rooms on the form for a hotel.
-import { LineForm, numbered } from '#blocks/lineForm'
+import { numbered, StoredLineForm } from '#blocks/lineForm'
 import { type Field, part } from '#blocks/recordScreen'
 import type { OtaHotelInfo, OtaHotelRoom } from '#business/bookings'
 import { t } from '#runtime'
@@ -11,22 +11,18 @@ const names = ['roomName', 'dailyPrice', 'weekendPrice', 'holidayPrice'] as cons
 /** Numbers are as typed. */
 interface RoomLine extends Record<(typeof names)[number], string | number> {
   /** Of one that isn't stored yet, what stands for it here. */
-  id: OtaHotelRoom['id'] | `new${number}`
+  id: OtaHotelRoom['id'] | string
 }
 
-const emptyRoom = (): RoomLine => ({
-  id: `new${Date.now()}`,
+const emptyRoom = (id: string): RoomLine => ({
+  id,
   roomName: '',
   dailyPrice: '',
   weekendPrice: '',
   holidayPrice: '',
 })
 
-const isNew = ({ id }: RoomLine): boolean => String(id).startsWith('new')
-
-const ADDED = 1
-const KEPT = 2
-const REMOVED = 3
+const states = { added: 1, kept: 2, deleted: 3 }
 
 /** A new hotel begins with one type of room; of a stored one it is also told what has become of each. */
 export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
@@ -39,7 +35,7 @@ export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
     kind: 'amount' as const,
     required: true,
   })
-  const rooms: LineForm<RoomLine> = new LineForm<RoomLine>({
+  const rooms: StoredLineForm<RoomLine> = new StoredLineForm<RoomLine>({
     heading: text('grpRooms'),
     title: {
       name: 'roomName',
@@ -50,36 +46,25 @@ export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
     columns: [price('dailyPrice'), price('weekendPrice'), price('holidayPrice')],
     adding: {
       text: text('btnAddRoom'),
-      choose: async () => [emptyRoom()],
+      choose: async () => [emptyRoom(`new ${Date.now()}`)],
     },
     deletesAll: isStored,
     askDelete: false,
-    fields: () => {
-      const rows = rooms.all.map(({ line, isDeleted }) => {
-        const values = Object.fromEntries(names.map((name) => [name, line[name]]))
-        if (!isStored) return values
-        const tmpState = isDeleted ? REMOVED : isNew(line) ? ADDED : KEPT
-        return { ...values, tmpState, id: isNew(line) ? '' : line.id }
-      })
-      return numbered('otaHotelRoomList', rows)
-    },
+    fields: (all) =>
+      numbered(
+        'otaHotelRoomList',
+        all.map(({ line, state }) => ({
+          ...Object.fromEntries(names.map((name) => [name, line[name]])),
+          ...(isStored && { tmpState: states[state], id: state === 'added' ? '' : line.id }),
+        })),
+      ),
   })
-  if (!isStored) rooms.give([emptyRoom()], 'first')
 
   return {
     ...part<OtaHotelInfo>(rooms),
     async prepare(loading) {
       const hotel: OtaHotelInfo | undefined = (await loading)?.data
-      if (!isStored || !hotel) return true
-      rooms.load(
-        (hotel.otaHotelRoomList ?? []).map((room) => ({
-          id: room.id,
-          roomName: room.roomName,
-          dailyPrice: room.dailyPrice,
-          weekendPrice: room.weekendPrice,
-          holidayPrice: room.holidayPrice,
-        })),
-      )
+      rooms.load(isStored ? (hotel?.otaHotelRoomList ?? []) : [emptyRoom('first')])
       return true
     },
   }

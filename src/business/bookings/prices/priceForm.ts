@@ -1,14 +1,11 @@
 import { alert, html, live, nothing, render, showProgress, stateBox } from '#kit'
 import {
-  acceptNews,
   byId,
   type Edit,
   enter,
-  fact,
-  hear,
   keepTyped,
+  mayBeStored,
   mayLoseContent,
-  newsIn,
   renew,
   save,
   t,
@@ -16,7 +13,7 @@ import {
   unedited,
   valuesOf,
 } from '#runtime'
-import { type Hotel, loadSettlePrices, type SettlePrice } from './settlePrices'
+import { askSettlePrices, type Hotel, loadSettlePrices, type SettlePrice } from './settlePrices'
 
 const text = (key: string) => t(`otaPrice.${key}`)
 
@@ -71,14 +68,12 @@ export class PriceForm {
     this.take(prices)
   }
 
-  /** Answers in words what somebody else has changed that was typed here, too. It is told before a save. */
-  private take(prices: SettlePrice[], isTold = false): string[] {
-    const now = Object.fromEntries(prices.map(({ roomType, price }) => [roomType, price]))
-    const news = newsIn(this.edit, now).filter((type) => type in now && type in this.edit.typed)
+  /** What was typed stays; the rest is as the server has it. */
+  private take(prices: SettlePrice[]): void {
     this.roomTypes = prices.map(({ roomType }) => roomType)
-    this.edit = (isTold ? acceptNews : renew)(this.edit, now)
+    const now = Object.fromEntries(prices.map(({ roomType, price }) => [roomType, price]))
+    this.edit = renew(this.edit, now)
     this.draw()
-    return news.map((type) => fact(type, now[type] || t('record.txtNone')))
   }
 
   private draw(): void {
@@ -117,25 +112,17 @@ export class PriceForm {
   private save = async (): Promise<void> => {
     const { hotel, box } = this
     if (!hotel) return
+    const url = '/ota/otaRoomPrice/ajax/saveOrUpdate'
     const saved = await save({
-      url: '/ota/otaRoomPrice/ajax/saveOrUpdate',
+      url,
       contentType: 'application/json',
       button: 'btnSave',
       form: box,
-      hears: (news) => {
-        this.edit = hear(this.edit, news)
-      },
-      isAsSeen: 'anyway',
       data: async () => {
-        // All prices are sent, and somebody else may have changed some meanwhile.
-        // Nobody can choose another hotel until they are here.
-        const prices = await showProgress(loadSettlePrices(box, hotel, this.save))
-        if (!prices) return undefined
-        const news = this.take(prices, true)
-        if (news.length) {
-          await alert([t('record.msgChanged'), ...news])
-          return undefined
-        }
+        // All prices are sent, and somebody else may have changed some meanwhile. After a try without an answer the same
+        // goes out again.
+        const prices = !mayBeStored(url) && (await showProgress(askSettlePrices(hotel)))
+        if (prices) this.take(prices)
         const { comId, cusComId } = hotel
         const values = valuesOf(this.edit)
         return this.roomTypes.map((roomType) => ({

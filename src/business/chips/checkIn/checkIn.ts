@@ -1,12 +1,10 @@
 // Checking in clean linen: the pieces of a pack are read, and saved together. What a pack may hold differs.
 
 import type { ChipReader, ReadingDraft } from '#blocks/reading'
-import { LastSent } from '#business/chips/packs'
 import type { ProductReader, ProductReaderOptions } from '#business/chips/reading'
 import { addToTitleBar, alert, html, type nothing, render, type TemplateResult } from '#kit'
 import { byId, openWindow, save, t, Unsaved } from '#runtime'
 import type { Desk } from './desk'
-import { isCheckedIn, type SentPack } from './isCheckedIn'
 
 /** What the reader of a pack tells. */
 export type PackEvents = Pick<ProductReaderOptions, 'onChange'>
@@ -51,50 +49,30 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
   }
   const pack = make({ onChange })
   const { products, desk } = pack
-  const beginNext = async ({ codes }: SentPack) => {
-    desk?.next()
-    await products.saved(codes)
-  }
-  const last = new LastSent<SentPack, boolean>({
-    doubt: t('chips.msgInDoubt'),
-    find: isCheckedIn,
-    name: ({ codes }) => t('chips.txtPack', { count: codes.length }),
-    rest: (isResting) => products.reader.rest(isResting),
-    stored: async (sent) => {
-      await beginNext(sent)
-      await alert(pack.saved)
-    },
-    givenUp: beginNext,
-  })
-
   dispatchLink(products.reader, pack.dispatch)
-  const { sent } = last
-  if (sent || unsaved.kept) desk?.rest()
-  if (sent) {
-    // The same pack, which would be here once more when all is stored.
-    unsaved.forget()
-    last.takeUp(() => products.restore(sent.reading))
-  } else {
-    products.restore(unsaved.kept)
-  }
+  if (unsaved.kept) desk?.rest()
+  products.restore(unsaved.kept)
 
   byId('btnSave').onclick = async () => {
+    const { request } = pack
     const saved = await save({
-      ...pack.request,
+      ...request,
       button: '#btnSave',
       check: () => pack.fault,
       data: async () => {
-        const { question, request } = pack
-        const { lines, read, draft: reading, reader } = products
-        const unbooked = read?.unbooked ?? []
-        const sent = { codes: reader.codes, lines, unbooked, reading, url: request.url }
-        const agrees = () => reader.agrees(question)
-        if (!(await last.send(sent, request.data, agrees))) return undefined
+        // The next pieces may lie under the reader before the user has answered.
+        products.rest(true)
+        if (!(await products.agrees(pack.question))) return undefined
+        products.stop()
         await desk?.rest()
         return request.data
       },
-      repeats: last.repeats,
+      stores: 'addition',
     })
-    await last.hear(saved)
+    products.rest(false)
+    if (!saved) return
+    desk?.next()
+    await products.saved()
+    await alert(pack.saved)
   }
 }

@@ -3,7 +3,6 @@ export {
   isSorted,
   type LinenGroup,
   linenOfOthers,
-  piecesFor,
   piecesOf,
   type ReadLinen,
   sortReadLinen,

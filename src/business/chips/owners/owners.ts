@@ -48,13 +48,6 @@ export async function sortReadLinen(
   return { codes, groups, hasInQty, alreadyIn, unknownQty, notInQty: unknownQty - hasInQty }
 }
 
-/** How many pieces an order of one customer would hold: its own, and those of nobody. */
-export const piecesFor = (linen: ReadLinen, cusComId: unknown): number =>
-  linenOfOthers(linen, cusComId).reduce(
-    (rest, group) => rest - piecesOf(group),
-    linen.codes.length - linen.hasInQty,
-  )
-
 export const isSorted = (result: ReadLinen | Answer): result is ReadLinen => 'groups' in result
 
 /** What of it belongs to other customers; nothing while none is chosen. */

@@ -7,7 +7,7 @@ import { pick } from '#blocks/form'
 import { ChipReader, type ChipReaderOptions, type ReadingDraft } from '#blocks/reading'
 import type { ComProductId, SysProductId } from '#business/products'
 import { alert, confirm } from '#kit'
-import { type Answer, isButtonEnabled, save, t } from '#runtime'
+import { endDoubts, isButtonEnabled, save, t } from '#runtime'
 import { type FindOptions, findProducts, type ReadLine, type ReadProducts } from './findProducts'
 
 export interface ProductReaderOptions
@@ -118,9 +118,9 @@ export class ProductReader {
     this.reader.stop()
   }
 
-  /** These codes are saved, all that were read unless told otherwise. */
-  async saved(codes?: string[]): Promise<void> {
-    await this.reader.saved(codes)
+  /** What was read is saved. */
+  async saved(): Promise<void> {
+    await this.reader.saved()
     this.options.onChange()
   }
 
@@ -168,11 +168,8 @@ export class ProductReader {
     chipIds = this.read?.unbooked,
   ): Promise<void> {
     if (!chipIds?.length) return
-    await this.change(button, chipIds, {
-      url: '/storage/productInOrder/ajax/saveProductInOrderByProductId',
-      fields: product,
-      isDone: ({ unbooked }) => !unbooked.length,
-    })
+    const url = '/storage/productInOrder/ajax/saveProductInOrderByProductId'
+    await this.change(button, chipIds, url, product)
   }
 
   /** Moves the pieces of a line to another product that the user picks. */
@@ -187,25 +184,21 @@ export class ProductReader {
     if (Number(one) === Number(other)) return
     const question = t('addWorkCheckOrderByBleNew.msgConfirmUpdateProductId', { qty, from, to })
     if (!(await confirm(question, { title: t('common.msgTitle') }))) return
-    await this.change(button, chipIds, {
-      url: '/storage/productChipInfo/ajax/updateProductIdNew',
-      fields: { newProductId, sysProductId, oldProductId },
-      isDone: ({ lines }) => !lines.some((line) => line.comProductId === oldProductId),
-    })
+    const url = '/storage/productChipInfo/ajax/updateProductIdNew'
+    await this.change(button, chipIds, url, { newProductId, sysProductId, oldProductId })
   }
 
   /** Changes what the server knows of some chips, and then asks it again what was read. */
-  private async change(button: HTMLElement, codes: string[], change: Change): Promise<void> {
-    const { url, fields, isDone } = change
+  private async change(
+    button: HTMLElement,
+    codes: string[],
+    url: string,
+    fields: object,
+  ): Promise<void> {
     if (!isButtonEnabled(button)) return
-    /** A try whose answer got lost has changed it all the same. */
-    const find = async (): Promise<Answer | undefined> => {
-      const read = await findProducts(codes, this.options)
-      return read && !read.refusal && isDone(read) ? { state: 0, data: undefined } : undefined
-    }
-    const data = { chipIds: codes.join(), ...fields }
-    await save({ url, data, button, repeats: { find } })
-    // Also after a try without an answer, which may have changed it: what was known of the pieces no longer holds.
+    await save({ url, data: { chipIds: codes.join(), ...fields }, button })
+    // Also after a try without an answer: the pieces themselves tell what has become of it.
+    endDoubts(url)
     await this.lookUp()
   }
 
@@ -222,11 +215,4 @@ interface Booking {
   productId: ComProductId | ''
   refSysProductId?: SysProductId | ''
   storageId?: string | number
-}
-
-interface Change {
-  url: string
-  fields: object
-  /** Whether the server knows it already. */
-  isDone: (read: ReadProducts) => boolean
 }

@@ -5,7 +5,6 @@ import { pinButton } from '#blocks/picker'
 import type { CompanyInfo } from '#business/companies'
 import { html, icon, nothing, type TemplateResult } from '#kit'
 import { isCode, isOwnCompany, t } from '#runtime'
-import { stillListed } from './stillListed'
 
 /** A company sees its subsidiaries' customers, too. */
 export const isOwnCustomer = ({ refComId }: CompanyInfo): boolean => isOwnCompany(refComId)
@@ -56,16 +55,14 @@ interface StateButton {
   state: 1 | 2 | 3
   text: string
   question: string
-  /** Where the customer stands. */
-  list: LetterList<CompanyInfo>
-  /** Shows how things stand, before and after it: somebody else may have been faster. Nothing comes back when it can't. */
+  /** Shows how things stand then, also after a refusal: somebody else may have been faster. */
   refresh: () => Promise<unknown>
 }
 
 /** The button that stops, restores or deletes a customer once the user agrees. */
 export function stateButton(
   customer: CompanyInfo,
-  { state, text, question, list, refresh }: StateButton,
+  { state, text, question, refresh }: StateButton,
 ): TemplateResult {
   const { comId, comName, checkState } = customer
   const change = async ({ currentTarget }: Event) => {
@@ -76,7 +73,6 @@ export function stateButton(
       button: currentTarget as HTMLElement,
       question,
       about: comName,
-      isAsSeen: stillListed(customer, list, refresh),
       afterRefusal: refresh,
     })
     if (isDone) refresh()

@@ -41,6 +41,12 @@ export class GroupedCustomers {
       options.onTab?.(place)
       this.load(id)
     })
+    options.list.onNotFound = () => {
+      // Who searches in a group means all customers.
+      if (!this.groupId) return
+      this.drawTabs(0)
+      this.load(0)
+    }
     const left = options.firstPlace ? 0 : keptWithPage<number>(GROUP)
     if (left) {
       this.groupId = left

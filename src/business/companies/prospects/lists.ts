@@ -58,11 +58,6 @@ export const filedProspects = (
       },
     ],
     deletion: {
-      decidedBy: ({ cusComName, refStateName }) => ({
-        name: cusComName,
-        content: [],
-        progress: [[text('lblRefState'), refStateName]],
-      }),
       url: '/company/comBookCustomer/updateState',
       data: ({ id }) => ({ id: [id] }),
     },

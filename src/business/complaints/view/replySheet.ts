@@ -7,8 +7,8 @@ import { isCode, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`showComComplaintInfo.${key}`)
 
-/** `view` shows the complaint, on the screen `address`. */
-export function replySheet(view: RecordView<ComComplaintInfo>, address: string): FormSheet {
+/** `view` shows the complaint. */
+export function replySheet(view: RecordView<ComComplaintInfo>): FormSheet {
   const handler = { key: 'currentStaffId', name: 'currentStaffName' }
   const hasHandler = () => isAnswering() && !isCode(sheet.values.complaintState, SETTLED)
 
@@ -24,9 +24,7 @@ export function replySheet(view: RecordView<ComComplaintInfo>, address: string):
         currentStaffId: hasHandler() ? fieldValue(handler.key) : '',
         currentStaffName: hasHandler() ? fieldValue(handler.name) : '',
       },
-      // A colleague may have settled it.
-      isAsSeen: view.isAsSeen,
-      repeats: { lookIn: address },
+      stores: 'addition',
       afterRefusal: view.load,
     })
     if (!saved) return

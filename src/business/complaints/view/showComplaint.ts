@@ -8,7 +8,7 @@ import {
   complaintCalls,
   isCalledOff,
 } from '#business/complaints'
-import { fact, t, UrlParam } from '#runtime'
+import { fact, t } from '#runtime'
 import { replySheet } from './replySheet'
 
 const label = (key: string) => t(`showComComplaintInfo.${key}`)
@@ -21,7 +21,6 @@ const state = () => {
   )
   return {
     ...field,
-    isProgress: true,
     read: (values: Parameters<NonNullable<typeof field.read>>[0], complaint: ComComplaintInfo) =>
       isCalledOff(complaint) ? calledOff() : field.read?.(values, complaint),
   }
@@ -44,14 +43,13 @@ export function showComplaint(reader: 'washer' | 'customer'): void {
   const callOff: RecordAction<ComComplaintInfo> = {
     text: label('btnCallOff'),
     when: (_, complaint) => !isCalledOff(complaint),
-    async tap({ id }, button, _, isAsSeen) {
+    async tap({ id }, button) {
       const isDone = await updateState({
         url: `${complaintCalls}updateState`,
         data: { id: [id], state: 2 },
         question: label('askCallOff'),
         done: t('common.msgSaveSuccess'),
         button,
-        isAsSeen,
         afterRefusal: view.load,
       })
       if (isDone) view.load()
@@ -74,7 +72,5 @@ export function showComplaint(reader: 'washer' | 'customer'): void {
       { text: label('btnReply'), id: 'btnReply', isMain: true, tap: () => sheet.open() },
     ],
   })
-  const screen = isCustomer ? 'showComComplaintInfo_customer' : 'showComComplaintInfo'
-  const address = `/html/company/comComplaintInfo/${screen}.html?id=${UrlParam.param('id')}`
-  const sheet = replySheet(view, address)
+  const sheet = replySheet(view)
 }

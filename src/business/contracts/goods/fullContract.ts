@@ -1,4 +1,4 @@
-import type { Basis } from '#blocks/decision'
+import type { Facts } from '#blocks/decision'
 import type { ContractInfo } from '#business/contracts'
 import { type ContractOrderInfo, sentOf } from '#business/deliveryNotes'
 import type { FacOrderInfo } from '#business/supplyOrders'
@@ -45,8 +45,8 @@ export const fullContract = ({ data, extra }: Answer<ContractInfo>): FullContrac
   goods: goodsIn(extra ?? {}),
 })
 
-/** For whoever decides something by it. */
-export const goodsBasis = ({ goods }: FullContract): Basis =>
+/** For whoever signs for it. */
+export const goodsFacts = ({ goods }: FullContract): Facts =>
   goods.map(({ productName, qty, price, washingPrice }) => {
     const washing = fact(t('showContractInfo.thWashingPrice'), money(washingPrice))
     return [

@@ -1,4 +1,3 @@
-import type { DecidedBy } from '#blocks/decision'
 import { choiceRow, customerRow, textRow } from '#blocks/form'
 import { type Deletion, ListScreen, type ListTab, type RowAction } from '#blocks/list'
 import { type ContractInfo, type ContractState, hasDocument } from '#business/contracts'
@@ -27,13 +26,6 @@ export const stateName = ({ contractState, contractStateName }: ContractInfo): s
   states.includes(Number(contractState))
     ? text(`txtContractState${contractState}`)
     : (contractStateName ?? '')
-
-/** By which somebody deletes a contract. */
-const contractState: DecidedBy<ContractInfo> = (contract) => ({
-  name: [contract.title, contract.cusComName].filter(Boolean).join(' '),
-  content: [[text('lblCusComName'), contract.cusComName]],
-  progress: [[text('lblContractState'), stateName(contract)]],
-})
 
 /** How many contracts wait, by the server's names for it. */
 export type ContractCounts = Record<string, number>
@@ -87,7 +79,6 @@ export function editActions(contract: ContractInfo): RowAction[] {
 export const contractDeletion = (
   more: Partial<Deletion<ContractInfo>> = {},
 ): Deletion<ContractInfo> => ({
-  decidedBy: contractState,
   url: '/company/contractInfo/ajax/updateState',
   question: text('askDelete'),
   data: ({ id }) => ({ id: [id] }),

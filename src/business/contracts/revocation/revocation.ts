@@ -1,14 +1,13 @@
 // A contract that was sent for signing is taken back, with a reason.
 import { FormSheet, noteField } from '#blocks/form'
 import { alert, confirm, html } from '#kit'
-import { type IsAsSeen, save, t } from '#runtime'
+import { save, t } from '#runtime'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
 
 /** Gives what opens the form for a contract; `done` runs once it is taken back, or may be. */
-export function revocation(done: () => unknown): (contractId: number, isAsSeen: IsAsSeen) => void {
+export function revocation(done: () => unknown): (contractId: number) => void {
   let id: number
-  let isAsSeen: IsAsSeen
   const sheet: FormSheet = new FormSheet({
     title: text('btnRevoke'),
     fields: html`<div class="fields">
@@ -27,7 +26,6 @@ export function revocation(done: () => unknown): (contractId: number, isAsSeen: 
       check: () => (reason ? undefined : text('msgNoReason')),
       data: async () =>
         (await confirm(text('askRevoke'), { title, danger: true })) ? { id, reason } : undefined,
-      isAsSeen,
       // It may have been signed meanwhile. The reason stays for another try.
       afterRefusal() {
         sheet.close()
@@ -41,9 +39,8 @@ export function revocation(done: () => unknown): (contractId: number, isAsSeen: 
     done()
   }
 
-  return (contractId, isStill) => {
+  return (contractId) => {
     id = contractId
-    isAsSeen = isStill
     sheet.open()
   }
 }

@@ -30,7 +30,6 @@ export function openSignerChooser({ signers, signType, canDelete, take }: Choose
       data: ({ id }: SavedSigner) => ({ id: [id] }),
       question: text('msgConfirmDelete'),
       done: text('msgDeleted'),
-      isAsSeen: 'anyway' as const,
     }
     const remove = () => {
       signers.remove(signer)

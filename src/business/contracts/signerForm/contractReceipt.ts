@@ -1,9 +1,8 @@
 // The form for a receipt whose contract is there already.
 import type { ContractInfo } from '#business/contracts'
-import { fullContract, goodsBasis } from '#business/contracts/goods'
+import { fullContract, goodsFacts } from '#business/contracts/goods'
 import { type Answer, isOwnCompany, UrlParam } from '#runtime'
 import { type ReceiptFormOptions, receiptForm } from './receiptForm'
-import { signAddress } from './toPlatform'
 
 export function contractReceiptForm(
   options: Pick<ReceiptFormOptions, 'sourceType' | 'allowsPerson' | 'save'>,
@@ -18,9 +17,8 @@ export function contractReceiptForm(
       sourceType: String(data.sourceType),
       sourceRefId: String(data.sourceRefId),
     }),
-    signedFor: (contract) => ({ content: goodsBasis(fullContract(contract)) }),
+    agreedTo: (contract) => goodsFacts(fullContract(contract)),
     ownCompanySigns: ({ data }: Answer<ContractInfo>) => isOwnCompany(data.cusComId),
     document: `/company/contractInfo/viewPdf/${contractId}`,
-    findAddress: () => signAddress(contractId),
   })
 }

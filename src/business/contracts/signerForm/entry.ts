@@ -1,5 +1,6 @@
 // A signer as the form holds it.
-import type { Values } from '#blocks/recordScreen'
+import type { Facts } from '#blocks/decision'
+import type { OpenForm, Values } from '#blocks/recordScreen'
 import type { ContractSigner, SavedSigner, SignerPapers } from '#business/contracts'
 import { isCode } from '#runtime'
 
@@ -14,14 +15,16 @@ export interface SignerEntry extends Required<SignerPapers> {
   endDate: string
   /** 1: who represents the company signs for it, too. */
   signerIsLegal: 0 | 1
-  /** Of whom the rest was entered, as `whose.ts` tells, and what stood there when that was last `known`. It stays here. */
-  whose: Record<'legal' | 'agent' | 'person' | 'signer' | 'account' | 'known', string>
+  /** The counts and sums that are signed for. They stay here. */
+  agreedTo: Facts
 }
 
-type Name = Exclude<keyof SignerEntry, 'whose'>
+export type SignerEntryForm = OpenForm<SignerEntry>
+
+type Name = Exclude<keyof SignerEntry, 'agreedTo'>
 
 /** The fields of each type of signer. */
-export const blocks = {
+const blocks = {
   1: [
     'cusComName',
     'businessLicenseNo',
@@ -33,6 +36,9 @@ export const blocks = {
   ],
   0: ['signUser', 'signUserIdno', 'signUserMobile'],
 } satisfies Record<SavedSigner['signType'], Name[]>
+
+/** At the platform an account is one company's, or one person's: it isn't theirs who are named instead. */
+export const forgetAccount = (form: SignerEntryForm): void => form.set({ userAccount: '' })
 
 /** Whoever signs for a company can change from one contract to the next; who the company or the person is can't. */
 const changing: Name[] = ['signPersonName', 'cusRegMobile']

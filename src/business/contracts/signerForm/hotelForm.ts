@@ -1,11 +1,10 @@
 // A hotel adds its papers to the contract for linen that it rents, and signs by hand.
 import type { ContractInfo } from '#business/contracts'
-import { fullContract, goodsBasis } from '#business/contracts/goods'
+import { fullContract, goodsFacts } from '#business/contracts/goods'
 import { alert } from '#kit'
 import { type Answer, goBack, isCode, t, UrlParam } from '#runtime'
 import { knownOf } from './entry'
 import { SignerForm } from './signerForm'
-import { signAddress, takeUpSigning } from './toPlatform'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
 const rentText = (key: string) => t(`addRentElecContractInfo.${key}`)
@@ -23,13 +22,11 @@ export function hotelForm(): void {
     over: ({ data }: Answer<ContractInfo>) =>
       data.contractState > 1 ? rentText('msgFilledIn') : undefined,
     // For how long the hotel binds itself, and to what.
-    signedFor: (contract: Answer<ContractInfo>) => ({
-      content: [
-        [rentText('lblStartDate'), contract.data.startDate],
-        [rentText('lblEndDate'), contract.data.endDate],
-        ...goodsBasis(fullContract(contract)),
-      ],
-    }),
+    agreedTo: (contract: Answer<ContractInfo>) => [
+      [rentText('lblStartDate'), contract.data.startDate],
+      [rentText('lblEndDate'), contract.data.endDate],
+      ...goodsFacts(fullContract(contract)),
+    ],
     allowsPerson: ({ extra }) => isCode(extra?.cusRef?.contractPersonSignFlag, 1),
     ownCompanySigns: () => true,
     party: ({ data }: Answer<ContractInfo>) =>
@@ -47,7 +44,6 @@ export function hotelForm(): void {
     patience: { from: 3, pause: 500 },
     save: '/company/contractInfo/ajax/saveRentElecContractInfo2',
     saveText: text('btnSave'),
-    afterRefusal: takeUpSigning(() => signAddress(id)),
     async goOn() {
       await alert(text('msgSaveSuccess'))
       goBack()

@@ -1,25 +1,20 @@
 // Photos of identity cards.
 import { type PaperText, paperPhoto } from '#blocks/papers'
-import type { Field, OpenForm, Values } from '#blocks/recordScreen'
-import { t, valuesOf } from '#runtime'
-import type { SignerEntry } from './entry'
-import { followCard, followPhoto } from './legalSigner'
-import { type Proof, settleProven } from './whose'
-
-type Form = OpenForm<SignerEntry>
+import type { Field, Values } from '#blocks/recordScreen'
+import { isCode, t, valuesOf } from '#runtime'
+import { forgetAccount, type SignerEntry, type SignerEntryForm } from './entry'
+import { copyLegal, isSame } from './legalSigner'
 
 interface CardOptions {
   name: 'legalCertPic' | 'signerCertPic'
   required: boolean
   /** Where what stands on it belongs, besides the person who would sign for themselves. */
   fill: (read: PaperText) => Values<SignerEntry>
-  /** One side was photographed, and what was read stands in the form. */
-  taken: (form: Form, card: Proof) => void
-  /** A photo was replaced, or taken away. */
-  replaced?: (side: 1 | 2, photo: string, form: Form, former: string) => void
+  /** What was read stands in the form. */
+  taken: (form: SignerEntryForm, before: Values<SignerEntry>) => void
 }
 
-const bothSides = ({ name, required, fill, taken, replaced }: CardOptions): Field<SignerEntry>[] =>
+const bothSides = ({ name, required, fill, taken }: CardOptions): Field<SignerEntry>[] =>
   ([1, 2] as const).map((side) =>
     paperPhoto<SignerEntry>(
       `${name}${side}`,
@@ -27,14 +22,8 @@ const bothSides = ({ name, required, fill, taken, replaced }: CardOptions): Fiel
       side === 1 ? 'idFront' : 'idBack',
       {
         required,
-        changed: (photo, form, former) => replaced?.(side, photo, form, former),
         fill: (read) => ({ ...fill(read), signUser: read.name, signUserIdno: read.idNo }),
-        stored: (form, { extra }, before) =>
-          taken(form, {
-            photo: form.values[`${name}${side}`]!,
-            idNo: extra?.idNo,
-            before: valuesOf(before),
-          }),
+        stored: (form, _, before) => taken(form, valuesOf(before)),
       },
     ),
   )
@@ -44,8 +33,7 @@ export const legalCard = (): Field<SignerEntry>[] =>
     name: 'legalCertPic',
     required: false,
     fill: ({ name, idNo }) => ({ legalPerson: name, legalIdNo: idNo }),
-    taken: followCard,
-    replaced: followPhoto,
+    taken: (form, before) => isSame(before) && copyLegal(form),
   })
 
 export const signerCard = (): Field<SignerEntry>[] =>
@@ -53,5 +41,7 @@ export const signerCard = (): Field<SignerEntry>[] =>
     name: 'signerCertPic',
     required: true,
     fill: ({ name }) => ({ signPersonName: name }),
-    taken: settleProven,
+    taken(form, { signType, signUser }) {
+      if (isCode(signType, 0) && signUser !== form.values.signUser) forgetAccount(form)
+    },
   })

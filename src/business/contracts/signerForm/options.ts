@@ -1,5 +1,5 @@
 // In what the signer forms of the kinds of contracts differ.
-import type { DecidedBy } from '#blocks/decision'
+import type { Facts } from '#blocks/decision'
 import type { Patience, Values } from '#blocks/recordScreen'
 import type { Answer } from '#runtime'
 import type { SignerEntry } from './entry'
@@ -19,8 +19,8 @@ export interface SignerFormOptions {
   params?: Record<string, unknown>
   /** What is known of the contract from there. */
   take?: (answer: Answer) => Values<SignerEntry>
-  /** What is signed for, as loaded: whoever signs is told before when it has changed. Its progress is shown, too. */
-  signedFor?: DecidedBy<Answer>
+  /** The counts and sums that are signed for: what others have changed there is told before. */
+  agreedTo?: (loaded: Answer) => Facts
   /** Why there is nothing to sign any more, if so: the form says it, and leads back. */
   over?: (loaded: Answer) => string | undefined
   /** Whether a person may sign, too. */
@@ -50,6 +50,4 @@ export interface SignerFormOptions {
   saveText: string
   clearText?: string
   goOn: (saved: Answer) => unknown
-  /** Can `leave` the form for another address, whatever is entered there. */
-  afterRefusal?: (leave: (address: string) => void) => unknown
 }

@@ -1,19 +1,11 @@
 // A company that buys linen enters who signs the contract for it, and goes on to sign.
 import { alert } from '#kit'
-import { askAside, isMaker, loadInPlace, t, UrlParam } from '#runtime'
+import { isMaker, loadInPlace, t, UrlParam } from '#runtime'
 import type { SignerFormOptions } from './options'
 import { SignerForm } from './signerForm'
-import { signAddress, takeUpSigning, toPlatform } from './toPlatform'
+import { toPlatform } from './toPlatform'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
-
-/** The order that was signed for, or whose signing an earlier try has begun, knows its contract. */
-async function findAddress() {
-  const { sourceRefId: id } = UrlParam.texts()
-  const answer = await askAside('/fac/facOrderInfo/loadFacOrderInfo', { id })
-  const contract = answer?.extra?.contractInfo
-  return contract && signAddress(contract.id)
-}
 
 export const purchaseForm = (
   options: Pick<SignerFormOptions, 'knowsCompany' | 'canDeleteSigners'>,
@@ -34,11 +26,9 @@ export const purchaseForm = (
     legalSigns: true,
     save: '/company/contractInfo/ajax/saveElecContractInfo',
     saveText: text('btnSave'),
-    afterRefusal: takeUpSigning(findAddress),
     goOn: (saved) =>
       toPlatform(saved, {
         started: text('msgSaveSuccess'),
-        findAddress,
         async withoutAddress() {
           await alert(text('msgSaveSuccess'))
           loadInPlace('/html/fac/order/listOrderInfo.html', true)

@@ -4,31 +4,30 @@ import { goBack, t } from '#runtime'
 import type { SignerFormOptions } from './options'
 import { signedByCustomer } from './party'
 import { SignerForm } from './signerForm'
-import { type Platform, takeUpSigning, toPlatform } from './toPlatform'
+import { toPlatform } from './toPlatform'
 
 const text = (key: string) => t(`addSendElectContractInfo.${key}`)
 
 export interface ReceiptFormOptions
   extends Pick<
-      SignerFormOptions,
-      | 'contractId'
-      | 'sourceType'
-      | 'load'
-      | 'params'
-      | 'take'
-      | 'signedFor'
-      | 'over'
-      | 'allowsPerson'
-      | 'ownCompanySigns'
-      | 'asksWhoSigns'
-    >,
-    Pick<Platform, 'findAddress'> {
+    SignerFormOptions,
+    | 'contractId'
+    | 'sourceType'
+    | 'load'
+    | 'params'
+    | 'take'
+    | 'agreedTo'
+    | 'over'
+    | 'allowsPerson'
+    | 'ownCompanySigns'
+    | 'asksWhoSigns'
+  > {
   /** The document's address on the server. */
   document: string
   save?: string
 }
 
-export const receiptForm = ({ document, findAddress, ...options }: ReceiptFormOptions) =>
+export const receiptForm = ({ document, ...options }: ReceiptFormOptions) =>
   new SignerForm({
     save: '/company/contractInfo/ajax/saveSendElecContractInfo1',
     ...options,
@@ -42,13 +41,11 @@ export const receiptForm = ({ document, findAddress, ...options }: ReceiptFormOp
     },
     saveText: text('btnSave'),
     clearText: t('common.btnReset'),
-    afterRefusal: takeUpSigning(findAddress),
     goOn: (saved) =>
       toPlatform(saved, {
         started: text('msgStarted'),
-        findAddress,
         async withoutAddress() {
-          // A repeated save is accepted without a word of what the first one has begun.
+          // Of what an earlier try has begun the server tells no address.
           await alert(text(saved.data ? 'msgNoSignUrl' : 'msgBegun'))
           goBack()
         },

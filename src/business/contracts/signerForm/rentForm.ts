@@ -14,7 +14,7 @@ const text = (key: string) => t(`addElectContractInfo.${key}`)
 interface RentFormOptions
   extends Pick<
     SignerFormOptions,
-    'sourceType' | 'load' | 'params' | 'take' | 'signedFor' | 'canCorrectKnown' | 'save'
+    'sourceType' | 'load' | 'params' | 'take' | 'canCorrectKnown' | 'save'
   > {
   document: SignerFormOptions['document']['path']
 }

@@ -5,6 +5,8 @@ import {
   advice,
   date,
   type Field,
+  forgets,
+  leads,
   part,
   radio,
   Suggestions,
@@ -19,13 +21,12 @@ import type { SavedSigner } from '#business/contracts'
 import { sheetRows } from '#business/contracts/document'
 import { html } from '#kit'
 import { type Answer, isCode, t } from '#runtime'
-import type { SignerEntry } from './entry'
+import { forgetAccount, type SignerEntry } from './entry'
 import { legalCard, signerCard } from './idPhotos'
-import { followTyping, sameSigner } from './legalSigner'
+import { sameSigner } from './legalSigner'
 import type { SignerFormOptions } from './options'
 import type { SavedSigners } from './savedSigners'
 import { signerRow } from './signerRow'
-import { settleTyped } from './whose'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
 
@@ -48,14 +49,7 @@ interface Around {
   choose: () => void
   /** The answer from which the form began. */
   loaded: () => Answer
-  signedFor: Field<SignerEntry>
 }
-
-/** Whoever leaves one of these fields may have entered somebody else. */
-const tellsWho = (field: Field<SignerEntry>): Field<SignerEntry> =>
-  ['signType', 'legalPerson', 'signPersonName', 'signUser'].some((name) => name === field.name)
-    ? { ...field, changed: (_, form) => settleTyped(form) }
-    : field
 
 export function signerFields(options: SignerFormOptions, around: Around): Field<SignerEntry>[] {
   const { steps, step, contractId, sourceType, document, term, party } = options
@@ -84,14 +78,13 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
       }),
     )
 
-  const fields: Field<SignerEntry>[] = [
+  return [
     part<SignerEntry>({ view: () => stepBar(steps, step) }),
     ...(sourceType ? [unseen<SignerEntry>('sourceType'), unseen<SignerEntry>('sourceRefId')] : []),
     ...(contractId ? [unseen<SignerEntry>('contractId')] : []),
     ...(party
       ? [part<SignerEntry>({ view: () => html`<p class="party">${party(around.loaded())}</p>` })]
       : []),
-    around.signedFor,
     ...(term ? termFields() : []),
     radio<SignerEntry>(
       'signType',
@@ -102,7 +95,7 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
         const person = { value: 0, text: text('optSignType0') }
         return loaded && allowsPerson(loaded) ? [company, person] : [company]
       },
-      { required: true },
+      { required: true, changed: (_, form) => forgetAccount(form) },
     ),
     part<SignerEntry>({
       view: () =>
@@ -116,6 +109,7 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
       textField('cusComName', text('lblCusComName'), {
         ...must(100, text('txtCusFullName')),
         required: isNew,
+        typing: forgets(forgetAccount),
       }),
     ),
     textField<SignerEntry>('businessLicenseNo', text('lblBusinessLicenseNo'), {
@@ -126,13 +120,13 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
     ...(withPapers ? legalCard() : []),
     textField<SignerEntry>('legalPerson', text('lblLegalPerson'), {
       ...must(50),
-      ...(legalSigns && followTyping('signPersonName')),
+      typing: legalSigns ? leads('signPersonName') : undefined,
     }),
     textField<SignerEntry>('legalIdNo', text('lblLegalIdNo'), idNo(text('txtLegalIdNo'))),
     warning<SignerEntry>(text('txtLegalTip')),
     textField<SignerEntry>('legalMobile', text('lblLegalMobile'), {
       ...mobile(text('txtLegalMobile')),
-      ...(legalSigns && followTyping('cusRegMobile')),
+      typing: legalSigns ? leads('cusRegMobile') : undefined,
     }),
     ...(withPapers ? [sameSigner()] : []),
     textField<SignerEntry>('signPersonName', text('lblSignPersonName'), {
@@ -141,7 +135,10 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
     advice<SignerEntry>(text('txtRegMobile')),
     textField<SignerEntry>('cusRegMobile', text('lblCusRegMobile'), mobile()),
     section<SignerEntry>('', isType(0)),
-    name('0', textField('signUser', text('lblSignUser'), must(50))),
+    name(
+      '0',
+      textField('signUser', text('lblSignUser'), { ...must(50), typing: forgets(forgetAccount) }),
+    ),
     textField<SignerEntry>('signUserIdno', text('lblSignUserIdNo'), idNo()),
     warning<SignerEntry>(text('txtSignUserTip')),
     textField<SignerEntry>('signUserMobile', text('lblSignUserMobile'), mobile()),
@@ -152,5 +149,4 @@ export function signerFields(options: SignerFormOptions, around: Around): Field<
       view: () => sheetRows(undefined, { ...document, path: () => document.path(around.loaded()) }),
     }),
   ]
-  return fields.map(tellsWho)
 }

@@ -3,15 +3,13 @@ import { type Field, RecordForm, unseen } from '#blocks/recordScreen'
 import { askSignature } from '#blocks/signature'
 import type { SavedSigner } from '#business/contracts'
 import { alert, confirm } from '#kit'
-import { type Answer, byId, checkForm, faultsOf, isCode, t, tellNewsFromHere } from '#runtime'
+import { type Answer, byId, faultsOf, isCode, t, tellNewsFromHere } from '#runtime'
 import { openSignerChooser } from './chooser'
 import { entryOf, identity, type SignerEntry, signingMobile } from './entry'
 import type { SignerFormOptions } from './options'
 import { isOwnCompanys, loadOwnPapers, type OwnPapers, ownEntry } from './ownPapers'
 import { SavedSigners } from './savedSigners'
-import { signedForPart } from './signedFor'
 import { signerFields } from './signerFields'
-import { settle, settleTyped, strangeIn, together, whoseIn } from './whose'
 import './signerForm.css'
 
 const text = (key: string) => t(`addElectContractInfo.${key}`)
@@ -44,46 +42,38 @@ export class SignerForm {
     this.form = new RecordForm<SignerEntry>({
       fields: [
         this.account(),
-        together(() => this.form),
         ...signerFields(options, {
           signers: this.signers,
           take: this.take,
           choose: this.choose,
           loaded: () => this.loaded,
-          signedFor: signedForPart({
-            now: () => options.signedFor?.(this.loaded) ?? { content: [] },
-            wasTried: () => this.wasTried,
-            changed: () => {
-              this.signature = unsigned
-            },
-          }),
         }),
       ],
       load,
       isAside,
-      // Who signs can be sent twice without harm: there is one contract for each record.
-      repeats: 'harmless',
+      // There is one contract for each record, whoever signs it.
+      stores: 'change',
       params,
       take: (answer) => {
-        const over = !this.wasTried && options.over?.(answer)
+        const over = options.over?.(answer)
         if (over) {
-          tellNewsFromHere()
-          alert(over).then(() => this.form.leaveTo())
+          // Once the form stands there, the server says so when it is saved.
+          if (!this.loaded) this.leave(over)
           return over
         }
         this.loaded = answer
         const own = options.ownCompanySigns(answer) && this.own
-        const entry = { signType: '1', ...(own && ownEntry(own, knowsCompany)), ...take?.(answer) }
-        return { ...entry, ...whoseIn(entry) }
+        return {
+          signType: '1',
+          ...(own && ownEntry(own, knowsCompany)),
+          ...take?.(answer),
+          agreedTo: options.agreedTo?.(answer),
+        }
       },
+      agreedTo: ({ agreedTo }) => agreedTo ?? [],
       defaults: { contractId, sourceType: String(sourceType), ...term },
-      check: async ({ startDate = '', endDate = '' }) => {
-        if (startDate > endDate) return t('addRentElecContractInfo.msgContractDateErr')
-        await settleTyped(this.form)
-        if (strangeIn(this.form.edit).length) return text('msgWhose')
-        // What wasn't theirs is missing now.
-        return checkForm('#formData').msg.join('\n') || undefined
-      },
+      check: ({ startDate = '', endDate = '' }) =>
+        startDate > endDate ? t('addRentElecContractInfo.msgContractDateErr') : undefined,
       save,
       lastStep: withPapers ? this.sign : undefined,
       more: () => ({
@@ -94,11 +84,8 @@ export class SignerForm {
       saveText,
       savedText: '',
       goOn,
-      afterRefusal: () => {
-        // The server may know better who they are.
-        this.lock(() => false)
-        return options.afterRefusal?.((address) => this.form.leaveTo(address))
-      },
+      // The server may know better who they are.
+      afterRefusal: () => this.lock(() => false),
       actions: [{ text: clearText, id: 'btnReset', tap: this.clear }],
     })
   }
@@ -123,9 +110,10 @@ export class SignerForm {
     return isCode(this.form.values.signType, 1)
   }
 
-  /** The contract can have gone on by an earlier try without an answer, whatever was corrected since. */
-  private get wasTried(): boolean {
-    return this.form.edit.inDoubt.length > 0
+  private async leave(why: string): Promise<void> {
+    tellNewsFromHere()
+    await alert(why)
+    this.form.leaveTo()
   }
 
   /** Whoever has signed needn't do so again when it has to be sent once more. */
@@ -157,7 +145,6 @@ export class SignerForm {
     const agent = asksWhoSigns ? { signPersonName: '', cusRegMobile: '' } : {}
     const entry = entryOf({ ...signer, ...agent }, withPapers)
     this.form.set(entry)
-    settle(this.form, [])
     this.lock((name) => !canCorrectKnown && Boolean(entry[name]))
   }
 

@@ -1,11 +1,11 @@
 import { type Field, type RecordAction, RecordView } from '#blocks/recordScreen'
 import { type ContractInfo, type ContractState, hasDocument } from '#business/contracts'
 import { sheetRows } from '#business/contracts/document'
-import { type FullContract, fullContract, goodsBasis } from '#business/contracts/goods'
+import { type FullContract, fullContract } from '#business/contracts/goods'
 import { underWayWatch } from '#business/payments'
 import { openAmong } from '#business/supplyOrders'
 import { html } from '#kit'
-import { type IsAsSeen, isCode, isOwnCompany, t } from '#runtime'
+import { isCode, isOwnCompany, t } from '#runtime'
 import { contractFields } from './fields'
 import { history } from './history'
 
@@ -24,7 +24,7 @@ export interface ContractStep extends Pick<RecordAction<FullContract>, 'id' | 'i
   when?: (contract: FullContract) => boolean
   /** It doesn't lead to the signing platform: a contract on paper has it, too. */
   isForPaper?: boolean
-  tap: (contract: FullContract, button: HTMLElement, reload: Reload, isAsSeen: IsAsSeen) => unknown
+  tap: (contract: FullContract, button: HTMLElement, reload: Reload) => unknown
 }
 
 interface ContractViewOptions {
@@ -63,7 +63,6 @@ export function contractView({
     take: fullContract,
     shown: ({ facOrder }) => watch(openAmong(facOrder?.facOrderPayPlanList)),
     fields: [...contractFields(), ...fields],
-    decidedBy: goodsBasis,
     below: (contract) =>
       html`${below?.(contract, view.loadOrLeave)}${sheet(contract) || ''}${history(contract.logList)}`,
     actions: steps.map(({ states, by, when, isForPaper, tap, ...button }) => ({
@@ -74,7 +73,7 @@ export function contractView({
         isFor(contract, by) &&
         (when?.(contract) ?? true),
       // Taken back, it is gone.
-      tap: (_, element, contract, isAsSeen) => tap(contract, element, view.loadOrLeave, isAsSeen),
+      tap: (_, element, contract) => tap(contract, element, view.loadOrLeave),
     })),
   })
 }

@@ -59,7 +59,7 @@ export const contractFields = (): Field<FullContract>[] => [
   text('startDate', label('lblStartDate')),
   text('endDate', label('lblEndDate')),
   text('createTime', label('lblCreateTime')),
-  { label: label('lblContractState'), isProgress: true, read: (_, contract) => state(contract) },
-  text('rmNotifyTime', label('lblSignTime'), { isProgress: true }),
+  { label: label('lblContractState'), read: (_, contract) => state(contract) },
+  text('rmNotifyTime', label('lblSignTime')),
   pictures('images', label('lblImage')),
 ]

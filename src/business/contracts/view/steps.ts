@@ -19,7 +19,7 @@ async function openSignAddress(
     type: 'get',
     button,
     data: { sort: 1, contractId },
-    repeats: 'asks',
+    stores: 'nothing',
     progress: t('common.txtLoading'),
     afterRefusal: reload,
   })
@@ -44,13 +44,12 @@ export const sendForSigning = (): ContractStep => ({
   id: 'btnSendSign',
   isMain: true,
   states: [0],
-  async tap(contract, button, reload, isAsSeen) {
+  async tap(contract, button, reload) {
     const sent = await save({
       url: '/company/contractInfo/ajax/sendDoc',
       type: 'get',
       button,
       data: { contractId: contract.id },
-      isAsSeen,
       afterRefusal: reload,
     })
     if (!sent) return
@@ -71,9 +70,9 @@ export function revoke(): ContractStep {
     danger: true,
     states: [2],
     when: isWasher,
-    tap({ id }, _, load, isAsSeen) {
+    tap({ id }, _, load) {
       reload = load
-      open(id, isAsSeen)
+      open(id)
     },
   }
 }
@@ -91,7 +90,6 @@ export const sync = (step: Partial<ContractStep> = {}): ContractStep => ({
       button,
       question: text('askSync'),
       data: { success: 1, contractId: rmTransactionId },
-      isAsSeen: 'anyway',
       afterRefusal: reload,
     })
     if (!asked) return
@@ -108,13 +106,12 @@ export const approve = (): ContractStep => ({
   states: [4],
   isForPaper: true,
   by: 'comId',
-  async tap({ id }, button, reload, isAsSeen) {
+  async tap({ id }, button, reload) {
     const approved = await save({
       url: '/company/contractInfo/ajax/saveCheckRentElecContractInfo',
       type: 'get',
       button,
       data: { contractId: id, checkState: 1 },
-      isAsSeen,
       afterRefusal: reload,
     })
     if (!approved) return

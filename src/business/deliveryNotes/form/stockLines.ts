@@ -25,7 +25,7 @@ export function stockLines({ addText, tooMuch, storageId, hasPrice }: StockLines
     required: true,
     min: 0.01,
   }
-  const counts = stockCounts<PricedLine>({ tooMuch, storageId })
+  const counts = stockCounts<PricedLine>(tooMuch)
   return new LineForm<PricedLine>({
     ...counts,
     columns: [...counts.columns, ...(hasPrice ? [price] : [])],

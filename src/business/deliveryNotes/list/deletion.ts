@@ -1,13 +1,11 @@
 import type { Deletion } from '#blocks/list'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { t } from '#runtime'
-import { noteState } from './noteRow'
 
 /** The server may ask once more before it deletes a note. `can` says which ones a list offers it for. */
 export const noteDeletion = (
   can?: (note: ContractOrderInfo) => boolean,
 ): Deletion<ContractOrderInfo> => ({
-  decidedBy: noteState,
   url: '/company/contractOrderInfo/ajax/updateState',
   data: ({ id }) => ({ id }),
   done: t('common.msgDeleteSuccess'),

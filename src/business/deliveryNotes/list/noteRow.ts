@@ -1,29 +1,14 @@
-import type { DecidedBy } from '#blocks/decision'
 import { type Fact, factLines } from '#blocks/record'
 import {
   type ContractOrderDetail,
   type ContractOrderInfo,
-  feeText,
   lineTitle,
   mergedInto,
-  noteName,
   sentOf,
 } from '#business/deliveryNotes'
 import { html, nothing, type TemplateResult } from '#kit'
 import { fact, t } from '#runtime'
 import './noteRow.css'
-
-/** By which somebody claims, merges or deletes a note. */
-export const noteState: DecidedBy<ContractOrderInfo> = (note) => ({
-  name: noteName(note),
-  content: [
-    [t('common.lblCusComName'), note.cusComName ?? note.cusCompanyInfo?.comName],
-    [t('common.lblQty'), note.totalQty],
-    // Somebody may have charged it.
-    [t('listOutOrderDetail.lblFeeFlag'), feeText(note)],
-  ],
-  progress: [[t('listProductOutOrder.lblOrderState'), note.orderStateName]],
-})
 
 interface NoteRow {
   title: unknown

@@ -4,7 +4,7 @@ import { ListScreen, type ListScreenOptions } from '#blocks/list'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { html, nothing, type TemplateResult } from '#kit'
 import { isMaker, t } from '#runtime'
-import { noteRow, noteState } from './noteRow'
+import { noteRow } from './noteRow'
 
 const text = (key: string) => t(`listContractOrderInfo.${key}`)
 
@@ -34,7 +34,6 @@ export const sentNotes = ({
         ],
         goods: note.contractOrderDetailList,
       }),
-    decidedBy: noteState,
     open: sentNoteAddress,
     ...options,
   })

@@ -2,7 +2,7 @@
 import { LineForm } from '#blocks/lineForm'
 import { part, picked, RecordForm, type RecordFormOptions, unseen } from '#blocks/recordScreen'
 import { type ComProductId, productTitle } from '#business/products'
-import { loadList, type Repeats, rowsOf, t, UrlParam } from '#runtime'
+import { loadList, rowsOf, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`sendList.${key}`)
 
@@ -61,9 +61,7 @@ const goodsForm = (): LineForm<Line> =>
 
 /** The address tells the notes and their customer. What is made of them, and what comes next, is the screen's. */
 export async function showSendListForm(
-  options: Pick<RecordFormOptions<SendListForm>, 'save' | 'savedText' | 'list'> & {
-    repeats: Repeats
-  },
+  options: Pick<RecordFormOptions<SendListForm>, 'save' | 'list' | 'stores'>,
 ): Promise<void> {
   const { ids: outOrderIds = '', cusComId } = UrlParam.texts()
   const counted = await loadList<Counted>(

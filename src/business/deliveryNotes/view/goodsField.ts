@@ -1,4 +1,4 @@
-import type { Basis } from '#blocks/decision'
+import type { Facts } from '#blocks/decision'
 import { lineTable } from '#blocks/record'
 import type { Field } from '#blocks/recordScreen'
 import { type ContractOrderInfo, lineTitle, sentOf } from '#business/deliveryNotes'
@@ -21,8 +21,8 @@ export const goodsField = <T extends Pick<ContractOrderInfo, 'contractOrderDetai
     ]),
 })
 
-/** The same for whoever decides something by it. */
+/** The same for whoever signs for it. */
 export const noteGoods = ({
   contractOrderDetailList: lines,
-}: Pick<ContractOrderInfo, 'contractOrderDetailList'>): Basis =>
+}: Pick<ContractOrderInfo, 'contractOrderDetailList'>): Facts =>
   (lines ?? []).map((line) => [plainText(line.productName), sentOf(line)])

@@ -3,7 +3,7 @@ import { type Field, text } from '#blocks/recordScreen'
 import type { ContractInfo } from '#business/contracts'
 import type { ContractOrderInfo } from '#business/deliveryNotes'
 import { type Answer, t } from '#runtime'
-import { goodsField, noteGoods } from './goodsField'
+import { goodsField } from './goodsField'
 import { mergedField } from './mergedField'
 
 export interface ReceivedNote extends ContractOrderInfo {
@@ -15,7 +15,6 @@ export interface ReceivedNote extends ContractOrderInfo {
 export const receivedNote = {
   load: '/company/contractOrderInfo/ajax/loadContractOrderInfoForCustomer',
   take: ({ data, extra }: Answer): ReceivedNote => ({ ...data, contractInfo: extra?.contractInfo }),
-  decidedBy: noteGoods,
 }
 
 const label = (key: string) => t(`receivedNote.${key}`)
@@ -25,9 +24,9 @@ export const receivedFields = (receivedText?: string): Field<ReceivedNote>[] => 
   text('comName', label('lblComName')),
   text('orderDate', label('lblOrderDate')),
   text('totalQty', label('lblTotalQty')),
-  text('orderStateName', label('lblOrderState'), { isProgress: true }),
+  text('orderStateName', label('lblOrderState')),
   mergedField(),
-  ...(receivedText ? [text<ReceivedNote>('receivedQty', receivedText, { isProgress: true })] : []),
+  ...(receivedText ? [text<ReceivedNote>('receivedQty', receivedText)] : []),
   text('note', t('common.lblNote')),
   goodsField(label('lblGoods'), label('thOrdered')),
 ]

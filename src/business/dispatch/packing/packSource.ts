@@ -21,15 +21,17 @@ export interface PackSource {
   restore(draft: any): void
   /** Somebody else may have been faster: asks the server again which packs there are. */
   lookUp?(): void
-  /** From a save until its fate is known: what comes meanwhile belongs to the next. */
+  /** While the user is asked, and until the answer: what comes meanwhile belongs to the next. */
   rest?(isResting: boolean): void
+  /** They go out to be saved. */
+  stop?(): void
   clear(): void | Promise<void>
 }
 
 /** An order as it went out, with what its slip tells. */
 export interface PackedOrder extends Chosen {
   packs: Pack[]
-  /** The server's number, once the order is stored. */
+  /** The server's number. It isn't told again where the first answer was lost. */
   id?: number
 }
 

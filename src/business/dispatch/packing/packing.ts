@@ -3,7 +3,6 @@
 
 import { fieldValue, put, wantsNext } from '#blocks/form'
 import type { Column } from '#blocks/record'
-import { LastSent } from '#business/chips/packs'
 import {
   addToTitleBar,
   alert,
@@ -18,13 +17,13 @@ import {
   goBack,
   keepWithPage,
   keptWithPage,
+  leaveTo,
   mayLoseContent,
   openWindow,
   save,
   t,
   Unsaved,
 } from '#runtime'
-import { findOrder, type OrderKind } from './findOrder'
 import { type Pack, type PackRow, packedColumns, packRows, packTable, piecesIn } from './packRows'
 import type { AfterSave, PackEvents, PackedOrder, PackSource } from './packSource'
 import { type Chosen, Recipient, type RecipientOptions } from './recipient'
@@ -35,7 +34,6 @@ interface PackingOptions extends Omit<RecipientOptions, 'changed'> {
   source: (place: HTMLElement, events: PackEvents) => PackSource
   columns: (rows: PackRow[], owner: Chosen) => Column<PackRow>[]
   url: string
-  kind: OrderKind
   /** What the order holds besides its customer and the number of pieces. */
   order: (packs: Pack[]) => object
   /** Stands above the packs; `fields` are the ids of what is entered there. */
@@ -53,11 +51,8 @@ interface Draft {
   packs: unknown
 }
 
-type SentOrder = PackedOrder & { url: string; draft: Draft | undefined }
-
 /** Stays with the page from the order's save until the user goes on to the next one. */
-const STORED = 'storedOrder'
-type StoredOrder = PackedOrder & { hasSlip?: boolean }
+const IS_STORED = 'isStored'
 
 export class Packing {
   private readonly place = document.createElement('div')
@@ -65,24 +60,8 @@ export class Packing {
   private readonly recipient: Recipient
   private readonly source: PackSource
   private readonly unsaved = new Unsaved<Draft>(() => this.draft)
-  private readonly last: LastSent<SentOrder, { id: number } | null>
 
   constructor(private readonly options: PackingOptions) {
-    this.last = new LastSent({
-      doubt: text('msgInDoubt'),
-      find: async (sent) => {
-        const id = await findOrder(options.kind, sent)
-        return id === undefined || id === false ? id : { id }
-      },
-      name: ({ cusComName, packs }) => text('txtOrder', { cusComName, count: piecesIn(packs) }),
-      rest: (isResting) => this.source.rest?.(isResting),
-      stored: ({ url, draft, ...order }, stored) => this.finish({ ...order, id: stored?.id }),
-      givenUp: async () => {
-        this.unsaved.end()
-        await this.source.clear()
-        location.reload()
-      },
-    })
     this.recipient = new Recipient({ ...options, changed: this.changed })
     this.footer.className = 'actions'
     document.querySelector('main')!.after(this.footer)
@@ -95,12 +74,13 @@ export class Packing {
         html`<button type="button" id="btnOrderList" @click=${open}>${text('btnOrderList')}</button>`,
       )
     }
-    // The phone was locked before its slip was printed, or before the user had seen that the order is stored.
-    const stored = keptWithPage<StoredOrder>(STORED)
-    const kept = this.last.sent?.draft ?? this.unsaved.kept
-    if (stored) this.finish(stored)
-    else if (kept) this.restore(kept)
-    if (!stored) this.recipient.begin()
+    if (keptWithPage(IS_STORED)) this.leadToStored()
+    else this.begin()
+  }
+
+  private begin(): void {
+    if (this.unsaved.kept) this.restore(this.unsaved.kept)
+    this.recipient.begin()
   }
 
   private readonly changed = (): void => {
@@ -155,13 +135,12 @@ export class Packing {
   // Saving
 
   private readonly save = async (): Promise<void> => {
-    const { options, source, recipient, last } = this
+    const { options, source, recipient } = this
     const say = async (message: string, then?: () => unknown) => {
       await alert(message)
       then?.()
       return undefined
     }
-    let isRefused = false
     const saved = await save<{ id: number } | null>({
       url: options.url,
       contentType: 'application/json',
@@ -177,7 +156,6 @@ export class Packing {
         const { packs, chipCodes, fault } = source
         if (fault) return say(fault)
         if (!packs.length) return say(t('common.msgNotScanTag'))
-        const sent = { ...recipient.chosen, packs, url: options.url, draft: this.draft }
         const order = {
           cusComId,
           ...(cusDeptId && { cusDeptId }),
@@ -185,32 +163,38 @@ export class Packing {
           ...options.order(packs),
           chipCodes,
         }
-        const agrees = async () => {
-          const question = [text('msgConfirmSave'), await source.missing?.()].filter(Boolean)
-          return confirm(question.join('\n'), { title: t('common.msgTitle') })
-        }
-        return (await last.send(sent, order, agrees)) ? order : undefined
+        // The next packs may lie under the reader before the user has answered.
+        source.rest?.(true)
+        const question = [text('msgConfirmSave'), await source.missing?.()].filter(Boolean)
+        if (!(await confirm(question.join('\n'), { title: t('common.msgTitle') }))) return undefined
+        source.stop?.()
+        return order
       },
-      repeats: last.repeats,
-      afterRefusal: () => {
-        isRefused = true
-      },
+      stores: 'addition',
+      afterRefusal: () => source.lookUp?.(),
       keepLocked: true,
     })
-    if ((await last.hear(saved)) && isRefused) source.lookUp?.()
+    source.rest?.(false)
+    if (saved) await this.finish({ ...recipient.chosen, packs: source.packs, id: saved.data?.id })
   }
 
-  private async finish(order: StoredOrder): Promise<void> {
+  private async finish(order: PackedOrder): Promise<void> {
     this.unsaved.end()
-    keepWithPage(STORED, order)
+    keepWithPage(IS_STORED, true)
     await this.source.clear()
     this.draw()
-    if (!order.hasSlip) await this.options.stored?.(order)
-    keepWithPage(STORED, { ...order, hasSlip: true } satisfies StoredOrder)
+    await this.options.stored?.(order)
     const goesOn = await wantsNext(text('msgSaveAndAdd'))
-    keepWithPage(STORED, undefined)
+    keepWithPage(IS_STORED, undefined)
     if (goesOn) location.reload()
     else goBack()
+  }
+
+  /** The phone was locked before its slip was printed, or before the user had seen that the order is stored. */
+  private async leadToStored(): Promise<void> {
+    await alert(text('msgStored'))
+    keepWithPage(IS_STORED, undefined)
+    leaveTo(this.options.list)
   }
 
   private async leaveTo(address: string): Promise<void> {
@@ -233,9 +217,6 @@ export class Packing {
   private restore({ chosen, fields, packs }: Draft): void {
     this.recipient.restore(chosen)
     for (const [id, value] of Object.entries(fields)) put(id, value)
-    const restorePacks = () => packs !== undefined && this.source.restore(packs)
-    // None of them would be found any more if they are on an order.
-    if (this.last.sent) this.last.takeUp(restorePacks)
-    else restorePacks()
+    if (packs !== undefined) this.source.restore(packs)
   }
 }

@@ -1,11 +1,21 @@
 // Packs that are found by the chips of their pieces.
 
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
-import { findPacks, Refused } from '#business/chips/packs'
+import type { WorkCheckOrder } from '#business/chips'
 import { alert, html, type TemplateResult } from '#kit'
-import { t } from '#runtime'
+import { type ListPage, load, rowsOf, t } from '#runtime'
 import { type Pack, piecesIn } from './packRows'
 import type { PackEvents, PackSource } from './packSource'
+
+/** The packs that hold any of these chips and are on no order yet; nothing where nobody knows, as the user has been told. */
+async function findPacks(chipCodes: string[]): Promise<Pack[] | undefined> {
+  const answer = await load<ListPage<WorkCheckOrder>>(
+    '/washing/workCheckOrder/ajax/loadWorkCheckOrderList',
+    { pageSize: -1, chipCodes, orderState: 0 },
+    { type: 'post' },
+  )
+  return answer && rowsOf(answer.data)
+}
 
 export class ReadPacks implements PackSource {
   private readonly reader: ChipReader<Pack[]>
@@ -14,12 +24,7 @@ export class ReadPacks implements PackSource {
     this.reader = new ChipReader<Pack[]>(place, {
       givesUpOnLeaving: true,
       onRead: changed,
-      lookUp: async (codes) => {
-        const packs = await findPacks(codes)
-        if (Array.isArray(packs)) return packs
-        alert(packs instanceof Refused ? packs.message : packs)
-        return undefined
-      },
+      lookUp: findPacks,
       onFound: async (packs) => {
         changed()
         // Linen that is on another order already lies there, too, or some that nobody has checked in.
@@ -66,6 +71,10 @@ export class ReadPacks implements PackSource {
 
   rest(isResting: boolean): void {
     this.reader.rest(isResting)
+  }
+
+  stop(): void {
+    this.reader.stop()
   }
 
   clear(): Promise<void> {

@@ -1,5 +1,4 @@
 // What is seen of an order that packs were put on, whatever it is for.
-import type { DecidedBy } from '#blocks/decision'
 import { lineTable } from '#blocks/record'
 import { type Field, listRow, text } from '#blocks/recordScreen'
 import {
@@ -46,15 +45,6 @@ export const packOrderFields = (): Field<AnyPackOrder>[] => [
       productTable(workOutOrderDetailList ?? workRepairOrderDetailList ?? []),
   },
 ]
-
-/** By which somebody takes an order over, merges or deletes it. */
-export const packOrderPieces: DecidedBy<PackOrder> = ({ id, cusComName, totalQty }) => ({
-  name: `${label('lblId')} ${id}`,
-  content: [
-    [t('common.lblCusComName'), cusComName],
-    [label('lblTotalQty'), totalQty],
-  ],
-})
 
 /** A row of a list, with `more` below the number of its pieces. */
 export function packOrderRow<Order extends PackOrder>(

@@ -2,7 +2,7 @@ import { customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen, type ListScreenOptions } from '#blocks/list'
 import type { WorkOutOrderInfo } from '#business/dispatch'
 import { html, type TemplateResult } from '#kit'
-import { packOrderPieces, packOrderRow } from './packOrder'
+import { packOrderRow } from './packOrder'
 
 export const packOrderQuery = (): TemplateResult =>
   html`${dateRangeRow({ isWhole: true })} ${customerRow()}`
@@ -14,7 +14,6 @@ export const outOrderList = (
   new ListScreen<WorkOutOrderInfo>({
     query: packOrderQuery(),
     row: packOrderRow(),
-    decidedBy: packOrderPieces,
     ...options,
     url: '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfoList',
     params: ({ startDate, endDate, cusComId = '' }, tab) => ({

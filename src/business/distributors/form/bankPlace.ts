@@ -51,7 +51,6 @@ export function bankPlaceFields(): Field<PayShareUser>[] {
           </select>
         </span>`
       },
-      read: (values) => citiesIn(values).find(({ value }) => value === values.areaId)?.text,
     },
   ]
 }

@@ -122,7 +122,7 @@ const makeForm = (options: Partial<RecordFormOptions<PayShareUser>> & { load: st
 /** The signed-in person registers, or completes what was registered before. */
 export function registrationForm(): void {
   makeForm({
-    // There is one registration for each person. Looking again finds an earlier try that is stored, too.
+    // There is one registration for each person.
     load: OWN,
     take: known,
     mayLack: true,
@@ -178,6 +178,6 @@ export function copyForm(): void {
       }),
       ...checked(true),
     ],
-    repeats: { lookIn: '/html/sys/payShareUser/listPayShareUser.html' },
+    stores: 'addition',
   })
 }

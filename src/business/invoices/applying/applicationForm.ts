@@ -1,11 +1,11 @@
 // The form in which an invoice is asked for, by the washing company or by its customer.
 import { recordRow } from '#blocks/record'
-import { part, RecordForm, section, text, unseen } from '#blocks/recordScreen'
+import { part, RecordForm, section, unseen } from '#blocks/recordScreen'
 import type { FpGovCustomer, FpOrderInfo } from '#business/invoices'
 import { meetDemand, SyncedChoices, syncGovCustomer } from '#business/invoices/taxPlatform'
-import { hasNoInvoice, type OrderInfo } from '#business/payments'
+import type { OrderInfo } from '#business/payments'
 import { alert, confirm, html, nothing } from '#kit'
-import { type Answer, goBack, isCode, money, requestQuietly, t, UrlParam } from '#runtime'
+import { type Answer, goBack, isCode, money, t, UrlParam } from '#runtime'
 import { buyerEntries } from './buyerEntries'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
@@ -36,14 +36,6 @@ export function applicationForm({ list, isCustomer, needsMobile = true }: Applic
       const { cusComName, businessLicenseNo } = extra?.fpTitle ?? {}
       return { gfmc: cusComName, gfsh: businessLicenseNo, jshj: money(data?.realPayAmount) }
     },
-  }
-
-  /** The bill tells whether anybody's application stands. One that the server has accepted can be rejected since. */
-  async function find(_: unknown, isSaid: boolean): Promise<Answer | false | undefined> {
-    const answer = await requestQuietly<OrderInfo>(begin.load, begin.params)
-    const order = typeof answer === 'string' ? undefined : answer.data
-    if (order && hasNoInvoice(order)) return false
-    return isSaid && order?.invoiceState ? { state: 0, data: undefined } : undefined
   }
 
   const billCard = () =>
@@ -99,8 +91,7 @@ export function applicationForm({ list, isCustomer, needsMobile = true }: Applic
     ask: () =>
       confirm(label('askOtherTitle'), { title: label('dlgOtherTitle'), ok: label('btnGoOn') }),
     list,
-    // More may be paid of the bill meanwhile.
-    alsoSeen: [text('jshj', label('lblBillAmount'))],
-    repeats: { find: refOrderId ? find : undefined, lookIn: list },
+    // What is loaded is the bill.
+    stores: 'addition',
   })
 }

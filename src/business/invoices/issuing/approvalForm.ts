@@ -1,10 +1,10 @@
 // Where a washing company decides about an application: it issues the invoice, or rejects it. What is decided is only
 // to be read.
-import { type RecordAction, text } from '#blocks/recordScreen'
-import { type FpOrderInfo, FpStatus } from '#business/invoices'
+import type { RecordAction } from '#blocks/recordScreen'
+import { FpStatus } from '#business/invoices'
 import { alert, html, nothing } from '#kit'
 import { openWindow, save, t } from '#runtime'
-import { buyerRows, documentsCard, headCard, issueCard, type SeenInvoice } from './invoiceCard'
+import { documentsCard, headCard, issueCard, type SeenInvoice } from './invoiceCard'
 import { isOpen, issueForm } from './issueForm'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
@@ -22,13 +22,12 @@ export function approvalForm(): void {
     text: label('btnReject'),
     danger: true,
     when: (_, invoice) => isOpen(invoice),
-    async tap(_, button, { id }, isAsSeen) {
+    async tap(_, button, { id }) {
       const rejected = await save({
         url: '/invoice/fpOrderInfo/ajax/updateFpState',
         button,
         question: label('askReject'),
         data: { id, fpStatus: FpStatus.Rejected },
-        isAsSeen,
         afterRefusal: () => form.lookAgain(),
       })
       if (!rejected) return
@@ -39,7 +38,6 @@ export function approvalForm(): void {
   const form = issueForm({
     about: (invoice) =>
       html`${headCard(invoice)}${isOpen(invoice) ? nothing : issueCard(invoice)}${documentsCard(invoice)}`,
-    alsoSeen: buyerRows.map((name) => text<FpOrderInfo>(name, label(name))),
     people: { jbrxm: label('lblIssuer'), skr: label('skr'), fhr: label('fhr') },
     saveText: label('btnApproveIssue'),
     lastQuestion: label('askIssue'),

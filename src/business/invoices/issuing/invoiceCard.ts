@@ -30,16 +30,7 @@ export const shownMoney = (value: unknown): TemplateResult | typeof nothing =>
 const rows = (invoice: SeenInvoice, names: readonly (keyof FpOrderInfo & string)[]) =>
   names.map((name) => recordRow(label(name), invoice[name]))
 
-export const buyerRows = [
-  'gfmc',
-  'gfsh',
-  'gfdz',
-  'gflxdh',
-  'gfkhh',
-  'gfyhzh',
-  'yxdz',
-  'sjhm',
-] as const
+const buyerRows = ['gfmc', 'gfsh', 'gfdz', 'gflxdh', 'gfkhh', 'gfyhzh', 'yxdz', 'sjhm'] as const
 
 export const headCard = (invoice: SeenInvoice): TemplateResult =>
   html`<section class="card">

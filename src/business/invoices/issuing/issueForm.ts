@@ -12,10 +12,10 @@ import {
   text,
   unseen,
 } from '#blocks/recordScreen'
-import { canBeIssued, type FpGovProduct, type FpOrderInfo, isIssued } from '#business/invoices'
+import { canBeIssued, type FpGovProduct, type FpOrderInfo } from '#business/invoices'
 import { meetDemand, SyncedChoices, syncGovProduct } from '#business/invoices/taxPlatform'
 import { alert, type TemplateResult } from '#kit'
-import { type Answer, getLoginInfo, inBrackets, load, t } from '#runtime'
+import { type Answer, getLoginInfo, inBrackets, t } from '#runtime'
 import { invoiceKinds, rates, type SeenInvoice } from './invoiceCard'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
@@ -27,8 +27,6 @@ interface IssueScreen {
   about: (invoice: SeenInvoice) => TemplateResult
   /** Of the buyer. */
   entries?: Field<FpOrderInfo>[]
-  /** What the user decides by besides the entries. */
-  alsoSeen?: Field<FpOrderInfo>[]
   /** What the people are called who have to do with it. */
   people: Record<'jbrxm' | 'skr' | 'fhr', string>
   /** Who was named with the application, if that counts here. */
@@ -46,7 +44,7 @@ interface IssueScreen {
 export const isOpen = (invoice: SeenInvoice): boolean => canBeIssued(invoice, invoice.orderInfo)
 
 export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
-  const { about, entries = [], alsoSeen = [], people, named, tellOver, more, ...options } = screen
+  const { about, entries = [], people, named, tellOver, more, ...options } = screen
   let invoice: SeenInvoice
   const canSave = () => isOpen(invoice)
 
@@ -94,11 +92,6 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
       lines('bz', label('lblNote'), { hint: label('phNote') }),
     ],
     canSave,
-    alsoSeen: [
-      text('fpStatusName', label('fpStatus')),
-      text('jshj', label('lblBillAmount')),
-      ...alsoSeen,
-    ],
     save: '/invoice/fpOrderInfo/ajax/issueFp',
     isJson: true,
     more: () => {
@@ -109,16 +102,8 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
     meet: meetDemand,
     // Somebody else may have been faster.
     afterRefusal: () => form.lookAgain(),
-    // The tax platform may be slow: until it is known what became of a try, nothing else goes out unasked.
-    repeats: {
-      find: async () => {
-        const answer = await load<FpOrderInfo>(loadInvoice, { id: invoice.id })
-        return answer && isIssued(answer.data) ? answer : undefined
-      },
-      lookIn: LIST,
-      // Issued with another rate it would still be the second one.
-      entered: () => invoice.id,
-    },
+    // Issued once more with another rate, there would be two.
+    stores: 'addition',
     savedText: label('msgIssued'),
     list: LIST,
   })

@@ -111,16 +111,6 @@ export function redForm(): void {
     isJson: true,
     failure: t('common.msgSystemError'),
     meet: meetDemand,
-    // It wasn't reversed when it was chosen: where it is now, an earlier try has come through.
-    repeats: {
-      find: async () => {
-        const url = '/invoice/fpOrderInfo/ajax/loadFpOrderInfo'
-        const answer = await load(url, { id: form.values.refFpId })
-        return answer && reversalIn(answer) ? answer : undefined
-      },
-      lookIn: LIST,
-      entered: () => form.values.refFpId,
-    },
     list: LIST,
   })
 }

@@ -62,11 +62,6 @@ export function invoiceList(): void {
       { text: t('common.btnEdit'), tap: () => openWindow(screen('editFpOrderInfo', invoice)) },
     ],
     deletion: {
-      decidedBy: ({ gfmc, refOrderTitle, jshj, fpStatusName }) => ({
-        name: [gfmc, refOrderTitle].filter(Boolean).join(' '),
-        content: [[label('lblAmount'), jshj]],
-        progress: [[label('lblStatus'), fpStatusName]],
-      }),
       url: '/invoice/fpOrderInfo/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
       question: (invoice) => (isIssued(invoice) ? label('askDeleteIssued') : undefined),

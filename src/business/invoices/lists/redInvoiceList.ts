@@ -4,7 +4,7 @@ import { ListScreen } from '#blocks/list'
 import { type Field, listRow, text } from '#blocks/recordScreen'
 import { type FpRedOrderInfo, FpStatus, isIssued, redInvoiceNames } from '#business/invoices'
 import { html } from '#kit'
-import { isCode, openWindow, t } from '#runtime'
+import { openWindow, t } from '#runtime'
 
 const label = (name: string) => t(`fpRedOrderInfo.${name}`)
 
@@ -13,10 +13,6 @@ const asked = ['yfphm', 'yfplxdm', 'yzzfpdm', 'yzzfphm']
 
 /** The label of the number tells forms what else could stand there. */
 const labelOf = (name: string) => label(name === 'yfphm' ? 'lblReversed' : name)
-
-/** The text of its tab. */
-const stateOf = (fpStatus: string) =>
-  isIssued({ fpStatus }) ? 'tabIssued' : isCode(fpStatus, FpStatus.Failed) ? 'tabFailed' : 'tabOpen'
 
 export function redInvoiceList({ isWhole }: { isWhole?: boolean } = {}): void {
   const names = isWhole ? redInvoiceNames : shown
@@ -51,11 +47,6 @@ export function redInvoiceList({ isWhole }: { isWhole?: boolean } = {}): void {
       },
     ],
     deletion: {
-      decidedBy: ({ yfphm, fpStatus }) => ({
-        name: `${label('lblReversed')} ${yfphm ?? ''}`,
-        content: [],
-        progress: [[t('fpOrderInfo.lblStatus'), t(`fpOrderInfo.${stateOf(fpStatus)}`)]],
-      }),
       url: '/invoice/fpRedOrderInfo/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
       question: (invoice) => (isIssued(invoice) ? label('askDeleteIssued') : undefined),

@@ -59,17 +59,17 @@ export class SmsCodeDialog {
       button,
       check: () => (smsCode ? undefined : text('msgEnterCode')),
       data: { smsCode },
-      repeats: 'asks',
+      stores: 'nothing',
       // A code works once: sent again it would be called wrong. The next question shows whether it was taken.
       error: (request) => {
         sheet.close()
         endDemand()
         alert([failureOf(request), text('msgRepeat')])
       },
-      tellRefusal: (message, _, answer) => {
+      tellRefusal: (message, answer) => {
         // It came late, or never: the next question makes the platform send another one.
         endDemand()
-        return this.dealError(answer?.state, message)
+        return this.dealError(answer.state, message)
       },
     })
     if (!saved) return

@@ -1,4 +1,5 @@
 // A company's application, as the company fills it in and as the platform reads it.
+import type { Facts } from '#blocks/decision'
 import {
   choice,
   type Field,
@@ -12,7 +13,7 @@ import {
 import type { PayMerchantApplyment } from '#business/merchants'
 import { html } from '#kit'
 import { isCode, t } from '#runtime'
-import { applyStates, channels, resultFields } from './review'
+import { applyStates, channels } from './review'
 
 const label = (key: string) => t(`applyment.${key}`)
 
@@ -20,14 +21,6 @@ const filledIn = { on: ['edit' as const] }
 const read = { on: ['show' as const] }
 const required = { required: true }
 const photo = { single: true, required: true }
-
-/** What has come of it, as everybody reads it. */
-export const outcome = (): Field<PayMerchantApplyment>[] => [
-  choice('applyState', label('lblApplyState'), applyStates()),
-  choice('payBank', label('lblPayBank'), channels()),
-  text('wxMchId', label('lblWxMchId')),
-  text('checkResult', label('lblCheckResult')),
-]
 
 /** What the company reads above its papers once they are handed in. The platform writes it, so it isn't sent. */
 const told = (
@@ -42,7 +35,10 @@ const told = (
 
 export const applymentFields = (): Field<PayMerchantApplyment>[] => [
   section(label('secResult'), read),
-  ...outcome(),
+  choice('applyState', label('lblApplyState'), applyStates()),
+  choice('payBank', label('lblPayBank'), channels()),
+  text('wxMchId', label('lblWxMchId')),
+  text('checkResult', label('lblCheckResult')),
 
   section(label('secResult'), { ...filledIn, when: ({ id }) => !!id }),
   told('applyState', 'lblApplyState', (state) =>
@@ -97,11 +93,14 @@ export const applymentFields = (): Field<PayMerchantApplyment>[] => [
   text('managerEmail', label('lblManagerEmail')),
 ]
 
-/** What the company has handed in, without what has come of it. */
-export const papers = (): Field<PayMerchantApplyment>[] => {
-  const results = resultFields().map(({ name }) => name)
-  return applymentFields().filter(({ name }) => name && !results.includes(name))
-}
+/** Into whose account the money will go: whoever writes down the result agrees to it. */
+export const accountFacts = (applyment: PayMerchantApplyment): Facts => [
+  [label('lblFullName'), applyment.comFullName],
+  [label('lblLicenseNo'), applyment.businessLicenseNo],
+  [label('lblLegalPerson'), applyment.legalPersonName],
+  [label('lblBankName'), applyment.bankName],
+  [label('lblBankCardNo'), applyment.bankCardNo],
+]
 
 /** An application among others. */
 export const applymentRow = () =>

@@ -6,10 +6,7 @@ import { downloadFile } from '#runtime/files'
 const calls = '/payment/payMerchantApplyment/'
 
 interface ApplymentOptions<T>
-  extends Pick<
-    RecordFormOptions<T>,
-    'load' | 'save' | 'more' | 'savedText' | 'alsoSeen' | 'question'
-  > {
+  extends Pick<RecordFormOptions<T>, 'load' | 'save' | 'more' | 'savedText' | 'question'> {
   fields: Field<T>[]
   /** What a first application begins with. */
   defaults?: Values<T>
@@ -25,7 +22,7 @@ export function openApplymentForm<T extends object>({
     load: `${calls}loadCompanyApplyment`,
     mayLack: true,
     // A company has one application.
-    repeats: 'harmless',
+    stores: 'change',
     ...options,
     actions: hasLetter
       ? [{ text: t('applyment.btnLetter'), tap: () => downloadFile(`${calls}downloadAuthDoc`) }]

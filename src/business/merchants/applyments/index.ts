@@ -1,5 +1,5 @@
 // The papers of merchant applications: the forms that hand them in, how they are read, and what came of them.
-export { applymentFields, applymentRow, outcome, papers } from './applymentFields'
+export { accountFacts, applymentFields, applymentRow } from './applymentFields'
 export { openApplymentForm } from './form'
 export { nestedFields, personFields } from './older'
 export { applyStates, resultFields } from './review'

@@ -13,10 +13,10 @@ import {
   type OrderInfo,
   PayState,
 } from '#business/payments'
-import { bookManually, ownSum } from '#business/payments/manualPayment'
+import { bookManually } from '#business/payments/manualPayment'
 import { billWatch, payButton } from '#business/payments/online'
 import { html, nothing, type TemplateResult } from '#kit'
-import { isCode, isHotel, isWasher, money, ownScreen, t, UrlParam } from '#runtime'
+import { isCode, isHotel, isWasher, money, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`listOrderInfo.${key}`)
 const id = encodeURIComponent
@@ -56,7 +56,6 @@ export function companyOrders(options: CompanyOrders): void {
       about: nameOf(order),
       done: text('msgCancelSuccess'),
       button,
-      isAsSeen: list.asSeen(order),
       afterRefusal: list.refresh,
     })
     if (isEnded) list.refresh()
@@ -75,11 +74,9 @@ export function companyOrders(options: CompanyOrders): void {
           name: [order.comName, order.title],
           outstanding: amountOutstanding(order),
           paid: order.realPayAmount,
-          byUser: ownSum(order.orderPayLogs, ({ payAmount }) => payAmount),
           isClosed: !is(order, PayState.Paid) && !isPayable(order),
         }),
       },
-      lookIn: ownScreen(location.href),
       reload: list.refresh,
     })
   }
@@ -151,14 +148,6 @@ export function companyOrders(options: CompanyOrders): void {
     url: '/order/orderInfo/ajax/loadOrderInfoList',
     params: { orderType },
     key: ({ orderId }) => orderId,
-    decidedBy: (order) => ({
-      name: nameOf(order),
-      content: [[text('lblOrderAmount'), money(order.orderAmount)]],
-      progress: [
-        [text('lblNeedAmount'), money(amountOutstanding(order))],
-        [t('decision.lblState'), order.orderStateName],
-      ],
-    }),
     queryTitle: text('dlgQueryTitle'),
     query: html`${dateRangeRow()}
       ${customerRow({ key: 'comId', name: 'comName' })}

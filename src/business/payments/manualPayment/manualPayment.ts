@@ -3,14 +3,11 @@ import { FormSheet } from '#blocks/form'
 import { figures, recordRow } from '#blocks/record'
 import { alert, confirm, html, showProgress } from '#kit'
 import {
-  type Answer,
   addAmounts,
   askAside,
-  getLoginInfo,
   isAmount,
-  isDoubtful,
+  mayBeStored,
   save,
-  settle,
   t,
   tellNewsFromHere,
   toFixed,
@@ -24,22 +21,11 @@ interface Owed {
   name: unknown[]
   outstanding: number
   paid: unknown
-  /** How much of that this user has booked, where the server tells who did. */
-  byUser?: number
   /** Nothing is outstanding, and the server waits all the same until somebody says that it is settled. */
   awaitsWord?: boolean
   /** Cancelled, or gone into another bill: nothing can be booked, although it isn't paid. */
   isClosed?: boolean
 }
-
-/** What the user has booked of these payments. */
-export const ownSum = <T extends { nickname?: string }>(
-  payments: T[] | undefined,
-  amount: (payment: T) => unknown,
-): number =>
-  addAmounts(
-    (payments ?? []).filter(({ nickname }) => nickname === getLoginInfo().nickname).map(amount),
-  )
 
 interface ManualPayment<T> {
   /** The call that books it, and what names the bill there: `{ orderId }`, `{ planId }`. */
@@ -47,10 +33,7 @@ interface ManualPayment<T> {
   data: Record<string, unknown>
   /** The call's own names for the amount and for whether the bill is settled by it. */
   names?: { amount?: string; settled?: string }
-  /**
-   * The bill as the server has it now: somebody else may have booked a payment since the screen was loaded, or an
-   * earlier try whose answer got lost.
-   */
+  /** The bill as the server has it now: a payment may have been booked since it was shown. */
   bill: { url: string; data: object; owed: (record: T) => Owed }
   /** The bill as the screen shows it, for where the server doesn't tell more. */
   shown: T
@@ -60,8 +43,6 @@ interface ManualPayment<T> {
   owedName?: string
   /** Asked before it is booked. */
   question?: string
-  /** The address of the list or view that shows what has been booked. */
-  lookIn: string
   /** Nothing is chosen for the user: whether the bill is settled has to be said each time. */
   asksSettled?: boolean
   /** A second way to pay the same, instead of only booking it. It takes the same fields. */
@@ -81,26 +62,16 @@ export async function bookManually<T extends object>(payment: ManualPayment<T>):
   reload()
 }
 
-/** What the user is told when the bill has changed since the form was opened. */
-const news = {
-  tried: 'msgBooked',
-  other: 'msgOtherBooked',
-  changed: 'msgOwedChanged',
-  closed: 'msgClosed',
-}
-
 const settledChoice = (value: string, key: string) =>
   html`<label class="dict-label">
     <input type="radio" name="settled" value=${value} /><span>${t(`common.${key}`)}</span>
   </label>`
 
 function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void {
-  const { url, data, names, bill, mayExceed, asksSettled, question, lookIn, other, reload } =
-    payment
+  const { url, data, names, bill, mayExceed, asksSettled, question, other, reload } = payment
   const { amount: amountName = 'payAmount', settled: settledName = 'finish' } = names ?? {}
   const { owedName = text('lblOutstanding') } = payment
   const { name, outstanding, awaitsWord } = owed
-  const ways = [url, ...(other ? [other.url] : [])]
 
   const faultIn = ({ amount = '', settled }: Record<string, string>): string | undefined => {
     if (asksSettled && !settled) return text('msgNoSettled')
@@ -129,51 +100,25 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
     return !asked || confirm(asked, { title: t('common.msgTitle') })
   }
 
-  /**
-   * What has become of the bill since the form was opened. `tried`: what the user has booked since is the amount of a try
-   * that got no answer, and counts as that try. It may never have arrived, and then the server would take it for a second
-   * payment.
-   */
-  function newsOf(now: Owed, sent: Record<string, unknown>): keyof typeof news | 'none' {
-    if (!addAmounts([now.paid, -Number(owed.paid || 0)])) {
-      if (now.isClosed) return 'closed'
-      // A penalty grows by the day, or was waived.
-      return addAmounts([now.outstanding, -outstanding]) ? 'changed' : 'none'
-    }
-    const byUser = addAmounts([now.byUser ?? now.paid, -Number(owed.byUser ?? owed.paid ?? 0)])
-    const isTried = byUser === Number(sent[amountName]) && ways.some((way) => isDoubtful(way, sent))
-    return isTried ? 'tried' : 'other'
-  }
-
-  /** Two people may hold the same transfer in their hands, each with this form open, and one person may have two windows. */
-  async function isFirst(fields: Record<string, unknown>): Promise<boolean> {
+  /** Two people may hold the same transfer in their hands, each with this form open. What is left is booked in a new one. */
+  async function isFirst(to: string): Promise<boolean> {
     const answer = await askAside<T>(bill.url, bill.data)
-    if (!answer?.data) return true
-    const now = bill.owed(answer.data)
-    const what = newsOf(now, fields)
-    if (what === 'none') return true
-    // Where nobody tells who booked it, a colleague can have booked as much: the same once more stays in doubt.
-    const isUnsure = what === 'tried' && now.byUser === undefined
-    if (what === 'tried' && !isUnsure) ways.forEach(settle)
-    await finish(text(news[isUnsure ? 'other' : what]))
-    return false
+    const now = answer?.data ? bill.owed(answer.data) : owed
+    if (addAmounts([now.paid, -Number(owed.paid || 0)])) {
+      await finish(text('msgOtherBooked'))
+      return false
+    }
+    // The other way may still be at it.
+    const isPaying = [url, other?.url].some((way) => way && way !== to && mayBeStored(way))
+    return !isPaying || confirm(text('msgMayBePaid'))
   }
 
   async function finish(message: string): Promise<void> {
     sheet.close()
     reload()
-    // Perhaps a colleague has booked it. What is owed stands on the screen behind, too.
+    // What is owed stands on the screen behind, too.
     tellNewsFromHere()
     await alert(message)
-  }
-
-  /** For a try that got no answer: the bill tells whether it was booked. */
-  async function find(sent: object | string): Promise<Answer | undefined> {
-    const answer = await askAside<T>(bill.url, bill.data)
-    if (!answer?.data) return undefined
-    return newsOf(bill.owed(answer.data), sent as Record<string, unknown>) === 'tried'
-      ? { state: 0, data: undefined }
-      : undefined
   }
 
   async function book(to: string, tapped: HTMLElement) {
@@ -187,9 +132,10 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
       data: async () => {
         const { amount, settled = '0', note } = sheet.values
         const fields = { ...data, [amountName]: amount, note, [settledName]: settled }
-        return (await isMeant()) && (await isFirst(fields)) ? fields : undefined
+        return (await isMeant()) ? fields : undefined
       },
-      repeats: { find, lookIn, otherWay: to === url ? other?.url : url },
+      isAsSeen: () => isFirst(to),
+      stores: 'addition',
       afterRefusal: reload,
     })
     if (saved) await finish(saved.message || text('msgBooked'))

@@ -29,7 +29,6 @@ function showTrial(trial: Trial): void {
     type,
     question,
     saveText: submitText,
-    repeats: 'counts',
     savedText: resultIn,
     tellRefusal: (message) => alert(t('payTrial.msgWrong') + message),
     // Emptied: the money has moved, and a second tap would move it again.

@@ -3,19 +3,7 @@ import { type Field, part } from '#blocks/recordScreen'
 import type { CompanyProductInfo, DeptPrice, ProductInfo } from '#business/products'
 import type { DeptInfo } from '#business/staff'
 import { html, live, nothing } from '#kit'
-import {
-  type Answer,
-  enter,
-  fact,
-  hear,
-  isCode,
-  newsIn,
-  renew,
-  type Texts,
-  t,
-  unedited,
-  valuesOf,
-} from '#runtime'
+import { type Answer, enter, isCode, renew, type Texts, t, unedited, valuesOf } from '#runtime'
 
 type Line = Partial<DeptPrice> & Pick<DeptPrice, 'deptId'>
 
@@ -68,20 +56,8 @@ function piecePrices<T>(
         begin(tell) {
           changed = tell
         },
-        get news() {
-          const changes = newsIn(prices, now)
-          return lines
-            .filter(({ deptId }) => changes.includes(String(deptId)))
-            .map(
-              ({ deptId, deptName }) =>
-                `${deptName} ${fact(t('addProductInfo.lblPrice'), now[deptId])}`,
-            )
-        },
-        take(how) {
-          prices = how(prices, now)
-        },
-        hears(news) {
-          prices = hear(prices, news)
+        take() {
+          prices = renew(prices, now)
         },
         get draft() {
           return Object.keys(prices.typed).length ? prices : undefined

@@ -6,8 +6,7 @@ import { t } from '#runtime'
 type Product = { productName: string; spec: string; color: string }
 
 export const deleteProduct = <T extends Product>(
-  merging: Pick<Merging<T>, 'record' | 'records' | 'reload' | 'id' | 'url' | 'data'> &
-    Partial<Merging<T>>,
+  merging: Pick<Merging<T>, 'record' | 'records' | 'id' | 'url' | 'data'> & Partial<Merging<T>>,
 ): Promise<boolean> =>
   deleteByMerging<T>({
     name: ({ productName }) => productName,

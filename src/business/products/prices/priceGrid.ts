@@ -7,7 +7,7 @@
 //               propose others
 //   `added`     the user's own, not stored yet: it stays
 //
-// As soon as the user does anything to the grid, all that is offered becomes `added`, and `takenUp` remembers it: from
+// As soon as the user does anything to the grid, all that is offered becomes `added`, and `isTakenUp` remembers it: from
 // then on nothing is offered any more, and what is missing was removed by the user. Nothing remains of it after a save.
 //
 // What is typed outlives a load, and the page, as a `Draft`. After the page was loaded again `waiting` is that draft,
@@ -29,16 +29,12 @@ import {
 import {
   type Answer,
   byId,
-  comma,
   enter,
-  fact,
-  hear,
   isCode,
   keepTyped,
   openWindow,
   requestQuietly,
   save,
-  settle,
   type Texts,
   t,
   Unsaved,
@@ -55,8 +51,8 @@ import {
   withoutPrices,
 } from './priceRow'
 import { RowOrder } from './rowOrder'
-import { typeChoice, typeName } from './typeChoice'
-import { forOtherType, hasPrices, isNow, layOver, type TypedRow, typedRows } from './typedRows'
+import { typeChoice } from './typeChoice'
+import { hasPrices, isNow, layOver, type TypedRow, typedRows } from './typedRows'
 import './priceGrid.css'
 
 interface PriceGridOptions<T> {
@@ -86,30 +82,26 @@ interface PriceGridOptions<T> {
 
 /** What was typed, to be laid over the products as the server has them by then. */
 interface Draft<T> {
-  /** What departments' prices were typed as. */
-  priceType: PriceType
-  isTypeChosen: boolean
-  takenUp: T[] | undefined
+  /** Chosen, or what departments' prices were typed as: they mean nothing without it. */
+  priceType: PriceType | undefined
+  isTakenUp: boolean
   known: unknown[]
   rows: TypedRow<T>[]
 }
-
-/** What the user has been told that concerns the typed; nothing when the products couldn't be loaded. */
-type Loaded = string[] | undefined
 
 export class PriceGrid<T extends Priced> {
   priceType: PriceType = 0
   private storedType: PriceType = 0
   private depts: DeptInfo[] = []
-  /** What the server had offered, once the user has worked on it. */
-  private takenUp: T[] | undefined
+  /** The user has worked on what the server offers. */
+  private isTakenUp = false
   private readonly grid: Grid<PriceRow<T>>
   private readonly order: RowOrder
   private readonly unsaved = new Unsaved<Draft<T>>(() => this.draft)
   /** What was typed before the page was loaded again. */
   private waiting = this.unsaved.kept
   /** The latest try to load the products. */
-  private loading: Promise<Loaded> | undefined
+  private loading: Promise<boolean> | undefined
   private isLoaded = false
   private instead = stateBox('loading')
 
@@ -158,78 +150,44 @@ export class PriceGrid<T extends Priced> {
   isReady = async (): Promise<boolean> => this.isLoaded || this.load()
 
   /** Loads the products; what is typed stays. Answers whether they are there. */
-  load = async (): Promise<boolean> => !!(await this.update())
-
-  private update(): Promise<Loaded> {
-    const loading: Promise<Loaded> = this.request(() => loading === this.loading)
+  load = (): Promise<boolean> => {
+    const loading: Promise<boolean> = this.request(() => loading === this.loading)
     this.loading = loading
     return loading
   }
 
-  private async request(isLatest: () => boolean): Promise<Loaded> {
-    const { url, query, read, saveUrl } = this.options
+  private async request(isLatest: () => boolean): Promise<boolean> {
+    const { url, query, read } = this.options
     this.instead = stateBox('loading')
     this.draw()
     const asked = this.order.saved.then(() => requestQuietly(url, query()))
     const answer = await (this.rows.length ? showProgress(asked, t('common.txtLoading')) : asked)
-    if (!isLatest()) return this.loading
+    if (!isLatest()) return this.loading!
     if (typeof answer === 'string') {
       this.instead = stateBox('failed', answer, this.load)
       this.draw()
       if (this.rows.length) await alert(answer)
-      return undefined
+      return false
     }
     this.instead = stateBox('empty')
     this.isLoaded = true
-    // What has become of earlier saves can be seen now.
-    settle(saveUrl)
-    const news = this.take(read(answer))
-    if (news.length) await alert(news)
-    return news
+    this.take(read(answer))
+    return true
   }
 
-  /** Answers what of the typed has no place any more, and what somebody else has changed as well. */
-  private take({ products, depts, priceType }: ReturnType<typeof this.options.read>): string[] {
+  private take({ products, depts, priceType }: ReturnType<typeof this.options.read>): void {
     const { draft } = this
     this.waiting = undefined
     this.depts = (depts ?? []).filter(earnsByPiece)
     this.storedType = isCode(priceType, 1) ? 1 : 0
-    this.priceType = draft?.isTypeChosen ? draft.priceType : this.storedType
-    const texts: string[] = []
-    let typed = draft?.rows ?? []
-    if (draft && draft.priceType !== this.priceType) {
-      const type = typeName(this.priceType)
-      if (hasPrices(typed)) texts.push(t('listProductInfo.msgTypeChanged', { type }))
-      typed = typed.map(forOtherType)
-    }
+    this.priceType = draft?.priceType ?? this.storedType
     const { key, isSame } = this.options
     const { rowOf } = this
     const all = (products ?? []).map(rowOf)
-    const { takenUp, known = [] } = draft ?? {}
+    const { isTakenUp = false, known = [], rows = [] } = draft ?? {}
     const stored = all.filter(({ origin }) => origin === 'stored')
-    this.takenUp = stored.length < all.length ? takenUp : undefined
-    const now = takenUp ? stored : all
-    const telling = { key, known, isSame }
-    const { rows, gone, others, news } = layOver(now, typed, { ...telling, rowOf })
-    for (const { productName } of gone) {
-      texts.push(t('listProductInfo.msgProductGone', { productName }))
-    }
-    for (const { product } of others) {
-      const { productName } = product
-      // It was removed here, and somebody else has stored it.
-      if (takenUp?.some((offered) => isNow(rowOf(offered), telling)(product))) {
-        texts.push(t('listProductInfo.msgProductBack', { productName }))
-      }
-    }
-    this.show(rows)
-    if (news.length) texts.push(t('record.msgChanged'))
-    const titles = Object.fromEntries(this.columns.map(({ name, title }) => [name, title]))
-    for (const { row, name } of news) {
-      texts.push(
-        `${row.product.productName}${comma()}${fact(titles[name]!, row.edit.stored[name])}`,
-      )
-    }
-    return texts
+    this.isTakenUp = isTakenUp && stored.length < all.length
+    this.show(layOver(isTakenUp ? stored : all, rows, { key, known, isSame, rowOf }))
   }
 
   /**
@@ -240,30 +198,17 @@ export class PriceGrid<T extends Priced> {
     fields: () => object,
     { check, progress }: { check?: () => Promise<boolean>; progress?: string } = {},
   ): Promise<boolean> {
-    const data = async () => {
-      if (check && !(await check())) return undefined
-      const news = await this.update()
-      if (news?.length !== 0) return undefined
-      return fields()
-    }
-    const { saveUrl: url } = this.options
-    const afterRefusal = () => this.load()
-    const hears = (news: 'sent' | 'refused') => {
-      for (const row of this.rows) row.edit = hear(row.edit, news)
-    }
     const saved = await save({
-      url,
+      url: this.options.saveUrl,
       button: 'btnSave',
-      data,
-      isAsSeen: 'anyway',
+      data: async () => ((await this.load()) && (!check || (await check())) ? fields() : undefined),
       progress,
-      hears,
-      afterRefusal,
+      afterRefusal: this.load,
     })
     if (!saved) return false
     const hasNew = this.rows.some(({ origin }) => origin !== 'stored')
     this.storedType = this.priceType
-    this.takenUp = undefined
+    this.isTakenUp = false
     for (const row of this.rows) {
       row.origin = 'stored'
       row.edit = unedited(valuesOf(row.edit))
@@ -299,10 +244,11 @@ export class PriceGrid<T extends Priced> {
 
   private get draft(): Draft<T> | undefined {
     if (this.waiting) return this.waiting
-    const { priceType, isTypeChosen, takenUp } = this
+    const { isTypeChosen, isTakenUp } = this
     const rows = typedRows(this.rows)
-    if (!rows.length && !isTypeChosen && !takenUp) return undefined
-    return { priceType, isTypeChosen, takenUp, known: this.keys.filter(Boolean), rows }
+    if (!rows.length && !isTypeChosen && !isTakenUp) return undefined
+    const priceType = isTypeChosen || hasPrices(rows) ? this.priceType : undefined
+    return { priceType, isTakenUp, known: this.keys.filter(Boolean), rows }
   }
 
   /** Whether what is typed may be lost, if there is anything; it is forgotten then. */
@@ -310,7 +256,7 @@ export class PriceGrid<T extends Priced> {
     if (this.draft && !(await confirm(t('listProductInfo.msgLoseTyped')))) return false
     this.waiting = undefined
     this.priceType = this.storedType
-    this.takenUp = undefined
+    this.isTakenUp = false
     const others = this.rows.filter(({ origin }) => origin !== 'added')
     this.show(others.map(({ product }) => this.rowOf(product)))
     keepTyped()
@@ -349,7 +295,7 @@ export class PriceGrid<T extends Priced> {
   private takeUp(): void {
     const offered = this.rows.filter(({ origin }) => origin === 'offered')
     if (!offered.length) return
-    this.takenUp = offered.map(({ product }) => product)
+    this.isTakenUp = true
     for (const row of offered) row.origin = 'added'
   }
 

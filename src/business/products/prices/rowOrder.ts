@@ -27,7 +27,7 @@ export class RowOrder {
       const { keys, isTold } = this.next
       this.next = undefined
       const data = { [this.field]: keys }
-      const isSaved = await save({ url: this.url, data, isAsSeen: 'anyway', button: [] })
+      const isSaved = await save({ url: this.url, data, button: [] })
       if (isSaved && isTold) toast(t('listProductInfo.msgSaveSortSuccess'))
     }
     this.isSaving = false

@@ -39,16 +39,16 @@ const cases: [what: string, before: PriceRow<Product>[], now: Product[], result:
     '1:towel=1.5 2:sheet=2.5',
   ],
   [
-    'what others have changed as well is told, and stays as typed',
+    'what others have changed as well stays as typed',
     [typed(rowOf(product('towel', 1, 1)), '3')],
     [product('towel', 1.5, 1)],
-    '1:towel=3 news:towel price',
+    '1:towel=3',
   ],
   [
     'a deleted product does not come back',
     [typed(rowOf(product('towel', 1, 1)), '3'), rowOf(product('sheet', 2, 2))],
     [product('sheet', 2, 2)],
-    '2:sheet=2 gone:towel',
+    '2:sheet=2',
   ],
   [
     'one that somebody else has added, too, is there once, with their price',
@@ -71,7 +71,7 @@ const cases: [what: string, before: PriceRow<Product>[], now: Product[], result:
 ]
 
 test.each(cases)('%s', (_, before, now, result) => {
-  const { rows, gone, news } = layOver(now.map(rowOf), typedRows(before), {
+  const rows = layOver(now.map(rowOf), typedRows(before), {
     key: 'id',
     known: before.flatMap(({ product: { id } }) => id ?? []),
     isSame: (stored, { productName }) => stored.productName === productName,
@@ -81,7 +81,5 @@ test.each(cases)('%s', (_, before, now, result) => {
     ({ product: { id, productName }, edit }) =>
       `${id ?? 'new'}:${productName}=${valuesOf(edit).price}`,
   )
-  texts.push(...gone.map(({ productName }) => `gone:${productName}`))
-  texts.push(...news.map(({ row, name }) => `news:${row.product.productName} ${name}`))
   expect(texts.join(' ')).toBe(result)
 })

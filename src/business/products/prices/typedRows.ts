@@ -1,6 +1,6 @@
 // What is typed in the grid outlives its rows: it is laid over the products as the server has them by then.
-import { acceptNews, enter, newsIn, type Texts, valuesOf } from '#runtime'
-import { isDeptField, type Priced, type PriceRow, withoutPrices } from './priceRow'
+import { enter, renew, type Texts, valuesOf } from '#runtime'
+import { isDeptField, type Priced, type PriceRow } from './priceRow'
 
 export interface TypedRow<T> extends PriceRow<T> {
   place: number
@@ -23,17 +23,6 @@ export const hasPrices = <T extends Priced>(typed: TypedRow<T>[]): boolean =>
       product.priceList.length || Object.keys(edit.typed).some((name) => isDeptField(name)),
   )
 
-/** For another price type. */
-export const forOtherType = <T extends Priced>(row: TypedRow<T>): TypedRow<T> => ({
-  ...row,
-  product: { ...row.product, priceList: [] },
-  edit: {
-    ...row.edit,
-    typed: withoutPrices(row.edit.typed),
-    inDoubt: row.edit.inDoubt.map(withoutPrices),
-  },
-})
-
 interface Telling<T> {
   key: keyof T
   /** The keys of the products that were there when it was typed: what was new then is none of them. */
@@ -54,40 +43,25 @@ interface Laying<T> extends Telling<T> {
   rowOf: (product: T) => PriceRow<T>
 }
 
-interface Laid<T> {
-  rows: PriceRow<T>[]
-  /** Products that are there no more, with what was typed for them. */
-  gone: T[]
-  /** Those for which nothing was typed. */
-  others: PriceRow<T>[]
-  /** Fields that somebody else has changed as well. */
-  news: { row: PriceRow<T>; name: string }[]
-}
-
-/** Lays what was typed over the products as they are now. */
+/** Lays what was typed over the products as they are now. Of a price that others have changed as well, the typed one stays. */
 export function layOver<T>(
   now: PriceRow<T>[],
   typed: TypedRow<T>[],
   { rowOf, ...telling }: Laying<T>,
-): Laid<T> {
+): PriceRow<T>[] {
   const free = new Set(now)
-  const laid: Laid<T> = { rows: [...now], gone: [], others: [], news: [] }
+  const rows = [...now]
   for (const before of typed) {
     const { product, edit, origin, place } = before
     const isIt = isNow(before, telling)
     const row = [...free].find((each) => isIt(each.product))
     if (row) {
       free.delete(row)
-      const { stored } = row.edit
-      const names = newsIn(edit, stored).filter((name) => name in edit.typed)
-      laid.news.push(...names.map((name) => ({ row, name })))
-      row.edit = acceptNews(edit, stored)
+      row.edit = renew(edit, row.edit.stored)
     } else if (origin === 'added') {
       const added = rowOf(product)
-      added.edit = enter({ ...added.edit, inDoubt: edit.inDoubt }, edit.typed)
-      laid.rows.splice(place, 0, { ...added, origin })
-    } else laid.gone.push(product)
+      rows.splice(place, 0, { ...added, origin, edit: enter(added.edit, edit.typed) })
+    }
   }
-  laid.others = [...free]
-  return laid
+  return rows
 }

@@ -3,4 +3,3 @@
 export { type PayrollRow, payroll } from './payroll'
 export type { ProductLine, SalaryDetail, SalaryReport } from './salary'
 export { periodOf, salaryOf, wholeDates } from './salary'
-export { slipAsSeen } from './slip'

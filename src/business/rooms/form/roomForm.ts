@@ -1,5 +1,5 @@
 import { pick } from '#blocks/form'
-import { LineForm } from '#blocks/lineForm'
+import { StoredLineForm } from '#blocks/lineForm'
 import { part, RecordForm } from '#blocks/recordScreen'
 import type { ComCusRoomInfo, ComCusRoomProductRef } from '#business/rooms'
 import { roomFields } from '#business/rooms/fields'
@@ -32,7 +32,7 @@ export function roomForm({
       }))
   }
 
-  const linen = new LineForm<Line>({
+  const linen = new StoredLineForm<Line>({
     heading: text('lblLinen'),
     title: ({ productName }) => productName,
     id: ({ productId, productName }) => productId || productName,
@@ -43,10 +43,15 @@ export function roomForm({
     },
     deletesAll: true,
     askDelete: 'load' in where && text('askDeleteProduct'),
-    fields: (lines) => ({
-      productList: lines.map(({ productName, id, ...line }) =>
-        'load' in where ? { id, ...line } : line,
-      ),
+    fields: (all) => ({
+      productList: all
+        .filter(({ state }) => state !== 'deleted')
+        .map(({ line: { id, productId, refProductId, qty }, state }) => ({
+          ...('load' in where && { id: state === 'kept' ? id : '' }),
+          productId,
+          refProductId,
+          qty,
+        })),
     }),
   })
 
@@ -58,15 +63,7 @@ export function roomForm({
         ...part(linen),
         async prepare(loading) {
           const room: ComCusRoomInfo | undefined = (await loading)?.data
-          linen.load(
-            (room?.productList ?? []).map(({ id, productId, refProductId, productName, qty }) => ({
-              id,
-              productId,
-              refProductId,
-              productName,
-              qty,
-            })),
-          )
+          linen.load(room?.productList ?? [])
           return true
         },
       },
@@ -74,7 +71,7 @@ export function roomForm({
     isJson: true,
     /** The server learns from the address which lines are gone. */
     get save() {
-      const delRefId = linen.all.flatMap(({ line, isDeleted }) => (isDeleted ? line.id : []))
+      const delRefId = linen.all.flatMap(({ line, state }) => (state === 'deleted' ? line.id : []))
       return delRefId.length ? addQuery(save, `delRefId=${delRefId.join()}`) : save
     },
     check: () =>

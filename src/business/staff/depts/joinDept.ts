@@ -35,7 +35,6 @@ export async function joinDept(
         button,
         failure: t('listStaffInfo_dept.msgAddError'),
         data: { ...place, staffId: chosen.map(({ staffId }) => staffId).join(',') },
-        isAsSeen: 'anyway',
         // Somebody may have left the company meanwhile. The others needn't be looked for again.
         afterRefusal() {
           close()

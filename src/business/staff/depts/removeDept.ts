@@ -19,19 +19,16 @@ export async function removeDept(
   button: HTMLElement,
   { comId, list }: Place,
 ): Promise<void> {
-  const departments = async (): Promise<DeptInfo[] | undefined> => {
-    const query = { page: 1, pageSize: -1, comId: comId || undefined }
-    const answer = await load('/company/deptInfo/ajax/loadDeptInfoList', query)
-    return answer && rowsOf<DeptInfo>(answer.data)
-  }
   const { deptId, deptName } = dept
-  const records = await showProgress(departments(), t('common.txtLoading'))
-  if (!records) return
+  const query = { page: 1, pageSize: -1, comId: comId || undefined }
+  const loading = load('/company/deptInfo/ajax/loadDeptInfoList', query)
+  const answer = await showProgress(loading, t('common.txtLoading'))
+  if (!answer) return
+  const records = rowsOf<DeptInfo>(answer.data)
   if (!records.some((each) => each.deptId !== deptId)) {
     const afterRefusal = list.refresh
     const data = { deptId, id: 0 }
-    const change = { url, data, about: deptName, button, afterRefusal }
-    if (await updateState({ ...change, isAsSeen: 'anyway' })) list.refresh()
+    if (await updateState({ url, data, about: deptName, button, afterRefusal })) list.refresh()
     return
   }
   const question = [t('common.msgConfirmDelete'), deptName]
@@ -39,11 +36,6 @@ export async function removeDept(
   const isDeleted = await deleteByMerging({
     record: dept,
     records,
-    async reload() {
-      const now = await departments()
-      if (now) list.refresh()
-      return now
-    },
     id: (each) => each.deptId,
     name: (each) => each.deptName,
     url,

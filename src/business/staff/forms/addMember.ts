@@ -65,7 +65,7 @@ export function addMember(whose: Whose): void {
     savedText: ({ message }) => message ?? '',
     list: isOwn ? ownStaff : undefined,
     // A number has one account, and an account one place in a company.
-    repeats: 'harmless',
+    stores: 'change',
     tellRefusal,
     actions: [
       {

@@ -1,5 +1,5 @@
 // Changes what somebody is in the company, lets them in, deletes them or takes them back.
-import { deletion, type Field, RecordForm, text } from '#blocks/recordScreen'
+import { deletion, RecordForm, text } from '#blocks/recordScreen'
 import { isCreator, rolesGiven, type Whose } from '#business/staff'
 import { admit, isWaiting, stateCall, stateChange, stateQuestion } from '#business/staff/membership'
 import { alert } from '#kit'
@@ -9,13 +9,6 @@ import { type MemberForm, memberFields, told } from './memberFields'
 type Entered = Partial<Record<keyof MemberForm, string>>
 
 const stateText = ({ state }: Entered) => t(`editStaffCus.txtState${state}`)
-
-/** Only told: somebody else may have stopped or deleted them while the form was open. */
-const memberState = (): Field<MemberForm> => ({
-  ...told(t('listStaffInfo.txtStaffStatus'), stateText, ({ state }) => !isCode(state, 1)),
-  name: 'state',
-  read: stateText,
-})
 
 export function editMember(whose: Whose): void {
   // A message that asks to let somebody in names itself.
@@ -28,7 +21,7 @@ export function editMember(whose: Whose): void {
     fields: [
       text('nickname', t('editStaffCus.lblNickname'), { max: 50, required: true }),
       ...memberFields(whose),
-      memberState(),
+      told(t('listStaffInfo.txtStaffStatus'), stateText, ({ state }) => !isCode(state, 1)),
     ],
     load: '/company/staffInfo/ajax/loadStaffInfo',
     take: ({ data }) => ({ ...data, roleNames: data.roleName }),
@@ -43,8 +36,8 @@ export function editMember(whose: Whose): void {
       {
         text: t('editStaffCus.btnAgree'),
         when: (values) => isFree(values) && isWaiting(values),
-        async tap({ staffId }, button, _, isAsSeen) {
-          if (!(await admit(staffId, { button, isAsSeen }, { businessId, msgRefId }))) return
+        async tap({ staffId }, button) {
+          if (!(await admit(staffId, { button }, { businessId, msgRefId }))) return
           if (form.isChanged) await alert(t('editStaffCus.msgAdmitted'))
           reloadPage()
         },
@@ -58,8 +51,8 @@ export function editMember(whose: Whose): void {
       {
         text: t('editStaffCus.btnRecover'),
         when: (values) => isFree(values) && !isWaiting(values) && isCode(values.state, 3),
-        async tap({ staffId }, button, _, isAsSeen) {
-          if (await admit(staffId, { button, isAsSeen })) goBack()
+        async tap({ staffId }, button) {
+          if (await admit(staffId, { button })) goBack()
         },
       },
     ],

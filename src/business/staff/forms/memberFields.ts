@@ -1,17 +1,9 @@
 // What the forms have in common: a member's departments and roles.
 import { openChoices } from '#blocks/form'
 import { chosen, type Field, type FieldOptions, ticks, unseen } from '#blocks/recordScreen'
-import {
-  type DeptInfo,
-  isCreator,
-  rolesFor,
-  rolesOf,
-  roleText,
-  type StaffInfo,
-  type Whose,
-} from '#business/staff'
+import { type DeptInfo, isCreator, rolesFor, type StaffInfo, type Whose } from '#business/staff'
 import { html } from '#kit'
-import { comma, requestQuietly, rowsOf, t, UrlParam } from '#runtime'
+import { requestQuietly, rowsOf, t, UrlParam } from '#runtime'
 
 /** As a form holds it. Roles that the form doesn't offer stay among the others, and go back as they came. */
 export interface MemberForm extends StaffInfo {
@@ -82,12 +74,8 @@ export const memberFields = (whose: Whose): Field<MemberForm>[] => [
   unseen('staffId'),
   ...(whose === 'customer' ? [unseen<MemberForm>('comId')] : []),
   deptField(whose),
-  {
-    ...ticks<MemberForm>('roleNames', t('editStaffCus.lblRoleName'), rolesFor(whose), {
-      when: (values) => !isCreator(values),
-    }),
-    // Also those that the form doesn't offer.
-    read: ({ roleNames }) => rolesOf(roleNames).map(roleText).join(comma()),
-  },
+  ticks<MemberForm>('roleNames', t('editStaffCus.lblRoleName'), rolesFor(whose), {
+    when: (values) => !isCreator(values),
+  }),
   told(t('editStaffCus.lblRoleName'), () => t('editStaffCus.txtCreater'), isCreator),
 ]

@@ -1,10 +1,9 @@
 // The lists of a company's staff: those who work there, and those who were stopped.
-import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
 import { actionButtons, type RowAction, updateState } from '#blocks/list'
 import { isCreator, type StaffInfo, staffForm, type Whose } from '#business/staff'
 import { admit, isWaiting, stateCall, stateChange, stateQuestion } from '#business/staff/membership'
 import { html, nothing } from '#kit'
-import { fact, type IsAsSeen, inBrackets, isCode, t, UrlParam } from '#runtime'
+import { fact, inBrackets, t, UrlParam } from '#runtime'
 import { nameWith, staffList } from './staffList'
 
 /** What a swipe offers to do with a person. */
@@ -14,12 +13,6 @@ interface Change {
   state: 1 | 2 | 3
   question: string
 }
-
-const standing: DecidedBy<StaffInfo> = ({ nickname, state }) => ({
-  name: nickname,
-  content: [],
-  progress: [[t('listStaffInfo.txtStaffStatus'), t(`editStaffCus.txtState${state}`)]],
-})
 
 interface StaffListOptions {
   whose: Whose
@@ -33,20 +26,6 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
   const isOwn = whose === 'own'
   const company = isOwn ? {} : { comId }
 
-  /** Somebody else may have turned them away, or let them back in. A try of one's own would have led to `state`. */
-  const isStillSo = (staff: StaffInfo, state: Change['state']): IsAsSeen =>
-    asSeen(
-      () => [staff],
-      standing,
-      () =>
-        loadAgain<StaffInfo, StaffInfo>(
-          '/company/staffInfo/ajax/loadStaffInfo',
-          { staffId: staff.staffId, ...company },
-          ({ data }) => ({ now: data, isOthers: !isCode(data.state, state), end: reload }),
-          reload,
-        ),
-    )
-
   const actionOf = (staff: StaffInfo, { text, state, question }: Change): RowAction => ({
     text,
     danger: state !== 1,
@@ -57,7 +36,6 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
         data: stateChange(staffId, state),
         question: stateQuestion(staffId, state, question),
         about: nickname,
-        isAsSeen: isStillSo(staff, state),
       }
       if (await updateState({ ...change, button, afterRefusal: reload })) reload()
     },
@@ -66,11 +44,7 @@ export function showStaff({ whose, params, changes }: StaffListOptions): void {
   /** Whoever asked to join is let in at once. */
   const letIn = async (staff: StaffInfo, { currentTarget }: Event) => {
     const { staffId } = staff
-    const how = {
-      button: currentTarget as HTMLElement,
-      isAsSeen: isStillSo(staff, 1),
-      afterRefusal: reload,
-    }
+    const how = { button: currentTarget as HTMLElement, afterRefusal: reload }
     if (await admit(staffId, how, { businessId: staffId })) reload()
   }
 

@@ -24,10 +24,10 @@ export function stateQuestion(staffId: unknown, state: 1 | 2 | 3, usual: string)
   return t(state === 2 ? 'listStaffInfo.msgStopSelf' : 'listStaffInfo.msgDeleteSelf')
 }
 
-/** Lets somebody in, for the first time or again, unless a colleague has just turned them away. */
+/** Lets somebody in, for the first time or again. */
 export async function admit(
   staffId: unknown,
-  how: Pick<SaveOptions<unknown>, 'button' | 'isAsSeen' | 'afterRefusal'>,
+  how: Pick<SaveOptions<unknown>, 'button' | 'afterRefusal'>,
   more: Record<string, unknown> = {},
 ): Promise<boolean> {
   const data = { ...stateChange(staffId, 1), ...more }

@@ -1,13 +1,13 @@
 import type { RepInfo } from '#business/statements'
 import { toast } from '#kit'
-import { isDoubtful, type SaveOptions, save, t } from '#runtime'
+import { type SaveOptions, save, t } from '#runtime'
 import { type AskingScreen, firstFlag, questionsOf, type SendState } from './questions'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
 
 interface Action extends Pick<SaveOptions<unknown>, 'about' | 'isAsSeen'> {
   button: HTMLElement
-  /** Shows how things stand now: afterwards, and when somebody else or a try without an answer may have been faster. */
+  /** Shows how things stand now. */
   reload: () => unknown
 }
 
@@ -18,18 +18,20 @@ interface Move extends Action, Pick<SaveOptions<unknown>, 'url' | 'question' | '
 
 async function move({ reload, done, ...options }: Move): Promise<void> {
   const saved = await save({ ...options, type: 'get', afterRefusal: reload })
-  if (saved) toast(done)
-  if (saved || isDoubtful(options.url, options.data)) reload()
+  if (!saved) return
+  toast(done)
+  reload()
 }
 
-/** Sends a statement to the customer, or takes it back. */
+/** Sends a statement to the customer, or takes it back, by which nobody agrees to its sums. */
 export const changeSendState = (
   { repId }: Pick<RepInfo, 'repId'>,
   sendState: SendState,
-  { screen, ...action }: Action & { screen: AskingScreen },
+  { screen, isAsSeen, ...action }: Action & { screen: AskingScreen },
 ): Promise<void> =>
   move({
     ...action,
+    isAsSeen: sendState ? isAsSeen : undefined,
     url: '/report/ajax/updateSendState',
     question: text(sendState ? 'msgConfirmSend' : 'msgConfirmCancel'),
     data: { repId, sendState, confirmFlag: firstFlag(screen, sendState) },

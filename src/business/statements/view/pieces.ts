@@ -93,12 +93,18 @@ export function companyActions(
   const isSent = parts.some(({ repInfo }) => isCode(repInfo.sendState, 1))
   const isBegun = parts.some(({ repInfo }) => isBilled(repInfo))
   const isFree = !orderInfo || canBeTakenBack(orderInfo)
-  const isDepartment = screen === 'department'
   return [
     isSent && isFree ? actionButton(text('btnCancelSend'), move(0)) : nothing,
     isUnsent && !isBegun && isOwnCompany(cusInfo?.comId)
       ? actionButton(text('btnUpdate'), () =>
-          changeAmount({ repId, isDepartment, shown: amountsIn(answer), reload }),
+          changeAmount({
+            repId,
+            shown: amountsIn(answer),
+            reload: async () => {
+              const now = await reload()
+              return now && amountsIn(now)
+            },
+          }),
         )
       : nothing,
     isUnsent ? actionButton(text('btnSend'), move(1), 'btn-primary') : nothing,
@@ -108,26 +114,22 @@ export function companyActions(
 /** `named` is the statement, or the bill for it. */
 export const signButton = (
   named: { repId: unknown } | { orderId: unknown },
-  { reload, signer }: Loaded,
+  { reload, isAsSeen }: Loaded,
 ) =>
-  actionButton(text('btnSign'), () =>
-    askSignature({
+  actionButton(text('btnSign'), async () => {
+    // The pad hides what is signed.
+    if (!(await isAsSeen())) return
+    await askSignature({
       title: text('dlgSignTitle'),
       tip: text('txtSignTip'),
       async store(content, button) {
-        const saved = await save({
-          url: '/report/customer/ajax/saveSign',
-          button,
-          data: { ...named, content },
-          isAsSeen: signer.isAsSeen,
-        })
-        // Whoever was told of news has to see the statement.
-        if (!saved) return signer.hasNews()
-        reload()
-        return true
+        const url = '/report/customer/ajax/saveSign'
+        const saved = await save({ url, button, data: { ...named, content } })
+        if (saved) reload()
+        return saved
       },
-    }),
-  )
+    })
+  })
 
 /**
  * The screen that pays stands in the place of this one, and pays at once. `repId`: the statement, if it is one for several

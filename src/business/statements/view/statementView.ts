@@ -1,5 +1,5 @@
 // One statement on a screen: its linen by days, department by department, what it comes to, and what can be done.
-import { absence, asSeen, type Basis, type DecidedBy, loadAgain } from '#blocks/decision'
+import { asSeen, type Facts } from '#blocks/decision'
 import { exportButton } from '#blocks/list'
 import { recordRow } from '#blocks/record'
 import { underWayWatch } from '#business/payments'
@@ -8,9 +8,10 @@ import {
   partsIn,
   type Signature,
   type StatementAnswer,
+  sumOf,
 } from '#business/statements'
 import { html, nothing, render, setTitle, stateBox, type TemplateResult } from '#kit'
-import { byId, distinct, type IsAsSeen, loadList, money, t } from '#runtime'
+import { askAside, byId, distinct, type IsAsSeen, loadList, money, t } from '#runtime'
 import { type GridLook, statementGrid } from './grid'
 import './statementView.css'
 
@@ -22,17 +23,10 @@ export type Shown = TemplateResult | typeof nothing
 export interface Loaded {
   answer: StatementAnswer
   parts: DeptStatement[]
-  reload: () => unknown
-  /** For whoever sends or pays it: the company may have corrected it, or taken it back. */
+  /** Shows it as it is now. */
+  reload: () => Promise<StatementAnswer | undefined>
+  /** For whoever sends, signs or pays it: the company may have corrected it. */
   isAsSeen: IsAsSeen
-  signer: Signer
-}
-
-/** For whoever signs it, and needn't once a colleague has. */
-interface Signer {
-  isAsSeen: IsAsSeen
-  /** They have been told of news, and the screen shows it. */
-  hasNews: () => boolean
 }
 
 export type Fact = [label: string, value: unknown, id?: string]
@@ -108,8 +102,11 @@ function draw(options: StatementViewOptions, loaded: Loaded): TemplateResult {
     }`
 }
 
-const signaturesIn = (answer: StatementAnswer): number =>
-  [answer, ...partsIn(answer)].reduce((sum, { signList }) => sum + (signList?.length ?? 0), 0)
+/** What is agreed to: the bill, or what it will come to, and how it comes about. */
+const agreedTo = ({ answer: { orderInfo }, parts }: Loaded): Facts => [
+  [text('lblRealAmount'), money(orderInfo?.orderAmount ?? sumOf(parts, 'realAmount'))],
+  ...parts.map(({ repInfo }): Facts[number] => [repInfo.cusComName, money(repInfo.realAmount)]),
+]
 
 /** "05-01_05-31" */
 const monthAndDay = (date: unknown) => String(date ?? '').slice(5, 10)
@@ -121,87 +118,37 @@ export function statementView(options: StatementViewOptions): void {
   document.body.classList.add('table-page')
   exportButton(() => options.exportUrl)
 
-  let shown: Loaded | undefined
+  let shown: Loaded
   const watch = underWayWatch(show)
+  const isAsSeen = asSeen(
+    () => agreedTo(shown),
+    async () => {
+      const answer = (await askAside(options.url, options.data)) as StatementAnswer | undefined
+      if (answer?.reportInfo) showAnswer(answer)
+    },
+  )
 
-  /** What users agree to. Another bill can ask for the same sums. */
-  const agreed: DecidedBy<Loaded> = (loaded) => {
-    const { orderId, payState, orderStateName } = loaded.answer.orderInfo ?? {}
-    return {
-      content: [
-        ...options.amounts(loaded).map(([label, value]): Basis[number] => [label, value]),
-        ...(loaded.parts.length > 1 ? loaded.parts : []).map(({ repInfo }): Basis[number] => [
-          repInfo.cusComName,
-          money(repInfo.realAmount),
-        ]),
-      ],
-      progress: [[t('decision.lblState'), `${orderId} ${payState}`, orderStateName]],
-    }
-  }
-
-  async function show(): Promise<void> {
+  async function show(): Promise<StatementAnswer | undefined> {
     const answer = (await loadList(main, options.url, options.data, show)) as
       | StatementAnswer
       | undefined
     if (answer) showAnswer(answer)
-  }
-
-  function showNone(kind: 'empty' | 'failed', reason: string): void {
-    shown = undefined
-    render(stateBox(kind, reason, kind === 'failed' ? show : undefined), main)
-    footer.hidden = true
+    return answer
   }
 
   function showAnswer(answer: StatementAnswer): void {
     const { reportInfo } = answer
-    if (!reportInfo) return showNone('empty', t('common.msgNoRecord'))
+    footer.hidden = true
+    if (!reportInfo) return void render(stateBox('empty', t('common.msgNoRecord')), main)
     const { startDate, endDate } = reportInfo
     setTitle(text('pageTitle'), `${monthAndDay(startDate)}_${monthAndDay(endDate)}`)
-    const loaded: Loaded = {
-      answer,
-      parts: partsIn(answer),
-      reload: show,
-      isAsSeen: asSeen(() => [loaded], agreed, showAgain),
-      signer: signerOf(() => loaded),
-    }
-    shown = loaded
+    shown = { answer, parts: partsIn(answer), reload: show, isAsSeen }
     watch({ bill: answer.orderInfo ? [answer.orderInfo.orderId] : [] })
-    render(draw(options, loaded), main)
-    const actions = options.actions(loaded).filter((each) => each !== nothing)
+    render(draw(options, shown), main)
+    const actions = options.actions(shown).filter((each) => each !== nothing)
     footer.hidden = !actions.length
     render(actions, footer)
   }
-
-  function signerOf(loaded: () => Loaded): Signer {
-    let isSame = true
-    const look = asSeen(
-      () => [loaded()],
-      agreed,
-      () => showAgain(signaturesIn(loaded().answer)),
-    )
-    return {
-      // A signature is drawn anew for each try, so the server can't know a repeat.
-      isAsSeen: async () => {
-        isSame = await look()
-        return isSame
-      },
-      hasNews: () => !isSame && shown !== loaded(),
-    }
-  }
-
-  /** Where so many have signed before, one more is enough. */
-  const showAgain = (signed = Number.POSITIVE_INFINITY) =>
-    loadAgain<StatementAnswer['data'], Loaded>(
-      options.url,
-      options.data,
-      (answer: StatementAnswer) => {
-        // Whoever is about to sign finds out by it whether there was any news.
-        if (JSON.stringify(answer) !== JSON.stringify(shown?.answer)) showAnswer(answer)
-        return signaturesIn(answer) > signed ? { over: text('msgIsSigned') } : { now: shown! }
-      },
-      () => showNone('failed', text('msgGone')),
-      (answer: StatementAnswer) => absence(answer, Boolean(answer.reportInfo)),
-    )
 
   window.addEventListener('reloadList', show)
   show()

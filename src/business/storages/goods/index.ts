@@ -1,9 +1,9 @@
 // Goods that leave a storage: which storage it is, and what it holds.
 import { pick } from '#blocks/form'
 import type { LineColumn } from '#blocks/lineForm'
-import { type ComProductId, type CompanyProductInfo, productTitle } from '#business/products'
+import { type ComProductId, productTitle } from '#business/products'
 import { confirm } from '#kit'
-import { requestQuietly, rowsOf, t } from '#runtime'
+import { t } from '#runtime'
 
 export interface StorageProduct {
   productId: ComProductId
@@ -49,33 +49,8 @@ export interface StockLine extends Omit<StorageProduct, 'salePrice'> {
   qty: string
 }
 
-async function countAgain<Line extends StockLine>(
-  lines: Line[],
-  storageId: string | undefined,
-): Promise<Line[]> {
-  const url = '/washing/companyProductInfo/ajax/loadStorageProductInfoList'
-  const answer = await requestQuietly<(CompanyProductInfo & { systemQty: number })[]>(url, {
-    storageId,
-    page: 1,
-    pageSize: 1000,
-  })
-  if (typeof answer === 'string') return []
-  // A storage that has been emptied may have no list at all.
-  const held = rowsOf(answer.data)
-  return lines.map((line) => {
-    const stored = held.find(({ comProductId }) => String(comProductId) === String(line.productId))
-    return { ...line, systemQty: stored?.systemQty ?? 0 }
-  })
-}
-
-interface StockCounts {
-  /** Said when it holds less. */
-  tooMuch: string
-  storageId: () => string | undefined
-}
-
-/** For a form whose lines say how much of each product leaves a storage. */
-export const stockCounts = <Line extends StockLine>({ tooMuch, storageId }: StockCounts) => ({
+/** For a form whose lines say how much of each product leaves a storage. `tooMuch` is said when it holds less. */
+export const stockCounts = <Line extends StockLine>(tooMuch: string) => ({
   title: productTitle,
   id: ({ productId }: Line) => productId,
   facts: [
@@ -95,5 +70,4 @@ export const stockCounts = <Line extends StockLine>({ tooMuch, storageId }: Stoc
       limit: { of: ({ systemQty }) => systemQty, text: tooMuch },
     },
   ] satisfies LineColumn<Line>[],
-  lookAgain: (added: Line[]) => countAgain(added, storageId()),
 })

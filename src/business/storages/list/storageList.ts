@@ -58,10 +58,9 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
   })
 
   async function remove(storage: StorageInfo) {
-    const isDeleted = await deleteByMerging({
+    await deleteByMerging({
       record: storage,
       records: list.records,
-      reload: async () => (await list.showAgain(list.records)) && list.records,
       id: ({ storageId }) => storageId,
       name: ({ storageName }) => storageName,
       url: '/storage/storageInfo/ajax/updateState',
@@ -73,6 +72,6 @@ export function showStorageList({ receipts, deliveries, question }: StorageListO
       question,
       done: t('common.msgDeleteSuccess'),
     })
-    if (isDeleted) list.refresh()
+    list.refresh()
   }
 }

@@ -41,10 +41,6 @@ export function showReceiptList({ types, lines, side, open, canDelete }: Receipt
         ${side ? html`<div class="side">${side(receipt)}</div>` : nothing}`,
     open,
     deletion: {
-      decidedBy: ({ orderTypeName, createTime, totalCount }) => ({
-        name: `${orderTypeName} ${createTime}`,
-        content: [[receiptText('lblTotalCount'), totalCount]],
-      }),
       url: '/storage/productInOrder/ajax/updateState',
       data: ({ inOrderId }) => ({ inOrderId }),
       can: canDelete,

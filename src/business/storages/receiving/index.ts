@@ -5,6 +5,5 @@ export {
   noteField,
   priceField,
   type ReceiptForm,
-  seenInList,
   storageField,
 } from './receiving'

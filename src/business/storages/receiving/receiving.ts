@@ -1,15 +1,16 @@
 import { ChipReader, ReadingPart } from '#blocks/reading'
-import { amount, type Field, type FieldOptions, lines, part, picked } from '#blocks/recordScreen'
+import { amount, type Field, lines, part, picked } from '#blocks/recordScreen'
 import type { ProductInOrder, ProductInOrderDetail } from '#business/storages'
-import { type Answer, type Repeats, t } from '#runtime'
+import { type Answer, t, UrlParam } from '#runtime'
 
 /** What forms of receipts consist of. Where linen comes in by its chips, its one product is sent with the receipt itself. */
 export type ReceiptForm = Omit<ProductInOrder, 'detailList'> &
   Omit<ProductInOrderDetail, 'qty' | 'sort'> & { storageName: string; chipIds: string }
 
-export const storageField = (options: FieldOptions<ReceiptForm>): Field<ReceiptForm> =>
+/** A storage's own list names it in the address. */
+export const storageField = (): Field<ReceiptForm> =>
   picked('storageId', t('addProductInOrderByBle.lblStorageName'), {
-    ...options,
+    when: () => !UrlParam.param('storageId'),
     from: 'storage',
     shows: 'storageName',
   })
@@ -30,13 +31,3 @@ export const chipPart = (more?: (reader: ChipReader) => object): Field<ReceiptFo
 
 /** How many chips the receipt leaves out because they were registered before; nothing when the server doesn't say. */
 export const alreadyKnown = ({ extra }: Answer): number | undefined => extra?.existsCodeList?.length
-
-/**
- * Whether a receipt is stored can be seen in the list of its storage. Its chips don't tell: they may have been known
- * before.
- */
-export const seenInList =
-  (screen = 'listProductInOrder') =>
-  ({ storageId = '' }: { storageId?: string }): Repeats => ({
-    lookIn: `/html/storage/productInOrder/${screen}.html?storageId=${storageId}`,
-  })

@@ -1,23 +1,6 @@
 // Counted linen is approved once, from the list or from the count itself. Only the platform can take that back.
-import type { DecidedBy } from '#blocks/decision'
-import type { StgCheckOrderInfo } from '#business/storages'
 import { alert } from '#kit'
-import { isCode, type SaveOptions, save, t } from '#runtime'
-
-const text = (key: string) => t(`listStgCheckOrderInfo.${key}`)
-
-/** By which somebody approves a count, takes that back or deletes it. */
-export const countedPieces: DecidedBy<StgCheckOrderInfo> = (check) => {
-  const customer = [check.cusComName, check.cusDeptName].filter(Boolean).join(' ')
-  return {
-    name: `${check.checkDate} ${customer}`,
-    content: [
-      [text('lblCustomer'), customer],
-      [text('lblTotalQty'), check.totalQty],
-    ],
-    progress: [[text('lblOrderState'), text(isCode(check.checkState, 1) ? 'opt1' : 'opt0')]],
-  }
-}
+import { type SaveOptions, save, t } from '#runtime'
 
 type Id = number | string
 type How = Pick<SaveOptions<unknown>, 'button' | 'isAsSeen' | 'afterRefusal'>

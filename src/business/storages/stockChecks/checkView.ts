@@ -13,14 +13,14 @@ export function showStockCheck({ isReadOnly = false } = {}): void {
     text: t('listStgCheckOrderInfo.btnApprove'),
     isMain: true,
     when: ({ checkState }) => isCode(checkState, 0),
-    tap: async ({ id = '' }, button, _, isAsSeen) => {
-      const how = { button, isAsSeen, afterRefusal: view.loadOrLeave }
+    tap: async ({ id = '' }, button) => {
+      const how = { button, isAsSeen: view.isAsSeen, afterRefusal: view.loadOrLeave }
       if (await approve(id, how)) view.load()
     },
   }
   const view = new RecordView<StgCheckOrderInfo>({
     load: '/storage/stgCheckOrderInfo/loadStgCheckOrderInfo',
-    decidedBy: ({ stgCheckOrderDetailList: lines }) =>
+    agreedTo: ({ stgCheckOrderDetailList: lines }) =>
       (lines ?? []).map(({ productName, scanQty, checkQty }) => [
         plainText(productName),
         `${scanQty} / ${checkQty}`,

@@ -1,3 +1,3 @@
 // Linen that was counted at a customer: how a count is shown, and approved.
-export { approve, countedPieces, withdrawApproval } from './approval'
+export { approve, withdrawApproval } from './approval'
 export { showStockCheck } from './checkView'

@@ -29,15 +29,6 @@ export function showTransferList({ params, open, texts, showsState }: TransferLi
       </div>`,
     open: ({ id }) => `${open}?id=${id}`,
     deletion: {
-      decidedBy: ({ createTime, outStorageName, inStorageName, orderStateName, qty }) => ({
-        name: createTime,
-        content: [
-          [text('lblOutStorageName'), outStorageName],
-          [text('lblInStorageName'), inStorageName],
-          [text('lblTotal'), qty],
-        ],
-        progress: [[t('showStorageTransferOrderInfo.lblOrderState'), orderStateName]],
-      }),
       url: '/storage/storageTransferOrderInfo/updateState',
       data: ({ id }) => ({ id }),
       // What has arrived is part of the other storage.

@@ -34,13 +34,10 @@ export const bookingIn = (): TransferStep => ({
   url: '/storage/productInOrder/ajax/saveFromTransferOrder',
 })
 
-const stateField = (): Field<StorageTransferOrderInfo> =>
-  text('orderStateName', label('lblOrderState'), { isProgress: true })
-
 const transferFields = (showsState: boolean): Field<StorageTransferOrderInfo>[] => [
   text('outStorageName', label('lblOutStorageName')),
   text('inStorageName', label('lblInStorageName')),
-  ...(showsState ? [stateField()] : []),
+  ...(showsState ? [text<StorageTransferOrderInfo>('orderStateName', label('lblOrderState'))] : []),
   {
     label: label('lblProducts'),
     look: 'wide',
@@ -60,22 +57,14 @@ export function showTransfer(
   const view = new RecordView<StorageTransferOrderInfo>({
     fields: transferFields(showsState),
     load: '/storage/storageTransferOrderInfo/loadStorageTransferOrderInfo',
-    decidedBy: ({ storageTransferOrderDetailList: lines }) =>
-      (lines ?? []).map(({ productName, qty }) => [productName, qty]),
     actions: [
       {
         text,
         isMain: true,
         when: ({ orderState }) => isCode(orderState, from),
-        async tap({ id }, button, _, isAsSeen) {
+        async tap({ id }, button) {
           const data = { id, ...fields }
-          const saved = await save({
-            ...change,
-            data,
-            button,
-            isAsSeen,
-            afterRefusal: view.loadOrLeave,
-          })
+          const saved = await save({ ...change, data, button, afterRefusal: view.loadOrLeave })
           if (!saved) return
           await alert(done)
           await view.load()

@@ -2,7 +2,6 @@
 export {
   addressDates,
   deletionQuestion,
-  orderBasis,
   orderDay,
   orderLines,
   paid,

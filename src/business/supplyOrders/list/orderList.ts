@@ -1,8 +1,7 @@
-import type { DecidedBy } from '#blocks/decision'
 import { type Fact, factLines, phoneLink } from '#blocks/record'
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { html, nothing, type TemplateResult } from '#kit'
-import { dayIn, distinct, isCode, money, t, UrlParam } from '#runtime'
+import { dayIn, isCode, money, t, UrlParam } from '#runtime'
 import './orderList.css'
 
 const text = (key: string) => t(`listFacOrder.${key}`)
@@ -31,19 +30,6 @@ interface OrderLines {
 export const sumAndState = ({ totalAmount, orderStateName }: FacOrderInfo): TemplateResult =>
   html`<p class="amount">${money(totalAmount)}</p>
     <p>${orderStateName}</p>`
-
-/** What somebody decides by who deletes an order, or declares it void. */
-export const orderBasis: DecidedBy<FacOrderInfo> = (order) => ({
-  name: `${text('lblId')} ${order.id}`,
-  content: [
-    [text('lblTotalQty'), order.totalQty],
-    [t('showFacOrder.lblTotalAmount'), money(order.totalAmount)],
-  ],
-  progress: [
-    [text('lblOrderState'), order.orderStateName],
-    [text('lblPayState'), distinct([order.payStateName, paid(order)]).join(' ')],
-  ],
-})
 
 /** Whoever deletes an order that has gone further than being made deletes what is due for it, too. */
 export function deletionQuestion(order: FacOrderInfo, usual: string): string {

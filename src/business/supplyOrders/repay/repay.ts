@@ -62,7 +62,6 @@ async function pay(
       button,
       data: { ...data },
       // The pay screen compares the bill with what the user has in sight.
-      isAsSeen: 'anyway',
       success: (given) => {
         answer = given
       },

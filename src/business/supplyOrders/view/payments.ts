@@ -1,5 +1,5 @@
 // What can be done about an instalment: its buyer pays it online, its seller books what has come in otherwise.
-import { bookManually, ownSum } from '#business/payments/manualPayment'
+import { bookManually } from '#business/payments/manualPayment'
 import {
   amountOpen,
   canBook,
@@ -10,7 +10,7 @@ import {
 } from '#business/supplyOrders'
 import { instalmentName } from '#business/supplyOrders/plan'
 import { payInstalment } from '#business/supplyOrders/repay'
-import { isCode, ownScreen, t } from '#runtime'
+import { isCode, t } from '#runtime'
 import type { PlanStep } from './plan'
 import { isSigned, type Reload, type ShownOrder } from './shownOrder'
 
@@ -69,13 +69,11 @@ export const bookInstalment = (
           outstanding,
           awaitsWord: !outstanding && !!plan && isOpen(plan),
           paid: plan?.realAmount,
-          byUser: ownSum(plan?.facOrderPayLogList, ({ repayAmount }) => repayAmount),
           isClosed: !plan || isVoid(order),
         }
       },
     },
     mayExceed: true,
     question: text('msgConfirmSaveRepay'),
-    lookIn: ownScreen(location.href),
     reload,
   })

@@ -61,10 +61,7 @@ const progress = ({ payState, payStateName, repayMonthCount, monthCount }: Shown
 
 export const orderRows = {
   id: (label = text('lblId')) => row(label, ({ id }) => id),
-  signTime: () => ({
-    ...row(text('lblSignTime'), (order) => isSigned(order) && order.signTime),
-    isProgress: true,
-  }),
+  signTime: () => row(text('lblSignTime'), (order) => isSigned(order) && order.signTime),
   buyer: (label = t('common.lblCusComName')) => row(label, ({ cusComName }) => cusComName),
   payType: () => row(text('lblPayType'), ({ payTypeName }) => payTypeName),
   useChip: () => row(text('lblUseChip'), ({ useChipName }) => useChipName),
@@ -82,7 +79,7 @@ export const orderRows = {
       moneyRow(text('lblFirstAmount'), (order) => amountsOf(order).firstAmount),
       moneyRow(text('lblCreditAmount'), ({ creditAmount }) => creditAmount),
       row(text('lblMonthCount'), ({ monthCount }) => monthCount),
-      { ...row(text('lblPayState'), progress), isProgress: true },
+      row(text('lblPayState'), progress),
     ].map(byInstalments),
   money: moneyRow,
   contact: () => [

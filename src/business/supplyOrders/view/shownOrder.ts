@@ -53,8 +53,6 @@ export function supplyOrderView(parts: (reload: Reload) => SupplyOrderView): voi
       terms: extra?.cusRef,
     }),
     fields: [voidNotice, ...fields],
-    decidedBy: ({ facOrderDetailList: lines }) =>
-      (lines ?? []).map(({ productName, qty }) => [productName, qty]),
     actions: actions.map((action) => ({
       ...action,
       when: (values, order) => !isVoid(order) && (action.when?.(values, order) ?? true),

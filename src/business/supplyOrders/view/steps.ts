@@ -1,20 +1,9 @@
 // What a maker does for an order: it confirms it, sends the linen, and notes its own number and the waybill.
-import { asSeen, loadAgain } from '#blocks/decision'
 import { FormSheet } from '#blocks/form'
 import type { Field, RecordAction } from '#blocks/recordScreen'
-import { type FacOrderInfo, type FacPayState, isVoid } from '#business/supplyOrders'
+import { type FacPayState, isVoid } from '#business/supplyOrders'
 import { alert, html, nothing, viewPictures } from '#kit'
-import {
-  type IsAsSeen,
-  isCode,
-  isMaker,
-  isOwnCompany,
-  openUrl,
-  pictureUrl,
-  safeUrl,
-  save,
-  t,
-} from '#runtime'
+import { isCode, isMaker, isOwnCompany, openUrl, pictureUrl, safeUrl, save, t } from '#runtime'
 import { initUploader } from '#runtime/services'
 import type { Reload, ShownOrder } from './shownOrder'
 
@@ -33,13 +22,12 @@ const confirm = (reload: Reload): Step => ({
   id: 'btnOrderState',
   isMain: true,
   when: (_, order) => isIn(order, 3),
-  async tap(_, button, { id }, isAsSeen) {
+  async tap(_, button, { id }) {
     const confirmed = await save({
       url: '/fac/facOrderInfo/updateOrderState',
       type: 'get',
       button,
       data: { orderState: 1, id },
-      isAsSeen,
       afterRefusal: reload,
     })
     if (!confirmed) return
@@ -85,30 +73,6 @@ export const makersSteps = ({ reload, payStates, inParts }: MakersSteps): Step[]
       step.when!(values, order),
   }))
 
-/** A colleague may have noted something else meanwhile, and nobody could put it back. */
-const isStillNoted = (
-  order: ShownOrder,
-  isOwn: (order: FacOrderInfo) => boolean,
-  reload: Reload,
-): IsAsSeen =>
-  asSeen<FacOrderInfo>(
-    () => [order],
-    ({ erpNo, expressPic }) => ({
-      content: [],
-      progress: [
-        [text('lblErpNo'), erpNo],
-        [text('lblExpress'), expressPic, text('txtUploaded')],
-      ],
-    }),
-    () =>
-      loadAgain<FacOrderInfo, FacOrderInfo>(
-        '/fac/facOrderInfo/loadFacOrderInfo',
-        { id: order.id },
-        ({ data }) => ({ now: data, isOthers: !isOwn(data), end: reload }),
-        reload,
-      ),
-  )
-
 /** The maker's own number for the order, which can be changed. */
 export function erpNo(reload: Reload, when: (order: ShownOrder) => boolean): Field<ShownOrder> {
   let shown: ShownOrder
@@ -130,7 +94,7 @@ export function erpNo(reload: Reload, when: (order: ShownOrder) => boolean): Fie
       button,
       check: () => (erpNo ? undefined : text('msgNoErpNo')),
       data: { id: shown.id, erpNo },
-      isAsSeen: isStillNoted(shown, (now) => now.erpNo === erpNo, reload),
+      afterRefusal: reload,
     })
     if (!saved) return
     await alert(t('common.msgSaveSuccess'))
@@ -175,7 +139,7 @@ export function progress(reload: Reload): Field<ShownOrder> {
         contentType: 'application/json',
         button: upload,
         data: { expressPic, id: shown.id },
-        isAsSeen: isStillNoted(shown, (now) => now.expressPic === expressPic, reload),
+        afterRefusal: reload,
       })
       if (saved) reload()
     },
@@ -196,7 +160,6 @@ export function progress(reload: Reload): Field<ShownOrder> {
   return {
     label: text('lblOrderState'),
     name: 'orderStateName',
-    isProgress: true,
     read(_, order) {
       shown = order
       return html`${order.orderStateName} ${waybill(order)}`

@@ -1,22 +1,12 @@
 // Deliveries that arrive: what is there, with what was read, photographed and noted.
 
-import { asSeen, type DecidedBy } from '#blocks/decision'
+import { asSeen } from '#blocks/decision'
 import { takenPhotos } from '#blocks/photos'
 import type { ChipReader } from '#blocks/reading'
-import { orderName, qtyToArrive } from '#business/workOrders'
-import { confirm, html, nothing, showProgress, type TemplateResult } from '#kit'
-import { save, t } from '#runtime'
-import {
-  type Arrived,
-  arrivedOf,
-  type Delivery,
-  dueOf,
-  findLost,
-  loadDeliveries,
-  numberOf,
-  type ReadDeliveries,
-  wasCounted,
-} from './readDeliveries'
+import { qtyToArrive, workOrderCall } from '#business/workOrders'
+import { confirm, html, nothing, type TemplateResult } from '#kit'
+import { addAmounts, askAside, type IsAsSeen, isCode, mayBeStored, save, t } from '#runtime'
+import { type Delivery, dueOf, numberOf, type ReadDeliveries, readOf } from './deliveries'
 
 export type DeliveryReader = ChipReader<ReadDeliveries>
 
@@ -25,135 +15,114 @@ interface Arrival {
   reader: DeliveryReader | undefined
   gps: string
   note: string
-  /** What is asked in any case. */
+  /** What is asked where nothing speaks against it. */
   question?: string
 }
 
-/** How many pieces are missing of what was confirmed; `unknown` where it is stored and nobody has told. */
-type Lost = number | 'unknown'
-
 const text = (key: string, values = {}) => t(`confirmSendWorkOrder.${key}`, values)
+const url = '/storage/productChipWashingLog/ajax/checkLostChips'
 
 /** Nothing while nothing is read, or nobody knows yet whose it is. */
-export function arrived(
-  orders: Delivery[],
+export function readBy(
   reader: DeliveryReader | undefined,
-): Arrived | undefined {
+  orders: Delivery[],
+): string[] | undefined {
   const stage = reader?.stage
-  return stage?.is === 'known' ? arrivedOf(orders, stage.found) : undefined
+  return stage?.is === 'known' ? readOf(orders, stage.found) : undefined
 }
 
 /** Pieces that aren't read count as lost, so that has to be seen before. */
-export const arrivedCount = ({ due, newlyArrived }: Arrived): TemplateResult =>
-  html`<b class=${newlyArrived === due ? nothing : 'bad'}>${newlyArrived ?? '?'} / ${due}</b>`
-
-export const arrivedView = (arrived: Arrived): TemplateResult =>
-  html`<small>${text('txtRead')}</small> ${arrivedCount(arrived)}
-    ${arrived.others ? html`<small>${text('txtOthers', { count: arrived.others })}</small>` : nothing}`
-
-/** How far a delivery is. A colleague may have confirmed it, or a part of it. */
-const toArrive: DecidedBy<Delivery> = (order) => {
-  const { totalQty, orderStateName } = order
-  return {
-    name: orderName(order),
-    content: [[t('common.lblQty'), totalQty]],
-    progress: [
-      [t('decision.lblState'), orderStateName],
-      [text('lblToArrive'), qtyToArrive(order)],
-    ],
-  }
+export function arrivedView(
+  orders: Delivery[],
+  reader: DeliveryReader | undefined,
+): TemplateResult | undefined {
+  const [read, due] = [readBy(reader, orders)?.length, dueOf(orders)]
+  if (read === undefined) return undefined
+  return html`<small>${text('txtRead')}</small>
+    <b class=${read === due ? nothing : 'bad'}>${read} / ${due}</b>`
 }
 
-/** All that was read is others' linen, and that says nothing of a delivery of which no piece was ever counted. */
-const isOnlyOthers = (orders: Delivery[], count: Arrived | undefined): boolean =>
-  count?.newlyArrived === 0 && !wasCounted(orders)
-
-/** What the server counts by: the codes that were read, or the user's word that `everything` has arrived. */
-function evidence(
-  { orders, reader }: Arrival,
-  count: Arrived | undefined,
-): string[] | 'everything' {
-  const codes = reader?.codes ?? []
-  return codes.length && !isOnlyOthers(orders, count) ? codes : 'everything'
-}
-
-/** Saves that deliveries have arrived; nothing when it wasn't saved. `reload` shows how they stand when somebody was faster. */
+/**
+ * Saves that deliveries have arrived, and gives the number of pieces that are missing; nothing when it wasn't saved. `reload`
+ * shows how they stand when somebody was faster.
+ */
 export async function saveArrival(
-  arrival: Arrival,
+  { orders, reader, gps, note, question }: Arrival,
   button: HTMLElement,
   reload: () => unknown,
-): Promise<Lost | undefined> {
-  const { orders, reader, gps, note } = arrival
-  const count = arrived(orders, reader)
-  const counted = evidence(arrival, count)
-  const workOrderId = orders.map(numberOf).join()
-  /** What a try of one's own leaves to arrive; nothing where nobody can tell which pieces are theirs. */
-  const leftOf = (order: Delivery): number | undefined => {
-    if (counted === 'everything') return 0
-    const read = arrived([order], reader)?.newlyArrived
-    return read === undefined ? undefined : dueOf([order]) - read
+): Promise<number | undefined> {
+  const read = readBy(reader, orders)
+  const missing = read?.length ? Math.max(0, dueOf(orders) - read.length) : 0
+  const agrees = () => {
+    const doubt = doubtAbout(orders, read)
+    if (doubt && read) return isSure(doubt, reader)
+    const asked = doubt ?? question
+    return !asked || confirm(asked, { title: t('common.msgTitle') })
   }
-  const left = orders.map(leftOf)
-  /** Any other number is what a colleague has counted. */
-  const showAgain = async () =>
-    (await loadDeliveries(orders, reload))?.map((found, index) => ({
-      ...found,
-      isOthers: 'over' in found || ![undefined, dueOf([found.now])].includes(left[index]),
-    }))
-  const isAsSeen = asSeen(() => orders, toArrive, showAgain)
   // What is read behind the question would stand on the screen, and count as lost.
   if (!reader?.fault) reader?.rest(true)
   const saved = await save<Record<string, number> | undefined>({
-    // What has arrived stays so, and the next count joins it. Whoever confirms again sees first how far the order is.
-    url: '/storage/productChipWashingLog/ajax/checkLostChips',
+    url,
     button,
     // Pieces that aren't read yet would count as lost.
     check: () => reader?.fault,
-    data: {
-      workOrderId,
-      // Without codes the server takes all pieces for arrived.
-      chipIds: counted === 'everything' ? '' : counted.join(),
-      imgUrl: takenPhotos().join(),
-      gps,
-      note,
-    },
-    // What is asked counts by how the orders stand, and takes its time.
-    async isAsSeen(wasTried) {
-      if (!(await isAsSeen(wasTried))) return false
-      const agreed = isAgreed(arrival, count)
-      return agreed === true || ((await agreed) && isAsSeen(wasTried))
-    },
+    data: async () =>
+      (await agrees())
+        ? {
+            workOrderId: orders.map(numberOf).join(),
+            // Without codes the server takes all pieces for arrived.
+            chipIds: read?.join() ?? '',
+            imgUrl: takenPhotos().join(),
+            gps,
+            note,
+          }
+        : undefined,
+    isAsSeen: isAsSeen(orders, reload),
     keepLocked: true,
     afterRefusal: reload,
   })
   reader?.rest(false)
   if (!saved) return undefined
-  if (counted !== 'everything') await reader?.saved()
-  if (saved.data) return Object.values(saved.data).reduce((sum, count) => sum + Number(count), 0)
-  // An earlier try was stored, and its answer is lost: the orders themselves know what it has come to.
-  return (await showProgress(findLost(orders))) ?? 'unknown'
+  if (read?.length) await reader?.saved()
+  return saved.data ? addAmounts(Object.values(saved.data)) : missing
 }
 
-/** What the user reads then. */
-export function outcome(lost: Lost, { all, missing }: { all: string; missing: string }): string {
-  if (lost === 'unknown') return text('msgLostUnknown')
-  return lost > 0 ? `${missing}${lost}` : all
+function doubtAbout(orders: Delivery[], read: string[] | undefined): string | undefined {
+  const due = dueOf(orders)
+  if (read?.length) {
+    const lost = due - read.length
+    return lost > 0 ? text('msgMisses', { due, read: read.length, lost }) : undefined
+  }
+  // Where a part has arrived before, all that was missing then would count as found.
+  if (orders.some(({ orderState }) => isCode(orderState, 1))) return text('msgFound', { due })
+  return read && text('msgNoneRead', { due })
 }
 
-function isAgreed(
-  { question, orders, reader }: Arrival,
-  count: Arrived | undefined,
-): boolean | Promise<boolean> {
-  const doubt = doubtAbout(orders, count)
-  if (doubt.length) return isSure(doubt, reader)
-  // Confirmed without reading, all that was missing counts as found.
-  const found = !count && wasCounted(orders) && text('msgFound', { due: dueOf(orders) })
-  const asked = found || question
-  return !asked || confirm(asked, { title: t('common.msgTitle') })
+/** A colleague may have confirmed them: what was missing then would be taken for found. */
+function isAsSeen(orders: Delivery[], reload: () => unknown): IsAsSeen {
+  let now = orders
+  const look = asSeen(
+    () => now.map((order) => [text('lblToArrive'), qtyToArrive(order)]),
+    async () => {
+      now = await Promise.all(orders.map(latest))
+    },
+  )
+  return async () => {
+    // After a try without an answer it may be one's own doing.
+    if (mayBeStored(url) || (await look())) return true
+    reload()
+    return false
+  }
+}
+
+async function latest(order: Delivery): Promise<Delivery> {
+  const { orderId } = order
+  const answer = await askAside<Delivery>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
+  return answer?.data ?? order
 }
 
 /** What is missing may only not have been read yet: scanned while the phone was locked, say. */
-async function isSure(doubt: string[], reader: DeliveryReader | undefined): Promise<boolean> {
+async function isSure(doubt: string, reader: DeliveryReader | undefined): Promise<boolean> {
   await reader?.lookForMore()
   return confirm([reader?.leftOutText ?? [], doubt].flat(), {
     ok: text('btnConfirm'),
@@ -162,12 +131,6 @@ async function isSure(doubt: string[], reader: DeliveryReader | undefined): Prom
   })
 }
 
-function doubtAbout(orders: Delivery[], count: Arrived | undefined): string[] {
-  if (!count) return []
-  const { due, newlyArrived: read, others } = count
-  if (read === undefined) return [text('msgUnsure', { due })]
-  if (isOnlyOthers(orders, count)) return [text('msgOnlyOthers', { count: others })]
-  if (read >= due) return []
-  const misses = text('msgMisses', { due, read, lost: due - read })
-  return others ? [misses, text('msgOthers', { count: others })] : [misses]
-}
+/** What the user reads then. */
+export const outcome = (lost: number, words: { all: string; missing: string }): string =>
+  lost > 0 ? `${words.missing}${lost}` : words.all

@@ -6,8 +6,8 @@ import type { ReadingDraft } from '#blocks/reading'
 import { hasArrived, type WorkOrderInfo } from '#business/workOrders'
 import { alert, html, nothing, render } from '#kit'
 import { byId, networkError, t, Unsaved } from '#runtime'
-import { arrived, arrivedView, type DeliveryReader, outcome, saveArrival } from './arrival'
-import { type Delivery, findAwaited, findDeliveries, type ReadDeliveries } from './readDeliveries'
+import { arrivedView, type DeliveryReader, outcome, readBy, saveArrival } from './arrival'
+import { type Delivery, findAwaited, findDeliveries, type ReadDeliveries } from './deliveries'
 
 interface Draft {
   reading: ReadingDraft | undefined
@@ -38,8 +38,7 @@ export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
   }
   const save = async (button: HTMLElement) => {
     const { note = '' } = sheet.values
-    const isUnread = reader?.stage.is === 'empty' || arrived([order], reader)?.newlyArrived === 0
-    if (isUnread && !note.trim()) {
+    if (!reader?.fault && !readBy(reader, [order])?.length && !note.trim()) {
       await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
       return
     }
@@ -75,9 +74,9 @@ export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
       }
       const keep = () => unsaved?.keep()
       const show = () => {
-        const read = arrived([order], reader)
+        const read = arrivedView([order], reader)
         render(
-          read ? html`<div class="row" id="readQty">${arrivedView(read)}</div>` : nothing,
+          read ? html`<div class="row" id="readQty">${read}</div>` : nothing,
           byId('deliveryRead'),
         )
       }

@@ -1,17 +1,11 @@
-// Deliveries that arrive at the customer, and whose the linen is that was read there.
-export {
-  arrived,
-  arrivedCount,
-  arrivedView,
-  type DeliveryReader,
-  outcome,
-  saveArrival,
-} from './arrival'
-export { deliverySheet } from './deliverySheet'
+// Deliveries that arrive at the customer, and which of the pieces that were read there are theirs.
+export { arrivedView, type DeliveryReader, outcome, saveArrival } from './arrival'
 export {
   type Delivery,
+  dueOf,
   findAwaited,
   findDeliveries,
   numberOf,
   type ReadDeliveries,
-} from './readDeliveries'
+} from './deliveries'
+export { deliverySheet } from './deliverySheet'

@@ -68,8 +68,9 @@ export class Collection {
     return freeIn(this.linen).reduce((sum, group) => sum + piecesOf(group), unknownIn(this.linen))
   }
 
-  /** What a save would be about, and what its receipts tell; `linen` may be what has become of it since. */
-  collected(linen = this.linen): Collected[] {
+  /** What a save would be about, and what its receipts tell. */
+  collected(): Collected[] {
+    const { linen } = this
     const collected: Collected[] = customersIn(linen)
       .filter(this.isChosen)
       .map(({ cusInfo, productList }) => {

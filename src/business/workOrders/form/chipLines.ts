@@ -3,8 +3,6 @@
 import { fieldValue, noteField } from '#blocks/form'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { lineTable } from '#blocks/record'
-import { piecesFor } from '#business/chips/owners'
-import { linenAsSeen } from '#business/workOrders/collect'
 import { alert, html, nothing, render, type TemplateResult } from '#kit'
 import { t } from '#runtime'
 import { type ChipLinen, findLinen, leftOutFor, piecesIn, storedOf } from './chipLinen'
@@ -68,12 +66,6 @@ export class ChipLines implements OrderLines {
   get leftOutQty(): number {
     return piecesIn(this.leftOut.flatMap(({ kinds }) => kinds))
   }
-
-  isAsSeen = linenAsSeen({
-    linen: () => this.linen?.sorted,
-    counts: (linen) => [[t('common.lblQty'), piecesFor(linen, fieldValue('cusComId'))]],
-    lookUp: () => this.reader?.lookUp(),
-  })
 
   // How it looks
 

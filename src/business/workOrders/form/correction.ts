@@ -8,39 +8,32 @@ import {
   orderDay,
   orderLines,
   rememberForm,
-  type SubmitOrder,
   type WorkOrderInfo,
   workOrderCall,
 } from '#business/workOrders'
-import { sideRecord } from '#business/workOrders/view'
-import { alert, confirm, type TemplateResult } from '#kit'
+import type { TemplateResult } from '#kit'
 import {
-  acceptNews,
   askAside,
   type DeptEntry,
   deptOf,
   enter,
-  fact,
   getLoginStaffId,
-  goBack,
-  hear,
   isCode,
-  load,
   loadRecord,
-  newsIn,
+  renew,
   type Screen,
   type Texts,
   t,
   UrlParam,
   unedited,
+  valuesOf,
 } from '#runtime'
 import { CountedLines } from './countedLines'
 import { leaveForm } from './leaveForm'
 import { type Choice, OrderChoices } from './orderChoices'
-import { OrderForm, type SavedOrder } from './orderForm'
+import { OrderForm } from './orderForm'
 import { OrderPhotos } from './orderPhotos'
-import { takeOverCounts } from './othersCounts'
-import type { FormHandle, OrderSaving } from './pieces'
+import type { OrderSaving, SavedOrder } from './pieces'
 import { WaitingContent } from './waitingContent'
 
 interface CorrectionOptions {
@@ -69,7 +62,7 @@ export function correction(options: CorrectionOptions = {}): Screen {
 
     if (!isCode(dept?.opType, 1)) {
       const choices = new OrderChoices(form, { fixed, addsCustomers }, known)
-      const lines = new CountedLines(form, choices, order)
+      const lines = new CountedLines(form, choices, saved)
       const photos = new OrderPhotos(photosOf(order))
       return {
         ...common,
@@ -79,7 +72,7 @@ export function correction(options: CorrectionOptions = {}): Screen {
         photos,
         saving: savingWith(options, {
           call: 'updateWorkOrderInfo',
-          ...lookAgain(form, saved, { choices, lines, photos }),
+          takeUp: () => takeUp(saved, { choices, lines, photos }),
         }),
       }
     }
@@ -90,13 +83,13 @@ export function correction(options: CorrectionOptions = {}): Screen {
     return {
       ...common,
       choices,
-      lines: { view: () => writtenLines(order), isFilled: true },
+      lines: { view: () => writtenLines(saved.data), isFilled: true },
       ...(changesWorkers
         ? {
             saving: savingWith(options, {
               call: 'updateSubmitOrder',
               data: submission,
-              ...lookAgain(form, saved, { choices }),
+              takeUp: () => takeUp(saved, { choices }),
             }),
           }
         : { waiting: new WaitingContent(form, choices, failure) }),
@@ -107,33 +100,21 @@ export function correction(options: CorrectionOptions = {}): Screen {
 
 const submitsOrders = (dept: DeptEntry): boolean => isCode(deptOf(dept)?.opType, 1)
 
-function loadOrder(again: () => unknown): Promise<SavedOrder | undefined> {
+const loadCall = workOrderCall('loadWorkOrderInfo')
+
+function addressed() {
   const { orderId, submitId } = UrlParam.texts()
-  const main = document.querySelector('main')!
-  return loadRecord<WorkOrderInfo>(
-    main,
-    workOrderCall('loadWorkOrderInfo'),
-    { orderId, submitId },
-    again,
-  )
+  return { orderId, submitId }
 }
 
-/** The choices of the form: where their keys and names stand, and what they are called. */
-const choiceFields = [
-  ['orderDeptId', 'orderDeptPicker', 'addWorkOrderInfo.lblOrderDept'],
-  ['cusComId', 'cusComName', 'common.lblCusComName'],
-  ['cusDeptId', 'cusDeptPicker', 'addWorkOrderInfo.lblCusDept'],
-  ['orderDate', 'orderDate', 'addWorkOrderInfo.lblOrderDate'],
-  ['assistId', 'staffPicker', 'addWorkOrderInfo.lblStaff'],
-] as const
+const loadOrder = (again: () => unknown): Promise<SavedOrder | undefined> =>
+  loadRecord<WorkOrderInfo>(document.querySelector('main')!, loadCall, addressed(), again)
 
 const rules = {
   together: [
     ['orderDeptId', 'orderDeptPicker'],
     // A department means nothing without its customer.
     ['cusComId', 'cusComName', 'cusDeptId', 'cusDeptPicker'],
-    ['orderDate'],
-    ['assistId', 'staffPicker'],
   ],
   isList: (name: string) => name === 'assistId' || name === 'staffPicker',
 }
@@ -145,83 +126,21 @@ interface Written {
   photos?: OrderPhotos
 }
 
-/**
- * The call takes the order whole: it would undo what somebody else has corrected since it was loaded. What nobody has
- * touched here is taken over; the user hears of all of it.
- */
-function lookAgain(
-  form: FormHandle,
-  saved: SavedOrder,
-  { choices, lines, photos }: Written,
-): Pick<OrderSaving, 'isCurrent' | 'hears'> {
-  saved.tried ??= { edit: unedited(fieldsOf(saved.data)), counts: [] }
-  const { tried } = saved
-  const wasAgreed = isCode(saved.data.applyState, 2)
-  const hears = (news: 'sent' | 'refused') => {
-    const { edit, counts } = tried
-    tried.edit = hear(edit, news, rules)
-    const rows = lines?.rows.map((row) => ({ ...row })) ?? []
-    tried.counts = news === 'sent' ? [...counts, rows] : counts.slice(0, -1)
-  }
-  const isCurrent = async () => {
-    const { orderId, submitId } = UrlParam.texts()
-    // What was agreed to when the form was opened is the server's to judge: a try without an answer may have used it up.
-    if (!wasAgreed && !(await isOpen(orderId!))) return false
-    const answer = await load<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), {
-      orderId,
-      submitId,
-    })
-    if (!answer?.data) return false
-    const { data: order, deptInfo: dept } = answer as SavedOrder
-    const now = fieldsOf(order)
-    const here = rules.together.flat().map((id) => [id, fieldValue(id)])
-    const edit = enter(tried.edit, Object.fromEntries(here), rules)
-    const changed = newsIn(edit, now, rules)
-    tried.edit = acceptNews(edit, now, rules)
-    const news: string[] = []
-    for (const [key, name, label] of choiceFields) {
-      if (!changed.includes(key)) continue
-      news.push(fact(t(label), now[name] || t('record.txtNone')))
-      const values = { ...now, ...tried.edit.typed }
-      put(key, values[key] ?? '')
-      put(name, values[name] ?? '')
-      if (key === 'orderDeptId') choices.known.dept = dept
-      if (key === 'cusComId') choices.known.hasCusDepts = !!values.cusDeptPicker
-    }
-    photos?.takeOver(photosOf(order))
-    if (lines) {
-      const [before, after] = lines.renew(order)
-      const sent = tried.counts.flat()
-      news.push(...takeOverCounts(lines.rows, { before, sent, now: after }))
-    }
-    Object.assign(saved, { data: order, deptInfo: dept })
-    if (!news.length) return true
-    form.changed()
-    await alert([t('record.msgChanged'), ...news])
-    return false
-  }
-  return { isCurrent, hears }
-}
-
-/** Whether the order may still be corrected: once it is decided about, only after a change was agreed to. */
-async function isOpen(orderId: string): Promise<boolean> {
-  const answer = await askAside<WorkOrderInfo>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
-  if (!answer) return true
-  const submit = sideRecord<SubmitOrder>(answer, 'rec')
-  const isDecided = Number(submit?.checkState) > 0
-  if (!isDecided || isCode(answer.data?.applyState, 2)) return true
-  const decision = t('checkWorkOrderInfo.msgDecided', {
-    customer: answer.data?.cusComName,
-    name: submit!.checkUserName || t('checkWorkOrderInfo.lblLogCheckSystemName'),
-    result: submit!.checkStateName,
-  })
-  // What is typed is lost by leaving; who stays can save it once the change is agreed to.
-  const leaves = await confirm([decision, t('addWorkOrderInfo.msgApplyFirst')], {
-    ok: t('checkWorkOrderInfo.btnBack'),
-    cancel: t('save.btnStay'),
-  })
-  if (leaves) goBack()
-  return false
+/** The call takes the order whole: what nobody has touched here is to be as others have corrected it meanwhile. */
+async function takeUp(saved: SavedOrder, { choices, lines, photos }: Written): Promise<void> {
+  const answer = await askAside<WorkOrderInfo>(loadCall, addressed())
+  if (!answer?.data) return
+  const { data: order, deptInfo: dept } = answer as SavedOrder
+  const now = fieldsOf(order)
+  const here = Object.fromEntries(Object.keys(now).map((id) => [id, fieldValue(id)]))
+  const edit = enter(unedited(fieldsOf(saved.data)), here, rules)
+  const values = valuesOf(renew(edit, now, rules))
+  for (const [id, value = ''] of Object.entries(values)) if (value !== here[id]) put(id, value)
+  if (values.orderDeptId === now.orderDeptId) choices.known.dept = dept
+  choices.known.hasCusDepts = !!values.cusDeptPicker
+  photos?.takeUp(photosOf(order))
+  lines?.takeUp(order)
+  Object.assign(saved, { data: order, deptInfo: dept })
 }
 
 /** Who corrects the order is on it anyway; the others are named. */
@@ -267,7 +186,7 @@ const submission = () => ({
 
 const savingWith = (
   { saysChange, goesBack }: CorrectionOptions,
-  request: Pick<OrderSaving, 'call' | 'data' | 'isCurrent' | 'hears'>,
+  request: Pick<OrderSaving, 'call' | 'data' | 'takeUp'>,
 ): OrderSaving => ({
   ...request,
   failure: t('addWorkOrderInfo.msgSystemError'),

@@ -61,10 +61,12 @@ export const savedRow = (line: WorkOrderDetail, isDelivery: boolean): CountRow =
 const wholeNumber = (typed: string): string => typed.split('.')[0]!.replace(/^0+(?=\d)/, '')
 
 /** Rows of a correction know products by their names alone, which two sizes or colours can share. */
-export const isSameKind = (one: Kind, other: Kind): boolean =>
+const isSameKind = (one: Kind, other: Kind): boolean =>
   one.refProductId && other.refProductId
     ? one.refProductId === other.refProductId
     : one.productName === other.productName && one.spec === other.spec && one.color === other.color
+
+const countsOf = (row?: CountRow): string => [row?.getCount, row?.backCount].map(number).join()
 
 /** A list is searched when it is longer than a look. */
 const SEARCHED_FROM = 13
@@ -98,6 +100,19 @@ export class CountTable {
       else this.rows.push({ ...old, productId: 0, owed: 0 })
     }
     this.wanted = ''
+  }
+
+  /** Others have corrected the lines that stood here: those in which nobody has counted since become what they are now. */
+  takeUp(before: CountRow[], now: CountRow[]): void {
+    for (const kind of [...now, ...before]) {
+      const [was, is, here] = [before, now, this.rows].map((rows) =>
+        rows.find((row) => isSameKind(kind, row)),
+      )
+      if (countsOf(is) === countsOf(was) || countsOf(here) !== countsOf(was)) continue
+      const { getCount = '', backCount = '' } = is ?? {}
+      if (here) Object.assign(here, { getCount, backCount })
+      else this.rows.push(kind)
+    }
   }
 
   /** One list for each field, as the server reads the lines. */

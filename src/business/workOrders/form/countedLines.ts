@@ -2,12 +2,12 @@
 
 import { fieldValue } from '#blocks/form'
 import { loadCustomerProducts, type ProductInfo } from '#business/products'
-import { isCollection, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
+import { isCollection, isDelivery, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { ask, type TemplateResult } from '#kit'
 import { ajax, isCode, keepTyped, type LoadOptions, load, t } from '#runtime'
 import { type CountRow, CountTable, emptyRow, savedRow } from './countTable'
 import type { OrderChoices } from './orderChoices'
-import type { FormHandle, OrderLines } from './pieces'
+import type { FormHandle, OrderLines, SavedOrder } from './pieces'
 
 interface CountDraft {
   rows: CountRow[]
@@ -16,7 +16,6 @@ interface CountDraft {
 
 export class CountedLines implements OrderLines {
   private readonly table: CountTable
-  private readonly rowsOf: (order?: WorkOrderInfo) => CountRow[]
   /** Whose products stand there. */
   private customer: string
 
@@ -24,19 +23,15 @@ export class CountedLines implements OrderLines {
     private readonly form: FormHandle,
     choices: OrderChoices,
     /** The order that is corrected. */
-    private saved?: WorkOrderInfo,
+    private readonly saved?: SavedOrder,
   ) {
-    // As it was when the order was loaded: its department can be changed here.
-    const { isDelivery } = choices
     this.table = new CountTable({
       isDelivery: () => choices.isDelivery,
       redraw: () => form.changed(),
       onSorted: saved ? undefined : saveSort,
     })
-    this.rowsOf = (order) =>
-      (order?.workOrderDetailList ?? []).map((line) => savedRow(line, isDelivery))
-    this.table.rows = this.rowsOf(saved)
-    this.customer = String(saved?.cusComId ?? '')
+    this.table.rows = saved ? rowsOf(saved.data) : []
+    this.customer = String(saved?.data.cusComId ?? '')
   }
 
   /** As they are printed. */
@@ -64,12 +59,9 @@ export class CountedLines implements OrderLines {
     document.querySelector<HTMLElement>('#ulProductListBox input')?.focus({ preventScroll: true })
   }
 
-  /** The order as the server has it by now. Answers its lines as they were, and as they are. */
-  renew(order: WorkOrderInfo): [before: CountRow[], now: CountRow[]] {
-    const before = this.rowsOf(this.saved)
-    this.saved = order
-    this.customer = fieldValue('cusComId')
-    return [before, this.rowsOf(order)]
+  /** The order as others have corrected it since it was loaded. */
+  takeUp(order: WorkOrderInfo): void {
+    this.table.takeUp(rowsOf(this.saved!.data), rowsOf(order))
   }
 
   /** One customer's counts must not become another's unnoticed; nor be lost when only the customer was wrong. */
@@ -83,14 +75,11 @@ export class CountedLines implements OrderLines {
     return answer !== false
   }
 
-  /**
-   * The order that is corrected, as it is by now, and as what is owed counts it: somebody else may have corrected it since the
-   * form was opened, or an own try without an answer.
-   */
+  /** The order that is corrected, as it is by now: so it counts in what the customer is owed. */
   private async loadOrder(options: LoadOptions): Promise<{ data?: WorkOrderInfo } | undefined> {
     const { saved } = this
     if (!saved) return {}
-    return load(workOrderCall('loadWorkOrderInfo'), { orderId: saved.orderId }, options)
+    return load(workOrderCall('loadWorkOrderInfo'), { orderId: saved.data.orderId }, options)
   }
 
   private rowFor(product: ProductInfo, order?: WorkOrderInfo): CountRow {
@@ -130,6 +119,9 @@ export class CountedLines implements OrderLines {
     this.customer = customer
   }
 }
+
+const rowsOf = (order: WorkOrderInfo): CountRow[] =>
+  (order.workOrderDetailList ?? []).map((line) => savedRow(line, isDelivery(order)))
 
 /** What the customer is owed already counts the order that is corrected, if it is theirs: how much to take back of that. */
 function owedBefore({ productId }: CountRow, order: WorkOrderInfo): number {

@@ -1,7 +1,6 @@
 // An older way to collect: the order is written as by hand, its linen read by the chips.
 import { wantsNext } from '#blocks/form'
 import { formLink, rememberForm } from '#business/workOrders'
-import { chipOrderRepeats } from '#business/workOrders/collect'
 import { addToTitleBar, alert } from '#kit'
 import { goBack, type Screen, t } from '#runtime'
 import { ChipLines } from './chipLines'
@@ -19,9 +18,8 @@ export const newChipOrder = (): Screen =>
       lines,
       saving: {
         call: 'saveChipWorkOrderInfo',
-        repeats: chipOrderRepeats,
+        stores: 'addition',
         failure,
-        isAsSeen: lines.isAsSeen,
         get question() {
           const count = lines.leftOutQty
           const rest = count ? t('addWorkOrderInfo.msgLeftOut', { count }) : ''

@@ -2,7 +2,7 @@
 // orders for.
 
 import { fieldValue } from '#blocks/form'
-import { formLink, rememberForm, workOrderList } from '#business/workOrders'
+import { formLink, rememberForm } from '#business/workOrders'
 import { addToTitleBar, toast } from '#kit'
 import { chipDeviceType, getLoginInfo, isApp, isCode, networkError, type Screen, t } from '#runtime'
 import { CountedLines } from './countedLines'
@@ -22,28 +22,13 @@ export const newOrder = ({ goesBack }: NewOrderOptions = {}): Screen =>
     const { choices } = pieces
     const lines = new CountedLines(form, choices)
     let printing: Promise<WrittenReceipts | undefined> | undefined
-    /** Once it is stored, the customer is owed something else, and a kind that was added to it has a number of its own. */
-    const entered = () => [
-      ['orderDeptId', 'cusComId', 'cusDeptId', 'orderDate', 'agentStaffId'].map(fieldValue),
-      fieldValue('assistId').split(',').sort(),
-      lines.rows
-        .map(({ getCount, backCount, productName, spec, color }) => [
-          getCount,
-          choices.isDelivery ? '' : backCount,
-          productName,
-          spec,
-          color,
-        ])
-        .filter(([count, back]) => count || back)
-        .sort(),
-    ]
     return {
       ...pieces,
       lines,
       saving: {
         call: 'saveWorkOrderInfo',
         question: t('addWorkOrderInfo.msgConfirmSave'),
-        repeats: { lookIn: workOrderList, entered },
+        stores: 'addition',
         async after() {
           rememberForm('byHand')
           const receipts = await printing

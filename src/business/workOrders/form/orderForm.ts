@@ -2,15 +2,23 @@
 // does. The form shows them, keeps what is entered, and saves it; what makes one order differ from another is theirs.
 
 import { put } from '#blocks/form'
-import type { DeptInfo } from '#business/staff'
-import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
-import { alert, confirm, html, nothing, render, stateBox, type TemplateResult } from '#kit'
+import { workOrderCall } from '#business/workOrders'
 import {
-  type Edit,
+  alert,
+  confirm,
+  html,
+  nothing,
+  render,
+  showProgress,
+  stateBox,
+  type TemplateResult,
+} from '#kit'
+import {
   formFields,
   getLoginInfo,
   goBack,
   type LoadOptions,
+  mayBeStored,
   type Screen,
   save,
   t,
@@ -18,10 +26,9 @@ import {
 } from '#runtime'
 import { choicesCard, nextChoice, staffRows } from './choicesView'
 import { ContentLoader } from './contentLoader'
-import type { CountRow } from './countTable'
 import type { KnownChoices, OrderChoices } from './orderChoices'
 import type { OrderPhotos } from './orderPhotos'
-import type { FormHandle, OrderContent, OrderLines, OrderSaving } from './pieces'
+import type { FormHandle, OrderContent, OrderLines, OrderSaving, SavedOrder } from './pieces'
 import './orderForm.css'
 
 export interface OrderPieces {
@@ -38,14 +45,6 @@ export interface OrderPieces {
   fields?: Record<string, unknown>
   /** Runs when the form is there, empty or as it was left. */
   begin?: (isRestored: boolean) => unknown
-}
-
-/** An order as the server had it last, with the department that it was written for. */
-export interface SavedOrder {
-  data: WorkOrderInfo
-  deptInfo?: Partial<DeptInfo>
-  /** Its correction: what was chosen, and the counts of each try that got no answer. */
-  tried?: { edit: Edit; counts: CountRow[][] }
 }
 
 /** What a page that is loaded again needs to go on where it was. */
@@ -178,26 +177,32 @@ export class OrderForm implements Screen, FormHandle {
     }
   }
 
+  /** What is sent, unless the user gives it up. */
+  private body = async (): Promise<object | string | undefined> => {
+    const { lines, photos, saving } = this.pieces
+    const { call, question, takeUp, data } = saving!
+    if (photos?.isEmpty && !(await confirm(t('addWorkOrderInfo.msgNoImage')))) return undefined
+    const agrees = lines.agrees?.(question) ?? confirm(question, { title: t('common.msgTitle') })
+    if (!(await agrees)) return undefined
+    // After a try without an answer the same goes out again.
+    if (takeUp && !mayBeStored(workOrderCall(call))) {
+      await showProgress(takeUp())
+      this.draw()
+    }
+    return data?.() ?? formFields('#formData', lines.fields)
+  }
+
   private save = async (): Promise<void> => {
     const { choices, lines, photos, saving } = this.pieces
-    const { call, question, isCurrent, hears, data, repeats, failure, after } = saving!
-    // There is nothing to look at for a new order, and `isCurrent` has just looked at another one.
-    const { isAsSeen = 'anyway' } = saving!
-    const agrees = async () =>
-      (!photos?.isEmpty || (await confirm(t('addWorkOrderInfo.msgNoImage')))) &&
-      (await (lines.agrees?.(question) ?? confirm(question, { title: t('common.msgTitle') }))) &&
-      (await (isCurrent?.() ?? true))
+    const { call, stores, failure, after } = saving!
     lines.rest?.(true)
     const saved = await save({
       url: workOrderCall(call),
       button: 'btnSave',
       form: '#formData',
       check: () => choices.fault ?? lines.fault,
-      data: async () =>
-        (await agrees()) ? (data?.() ?? formFields('#formData', lines.fields)) : undefined,
-      isAsSeen,
-      hears,
-      repeats,
+      data: this.body,
+      stores,
       failure,
       keepLocked: true,
     })

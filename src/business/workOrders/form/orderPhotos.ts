@@ -1,20 +1,17 @@
 // The photos of the paper order form.
-import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
+import { addPhotos, clearPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { confirm, html, type TemplateResult } from '#kit'
-import { mayBeStored, t } from '#runtime'
+import { enter, mayBeStored, renew, t, unedited, valuesOf } from '#runtime'
 import { removePicture } from '#runtime/services'
 
 interface PhotosDraft {
   taken: string[]
   removed: string[]
-  leftOut?: string[]
 }
 
 export class OrderPhotos {
-  /** They came with the order, and stay on the server until its correction is saved. */
+  /** The order shows them until it is saved: so long they stay on the server. */
   private removed: string[] = []
-  /** Taken here and removed after a try without an answer: the order may show them. */
-  private leftOut: string[] = []
 
   constructor(
     private saved: string[] = [],
@@ -26,25 +23,20 @@ export class OrderPhotos {
   }
 
   /** For the moment when the form is there. */
-  show({ taken, removed, leftOut = [] }: PhotosDraft = { taken: this.saved, removed: [] }): void {
+  show({ taken, removed }: PhotosDraft = { taken: this.saved, removed: [] }): void {
     this.removed = removed
-    this.leftOut = leftOut
     photoRow('orderPhotos', { onPosition: this.onPosition, onRemove: this.remove })
     addPhotos(taken, this.remove)
   }
 
-  /** Others have added some to the order meanwhile, or taken some off it. */
-  takeOver(now: string[]): void {
-    const isGone = (address: string) => this.saved.includes(address) && !now.includes(address)
-    for (const field of document.querySelectorAll<HTMLInputElement>('#orderPhotos [name=imgUrl]')) {
-      if (isGone(field.value)) field.parentElement!.remove()
-    }
-    const known = [...this.saved, ...this.leftOut, ...takenPhotos()]
+  /** Others have added some to the order since it was loaded, or taken some off it. */
+  takeUp(now: string[]): void {
+    if (now.join() === this.saved.join()) return
+    const edit = enter(unedited({ photos: this.saved.join() }), { photos: takenPhotos().join() })
+    const merged = renew(edit, { photos: now.join() }, { isList: () => true })
     this.saved = now
-    addPhotos(
-      now.filter((address) => !known.includes(address)),
-      this.remove,
-    )
+    clearPhotos()
+    addPhotos(valuesOf(merged).photos!.split(',').filter(Boolean), this.remove)
   }
 
   get isEmpty(): boolean {
@@ -52,13 +44,12 @@ export class OrderPhotos {
   }
 
   get draft(): PhotosDraft {
-    return { taken: takenPhotos(), removed: this.removed, leftOut: this.leftOut }
+    return { taken: takenPhotos(), removed: this.removed }
   }
 
   private remove = async (address: string): Promise<boolean> => {
     if (!(await confirm(t('addWorkOrderInfo.msgDeleteImage'), { danger: true }))) return false
-    if (this.saved.includes(address)) this.removed.push(address)
-    else if (mayBeStored()) this.leftOut.push(address)
+    if (this.saved.includes(address) || mayBeStored()) this.removed.push(address)
     else removePicture(address)
     return true
   }

@@ -1,6 +1,8 @@
 // What the pieces of an order's form know of the form, and what the form expects of them.
+import type { DeptInfo } from '#business/staff'
+import type { WorkOrderInfo } from '#business/workOrders'
 import type { TemplateResult } from '#kit'
-import type { Answer, LoadOptions, Repeats, SaveOptions } from '#runtime'
+import type { Answer, LoadOptions, Stores } from '#runtime'
 
 /** The form, as far as its pieces know it. */
 export interface FormHandle {
@@ -40,18 +42,22 @@ export interface OrderLines extends OrderContent {
   restore?(draft: unknown): void
 }
 
+/** An order as the server had it last, with the department that it was written for. */
+export interface SavedOrder {
+  data: WorkOrderInfo
+  deptInfo?: Partial<DeptInfo>
+}
+
 /** What saving does. */
 export interface OrderSaving {
   call: string
   /** The last question before the order goes out. */
   question: string
-  /** Asked before anything is sent; the user has been told why, if not. */
-  isCurrent?: () => Promise<boolean>
-  isAsSeen?: SaveOptions<unknown>['isAsSeen']
-  hears?: SaveOptions<unknown>['hears']
+  /** Of a saved order: takes up what others have changed since it was loaded. */
+  takeUp?: () => Promise<void>
   /** What is sent; the form with its lines unless told otherwise. */
   data?: () => Record<string, unknown>
-  repeats?: Repeats
+  stores?: Stores
   /** What a failure is called, if not a network error. */
   failure?: string
   after: (saved: Answer) => unknown

@@ -1,32 +1,15 @@
 // Work orders that one department has filled in and another still has to submit: the list of them, and the sheet in
 // which one is looked through and submitted together with those who worked on it.
 
-import { asSeen, loadAgain } from '#blocks/decision'
+import { asSeen } from '#blocks/decision'
 import { FormSheet, pickerRow } from '#blocks/form'
 import { photos } from '#blocks/photos'
-import { type SubmitOrder, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
+import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
-import { countedLines, orderLinesCard, sideRecord } from '#business/workOrders/view'
+import { countsOf, orderLinesCard } from '#business/workOrders/view'
 import { alert, confirm, html, nothing, render, stateBox } from '#kit'
-import { ajax, getLoginInfo, isOk, load, requestQuietly, save, t } from '#runtime'
+import { ajax, askAside, isOk, load, save, t } from '#runtime'
 import './waitingOrders.css'
-
-const sorted = (names = '') => names.split(',').sort().join()
-
-/** To which department an order was submitted, and who is paid for it. */
-async function submissionOf({ orderId }: WorkOrderInfo): Promise<[unknown, string] | undefined> {
-  const answer = await requestQuietly(workOrderCall('loadMainWorkOrderInfo'), { orderId })
-  const submit = typeof answer === 'string' ? undefined : sideRecord<SubmitOrder>(answer, 'rec')
-  if (!submit) return undefined
-  const { submitId, staffList } = submit
-  const order = await requestQuietly<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), {
-    orderId,
-    submitId,
-  })
-  if (typeof order === 'string') return undefined
-  const names = staffList.map(({ staffInfo, staffName }) => staffName || staffInfo.nickname)
-  return [order.data?.submitDeptId, sorted(names.join())]
-}
 
 interface WaitingOrdersOptions {
   list: HTMLElement
@@ -94,7 +77,7 @@ export class WaitingOrders {
     this.sheet.open()
   }
 
-  private show(order: WorkOrderInfo): WorkOrderInfo {
+  private show(order: WorkOrderInfo): void {
     this.shown = order
     const { cusComName, cusDeptName, orderImage } = order
     render(
@@ -103,7 +86,12 @@ export class WaitingOrders {
         <div id="submitOrderImgBox">${photos(orderImage)}</div>`,
       this.sheet!.form.querySelector('#submitOrderDetail') as HTMLElement,
     )
-    return order
+  }
+
+  private showAgain = async (): Promise<void> => {
+    const { orderId } = this.shown!
+    const answer = await askAside<WorkOrderInfo>(workOrderCall('loadWorkOrderInfo'), { orderId })
+    if (answer?.data) this.show(answer.data)
   }
 
   /** One for all orders: who worked on the last one has usually worked on the next. */
@@ -152,27 +140,7 @@ export class WaitingOrders {
           staffName: typed('submitAssistName').split(','),
         }
       },
-      isAsSeen: asSeen(
-        () => [this.shown!],
-        countedLines('staff'),
-        () =>
-          loadAgain<WorkOrderInfo, WorkOrderInfo>(
-            workOrderCall('loadWorkOrderInfo'),
-            { orderId: this.shown!.orderId },
-            ({ data }) => ({ now: this.show(data) }),
-            goOn,
-          ),
-      ),
-      // The server refuses an order that a colleague has submitted, too, to another department or with others who are paid.
-      repeats: {
-        find: async (sent) => {
-          const names = typed('submitAssistName') || getLoginInfo().nickname
-          const { deptId } = sent as { deptId: unknown }
-          const [toDept, workers] = (await submissionOf(this.shown!)) ?? []
-          const isOwn = String(toDept) === String(deptId) && workers === sorted(names)
-          return isOwn ? { state: 0, data: undefined } : undefined
-        },
-      },
+      isAsSeen: asSeen(() => countsOf(this.shown!), this.showAgain),
       // Somebody else may have been faster.
       afterRefusal: goOn,
     })

@@ -5,7 +5,6 @@ export {
   approvalTabs,
   cancellation,
   orderKey,
-  orderPieces,
   orderTypeRow,
   sourceTypeRow,
   staffOrderList,

@@ -1,10 +1,9 @@
 // The payment of several work orders that are ticked in a list.
 
-import { asSeen } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
 import type { ListScreen, Ticks } from '#blocks/list'
 import { figures } from '#blocks/record'
-import { canBePaid, owed, paymentName, type WorkOrderInfo } from '#business/workOrders'
+import { canBePaid, orderName, paymentName, type WorkOrderInfo } from '#business/workOrders'
 import { alert, html, render } from '#kit'
 import { addAmounts, fact, t, toFixed } from '#runtime'
 
@@ -36,7 +35,7 @@ interface BatchPaymentOptions<T extends object> {
   can?: (order: WorkOrderInfo) => boolean
 }
 
-/** What a list needs for it: `ticks: batchPayment({ … })`. */
+/** What a list needs for it: `agreedTo: owed, ticks: batchPayment({ … })`. */
 export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptions<T>): Ticks<T> {
   const { texts, list, can = canBePaid } = options
   const counts = document.createElement('div')
@@ -65,7 +64,7 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
 
   async function pay(button: HTMLElement) {
     const { signal } = opened
-    if (!(await asSeen(() => ticked, owed, showAgain)())) return
+    if (!(await areAsSeen())) return
     const payment = {
       receiveComId: ticked[0]!.comId,
       orderIds: ticked.map(({ orderId }) => orderId).join(','),
@@ -79,19 +78,19 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
     list().refresh()
   }
 
-  /** Somebody may have paid them since the list was loaded: in another window, or on another phone. */
-  async function showAgain() {
-    const found = await list().showAgain(ticked)
-    if (!found) return undefined
-    ticked = found.flatMap((each) => ('now' in each && can(each.now) ? each.now : []))
+  /** They may cost something else by now, or be on their way to being paid in another window. */
+  async function areAsSeen(): Promise<boolean> {
+    const isSame = await list().asSeen(...ticked)()
+    const { records } = list()
+    const now = ticked.map(
+      (order) => records.find(({ orderId }) => orderId === order.orderId) ?? order,
+    )
+    const over = now.filter((order) => !can(order))
+    ticked = now.filter(can)
     showSum()
     if (!ticked.length) sheet.close()
-    // One that is being paid in another window reads so here at once.
-    return found.map((each) =>
-      'now' in each && !can(each.now)
-        ? { over: fact(owed(each.now).name ?? '', paymentName(each.now)) }
-        : each,
-    )
+    if (over.length) await alert(over.map((order) => fact(orderName(order), paymentName(order))))
+    return isSame && !over.length
   }
 
   const sumOf = (orders: T[]) => toFixed(addAmounts(orders.map((each) => each.washingAmount)), 2)

@@ -1,16 +1,13 @@
 // The lists in which a washing company's staff look through its work orders.
 
-import type { DecidedBy } from '#blocks/decision'
 import { choiceRow, customerRow, dateRangeRow, pickerRow } from '#blocks/form'
 import type { Deletion, ListScreenOptions, ListTab } from '#blocks/list'
 import {
   isRewash,
   kindTag,
-  orderName,
   orderTypeName,
   orderTypes,
   type SubmitOrder,
-  shortage,
   sourceTypeName,
   sourceTypes,
   type WorkOrderInfo,
@@ -49,19 +46,6 @@ export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): Templa
     <div class="side">
       ${side ?? html`<p class="amount">${pieces}</p>${kindTag(order)}`}
     </div>`
-}
-
-/** By which somebody approves or cancels an order in a list. Where pieces are missing, that matters as much. */
-export const orderPieces: DecidedBy<WorkOrderRow> = (order) => {
-  const { cusComName, cusDeptName, totalQty } = order
-  return {
-    name: orderName(order),
-    content: [
-      [t('common.lblCusComName'), [cusComName, cusDeptName].filter(Boolean).join(' ')],
-      [t('common.lblQty'), totalQty],
-      shortage(order),
-    ],
-  }
 }
 
 export const orderTypeRow = (): TemplateResult =>
@@ -130,7 +114,6 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
 
 /** Takes an order back altogether. `more` is sent besides. */
 export const cancellation = (more: object = {}): Deletion<WorkOrderRow> => ({
-  decidedBy: orderPieces,
   url: '/washing/workOrderInfo/ajax/updateState',
   data: ({ orderId }) => ({ orderId, ...more }),
   text: t('listWorkOrderInfo.btnCancelOrder'),

@@ -1,13 +1,14 @@
 // Taking over clean linen that was put together for a customer: its dispatch order becomes a delivery.
 // Made for one hand: what comes next stands at the lower edge.
 
-import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
+import { asSeen, type Facts } from '#blocks/decision'
 import { chosenRow, fieldValue, pickDeptInto, pickerRow } from '#blocks/form'
 import { figures, lineTable, recordRow } from '#blocks/record'
 import type { WorkOutOrderDetail, WorkOutOrderInfo } from '#business/dispatch'
 import { workOrderCall, workOrderList } from '#business/workOrders'
 import { alert, html, icon, nothing, render, stateBox } from '#kit'
 import {
+  askAside,
   byId,
   getLoginInfo,
   getWorkOutOrder,
@@ -49,9 +50,8 @@ function linesOf(packs: WorkOutOrderDetail[]) {
   return [...lines.values()]
 }
 
-const packsOf: DecidedBy<OutOrder> = ({ workOutOrderDetailList }) => ({
-  content: linesOf(workOutOrderDetailList ?? []).map(({ productName, qty }) => [productName, qty]),
-})
+const piecesOf = ({ workOutOrderDetailList }: OutOrder): Facts =>
+  linesOf(workOutOrderDetailList ?? []).map(({ productName, qty }) => [productName, qty])
 
 export function openSending({ outOrderId: given, hasDept }: SendingOptions = {}): void {
   /** Set once the order is on the screen: nobody takes over what they haven't seen. */
@@ -166,19 +166,10 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
 
   const scan = () => scanBarcode((_type, result) => loadOutOrderInfo(result))
 
-  const showAgain = () =>
-    loadAgain<OutOrder, OutOrder>(
-      loadCall,
-      { id: outOrderId },
-      ({ data }) => {
-        if (isCode(data.outState, 1)) {
-          return { over: text('msgHasSent'), end: clear }
-        }
-        show(outOrderId, data)
-        return { now: data }
-      },
-      () => loadOutOrderInfo(outOrderId),
-    )
+  async function showAgain() {
+    const answer = await askAside<OutOrder>(loadCall, { id: outOrderId })
+    if (answer?.data) show(outOrderId, answer.data)
+  }
 
   async function saveData() {
     const saved = await save({
@@ -191,7 +182,7 @@ export function openSending({ outOrderId: given, hasDept }: SendingOptions = {})
         ...(hasDept && { deptId: fieldValue('orderDeptId') }),
         outOrderId,
       }),
-      isAsSeen: asSeen(() => [shown], packsOf, showAgain),
+      isAsSeen: asSeen(() => piecesOf(shown), showAgain),
       afterRefusal: () => loadOutOrderInfo(outOrderId, true),
       keepLocked: true,
     })

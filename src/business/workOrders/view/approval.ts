@@ -1,33 +1,16 @@
 // Agreeing to what was submitted, or refusing it: one work order or many.
 
-import type { Basis, DecidedBy, Found } from '#blocks/decision'
+import type { Facts } from '#blocks/decision'
 import {
   isByHand,
-  orderDay,
+  isCollection,
   orderLines,
-  type Reader,
   type SubmitOrder,
-  secondCount,
-  shortage,
   type WorkOrderInfo,
   workOrderCall,
 } from '#business/workOrders'
 import { alert, confirm } from '#kit'
-import {
-  answerIn,
-  comma,
-  fact,
-  getLoginInfo,
-  isButtonEnabled,
-  isCode,
-  isOk,
-  networkError,
-  refusal,
-  requestQuietly,
-  type SaveOptions,
-  save,
-  t,
-} from '#runtime'
+import { answerIn, fact, isButtonEnabled, networkError, type SaveOptions, save, t } from '#runtime'
 import { type OrderAnswer, sideRecord } from './orderView'
 
 interface Decision extends Pick<SaveOptions<unknown>, 'isAsSeen'> {
@@ -79,76 +62,21 @@ export async function decide(decision: Decision): Promise<boolean> {
   return !!saved
 }
 
-const submissionOf = (answer: OrderAnswer) => sideRecord<SubmitOrder>(answer, 'rec')
-
-export const loadSubmission = (submitId: number | string, more: object = {}) =>
-  requestQuietly(
-    workOrderCall('loadWorkOrderInfoForCheck'),
-    { submitId, ...more },
-    { takesRefusals: true },
-  ) as Promise<OrderAnswer | string>
-
-/**
- * Why nobody can decide on a submission any more; nothing while it waits. The server lets a later decision overrule an
- * earlier one, so a colleague's is told in any case: `checkState` is the one that the user is about to send. `name` tells
- * which order it is, where there are several.
- */
-export function obstacleIn(
-  answer: OrderAnswer,
-  checkState: 0 | 1,
-  name?: string,
-): Found<never> | undefined {
-  if (!isOk(answer)) {
-    const reason = refusal(answer)
-    return { over: name ? fact(name, reason) : reason, isOthers: true }
-  }
-  const submit = submissionOf(answer)
-  if (!submit || !(Number(submit.checkState) > 0)) return undefined
-  const { checkUserName, checkStateName } = submit
-  const isSame = isCode(submit.checkState, 1) === (checkState === 1)
-  return {
-    over: t('checkWorkOrderInfo.msgDecided', {
-      customer: answer.data?.cusComName,
-      name: checkUserName || t('checkWorkOrderInfo.lblLogCheckSystemName'),
-      result: checkStateName,
-    }),
-    isOthers: !isSame || checkUserName !== getLoginInfo().nickname,
-  }
+/** How many pieces of each kind people have counted. What is read at check-in grows by itself. */
+export function countsOf(order: WorkOrderInfo): Facts {
+  const hasBackCounts = isByHand(order) && isCollection(order)
+  return orderLines(order).flatMap(({ productName, getCount, second }): Facts => {
+    const counted: Facts = [[productName, getCount]]
+    return hasBackCounts
+      ? [...counted, [`${productName} ${t('common.lblBackQty')}`, second]]
+      : counted
+  })
 }
 
-/** What was written by hand can be corrected. What is counted as it is checked in grows meanwhile, and only hotels wait for it. */
-function lineCounts(order: WorkOrderInfo, reader: Reader): Basis {
-  const second = isByHand(order) || reader === 'customer' ? secondCount(order, reader) : undefined
-  return orderLines(order, reader).flatMap(
-    (line): Basis => [
-      [line.productName, line.getCount],
-      ...(second
-        ? [[`${line.productName} ${second.title}`, line.second] satisfies Basis[number]]
-        : []),
-    ],
-  )
-}
-
-/** How many pieces of each kind there are. */
-export const countedLines =
-  (reader: Reader): DecidedBy<WorkOrderInfo> =>
-  (order) => ({ content: lineCounts(order, reader) })
-
-/** Whose linen it is, of which day, how many pieces of each kind, what the paper says, and who is paid for it. */
-export const approvedBy: DecidedBy<OrderAnswer> = (answer) => {
-  const order = answer.data
-  const workers = submissionOf(answer)?.staffList ?? []
-  const content: Basis = [
-    [t('common.lblCusComName'), [order.cusComName, order.cusDeptName].join(' ').trim()],
-    [t('addWorkOrderInfo.lblOrderDate'), orderDay(order)],
-    ...lineCounts(order, 'approver'),
-    shortage(order),
-    [
-      t('showWorkOrderInfo.lblImage'),
-      order.orderImage,
-      order.orderImage && t('record.txtOtherPictures'),
-    ],
-    [t('addWorkOrderInfo.lblStaff'), workers.map(({ staffName }) => staffName).join(comma('、'))],
-  ]
-  return { content }
+/** What was decided already, and by whom: the server lets a later decision overrule it. */
+export function decisionIn(answer: OrderAnswer): Facts {
+  const submit = sideRecord<SubmitOrder>(answer, 'rec')
+  if (!submit || !(Number(submit.checkState) > 0)) return []
+  const label = `${answer.data.cusComName} ${t('checkWorkOrderInfo.lblLogCheckResult')}`
+  return [[label, `${submit.checkUserName} ${submit.checkStateName}`]]
 }

@@ -1,6 +1,6 @@
 // One work order for the hotel it was recorded for, to be confirmed and paid. Screens differ in what they show of it.
 
-import { asSeen, loadAgain } from '#blocks/decision'
+import { asSeen } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
 import { phoneLink, recordRow } from '#blocks/record'
 import { handOver } from '#business/payments'
@@ -16,11 +16,10 @@ import {
 import { payInWeixin } from '#host'
 import { alert, html, nothing, render, type TemplateResult } from '#kit'
 import {
-  ajax,
+  askAside,
   byId,
   disableButton,
   enableButton,
-  fact,
   getLoginInfo,
   goBack,
   hasRole,
@@ -31,14 +30,13 @@ import {
   managers,
   networkError,
   onLeave,
-  partOfSave,
   type Screen,
   save,
   t,
   UrlParam,
 } from '#runtime'
-import { canPayOnline, initWeixin, startPay } from '#runtime/services'
-import { countedLines } from './approval'
+import { canPayOnline, initWeixin, preparePayment, startPay } from '#runtime/services'
+import { countsOf } from './approval'
 import { type OrderAnswer, sideRecord } from './orderView'
 
 export interface CustomerOrderAnswer extends OrderAnswer {
@@ -56,8 +54,7 @@ interface CustomerOrderOptions {
 }
 
 /** The payable order that bills a work order, if there is one already. */
-const billOf = (answer: CustomerOrderAnswer | undefined) =>
-  answer && sideRecord<{ orderId: number }>(answer, 'payOrder')
+const billOf = (answer: CustomerOrderAnswer) => sideRecord<{ orderId: number }>(answer, 'payOrder')
 
 /** Who confirmed the order for the hotel, and with which note. */
 export const confirmationCard = ({
@@ -84,7 +81,7 @@ export class CustomerOrder implements Screen {
   /** Set while somebody's payment waits for its confirmation. */
   private refresh = 0
   private sheet?: FormSheet
-  private order!: CustomerOrderAnswer['data']
+  private shown!: CustomerOrderAnswer
 
   constructor(private readonly options: CustomerOrderOptions) {}
 
@@ -94,10 +91,10 @@ export class CustomerOrder implements Screen {
     await this.reloadData()
   }
 
-  /** The order as it is now, before it is paid. */
-  private loadOrder(): Promise<CustomerOrderAnswer | undefined> {
-    const asked = ajax({ url: call, data: { orderId: this.orderId } })
-    return partOfSave(asked as Promise<CustomerOrderAnswer | undefined>)
+  /** The order as it is by now, before somebody agrees to it. */
+  private showAgain = async (): Promise<void> => {
+    const answer = await askAside<CustomerOrderAnswer['data']>(call, { orderId: this.orderId })
+    if (answer?.data) this.show(answer)
   }
 
   private reloadData = (): Promise<void> =>
@@ -116,7 +113,7 @@ export class CustomerOrder implements Screen {
   }
 
   private show(answer: CustomerOrderAnswer): void {
-    this.order = answer.data
+    this.shown = answer
     render(this.options.view(answer), this.main)
     this.showButtons(answer)
     clearTimeout(this.refresh)
@@ -160,24 +157,6 @@ export class CustomerOrder implements Screen {
     )
   }
 
-  /** Once a colleague has confirmed the order, there is nothing left to confirm. */
-  private showAgain = () =>
-    loadAgain<CustomerOrderAnswer['data'], WorkOrderInfo>(
-      call,
-      { orderId: this.orderId },
-      (answer: CustomerOrderAnswer) => {
-        this.show(answer)
-        const { cusCheckStaff } = answer
-        return cusCheckStaff
-          ? {
-              over: fact(t('showWorkOrderInfo.lblConfirmer'), cusCheckStaff.nickname),
-              end: () => this.sheet?.close(),
-            }
-          : { now: answer.data }
-      },
-      this.showRefused,
-    )
-
   private confirmation(): FormSheet {
     const { btnSend = 'common.btnOK', msgSent = 'common.msgSaveSuccess' } = this.options
     const send = async (button: HTMLElement) => {
@@ -186,9 +165,9 @@ export class CustomerOrder implements Screen {
         type: 'get',
         button,
         // The order may have been submitted anew since the sheet was made.
-        data: { submitId: this.order.submitId, ...this.sheet!.values },
+        data: { submitId: this.shown.data.submitId, ...this.sheet!.values },
         questions: {},
-        isAsSeen: asSeen(() => [this.order], countedLines('customer'), this.showAgain),
+        isAsSeen: asSeen(() => countsOf(this.shown.data), this.showAgain),
         afterRefusal: this.showRefused,
       })
       if (!saved) return
@@ -211,39 +190,25 @@ export class CustomerOrder implements Screen {
     disableButton('btnPay')
     const left = new AbortController()
     onLeave(() => left.abort())
-    let answer: CustomerOrderAnswer | undefined
-    // It may have been paid since the screen was opened: in another window, or by a payment whose answer got lost. Or it
-    // has been corrected, and costs something else.
-    const isAsSeen = asSeen(
-      () => [this.order],
-      owed,
-      async () => {
-        answer = await this.loadOrder()
-        if (!answer?.data) return undefined
-        this.show(answer)
-        return [{ now: answer.data }]
-      },
-    )
+    // It may have been paid since the screen was opened, in another window; or corrected, and cost something else.
+    const isAsSeen = asSeen(() => owed(this.shown.data), this.showAgain)
     try {
-      if ((await isAsSeen()) && !left.signal.aborted && answer && canBePaid(answer.data)) {
-        const bill = billOf(answer)
-        await (bill ? this.payBill(bill, left.signal) : this.payUnbilled(left.signal))
-        this.show(answer)
-      }
+      if (!(await isAsSeen()) || left.signal.aborted || !canBePaid(this.shown.data)) return
+      const bill = billOf(this.shown)
+      await (bill ? this.payBill(bill, left.signal) : this.payUnbilled(left.signal))
+      this.show(this.shown)
     } finally {
       enableButton('btnPay')
-      // Without a connection nothing has changed, and the next tap tries again.
-      if (answer) await this.reloadData()
+      await this.showAgain()
     }
   }
 
   /** Has the server bill the order. What it answers can be paid in WeChat's browser at once. */
   private async payUnbilled(signal: AbortSignal): Promise<unknown> {
-    const answer = await ajax({
+    const answer = await preparePayment({
       url: '/order/orderInfo/savePayWorkOrderInfo',
       data: { workOrderId: this.orderId },
-      submission: true,
-      mayBeLeft: true,
+      signal,
       error: ({ statusText }) => alert(networkError(statusText)),
     })
     if (!answer || signal.aborted) return
@@ -260,7 +225,8 @@ export class CustomerOrder implements Screen {
       return
     }
     // The app pays the bill that the order has now.
-    const bill = billOf(await this.loadOrder())
+    await this.showAgain()
+    const bill = billOf(this.shown)
     return bill ? this.payBill(bill, signal) : alert(t('pay.notStarted'))
   }
 

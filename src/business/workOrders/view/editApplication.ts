@@ -1,31 +1,13 @@
 // Whoever wants to change an order that has been submitted applies for it, and somebody who worked on it decides.
 
-import { asSeen, type DecidedBy, type Found } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
 import { type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { alert, html } from '#kit'
-import { type IsAsSeen, save, t } from '#runtime'
+import { save, t } from '#runtime'
 
-/** Others may have decided meanwhile, and somebody may have applied anew, for another reason. */
-const applied: DecidedBy<WorkOrderInfo> = ({ applyReason }) => ({
-  content: [[t('showWorkOrderInfo.lblApplyReason'), applyReason]],
-})
-
-/**
- * `showAgain` is for the decision, which rests on the reason. `showChange` shows how the order stands, also after a refusal:
- * somebody else may have been faster.
- */
-export function editApplication(
-  orderId: string,
-  showAgain: () => Promise<Found<WorkOrderInfo>[] | undefined>,
-  showChange: () => unknown,
-) {
-  const send = async (
-    sheet: FormSheet,
-    call: string,
-    done: string,
-    more?: { data: object; isAsSeen: IsAsSeen },
-  ) => {
+/** `showChange` shows how the order stands, also after a refusal: somebody else may have been faster. */
+export function editApplication(orderId: string, showChange: () => unknown) {
+  const send = async (sheet: FormSheet, call: string, done: string, data?: object) => {
     const close = () => {
       sheet.close()
       showChange()
@@ -34,8 +16,7 @@ export function editApplication(
       url: workOrderCall(call),
       type: 'get',
       button: [...sheet.form.querySelectorAll<HTMLElement>('.actions button')],
-      data: { orderId, ...more?.data, ...sheet.values },
-      isAsSeen: more?.isAsSeen ?? 'anyway',
+      data: { orderId, ...data, ...sheet.values },
       afterRefusal: close,
     })
     if (!saved) return
@@ -61,29 +42,8 @@ export function editApplication(
 
   const reason = document.createElement('p')
   reason.id = 'pApplyReason'
-  let shown: WorkOrderInfo
-  const show = (order: WorkOrderInfo) => {
-    shown = order
-    reason.textContent = order.applyReason
-  }
-  const isAsSeen = asSeen(
-    () => [shown],
-    applied,
-    async () => {
-      const found = await showAgain()
-      for (const each of found ?? []) {
-        if ('now' in each) show(each.now)
-        else
-          each.end = () => {
-            decision.close()
-            showChange()
-          }
-      }
-      return found
-    },
-  )
   const decide = (checkState: number) => () =>
-    send(decision, 'saveEditCheck', 'msgCheckSuccess', { data: { checkState }, isAsSeen })
+    send(decision, 'saveEditCheck', 'msgCheckSuccess', { checkState })
   const decision: FormSheet = new FormSheet({
     id: 'dlgCheckApply',
     title: t('showWorkOrderInfo.btnCheckApply'),
@@ -98,8 +58,8 @@ export function editApplication(
 
   return {
     apply: application.open,
-    decide(order: WorkOrderInfo) {
-      show(order)
+    decide({ applyReason }: WorkOrderInfo) {
+      reason.textContent = applyReason
       decision.open()
     },
   }

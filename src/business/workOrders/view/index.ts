@@ -1,5 +1,5 @@
 // One work order: the view, the screens around it, and the decisions on it.
-export { approvedBy, countedLines, decide, loadSubmission, obstacleIn } from './approval'
+export { countsOf, decide, decisionIn } from './approval'
 export { CustomerOrder, type CustomerOrderAnswer, confirmationCard } from './customerOrder'
 export { OrderScreen } from './orderScreen'
 export {

@@ -1,9 +1,7 @@
 // The screen of one work order for the washing company's staff, with what this member of it may do.
 
-import { absence, asSeen, loadAgain } from '#blocks/decision'
 import { printButtons, receiptLines } from '#blocks/receipt'
 import {
-  deletionIn,
   type OrderAction,
   orderActions,
   type SubmitOrder,
@@ -29,7 +27,6 @@ import {
   UrlParam,
 } from '#runtime'
 import { initWeixin } from '#runtime/services'
-import { countedLines } from './approval'
 import { editApplication } from './editApplication'
 import { orderReceipt } from './orderReceipt'
 import { type OrderAnswer, type OrderViewOptions, orderView, sideRecord } from './orderView'
@@ -102,29 +99,19 @@ export class OrderScreen implements Screen {
     this.show(answer)
   }
 
-  private show(answer: OrderAnswer): WorkOrderInfo {
+  private show(answer: OrderAnswer): void {
     const { draw = orderView, isReadOnly } = this.options
     const submit = sideRecord<SubmitOrder>(answer, 'rec')
     this.submitId ||= String(submit?.submitId ?? '')
     this.order = answer.data
     render(draw(answer, { roles: getLoginInfo().roles }), this.main)
     if (!isReadOnly) this.showActions(answer.data, submit)
-    return answer.data
   }
-
-  private showAgain = () =>
-    loadAgain<WorkOrderInfo, WorkOrderInfo>(
-      workOrderCall('loadMainWorkOrderInfo'),
-      { orderId: this.orderId },
-      (answer) => ({ now: this.show(answer) }),
-      this.reloadData,
-      (answer) => deletionIn(answer) ?? absence(answer),
-    )
 
   /** The most urgent stands last, under the thumb. */
   private showActions(order: WorkOrderInfo, submit: SubmitOrder | undefined): void {
     const { actions, notice } = orderActions(order, submit, getLoginStaffId())
-    this.application ??= editApplication(this.orderId, this.showAgain, this.reloadData)
+    this.application ??= editApplication(this.orderId, this.reloadData)
     const { application } = this
     const all: [OrderAction, id: string, text: string, tap: () => void][] = [
       ['cancel', 'btnToCancel', t('showWorkOrderInfo.btnCancelOrder'), this.cancelOrder],
@@ -182,7 +169,6 @@ export class OrderScreen implements Screen {
       type: 'get',
       button: '#btnToCancel',
       data: { submitId: this.submitId, state: 3 },
-      isAsSeen: asSeen(() => [this.order!], countedLines('staff'), this.showAgain),
       // It may have been decided on meanwhile.
       afterRefusal: this.reloadData,
     })

@@ -20,11 +20,6 @@ initWindowReady({ plusReady })
 function plusReady() {
   const list = prospectList({
     url: '/company/comBookCustomer/loadWashingComBookCustomerList',
-    decidedBy: ({ cusComName, bookStateName }) => ({
-      name: cusComName,
-      content: [],
-      progress: [[text('lblBookState'), bookStateName]],
-    }),
     query: choiceRow({
       name: 'bookState',
       label: text('lblBookState'),
@@ -67,7 +62,6 @@ function plusReady() {
       question: text(question),
       about: prospect.cusComName,
       data: { state, id: [prospect.id] },
-      isAsSeen: list.asSeen(prospect),
       // Somebody else may have been faster.
       afterRefusal: list.refresh,
     })

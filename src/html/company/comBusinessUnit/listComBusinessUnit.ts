@@ -22,7 +22,6 @@ function plusReady() {
       },
     ],
     deletion: {
-      decidedBy: 'nothing',
       url: '/company/comBusinessUnit/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
     },

@@ -16,11 +16,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: ({ content, complaintStateName }) => ({
-          name: content,
-          content: [],
-          progress: [[t('showComComplaintInfo.lblComplaintState'), complaintStateName]],
-        }),
         url: `${complaintCalls}updateState`,
         data: ({ id }) => ({ id: [id], comId: -1 }),
         done: t('common.msgDeleteSuccess'),

@@ -33,7 +33,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/company/comCusRoomInfo/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

@@ -23,7 +23,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/company/comCusRoomProductRef/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

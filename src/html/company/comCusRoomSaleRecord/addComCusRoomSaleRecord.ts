@@ -1,5 +1,5 @@
 // A hotel tells how many rooms of each type were occupied on a day.
-import { LineForm } from '#blocks/lineForm'
+import { StoredLineForm } from '#blocks/lineForm'
 import { advice, date, part, RecordForm } from '#blocks/recordScreen'
 import type { ComCusRoomInfo, ComCusRoomSaleRecord } from '#business/rooms'
 import { format, getComId, initWindowReady, requestQuietly, rowsOf, t } from '#runtime'
@@ -21,14 +21,12 @@ async function loadRooms(): Promise<Line[] | string> {
 
 initWindowReady({
   plusReady() {
-    const rooms = new LineForm<Line>({
+    const rooms = new StoredLineForm<Line>({
       title: ({ typeName }) => typeName,
       id: ({ id }) => id,
       columns: [{ name: 'qty', title: text('lblCount'), kind: 'count' }],
       fields: () => ({}),
     })
-    /** Saving empties the lines, but the rooms are still there. */
-    let hasRooms = false
     const counted = () => rooms.lines.filter(({ qty }) => qty.trim())
     const form: RecordForm<ComCusRoomSaleRecord> = new RecordForm<ComCusRoomSaleRecord>({
       fields: [
@@ -36,20 +34,21 @@ initWindowReady({
           required: true,
           preset: format(new Date(), 'yyyy-MM-dd'),
         }),
-        advice(text('msgNoRooms'), { when: () => !hasRooms }),
+        advice(text('msgNoRooms'), { when: () => !rooms.lines.length }),
         {
           ...part(rooms),
           async prepare() {
             const lines = await loadRooms()
             if (typeof lines === 'string') return lines
-            hasRooms = lines.length > 0
-            rooms.give(lines)
+            rooms.load(lines)
             return true
           },
         },
       ],
       check: () => (counted().length ? undefined : text('msgNoQty')),
       save: '/company/comCusRoomSaleRecord/ajax/saveComCusRoomSaleRecordList?confirmFlag=0',
+      // A second report of a day takes the place of the first.
+      stores: 'change',
       isJson: true,
       body: () =>
         counted().map(({ id: roomId, qty }) => ({ roomId, qty, saleDate: form.values.saleDate })),

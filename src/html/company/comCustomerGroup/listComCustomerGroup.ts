@@ -18,7 +18,6 @@ function plusReady() {
       },
     ],
     deletion: {
-      decidedBy: 'nothing',
       url: '/company/comCustomerGroup/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
     },

@@ -19,7 +19,7 @@ initWindowReady({
       ],
       save: '/company/companyInfo/ajax/saveCoopCustomer',
       // Whoever is a customer already doesn't become one a second time.
-      repeats: 'harmless',
+      stores: 'change',
       saveText: t('common.btnOK'),
       savedText: t('addCustomer.msgAdded'),
     })

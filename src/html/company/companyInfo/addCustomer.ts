@@ -8,7 +8,6 @@ initWindowReady({
     new RecordForm({
       fields: customerFields(),
       save: '/company/companyInfo/ajax/saveCustomer',
-      repeats: { lookIn: '/html/company/companyInfo/listCustomer.html' },
       savedText: '',
     })
   },

@@ -21,8 +21,7 @@ initWindowReady({
       question: t('changeCreater.msgConfirmSave'),
       save: '/company/companyInfo/ajax/saveChangeCreater',
       savedText: '',
-      // Handed over twice, it is still the same person's.
-      repeats: 'harmless',
+      stores: 'change',
     })
   },
 })

@@ -13,7 +13,6 @@ initWindowReady({
     const list = new ListScreen<CompanyInfo>({
       url: '/company/companyInfo/ajax/loadCompanyList',
       key: ({ comId }) => comId,
-      decidedBy: ({ comName }) => ({ name: comName, content: [] }),
       row: ({ comName, tel }) => html`<div>
         <h2>${comName}</h2>
         <p>${tel}</p>
@@ -33,7 +32,6 @@ initWindowReady({
               data: { comId: company.comId, state: STOPPED },
               question: t('listCompanyInfo.msgConfirmStop'),
               about: company.comName,
-              isAsSeen: list.asSeen(company),
               button,
               afterRefusal: list.refresh,
             })

@@ -54,7 +54,6 @@ function plusReady() {
               state: 2,
               text: t('listCustomer.btnStop'),
               question: t('listCustomer.msgStop'),
-              list,
               refresh: customers.refresh,
             })
           : nothing
@@ -144,7 +143,6 @@ function plusReady() {
       button: currentTarget as HTMLElement,
       question: t('listCustomer.msgAllow'),
       data: { showInventory: 1 },
-      isAsSeen: 'anyway',
       tellRefusal: (message) => alert(t('common.msgSaveFailed') + message),
     })
     if (allowed) await alert(t('common.msgSaveSuccess'))

@@ -15,13 +15,11 @@ initWindowReady({
           state: 1,
           text: t('listCustomer.btnRestore'),
           question: t('listCustomer.msgRestore'),
-          list,
           refresh,
         })}${stateButton(customer, {
           state: 3,
           text: t('common.btnDelete'),
           question: t('listCustomer.msgDelete'),
-          list,
           refresh,
         })}`,
     })

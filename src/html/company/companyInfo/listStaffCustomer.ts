@@ -85,7 +85,6 @@ function plusReady() {
       data: { cusComId: comId, staffId, state: undefined },
       question: t('listStaffCustomer.msgRemove'),
       about: comName,
-      isAsSeen: 'anyway',
       button,
       afterRefusal: refresh,
     })
@@ -101,9 +100,7 @@ function plusReady() {
       type: 'get',
       button: dialog.modal.querySelector<HTMLElement>('footer .btn')!,
       data: { staffId, cusIds: chosen.map(({ comId }) => comId) },
-      // Whom a colleague looks after by now the server refuses.
-      isAsSeen: 'anyway',
-      // Some are taken by now, perhaps by an earlier try for this very person.
+      // Colleagues may look after some of them by now.
       afterRefusal() {
         dialog.reload()
         refresh()

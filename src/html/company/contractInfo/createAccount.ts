@@ -51,7 +51,7 @@ function openForm(): void {
     saveText: text('btnCreate'),
     savedText: text('msgCreated'),
     // A company has one account, however often it asks for it.
-    repeats: 'harmless',
+    stores: 'change',
     goOn: ({ data }) => (isHttp(String(data)) ? openUrl(data) : show()),
   })
 }
@@ -61,7 +61,13 @@ const toPage =
   (name: string, type: string, message: string) =>
   async ({ currentTarget }: Event) => {
     const button = currentTarget as HTMLElement
-    const answer = await save<string>({ url: call(name), type, button, data: {}, repeats: 'asks' })
+    const answer = await save<string>({
+      url: call(name),
+      type,
+      button,
+      data: {},
+      stores: 'nothing',
+    })
     if (!answer) return
     if (!isHttp(String(answer.data))) return void alert(text('msgNoUrl'))
     await alert(text(message))

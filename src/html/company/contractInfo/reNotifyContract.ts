@@ -22,8 +22,7 @@ initWindowReady({
       saveText: text('btnNotify'),
       savedText: text('msgNotified'),
       failure: text('msgNetwork'),
-      // Asking twice does no harm.
-      repeats: 'harmless',
+      stores: 'change',
     })
   },
 })

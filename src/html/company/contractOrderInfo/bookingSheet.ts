@@ -5,13 +5,12 @@ import { type SaveOptions, save, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`receivedNote.${key}`)
 
-interface BookingOptions
-  extends Pick<SaveOptions<unknown>, 'url' | 'check' | 'question' | 'isAsSeen'> {
+interface BookingOptions extends Pick<SaveOptions<unknown>, 'url' | 'check' | 'question'> {
   title: string
   /** Stands between the storage and the remark. */
   content?: TemplateResult
-  /** What is sent of it. */
-  fields?: () => object
+  /** What is sent of it; nothing when the user gives up. */
+  fields?: () => Promise<object | undefined>
   /** It is booked in. */
   done?: () => unknown
   /** Shows the note as it is now. */
@@ -19,7 +18,7 @@ interface BookingOptions
 }
 
 export function bookingSheet(options: BookingOptions): FormSheet {
-  const { title, url, check, question, isAsSeen, content, fields, done, show } = options
+  const { title, url, check, question, content, fields = async () => ({}), done, show } = options
   const storage = { key: 'storageId', name: 'storageName' }
   const chooseStorage = () => pickInto('storage', storage)
 
@@ -34,14 +33,12 @@ export function bookingSheet(options: BookingOptions): FormSheet {
       button,
       check,
       question,
-      isAsSeen,
-      data: () => ({
-        storageId,
-        storageName: fieldValue(storage.name),
-        note,
-        contractOrderId: UrlParam.param('id'),
-        ...fields?.(),
-      }),
+      async data() {
+        const goods = await fields()
+        const storageName = fieldValue(storage.name)
+        const contractOrderId = UrlParam.param('id')
+        return goods && { storageId, storageName, note, contractOrderId, ...goods }
+      },
       // Somebody else may have been faster.
       afterRefusal: show,
     })

@@ -74,7 +74,6 @@ initWindowReady({
           question: text(move.question),
           about: `${note.cusComName} ${note.orderDate}`,
           data: { id: note.id, sendState: move.sendState },
-          isAsSeen: list.asSeen(note),
           // Somebody else may have been faster.
           afterRefusal: list.refresh,
         })

@@ -9,7 +9,6 @@ const text = (key: string, values = {}) => t(`mergeContractOrderInfo.${key}`, va
 initWindowReady({
   plusReady() {
     const { storageId = '', cusComId = '' } = UrlParam.texts()
-    const next = notesOf(storageId)
 
     /** With a single note there is nothing to merge: it is signed as it is. */
     function signOnly({ id }: ContractOrderInfo) {
@@ -36,15 +35,13 @@ initWindowReady({
           const ids = notes.map(({ id }) => id).join()
           return fee && { ids, storageId, cusComId: owner, ...fee }
         },
-        repeats: { lookIn: next },
         keepLocked: true,
-        isAsSeen: list.asSeen(...notes),
         // Somebody else may have been faster.
         afterRefusal: list.refresh,
       })
       if (!saved) return
       await alert(text('msgMerged'))
-      loadInPlace(next, true)
+      loadInPlace(notesOf(storageId), true)
     }
 
     const list = sentNotes({

@@ -49,10 +49,8 @@ async function findMatches(codes: string[]): Promise<Found | undefined> {
   return { matches, bookedBefore, foreign: Math.max(0, codes.length - known) }
 }
 
-export function readBooking(show: () => unknown): {
-  open(note: ContractOrderInfo): void
-  close(): void
-} {
+/** Gives what opens the form for a note; `show` shows the note as it is now. */
+export function readBooking(show: () => unknown): (note: ContractOrderInfo) => void {
   const [place, goods] = [document.createElement('div'), document.createElement('div')]
   let lines: ContractOrderDetail[] = []
   let reader: ChipReader<Found> | undefined
@@ -73,14 +71,14 @@ export function readBooking(show: () => unknown): {
     title: text('dlgScan'),
     url: '/storage/productInOrder/ajax/saveFromContractOrder',
     content: html`${place}${goods}`,
-    // Each piece is known by its chip, and booked in once. But more of them may have been scanned since.
-    isAsSeen: () => reader!.agrees(),
     check: () => {
       if (reader?.fault) return reader.fault
       if (!reader?.codes.length) return text('msgNoTag')
       return products() ? undefined : text('msgNoMatch')
     },
-    fields() {
+    async fields() {
+      // More may have been scanned since.
+      if (!(await reader!.agrees())) return undefined
       reader!.stop()
       return { chipCodes: reader!.codes.join(), prodIds: products() }
     },
@@ -136,13 +134,10 @@ export function readBooking(show: () => unknown): {
     reader.restore(kept?.reading)
   }
 
-  return {
-    open(note) {
-      lines = note.contractOrderDetailList ?? []
-      sheet.open()
-      draw()
-      if (!reader) begin()
-    },
-    close: sheet.close,
+  return (note) => {
+    lines = note.contractOrderDetailList ?? []
+    sheet.open()
+    draw()
+    if (!reader) begin()
   }
 }

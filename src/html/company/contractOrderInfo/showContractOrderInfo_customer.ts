@@ -3,7 +3,12 @@ import { RecordView } from '#blocks/recordScreen'
 import { type ContractInfo, hasDocument } from '#business/contracts'
 import { sheetActions } from '#business/contracts/document'
 import { receiptOf } from '#business/deliveryNotes'
-import { type ReceivedNote, receivedFields, receivedNote } from '#business/deliveryNotes/view'
+import {
+  noteGoods,
+  type ReceivedNote,
+  receivedFields,
+  receivedNote,
+} from '#business/deliveryNotes/view'
 import { alert } from '#kit'
 import { initWindowReady, isCode, isHotel, isHttp, openUrl, t } from '#runtime'
 
@@ -13,8 +18,9 @@ const stateOf = (note: ReceivedNote) => receiptOf(note, note.contractInfo)
 
 initWindowReady({
   plusReady() {
-    new RecordView<ReceivedNote>({
+    const view = new RecordView<ReceivedNote>({
       ...receivedNote,
+      agreedTo: noteGoods,
       fields: receivedFields(isHotel() ? undefined : text('lblSignedQty')),
       actions: [
         {
@@ -22,7 +28,9 @@ initWindowReady({
           id: 'btnSign',
           isMain: true,
           when: (_, note) => stateOf(note) === 'toSign',
-          tap: async (_, _button, note, isAsSeen) => (await isAsSeen()) && sign(note),
+          async tap(_, _button, note) {
+            if (await view.isAsSeen()) sign(note)
+          },
         },
         ...sheetActions<ReceivedNote>({
           showText: text('btnShowSheet'),

@@ -18,7 +18,6 @@ initWindowReady({
       title: text('dlgAll'),
       url: '/storage/productInOrder/ajax/saveAllFromContractOrder',
       question: text('askAll'),
-      isAsSeen: (wasTried) => view.isAsSeen(wasTried),
       show,
     })
     const when = (_: unknown, note: ReceivedNote) => canBookIn(note)
@@ -43,15 +42,9 @@ initWindowReady({
           id: 'btnBookRead',
           isMain: true,
           when,
-          tap: (_, _button, note) => read.open(note),
+          tap: (_, _button, note) => read(note),
         },
       ],
-      // Somebody else has booked in the rest meanwhile: the note says who.
-      shown(note) {
-        if (canBookIn(note)) return
-        all.close()
-        read.close()
-      },
     })
   },
 })

@@ -7,8 +7,7 @@ initWindowReady({
     showSendListForm({
       save: '/company/contractSendOrderInfo/saveFromOrders',
       list: ({ data }) =>
-        data && `/html/company/contractSendOrderInfo/showContractSendOrderInfo.html?id=${data.id}`,
-      repeats: { lookIn: '/html/company/contractSendOrderInfo/listContractSendOrderInfo.html' },
+        `/html/company/contractSendOrderInfo/showContractSendOrderInfo.html?id=${data.id}`,
     })
   },
 })

@@ -2,7 +2,7 @@
 import { RecordForm } from '#blocks/recordScreen'
 import { newDeptFields } from '#business/staff/depts'
 import { confirm } from '#kit'
-import { initWindowReady, json2parameter, t, UrlParam } from '#runtime'
+import { initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -14,7 +14,6 @@ initWindowReady({
       questions: { 2: { confirm: 1 } },
       ask: ({ message = '' }) =>
         confirm(message, { title: t('addDeptInfo.msgTitle'), ok: t('addDeptInfo.btnConfirm') }),
-      repeats: { lookIn: `/html/company/deptInfo/listDeptInfo.html?${json2parameter({ comId })}` },
     })
   },
 })

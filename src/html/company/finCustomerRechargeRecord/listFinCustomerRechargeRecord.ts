@@ -11,9 +11,8 @@ initWindowReady({ plusReady })
 
 function plusReady() {
   const { comId = '' } = UrlParam.texts()
-  const url = '/company/finCustomerRechargeRecord/ajax/loadFinCustomerRechargeRecordList'
   const list = new ListScreen<FinCustomerRechargeRecord>({
-    url,
+    url: '/company/finCustomerRechargeRecord/ajax/loadFinCustomerRechargeRecordList',
     params: { comId: -1, cusComId: comId, payState: 1 },
     row,
     actions: (record) => [
@@ -33,18 +32,12 @@ function plusReady() {
       about: `${record.createTime} ${money(record.rechargeAmount)}`,
       done: t('common.msgDeleteSuccess'),
       button,
-      async isAsSeen(wasTried) {
-        if (!(await list.refresh())) return false
-        if (wasTried || String(list.records[0]?.id) === String(record.id)) return true
-        await alert(text('msgOnlyNewest'))
-        return false
-      },
       afterRefusal: list.refresh,
     })
     if (isDone) list.refresh()
   }
 
-  const openSheet = rechargeSheet(comId, url, list)
+  const openSheet = rechargeSheet(comId, list)
   byId('btnRecharge').onclick = () => (comId ? openSheet() : alert(text('msgNoCustomer')))
   const uses = `/html/company/finBalanceUseRecord/listFinBalanceUseRecord.html?comId=${encodeURIComponent(comId)}`
   addToTitleBar(

@@ -1,10 +1,9 @@
 // Gives a user who is known by WeChat only a mobile number and a password to sign in with.
 
 import { tellFault } from '#blocks/form'
-import { digest, initSmsCode, signInWith, tellRefusal } from '#business/account'
+import { digest, initSmsCode, signOut } from '#business/account'
 import {
   byId,
-  getLoginStaffId,
   goBack,
   homeScreen,
   initWindowReady,
@@ -58,20 +57,12 @@ async function bind(): Promise<void> {
     button: '#btnSave',
     data: entered,
     questions: {},
-    tellRefusal,
-    repeats: {
-      find: async () => {
-        const { loginName, pwd } = toJSON<Fields>(form)
-        const answer = await signInWith(loginName, pwd)
-        // The number can belong to another account of the same person.
-        const isOwn = String(answer?.staffInfo?.staffId) === String(getLoginStaffId())
-        return isOwn ? answer : undefined
-      },
-    },
     keepLocked: true,
-    success: (answer) => isOk(answer) && renewLoginInfo(answer),
+    success: (answer) => isOk(answer) && answer.staffInfo && renewLoginInfo(answer),
   })
   if (!answer) return
+  // An earlier try has saved it, and its answer with the new login got lost.
+  if (!answer.staffInfo) return signOut()
   if (UrlParam.hasParam('fromHome')) goBack()
   else loadInPlace(homeScreen(), true)
 }

@@ -46,7 +46,6 @@ async function saveSelf(): Promise<void> {
     url: '/company/staffInfo/ajax/updateSelfInfo',
     button: 'btnSave',
     form,
-    isAsSeen: 'anyway',
     keepLocked: true,
   })
   if (!saved) return

@@ -27,7 +27,6 @@ function plusReady() {
       question: text(question),
       about: nickname,
       data: { ...data, staffId },
-      isAsSeen: 'anyway',
       button,
       afterRefusal: reload,
     })

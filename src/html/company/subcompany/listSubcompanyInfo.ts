@@ -10,7 +10,6 @@ initWindowReady({
       url: '/company/companyInfo/loadSubCompanyList',
       row: ({ subComName }) => html`<h2>${subComName}</h2>`,
       deletion: {
-        decidedBy: 'nothing',
         url: '/company/companyInfo/removeSubCompany',
         data: ({ id }) => ({ id }),
       },

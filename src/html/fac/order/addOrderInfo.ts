@@ -1,4 +1,5 @@
 // A laundry buys linen of its maker, with chips if it wants, and pays a part by instalments as far as its credit goes.
+import { asSeen } from '#blocks/decision'
 import { LineForm } from '#blocks/lineForm'
 import { lineTable, recordRow } from '#blocks/record'
 import { part, RecordForm, radio } from '#blocks/recordScreen'
@@ -19,18 +20,8 @@ import {
   type OrderLine,
   orderHead,
 } from '#business/supplyOrders/form'
-import { alert, html, nothing, render, showProgress, stateBox } from '#kit'
-import {
-  type Answer,
-  askAside,
-  initWindowReady,
-  isCode,
-  leaveTo,
-  loadInPlace,
-  money,
-  t,
-  toFixed,
-} from '#runtime'
+import { html, nothing, render, stateBox } from '#kit'
+import { askAside, initWindowReady, leaveTo, loadInPlace, money, t, toFixed } from '#runtime'
 
 interface Line extends OrderLine {
   /** Of the piece alone. */
@@ -48,7 +39,7 @@ interface Known {
   company: Partial<CompanyInfo>
 }
 
-/** Nothing where the server didn't tell: there may be an order then, and credit. */
+/** Nothing where the server doesn't tell. */
 async function loadNewest(): Promise<Known | undefined> {
   const answer = await askAside('/fac/facOrderInfo/loadNewestFacOrderInfoAndCredit')
   return answer && { newest: answer.data ?? undefined, company: answer.extra?.comInfo ?? {} }
@@ -91,22 +82,15 @@ function openForm(known?: Known) {
     return purchasePrice(products.lines, { useChip, monthCount: monthCount(), ...terms })
   }
 
-  /** Somebody else may have used the credit up meanwhile, and another sum would be due than the one agreed to. */
-  async function isAsAgreed(wasTried = false): Promise<boolean> {
-    if (!monthCount()) return true
-    const now = await showProgress(loadNewest())
-    if (!now) return true
-    // An earlier try whose answer got lost has used it for this very order.
-    if (wasTried && isOrdered(now.newest)) return true
-    const before = terms
-    terms = creditOf(now.company)
-    const isSame =
-      terms.creditBalance === before.creditBalance && terms.creditUseRate === before.creditUseRate
-    if (isSame) return true
-    form.set({})
-    await alert(text('msgCreditChanged'))
-    return false
-  }
+  /** Another order may have used the credit up: then more is due at once. */
+  const isAsSeen = asSeen(
+    () => [[text('lblFirstAmount'), yuan(price().firstAmount)]],
+    async () => {
+      const now = await loadNewest()
+      if (now) terms = creditOf(now.company)
+      form.set({})
+    },
+  )
 
   const products: LineForm<Line> = new LineForm<Line>({
     title: productTitle,
@@ -191,23 +175,6 @@ function openForm(known?: Known) {
     </section>`
   }
 
-  /** An order whose answer got lost is the newest one by then, and as it stands here. */
-  function isOrdered(latest?: FacOrderInfo): latest is FacOrderInfo {
-    if (!known || !latest || latest.id === newest?.id) return false
-    const inWords = (lines: { productId: unknown; qty: unknown }[]) =>
-      lines.map(({ productId, qty }) => `${productId}×${Number(qty)}`).join()
-    return (
-      inWords(products.lines) === inWords(latest.facOrderDetailList ?? []) &&
-      isCode(latest.monthCount, monthCount()) &&
-      isCode(latest.useChip, Number(form.values.useChip))
-    )
-  }
-
-  async function findOrdered(): Promise<Answer | undefined> {
-    const latest = (await loadNewest())?.newest
-    return isOrdered(latest) ? { state: 0, data: latest } : undefined
-  }
-
   const form: RecordForm<FacOrderInfo> = new RecordForm<FacOrderInfo>({
     fields: [
       orderHead(text('txtCreate')),
@@ -237,16 +204,15 @@ function openForm(known?: Known) {
     },
     check: () =>
       faultIn(products.lines, ({ qty }, line) => !(Number(qty) >= 1) && text('msgQtyError') + line),
-    isAsSeen: isAsAgreed,
+    isAsSeen: async () => !monthCount() || isAsSeen(),
     lastQuestion: text('msgConfirmSave'),
     more: () => ({ gps: '', monthCount: monthCount() }),
     save: '/fac/facOrderInfo/saveFacOrderInfo',
     savedText: text('msgSaveSuccess'),
-    repeats: { find: findOrdered, lookIn: ORDERS },
     goOn({ data }) {
       const contract = '/html/company/contractInfo/addElectContractInfo.html?sourceType=1'
       if (data?.id) loadInPlace(`${contract}&sourceRefId=${data.id}`, true)
-      // Where only the user knows that it is saved, the way to its contract begins in the list.
+      // After a lost answer nobody has told its number: the way to its contract begins in the list.
       else leaveTo(ORDERS)
     },
   })

@@ -84,7 +84,7 @@ async function goOn({ data, extra }: Answer) {
   const form = isPaper ? 'addContractInfo' : 'addRentElecContractInfo1'
   const contract = `/html/company/contractInfo/${form}.html?sourceType=7&sourceRefId=${data?.id}`
   if (data?.id) loadInPlace(contract, true)
-  // Where only the user knows that it is saved, the way to its contract begins in the list.
+  // After a lost answer nobody has told its number: the way to its contract begins in the list.
   else leaveTo(ORDERS)
 }
 
@@ -152,7 +152,6 @@ initWindowReady({
       more: () => ({ gps: '' }),
       save: '/fac/facOrderInfo/saveRentOrderInfo',
       savedText: '',
-      repeats: { lookIn: ORDERS },
       goOn,
     })
   },

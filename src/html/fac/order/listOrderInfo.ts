@@ -4,7 +4,6 @@ import { ListScreen } from '#blocks/list'
 import { type FacOrderInfo, FacPayState } from '#business/supplyOrders'
 import {
   addressDates,
-  orderBasis,
   orderDay,
   orderLines,
   paid,
@@ -72,7 +71,6 @@ initWindowReady({
       open: ({ id }) => `${folder}/showOrderInfo.html?id=${id}`,
       actions: (order) => unlessDeletable(canDelete(order), text('txtCannotDelete')),
       deletion: {
-        decidedBy: orderBasis,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,

@@ -5,7 +5,6 @@ import { type FacOrderInfo, FacPayState } from '#business/supplyOrders'
 import {
   addressDates,
   deletionQuestion,
-  orderBasis,
   orderDay,
   orderLines,
   paid,
@@ -63,9 +62,8 @@ initWindowReady({
           data: { id: [order.id] },
           button,
           question: text('askVoid'),
-          about: orderBasis(order).name,
+          about: `${text('lblId')} ${order.id}`,
           done: text('msgVoided'),
-          isAsSeen: list.asSeen(order),
           afterRefusal: list.refresh,
         })
         if (isVoid) list.refresh()
@@ -99,7 +97,6 @@ initWindowReady({
         `${folder}/${isRental(order) ? 'showRentOrderInfo' : 'showOrderInfoForSys'}.html?id=${order.id}`,
       actions: (order) => (canDelete(order) || isCode(order.state, 2) ? [] : [declareVoid(order)]),
       deletion: {
-        decidedBy: orderBasis,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,

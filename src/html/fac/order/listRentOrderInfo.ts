@@ -5,7 +5,6 @@ import type { FacOrderInfo } from '#business/supplyOrders'
 import {
   addressDates,
   deletionQuestion,
-  orderBasis,
   orderLines,
   sumAndState,
   unlessDeletable,
@@ -45,7 +44,6 @@ initWindowReady({
       open: ({ id }) => `${folder}/showRentOrderInfo.html?id=${id}`,
       actions: (order) => unlessDeletable(!isSigned(order), text('txtSigned')),
       deletion: {
-        decidedBy: orderBasis,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: (order) => !isSigned(order),

@@ -57,10 +57,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: ({ comName, payTime, amount }) => ({
-          name: `${comName} ${payTime}`,
-          content: [[text('amount'), amount]],
-        }),
         url: '/fin/finCompanyFlowInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         question: text('msgDelete'),

@@ -88,7 +88,6 @@ const payOut = (shown: FinDistributionShareInfo, list: ListScreen<FinDistributio
         isClosed: !isCode(share.distributionFlag, 1),
       }),
     },
-    lookIn: '/html/fin/finDistributionShareInfo/listFinDistributionShareInfo.html',
     owedName: shareText('lblUnpaidAmount'),
     asksSettled: true,
     other: { text: shareText('btnSystemPay'), url: `${calls}savePayHuifu` },

@@ -24,7 +24,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/invoice/fpGovCustomer/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

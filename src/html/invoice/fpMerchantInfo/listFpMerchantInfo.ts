@@ -25,7 +25,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/invoice/fpMerchantInfo/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

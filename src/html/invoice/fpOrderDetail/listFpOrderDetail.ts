@@ -21,7 +21,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/invoice/fpOrderDetail/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

@@ -20,10 +20,7 @@ export function chargeSheet(comId: string, reload: () => unknown): FormSheet {
       button,
       check: () => faultIn(sheet.values.orderAmount),
       data: () => ({ comId, ...sheet.values }),
-      // Two charges can be alike: only who enters them can say whether one is missing.
-      repeats: {
-        lookIn: `/html/order/depreciationCharge/depreciationChargeList.html?comId=${encodeURIComponent(comId)}`,
-      },
+      stores: 'addition',
     })
     if (!saved) return
     sheet.form.reset()

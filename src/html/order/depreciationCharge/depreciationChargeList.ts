@@ -18,11 +18,6 @@ function plusReady() {
     params: { orderType: 5, comId, payState: -1 },
     row,
     key: ({ orderId }) => orderId,
-    decidedBy: (order) => ({
-      name: `${order.orderTypeName} ${order.orderTime}`,
-      content: [[t('decision.lblAmount'), money(order.orderAmount)]],
-      progress: [[t('decision.lblState'), order.orderStateName]],
-    }),
     open: ({ orderId }) =>
       `/html/order/orderInfo/showOrderInfo.html?orderId=${encodeURIComponent(orderId)}`,
   })
@@ -33,7 +28,6 @@ function plusReady() {
       type: 'get',
       data: { orderId: order.orderId, state: 2 },
       button,
-      isAsSeen: list.asSeen(order),
       // The customer may have paid it meanwhile.
       afterRefusal: list.refresh,
     })

@@ -38,7 +38,7 @@ initWindowReady({
       params: { comId: UrlParam.texts().comId || getComId() },
       save: '/order/orderInfo/ajax/saveApplyProductOrder',
       // What is loaded is the company, not an earlier request.
-      repeats: 'counts',
+      stores: 'addition',
       saveText: label('btnApply'),
       savedText: label('msgApplied'),
       more() {

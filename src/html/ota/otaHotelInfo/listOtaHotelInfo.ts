@@ -42,7 +42,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/ota/otaHotelInfo/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

@@ -22,7 +22,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/ota/otaHotelRoom/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

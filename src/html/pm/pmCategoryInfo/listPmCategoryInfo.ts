@@ -34,7 +34,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/pm/pmCategoryInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

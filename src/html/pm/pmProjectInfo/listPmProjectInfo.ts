@@ -42,7 +42,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/pm/pmProjectInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

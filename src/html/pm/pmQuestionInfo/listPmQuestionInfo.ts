@@ -95,11 +95,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: ({ title, questionStateName }) => ({
-          name: title,
-          content: [],
-          progress: [[text('lblState'), questionStateName]],
-        }),
         url: '/pm/pmQuestionInfo/updateState',
         data: ({ id }) => ({ id: [id], comId: OF_PLATFORM }),
         done: t('common.msgDeleteSuccess'),

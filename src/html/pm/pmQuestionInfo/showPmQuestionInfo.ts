@@ -11,14 +11,10 @@ const text = (key: string) => t(`pmQuestionInfo.${key}`)
 initWindowReady({
   forAdministrators: true,
   plusReady() {
-    let shown: PmQuestionInfo
     const view = new RecordView<PmQuestionInfo>({
       fields: questionFields(),
       load: '/pm/pmQuestionInfo/loadPmQuestionInfo',
       params: { comId: OF_PLATFORM },
-      shown: (question) => {
-        shown = question
-      },
       below: ({ pmQuestionLogList: steps }) =>
         logCard(
           text('grpLog'),
@@ -38,6 +34,6 @@ initWindowReady({
         { text: text('btnStep'), isMain: true, tap: () => sheet.open() },
       ],
     })
-    const sheet = stepSheet(view, () => shown)
+    const sheet = stepSheet(view)
   },
 })

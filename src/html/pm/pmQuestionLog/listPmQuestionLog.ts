@@ -37,7 +37,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/pm/pmQuestionLog/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

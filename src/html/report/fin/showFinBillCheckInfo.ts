@@ -1,5 +1,4 @@
 // A month's bills as they stood when a washing company was asked to sign for them.
-import { asSeen } from '#blocks/decision'
 import { exportButton } from '#blocks/list'
 import { recordRow } from '#blocks/record'
 import { reportTable } from '#blocks/report'
@@ -82,18 +81,6 @@ function draw(check: FinBillCheckInfo) {
 const isToSign = ({ billState, comId }: FinBillCheckInfo) =>
   isCode(billState, 1) && isOwnCompany(comId)
 
-/** As it stands there. */
-let shown: FinBillCheckInfo
-
-const isStillToSign = asSeen(
-  () => [shown],
-  (check) => ({ content: [], progress: [[text('lblBillState'), stateText(check)]] }),
-  async () => {
-    const now = await show()
-    return now && [{ now }]
-  },
-)
-
 const sign = () =>
   askSignature({
     title: text('dlgSignTitle'),
@@ -103,25 +90,22 @@ const sign = () =>
         url: '/fin/finBillCheckInfo/updateReceiveState',
         button,
         data: { id, billState: 2, signContent },
-        isAsSeen: isStillToSign,
+        afterRefusal: show,
       })
-      // A try without an answer, or a colleague, may have been faster.
-      const check = await show()
-      return saved || (check && !isToSign(check))
+      if (saved) show()
+      return saved
     },
   })
 
-async function show(): Promise<FinBillCheckInfo | undefined> {
+async function show(): Promise<void> {
   const main = document.querySelector('main')!
   const url = '/fin/finBillCheckInfo/loadFinBillCheckInfo'
   const answer = await loadRecord<FinBillCheckInfo>(main, url, { id }, show)
-  if (!answer) return undefined
+  if (!answer) return
   const { data: check } = answer
-  shown = check
   setTitle(titleOf(check), check.comName ?? '')
   render(draw(check), main)
   byId('footerNav').hidden = !isToSign(check)
-  return check
 }
 
 function plusReady() {

@@ -42,7 +42,6 @@ async function make({ currentTarget }: Event): Promise<void> {
     button: currentTarget as HTMLElement,
     check: () => faultIn(asked()),
     data: () => ({ ...asked(), confirmFlag: 0 }),
-    isAsSeen: 'anyway',
     questions: { '1': { confirmFlag: 1 } },
     // It can take longer than a request lives: the server may still be at work on it.
     error: () => void alert(text('msgWaitingTip')),
@@ -94,10 +93,6 @@ const listHistory = () =>
     open: ({ reportId }) =>
       `/html/report/report/showReportCustomerList.html?reportId=${encodeURIComponent(reportId)}`,
     deletion: {
-      decidedBy: ({ startDate, cusComName, totalAmount }) => ({
-        name: `${dayIn(startDate)} ${cusComName}`,
-        content: [[text('lblRealAmount'), money(totalAmount)]],
-      }),
       url: '/report/ajax/removeCustomerReportInfo',
       data: ({ reportId }) => ({ reportId }),
       question: text('msgConfirmDelete'),

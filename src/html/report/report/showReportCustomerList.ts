@@ -34,9 +34,11 @@ function plusReady() {
   const correct = (shown: RepInfo) =>
     changeAmount({
       repId: shown.repId,
-      isDepartment: Number(shown.cusDeptId) > 0,
       shown,
-      reload: list.refresh,
+      reload: async () => {
+        await list.refresh()
+        return list.records.find(({ repId }) => repId === shown.repId)
+      },
     })
 
   const allOf = ({ cusComId }: RepInfo) => list.records.filter((each) => each.cusComId === cusComId)
@@ -91,17 +93,8 @@ function plusReady() {
         </div>`,
     open: ({ repId, cusDeptId }) =>
       `/html/report/report/showReportCustomerDetail${Number(cusDeptId) > 0 ? '_single' : ''}.html?repId=${encodeURIComponent(repId)}`,
+    agreedTo: ({ cusComName, realAmount }) => [[cusComName, money(realAmount)]],
     deletion: {
-      decidedBy: (row) => ({
-        name: row.cusComName,
-        content: [[text('lblRealAmount'), money(row.realAmount)]],
-        progress: [
-          [t('decision.lblState'), text(`txtSendState${row.sendState}`)],
-          ...allOf(row)
-            .filter((each) => each.repId !== row.repId && isSent(each))
-            .map((part): [string, string] => [text('txtSendState1'), part.cusComName]),
-        ],
-      }),
       // Once something of the month has been sent to a customer, the server may not make the rest anew.
       can: (row) => !allOf(row).some(isBilled),
       url: '/report/ajax/removeCustomerListReport',

@@ -6,7 +6,6 @@ import {
   type SalaryDetail,
   type SalaryReport,
   salaryOf,
-  slipAsSeen,
 } from '#business/reports/salaries'
 import { alert, html, nothing, render } from '#kit'
 import {
@@ -54,14 +53,11 @@ initWindowReady({
     const main = document.querySelector('main')!
     const footer = byId('footerNav')
 
-    let shown: SalaryDetail
-
     async function show(): Promise<void> {
       const url = '/report/rptSalaryInfo/ajax/loadSalaryDetail'
       const answer = await loadRecord<SalaryDetail>(main, url, query, show)
       if (!answer) return
       const { data: detail, rptSalaryInfo } = answer
-      shown = detail
       render(draw(detail, (rptSalaryInfo ?? {}) as Partial<SalaryReport>), main)
       footer.hidden = query.view === '1'
       const isSent = !isCode(detail.sendState, 0)
@@ -82,7 +78,6 @@ initWindowReady({
         button,
         question: text(sendState ? 'msgConfirmSend' : 'msgConfirmCancel'),
         data: { detailId: query.detailId, sendState },
-        isAsSeen: slipAsSeen(() => shown, { query, show }),
         questions: {},
         afterRefusal: show,
       })

@@ -3,18 +3,7 @@ import { dateRangeRow, pickerRow } from '#blocks/form'
 import { keptTabs, ListScreen } from '#blocks/list'
 import { periodOf, type SalaryReport, wholeDates } from '#business/reports/salaries'
 import { alert, html, nothing, render } from '#kit'
-import {
-  byId,
-  fact,
-  getJSON,
-  initWindowReady,
-  isCode,
-  money,
-  openUrl,
-  save,
-  t,
-  UrlParam,
-} from '#runtime'
+import { byId, fact, getJSON, initWindowReady, isCode, money, openUrl, save, t } from '#runtime'
 
 const text = (key: string) => t(`listRptSalaryInfo.${key}`)
 
@@ -29,8 +18,6 @@ initWindowReady({
       // Another report may have been made since, also when no answer came.
       if (index) history.refresh()
     })
-    const showHistory = () => byId('tabHistory').click()
-    if (UrlParam.hasParam('history')) showHistory()
 
     async function make({ currentTarget }: Event): Promise<void> {
       const saved = await save({
@@ -40,14 +27,14 @@ initWindowReady({
         check: () => faultIn(asked()),
         data: asked,
         questions: {},
-        repeats: { lookIn: '/html/report/reportSalaryInfo/listRptSalaryInfo.html?history=1' },
+        stores: 'addition',
       })
       if (!saved) return
       history.refresh()
       await alert(text('msgExportSuccess'))
-      // Which one an earlier try without an answer has made, nobody can tell.
+      // After a lost answer nobody has told which one it is.
       if (saved.reportId) openUrl(reportUrl(saved.reportId))
-      else showHistory()
+      else byId('tabHistory').click()
     }
 
     function drawForm(): void {
@@ -130,11 +117,6 @@ function listHistory(): ListScreen<SalaryReport> {
         </div>`,
     open: ({ reportId }) => reportUrl(reportId),
     deletion: {
-      decidedBy: (report) => ({
-        name: periodOf(report, '_'),
-        content: [[text('lblSalaryAmount'), money(report.salaryAmount)]],
-        progress: [[text('lblSendFlag'), report.sendFlagName]],
-      }),
       url: '/report/rptSalaryInfo/ajax/updateState',
       data: ({ reportId }) => ({ reportId }),
     },

@@ -6,7 +6,6 @@ import {
   type SalaryDetail,
   type SalaryReport,
   salaryOf,
-  slipAsSeen,
   wholeDates,
 } from '#business/reports/salaries'
 import { alert, html, nothing, render, setTitle } from '#kit'
@@ -49,22 +48,14 @@ initWindowReady({
       )
     }
 
-    /** The report may have been deleted meanwhile: then that is said in its place. */
-    function showAnew(): void {
-      render(nothing, main)
-      show()
-    }
-
-    async function send(slip: SalaryDetail, button: HTMLElement) {
-      const { detailId } = slip
+    async function send({ detailId }: SalaryDetail, button: HTMLElement) {
       const saved = await save({
         url: '/report/rptSalaryInfo/ajax/updateDetailSendState',
         type: 'get',
         button,
         data: { detailId, sendState: 1 },
-        isAsSeen: slipAsSeen(() => slip, { query: { detailId, reportId }, show: showAnew }),
         questions: {},
-        afterRefusal: showAnew,
+        afterRefusal: show,
       })
       if (!saved) return
       await alert(t('showStaffWorkOrderProduct.msgSendSuccess'))

@@ -35,7 +35,7 @@ initWindowReady({
     new RecordForm<{ note: string }>({
       fields: [part({ view: () => advice }), part(linen), lines('note', text('lblNote'))],
       save: '/storage/productChipInfo/updateStateByChipCodes',
-      repeats: 'harmless',
+      stores: 'change',
       question() {
         const { lines = [], codes = [] } = products?.read ?? {}
         const pieces = codes.length ? [text('txtCount', { count: codes.length })] : []

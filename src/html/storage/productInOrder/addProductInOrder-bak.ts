@@ -1,22 +1,14 @@
 // New linen of one product, with its chip codes typed.
 import { typedCodes } from '#blocks/reading'
 import { lines, picked, RecordForm } from '#blocks/recordScreen'
-import { storageInAddress } from '#business/storages'
-import {
-  noteField,
-  priceField,
-  type ReceiptForm,
-  seenInList,
-  storageField,
-} from '#business/storages/receiving'
+import { noteField, priceField, type ReceiptForm, storageField } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
 
 initWindowReady({
   plusReady() {
-    const storage = storageInAddress(() => form)
     const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
       fields: [
-        storageField(storage.field),
+        storageField(),
         picked('productId', t('addProductInOrderByBle.lblProductName'), {
           from: 'product',
           shows: 'productName',
@@ -30,8 +22,6 @@ initWindowReady({
       check: ({ chipIds }) => typedCodes(chipIds).fault,
       more: () => ({ propertyDef: '[]', chipIds: typedCodes(form.values.chipIds).codes.join() }),
       savedText: '',
-      afterRefusal: storage.afterRefusal,
-      repeats: seenInList(),
     })
   },
 })

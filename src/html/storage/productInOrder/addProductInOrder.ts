@@ -3,7 +3,7 @@ import { pick } from '#blocks/form'
 import { LineForm, numbered } from '#blocks/lineForm'
 import { chosen, part, RecordForm, unseen } from '#blocks/recordScreen'
 import { type ComProductId, productTitle, type SysProductId } from '#business/products'
-import { noteField, type ReceiptForm, seenInList } from '#business/storages/receiving'
+import { noteField, type ReceiptForm } from '#business/storages/receiving'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`addProductInOrder.${key}`)
@@ -68,7 +68,6 @@ initWindowReady({
         noteField(),
       ],
       save: '/storage/productInOrder/ajax/saveManualOrder',
-      repeats: seenInList(),
     })
   },
 })

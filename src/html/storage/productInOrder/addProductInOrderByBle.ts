@@ -1,14 +1,12 @@
 // New linen of one product comes into a storage of a washing company, and its chips become known.
 import { pick } from '#blocks/form'
 import { chosen, RecordForm, unseen } from '#blocks/recordScreen'
-import { storageInAddress } from '#business/storages'
 import {
   alreadyKnown,
   chipPart,
   noteField,
   priceField,
   type ReceiptForm,
-  seenInList,
   storageField,
 } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
@@ -17,10 +15,9 @@ const text = (key: string) => t(`addProductInOrderByBle.${key}`)
 
 initWindowReady({
   plusReady() {
-    const storage = storageInAddress(() => form)
-    const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
+    new RecordForm<ReceiptForm>({
       fields: [
-        storageField(storage.field),
+        storageField(),
         chosen('productName', text('lblProductName'), {
           required: true,
           async open(form) {
@@ -45,8 +42,6 @@ initWindowReady({
         const known = alreadyKnown(saved)
         return known === undefined ? '' : text('msgHasInTip') + known
       },
-      afterRefusal: storage.afterRefusal,
-      repeats: seenInList(),
     })
   },
 })

@@ -6,7 +6,6 @@ import {
   noteField,
   priceField,
   type ReceiptForm,
-  seenInList,
 } from '#business/storages/receiving'
 import { alert } from '#kit'
 import { initWindowReady, t } from '#runtime'
@@ -34,7 +33,6 @@ initWindowReady({
       },
       next: (saved) => (alreadyKnown(saved) === undefined ? 'same' : undefined),
       tellRefusal: (message) => alert(t('receiving.msgRefused') + message),
-      repeats: seenInList('listProductInOrder_fac'),
     })
   },
 })

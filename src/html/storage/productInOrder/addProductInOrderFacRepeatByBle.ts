@@ -2,7 +2,7 @@
 import { ReadingPart } from '#blocks/reading'
 import { part, picked, RecordForm } from '#blocks/recordScreen'
 import { OneProduct, ProductReader, warnOfOneProduct } from '#business/chips/reading'
-import { alreadyKnown, noteField, type ReceiptForm, seenInList } from '#business/storages/receiving'
+import { alreadyKnown, noteField, type ReceiptForm } from '#business/storages/receiving'
 import { alert, nothing } from '#kit'
 import { initWindowReady, t } from '#runtime'
 
@@ -44,7 +44,6 @@ initWindowReady({
         return count === undefined ? '' : t('receiving.msgKnown', { count })
       },
       tellRefusal: (message) => alert(t('receiving.msgRefused') + message),
-      repeats: seenInList('listProductInOrder_fac'),
     })
   },
 })

@@ -3,8 +3,7 @@ import { ReadingPart } from '#blocks/reading'
 import { part, RecordForm, toggle } from '#blocks/recordScreen'
 import { OthersLinen, ProductReader, readLines } from '#business/chips/reading'
 import { customerChoice } from '#business/companies/customerChoice'
-import { storageInAddress } from '#business/storages'
-import { noteField, type ReceiptForm, seenInList, storageField } from '#business/storages/receiving'
+import { noteField, type ReceiptForm, storageField } from '#business/storages/receiving'
 import { initWindowReady, t } from '#runtime'
 
 const text = (key: string) => t(`addProductInOrderFromHotel.${key}`)
@@ -26,10 +25,9 @@ initWindowReady({
       fields: ({ reader }) => ({ chipIds: reader.codes.join(), devName: reader.deviceId }),
       view: (products) => readLines(products),
     })
-    const storage = storageInAddress(() => form)
     const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
       fields: [
-        storageField(storage.field),
+        storageField(),
         ...customerChoice<ReceiptForm>({ text }),
         part(linen),
         part(
@@ -42,8 +40,6 @@ initWindowReady({
         noteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrderFromHotel',
-      afterRefusal: storage.afterRefusal,
-      repeats: seenInList(),
     })
   },
 })

@@ -2,14 +2,12 @@
 import { showSendListForm } from '#business/deliveryNotes/sendLists'
 import { initWindowReady } from '#runtime'
 
-const notes = '/html/company/contractOrderInfo/listContractOrderInfo.html'
-
 initWindowReady({
   plusReady() {
     showSendListForm({
       save: '/company/contractOrderInfo/saveFromOrders',
-      list: notes,
-      repeats: { lookIn: notes },
+      list: '/html/company/contractOrderInfo/listContractOrderInfo.html',
+      stores: 'change',
     })
   },
 })

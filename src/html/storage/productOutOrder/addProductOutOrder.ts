@@ -26,7 +26,6 @@ initWindowReady({
       ],
       save: '/company/contractOrderInfo/ajax/saveManualContractOrderInfo',
       list: () => notesOf(form.values.storageId),
-      repeats: ({ storageId }) => ({ lookIn: notesOf(storageId) }),
     })
   },
 })

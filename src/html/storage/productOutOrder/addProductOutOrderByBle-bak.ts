@@ -41,7 +41,6 @@ initWindowReady({
       questions: askBeforeOut(),
       more: () => ({ confirmOutFlag: '' }),
       savedText: outcomeText(text('msgSaved')),
-      repeats: { lookIn: '/html/storage/productOutOrder/listProductOutOrder.html' },
     })
   },
 })

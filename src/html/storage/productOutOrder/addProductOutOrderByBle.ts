@@ -2,7 +2,6 @@
 
 import { RecordForm, toggle, unseen } from '#blocks/recordScreen'
 import { customerChoice } from '#business/companies/customerChoice'
-import { notesOf } from '#business/deliveryNotes'
 import {
   askBeforeOut,
   CustomerContract,
@@ -12,8 +11,7 @@ import {
   remarkField,
   storageFields,
 } from '#business/deliveryNotes/form'
-import { storageInAddress } from '#business/storages'
-import { initWindowReady, t } from '#runtime'
+import { initWindowReady, t, UrlParam } from '#runtime'
 
 const text = (key: string) => t(`addProductOutOrderByBle.${key}`)
 
@@ -32,11 +30,11 @@ initWindowReady({
         outCodes.length ? text('msgHasOutedTag') + outCodes.length : undefined,
     })
     const contract = new CustomerContract()
-    const storage = storageInAddress(openForm)
     const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
       fields: [
         ...storageFields(text('lblStorageName'), {
-          ...storage.field,
+          // A storage's own list names it.
+          when: () => !UrlParam.param('storageId'),
           form: openForm,
           goods: goods.lines,
         }),
@@ -49,7 +47,6 @@ initWindowReady({
       ],
       save: '/company/contractOrderInfo/ajax/saveContractOrderInfo',
       questions: askBeforeOut(),
-      afterRefusal: storage.afterRefusal,
       more: () => ({ confirmOutFlag: '' }),
       savedText: outcomeText(
         t('common.msgSaveSuccess'),
@@ -57,7 +54,6 @@ initWindowReady({
         (count) => text('msgHasNotInTag') + count,
       ),
       list: ({ data }) => contract.paperForm(data),
-      repeats: ({ storageId }) => ({ lookIn: notesOf(storageId) }),
     })
   },
 })

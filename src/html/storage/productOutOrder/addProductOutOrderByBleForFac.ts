@@ -1,7 +1,6 @@
 // Linen is read by its chips and leaves the storage of its maker for a customer.
 
 import { picked, RecordForm, unseen } from '#blocks/recordScreen'
-import { notesOf } from '#business/deliveryNotes'
 import {
   askBeforeOut,
   CustomerContract,
@@ -54,7 +53,6 @@ initWindowReady({
       questions: askBeforeOut(),
       more: () => ({ confirmOutFlag: '' }),
       savedText: outcomeText(text('msgSaved')),
-      repeats: ({ storageId }) => ({ lookIn: notesOf(storageId) }),
     })
   },
 })

@@ -1,5 +1,5 @@
 // A maker sends a customer what it has ordered, or a part of it: linen is read by its chips and counted against the order.
-import { asSeen, loadAgain } from '#blocks/decision'
+import { asSeen } from '#blocks/decision'
 import { picked, RecordForm, unseen } from '#blocks/recordScreen'
 import {
   askBeforeOut,
@@ -12,8 +12,8 @@ import {
 } from '#business/deliveryNotes/form'
 import { type FacOrderInfo, isVoid } from '#business/supplyOrders'
 import { render, stateBox } from '#kit'
-import { initWindowReady, loadRecord, reloadPage, t, UrlParam } from '#runtime'
-import { OrderedGoods, stillToSend } from './orderedGoods'
+import { askAside, initWindowReady, loadRecord, mayBeStored, t, UrlParam } from '#runtime'
+import { OrderedGoods } from './orderedGoods'
 
 const text = (key: string) => t(`makerOut.${key}`)
 const label = (key: string) => t(`addProductOutOrderByBle.${key}`)
@@ -21,6 +21,7 @@ const label = (key: string) => t(`addProductOutOrderByBle.${key}`)
 initWindowReady({ plusReady })
 
 const url = '/fac/facOrderInfo/loadFacOrderInfo'
+const saveUrl = '/company/contractOrderInfo/ajax/saveContractOrderInfoForFac'
 
 async function plusReady(): Promise<void> {
   const main = document.querySelector('main')!
@@ -45,6 +46,12 @@ function send(order: FacOrderInfo): void {
     unknownGoods: label('msgHasUnknownProduct'),
     bookInText: label('btnNewOrder'),
   })
+  const isStillToSend = asSeen(ordered.stillToSend, async () => {
+    const answer = await askAside<FacOrderInfo>(url, { id })
+    if (!answer?.data) return
+    ordered.order = answer.data
+    form.set({})
+  })
   const form: RecordForm<NoteForm> = new RecordForm<NoteForm>({
     fields: [
       ...storageFields(text('lblStorage'), {
@@ -65,33 +72,11 @@ function send(order: FacOrderInfo): void {
       remarkField(),
     ],
     defaults: { cusComId: String(cusComId), cusComName, note: note ?? '' },
-    save: '/company/contractOrderInfo/ajax/saveContractOrderInfoForFac',
+    save: saveUrl,
     lastQuestion: ordered.question,
-    isAsSeen: asSeen(
-      () => [ordered.order],
-      stillToSend,
-      () => showAgain(),
-    ),
+    // After a lost answer less may be left because of this very delivery.
+    isAsSeen: async () => mayBeStored(saveUrl) || isStillToSend(),
     questions: askBeforeOut(),
     savedText: outcomeText(t('countedOut.msgSaved')),
-    repeats: {
-      lookIn: `/html/storage/productOutOrder/listProductOutOrder.html?refFacOrderId=${id}`,
-    },
   })
-
-  const showAgain = () =>
-    loadAgain<FacOrderInfo, FacOrderInfo>(
-      url,
-      { id },
-      ({ data }) => ({
-        now: data,
-        isOthers: !ordered.isSentIn(data),
-        end() {
-          if (isVoid(data)) return reloadPage()
-          ordered.order = data
-          form.set({})
-        },
-      }),
-      reloadPage,
-    )
 }

@@ -3,7 +3,6 @@ import { type RecordAction, RecordView } from '#blocks/recordScreen'
 import { sheetRows } from '#business/contracts/document'
 import { revocation } from '#business/contracts/revocation'
 import { canBill, canClaim, canRevoke, hasSheet } from '#business/deliveryNotes'
-import { noteGoods } from '#business/deliveryNotes/view'
 import { alert, nothing } from '#kit'
 import { initWindowReady, rowsOf, save, t, UrlParam } from '#runtime'
 import { type SentNote, sentNoteFields } from './sentNote'
@@ -44,14 +43,13 @@ initWindowReady({
       text: text(id),
       id,
       when: (_, note) => !!note.cusComId && when(note),
-      async tap(_, button, note, isAsSeen) {
+      async tap(_, button, note) {
         const saved = await save({
           url: `/company/contractOrderInfo/ajax/${call}`,
           type: 'get',
           button,
           question: text(question),
           data: { id: note.id },
-          isAsSeen,
           // Somebody else may have been faster.
           afterRefusal: view.loadOrLeave,
         })
@@ -71,7 +69,6 @@ initWindowReady({
         mergeOrders: extra?.mergeOrders,
       }),
       fields: sentNoteFields(),
-      decidedBy: noteGoods,
       below: sheet,
       actions: [
         {
@@ -79,7 +76,7 @@ initWindowReady({
           id: 'btnRevoke',
           danger: true,
           when: (_, note) => !!note.cusComId && canRevoke(note, note.contractInfo),
-          tap: (_, _button, { contractInfo }, isAsSeen) => revoke(contractInfo!.id, isAsSeen),
+          tap: (_, _button, { contractInfo }) => revoke(contractInfo!.id),
         },
         change({
           button: 'btnMakeWorkOrder',

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { ReadLine } from '#business/chips/reading'
 import type { FacOrderDetail } from '#business/supplyOrders'
 import { render } from '#kit'
@@ -15,20 +15,30 @@ const read = (comProductId: number, refSysProductId: number, qty: number) =>
   ({ comProductId, refSysProductId, productName: `${comProductId}`, qty }) as unknown as ReadLine
 
 function open() {
-  const goods = new OrderedGoods({ state: 1, facOrderDetailList: [detail(towel), detail(sheet)] })
+  const goods = new OrderedGoods({ facOrderDetailList: [detail(towel), detail(sheet)] })
   const take = (...lines: ReadLine[]) => goods.form.give(goods.lineUp(lines), lines)
   const counts = () =>
     goods.form.lines.map((line) =>
       [line.productId, goods.toSend(line), line.scanCount, line.realQty].join(' '),
     )
-  const type = (line: number, count: string) => {
+  const find = <Found extends HTMLElement>(name: string, line: number) => {
     const box = document.createElement('div')
     render(goods.form.view(), box)
-    const field = box.querySelectorAll('input')[line]!
+    return box.querySelectorAll<Found>(name)[line]!
+  }
+  const type = (line: number, count: string) => {
+    const field = find<HTMLInputElement>('input', line)
     field.value = count
     field.dispatchEvent(new Event('input'))
   }
-  return { goods, take, counts, type }
+  const remove = async (line: number) => {
+    const { length } = goods.form.lines
+    find('button', line).click()
+    const ok = '.weui-dialog button:last-child'
+    await vi.waitFor(() => document.querySelector<HTMLElement>(ok)!.click())
+    await vi.waitFor(() => expect(goods.form.lines).toHaveLength(length - 1))
+  }
+  return { take, counts, type, remove }
 }
 
 test('what was read counts for what was ordered; the rest has lines of its own, one for each product', () => {
@@ -40,15 +50,15 @@ test('what was read counts for what was ordered; the rest has lines of its own, 
   expect(counts()).toEqual(['34 24 2 2', '35 24 0 ', '35 0 4 4'])
 })
 
-test('typed counts outlive the next reading, filled ones only a clear; deleted lines come back when they are read', () => {
-  const { goods, take, counts, type } = open()
+test('typed counts outlive the next reading, filled ones only a clear; deleted lines come back when they are read', async () => {
+  const { take, counts, type, remove } = open()
   take(read(417, towel, 2), read(420, sheet, 2))
   type(1, '9')
   take()
   expect(counts()).toEqual(['34 24 0 2', '35 24 0 9'])
   take(read(420, sheet, 4))
   expect(counts()).toEqual(['34 24 0 ', '35 24 4 9'])
-  goods.form.give(goods.form.lines.slice(1))
+  await remove(0)
   take(read(420, sheet, 5))
   expect(counts()).toEqual(['35 24 5 9'])
   take(read(417, towel, 1))

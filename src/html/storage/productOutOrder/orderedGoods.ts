@@ -1,9 +1,9 @@
 // What a customer has ordered, line by line, with what is sent of it now.
-import type { Basis, DecidedBy } from '#blocks/decision'
+import type { Facts } from '#blocks/decision'
 import { LineForm, numbered } from '#blocks/lineForm'
 import type { ReadLine } from '#business/chips/reading'
 import { productTitle } from '#business/products'
-import { type FacOrderDetail, type FacOrderInfo, isVoid } from '#business/supplyOrders'
+import type { FacOrderDetail, FacOrderInfo } from '#business/supplyOrders'
 import { comma, t } from '#runtime'
 
 const idOf = ({ productId }: Pick<FacOrderDetail, 'productId'>, index: number) =>
@@ -11,22 +11,7 @@ const idOf = ({ productId }: Pick<FacOrderDetail, 'productId'>, index: number) =
 
 const toSend = ({ qty, outedQty }: FacOrderDetail): number => qty - (outedQty ?? 0)
 
-type Order = Pick<FacOrderInfo, 'state' | 'facOrderDetailList'>
-
-/** What the maker sends by: a colleague may send the same, and the platform can make the order void. */
-export const stillToSend: DecidedBy<Order> = (order) => {
-  const lines = order.facOrderDetailList ?? []
-  return {
-    content: [
-      [t('showFacOrder.lblOrderState'), isVoid(order) || '', t('showFacOrder.txtVoid')],
-      ...lines.map(({ productName, qty }): Basis[number] => [
-        `${productName} ${t('makerOut.thOrdered')}`,
-        qty,
-      ]),
-    ],
-    progress: lines.map((line) => [`${line.productName} ${t('makerOut.thToSend')}`, toSend(line)]),
-  }
-}
+type Order = Pick<FacOrderInfo, 'facOrderDetailList'>
 
 interface OrderedLine {
   /** The line of the order, or the product that was read besides. */
@@ -80,6 +65,8 @@ export class OrderedGoods {
       ),
   })
   private readonly ordered: OrderedLine[]
+  /** As the reading has them. */
+  private found: OrderedLine[] = []
 
   private orderedOf = ({ id }: OrderedLine): FacOrderDetail | undefined =>
     this.order.facOrderDetailList?.find((ordered, index) => idOf(ordered, index) === id)
@@ -99,14 +86,12 @@ export class OrderedGoods {
     return excess.length ? t('makerOut.askExcess', { excess: excess.join(comma()) }) : ''
   }
 
-  /** Whether the order can have come to this by sending what stands here, and nothing else. */
-  isSentIn({ facOrderDetailList }: Pick<FacOrderInfo, 'facOrderDetailList'>): boolean {
-    return (facOrderDetailList ?? []).every((line, index) => {
-      const sent = this.form.lines.find(({ id }) => id === idOf(line, index))
-      const before = this.order.facOrderDetailList?.[index]
-      return before && toSend(line) === toSend(before) - Number(sent?.realQty ?? 0)
-    })
-  }
+  /** What the maker sends by: a colleague may send the same. */
+  readonly stillToSend = (): Facts =>
+    (this.order.facOrderDetailList ?? []).map((line) => [
+      `${line.productName} ${t('makerOut.thToSend')}`,
+      toSend(line),
+    ])
 
   /** The order can be exchanged for what it has become. */
   constructor(public order: Order) {
@@ -132,14 +117,19 @@ export class OrderedGoods {
         })
       counts.set(line, (counts.get(line) ?? 0) + qty)
     }
-    const before = this.form.lines
-    return [...counts].flatMap(([line, scanCount]) => {
-      const known = before.find(({ id }) => id === line.id)
+    const isLineOf = (line: OrderedLine) => (each: OrderedLine) => each.id === line.id
+    const { lines } = this.form
+    this.found = [...counts].flatMap(([line, scanCount]) => {
       // The user has deleted it, and none of it is here.
-      if (!known && !scanCount) return []
+      if (!scanCount && !lines.some(isLineOf(line))) return []
       // What was sent stays after a clear, until the next reading tells anew.
-      const realQty = scanCount ? String(scanCount) : read.length ? '' : known!.realQty
-      return { ...line, scanCount, realQty }
+      const before = read.length ? undefined : this.found.find(isLineOf(line))
+      return {
+        ...line,
+        scanCount,
+        realQty: scanCount ? String(scanCount) : (before?.realQty ?? ''),
+      }
     })
+    return this.found
   }
 }

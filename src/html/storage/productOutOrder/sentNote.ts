@@ -27,11 +27,6 @@ const fact = (key: string, value: (note: SentNote) => unknown): Field<SentNote> 
   read: (_, note) => value(note),
 })
 
-const step = (key: string, value: (note: SentNote) => unknown): Field<SentNote> => ({
-  ...fact(key, value),
-  isProgress: true,
-})
-
 export const sentNoteFields = (): Field<SentNote>[] => [
   fact('lblOrderId', ({ id }) => id),
   fact('lblCusComName', ({ cusComId, cusComName, cusDeptName }) =>
@@ -44,13 +39,13 @@ export const sentNoteFields = (): Field<SentNote>[] => [
     id ? html`<a url="/html/fac/order/showOrderInfo.html?id=${id}">${id}</a>` : '',
   ),
   fact('lblCreateTime', ({ createTime }) => createTime),
-  step('lblFeeFlag', (note) => (note.cusComId && !isMaker() ? feeText(note) : '')),
+  fact('lblFeeFlag', (note) => (note.cusComId && !isMaker() ? feeText(note) : '')),
   fact('lblNickname', ({ nickname }) => nickname),
-  step('lblSendStaffName', ({ sendStaffName }) => sendStaffName),
-  step('lblSendTime', ({ sendTime }) => sendTime),
-  step('lblOrderStateName', ({ orderStateName }) => orderStateName),
+  fact('lblSendStaffName', ({ sendStaffName }) => sendStaffName),
+  fact('lblSendTime', ({ sendTime }) => sendTime),
+  fact('lblOrderStateName', ({ orderStateName }) => orderStateName),
   mergedField(),
-  step('lblReceiveTime', ({ receiveTime }) => receiveTime),
+  fact('lblReceiveTime', ({ receiveTime }) => receiveTime),
   fact('lblNote', ({ note }) => note),
   { ...fact('lblSignature', signature), look: 'wide' },
   { ...fact('lblGoods', goods), look: 'wide' },

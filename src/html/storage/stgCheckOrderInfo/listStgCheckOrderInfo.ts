@@ -2,7 +2,7 @@
 import { customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { StgCheckOrderInfo } from '#business/storages'
-import { approve, countedPieces } from '#business/storages/stockChecks'
+import { approve } from '#business/storages/stockChecks'
 import { html, nothing } from '#kit'
 import { fact, initWindowReady, isCode, t } from '#runtime'
 
@@ -34,9 +34,9 @@ initWindowReady({
                 </div>`
               : nothing
           }`,
+      agreedTo: ({ totalQty }) => [[text('lblTotalQty'), totalQty]],
       open: ({ id }) => `/html/storage/stgCheckOrderInfo/showStgCheckOrderInfo.html?id=${id}`,
       deletion: {
-        decidedBy: countedPieces,
         url: '/storage/stgCheckOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: isOpen,

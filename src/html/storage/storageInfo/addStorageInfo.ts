@@ -1,7 +1,7 @@
 // A new storage.
 import { RecordForm } from '#blocks/recordScreen'
 import { storageFields } from '#business/storages/list'
-import { initWindowReady, isMaker } from '#runtime'
+import { initWindowReady } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -9,9 +9,6 @@ initWindowReady({
       fields: storageFields(),
       save: '/storage/storageInfo/ajax/saveStorageInfo',
       savedText: '',
-      repeats: {
-        lookIn: `/html/storage/storageInfo/listStorageInfo${isMaker() ? '_fac' : ''}.html`,
-      },
     })
   },
 })

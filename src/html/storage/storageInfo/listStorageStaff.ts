@@ -17,7 +17,6 @@ function plusReady() {
       html`<h2>${nickname}${loginName ? `(${loginName})` : nothing}</h2>`,
     empty: t('listStorageStaff.txtNoStaff'),
     deletion: {
-      decidedBy: 'nothing',
       url: '/storage/staffStorageRef/updateState',
       data: ({ id }) => ({ id: [id] }),
     },
@@ -40,7 +39,6 @@ function plusReady() {
       url: '/storage/staffStorageRef/saveStaffStorageRefList',
       button: dialog.modal.querySelector<HTMLElement>('footer .btn')!,
       data: { storageId, staffId: added.join(',') },
-      isAsSeen: 'anyway',
       // Somebody else may have been faster.
       afterRefusal: list.refresh,
     })

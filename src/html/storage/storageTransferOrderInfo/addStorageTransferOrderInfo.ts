@@ -11,10 +11,7 @@ const text = (key: string) => t(`addStorageTransferOrderInfo.${key}`)
 initWindowReady({
   plusReady() {
     const products = new LineForm<StockLine>({
-      ...stockCounts({
-        tooMuch: text('msgQtyError'),
-        storageId: () => form.values.outStorageId,
-      }),
+      ...stockCounts(text('msgQtyError')),
       adding: {
         text: text('btnAddProduct'),
         choose: chooseProducts,
@@ -67,9 +64,6 @@ initWindowReady({
         return products.lines.length ? undefined : text('msgNoProduct')
       },
       savedText: '',
-      repeats: {
-        lookIn: '/html/storage/storageTransferOrderInfo/listStorageTransferOrderInfo.html',
-      },
     })
   },
 })

@@ -8,7 +8,7 @@ const failure = t('common.msgSystemError')
 
 async function remove(button: HTMLElement) {
   const url = '/sys/cache/delRedisCache'
-  const deleted = await save({ url, button, form: '#formData', isAsSeen: 'anyway', failure })
+  const deleted = await save({ url, button, form: '#formData', failure })
   if (deleted) toast(t('common.msgDeleteSuccess'))
 }
 
@@ -25,8 +25,7 @@ initWindowReady({
       saveText: label('btnSet'),
       savedText: label('msgSet'),
       failure,
-      // The same value once more changes nothing.
-      repeats: 'harmless',
+      stores: 'change',
       next: () => 'same',
       actions: [{ text: label('btnDelete'), danger: true, tap: (_, button) => remove(button) }],
     })

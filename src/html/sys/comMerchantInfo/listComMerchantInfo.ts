@@ -58,7 +58,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/company/comMerchantInfo/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

@@ -40,7 +40,6 @@ export class ContractAccount {
       check: () =>
         creditName.trim() ? (mobile.trim() ? undefined : text('msgMobile')) : text('msgFullName'),
       data: async () => ((await isSure()) ? { comId, creditName, mobile } : undefined),
-      isAsSeen: 'anyway',
     })
     if (!made) return
     this.isMade = true
@@ -56,7 +55,7 @@ export class ContractAccount {
       type: 'get',
       button,
       data: { comId },
-      repeats: 'asks',
+      stores: 'nothing',
     })
     if (!answer) return
     const link = String(answer.data ?? '')

@@ -24,13 +24,6 @@ initWindowReady({
       open: creditOf,
       actions: (company) => [{ text: text('btnCredit'), tap: () => openWindow(creditOf(company)) }],
       deletion: {
-        decidedBy: ({ comName, checkState, creditAmount }) => ({
-          name: comName,
-          content: [[text('lblCredit'), creditAmount]],
-          progress: [
-            [text('lblCheckState'), text(isCode(checkState, 0) ? 'txtUnchecked' : 'txtChecked')],
-          ],
-        }),
         url: '/company/companyInfo/ajax/updateState',
         data: ({ comId }) => ({ comId }),
         title: text('dlgWarning'),

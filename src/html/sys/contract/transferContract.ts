@@ -73,7 +73,7 @@ initWindowReady({
       saveText: t('common.btnOK'),
       savedText: '',
       // What has been moved isn't there to be moved again.
-      repeats: 'harmless',
+      stores: 'change',
       next: async () => {
         // Whoever moves contracts reads whose they were.
         await alert(text('msgMoved'))

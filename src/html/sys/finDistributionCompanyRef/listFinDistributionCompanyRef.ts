@@ -27,7 +27,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/fin/finDistributionCompanyRef/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

@@ -46,7 +46,6 @@ initWindowReady({
           <p>${message.createTime}</p>
         </button>`,
       deletion: {
-        decidedBy: 'nothing',
         url: '/sys/messageInfo/ajax/updateState',
         data: ({ refId }) => ({ refId }),
       },
@@ -71,7 +70,7 @@ initWindowReady({
       if (!isUnread(message)) return
       const url = '/sys/messageInfo/ajax/updateMessageStaffState'
       const data = { refId, messageState: 1 }
-      const isRead = await save({ url, type: 'get', data, isAsSeen: 'anyway', button: [] })
+      const isRead = await save({ url, type: 'get', data, button: [] })
       if (isRead) list.refresh()
     }
   },

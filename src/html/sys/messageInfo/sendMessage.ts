@@ -46,7 +46,6 @@ initWindowReady({
         lines('content', text('lblContent'), { rows: 5, required: true }),
       ],
       save: '/sys/messageInfo/ajax/sendWarnMessage',
-      repeats: 'counts',
       saveText: text('btnSend'),
       savedText: text('msgSent'),
     })

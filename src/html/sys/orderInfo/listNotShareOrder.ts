@@ -1,11 +1,11 @@
 // Payments that the server hasn't divided among their receivers yet, and dividing one now.
-import { asSeen, type DecidedBy, loadAgain } from '#blocks/decision'
+import { asSeen } from '#blocks/decision'
 import { dateRangeRow, pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { factLines, lineTable } from '#blocks/record'
 import type { SplitLine, UnsharedPayment } from '#business/distributors/splitting'
 import { alert, html, openSheet, render, stateBox } from '#kit'
-import { initWindowReady, type ListPage, requestQuietly, rowsOf, save, t } from '#runtime'
+import { askAside, initWindowReady, type ListPage, requestQuietly, rowsOf, save, t } from '#runtime'
 
 const text = (key: string) => t(`splitting.${key}`)
 
@@ -47,10 +47,6 @@ function row(payment: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
 const url = '/order/orderInfo/ajax/getSplitter'
 type Receivers = ListPage<SplitLine> | SplitLine[]
 
-const receivers: DecidedBy<SplitLine[]> = (lines) => ({
-  content: lines.map(({ shareName, amount }) => [shareName, amount]),
-})
-
 /** Each payment has a sheet of its own: what it shows is what is divided. */
 async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
   let shown: SplitLine[] = []
@@ -60,14 +56,13 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
     list.refresh()
   }
 
-  /** Once it is divided, there are none any more. */
-  const showAgain = () =>
-    loadAgain<Receivers, SplitLine[]>(
-      url,
-      { payNo },
-      ({ data }) => ({ now: show(rowsOf(data)) }),
-      end,
-    )
+  const isAsSeen = asSeen(
+    () => shown.map(({ shareName, amount }) => [shareName, amount]),
+    async () => {
+      const now = await askAside<Receivers>(url, { payNo })
+      if (now) show(rowsOf(now.data))
+    },
+  )
 
   async function share({ currentTarget }: Event) {
     const saved = await save({
@@ -75,7 +70,7 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
       type: 'get',
       data: { payNo },
       button: currentTarget as HTMLElement,
-      isAsSeen: asSeen(() => [shown], receivers, showAgain),
+      isAsSeen,
       afterRefusal: end,
     })
     if (!saved) return
@@ -84,7 +79,7 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
     sheet.close()
   }
 
-  function show(lines: SplitLine[]): SplitLine[] {
+  function show(lines: SplitLine[]): void {
     shown = lines
     render(
       html`${lineTable(lines, [
@@ -103,7 +98,6 @@ async function openReceivers({ payNo }: UnsharedPayment, list: ListScreen<Unshar
         </div>`,
       sheet.element,
     )
-    return lines
   }
 
   const answer = await requestQuietly<Receivers>(url, { payNo })

@@ -11,8 +11,8 @@ initWindowReady({
       saveText: t('common.btnQuery'),
       savedText: t('paidOrder.msgQueried'),
       failure: t('common.msgSystemError'),
-      // Asking twice does no harm.
-      repeats: 'harmless',
+      // Each time the payment channel may say something else.
+      stores: 'nothing',
       next: () => 'same',
     })
   },

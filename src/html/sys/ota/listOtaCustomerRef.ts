@@ -15,9 +15,8 @@ initWindowReady({
     const { comId = '', ...address } = UrlParam.texts()
     const all = '-1'
     const approve = async (claim: OtaCustomerRef, button: HTMLElement) => {
-      const isAsSeen = list.asSeen(claim)
-      if (await approveClaim(claim.id, { button, isAsSeen, afterRefusal: list.refresh }))
-        list.refresh()
+      const isApproved = await approveClaim(claim.id, { button, afterRefusal: list.refresh })
+      if (isApproved) list.refresh()
     }
     const list: ListScreen<OtaCustomerRef> = new ListScreen<OtaCustomerRef>({
       url: claimList,

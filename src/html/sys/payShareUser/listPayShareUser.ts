@@ -33,7 +33,6 @@ initWindowReady({
         url: '/payment/payShareUser/queryAndUpdateInfo',
         type: 'get',
         data: { huifuId: wxMchId ?? '', merchantNo: merchantNo ?? '' },
-        isAsSeen: 'anyway',
         button,
       })
       if (saved) asked.add(id)
@@ -91,7 +90,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: 'nothing',
         url: '/payment/payShareUser/updateState',
         data: ({ id }) => ({ id: [id] }),
         question: text('msgConfirmDelete'),

@@ -42,11 +42,6 @@ initWindowReady({
           </div>`,
       open: ({ staffId }) => `/html/company/staffInfo/showStaffInfo.html?staffId=${staffId}`,
       deletion: {
-        decidedBy: ({ nickname, superUserName }) => ({
-          name: nickname,
-          content: [],
-          progress: [[text('lblSuper'), superUserName]],
-        }),
         url: '/payment/payShareUser/updateState',
         // A person can have several registrations, whose own numbers this list doesn't know.
         data: ({ staffId }) => ({ staffId }),
@@ -91,7 +86,6 @@ function changeSuperior(staff: ShareStaff, list: ListScreen<ShareStaff>): void {
       button,
       check: () => (isMobile(sheet.values.superStaffLoginName) ? undefined : text('msgSuper')),
       data: () => ({ staffId, ...sheet.values }),
-      isAsSeen: list.asSeen(staff),
     })
     if (!saved) return showSuperior()
     await alert(text('msgChanged'))

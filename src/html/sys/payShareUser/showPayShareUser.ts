@@ -5,6 +5,8 @@ import { registrationFields } from '#business/distributors/records'
 import { alert } from '#kit'
 import { initWindowReady, save, t } from '#runtime'
 
+const text = (key: string) => t(`payShareUser.${key}`)
+
 initWindowReady({
   forAdministrators: true,
   plusReady() {
@@ -42,22 +44,29 @@ initWindowReady({
         'mchTokenNo',
       ]),
       load: '/payment/payShareUser/loadPayShareUser',
+      // The shares are paid out there.
+      agreedTo: ({ name, certNo, branchName, cardNo }) => [
+        [text('lblName'), name],
+        [text('lblCertNo'), certNo],
+        [text('lblBranchName'), branchName],
+        [text('lblCardNo'), cardNo],
+      ],
       actions: [
         {
-          text: t('payShareUser.btnReReg'),
+          text: text('btnReReg'),
           isMain: true,
           when: ({ wxMchId, mchTokenNo }) => !wxMchId || !mchTokenNo,
-          async tap({ id }, button, _, isAsSeen) {
+          async tap({ id }, button) {
             const saved = await save({
               url: '/payment/payShareUser/saveReRegPayShareUser',
               data: { id },
               button,
-              isAsSeen,
+              isAsSeen: view.isAsSeen,
               afterRefusal: view.load,
             })
             if (!saved) return
             view.load()
-            await alert(t('payShareUser.msgSent'))
+            await alert(text('msgSent'))
           },
         },
       ],

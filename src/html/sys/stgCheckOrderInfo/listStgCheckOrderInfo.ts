@@ -4,7 +4,7 @@ import { choiceRow, customerRow, dateRangeRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import { factLines } from '#blocks/record'
 import type { StgCheckOrderInfo } from '#business/storages'
-import { countedPieces, withdrawApproval } from '#business/storages/stockChecks'
+import { withdrawApproval } from '#business/storages/stockChecks'
 import { html } from '#kit'
 import { initWindowReady, isCode, t } from '#runtime'
 
@@ -37,8 +37,6 @@ initWindowReady({
           <div class="side">
             <span class="tag ${isApproved(check) ? 'tag-good' : 'tag-wait'}">${stateName(check)}</span>
           </div>`,
-      key: ({ id }) => id,
-      decidedBy: countedPieces,
       open: ({ id }) => `/html/storage/stgCheckOrderInfo/showStgCheckOrderInfo.html?id=${id}`,
       actions: (check) =>
         isApproved(check)
@@ -53,8 +51,7 @@ initWindowReady({
     })
 
     async function withdraw(check: StgCheckOrderInfo, button: HTMLElement) {
-      const how = { button, isAsSeen: list.asSeen(check), afterRefusal: list.refresh }
-      if (await withdrawApproval(check.id, how)) list.refresh()
+      if (await withdrawApproval(check.id, { button, afterRefusal: list.refresh })) list.refresh()
     }
   },
 })

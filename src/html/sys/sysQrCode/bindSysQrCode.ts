@@ -29,7 +29,7 @@ initWindowReady({
       check: ({ chipCode }) => typedCodes(chipCode).fault,
       more: () => ({ chipCode: typedCodes(form.values.chipCode).codes.join() }),
       save: '/sys/sysQrCode/ajax/bindChipCode',
-      repeats: 'harmless',
+      stores: 'change',
       savedText: label('msgBound'),
       next: () => 'empty',
     })

@@ -35,10 +35,6 @@ initWindowReady({
         },
       ],
       deletion: {
-        decidedBy: ({ id, chipCode }) => ({
-          name: id,
-          content: [[t('sysQrCode.lblChipCode'), chipCode]],
-        }),
         url: '/sys/sysQrCode/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
       },

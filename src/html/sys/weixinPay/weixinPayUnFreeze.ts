@@ -21,7 +21,7 @@ initWindowReady({
       saveText: t('common.btnOK'),
       savedText: t('paidOrder.msgReleased'),
       // What is released already can't be released again.
-      repeats: 'harmless',
+      stores: 'change',
       // Emptied for the next ones.
       goOn: reloadPage,
     })

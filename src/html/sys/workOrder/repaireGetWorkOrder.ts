@@ -39,7 +39,7 @@ initWindowReady({
       saveText: t('common.btnOK'),
       savedText: text('msgRepaired'),
       // What is recorded already isn't recorded again.
-      repeats: 'harmless',
+      stores: 'change',
       // Emptied for the next company.
       goOn: reloadPage,
     })

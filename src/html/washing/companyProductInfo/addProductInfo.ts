@@ -8,7 +8,6 @@ initWindowReady({
     new RecordForm({
       fields: companyProductFields(),
       save: '/washing/companyProductInfo/ajax/saveProductInfo',
-      repeats: { lookIn: '/html/washing/companyProductInfo/listProductInfo.html' },
     })
   },
 })

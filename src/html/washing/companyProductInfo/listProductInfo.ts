@@ -1,5 +1,4 @@
 // The kinds of linen that a washing company has, and what they cost.
-import { asSeen } from '#blocks/decision'
 import { openChoices } from '#blocks/form'
 import { updateState } from '#blocks/list'
 import { type CompanyProductInfo, nameNote, type ProductTemplate } from '#business/products'
@@ -150,31 +149,19 @@ function plusReady() {
       const title = t('common.msgTitle')
       return confirm([t('common.msgConfirmDelete'), productName], { title, danger: true })
     }
-    const stored = () => prices.rows.filter(({ product }) => product.comProductId).map(shown)
     if (!Number(refSysProductId)) {
-      const find = () => stored().find((each) => each.comProductId === comProductId)
       return updateState({
-        isDone: async () => (await prices.load()) && !find(),
         url: `${calls}updateStateOnly`,
         data: { comProductId, id: '', delCusProd: 1 },
         button,
         about: productName,
-        isAsSeen: asSeen<Product>(
-          () => [record],
-          (each) => ({ name: productName, content: [[t('merge.lblName'), each.productName]] }),
-          async () => {
-            if (!(await prices.load())) return undefined
-            const now = find()
-            return [now ? { now } : { over: '' }]
-          },
-        ),
         done: t('common.msgDeleteSuccess'),
+        afterRefusal: prices.load,
       })
     }
     return deleteProduct<Product>({
       record,
-      records: stored(),
-      reload: async () => ((await prices.load()) ? stored() : undefined),
+      records: prices.rows.filter(({ product }) => product.comProductId).map(shown),
       id: (product) => product.comProductId,
       url: `${calls}updateState`,
       data: (_, into) => ({ comProductId, id: into.comProductId, delCusProd: 1 }),

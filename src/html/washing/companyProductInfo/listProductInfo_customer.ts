@@ -25,7 +25,6 @@ function plusReady() {
     const isDeleted = await deleteProduct({
       record: product,
       records: list.records,
-      reload: async () => (await list.showAgain(list.records)) && list.records,
       id: (each) => each.comProductId,
       url: `${calls}updateState`,
       data: (_, into) => ({ comProductId, id: into.comProductId }),
@@ -42,18 +41,16 @@ function plusReady() {
 
   /** Those that the maker doesn't have yet are taken; its own products are among the choices, too. */
   async function add(picked: Pick<ProductInfo, 'refSysProductId'>[]): Promise<void> {
-    // A colleague may have taken the same while this one was choosing.
+    // What the maker has by now isn't taken twice.
     if (!(await showProgress(list.refresh()))) return
     const productId = picked
       .map(({ refSysProductId }) => Number(refSysProductId))
       .filter((id) => id && !list.records.some((each) => isCode(each.refSysProductId, id)))
     if (!productId.length) return alert(t('listProductInfo.msgNoTemplate'))
-    // The list has left out what an earlier try without an answer has stored.
     await save({
       url: `${calls}saveTempProductInfo`,
       button: 'btnAdd',
       data: { productId },
-      isAsSeen: 'anyway',
     })
     list.refresh()
   }

@@ -11,6 +11,7 @@ import {
   isCollection,
   kindTag,
   orderDay,
+  owed,
   paymentTag,
   sourceTypeName,
   washingTypeName,
@@ -80,6 +81,7 @@ function plusReady() {
       if (!canPayOnline() && rowsOf<Order>(data).some(canBePaid))
         byId('payElsewhere').hidden = false
     },
+    agreedTo: owed,
     ticks: canPayOnline()
       ? batchPayment({
           texts: {

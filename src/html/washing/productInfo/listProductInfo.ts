@@ -207,11 +207,9 @@ function plusReady() {
       if (await confirm(question, { title, danger: true })) prices.remove(row)
       return
     }
-    const stored = () => prices.rows.map(({ product }) => product).filter((each) => each.productId)
     const isDeleted = await deleteProduct<Product>({
       record: row.product,
-      records: stored(),
-      reload: async () => ((await prices.load()) ? stored() : undefined),
+      records: prices.rows.map(({ product }) => product).filter((each) => each.productId),
       id: (product) => product.productId,
       title: t('listProductInfo.dlgMergeTitle'),
       url: `${calls}updateState`,

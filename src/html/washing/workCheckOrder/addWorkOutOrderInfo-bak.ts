@@ -17,7 +17,6 @@ initWindowReady({
       loadProducts: ({ cusComId }) => loadCustomerProducts({ cusComId }),
       columns: (_, { cusComId }) => packs.columns(cusComId),
       url: '/washing/workOutOrderInfo/ajax/saveWorkOutOrderInfo',
-      kind: 'out',
       order: (packs) => ({ workOutOrderDetailList: linesOf(packs) }),
       stored: printsNumbers(),
       list: '/html/washing/workCheckOrder/listWorkOutOrderInfo.html',

@@ -30,7 +30,6 @@ initWindowReady({
           >${t('addWorkOutOrderInfo.btnShowRoomSaleData')}</button>`,
         ),
       url: '/washing/workOutOrderInfo/ajax/saveWorkOutOrderInfo',
-      kind: 'out',
       order: (packs) => ({ workOutOrderDetailList: linesOf(packs) }),
       stored: slipPrinting('workOutOrderPrintFlag', kindsOf),
       list: '/html/washing/workCheckOrder/listWorkOutOrderInfo.html',

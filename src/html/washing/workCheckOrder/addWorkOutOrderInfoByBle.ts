@@ -1,10 +1,9 @@
 // An older way to a work order: the linen of one customer is read where clean linen is sent out.
 import { lines, part, picked, RecordForm } from '#blocks/recordScreen'
 import { formLink } from '#business/workOrders'
-import { chipOrderRepeats } from '#business/workOrders/collect'
 import { addToTitleBar, alert, html, openSheet } from '#kit'
 import { type Answer, initWindowReady, load, t } from '#runtime'
-import { askAboutLinen, isLinenAsSeen, othersLinen, readerChoice, readLinen } from './readerChoice'
+import { askAboutLinen, othersLinen, readerChoice, readLinen } from './readerChoice'
 import { ScannedPacks } from './scannedPacks'
 
 interface ChipOrder {
@@ -44,10 +43,8 @@ initWindowReady({
       question: t('addWorkOrderInfo.msgNoImage'),
       lastQuestion: t('addWorkOrderInfo.msgConfirmEdit'),
       ask: askAboutLinen,
-      isAsSeen: isLinenAsSeen(() => form.values.cusComId),
       more: () => ({ gps: '', orderType: 0 }),
       failure: t('addWorkOrderInfo.msgSystemError'),
-      repeats: chipOrderRepeats,
       next(saved) {
         tellSaved(saved)
         return 'same'

@@ -37,7 +37,6 @@ initWindowReady({
       },
       below: () => readTip(),
       url: '/washing/workOutOrderInfo/ajax/saveWorkOutOrderInfoForWorkOrder',
-      kind: 'out',
       order: (packs) => ({
         assistId: fieldValue('assistId'),
         assistName: fieldValue('assistName'),

@@ -1,7 +1,7 @@
 // What was put together for customers: what waits for a driver, and what has left. Several orders of one customer can
 // become one.
 import type { WorkOutOrderInfo } from '#business/dispatch'
-import { outOrderList, packOrderPieces } from '#business/dispatch/view'
+import { outOrderList } from '#business/dispatch/view'
 import { alert, confirm } from '#kit'
 import { initWindowReady, save, t } from '#runtime'
 
@@ -17,7 +17,6 @@ initWindowReady({
       open: ({ id }) =>
         `/html/washing/workCheckOrder/showWorkOutOrderInfo.html?readOnly=1&id=${id}`,
       deletion: {
-        decidedBy: packOrderPieces,
         url: '/washing/workOutOrderInfo/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
         done: t('common.msgDeleteSuccess'),
@@ -40,7 +39,6 @@ initWindowReady({
           (await confirm(text('msgConfirmMerge'), { title: t('common.msgTitle') }))
             ? { ids: orders.map(({ id }) => id).join() }
             : undefined,
-        isAsSeen: list.asSeen(...orders),
         afterRefusal: list.refresh,
       })
       if (!saved) return

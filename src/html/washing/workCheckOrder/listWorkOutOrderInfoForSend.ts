@@ -20,6 +20,8 @@ initWindowReady({
           @click=${({ currentTarget }: Event) => send([order], currentTarget as HTMLElement)}
         >${text('btnSend')}</button>`,
       ),
+      // A driver signs for the pieces.
+      agreedTo: ({ id, totalQty }) => [[`${t('packOrder.lblId')} ${id}`, totalQty]],
       open: ({ id }) => `/html/washing/workCheckOrder/showWorkOutOrderInfo.html?id=${id}`,
       ticks: {
         name: 'sendWorkOrderId',

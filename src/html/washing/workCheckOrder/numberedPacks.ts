@@ -4,7 +4,7 @@ import type { Column } from '#blocks/record'
 import type { WorkCheckOrder } from '#business/chips'
 import type { PackEvents, PackRow, PackSource } from '#business/dispatch/packing'
 import { alert, confirm, html, icon, nothing, prompt, render, showProgress } from '#kit'
-import { comma, isCode, requestQuietly, t } from '#runtime'
+import { isCode, t } from '#runtime'
 import { scanBarcode } from '#runtime/services'
 import { findPack, isAmong, OwedCounts } from './packNumbers'
 import './numberedPacks.css'
@@ -34,19 +34,6 @@ export class NumberedPacks implements PackSource {
 
   get fault(): string | undefined {
     return this.packs.length ? undefined : text('msgNoPack')
-  }
-
-  /** A colleague may have put some on another order since. Those that are to be taken back from one were asked about. */
-  async missing(): Promise<string | undefined> {
-    const url = '/washing/workCheckOrder/ajax/loadWorkCheckOrder'
-    const free = this.packs.filter(({ orderState }) => !isCode(orderState, 1))
-    const now = await Promise.all(free.map(({ id }) => requestQuietly<WorkCheckOrder>(url, { id })))
-    const taken = now.flatMap((answer) =>
-      typeof answer === 'object' && isCode(answer.data?.orderState, 1) ? answer.data.id : [],
-    )
-    return taken.length
-      ? t('numberedPacks.msgTaken', { packs: taken.join(comma('、')) })
-      : undefined
   }
 
   private enter = async (): Promise<void> => {

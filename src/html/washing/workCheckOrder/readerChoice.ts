@@ -2,19 +2,9 @@
 import { type PartReader, ReadingPart } from '#blocks/reading'
 import type { FormPart } from '#blocks/recordScreen'
 import { Desk } from '#business/chips/checkIn'
-import { piecesFor } from '#business/chips/owners'
 import { OthersLinen, ProductReader, readLines, warnOfOneProduct } from '#business/chips/reading'
-import { linenAsSeen } from '#business/workOrders/collect'
 import { confirm, html, nothing } from '#kit'
-import {
-  type Answer,
-  type IsAsSeen,
-  isApp,
-  keepOnDevice,
-  keptOnDevice,
-  reloadPage,
-  t,
-} from '#runtime'
+import { type Answer, isApp, keepOnDevice, keptOnDevice, reloadPage, t } from '#runtime'
 
 const KEY = 'readsAtDesk'
 const isAtDesk = keptOnDevice<boolean>(KEY) ?? false
@@ -75,17 +65,14 @@ class LinenReader implements PartReader {
   }
 
   stop(): void {
+    this.isOut = true
     this.products.stop()
   }
 
-  hears(news: 'sent' | 'refused'): void {
-    if (news === 'sent') this.isOut = true
-  }
-
-  /** What the server wants to know before it stores the linen: until the user agrees, it is as if none had gone out. */
-  answer({ message = '' }: Answer): Promise<boolean> {
-    this.isOut = false
-    return confirm(t(message))
+  /** What the server wants to know before it stores the linen: who doesn't agree to it has sent none. */
+  async answer({ message = '' }: Answer): Promise<boolean> {
+    this.isOut = await confirm(t(message))
+    return this.isOut
   }
 
   saved(): Promise<void> {
@@ -110,13 +97,6 @@ export const readLinen = (check: () => string | undefined): ReadingPart<LinenRea
 /** What of it another customer's order would have to hold. */
 export const othersLinen = (cusComId: () => unknown): FormPart =>
   new OthersLinen(() => reader?.products, cusComId)
-
-export const isLinenAsSeen = (cusComId: () => unknown): IsAsSeen =>
-  linenAsSeen({
-    linen: () => reader?.products.read?.owners,
-    counts: (linen) => [[t('common.lblQty'), piecesFor(linen, cusComId())]],
-    lookUp: () => reader?.products.lookUp(),
-  })
 
 export const askAboutLinen = (asked: Answer): Promise<boolean> => reader!.answer(asked)
 

@@ -17,7 +17,7 @@ initWindowReady({
     const view: RecordView<AnyPackOrder> = new RecordView({
       fields: packOrderFields(),
       load: '/washing/workOutOrderInfo/ajax/loadWorkOutOrderInfo',
-      decidedBy: ({ workOutOrderDetailList: packs }) =>
+      agreedTo: ({ workOutOrderDetailList: packs }) =>
         sumByProduct(packs ?? []).map(({ productName, qty }) => [productName, qty]),
       take({ data, extra }) {
         order = data
@@ -37,8 +37,8 @@ initWindowReady({
           isMain: true,
           when: ({ outState }) => isCode(outState, 0) && !UrlParam.param('readOnly'),
           // A colleague may have been faster.
-          tap: (_, button, _order, isAsSeen) =>
-            send({ button, isAsSeen, afterRefusal: view.loadOrLeave }),
+          tap: (_, button) =>
+            send({ button, isAsSeen: view.isAsSeen, afterRefusal: view.loadOrLeave }),
         },
       ],
     })

@@ -1,7 +1,7 @@
 // Collecting soiled linen: its chips are read, the server tells whose it is, and each customer gets an order.
 
 import { pick, pickInto, wantsNext } from '#blocks/form'
-import { addPhotos, clearPhotos, photoRow, takenPhotos } from '#blocks/photos'
+import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
 import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import { ReceiptPrinter } from '#blocks/receipt'
 import {
@@ -15,10 +15,8 @@ import { formLink, rememberForm, workOrderList } from '#business/workOrders'
 import {
   alreadyInView,
   Collection,
-  chipOrderRepeats,
   chooseKnownCustomer,
   collectReceipts,
-  linenAsSeen,
   type Owner,
   printSaved,
   readLinenView,
@@ -52,8 +50,6 @@ let printer: ReceiptPrinter
 const collection = new Collection()
 /** The user wants an order without any piece. */
 let isBlank = false
-/** What stands in the form is about linen that could be collected when it was read, not about what comes next. */
-let isAboutLinen = false
 /** Of the orders that go out, or went out last. */
 let receipts: PrintLine[][] = []
 const unsaved = new Unsaved(draft)
@@ -106,12 +102,7 @@ async function take(found: ReadLinen | Answer) {
     return alert(why)
   }
   if (!isSorted(found)) return refuse(text('msgQueryTagError') + (found.message ?? ''))
-  if (found.hasInQty === found.codes.length) {
-    // A colleague, or a try without an answer, has collected it: the next hotel's order would get its customer and note.
-    if (isAboutLinen) startAgain()
-    return refuse(text('msgTagNotSend'))
-  }
-  isAboutLinen = true
+  if (found.hasInQty === found.codes.length) return refuse(text('msgTagNotSend'))
   collection.linen = found
   // All that was read has a customer of its own.
   if (!collection.withoutCustomer) collection.owner = undefined
@@ -123,15 +114,8 @@ async function take(found: ReadLinen | Answer) {
 function clear() {
   collection.clear()
   isBlank = false
-  isAboutLinen = false
   draw()
   unsaved.keep()
-}
-
-function startAgain() {
-  field('note').value = ''
-  clearPhotos()
-  clear()
 }
 
 function draw() {
@@ -232,12 +216,7 @@ async function saveData() {
     form: '#formData',
     check: () => reader.fault,
     data: saveRequest,
-    isAsSeen: linenAsSeen({
-      linen: () => collection.linen,
-      counts: (linen) => collection.collected(linen).map((each) => [each.customer, piecesOf(each)]),
-      lookUp: reader.lookUp,
-    }),
-    repeats: chipOrderRepeats,
+    stores: 'addition',
     ask: ({ message }) =>
       confirm(`${message}\n${text('msgAddNew')}`, {
         ok: text('btnSaveToo'),
@@ -251,10 +230,14 @@ async function saveData() {
   unsaved.end()
   await reader.saved()
   rememberForm('byChips')
-  if (isApp() && isCode(getLoginInfo().workOrderPrintFlag, 1)) {
+  const { notStorageChipList: isNew = [], hasGetChipCodeList: again = [] } = saved.extra ?? {}
+  // A colleague with a second reader was faster: the receipts would tell of more than the orders hold.
+  const taken = again.length - (collection.linen?.hasInQty ?? 0)
+  if (taken > 0) {
+    await alert(text('msgTaken', { count: taken }))
+  } else if (isApp() && isCode(getLoginInfo().workOrderPrintFlag, 1)) {
     return printSaved(printer, receipts)
   }
-  const { notStorageChipList: isNew = [], hasGetChipCodeList: again = [] } = saved.extra ?? {}
   const result = isNew.length
     ? isNew.length + text('msgTagNotInQty')
     : again.length
@@ -290,6 +273,7 @@ async function saveRequest() {
   }
   receipts = collectReceipts(collection.collected())
   if (!(await reader.agrees(text('msgConfirmSave')))) return
+  reader.stop()
   return formFields('#formData', {
     tagList: codes.join(','),
     orderType: 0,
@@ -331,7 +315,6 @@ function restore(kept: Draft) {
   for (const [id, value] of Object.entries(kept.texts)) field(id).value = value
   for (const cusComId of kept.leftOut) collection.leaveOut(cusComId)
   collection.owner = kept.owner
-  isAboutLinen = !!kept.reading
   reader.restore(kept.reading)
   if (!kept.owner) return
   askForDepts(kept.owner.cusComId)

@@ -1,7 +1,7 @@
 // One submitted work order for whoever decides on it. What differs from what was expected stands at the top, the
 // decision under the thumb, and the next order follows.
 
-import { asSeen, loadAgain } from '#blocks/decision'
+import { asSeen } from '#blocks/decision'
 import {
   arriveTime,
   isByHand,
@@ -15,14 +15,13 @@ import {
 } from '#business/workOrders'
 import {
   approvalNote,
-  approvedBy,
+  countsOf,
   customerNote,
   decide,
-  loadSubmission,
+  decisionIn,
   logCard,
   type OrderAnswer,
   type OrderViewOptions,
-  obstacleIn,
   orderFacts,
   orderHead,
   orderLinesCard,
@@ -31,6 +30,7 @@ import {
 } from '#business/workOrders/view'
 import { addToTitleBar, alert, html, nothing, openSheet, render, stateBox, toast } from '#kit'
 import {
+  askAside,
   byId,
   changeAddress,
   getLoginInfo,
@@ -40,6 +40,7 @@ import {
   isOk,
   isWeiXin,
   load,
+  requestQuietly,
   t,
   UrlParam,
 } from '#runtime'
@@ -48,6 +49,7 @@ import './checkWorkOrderInfo.css'
 
 initWindowReady({ plusReady })
 
+const call = workOrderCall('loadWorkOrderInfoForCheck')
 let submitId = UrlParam.param('submitId') ?? ''
 /** The submissions that stood below this one in the list. */
 let following = (UrlParam.param('next') ?? '').split(',').filter(Boolean)
@@ -75,7 +77,8 @@ async function reloadData() {
   controls.hidden = true
   showNextButton()
   render(stateBox('loading'), main)
-  const answer = await loadSubmission(submitId, { msgRefId, messageType })
+  const asks = { submitId, msgRefId, messageType }
+  const answer = await requestQuietly<WorkOrderInfo>(call, asks, { takesRefusals: true })
   if (asked !== submitId) return
   if (typeof answer === 'string') {
     render(stateBox('failed', answer, reloadData), main)
@@ -125,11 +128,7 @@ async function saveCheck(checkState: 0 | 1) {
   const isSaved = await decide({
     call: 'saveCheckWorkResult',
     data: { submitId, checkState, checkNote: note.value, confirmFlag: 0 },
-    isAsSeen: asSeen(
-      () => [shown],
-      approvedBy,
-      () => showAgain(checkState),
-    ),
+    isAsSeen: asSeen(() => [...countsOf(shown.data), ...decisionIn(shown)], showAgain),
     question: checkState
       ? t('checkWorkOrderInfo.msgConfirmCheckAgree')
       : t('checkWorkOrderInfo.msgConfirmCheckDisAgree'),
@@ -142,16 +141,10 @@ async function saveCheck(checkState: 0 | 1) {
   else reloadData()
 }
 
-const showAgain = (checkState: 0 | 1) =>
-  loadAgain<WorkOrderInfo, OrderAnswer>(
-    workOrderCall('loadWorkOrderInfoForCheck'),
-    { submitId },
-    (answer) => {
-      show(answer)
-      return obstacleIn(answer, checkState) ?? { now: answer }
-    },
-    reloadData,
-  )
+async function showAgain() {
+  const answer = await askAside<WorkOrderInfo>(call, { submitId })
+  if (answer?.data) show(answer)
+}
 
 /** Shows the next order in the place of this one, so that the back button leads to the list. */
 function goOn() {

@@ -4,17 +4,15 @@ import { ChipReader, type ReadingDraft } from '#blocks/reading'
 import {
   deletionIn,
   hasArrived,
-  qtyToArrive,
   rememberForm,
   type SubmitOrder,
   workOrderCall,
 } from '#business/workOrders'
 import {
-  arrived,
-  arrivedCount,
   arrivedView,
   type Delivery,
   type DeliveryReader,
+  dueOf,
   findAwaited,
   findDeliveries,
   numberOf,
@@ -44,7 +42,7 @@ import {
   stateBox,
   type TemplateResult,
 } from '#kit'
-import { type Answer, addAmounts, ajax, byId, initWindowReady, isCode, t, Unsaved } from '#runtime'
+import { type Answer, ajax, byId, initWindowReady, isCode, t, Unsaved } from '#runtime'
 import { scanBarcode } from '#runtime/services'
 
 const text = (key: string, values = {}) => t(`confirmSendWorkOrder.${key}`, values)
@@ -207,8 +205,6 @@ function severalOrders() {
       @click=${({ currentTarget }: Event) =>
         saveData([order], currentTarget as HTMLElement, text('msgConfirmSave'))}
     >${text('btnConfirmOne')}</button>`
-    const count = arrived([order], reader)
-    const side = html`${count ? html`<p class="amount">${arrivedCount(count)}</p>` : nothing}${button}`
     return html`<li>
       <div class="list-item">
         <label class="tick"
@@ -220,7 +216,7 @@ function severalOrders() {
             .checked=${live(isTicked(order))}
             @change=${(event: Event) => tick(order, event)}
         /></label>
-        ${workOrderRow(order, side)}
+        ${workOrderRow(order, button)}
       </div>
     </li>`
   }
@@ -236,11 +232,9 @@ function drawButtons() {
   const box = byId('batchSendBtnBox')
   const orders = confirmed()
   box.hidden = !orders.length
-  const count = arrived(orders, reader)
-  const due = addAmounts(orders.map(qtyToArrive))
   render(
     html`<p id="readQty">
-        ${count ? arrivedView(count) : t('listWorkOrderInfo.txtPieces', { count: due })}
+        ${arrivedView(orders, reader) ?? t('listWorkOrderInfo.txtPieces', { count: dueOf(orders) })}
       </p>
       <button
         type="button"

@@ -1,23 +1,22 @@
 // Submitted work orders that wait for a manager's decision: looked at one after the other, or decided in a batch.
 
-import { asSeen, type Found } from '#blocks/decision'
+import { areSame } from '#blocks/decision'
 import { customerRow, dateRangeRow, FormSheet, noteField } from '#blocks/form'
 import { given, ListScreen } from '#blocks/list'
 import { figures } from '#blocks/record'
-import { missingQty } from '#business/workOrders'
+import { missingQty, orderName, orderTitle, workOrderCall } from '#business/workOrders'
 import {
   approvalTabs,
   orderKey,
-  orderPieces,
   orderTypeRow,
   sourceTypeRow,
   type WorkOrderRow,
   workerRow,
   workOrderRow,
 } from '#business/workOrders/list'
-import { decide, loadSubmission, obstacleIn } from '#business/workOrders/view'
-import { alert, html, render, toast } from '#kit'
-import { initWindowReady, t, UrlParam } from '#runtime'
+import { countsOf, decide, decisionIn } from '#business/workOrders/view'
+import { html, render, toast } from '#kit'
+import { askAside, initWindowReady, t, UrlParam } from '#runtime'
 
 initWindowReady({ plusReady })
 
@@ -70,6 +69,8 @@ function plusReady() {
     row,
     open: checkScreen,
     empty: t('listWorkOrderInfo.msgEmpty'),
+    agreedTo: (order) =>
+      countsOf(order).map(([label, count]) => [`${orderTitle(order)} ${label}`, count]),
     ticks: {
       name: 'WorkOrderInfo',
       value: ({ submitId }) => submitId,
@@ -146,32 +147,18 @@ function closeBatch() {
   batch.form.reset()
 }
 
-/** What a colleague has decided meanwhile isn't overruled unawares. */
-const areAsSeen = (orders: WorkOrderRow[], checkState: 0 | 1) =>
-  asSeen(
-    () => orders,
-    orderPieces,
-    async () => {
-      const found = await list.showAgain(orders)
-      if (!found) return undefined
-      // The list only says that they wait no more.
-      const answers = await Promise.all(
-        found.map((each, index) => 'over' in each && loadSubmission(orders[index]!.submitId)),
-      )
-      const failure = answers.find((answer) => typeof answer === 'string')
-      if (failure) {
-        await alert(failure)
-        return undefined
-      }
-      // The sheet tells what it decides about, too.
-      if (orders === ticked) showSums(found.flatMap((each) => ('now' in each ? each.now : [])))
-      return found.map((each, index): Found<WorkOrderRow> => {
-        const answer = answers[index]
-        const { name } = orderPieces(orders[index]!)
-        return (typeof answer === 'object' && obstacleIn(answer, checkState, name)) || each
-      })
-    },
-  )
+/** Besides the counts: an order that the list has no more may have been refused by a colleague. */
+const areAsSeen = (orders: WorkOrderRow[]) => async () => {
+  const isSame = await list.asSeen(...orders)()
+  const waiting = new Map(list.records.map((order) => [order.submitId, order]))
+  const gone = orders.filter(({ submitId }) => !waiting.has(submitId))
+  // The sheet tells what it decides about, too.
+  if (orders === ticked) showSums(orders.flatMap(({ submitId }) => waiting.get(submitId) ?? []))
+  const call = workOrderCall('loadWorkOrderInfoForCheck')
+  const answers = await Promise.all(gone.map(({ submitId }) => askAside(call, { submitId })))
+  const decisions = answers.flatMap((answer) => (answer?.data ? decisionIn(answer) : []))
+  return (await areSame([], decisions)) && isSame
+}
 
 async function saveCheckSP(checkState: 0 | 1) {
   const isSaved = await decide({
@@ -182,7 +169,7 @@ async function saveCheckSP(checkState: 0 | 1) {
       checkNote: batch.values.checkNote ?? '',
       confirmFlag: 0,
     },
-    isAsSeen: areAsSeen(ticked, checkState),
+    isAsSeen: areAsSeen(ticked),
     question: checkState
       ? t('listCheckWorkOrderInfo.msgConfirmCheckAgree', { count: ticked.length })
       : t('listCheckWorkOrderInfo.msgConfirmCheckDisAgree', { count: ticked.length }),
@@ -206,8 +193,8 @@ async function refuse(order: WorkOrderRow, button: HTMLElement) {
       checkState: 0,
       checkNote: t('listCheckWorkOrderInfo.txtRejected'),
     },
-    isAsSeen: areAsSeen([order], 0),
-    question: [t('listCheckWorkOrderInfo.msgReject'), orderPieces(order).name!],
+    isAsSeen: areAsSeen([order]),
+    question: [t('listCheckWorkOrderInfo.msgReject'), orderName(order)],
     buttons: [button],
     afterRefusal: list.refresh,
   })

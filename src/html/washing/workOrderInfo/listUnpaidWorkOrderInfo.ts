@@ -2,7 +2,7 @@
 
 import { customerRow, dateRangeRow } from '#blocks/form'
 import { given, ListScreen } from '#blocks/list'
-import { feeOf, isPaid } from '#business/workOrders'
+import { feeOf, isPaid, owed } from '#business/workOrders'
 import {
   batchPayment,
   orderKey,
@@ -45,6 +45,7 @@ function plusReady() {
       workOrderRow(order, html`<p class="amount">${feeOf(order)}</p>${stateTag(order)}`),
     open: (order) => withOrder('/html/washing/workOrderInfo/showWorkOrderInfo.html', order),
     empty: t('listWorkOrderInfo.msgEmpty'),
+    agreedTo: owed,
     ticks: batchPayment({
       texts: {
         begin: t('listUnpaidWorkOrderInfo.btnBatchPay'),
@@ -62,8 +63,6 @@ function plusReady() {
           type: 'get',
           button,
           data: { ...payment, workOrderIds: orderIds },
-          // `batchPayment` has just looked.
-          isAsSeen: 'anyway',
           questions: {},
           afterRefusal() {
             isBooked = false

@@ -12,7 +12,6 @@ initWindowReady({
       columns: fullColumns,
       below: () => readTip(),
       url: '/washing/workRepairOrderInfo/ajax/saveWorkRepairOrderInfo',
-      kind: 'repair',
       order: (packs) => ({
         workRepairOrderDetailList: kindsOf(packs),
         workRepairOrderChipRefList: packs.map(({ id }) => ({ checkOrderId: id })),
