@@ -98,6 +98,7 @@ test('neither a stopped reading nor a lost answer mixes up what is saved, or sav
   await readWashedLoad(page, client)
   await sandbox.fault({ kind: 'lost', path: 'saveProductInOrderByProductId' })
   await bookUnknown(client)
+  await answer(client, '此次提交已经保存成功')
   await expect(lines(client).nth(3)).toHaveText('浴巾(64)')
 
   // More comes under the reader, and the reading is stopped half way.

@@ -109,6 +109,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await sandbox.fault({ kind: 'lost', path: 'checkLostChips' })
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '至少 258 件会记为丢失', '确认送达')
+  await answer(client, '此次提交已经保存成功')
   await answer(client, '丢失标签数：258')
 
   // Read once more, what has arrived brings back none of the missing pieces.

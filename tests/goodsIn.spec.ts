@@ -109,6 +109,7 @@ test.describe('to a washing company', () => {
     await sandbox.fault({ kind: 'lost', path: 'saveAllFromContractOrder' })
     await client.getByRole('button', { name: '保存入库' }).click()
     await answer(client, '请确保完整收货')
+    await answer(client, '此次提交')
     await answer(client, '保存成功')
     await expect(client.getByText('完成签收')).toBeVisible()
     await expect(client.getByRole('button', { name: /入库/ })).toHaveCount(0)

@@ -333,6 +333,6 @@ test('the washing company books what was paid by hand, also when the answer gets
   await page.locator('#btnPayBatch').click()
   await sandbox.fault({ kind: 'lost', path: 'saveManualBatchPayWorkOrder' })
   await page.locator('#btnSavePay').click()
-  await answer(page)
+  await answer(page, '此次提交')
   await expect(unpaid).toHaveText(String(before - 1))
 })

@@ -187,6 +187,7 @@ test('only the ticks of the product tab in view are handed over; a new product s
   await picker(page).getByLabel('传统手工单').check()
   await picker(page).getByLabel('品类名称').fill('围裙')
   await save.click()
+  await answer(picker(page), '此次提交')
   await expect(row(page, '围裙')).toHaveCount(1)
   await pickerOk(page).click()
   await expect(field).toContainText('台布,沙发套')

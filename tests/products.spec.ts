@@ -82,6 +82,7 @@ test('the catalogue is filled in, sorted, extended and saved once, also when an 
   expectError(/ERR_/)
   await sandbox.fault({ kind: 'lost', path: 'updateProductInfoBatch' })
   await page.locator('#btnSave').click()
+  await answer(page, '此次提交')
   await answer(page, '保存成功')
   await enter(page, '泳池巾', 'washingPrice', 2.1)
   await page.locator('#btnSave').click()

@@ -100,6 +100,7 @@ test('linen that was bought is written down by hand, each product once', async (
   await expect(lines.nth(1).getByLabel('数量')).toHaveValue('7')
   await sandbox.fault({ kind: 'lost', path: 'saveManualOrder' })
   await save.click()
+  await answer(page, '此次提交')
   await answer(page, '保存成功')
   await expect(page.locator('.list > li').first()).toContainText('24')
   expect(

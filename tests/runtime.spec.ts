@@ -33,6 +33,7 @@ test('a registration whose answer is lost is one all the same', async ({
   })
   await button.click()
   // The server has refused the second try, which the browser has sent by itself.
+  await answer(page, '此次提交')
   await answer(page, '保存成功')
   await page.waitForURL(/login/)
   expect(new Set(ids).size).toBe(1)

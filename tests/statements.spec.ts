@@ -233,6 +233,7 @@ test('what another window has entered is neither undone nor sent unseen', async 
   await form.getByLabel('账单备注').fill('经理已同意')
   await sandbox.fault({ kind: 'lost', path: 'updateRealAmount' })
   await form.getByRole('button', { name: '保存' }).click()
+  await answer(page, '此次提交')
   await answer(page, '修改成功')
   await expect(form).toHaveCount(0)
   await expect(hotel(page).first()).toContainText(/经理已同意.*4800.00/s)

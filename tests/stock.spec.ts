@@ -113,6 +113,7 @@ test('linen moves to another storage, and is in neither on its way', async ({
   await sandbox.fault({ kind: 'lost', path: 'saveFromTransferOrder' })
   await bookIn.click()
   await answer(page, '确定要入库吗')
+  await answer(page, '此次提交')
   await answer(page, '入库成功')
   await expect(bookIn).toBeHidden()
   expect(await stock()).toEqual([35, 0, 25, 200])

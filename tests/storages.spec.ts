@@ -93,6 +93,7 @@ test('a storage is added, changed and merged into another one, which takes over 
   await sandbox.fault({ kind: 'lost', path: 'updateState' })
   await ok.click()
   await answer(page, '确定要删除吗')
+  await answer(page, '此次提交')
   await answer(page, '删除成功')
   await expect(rows.locator('h2')).toHaveText(['二号库', '报废库', '城西库'])
   const { data } = await ask(page, '/storage/storageInfo/ajax/loadStorageInfoList')
@@ -160,6 +161,7 @@ test('keepers are added once each, and taken away', async ({
   // The next one is stored, but its answer gets lost.
   await sandbox.fault({ kind: 'lost', path: 'saveStaffStorageRefList' })
   await pickerOk(page).click()
+  await answer(page, '此次提交')
   await answer(page, '保存成功')
   await expect(rows).toHaveCount(3)
   await expect(picker(page).locator('body')).toHaveCount(0)

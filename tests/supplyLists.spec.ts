@@ -85,6 +85,7 @@ test.describe('in WeChat', () => {
     const total = await page.locator('.figures .bad').innerText()
     await sandbox.fault({ kind: 'lost', path: 'batchRepay' })
     await page.getByRole('button', { name: '全部还款' }).dblclick()
+    await answer(page, '此次提交')
     await expect(counter(page)).toContainText(`¥${total}`)
     await counter(page).getByText('支付 ¥').click()
     await expect(page.locator('#payState')).toContainText('已支付')

@@ -146,7 +146,7 @@ test.each<[name: string, stores: Stores, taps: Tap[], ids: string]>([
     ],
     'ab',
   ],
-  ['the browser has sent it twice by itself', 'change', [[1, 'same', 'done']], 'a'],
+  ['the browser has sent it twice by itself', 'change', [[1, 'same', '此次提交, done']], 'a'],
   [
     'other content would be added, which is asked once',
     'addition',

@@ -142,8 +142,8 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     if (isOk(answer)) return answer
     if (stores !== 'nothing' && isStored(answer)) {
       endDoubts(url)
-      // Whoever has tapped again may have meant another one.
-      if (isRepeat) await alert(answer.message!)
+      // It says so of whatever it has answered, be it only by a question.
+      await alert([answer.message!, t('save.msgLookForIt')])
       const earlier = { ...answer, state: 0, message: '' }
       options.success?.(earlier)
       return earlier

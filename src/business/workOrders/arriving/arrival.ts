@@ -5,7 +5,7 @@ import { takenPhotos } from '#blocks/photos'
 import type { ChipReader } from '#blocks/reading'
 import { qtyToArrive, workOrderCall } from '#business/workOrders'
 import { confirm, html, nothing, type TemplateResult } from '#kit'
-import { addAmounts, askAside, type IsAsSeen, isCode, mayBeStored, save, t } from '#runtime'
+import { addAmounts, askAside, type IsAsSeen, isCode, save, t } from '#runtime'
 import { type Delivery, dueOf, numberOf, type ReadDeliveries, readOf } from './deliveries'
 
 export type DeliveryReader = ChipReader<ReadDeliveries>
@@ -108,9 +108,8 @@ function isAsSeen(orders: Delivery[], reload: () => unknown): IsAsSeen {
     },
   )
   return async () => {
-    // After a try without an answer it may be one's own doing.
-    if (mayBeStored(url) || (await look())) return true
-    reload()
+    if (await look()) return true
+    await reload()
     return false
   }
 }
