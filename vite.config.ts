@@ -43,7 +43,7 @@ export default defineConfig({
           groups: [
             {
               name: 'base',
-              test: /src\/(runtime\/(?!lists|edit\.|periods|addImage)[^/]+$|kit\/(?!pullRefresh|letterBar|wholeText)|host\/(?!barcodes|bluetooth))|\/lit-html\/(?!directives\/guard)|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
+              test: /src\/(runtime\/(?!lists|periods|addImage)[^/]+$|kit\/(?!pullRefresh|letterBar|wholeText)|host\/(?!barcodes|bluetooth))|\/lit-html\/(?!directives\/guard)|blocks\/(list\/updateState|form\/chosenFields|record\/phone)/,
             },
             { name: 'upload', test: /runtime\/(services\/(upload|weixin)|addImage)/ },
             { name: 'photos', test: /blocks\/photos\// },
@@ -55,7 +55,7 @@ export default defineConfig({
             },
             // Whoever stores a file has mostly tapped the button for it.
             { name: 'files', test: /blocks\/list\/exporting|runtime\/files\/(files|index)\./ },
-            { name: 'record', test: /blocks\/recordScreen\/|runtime\/edit\./, minShareCount: 50 },
+            { name: 'record', test: /blocks\/recordScreen\//, minShareCount: 50 },
             {
               name: 'reading',
               test: /src\/(devices|blocks\/reading|host\/bluetooth)/,

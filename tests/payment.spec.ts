@@ -334,5 +334,6 @@ test('the washing company books what was paid by hand, also when the answer gets
   await sandbox.fault({ kind: 'lost', path: 'saveManualBatchPayWorkOrder' })
   await page.locator('#btnSavePay').click()
   await answer(page, '此次提交')
+  await answer(page)
   await expect(unpaid).toHaveText(String(before - 1))
 })
