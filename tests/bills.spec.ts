@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { OrderInfo } from '#business/payments'
 import { expect, test } from './fixtures'
-import { answer, ask, picker, reloadClient } from './steps'
+import { answer, ask, reloadClient } from './steps'
 
 const bills = 'washing/customerOrderInfo/listCustomerMonthlyBill'
 const orders = 'order/orderInfo/listOrderInfo'
@@ -50,6 +50,8 @@ test.describe('in WeChat', () => {
       await expect(bill(window)).toContainText('已支付')
       await expect(bill(window).getByRole('button', pay)).toHaveCount(0)
     }
+    // They would go on asking with a login that has ended.
+    for (const window of [second, statements]) await window.close()
 
     await signInAs('accountant')
     await open(orders, { orderType: 4 })
@@ -133,7 +135,8 @@ test.describe('on the handheld', () => {
       await expect(pay).toHaveCount(0)
     }
     const { orderId } = all.find(({ payState }) => payState === 2)!
-    await open('order/orderInfo/showOrderInfo', { orderId, autoPay: 1 })
+    await open('report/report/showReportCustomerDetail_customer', { orderId })
+    await client.getByRole('button', { name: '支付账单' }).click()
     const channel = client.getByRole('button', { name: '微信支付' })
     await channel.click()
     await counter(page).getByText('取消').click()
@@ -162,10 +165,7 @@ test.describe('on the handheld', () => {
     const balance = client.locator('#balanceAmount')
     const amount = client.getByLabel('充值金额')
     const channel = client.getByRole('button', { name: '微信支付' })
-    await topUp.click()
-    await answer(client, '请选择洗涤公司')
-    await client.locator('#btnChoose').click()
-    await picker(client).getByText('杭州净澜').click()
+    // There is one washing company to choose.
     await expect(balance).toHaveText('12860.50')
     await amount.fill('0')
     await topUp.click()
@@ -221,6 +221,21 @@ test.describe('on the handheld', () => {
     await answer(client, '13161.00 → 13261.00')
     await expect(channel).toHaveCount(0)
     await expect(amount).toHaveValue('100')
+
+    // Where the server doesn't name the bill, the balance tells that the money is there.
+    await page.route(/saveCusBalanceOrderInfo/, async (route) => {
+      const url = route.request().url().replace('handheld.localhost', '127.0.0.1')
+      const response = await route.fetch({ url })
+      await route.fulfill({ response, json: { ...(await response.json()), data: null } })
+    })
+    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
+    await topUp.click()
+    await channel.click()
+    await counter(page).getByText('支付 ¥100.00').click()
+    await expect(client.locator('main')).toContainText('付款确认中')
+    await sandbox.mend()
+    await expect(client.locator('main')).not.toContainText('付款确认中')
+    await expect(balance).toHaveText('13361.00')
   })
 })
 

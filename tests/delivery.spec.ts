@@ -200,6 +200,8 @@ test('what was scanned while the phone was locked isn’t booked as lost unseen'
   await lay(page, '湖州竹外山房度假酒店 · 配送途中', 111)
   await expect(page.getByText('111 个标签', { exact: true })).toBeVisible(atDevices)
   await client.locator('#btnSaveConfirm').click()
+  // The sled is looked for meanwhile.
+  await answer(client, '至少 101 件会记为丢失', '确认送达')
   await answer(client, /之后又扫描到 101 件.*至少 101 件会记为丢失/s, '继续读取')
   await client.locator('#btnGetTagList').click()
   await expect(client.locator('#readQty')).toContainText('111 / 111', atDevices)

@@ -10,7 +10,7 @@ const atDevices = { timeout: 30_000 }
 
 test.beforeEach(({ signInAs }) => signInAs('packer'))
 
-test('the built-in reader reads until it is stopped, and the codes are saved', async ({
+test('the built-in reader reads until it is stopped, which a save does, too', async ({
   page,
   open,
   client,
@@ -21,10 +21,9 @@ test('the built-in reader reads until it is stopped, and the codes are saved', a
   const read = client.locator('#btnGetTagList')
   await read.filter({ hasText: '开始读取' }).click()
   await expect(client.locator('#tagQty')).toHaveText('300', atDevices)
-  await read.click()
-  await expect(client.getByText('读取完成')).toBeVisible(atDevices)
   await client.getByRole('button', { name: '保存' }).click()
   await answer(client, '保存成功')
+  await expect(client.getByText('读取完成')).toBeVisible()
   await client.locator('#btnClearTags').click()
   await answer(client, '已读到 300 件', '清空')
   await client.getByRole('button', { name: '保存' }).click()

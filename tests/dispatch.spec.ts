@@ -140,6 +140,8 @@ test('whoever packs is told what was scanned while the phone was locked, or whil
   await expect(page.getByText('60 个标签', { exact: true })).toBeVisible()
   await client.locator('#btnSave').click()
   const question = client.getByRole('alertdialog').filter({ hasText: '确定提交' })
+  // The sled is looked for meanwhile.
+  await answer(client, '确定提交')
   await expect(question).toContainText('之后又扫描到 20 件')
   await lay(page, packs, 70)
   await expect(page.getByText('70 个标签', { exact: true })).toBeVisible()

@@ -43,7 +43,6 @@ async function apply(page: Page) {
 async function chooseGoods(page: Page) {
   await page.getByLabel('商品名称').click()
   await page.getByRole('dialog').getByText('布草租赁费').click()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(page.getByLabel('商品税率')).toHaveValue('0.13')
 }
 

@@ -263,21 +263,26 @@ test.describe('on the handheld', () => {
 
     await takeAway(page)
     await lay(page, '杭州钱江望潮国际大酒店 · 使用中', 7)
-    await client.locator('#btnGetTagList').click()
-    await expect(client.locator('.read-lines li')).toHaveCount(7, atDevices)
+    await lay(page, '杭州西溪云舍酒店 · 使用中', 1)
+    await readChips(page, client, 8)
+    await expect(client.locator('.read-lines li')).toHaveCount(8)
     await client.getByLabel('收货工单').check()
     await sandbox.breakdown({ kind: 'lost', path: 'saveProductInOrderFromHotel' })
-    await client.locator('#btnSave').click()
+    const save = async () => {
+      await client.locator('#btnSave').click()
+      await answer(client, '属于杭州西溪云舍酒店：1 件')
+    }
+    await save()
     await answer(client, '请再试一次')
     await sandbox.mend()
-    await client.locator('#btnSave').click()
+    await save()
     await answer(client, '已经保存成功')
     // The next reading has none of it.
     await answer(client, '保存成功')
     await expect(page.getByText('0 个标签')).toHaveCount(2)
     const orders = await workOrders(page, { showAll: 1 })
     expect(
-      orders.some(({ totalQty, cusDeptName }) => totalQty === 7 && cusDeptName === '客房部'),
+      orders.some(({ totalQty, cusDeptName }) => totalQty === 8 && cusDeptName === '客房部'),
     ).toBe(true)
     expect(await stockOf(page, 82, '浴袍')).toBe(1)
   })

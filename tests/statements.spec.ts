@@ -353,7 +353,7 @@ test('a hotel reads what a department’s bill comes to, and that it is being pa
     const url = route.request().url().replace('wechat.localhost', '127.0.0.1')
     const response = await route.fetch({ url })
     const told = await response.json()
-    told.orderInfo.orderAmount = 30000
+    Object.assign(told.orderInfo, { orderAmount: 30000, orderDetails: [] })
     await route.fulfill({ response, json: told })
   })
   await open(single, { repId: rooms.repId })

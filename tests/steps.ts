@@ -227,11 +227,13 @@ export const rememberDesk = (page: Page) =>
     readOrderInterval: '1',
   })
 
-/** Puts linen under the readers. */
+/** Puts linen under the readers, and waits until it lies there: a reading that begins earlier can end without it. */
 export async function lay(page: Page, pile: string, count: number) {
   await page.locator('select[name=pile]').selectOption({ label: pile })
   await page.locator('input[name=count]').fill(String(count))
-  await page.getByRole('button', { name: '放上' }).click()
+  const button = page.getByRole('button', { name: '放上' })
+  await button.click()
+  await expect(button).toBeEnabled()
 }
 
 /** After a save: takes the linen away once the readers have forgotten it, so that the next one isn't forgotten, too. */

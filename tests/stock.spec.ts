@@ -172,9 +172,9 @@ test.describe('on the handheld', () => {
     await expect(lines.first()).toContainText('现在数到3，请核对盘点数')
     await expect(counted).toHaveValue('5')
     await expect(client.locator('.read-lines')).toHaveText('属于杭州西溪云舍酒店：1 件')
-    // Whose it is, and what it contradicts, is named once, and was meant.
+    // What it contradicts is named once, and was meant.
     await client.locator('#btnSave').click()
-    await answer(client, /属于杭州西溪云舍酒店：1 件.*盘点数：5，现在数到3/s)
+    await answer(client, '盘点数：5，现在数到3')
     await client.locator('#btnSave').click()
     await answer(client, '保存成功')
 

@@ -375,11 +375,9 @@ test('without a login only signers see their order, and its contract once they h
 }) => {
   expectError(/401/)
   await page.goto('/html/fac/order/showOrderInfo.html?id=2906')
-  await expect(page.getByRole('alertdialog')).toContainText('重新登录')
-  await expect(page.locator('main')).not.toContainText('客户名称')
+  await page.waitForURL(/member\/login/)
   await page.goto('/html/fac/order/showSignedRentOrderInfo.html?id=2906')
   await page.getByText('查看合同').click()
-  await answer(page, '重新登录')
   await signIn(page, 'hotelOwner')
   await expect(page.locator('main')).toContainText('布草租洗合同')
   // A link that knows no more than its number leads to the view of rentals, where it can be paid.

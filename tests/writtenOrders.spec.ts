@@ -543,7 +543,8 @@ test.describe('on the handheld', () => {
     await lay(page, '杭州西溪云舍酒店 · 使用中', 15)
     await expect(page.getByText('25 个标签', { exact: true })).toBeVisible()
     const last = /之后又扫描到 5 件.*其中 10 件不属于该客户/s
-    for (const text of ['还没有上传底单照片', last, '今天已经有收货单']) await answer(client, text)
+    const asked = ['还没有上传底单照片', '其中 10 件不属于该客户', last, '今天已经有收货单']
+    for (const text of asked) await answer(client, text)
     await expect(client.getByText('保存成功，是否继续填单？')).toBeVisible()
     const saved = (await orders(page)).find((order) => order.note === '两袋')!
     expect(saved).toMatchObject({ cusComName: '杭州西溪云舍酒店', totalQty: 10 })

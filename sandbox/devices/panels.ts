@@ -30,6 +30,8 @@ const PIECES_EACH = 100
 /** Linen to put under the readers: usual loads with one tap, or some of one pile. */
 export function linenPanel(underReader: Pile): LivePanel {
   let piles: LinenPile[] = []
+  /** Some of a pile is on its way. */
+  let isLaying = false
   const load = async () => {
     piles = await linenPiles()
     drawn.redraw()
@@ -64,10 +66,13 @@ export function linenPanel(underReader: Pile): LivePanel {
     event.preventDefault()
     const form = new FormData(event.target as HTMLFormElement)
     const chosen = piles[Number(form.get('pile'))]?.title
+    isLaying = true
+    drawn.redraw()
     // Linen has moved, and unknown chips have become known.
-    await load()
+    await load().finally(() => (isLaying = false))
     const pile = piles.find(({ title }) => title === chosen)
     if (pile) underReader.lay(some(pile, Number(form.get('count'))))
+    drawn.redraw()
   }
   const drawn = panel(
     say('Linen under the reader', '读卡器下的布草'),
@@ -82,7 +87,7 @@ export function linenPanel(underReader: Pile): LivePanel {
           ${piles.map(({ title }, i) => html`<option value=${i}>${title}</option>`)}
         </select>
         <input class="input" name="count" type="number" min="1" value="10" aria-label=${say('Pieces', '件数')} />
-        <button class="btn btn-small">${say('Add', '放上')}</button>
+        <button class="btn btn-small" ?disabled=${isLaying}>${say('Add', '放上')}</button>
       </form>`,
   )
   underReader.onChange(drawn.redraw)

@@ -93,15 +93,15 @@ export const companyCatalogue: Calls = {
     return ok()
   }),
 
-  '/washing/companyProductInfo/ajax/updateState': (request) => {
+  '/washing/companyProductInfo/ajax/updateState': save((request) => {
     const [from, into] = [find(request), find(request, 'id')]
     if (!from || !into) return missing()
     if (from === into) return refuse('新品类与要删除的品类不能一样')
     mergeProducts(request.world, from, into)
     return ok()
-  },
+  }),
 
-  '/washing/companyProductInfo/ajax/updateStateOnly': (request) => {
+  '/washing/companyProductInfo/ajax/updateStateOnly': save((request) => {
     const product = find(request)
     if (!product) return missing()
     product.state = 3
@@ -110,7 +110,7 @@ export const companyCatalogue: Calls = {
       each.state = 3
     }
     return ok()
-  },
+  }),
 
   '/washing/companyProductInfo/ajax/saveTempProductInfo': save((request) => {
     const { params, world } = request

@@ -8,14 +8,18 @@ import { type Calls, ok, refuse, save } from './call'
 const templatesOnly = 2
 const all = 3
 
-/** A company product, or a template, as a customer that doesn't have it yet is offered it. */
+/**
+ * A company product, or a template, as it is offered to a customer that doesn't have it yet, and to whoever books linen in:
+ * its price is what a piece costs to buy.
+ */
 const offered = ({ comProductId, ...product }: CompanyProductInfo) => ({
   ...product,
+  price: product.costPrice,
   productId: '',
   refProductId: comProductId,
 })
 const offeredTemplate = ({ sysProductId, price, ...template }: ProductTemplate) => ({
-  ...newProduct({ comId: 0, ...template, costPrice: price }),
+  ...newProduct({ comId: 0, ...template, price, costPrice: price }),
   productId: '',
   refProductId: '',
   refSysProductId: sysProductId,

@@ -321,11 +321,11 @@ test('a sled that was away tells on request what it has scanned since; one that 
   events.length = 0
   bluetooth.lose(sleds[1]!)
   sleds[1]!.isOn = false
-  await finish(device.lookForMore())
+  await finish(device.lookForMore()!)
   expect(device.missing).toBe(0)
   sleds[1]!.isOn = true
   sleds[1]!.hold(...chips(50).slice(20))
-  await finish(device.lookForMore())
+  await finish(device.lookForMore()!)
   expect(device.missing).toBe(30)
 
   // Its battery was empty, and it has begun another list.
@@ -333,7 +333,7 @@ test('a sled that was away tells on request what it has scanned since; one that 
   sleds[1]!.runDown()
   sleds[1]!.isOn = true
   sleds[1]!.hold(...chips(60).slice(50))
-  await finish(device.lookForMore())
+  await finish(device.lookForMore()!)
   expect(device.missing).toBe(10)
   expect(events).toEqual(['connected', 'connected'])
 })

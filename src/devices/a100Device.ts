@@ -1,6 +1,6 @@
 // The sled: a chip reader that the phone reaches over Bluetooth LE and that keeps the codes it has read.
 import { appRuntime } from '#host'
-import { alert, showProgress, toast } from '#kit'
+import { alert, endToast, showProgress, toast } from '#kit'
 import { t, wait } from '#runtime'
 import type { ChipDevice, ChipDeviceOptions, ReaderState } from './chipDevice'
 import { ReaderControls } from './controls'
@@ -124,11 +124,12 @@ export class A100Device implements ChipDevice {
       }
       if (!goesOn()) return
       this.controls.show('reading')
-      if (await this.link.listen()) {
-        toast(t('reader.started', '启动获取数据成功，准备获取数据'))
-      }
+      const isNew = await this.link.listen()
+      if (isNew) toast(t('reader.started', '启动获取数据成功，准备获取数据'))
       if (!goesOn()) return
-      if (await this.reader.read()) this.complete()
+      if (!(await this.reader.read())) return
+      if (isNew) endToast()
+      this.complete()
     } catch (fault) {
       if (!goesOn()) return
       this.faults.report('read', fault as SledFault)
@@ -205,10 +206,10 @@ export class A100Device implements ChipDevice {
     return deviceId in this.fetched
   }
 
-  async lookForMore(): Promise<void> {
+  lookForMore(): Promise<void> | undefined {
     // While it is listened to it tells by itself.
-    if (!this.ble || this.link.state === 'listening' || !this.isUsed) return
-    await this.connect()
+    if (!this.ble || this.link.state === 'listening' || !this.isUsed) return undefined
+    return this.connect(true)
       .then(() => this.reader.count())
       .catch(() => {})
   }
@@ -278,10 +279,10 @@ export class A100Device implements ChipDevice {
       await this.getTagCount()
   }
 
-  private async connect(): Promise<void> {
+  private async connect(isQuiet = false): Promise<void> {
     const sled = this.chosenSled()
     if (!sled) throw new NoSled()
-    await this.link.connect(sled)
+    await this.link.connect(sled, isQuiet)
   }
 
   private chosenSled(): Sled | undefined {

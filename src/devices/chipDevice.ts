@@ -64,6 +64,8 @@ export type ReaderState =
 
 /** Nothing that fails is thrown or rejected: it is shown, or handed to `onError`. */
 export interface ChipDevice {
+  /** A reading goes on while linen lies there: only who stops it comes to what was read. */
+  readonly readsOn?: boolean
   getTagCount(): Promise<void>
   stopRead(): Promise<void>
   /** The user wants all to be forgotten, also what isn't here yet. */
@@ -82,8 +84,11 @@ export interface ChipDevice {
   restore?(fetched: SledsFetched): void
   /** How many pieces such a reader has told of that the screen doesn't have. */
   readonly missing?: number
-  /** Has it tell of those that were scanned while nothing was linked to it. One that is off or away says nothing. */
-  lookForMore?(): Promise<void>
+  /**
+   * Has it tell of those that were scanned while nothing was linked to it, if that may be. One that is off or away says
+   * nothing.
+   */
+  lookForMore?(): Promise<void> | undefined
   /** The screen gives its reading back: the next one brings it again. */
   takeBack?(): void
   /** With a true argument a reading starts once the device is connected. */

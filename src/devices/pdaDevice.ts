@@ -22,6 +22,7 @@ function readTimeout(option: number | undefined): number {
 }
 
 export class PdaDevice implements ChipDevice {
+  readonly readsOn = true
   private readonly list = new CodeList()
   private readonly controls: ReaderControls
   private readonly readTimeout: number

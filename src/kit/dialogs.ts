@@ -158,6 +158,9 @@ export function prompt(
 
 let closeToast = () => {}
 
+/** Takes away a short word that would cover what has come since. */
+export const endToast = (): void => closeToast()
+
 /** A short word that goes away by itself and blocks nothing. A new one takes the place of the last. */
 export function toast(message: string, kind: 'text' | 'success' | 'fail' = 'text'): void {
   closeToast()

@@ -9,7 +9,7 @@ import { fileIn } from './fileIn'
 import { getLoginInfo, getToken, isOthersPage, updateLoginInfo } from './loginInfo'
 import { isForGuests } from './rights'
 import { parseServerJson } from './serverJson'
-import { endDoubts, forget, remember, requestId, type Submission } from './submission'
+import { endDoubts, forget, lose, refuse, requestId, type Submission, sendOut } from './submission'
 import { t } from './texts'
 import { whileSaving } from './unsaved'
 
@@ -108,6 +108,12 @@ export const networkError = (detail = ''): string =>
   // An answer that came and can't be read has the status of a good one, which explains nothing.
   t('common.networkError', '网络错误，请检查网络后重试') + (detail === 'OK' ? '' : detail)
 
+function hear(submission: Submission, answer: Answer): void {
+  if (isOk(answer)) endDoubts(submission.address)
+  else if (isCode(answer.state, -1)) refuse(submission)
+  else forget(submission)
+}
+
 /** A request on its way, through all its tries. */
 interface Call<T> {
   id: number
@@ -124,11 +130,13 @@ export function ajax<T = any>(options: AjaxOptions<T>): Promise<Answer<T> | unde
   const answer = new Promise<Answer<T> | undefined>((resolve) => {
     send(options, { id: requestId(), retryConnectQty: 0, resolve })
   })
-  if (!options.submission) return answer
-  // The screens behind may show something else by now.
-  tellNewsFromHere()
-  answer.then(tellNewsFromHere)
-  return options.mayBeLeft ? answer : whileSaving(answer)
+  const { submission, mayBeLeft } = options
+  if (typeof submission === 'object') {
+    // The screens behind may show something else by now.
+    tellNewsFromHere()
+    answer.then(tellNewsFromHere)
+  }
+  return submission && !mayBeLeft ? whileSaving(answer) : answer
 }
 
 function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
@@ -167,7 +175,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   request.open(method, address)
   request.timeout = options.timeout ?? 120000
   if (options.dataType === 'file') request.responseType = 'blob'
-  if (submission) remember(submission)
+  if (submission) sendOut(submission)
   // Where only the answer is wanted, a repeat would be told nothing but that it is one.
   headers.traceId = String(submission?.id ?? (isSaving ? requestId() : call.id))
   for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
@@ -195,12 +203,8 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
       }
     }
     const isShutOut = request.status === 401 || request.status === 403
-    if (submission) {
-      // Whoever isn't let in has stored nothing. Any other error may come from the way back.
-      submission.isInDoubt ||= !isShutOut
-      if (submission.isInDoubt) remember(submission)
-      else forget(submission)
-    }
+    // Whoever isn't let in has stored nothing. Any other error may come from the way back.
+    if (submission) isShutOut ? refuse(submission) : lose(submission)
     if (isOwn && !options.signIn && isShutOut) {
       const current = getToken()
       // The token was renewed while this was under way, or somebody has signed in again: the login goes on.
@@ -240,9 +244,7 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
     try {
       options.success?.(answer)
     } finally {
-      // A refusal says nothing of an earlier try that got no answer: that one may be stored.
-      if (submission && !(submission.isInDoubt && isCode(answer.state, -1))) forget(submission)
-      if (submission && isOk(answer)) endDoubts(submission.address)
+      if (submission) hear(submission, answer)
       finish(answer)
     }
   }

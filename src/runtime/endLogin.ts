@@ -15,7 +15,7 @@ import {
   pageOwner,
   saveLoginInfo,
 } from './loginInfo'
-import { keepWithPage, keptWithPage } from './pageHistory'
+import { isInDialog, keepWithPage, keptWithPage } from './pageHistory'
 import { t } from './texts'
 import { hasEntries } from './typedFields'
 import { keepTyped, reloadPage, stepOut } from './unsaved'
@@ -108,7 +108,10 @@ export function endLogin(status: number, isSaving: boolean): void {
   // A page that lets nobody in again would lead round in circles, but for the app, where its window can be closed.
   const leadsBack = status === 401 || missed || isApp()
   const back = leadsBack ? `?back=${staffId}${missed}` : ''
-  alert(message).then(() => loadInPlace(`/html/member/login.html${back}`))
+  const signIn = () => loadInPlace(`/html/member/login.html${back}`)
+  // Whoever has signed out, and taps back to a page, knows it.
+  if (ended.staffId || isInDialog()) alert(message).then(signIn)
+  else signIn()
 }
 
 /** For which company this person worked when the login ended, if the sign-in has answered another one. */

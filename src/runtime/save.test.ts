@@ -133,7 +133,7 @@ test.each<[name: string, stores: Stores, taps: Tap[], ids: string]>([
     [
       [1, 'lost', 'msgTryAgain, not done'],
       [1, -1, 'answer -1, msgMayBeStored, not done'],
-      [1, 0, 'done'],
+      [1, 'same', '此次提交, done'],
     ],
     'aaa',
   ],
@@ -148,12 +148,12 @@ test.each<[name: string, stores: Stores, taps: Tap[], ids: string]>([
   ],
   ['the browser has sent it twice by itself', 'change', [[1, 'same', '此次提交, done']], 'a'],
   [
-    'other content would be added, which is asked once',
+    'other content would be added, which is asked first',
     'addition',
     [
       [1, 'lost', 'msgTryAgain, not done'],
-      [2, -1, 'msgSaveAnother, answer -1, not done'],
-      [2, 0, 'done'],
+      [2, -1, 'msgSaveAnother, answer -1, msgMayBeStored, not done'],
+      [2, 0, 'msgSaveAnother, done'],
     ],
     'abc',
   ],

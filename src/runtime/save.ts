@@ -8,7 +8,8 @@
 //   a question           goes to the user, and the reply out with the same content
 //   a refusal            is told
 //   none                 "It may be done already. Please try again": the same content has the same request id then, see
-//                        `submission.ts`; if the server says that it has it, that is a success
+//                        `submission.ts`
+//   "this one is stored" is a success, unless the user knows better
 import { alert, confirm, showProgress } from '#kit'
 import { type AjaxOptions, type Answer, ajax, isOk } from './ajax'
 import { disableButton, enableButton, findButton, isButtonEnabled } from './buttons'
@@ -142,8 +143,9 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
     if (isOk(answer)) return answer
     if (stores !== 'nothing' && isStored(answer)) {
       endDoubts(url)
-      // It says so of whatever it has answered, be it only by a question.
-      await alert([answer.message!, t('save.msgLookForIt')])
+      // It may say so of whatever it has answered, be it by a refusal that got lost.
+      const said = [answer.message!, t('save.msgLookForIt')]
+      if (!(await confirm(said, { cancel: t('save.btnNotStored') }))) return undefined
       const earlier = { ...answer, state: 0, message: '' }
       options.success?.(earlier)
       return earlier
@@ -164,13 +166,9 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
 /** The server has this very submission: an earlier try had reached it, be it one that the browser made by itself. */
 const isStored = ({ message }: Answer): boolean => !!message?.includes('此次提交')
 
-/** After a try without an answer, other content would be stored beside the first. Whoever wants that isn't asked again. */
-async function mayBeAdded(url: string): Promise<boolean> {
-  if (!mayBeStored(url)) return true
-  const isWanted = await confirm(t('save.msgSaveAnother'), { ok: t('save.btnSaveAnother') })
-  if (isWanted) endDoubts(url)
-  return isWanted
-}
+/** After a try without an answer, other content would be stored beside the first. */
+const mayBeAdded = async (url: string): Promise<boolean> =>
+  !mayBeStored(url) || confirm(t('save.msgSaveAnother'), { ok: t('save.btnSaveAnother') })
 
 async function tellRefusal<T>(options: SaveOptions<T>, answer: Answer<T>): Promise<void> {
   // The server names some of its texts by their key.

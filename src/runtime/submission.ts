@@ -57,13 +57,24 @@ export function submissionOf(url: string, data: object | string): Submission {
   return before ?? { address, content, id: requestId(), isInDoubt: false }
 }
 
-/** It is on its way, or got no answer. */
-export const remember = (submission: Submission): void =>
+/** It goes out. Until it is answered, the same once more is a repeat. */
+export const sendOut = (submission: Submission): void =>
   hold([...open.filter((each) => each !== submission), submission])
 
-/** It is answered: the same once more is another one. */
+/** It is answered, or was never stored: the same once more is another one. */
 export const forget = (submission: Submission): void =>
   hold(open.filter((each) => each !== submission))
+
+/** A try got no answer. */
+export function lose(submission: Submission): void {
+  submission.isInDoubt = true
+  sendOut(submission)
+}
+
+/** A refusal says nothing of an earlier try that got no answer: that one may be stored. */
+export function refuse(submission: Submission): void {
+  if (!submission.isInDoubt) forget(submission)
+}
 
 /** Something is stored there, or its user has done with it: what was sent there before is no matter any more. */
 export const endDoubts = (url: string): void =>

@@ -149,7 +149,9 @@ export function askBeforeLoss(form: HTMLFormElement): void {
   const before = read()
   const isTypedIn = () => [...changed.values()].some((field) => field.form === form)
   guarded.add(form)
-  new Unsaved(() => (isTypedIn() && read() !== before) || undefined, false)
+  new Unsaved(() => (isTypedIn() && read() !== before) || undefined, {
+    keepsFields: false,
+  })
 }
 
 /**

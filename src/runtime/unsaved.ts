@@ -5,7 +5,7 @@
 //   `isSaving()`              a save is under way: nobody leaves before its answer
 //   `isThere` of `Unsaved`    something is typed or read that isn't saved: whoever leaves is asked
 //   `mayBeStored()`           something was sent and no answer came: nobody may say that it isn't stored
-//   `hasEntries()`            any of these, or a plain field that was changed: the page isn't loaded anew in passing
+//   `hasEntries()`            the first two, or a plain field that was changed: the page isn't loaded anew in passing
 //   `keepsFields()`           the screen has an `Unsaved`, be it empty, that keeps the plain fields, too
 //
 // Plain fields need nothing of their screen: `typedFields.ts` keeps them.
@@ -41,7 +41,7 @@ export const mayLoseContent = async (): Promise<boolean> =>
   !content?.isThere || confirm(t(mayBeStored() ? 'save.msgLeave' : 'common.msgLeaveUnsaved'))
 
 /** All that `hasEntries` tells of but the plain fields. */
-export const hasContent = (): boolean => isSaving() || isContentThere() || mayBeStored()
+export const hasContent = (): boolean => isSaving() || isContentThere()
 
 /** Whether the screen keeps what is typed on it by itself. */
 export const keepsFields = (): boolean => !!content?.keepsFields
@@ -95,6 +95,13 @@ export function keepSoon(): void {
   }, 300)
 }
 
+interface UnsavedOptions<T> {
+  /** The plain fields are among it, unless told otherwise. */
+  keepsFields?: boolean
+  /** Whether its user would have to do any of it again. What only stays with the page is left without a question. */
+  isLoss?(typed: NoInfer<T>): boolean
+}
+
 /**
  * What is typed or read on a screen and not saved yet: one for a screen, which is then asked before its user leaves.
  * It stays with the page, and a page that is loaded again finds it in `kept`.
@@ -108,7 +115,7 @@ export class Unsaved<T> {
   /** `read` gives what is typed, or nothing when there is nothing to lose. */
   constructor(
     private readonly read: () => T | undefined,
-    readonly keepsFields = true,
+    private readonly options: UnsavedOptions<T> = {},
   ) {
     content = this
     whenTyped(this.store)
@@ -116,14 +123,19 @@ export class Unsaved<T> {
       // After an ended login the way leads to the sign-in and back; what was typed for a company that was left is void.
       if (content !== this || !this.isThere || getWorker() !== owner) return
       // The user goes to look, and comes back to what is kept here.
-      if (mayBeStored() || this.isAway) return
+      if (this.isAway) return
       event.preventDefault()
       event.returnValue = ''
     })
   }
 
   get isThere(): boolean {
-    return !this.isEnded && this.read() !== undefined
+    const typed = this.isEnded ? undefined : this.read()
+    return typed !== undefined && (this.options.isLoss?.(typed) ?? true)
+  }
+
+  get keepsFields(): boolean {
+    return this.options.keepsFields ?? true
   }
 
   /** What was typed before the page was loaded again. */

@@ -5,7 +5,7 @@
 //
 // Lists, views and forms make it from their option `agreedTo`.
 import { alert, showProgress } from '#kit'
-import { comma, distinct, type IsAsSeen, partOfSave, t } from '#runtime'
+import { comma, distinct, type IsAsSeen, mayBeStored, partOfSave, t } from '#runtime'
 
 /**
  * What people have entered, as the screen names it; never how far a record is. Labels can come several times, like the names
@@ -41,6 +41,8 @@ export async function areSame(before: Facts, now: Facts): Promise<boolean> {
   const more = news.length - mostNews
   const lines = more > 1 ? news.slice(0, mostNews) : news
   if (more > 1) lines.push(t('decision.txtMore', { count: more }))
+  // It may be one's own doing.
+  if (mayBeStored()) lines.push(t('save.msgMayBeStored'))
   await alert([t('decision.msgChanged'), ...lines])
   return false
 }

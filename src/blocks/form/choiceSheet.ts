@@ -12,6 +12,8 @@ export interface ChoiceSheetOptions<T> {
   /** By what else it is found than by its name. */
   number?: (record: T) => string
   isMultiple?: boolean
+  /** A tap on a record takes it, without the button. */
+  takesTapped?: boolean
   /** What is marked at first. */
   isMarked?: (record: T) => boolean
   /** Stands above the choices. */
@@ -53,7 +55,11 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
         name="marked"
         value=${String(id(record))}
         .checked=${live(marked.has(record))}
-        @change=${({ target }: Event) => mark(record, (target as HTMLInputElement).checked)}
+        @change=${({ target }: Event) => {
+          const box = target as HTMLInputElement
+          mark(record, box.checked)
+          if (options.takesTapped) take(box)
+        }}
       />
       <span class="grow">${name(record)}<p>${note?.(record)}</p></span>
     </label>`
@@ -70,11 +76,11 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
   // Of several, those marked before a search count as well, and the button tells how many. A single one has to be in sight.
   const isTaken = (record: T) => marked.has(record) && (isMultiple || isFound(record))
   /** Whoever taps twice takes them once, and has to learn how it went. */
-  async function take({ currentTarget }: Event): Promise<void> {
+  async function take(tapped: HTMLElement): Promise<void> {
     if (isTaking) return
     isTaking = true
     try {
-      await options.take(records.filter(isTaken), currentTarget as HTMLElement)
+      await options.take(records.filter(isTaken), tapped)
     } finally {
       isTaking = false
     }
@@ -87,7 +93,12 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
         </div>
         ${more}
         <div class="actions">
-          <button type="button" class="btn btn-primary" id="btnTake" @click=${take}>
+          <button
+            type="button"
+            class="btn btn-primary"
+            id="btnTake"
+            @click=${({ currentTarget }: Event) => take(currentTarget as HTMLElement)}
+          >
             ${t('common.btnOK')}${isMultiple ? inBrackets(marked.size || '') : nothing}
           </button>
         </div>`,

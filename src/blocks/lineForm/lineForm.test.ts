@@ -103,7 +103,7 @@ test('a reading that comes in while a count is typed changes nothing under the f
   field.blur()
   expect([lines.lines[0]!.qty, lines.doubts().length]).toEqual(['12', 2])
   // Whoever only looked has corrected nothing.
-  lines.clear()
+  lines.forgetTyped()
   lines.give([line(1, '1')], 'third')
   field.focus()
   lines.give([line(1, '9')], 'fourth')

@@ -129,11 +129,6 @@ export class LineForm<Line extends object> implements FormPart {
     return lines.length ? [t('lineForm.msgInDoubt'), ...lines] : []
   }
 
-  clear(): void {
-    this.source = 0
-    this.rows.hold([])
-  }
-
   /** Counts that were typed before another one was found: nobody knows which of the two holds. */
   private inDoubt(row: Row<Line>): LineColumn<Line>[] {
     const { typed, stored } = row.edit

@@ -182,6 +182,9 @@ export class ListScreen<T extends object> {
     return goesOn && this.refresh()
   }
 
+  /** The same before a decision, for the tab in view: nobody hears of a failure, and the rows stay as they are. */
+  lookAgain = (): Promise<unknown> => this.views[this.active]!.list.refresh()
+
   /** Draws the rows again after their records have changed. */
   redraw = (): void => {
     if (this.options.tabs) this.drawTabs()
@@ -196,7 +199,7 @@ export class ListScreen<T extends object> {
     return asSeen(
       () => shown.flatMap(agreedTo),
       async () => {
-        await list.refresh()
+        await this.lookAgain()
         const now = new Map(list.rows.map((row) => [this.key(row), row]))
         shown = records.map((record) => now.get(this.key(record)) ?? record)
       },

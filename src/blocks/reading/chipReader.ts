@@ -45,8 +45,8 @@ export interface ChipReaderOptions<Found = unknown> {
    * and the panel offers to ask again.
    */
   lookUp?(codes: string[]): Promise<Found | undefined>
-  /** What the server said of the codes that are here now. */
-  onFound?(found: Found): void
+  /** What the server said of the codes that are here now. A promise lasts until the user has read what is wrong with them. */
+  onFound?(found: Found): unknown
   /** Said where the company has set no names of readers, unless as usual. */
   noNames?: string
   /** Says how many chips were left out because they can't be linen. */
@@ -67,7 +67,7 @@ type LookedUp<Found> =
   | { is: 'known'; found: Found }
 
 const KEY = 'reading'
-/** How long a save waits for a sled that may be off or away. */
+/** How long a save waits for a reader, which may be off or away. */
 const PATIENCE = 5000
 
 export class ChipReader<Found = unknown> {
@@ -81,6 +81,8 @@ export class ChipReader<Found = unknown> {
   private shownState: ReadingState = 'empty'
   /** What the server was asked of the last complete reading, and has said. */
   private lookedUp: LookedUp<Found> | undefined
+  /** What the screen makes of it. */
+  private taken: unknown
   /** How many codes `onRead` has got: a reader may say several times that it has stopped. */
   private toldOf = 0
   /** What went out to be saved; nothing where the screen hasn't told that it does. */
@@ -222,6 +224,24 @@ export class ChipReader<Found = unknown> {
   }
 
   /**
+   * Before a save: ends a reading that would go on while linen lies there, and waits for what the server says of it. False
+   * when the user has to read that first, and decides anew.
+   */
+  async finish(): Promise<boolean> {
+    const { device, reading } = this
+    if (!device?.readsOn || reading.state !== 'reading') return true
+    const latest = Date.now() + PATIENCE
+    const isOver = async () => {
+      while (reading.state === 'reading' && Date.now() < latest) await wait(50)
+    }
+    device.stopRead()
+    await showProgress(isOver())
+    if (this.lookedUp?.is === 'asked') await this.lookedUp.answer
+    const isTaken = Promise.resolve(this.taken).then(() => true)
+    return Promise.race([isTaken, wait(0).then(() => false)])
+  }
+
+  /**
    * What was read goes out to be saved: what is scanned from now on belongs to the next. Nobody waits for the reader. If no
    * answer comes, nothing joins it until it has gone out again.
    */
@@ -256,28 +276,30 @@ export class ChipReader<Found = unknown> {
   }
 
   /**
-   * While it rests, before the user agrees to a save: a sled that nothing is linked to, as after the phone was locked, hasn't
-   * told of what was scanned since. The save has to link it anyway, to have it forget.
+   * While it rests: has the user agree to a save. A sled that nothing is linked to, as after the phone was locked, hasn't told
+   * of what was scanned since. It may lie in the van, so it is looked for behind the question, which is put again if there is
+   * more.
    */
-  async lookForMore(): Promise<void> {
-    if (!this.codes.length || this.isSilent || !this.device?.lookForMore) return
-    const looked = this.device.lookForMore().then(() => true)
-    const hasTold = await showProgress(Promise.race([looked, wait(PATIENCE)]))
-    if (hasTold) return
-    this.isSilent = true
-    // Its search would cover the question.
-    await Promise.race([this.device.closeConnection(), wait(500)])
+  async asks(ask: () => Promise<boolean>): Promise<boolean> {
+    const looking = this.codes.length && !this.isSilent && this.device?.lookForMore?.()
+    if (!looking) return ask()
+    const hasTold = Promise.race([looking.then(() => true), wait(PATIENCE)])
+    const before = this.waitingText
+    if (!(await ask())) return false
+    this.isSilent = !(await showProgress(hasTold))
+    return this.waitingText === before || ask()
   }
 
   /** Puts the last question before a save, if there is one, and names what was scanned since. It rests meanwhile. */
   async agrees(question?: string): Promise<boolean> {
     const { isHeld } = this
     if (!isHeld) this.rest(true)
-    await this.lookForMore()
-    const { waitingText } = this
-    const asked = question ?? (waitingText && t('reader.askSave'))
-    const said = [waitingText ?? [], asked ?? []].flat()
-    const isAgreed = !asked || (await confirm(said, { title: t('common.msgTitle') }))
+    const isAgreed = await this.asks(async () => {
+      const { waitingText } = this
+      const asked = question ?? (waitingText && t('reader.askSave'))
+      const said = [waitingText ?? [], asked ?? []].flat()
+      return !asked || confirm(said, { title: t('common.msgTitle') })
+    })
     if (!isHeld) this.rest(false)
     return isAgreed
   }
@@ -440,7 +462,7 @@ export class ChipReader<Found = unknown> {
   private know(found: Found): void {
     this.lookedUp = { is: 'known', found }
     this.show()
-    this.options.onFound?.(found)
+    this.taken = this.options.onFound?.(found)
   }
 
   /** What it was about has changed: nobody waits for the answer any more, which may be long in coming. */

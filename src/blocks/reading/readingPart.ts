@@ -8,6 +8,7 @@ export interface PartReader {
   readonly fault: string | undefined
   readonly draft: ReadingDraft | undefined
   restore(draft: ReadingDraft | undefined): void
+  finish(): Promise<boolean>
   rest(isResting: boolean): void
   agrees(question?: string): Promise<boolean>
   stop(): void
@@ -60,6 +61,10 @@ export class ReadingPart<Reader extends PartReader> implements FormPart {
 
   restore(draft: ReadingDraft): void {
     this.reader?.restore(draft)
+  }
+
+  async finish(): Promise<boolean> {
+    return !this.reader || this.reader.finish()
   }
 
   rest(isResting: boolean): void {

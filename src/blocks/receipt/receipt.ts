@@ -2,7 +2,7 @@
 import { BlePrinterTool, type FoundDevice, type PrintLine } from '#devices'
 import { appRuntime } from '#host'
 import { alert, html, openSheet, render } from '#kit'
-import { getLoginInfo, onLeave, t, updateLoginInfo } from '#runtime'
+import { getLoginInfo, keepWithPage, keptWithPage, onLeave, t, updateLoginInfo } from '#runtime'
 
 export interface Receipt {
   title: string
@@ -42,6 +42,14 @@ export function receiptLines(receipt: Receipt): PrintLine[] {
   ]
 }
 
+interface PrinterOptions {
+  /** It prints after each save, without a tap on its button. */
+  isAutomatic?: boolean
+}
+
+/** The user was asked for a printer in place of one that is off. */
+const WAS_ASKED = 'printerWasAskedFor'
+
 export class ReceiptPrinter {
   private readonly devices: FoundDevice[] = []
   private chosen = ''
@@ -58,7 +66,7 @@ export class ReceiptPrinter {
     },
   })
 
-  constructor() {
+  constructor(private readonly options: PrinterOptions = {}) {
     onLeave(() => this.close())
   }
 
@@ -68,14 +76,19 @@ export class ReceiptPrinter {
   }
 
   /**
-   * Prints receipts one after the other. Without a printer, or when it can't be reached, the user chooses one first.
-   * Answers whether all are printed.
+   * Prints receipts one after the other. Without a printer the user chooses one first, and once another where it can't be
+   * reached: one that is off all day isn't asked about at each customer's. Answers whether all are printed.
    */
   async print(...receipts: PrintLine[][]): Promise<boolean> {
+    if (!this.options.isAutomatic) keepWithPage(WAS_ASKED, undefined)
     for (const receipt of receipts) {
       let address = await this.known()
-      while (address && !(await this.tool.print(address, receipt))) address = await this.choose()
+      while (address && !(await this.tool.print(address, receipt))) {
+        address = keptWithPage(WAS_ASKED) ? undefined : await this.choose()
+        keepWithPage(WAS_ASKED, true)
+      }
       if (!address) return false
+      keepWithPage(WAS_ASKED, undefined)
     }
     return true
   }

@@ -158,12 +158,8 @@ export function area<T>(name: Name<T>, label: string, options: AreaOptions<T>): 
     label,
     look: 'opens',
     others,
-    prepare: async (answer) => {
-      const record = (await answer)?.data
-      // Without the table it is shown as it is.
-      if (record) await complete(record).catch(() => {})
-      return true
-    },
+    // Without the table it is shown as it is.
+    complete: ({ data }) => data && complete(data).catch(() => {}),
     input: (control) => chosenInput(shows, control, () => open(control), { hint, others }),
     read: (values) => values[shows],
   }

@@ -92,6 +92,8 @@ export interface FormPart {
   readonly draft?: unknown
   // biome-ignore lint/suspicious/noExplicitAny: each part gets back what it gave
   restore?(draft: any): void
+  /** Before a save: ends what would go on by itself. False when the user has to read first what came of it. */
+  finish?(): Promise<boolean>
   /** From the tap that saves until the save is over, whatever is asked meanwhile: nothing changes by itself. */
   rest?(isResting: boolean): void
   /** Puts the form's last question, if there is one, with what the user should know of this part before it is saved. */
@@ -137,6 +139,8 @@ export interface Field<T> extends FieldOptions<T> {
    * when the user has been told.
    */
   prepare?: (answer: Promise<Answer | undefined>) => Promise<boolean | string>
+  /** Takes from the record's answer what is more than a plain value, or adds to it what older records lack. */
+  complete?: (answer: Answer) => unknown
 }
 
 /** All that is chosen, told and stored as one. */

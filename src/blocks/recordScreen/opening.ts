@@ -113,7 +113,8 @@ export async function openRecord<T extends object>(
   })
   const [answer, ...prepared] = await Promise.all([
     loading,
-    ...fields.map((field) => field.prepare?.(loading) ?? true),
+    // What they offer is known by then.
+    ...(answered ? [] : fields.map((field) => field.prepare?.(loading) ?? true)),
   ])
   if (!answer) return undefined
   const failure = prepared.find((outcome) => outcome !== true)
@@ -124,6 +125,7 @@ export async function openRecord<T extends object>(
     else render(stateBox('failed', failure || undefined, again), main)
     return undefined
   }
+  await Promise.all(fields.map((field) => field.complete?.(answer)))
   const taken = take(answer)
   if (typeof taken === 'string') {
     if (!answered) render(stateBox('empty', taken), main)

@@ -88,8 +88,10 @@ export interface RecordFormOptions<T>
   check?: (values: Values<T>) => string | undefined | Promise<string | undefined>
   /** Asked first of all. */
   question?: string | (() => string)
+  /** Whom that concerns: stands below it. */
+  about?: () => string | undefined
   /** Asked when all is filled in as it should be, before anything is sent. */
-  lastQuestion?: string | (() => string)
+  lastQuestion?: string | (() => string | undefined)
   /** Comes after it: what ends the entering, like a signature. False gives the save up. */
   lastStep?: () => Promise<boolean>
   /** What is sent besides the fields of the form. */
@@ -393,6 +395,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
     // The tap that saves may also have been the one that left a field.
     if (this.following) await showProgress(this.following)
     if (!(await this.isSettled())) return
+    for (const part of this.parts) if (part.finish && !(await part.finish())) return
     const condition = this.parts.map((part) => part.condition).find(Boolean)
     if (condition) return alert(condition)
     // What was typed goes along when it is out of sight. Where it is wrong, nobody could put it right there.
@@ -410,6 +413,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
         return options.save
       },
       question: typeof question === 'function' ? question() : question,
+      about: options.about?.(),
       contentType: isJson ? 'application/json' : undefined,
       button: 'btnSave',
       form: this.form,

@@ -27,6 +27,7 @@ export {
 export { askWhetherPaid, paymentWatch, underWayWatch } from './paymentWatch'
 export { PayState } from './payState'
 export {
+  balanceIs,
   beginTransfer,
   billed,
   handOver,

@@ -15,16 +15,19 @@ export async function askWhetherPaid(paidFor: PaidFor): Promise<void> {
 
 /**
  * For screens that show what a bill pays, and not the bill. The function that comes back is told what is shown each time
- * it has been loaded; once none of it is being paid any more, `changed` loads it again.
+ * it has been loaded; once none of it is being paid any more, `changed` loads it again. `ask` finds that out.
  */
-export function underWayWatch(changed: () => unknown): (paidFor: PaidFor) => void {
+export function underWayWatch(
+  changed: () => unknown,
+  ask: (paidFor: PaidFor) => Promise<void> = askWhetherPaid,
+): (paidFor: PaidFor) => void {
   let timer = 0
   const watch = (paidFor: PaidFor) => {
     clearTimeout(timer)
     if (isUnderWay(paidFor)) timer = window.setTimeout(look, AGAIN_AFTER, paidFor)
   }
   async function look(paidFor: PaidFor) {
-    await askWhetherPaid(paidFor)
+    await ask(paidFor)
     if (isUnderWay(paidFor)) watch(paidFor)
     else changed()
   }

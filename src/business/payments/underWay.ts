@@ -35,6 +35,8 @@ interface Payment {
   /** "bill 7001", "instalment 12" … */
   paidFor: string[]
   until: number
+  /** A top-up: the balance that it leads to. */
+  raisesTo?: number
 }
 
 /** Each company has a balance of its own with the holder, and a bookkeeper can work for several on one phone. */
@@ -51,8 +53,10 @@ function known(): Payments {
   return Object.fromEntries(all.filter(([, { until }]) => until > Date.now()))
 }
 
-const put = (name: string, state: State, paidFor: string[]): void =>
-  keepOnDevice(KEY, { ...known(), [name]: { state, paidFor, until: Date.now() + lasts[state] } })
+function put(name: string, state: State, paidFor: string[], raisesTo?: number): void {
+  const payment: Payment = { state, paidFor, until: Date.now() + lasts[state], raisesTo }
+  keepOnDevice(KEY, { ...known(), [name]: payment })
+}
 
 function forget(isOver: (name: string, payment: Payment) => boolean): void {
   const left = Object.entries(known()).filter(([name, payment]) => !isOver(name, payment))
@@ -73,15 +77,15 @@ export function billed(orderId: unknown, paidFor: PaidFor): void {
  * To be called just before the payer gets it; what comes back, with how it went: "ok", "cancel" or anything else. Only a
  * payer who gives up frees it at once.
  */
-export function handOver(paidFor: PaidFor): (outcome: string) => void {
+export function handOver(paidFor: PaidFor, raisesTo?: number): (outcome: string) => void {
   const bills = known()
   const all = marks(paidFor).flatMap((mark) => bills[mark]?.paidFor ?? mark)
   // Another window can hand over the same: each ends by itself.
   const name = `${Date.now()} ${Math.random()}`
-  put(name, 'handedOver', all)
+  put(name, 'handedOver', all, raisesTo)
   return (outcome) => {
     if (outcome === 'cancel') forget((each) => each === name)
-    else put(name, outcome === 'ok' ? 'paid' : 'handedOver', all)
+    else put(name, outcome === 'ok' ? 'paid' : 'handedOver', all, raisesTo)
   }
 }
 
@@ -120,4 +124,10 @@ export const hasTransfer = (orderId: unknown): boolean => transferOf(orderId) in
 export function settled(orderId: unknown): void {
   const [bill] = marks({ bill: [orderId] })
   forget((_, { paidFor }) => paidFor.includes(bill!))
+}
+
+/** So much is there by now: a top-up that leads to no more has arrived, also where the server names no bill for it. */
+export function balanceIs(comId: unknown, balance: number): void {
+  const [topUp] = marks({ topUp: [comId] })
+  forget((_, { paidFor, raisesTo = Infinity }) => paidFor.includes(topUp!) && raisesTo <= balance)
 }

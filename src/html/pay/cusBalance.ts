@@ -6,6 +6,7 @@ import { factLines, plainLabel } from '#blocks/record'
 import type { CompanyWithBalance } from '#business/companies'
 import {
   askWhetherPaid,
+  balanceIs,
   confirming,
   type FinBalanceUseRecord,
   type FinCustomerRechargeRecord,
@@ -22,11 +23,14 @@ import {
   initWindowReady,
   isAmount,
   isCode,
+  keepOnDevice,
   keepWithPage,
+  keptOnDevice,
   keptWithPage,
   load,
   loadInPlace,
   money,
+  rowsOf,
   t,
   UrlParam,
 } from '#runtime'
@@ -57,7 +61,8 @@ function plusReady() {
     unseen[index] = undefined
   })
   draw()
-  loadBalance()
+  if (company) loadBalance()
+  else chooseUsual()
   window.addEventListener('reloadList', loadBalance)
 }
 
@@ -69,7 +74,10 @@ function showChange(): void {
   loadBalance()
   for (const list of lists) list.refresh()
 }
-const watch = underWayWatch(showChange)
+const watch = underWayWatch(showChange, async (paidFor) => {
+  await askWhetherPaid(paidFor)
+  await renewBalance()
+})
 
 const balanceCall = '/company/companyInfo/ajax/loadcomCustomerRef'
 
@@ -82,12 +90,36 @@ async function loadBalance(): Promise<void> {
   if (company.comId === comId) show({ ...company, balanceAmount: answer?.data?.balanceAmount })
 }
 
+/** Without a word: for whoever waits for a top-up, or is about to make one. */
+async function renewBalance(): Promise<void> {
+  const { comId } = company!
+  const answer = await askAside<Balance>(balanceCall, { washinComId: comId })
+  if (!answer?.data || company!.comId !== comId) return
+  show({ ...company!, balanceAmount: answer.data.balanceAmount })
+}
+
 function show(chosen: Company): void {
+  const { comId, balanceAmount } = chosen
   company = chosen
   keepWithPage(CHOSEN, chosen)
+  keepOnDevice(CHOSEN, comId)
+  if (balanceAmount !== undefined) balanceIs(comId, Number(balanceAmount))
   isConfirming = isUnderWay(topUpOf(chosen))
   draw()
   watch(topUpOf(chosen))
+}
+
+/** Whoever comes from the menu finds the company that was chosen last, or the only one. */
+async function chooseUsual(): Promise<void> {
+  const url = '/company/companyInfo/ajax/loadWashingCompanyInfo'
+  const answer = await askAside<Company[]>(url, { page: 1, pageSize: 1000 })
+  const all = rowsOf<Company>(answer?.data)
+  const last = keptOnDevice(CHOSEN)
+  const usual =
+    all.find(({ comId }) => isCode(comId, last)) ?? (all.length === 1 ? all[0] : undefined)
+  if (!usual || company) return
+  show({ comId: usual.comId, comName: usual.comName })
+  await loadBalance()
 }
 
 async function choose(): Promise<void> {
@@ -100,10 +132,7 @@ async function choose(): Promise<void> {
 /** A top-up that seemed to fail may be there already, or a colleague's. */
 const isAsSeen = asSeen(
   () => [[plainLabel(text('lblBalanceAmount')), balanceOf(company)]],
-  async () => {
-    const answer = await askAside<Balance>(balanceCall, { washinComId: company!.comId })
-    if (answer?.data) show({ ...company!, balanceAmount: answer.data.balanceAmount })
-  },
+  renewBalance,
 )
 
 async function pay({ currentTarget }: Event): Promise<unknown> {
@@ -131,7 +160,7 @@ async function pay({ currentTarget }: Event): Promise<unknown> {
 
 /** What isn't known is no balance of 0. */
 const balanceOf = (chosen?: Company) =>
-  chosen && chosen.balanceAmount === undefined ? '–' : money(chosen?.balanceAmount)
+  chosen?.balanceAmount === undefined ? '–' : money(chosen.balanceAmount)
 
 function draw(): void {
   render(

@@ -25,8 +25,8 @@ initWindowReady({
     const { list, choice } = listPicker<CompanyInfo>({
       id: ({ comId }) => comId,
       content: ({ comName }) => html`<h2>${comName}</h2>`,
-      actions: ({ comId }) =>
-        html`<button type="button" class="danger" @click=${() => leave(comId)}>
+      actions: (company) =>
+        html`<button type="button" class="danger" @click=${() => leave(company)}>
           ${t('getCompany.btnExit')}
         </button>`,
       empty: t('common.msgNoCompany'),
@@ -41,10 +41,11 @@ initWindowReady({
     const reloadCompanyList = () =>
       list.load('/company/companyInfo/ajax/loadMyCompanyInfoList', UrlParam.params())
 
-    async function leave(comId: number): Promise<void> {
+    async function leave({ comId, comName }: CompanyInfo): Promise<void> {
       const title = t('common.msgTitle')
-      if (!(await confirm(t('getCompany.msgConfirmExit'), { title }))) return
-      if (!(await confirm(t('getCompany.msgConfirmExit2'), { title, danger: true }))) return
+      if (!(await confirm([t('getCompany.msgConfirmExit'), comName], { title }))) return
+      const last = [t('getCompany.msgConfirmExit2'), comName]
+      if (!(await confirm(last, { title, danger: true }))) return
       const answer = await askForCompany('exitCompany', comId)
       if (isOk(answer) && isCurrent(comId)) {
         saveLoginInfoToLocal(answer!)

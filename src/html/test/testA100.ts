@@ -8,6 +8,7 @@ initWindowReady({ plusReady })
 function plusReady(): void {
   const reader = new ChipReader('reader')
   byId('btnSave').onclick = async () => {
+    if (!(await reader.finish())) return
     const saved = await save({
       url: '/test/testA100ChipCode',
       button: 'btnSave',

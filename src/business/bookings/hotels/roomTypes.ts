@@ -62,10 +62,7 @@ export function roomTypes(isStored: boolean): Field<OtaHotelInfo> {
 
   return {
     ...part<OtaHotelInfo>(rooms),
-    async prepare(loading) {
-      const hotel: OtaHotelInfo | undefined = (await loading)?.data
-      rooms.load(isStored ? (hotel?.otaHotelRoomList ?? []) : [emptyRoom('first')])
-      return true
-    },
+    complete: ({ data }) =>
+      rooms.load(isStored ? (data?.otaHotelRoomList ?? []) : [emptyRoom('first')]),
   }
 }

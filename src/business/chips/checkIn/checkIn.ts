@@ -54,6 +54,7 @@ export function checkIn(make: (on: PackEvents) => Pack): void {
   products.restore(unsaved.kept)
 
   byId('btnSave').onclick = async () => {
+    if (!(await products.finish())) return
     const { request } = pack
     const saved = await save({
       ...request,

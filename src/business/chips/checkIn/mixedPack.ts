@@ -49,8 +49,6 @@ export class MixedPack implements Pack {
 
   get question(): string | undefined {
     const { codes = [], lines = [] } = this.products.read ?? {}
-    const unknown = lines.find((line) => !isKnown(line))
-    if (unknown) return t('addWorkCheckOrderByBleNew.msgLeftOut', { count: unknown.qty })
     return lines.length === 1 && codes.length % 10 ? text('msgNotStandard') : undefined
   }
 

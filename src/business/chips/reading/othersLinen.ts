@@ -9,10 +9,8 @@ import type { ProductReader } from './productReader'
 const lineOf = (group: LinenGroup): string =>
   t('chips.txtOthers', { customer: group.cusInfo.cusComName, count: piecesOf(group) })
 
-/** Stands below the reader, which has to find out the owners. The user is told of them once more before it is saved. */
+/** Stands below the reader, which has to find out the owners. */
 export class OthersLinen implements FormPart {
-  private toldOf = ''
-
   constructor(
     private readonly products: () => ProductReader | undefined,
     private readonly cusComId: () => unknown,
@@ -26,10 +24,10 @@ export class OthersLinen implements FormPart {
     return lineList(this.lines.map((text) => ({ text, isKnown: false })))
   }
 
-  doubts(): string[] {
+  /** The last question before a save, which names them if there are any. */
+  question(usual?: string): string | undefined {
     const { lines } = this
-    if (this.toldOf === lines.join()) return []
-    this.toldOf = lines.join()
-    return lines.length ? [t('chips.msgOthers'), ...lines] : []
+    if (!lines.length) return usual
+    return [t('chips.msgOthers'), ...lines, usual ?? t('reader.askSave')].join('\n')
   }
 }

@@ -105,6 +105,10 @@ export class ProductReader {
     return reader.found?.refusal ?? options.noProducts
   }
 
+  finish(): Promise<boolean> {
+    return this.reader.finish()
+  }
+
   rest(isResting: boolean): void {
     this.reader.rest(isResting)
   }

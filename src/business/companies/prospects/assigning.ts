@@ -5,8 +5,18 @@ import { isOwnCompany, save, t } from '#runtime'
 import type { ComBookCustomer } from './prospect'
 
 const kinds = {
-  staff: { call: 'saveAssignStaff', key: 'staffId', question: 'msgAssignStaff' },
-  company: { call: 'saveAssignCompany', key: 'comId', question: 'msgAssignCompany' },
+  staff: {
+    call: 'saveAssignStaff',
+    key: 'staffId',
+    name: 'cname',
+    question: 'msgAssignStaff',
+  },
+  company: {
+    call: 'saveAssignCompany',
+    key: 'comId',
+    name: 'comName',
+    question: 'msgAssignCompany',
+  },
 }
 
 /** Whether the user's company still has to say who looks after it. Who works for no company has the number 0. */
@@ -16,17 +26,18 @@ export const lacksStaff = ({ comId, refState }: ComBookCustomer): boolean =>
 /** Lets the user choose, and asks once more. `show` shows how things stand then, also after a refusal. */
 export async function assign(
   kind: keyof typeof kinds,
-  { id }: ComBookCustomer,
+  { id, cusComName }: ComBookCustomer,
   button: HTMLElement,
   show: () => unknown,
 ): Promise<void> {
-  const { call, key, question } = kinds[kind]
+  const { call, key, name, question } = kinds[kind]
   const [chosen] = await pick(kind)
   const saved = await save({
     url: `/company/comBookCustomer/${call}`,
     type: 'get',
     button,
     question: t(`comBookCustomer.${question}`),
+    about: `${cusComName} → ${chosen[name]}`,
     data: { id, [key]: chosen[key] },
     afterRefusal: show,
   })

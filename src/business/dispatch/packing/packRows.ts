@@ -117,7 +117,7 @@ export const packedColumns = (): Column<PackRow>[] => [
 ]
 
 export const packTable = (rows: PackRow[], columns: Column<PackRow>[]): TemplateResult =>
-  html`<div class=${columns.length > 3 ? 'pack-figures' : nothing}>
+  html`<div class=${columns.length > 4 ? 'pack-figures' : nothing}>
     ${lineTable(rows, columns, {
       id: 'ulProductListBox',
       css: ({ packed }) => (packed ? 'packed' : ''),

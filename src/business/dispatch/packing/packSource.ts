@@ -14,8 +14,12 @@ export interface PackSource {
   readonly chipCodes?: string[]
   /** Why nothing may be saved now, if so. */
   readonly fault?: string | undefined
-  /** What the user should know before those are all that is saved; asked while it rests. */
-  missing?(): Promise<string | undefined>
+  /** Ends a reading that would go on. False when the user has to read first what came of it. */
+  finish?(): Promise<boolean>
+  /** What the user should know before those are all that is saved. */
+  readonly missing?: string | undefined
+  /** Has the user agree to that while it rests, and again where there is more to know by then. */
+  asks?(ask: () => Promise<boolean>): Promise<boolean>
   readonly draft: unknown
   // biome-ignore lint/suspicious/noExplicitAny: each source gets back what it gave
   restore(draft: any): void

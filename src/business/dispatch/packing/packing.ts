@@ -153,6 +153,7 @@ export class Packing {
         if (recipient.hasDepts && !cusDeptId) {
           return say(text('msgNoCustomerDept'), recipient.chooseDept)
         }
+        if (source.finish && !(await source.finish())) return undefined
         const { packs, chipCodes, fault } = source
         if (fault) return say(fault)
         if (!packs.length) return say(t('common.msgNotScanTag'))
@@ -165,8 +166,11 @@ export class Packing {
         }
         // The next packs may lie under the reader before the user has answered.
         source.rest?.(true)
-        const question = [text('msgConfirmSave'), await source.missing?.()].filter(Boolean)
-        if (!(await confirm(question.join('\n'), { title: t('common.msgTitle') }))) return undefined
+        const agrees = () => {
+          const question = [text('msgConfirmSave'), source.missing].filter(Boolean).join('\n')
+          return confirm(question, { title: t('common.msgTitle') })
+        }
+        if (!(await (source.asks?.(agrees) ?? agrees()))) return undefined
         source.stop?.()
         return order
       },

@@ -51,10 +51,17 @@ export class ReadPacks implements PackSource {
     return this.reader.fault
   }
 
+  finish(): Promise<boolean> {
+    return this.reader.finish()
+  }
+
   /** The sled doesn't tell once more of pieces that were checked in with it and scanned again. */
-  async missing(): Promise<string | undefined> {
-    await this.reader.lookForMore()
+  get missing(): string | undefined {
     return this.reader.leftOutText
+  }
+
+  asks(ask: () => Promise<boolean>): Promise<boolean> {
+    return this.reader.asks(ask)
   }
 
   get draft(): ReadingDraft | undefined {

@@ -13,7 +13,7 @@ export function slipPrinting(
   look?: Parameters<typeof packSlip>[2],
 ): AfterSave | undefined {
   if (!isApp() || !isCode(getLoginInfo()[flag], 1)) return undefined
-  const printer = new ReceiptPrinter()
+  const printer = new ReceiptPrinter({ isAutomatic: true })
   addToTitleBar(
     html`<button
       type="button"

@@ -64,6 +64,7 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
     number: ({ spbm }) => spbm,
     sync: { text: label('btnSyncGoods'), run: syncGovProduct },
     tell: () => alert(label('msgNoGoods')),
+    takesTapped: true,
     none: () => alert(label('msgChooseGoods')),
     // One whose rate is unknown leaves it to the user.
     take: ({ spbm, spmc, sl }) => form.set({ spbm, spmc, sl: sl ? String(Number(sl)) : '' }),

@@ -14,6 +14,8 @@ interface SyncedChoicesOptions<T> {
   /** Where the user may have them copied. */
   sync?: { text: string; run: () => Promise<boolean> }
   take: (record: T) => unknown
+  /** A tap on a record takes it, without the button. */
+  takesTapped?: boolean
   /** What to say to whoever takes none; nothing happens then without it. */
   none?: () => unknown
   /** Takes the place of the server's reason where there is no list. */
@@ -27,7 +29,7 @@ export class SyncedChoices<T extends { id: number }> {
 
   /** Loads them once, and again after they were copied. */
   open = async (): Promise<void> => {
-    const { title, url, params, name, number, sync, take, none, tell } = this.options
+    const { title, url, params, name, number, sync, take, takesTapped, none, tell } = this.options
     if (!this.records) {
       const answer = await showProgress(load(url, params, { tell }), t('common.txtLoading'))
       if (!answer) return
@@ -46,6 +48,7 @@ export class SyncedChoices<T extends { id: number }> {
       name,
       note: number,
       number,
+      takesTapped,
       more: sync
         ? html`<button type="button" class="row" @click=${copy}>
             ${icon('cloud-download')}<span>${sync.text}</span>

@@ -4,8 +4,10 @@ import { figures, recordRow } from '#blocks/record'
 import { alert, confirm, html, showProgress } from '#kit'
 import {
   addAmounts,
+  addQuery,
   askAside,
   isAmount,
+  json2parameter,
   mayBeStored,
   save,
   t,
@@ -73,6 +75,9 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   const { owedName = text('lblOutstanding') } = payment
   const { name, outstanding, awaitsWord } = owed
 
+  /** The bill stands in the address: what became of another one says nothing of it. */
+  const ofBill = (way: string) => addQuery(way, json2parameter(data))
+
   const faultIn = ({ amount = '', settled }: Record<string, string>): string | undefined => {
     if (asksSettled && !settled) return text('msgNoSettled')
     const isEnough = awaitsWord && settled ? Number(amount) >= 0 : Number(amount) > 0
@@ -109,7 +114,7 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
       return false
     }
     // The other way may still be at it.
-    const isPaying = [url, other?.url].some((way) => way && way !== to && mayBeStored(way))
+    const isPaying = [url, other?.url].some((way) => way && way !== to && mayBeStored(ofBill(way)))
     return !isPaying || confirm(text('msgMayBePaid'))
   }
 
@@ -124,14 +129,14 @@ function openForm<T extends object>(payment: ManualPayment<T>, owed: Owed): void
   async function book(to: string, tapped: HTMLElement) {
     const buttons = [...sheet.form.querySelectorAll<HTMLElement>('.actions button')]
     const saved = await save({
-      url: to,
+      url: ofBill(to),
       type: 'get',
       // One lock for all of them: who pays through one button must not pay through the other as well.
       button: [tapped, ...buttons.filter((each) => each !== tapped)],
       check: () => faultIn(sheet.values),
       data: async () => {
         const { amount, settled = '0', note } = sheet.values
-        const fields = { ...data, [amountName]: amount, note, [settledName]: settled }
+        const fields = { [amountName]: amount, note, [settledName]: settled }
         return (await isMeant()) ? fields : undefined
       },
       isAsSeen: () => isFirst(to),

@@ -3,6 +3,7 @@ import { askWhetherPaid, billed, handOver, isUnderWay } from '#business/payments
 import { confirm } from '#kit'
 import {
   type Answer,
+  addAmounts,
   disableButton,
   enableButton,
   type IsAsSeen,
@@ -41,9 +42,10 @@ export async function topUp(
       covers: true,
       handOver(prepared) {
         const orderId = orderIn(prepared)
-        if (!orderId) return handOver(paidFor)
+        const raisesTo = addAmounts([wanted.balance, wanted.rechargeAmount])
+        if (!orderId) return handOver(paidFor, raisesTo)
         billed(orderId, paidFor)
-        return handOver({ bill: [orderId] })
+        return handOver({ bill: [orderId] }, raisesTo)
       },
     })
     return answer && { orderId: orderIn(answer) }

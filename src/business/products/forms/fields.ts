@@ -40,6 +40,6 @@ export const customerProductFields = (tellTime?: (time: number) => void): Field<
   amount('washingPrice', t('listProductInfo.thWashingPrice'), { on: ['edit'], required: true }),
   text('oweCount', t('addProductInfo.lblOweCount'), { on: ['edit'], keyboard: 'numeric' }),
   customerPrices(),
-  date('aviliableDate', t('addProductInfo.lblNewPriceMonth'), { type: 'month' }),
-  advice(t('addProductInfo.phNewPriceMonth')),
+  date('aviliableDate', t('addProductInfo.lblNewPriceMonth'), { type: 'month', on: ['edit'] }),
+  advice(t('addProductInfo.phNewPriceMonth'), { on: ['edit'] }),
 ]

@@ -69,11 +69,9 @@ function piecePrices<T>(
       },
       { on: ['edit'] },
     ),
-    async prepare(loading) {
-      const answer = await loading
-      lines = answer ? linesOf(answer) : []
+    complete(answer) {
+      lines = linesOf(answer)
       now = Object.fromEntries(lines.map(({ deptId, price }) => [deptId, String(price ?? '')]))
-      return true
     },
   }
 }

@@ -61,11 +61,7 @@ export function roomForm({
       ...roomFields(),
       {
         ...part(linen),
-        async prepare(loading) {
-          const room: ComCusRoomInfo | undefined = (await loading)?.data
-          linen.load(room?.productList ?? [])
-          return true
-        },
+        complete: ({ data }) => linen.load(data?.productList ?? []),
       },
     ],
     isJson: true,

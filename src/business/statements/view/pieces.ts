@@ -5,6 +5,7 @@ import {
   amountOutstanding,
   awaitsConfirmation,
   billed,
+  canBePaidHere,
   canBeTakenBack,
   isTransferred,
   type OrderInfo,
@@ -12,10 +13,11 @@ import {
   PayState,
   statementsOn,
 } from '#business/payments'
-import { amountsIn, type DeptStatement, isBilled, sumOf } from '#business/statements'
+import { amountsIn, type DeptStatement, isBilled } from '#business/statements'
 import { changeAmount, changeSendState } from '#business/statements/actions'
-import { nothing } from '#kit'
+import { html, nothing } from '#kit'
 import { isCode, isOwnCompany, isWasher, money, openWindow, save, t } from '#runtime'
+import { canPayOnline } from '#runtime/services'
 import { actionButton, type Fact, type Loaded, type Shown } from './statementView'
 
 const text = (key: string) => t(`showReportCustomerDetail.${key}`)
@@ -25,12 +27,12 @@ export const leastAmount = ({ answer }: Loaded): Fact => [
   money(answer.cusRef?.minBillAmount),
 ]
 
-/** The server bills all that it sends to a customer at once together: this order is for more than these statements. */
-export function isJoint(order: OrderInfo, parts: DeptStatement[]): boolean {
-  const all = statementsOn(order)
-  if (all.length) return all.length > parts.length
-  return money(order.orderAmount) !== money(sumOf(parts, 'realAmount'))
-}
+/**
+ * The server bills all that it sends to a customer at once together: this order is for more than these statements. Its sum
+ * doesn't tell: a minimum can be agreed on.
+ */
+export const isJoint = (order: OrderInfo, parts: DeptStatement[]): boolean =>
+  statementsOn(order).length > parts.length
 
 const interest = (order?: OrderInfo): Fact => [
   text('lblInterestAmount'),
@@ -135,8 +137,10 @@ export const signButton = (
  * The screen that pays stands in the place of this one, and pays at once. `repId`: the statement, if it is one for several
  * departments. The list of statements knows it by that, and the bill only the departments'.
  */
-export const payButton = (order: OrderInfo, { isAsSeen }: Loaded, repId?: unknown) =>
-  actionButton(
+export function payButton(order: OrderInfo, { isAsSeen }: Loaded, repId?: unknown): Shown {
+  if (!canBePaidHere(order)) return nothing
+  if (!canPayOnline()) return html`<div class="muted">${t('pay.elsewhere')}</div>`
+  return actionButton(
     text('btnPay'),
     async () => {
       if (!(await isAsSeen())) return
@@ -145,3 +149,4 @@ export const payButton = (order: OrderInfo, { isAsSeen }: Loaded, repId?: unknow
     },
     'btn-primary',
   )
+}

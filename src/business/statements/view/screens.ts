@@ -1,5 +1,5 @@
 // Who looks at a statement, and from where. Their older addresses open the same screens.
-import { canBePaidHere, PayState } from '#business/payments'
+import { PayState } from '#business/payments'
 import { type DeptStatement, leftToSend, sumOf } from '#business/statements'
 import { html, nothing } from '#kit'
 import { isCode, isHotel, money, t, UrlParam } from '#runtime'
@@ -82,7 +82,7 @@ function singleActions(loaded: Loaded, repId: string): Shown[] {
   const { orderInfo: order, signList } = loaded.answer
   return [
     signList?.length ? nothing : signButton(order ? { orderId: order.orderId } : { repId }, loaded),
-    order && canBePaidHere(order) ? payButton(order, loaded, repId) : nothing,
+    order ? payButton(order, loaded, repId) : nothing,
   ]
 }
 
@@ -114,14 +114,15 @@ function billedActions(loaded: Loaded, orderId: string): Shown[] {
   const { orderInfo: order } = answer
   const invoice = `/html/invoice/fpOrderInfo/showFpOrderInfo_customer.html?id=${id(order?.invoiceId ?? '')}`
   const isUnsigned = parts.some(({ signList }) => !signList?.length)
+  const isOurs = isHotel() && order
+  const isPartlyPaid = isCode(order?.payState, PayState.Partly)
   const isPaid = isCode(order?.payState, PayState.Paid)
-  const canAct = isHotel() && order && !isCode(order.payState, PayState.Partly)
   return [
     isCode(order?.invoiceState, 5)
       ? html`<button type="button" class="btn" url=${invoice}>${text('btnInvoice')}</button>`
       : nothing,
-    canAct && isUnsigned ? signButton({ orderId }, loaded) : nothing,
-    canAct && canBePaidHere(order) ? payButton(order, loaded) : nothing,
-    canAct && isPaid ? html`<span class="bad">${text('txtPayedDone')}</span>` : nothing,
+    isOurs && isUnsigned && !isPartlyPaid ? signButton({ orderId }, loaded) : nothing,
+    isOurs ? payButton(order, loaded) : nothing,
+    isOurs && isPaid ? html`<span class="bad">${text('txtPayedDone')}</span>` : nothing,
   ]
 }

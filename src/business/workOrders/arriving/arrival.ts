@@ -31,6 +31,10 @@ export function readBy(
   return stage?.is === 'known' ? readOf(orders, stage.found) : undefined
 }
 
+/** What is only read is read again at the door; nobody has to be asked before leaving it. */
+export const isDescribed = ({ note, photos }: { note: string; photos: string[] }): boolean =>
+  !!note || photos.length > 0
+
 /** Pieces that aren't read count as lost, so that has to be seen before. */
 export function arrivedView(
   orders: Delivery[],
@@ -55,7 +59,7 @@ export async function saveArrival(
   const missing = read?.length ? Math.max(0, dueOf(orders) - read.length) : 0
   const agrees = () => {
     const doubt = doubtAbout(orders, read)
-    if (doubt && read) return isSure(doubt, reader)
+    if (doubt && read) return isSure(doubt, reader!)
     const asked = doubt ?? question
     return !asked || confirm(asked, { title: t('common.msgTitle') })
   }
@@ -121,14 +125,14 @@ async function latest(order: Delivery): Promise<Delivery> {
 }
 
 /** What is missing may only not have been read yet: scanned while the phone was locked, say. */
-async function isSure(doubt: string, reader: DeliveryReader | undefined): Promise<boolean> {
-  await reader?.lookForMore()
-  return confirm([reader?.leftOutText ?? [], doubt].flat(), {
-    ok: text('btnConfirm'),
-    cancel: text('btnGoOnReading'),
-    danger: true,
-  })
-}
+const isSure = (doubt: string, reader: DeliveryReader): Promise<boolean> =>
+  reader.asks(() =>
+    confirm([reader.leftOutText ?? [], doubt].flat(), {
+      ok: text('btnConfirm'),
+      cancel: text('btnGoOnReading'),
+      danger: true,
+    }),
+  )
 
 /** What the user reads then. */
 export const outcome = (lost: number, words: { all: string; missing: string }): string =>

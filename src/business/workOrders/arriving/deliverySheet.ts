@@ -6,7 +6,14 @@ import type { ReadingDraft } from '#blocks/reading'
 import { hasArrived, type WorkOrderInfo } from '#business/workOrders'
 import { alert, html, nothing, render } from '#kit'
 import { byId, networkError, t, Unsaved } from '#runtime'
-import { arrivedView, type DeliveryReader, outcome, readBy, saveArrival } from './arrival'
+import {
+  arrivedView,
+  type DeliveryReader,
+  isDescribed,
+  outcome,
+  readBy,
+  saveArrival,
+} from './arrival'
 import { type Delivery, findAwaited, findDeliveries, type ReadDeliveries } from './deliveries'
 
 interface Draft {
@@ -37,6 +44,7 @@ export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
     reader?.lookUp()
   }
   const save = async (button: HTMLElement) => {
+    if (reader && !(await reader.finish())) return
     const { note = '' } = sheet.values
     if (!reader?.fault && !readBy(reader, [order])?.length && !note.trim()) {
       await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
@@ -98,7 +106,7 @@ export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
         },
       })
       for (const type of ['input', 'change']) sheet.form.addEventListener(type, keep)
-      unsaved = new Unsaved(draft)
+      unsaved = new Unsaved(draft, { isLoss: isDescribed })
       const { kept } = unsaved
       if (!kept) return
       sheet.form.querySelector('textarea')!.value = kept.note

@@ -1,5 +1,5 @@
 // Deliveries that arrive at the customer, and which of the pieces that were read there are theirs.
-export { arrivedView, type DeliveryReader, outcome, saveArrival } from './arrival'
+export { arrivedView, type DeliveryReader, isDescribed, outcome, saveArrival } from './arrival'
 export {
   type Delivery,
   dueOf,

@@ -130,6 +130,10 @@ export class ChipLines implements OrderLines {
     return leftOutQty < reader.codes.length ? undefined : t('addWorkOrderInfo.msgAllLeftOut')
   }
 
+  async finish(): Promise<boolean> {
+    return !this.reader || this.reader.finish()
+  }
+
   /** A reading under way goes on: it keeps the order from being saved. */
   rest(isResting: boolean): void {
     if (!isResting || !this.fault) this.reader?.rest(isResting)

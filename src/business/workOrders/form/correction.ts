@@ -83,7 +83,7 @@ export function correction(options: CorrectionOptions = {}): Screen {
     return {
       ...common,
       choices,
-      lines: { view: () => writtenLines(saved.data), isFilled: true },
+      lines: { view: () => writtenLines(saved.data), isFilled: false },
       ...(changesWorkers
         ? {
             saving: savingWith(options, {

@@ -9,11 +9,17 @@ const row = (productName: string, getCount = '', spec = '') => ({
 test('what was counted of two sizes with one name stays apart when another customer is chosen', () => {
   const table = new CountTable({ isDelivery: () => false, redraw: () => {} })
   table.rows = [row('床单', '56', '1.8米'), row('床单', '59', '1.5米')]
-  table.replace([row('床单', '', '1.5米'), row('床单', '', '1.8米')])
+  const before = table.rows
+  table.replace([row('床单', '', '1.5米'), row('床单', '', '1.8米'), row('被套')])
   expect(table.rows.map(({ spec, getCount }) => [spec, getCount])).toEqual([
     ['1.5米', '59'],
     ['1.8米', '56'],
+    ['', ''],
   ])
+  // Who has only looked, or typed the same again, has nothing to lose.
+  expect(table.differs(before)).toBe(false)
+  table.rows[0]!.getCount = '58'
+  expect(table.differs(before)).toBe(true)
 })
 
 test('what others have corrected is taken up, but for what was counted or removed here', () => {

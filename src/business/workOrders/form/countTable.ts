@@ -85,6 +85,14 @@ export class CountTable {
     )
   }
 
+  /** Whether anything is counted otherwise than it was before. */
+  differs(before: CountRow[]): boolean {
+    return [...before, ...this.rows].some((kind) => {
+      const [was, is] = [before, this.rows].map((rows) => rows.find((row) => isSameKind(kind, row)))
+      return countsOf(was) !== countsOf(is)
+    })
+  }
+
   get total(): number {
     return this.rows.reduce((sum, row) => sum + number(row.getCount), 0)
   }

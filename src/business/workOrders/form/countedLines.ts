@@ -107,7 +107,8 @@ export class CountedLines implements OrderLines {
   }
 
   get isFilled(): boolean {
-    return !!this.saved || this.table.isCounted
+    const { saved, table } = this
+    return saved ? table.differs(rowsOf(saved.data)) : table.isCounted
   }
 
   get draft(): CountDraft {

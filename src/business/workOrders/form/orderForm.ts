@@ -1,7 +1,7 @@
 // The form of a work order, put together from pieces: the choices at its head, its lines, its photos, and what saving
 // does. The form shows them, keeps what is entered, and saves it; what makes one order differ from another is theirs.
 
-import { put } from '#blocks/form'
+import { fieldValue, put } from '#blocks/form'
 import { workOrderCall } from '#business/workOrders'
 import {
   alert,
@@ -163,10 +163,18 @@ export class OrderForm implements Screen, FormHandle {
 
   // Nothing entered is lost
 
+  /** Whether somebody would have to enter it again. Of a new order the choices alone don't count. */
+  private get isFilled(): boolean {
+    const { lines, photos, saved, fields = {} } = this.pieces
+    const isChanged = ([id, value]: [string, unknown]) => fieldValue(id) !== String(value ?? '')
+    return (
+      lines.isFilled || !!photos?.isChanged || (!!saved && Object.entries(fields).some(isChanged))
+    )
+  }
+
   private get draft(): OrderDraft | undefined {
-    if (!this.isTouched || !this.pieces.saving) return undefined
+    if (!this.isTouched || !this.pieces.saving || !this.isFilled) return undefined
     const { choices, lines, photos, saved } = this.pieces
-    if (!lines.isFilled && (!photos || photos.isEmpty)) return undefined
     const fields = this.main.querySelectorAll<HTMLInputElement>('input[id], textarea[id]')
     return {
       known: choices.known,
@@ -194,6 +202,7 @@ export class OrderForm implements Screen, FormHandle {
 
   private save = async (): Promise<void> => {
     const { choices, lines, photos, saving } = this.pieces
+    if (lines.finish && !(await lines.finish())) return
     const { call, stores, failure, after } = saving!
     lines.rest?.(true)
     const saved = await save({

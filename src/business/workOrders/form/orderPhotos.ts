@@ -43,6 +43,10 @@ export class OrderPhotos {
     return !takenPhotos().length
   }
 
+  get isChanged(): boolean {
+    return takenPhotos().join() !== this.saved.join()
+  }
+
   get draft(): PhotosDraft {
     return { taken: takenPhotos(), removed: this.removed }
   }

@@ -27,6 +27,8 @@ export interface OrderContent {
 export interface OrderLines extends OrderContent {
   /** What keeps them from being saved, if anything. */
   readonly fault?: string
+  /** Before a save: ends a reading that would go on. False when the user has to read first what came of it. */
+  finish?(): Promise<boolean>
   /** Until a save is over nothing changes by itself, whatever is asked meanwhile. */
   rest?(isResting: boolean): void
   /** Puts the last question, with what the user should know of them before they are saved. */

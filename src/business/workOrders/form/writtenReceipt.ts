@@ -14,7 +14,7 @@ interface WrittenOrder {
 }
 
 export class WrittenReceipts {
-  private readonly printer = new ReceiptPrinter()
+  private readonly printer = new ReceiptPrinter({ isAutomatic: true })
 
   choosePrinter = (): Promise<unknown> => this.printer.choose()
 

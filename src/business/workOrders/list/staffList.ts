@@ -40,7 +40,9 @@ export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): Templa
   const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
   return html`<div>
       <h2>${order.cusComName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</h2>
-      <p>${time} · ${side ? `${type} ${pieces}` : sourceTypeName(order)}</p>
+      <p>
+        ${time} · ${side ? html`<span class="unbroken">${type} ${pieces}</span>` : sourceTypeName(order)}
+      </p>
       <p>${[staff, order.orderStateName, order.checkStateName].filter(Boolean).join(' · ')}</p>
     </div>
     <div class="side">

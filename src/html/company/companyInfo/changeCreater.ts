@@ -9,7 +9,7 @@ interface Handover {
 
 initWindowReady({
   plusReady() {
-    new RecordForm<Handover>({
+    const form: RecordForm<Handover> = new RecordForm<Handover>({
       fields: [
         picked('newCreaterStaffId', t('changeCreater.lblNewCreater'), {
           from: 'staff',
@@ -19,6 +19,7 @@ initWindowReady({
         }),
       ],
       question: t('changeCreater.msgConfirmSave'),
+      about: () => form.values.cname,
       save: '/company/companyInfo/ajax/saveChangeCreater',
       savedText: '',
       stores: 'change',

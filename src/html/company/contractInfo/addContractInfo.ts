@@ -14,7 +14,7 @@ initWindowReady({
       save: '/company/contractInfo/ajax/saveContractInfo',
       more: () => eachPicture(form.values.images),
       // Whoever came from a customer goes on among its contracts, others among all.
-      list: ({ data }) => paperList(cusComId && data.cusComId),
+      list: paperList(cusComId),
     })
   },
 })

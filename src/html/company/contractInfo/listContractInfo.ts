@@ -109,6 +109,6 @@ initWindowReady({
       </button>`,
       actions,
     )
-    document.getElementById('pullrefreshState3')!.append(actions)
+    document.getElementById('pullrefreshState3')!.after(actions)
   },
 })

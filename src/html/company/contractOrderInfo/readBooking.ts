@@ -71,7 +71,8 @@ export function readBooking(show: () => unknown): (note: ContractOrderInfo) => v
     title: text('dlgScan'),
     url: '/storage/productInOrder/ajax/saveFromContractOrder',
     content: html`${place}${goods}`,
-    check: () => {
+    async check() {
+      await reader?.finish()
       if (reader?.fault) return reader.fault
       if (!reader?.codes.length) return text('msgNoTag')
       return products() ? undefined : text('msgNoMatch')

@@ -34,7 +34,7 @@ export function rechargeSheet(
       check: () => faultIn(sheet.values),
       data: () => ({ cusComId, ...sheet.values }),
       // Two people may hold the same transfer in their hands, each with this form open.
-      isAsSeen: asSeen(newest, list.refresh),
+      isAsSeen: asSeen(newest, list.lookAgain),
       stores: 'addition',
     })
     if (!saved) return

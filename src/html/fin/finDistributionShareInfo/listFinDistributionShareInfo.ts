@@ -9,7 +9,7 @@ import {
 } from '#business/distributors/shares'
 import { bookManually } from '#business/payments/manualPayment'
 import { html, nothing } from '#kit'
-import { addAmounts, initWindowReady, isCode } from '#runtime'
+import { addAmounts, initWindowReady, isCode, money } from '#runtime'
 
 const calls = '/fin/finDistributionShareInfo/'
 
@@ -38,7 +38,7 @@ function row(share: FinDistributionShareInfo, list: ListScreen<FinDistributionSh
         [shareText('lblMchType'), share.sharedMchTypeName],
       ],
       [
-        [shareText('lblOrderAmount'), share.orderAmount],
+        [shareText('lblOrderAmount'), money(share.orderAmount)],
         [shareText('lblShareRatio'), `${share.shareRatio ?? 0}%`],
       ],
       [
@@ -53,9 +53,9 @@ function row(share: FinDistributionShareInfo, list: ListScreen<FinDistributionSh
       [[shareText('lblReturnTime'), isReturned ? returnTime || createTime : '']],
     ],
     amounts: [
-      [shareText('lblShareAmount'), share.shareAmount],
-      [shareText('lblPayedAmount'), share.payedAmount, 'good'],
-      [shareText('lblUnpaidAmount'), share.unpaidAmount],
+      [shareText('lblShareAmount'), money(share.shareAmount)],
+      [shareText('lblPayedAmount'), money(share.payedAmount), 'good'],
+      [shareText('lblUnpaidAmount'), money(share.unpaidAmount)],
     ],
     buttons: html`${orderButton(share)}${
       isSharing && !isCode(share.shareState, 1)

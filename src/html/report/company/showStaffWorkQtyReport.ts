@@ -52,7 +52,7 @@ initWindowReady({
   plusReady() {
     new ReportScreen<Customer>({
       url: '/workOrderReport/countStaffWorkDateQty',
-      query: html`${dateRangeRow()}
+      query: html`${dateRangeRow({ isWhole: 'month' })}
       ${pickerRow({
         kind: 'staff',
         label: text('lblStaff'),

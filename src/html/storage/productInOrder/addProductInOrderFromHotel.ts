@@ -25,21 +25,21 @@ initWindowReady({
       fields: ({ reader }) => ({ chipIds: reader.codes.join(), devName: reader.deviceId }),
       view: (products) => readLines(products),
     })
+    const others = new OthersLinen(
+      () => products,
+      () => form.values.cusComId,
+    )
     const form: RecordForm<ReceiptForm> = new RecordForm<ReceiptForm>({
       fields: [
         storageField(),
         ...customerChoice<ReceiptForm>({ text }),
         part(linen),
-        part(
-          new OthersLinen(
-            () => products,
-            () => form.values.cusComId,
-          ),
-        ),
+        part(others),
         toggle('genWorkOrderFlag', text('lblMakeWorkOrder')),
         noteField(),
       ],
       save: '/storage/productInOrder/ajax/saveProductInOrderFromHotel',
+      lastQuestion: () => others.question(),
     })
   },
 })

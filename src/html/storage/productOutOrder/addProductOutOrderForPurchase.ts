@@ -12,7 +12,7 @@ import {
 } from '#business/deliveryNotes/form'
 import { type FacOrderInfo, isVoid } from '#business/supplyOrders'
 import { render, stateBox } from '#kit'
-import { askAside, initWindowReady, loadRecord, mayBeStored, t, UrlParam } from '#runtime'
+import { askAside, initWindowReady, loadRecord, t, UrlParam } from '#runtime'
 import { OrderedGoods } from './orderedGoods'
 
 const text = (key: string) => t(`makerOut.${key}`)
@@ -21,7 +21,6 @@ const label = (key: string) => t(`addProductOutOrderByBle.${key}`)
 initWindowReady({ plusReady })
 
 const url = '/fac/facOrderInfo/loadFacOrderInfo'
-const saveUrl = '/company/contractOrderInfo/ajax/saveContractOrderInfoForFac'
 
 async function plusReady(): Promise<void> {
   const main = document.querySelector('main')!
@@ -72,10 +71,9 @@ function send(order: FacOrderInfo): void {
       remarkField(),
     ],
     defaults: { cusComId: String(cusComId), cusComName, note: note ?? '' },
-    save: saveUrl,
+    save: '/company/contractOrderInfo/ajax/saveContractOrderInfoForFac',
     lastQuestion: ordered.question,
-    // After a lost answer less may be left because of this very delivery.
-    isAsSeen: async () => mayBeStored(saveUrl) || isStillToSend(),
+    isAsSeen: isStillToSend,
     questions: askBeforeOut(),
     savedText: outcomeText(t('countedOut.msgSaved')),
   })

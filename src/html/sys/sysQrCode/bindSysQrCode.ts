@@ -54,6 +54,7 @@ function chipPart(): FormPart {
     get fields() {
       return { deviceName: reader?.deviceId }
     },
+    finish: async () => !reader || reader.finish(),
     stop: () => reader?.stop(),
     clear: () => reader?.saved(),
     get draft() {

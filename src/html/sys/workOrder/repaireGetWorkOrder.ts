@@ -26,7 +26,7 @@ const explanation = () =>
 initWindowReady({
   forAdministrators: true,
   plusReady() {
-    new RecordForm<Repair>({
+    const form: RecordForm<Repair> = new RecordForm<Repair>({
       fields: [
         date('startDate', text('lblStartDate'), { required: true, notAfter: 'endDate' }),
         date('endDate', text('lblEndDate'), { required: true, notBefore: 'startDate' }),
@@ -34,7 +34,10 @@ initWindowReady({
         count('cusComId', text('lblCustomer'), { hint: text('phCustomer') }),
         part({ view: explanation }),
       ],
-      lastQuestion: text('askRepair'),
+      lastQuestion() {
+        const { comId, startDate, endDate } = form.values
+        return `${text('askRepair')}\n${text('lblCompany')} ${comId}\n${startDate} – ${endDate}`
+      },
       save: '/sys/tmp/repair/repairErrorWorkOrder',
       saveText: t('common.btnOK'),
       savedText: text('msgRepaired'),

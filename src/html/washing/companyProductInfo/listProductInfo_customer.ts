@@ -22,7 +22,7 @@ function plusReady() {
 
   async function remove(product: CompanyProductInfo): Promise<void> {
     const { comProductId } = product
-    const isDeleted = await deleteProduct({
+    await deleteProduct({
       record: product,
       records: list.records,
       id: (each) => each.comProductId,
@@ -36,7 +36,8 @@ function plusReady() {
       },
       closesOnRefusal: true,
     })
-    if (isDeleted) list.refresh()
+    // Also after a refusal: somebody may have been faster.
+    list.refresh()
   }
 
   /** Those that the maker doesn't have yet are taken; its own products are among the choices, too. */

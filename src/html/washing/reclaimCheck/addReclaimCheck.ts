@@ -29,6 +29,7 @@ async function loadCompanyInfo(): Promise<boolean> {
 }
 
 async function saveData(): Promise<void> {
+  if (!(await reader.finish())) return
   if (reader.codes.length && !appKey && !(await loadCompanyInfo())) return
   const [tm, comId] = [Date.now(), getComId()]
   const sign = md5(`${appKey}comId${comId}tm${tm}`)

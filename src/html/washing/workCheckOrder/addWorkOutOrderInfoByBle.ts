@@ -22,6 +22,7 @@ initWindowReady({
     const packs = new ScannedPacks(() => form.values.cusComId)
     const mayOrder = ({ cusComId = '' }) => !strangers.has(cusComId)
     const fault = () => (mayOrder(form.values) ? undefined : t('addWorkOrderInfo.msgNoCustomerRef'))
+    const others = othersLinen(() => form.values.cusComId)
     form = new RecordForm<ChipOrder>({
       fields: [
         picked('cusComId', t('common.lblCusComName'), {
@@ -32,16 +33,13 @@ initWindowReady({
         }),
         part(readerChoice(), { when: mayOrder }),
         part(readLinen(fault), { when: mayOrder }),
-        part(
-          othersLinen(() => form.values.cusComId),
-          { when: mayOrder },
-        ),
+        part(others, { when: mayOrder }),
         part(packs, { when: mayOrder }),
         lines('note', t('common.lblNote'), { when: mayOrder }),
       ],
       save: '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo',
       question: t('addWorkOrderInfo.msgNoImage'),
-      lastQuestion: t('addWorkOrderInfo.msgConfirmEdit'),
+      lastQuestion: () => others.question(t('addWorkOrderInfo.msgConfirmEdit')),
       ask: askAboutLinen,
       more: () => ({ gps: '', orderType: 0 }),
       failure: t('addWorkOrderInfo.msgSystemError'),

@@ -47,6 +47,10 @@ class LinenReader implements PartReader {
     if (draft) this.desk?.rest()
   }
 
+  finish(): Promise<boolean> {
+    return this.products.finish()
+  }
+
   rest(isResting: boolean): void {
     const { desk } = this
     if (isResting) {
@@ -95,7 +99,7 @@ export const readLinen = (check: () => string | undefined): ReadingPart<LinenRea
   })
 
 /** What of it another customer's order would have to hold. */
-export const othersLinen = (cusComId: () => unknown): FormPart =>
+export const othersLinen = (cusComId: () => unknown): OthersLinen =>
   new OthersLinen(() => reader?.products, cusComId)
 
 export const askAboutLinen = (asked: Answer): Promise<boolean> => reader!.answer(asked)

@@ -74,7 +74,7 @@ function plusReady() {
   })
   if (reader.isUsable) addToTitleBar(formLink('byHand'))
   else render(formLink('byHand', 'btn btn-primary btn-wide'), byId('byHand'))
-  printer = new ReceiptPrinter()
+  printer = new ReceiptPrinter({ isAutomatic: true })
   photoRow('photos', {
     onPosition: (gps) => {
       field('gps').value = gps
@@ -210,6 +210,7 @@ function chooseDept() {
 // Saving
 
 async function saveData() {
+  if (!(await reader.finish())) return
   const saved = await save({
     url: '/washing/workOrderInfo/ajax/saveChipWorkOrderInfo',
     button: '#btnSave',

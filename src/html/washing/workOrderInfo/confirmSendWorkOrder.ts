@@ -15,6 +15,7 @@ import {
   dueOf,
   findAwaited,
   findDeliveries,
+  isDescribed,
   numberOf,
   outcome,
   type ReadDeliveries,
@@ -60,7 +61,7 @@ let answer: OrderAnswer | undefined
 const ticked = new Set<string>()
 /** Numbers of the orders that note and photos belong to. */
 let described: string[] = []
-const unsaved = new Unsaved(draft)
+const unsaved = new Unsaved(draft, { isLoss: isDescribed })
 
 initWindowReady({ plusReady })
 
@@ -106,8 +107,7 @@ function find(orderId: string | undefined) {
 /** What the pieces under the reader belong to. */
 function take({ answer }: ReadDeliveries) {
   // An order's number was scanned meanwhile.
-  if (scanned) drawButtons()
-  else present(answer)
+  return scanned ? drawButtons() : present(answer)
 }
 
 async function findByNumber(orderId: string): Promise<Answer | undefined> {
@@ -252,6 +252,7 @@ function drawButtons() {
 const reload = () => (scanned ? loadScanned(scanned, true) : reader.lookUp())
 
 async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: string) {
+  if (!(await reader.finish())) return
   const arrival = { orders, reader, gps, note: note.value, question }
   const lost = await saveArrival(arrival, button, reload)
   if (lost === undefined) return

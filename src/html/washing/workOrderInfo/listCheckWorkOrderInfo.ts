@@ -4,7 +4,7 @@ import { areSame } from '#blocks/decision'
 import { customerRow, dateRangeRow, FormSheet, noteField } from '#blocks/form'
 import { given, ListScreen } from '#blocks/list'
 import { figures } from '#blocks/record'
-import { missingQty, orderName, orderTitle, workOrderCall } from '#business/workOrders'
+import { isDelivery, missingQty, orderName, orderTitle, workOrderCall } from '#business/workOrders'
 import {
   approvalTabs,
   orderKey,
@@ -94,14 +94,19 @@ function plusReady() {
   })
 }
 
+/** What didn't arrive. What was collected comes in pack by pack: the rest may still be in the wash. */
+const isShort = (order: WorkOrderRow): boolean => isDelivery(order) && missingQty(order) > 0
+
 /** Where pieces are missing, that is what matters most. */
 function row(order: WorkOrderRow) {
   const missing = missingQty(order)
   if (!missing) return workOrderRow(order)
   return workOrderRow(
     order,
-    html`<p class="amount bad">−${missing}</p>
-      <span class="tag tag-bad">${t('listCheckWorkOrderInfo.lblMissing')}</span>`,
+    isShort(order)
+      ? html`<p class="amount bad">−${missing}</p>
+          <span class="tag tag-bad">${t('listCheckWorkOrderInfo.lblMissing')}</span>`
+      : html`<span class="tag">${t('listCheckWorkOrderInfo.txtNotIn', { count: missing })}</span>`,
   )
 }
 
@@ -127,7 +132,7 @@ function showSums(orders: WorkOrderRow[]) {
   ticked = orders
   if (!ticked.length) closeBatch()
   const pieces = ticked.reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
-  const short = ticked.filter(missingQty).length
+  const short = ticked.filter(isShort).length
   render(
     figures([
       { label: t('listCheckWorkOrderInfo.lblOrders'), value: ticked.length },

@@ -11,7 +11,11 @@ initWindowReady({
       report: ({ data }) => ({
         columns: [
           productColumn(76),
-          { title: t('common.lblCusComName'), pinned: 110, value: ({ com_name }) => com_name },
+          {
+            title: t('common.lblCusComName'),
+            pinned: 110,
+            value: ({ com_name }) => com_name || t('addWorkOrderInfoByBle.lblNoCustomer'),
+          },
           countOf(),
           idleColumn(),
         ],
