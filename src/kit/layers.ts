@@ -50,8 +50,15 @@ export function openLayer(element: HTMLElement, dismiss: () => void): () => void
   layers.push(layer)
   element.tabIndex = -1
   document.body.append(element)
-  const first = element.querySelector<HTMLElement>('[data-focus]') ?? element
-  first.focus({ preventScroll: true })
+  const takeFocus = () => {
+    const isTop = layers[layers.length - 1] === layer
+    if (isTop && !element.contains(document.activeElement)) element.focus({ preventScroll: true })
+  }
+  const field = element.querySelector<HTMLElement>('[data-focus]')
+  // Keyboards of phones come up only while the tap is under way.
+  if (field) field.focus({ preventScroll: true })
+  // Once it is seen: a slow phone would otherwise lay the page out twice before.
+  else requestAnimationFrame(() => setTimeout(takeFocus))
   onOpen(element)
 
   return () => {
