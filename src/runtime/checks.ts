@@ -44,7 +44,7 @@ export const faultsOf = (field: Field): string[] => checkField(field, [])
 /** Where a field shows that something is wrong with it: radio buttons do so together, and a choice with all of its row. */
 const markPlace = (field: Element) =>
   field.closest('[role=radiogroup]') ??
-  (field.parentElement?.matches('.chosen-field') ? field.closest('.row') : undefined) ??
+  (field.parentElement?.matches('.chosen-field, .photos') ? field.closest('.row') : undefined) ??
   field.parentElement ??
   field
 

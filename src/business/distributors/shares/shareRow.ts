@@ -1,6 +1,6 @@
 import { figures } from '#blocks/record'
 import { html, nothing, type TemplateResult } from '#kit'
-import { fact, t } from '#runtime'
+import { fact, money, t } from '#runtime'
 import './shareRow.css'
 
 export const shareText = (key: string): string => t(`shareInfo.${key}`)
@@ -13,7 +13,7 @@ interface ShareRowOptions {
   title: string
   /** Each holds what belongs together. What has no value isn't there. */
   lines: Line[][]
-  /** Side by side, as the server tells them. */
+  /** Side by side. */
   amounts: Line[]
   /** What can be done with it. */
   buttons?: TemplateResult
@@ -37,7 +37,7 @@ export const shareRow = ({
     ${lines
       .map((line) => line.filter(([, value]) => !isBlank(value)))
       .map((line) => (line.length ? html`<p>${line.map(told)}</p>` : nothing))}
-    ${figures(amounts.map(([label, value, css]) => ({ label, value, css })))}
+    ${figures(amounts.map(([label, value, css]) => ({ label, value: money(value), css })))}
     ${buttons ? html`<div class="choices-below">${buttons}</div>` : nothing}
   </div>`
 

@@ -53,9 +53,9 @@ function row(share: FinDistributionShareInfo, list: ListScreen<FinDistributionSh
       [[shareText('lblReturnTime'), isReturned ? returnTime || createTime : '']],
     ],
     amounts: [
-      [shareText('lblShareAmount'), money(share.shareAmount)],
-      [shareText('lblPayedAmount'), money(share.payedAmount), 'good'],
-      [shareText('lblUnpaidAmount'), money(share.unpaidAmount)],
+      [shareText('lblShareAmount'), share.shareAmount],
+      [shareText('lblPayedAmount'), share.payedAmount, 'good'],
+      [shareText('lblUnpaidAmount'), share.unpaidAmount],
     ],
     buttons: html`${orderButton(share)}${
       isSharing && !isCode(share.shareState, 1)

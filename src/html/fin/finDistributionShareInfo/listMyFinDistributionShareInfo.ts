@@ -9,7 +9,7 @@ import {
   shareText,
 } from '#business/distributors/shares'
 import { html } from '#kit'
-import { initWindowReady } from '#runtime'
+import { initWindowReady, money } from '#runtime'
 
 initWindowReady({
   plusReady() {
@@ -32,7 +32,7 @@ initWindowReady({
             [[shareText('lblShareTime'), share.createTime]],
             [
               [shareText('lblStaffName'), share.staffName],
-              [shareText('lblBillAmount'), share.orderAmount],
+              [shareText('lblBillAmount'), money(share.orderAmount)],
             ],
             [
               [shareText('lblMchType'), share.sharedMchTypeName],

@@ -4,7 +4,7 @@ import { ListScreen, offerExport } from '#blocks/list'
 import { figures } from '#blocks/record'
 import { oneOf, type SharedInfo, shareRow, shareText } from '#business/distributors/shares'
 import { html } from '#kit'
-import { initWindowReady, isCode } from '#runtime'
+import { initWindowReady, isCode, money } from '#runtime'
 
 type Totals = Record<string, number>
 
@@ -40,11 +40,11 @@ initWindowReady({
 
 const sums = (totals: Totals) =>
   html`${figures([
-    { label: shareText('lblTotal'), value: totals.totalShareAmount ?? 0 },
-    { label: shareText('lblIncome'), value: totals.shareCompanyAmount ?? 0 },
+    { label: shareText('lblTotal'), value: money(totals.totalShareAmount) },
+    { label: shareText('lblIncome'), value: money(totals.shareCompanyAmount) },
   ])}${figures([
-    { label: shareText('lblCommission'), value: totals.shareUserAmount ?? 0 },
-    { label: shareText('lblDividend'), value: totals.shareRefComAmount ?? 0 },
+    { label: shareText('lblCommission'), value: money(totals.shareUserAmount) },
+    { label: shareText('lblDividend'), value: money(totals.shareRefComAmount) },
   ])}`
 
 function row(share: SharedInfo) {

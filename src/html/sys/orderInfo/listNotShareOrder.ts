@@ -5,7 +5,16 @@ import { ListScreen } from '#blocks/list'
 import { factLines, lineTable } from '#blocks/record'
 import type { SplitLine, UnsharedPayment } from '#business/distributors/splitting'
 import { alert, html, openSheet, render, stateBox } from '#kit'
-import { askAside, initWindowReady, type ListPage, requestQuietly, rowsOf, save, t } from '#runtime'
+import {
+  askAside,
+  initWindowReady,
+  type ListPage,
+  money,
+  requestQuietly,
+  rowsOf,
+  save,
+  t,
+} from '#runtime'
 
 const text = (key: string) => t(`splitting.${key}`)
 
@@ -37,7 +46,7 @@ function row(payment: UnsharedPayment, list: ListScreen<UnsharedPayment>) {
       ])}
     </div>
     <div class="side">
-      <p class="amount big">${payment.payAmount}</p>
+      <p class="amount big">${money(payment.payAmount)}</p>
       <button type="button" class="btn btn-small" @click=${() => openReceivers(payment, list)}>
         ${text('btnShare')}
       </button>
