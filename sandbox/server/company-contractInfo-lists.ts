@@ -58,9 +58,11 @@ const rows = (request: Request, isSeen: (contract: Contract) => boolean) => {
 }
 
 function counts(request: Request) {
+  const cusComId = request.params.number('cusComId')
   const count = (state: number) =>
     request.world.contracts
       .where((each) => each.state === 1 && each.contractState === state)
+      .filter((each) => !cusComId || each.cusComId === cusComId)
       .filter(ofCompany(request)).length
   return { uncheckCount: count(4), unSignCount: count(1), signingCount: count(2) }
 }

@@ -89,7 +89,7 @@ export function openChoices<T>(options: ChoiceSheetOptions<T>): () => void {
     render(
       html`${tip}${records.length < SEARCHED_FROM ? nothing : search}
         <div class="choices">
-          ${records.map(choice)}${records.some(isFound) ? nothing : stateBox('empty', words && t('kit.notFound'))}
+          ${records.map(choice)}${records.some(isFound) ? nothing : stateBox('empty', words ? t('kit.notFound') : undefined)}
         </div>
         ${more}
         <div class="actions">

@@ -78,7 +78,7 @@ function row(share: SharedInfo) {
       ],
       [
         [shareText('lblSharedRatio'), `${share.share_ratio ?? 0}%`],
-        [shareText('lblInterest'), share.interest_amount],
+        [shareText('lblInterest'), money(share.interest_amount)],
       ],
     ],
     amounts: [
