@@ -57,6 +57,9 @@ export const productInOrder: Calls = {
     const { world } = request
     const receipt = own(request)
     if (!receipt) return missing()
+    if (receipt.orderType === 1 || receipt.orderType === 2) {
+      return refuse('调拨或回收入库单不能删除！')
+    }
     return !packed(world, receipt.chipCodes).length && undoReceipt(world, receipt)
       ? ok()
       : refuse('入库的布草已经使用，不能删除！')

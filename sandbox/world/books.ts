@@ -48,10 +48,10 @@ export function makeBooks({ cast, members }: People, calendar: Calendar): Books 
   for (const planNo of [1, 2]) {
     books.rebates.add({
       comId: laundry.comId,
-      facOrderId: 2101,
-      facOrderTitle: '布草采购订单 2101',
+      facOrderId: 2901,
+      facOrderTitle: '布草采购订单 2901',
       facOrderMonthCount: 6,
-      facPlanId: 210_100 + planNo,
+      facPlanId: 290_100 + planNo,
       facPlanTitle: `第${planNo}期`,
       planAmount: 310.5,
       planInterest: 10.5,

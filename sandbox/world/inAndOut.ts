@@ -29,7 +29,8 @@ function movements(world: World, { cusComId, isIn }: Asked): Movement[] {
     return detailList.map(({ productId, qty }) => ({ storageId, productId, kind, qty }) as const)
   })
   const left = world.notes
-    .where(isAsked)
+    // What was merged stands on the other note.
+    .where((note) => isAsked(note) && !note.mergeToOrderId)
     .flatMap((note) =>
       linesOf(world, note).map(
         ({ productId, realQty: qty }) =>

@@ -172,8 +172,7 @@ export function takeBack(
 
 /** Takes a receipt back, unless what it brought isn't all there any more. */
 export function undoReceipt(world: Linen & Receipts, receipt: GoodsReceipt): boolean {
-  const { storageId, chipCodes, detailList, orderType } = receipt
-  if (orderType === 1 || orderType === 2) return false
+  const { storageId, chipCodes, detailList } = receipt
   const isHere = (code: string) => {
     const chip = world.chips.get(code)
     return chip?.storageId === storageId && chip.place === 'storage' && chip.state === 1

@@ -14,6 +14,8 @@ export interface RowAction {
 export interface Deletion<T> extends Pick<StateChange, 'url' | 'title' | 'yes' | 'no' | 'done'> {
   /** Whether to delete it, unless told otherwise; it may depend on the record. */
   question?: string | ((record: T) => string | undefined)
+  /** Names it in the question, where many rows have the same heading. */
+  about?: (record: T) => string
   /** What names the record there, for example `{ id }`, or `{ id: [id] }` for calls that take a list. */
   data: (record: T) => Record<string, unknown>
   /** Which records can be deleted; all unless told otherwise. */
@@ -37,10 +39,10 @@ export function deleteAction<T>(
   after: () => void,
   afterRefusal: () => unknown,
 ): RowAction {
-  const { data, text = t('common.btnDelete'), css, question: asked } = deletion
+  const { data, text = t('common.btnDelete'), css, question: asked, about: name } = deletion
   const question = typeof asked === 'function' ? asked(record) : asked
   const tap = async (button: HTMLElement) => {
-    const about = titleOfRow(button)
+    const about = name?.(record) ?? titleOfRow(button)
     const change = { ...deletion, question, about, data: data(record), button, afterRefusal }
     if (await updateState(change)) after()
   }

@@ -123,6 +123,10 @@ export class Packing {
   private get table(): TemplateResult {
     const { state, products, load, chosen } = this.recipient
     const rows = packRows(products, this.source?.packs ?? [])
+    // Each department is owed its own.
+    if (this.recipient.hasDepts && !chosen.cusDeptId && !rows.some(({ packed }) => packed)) {
+      return stateBox('empty', t('addWorkOrderInfo.txtChooseCusDept'))
+    }
     if (state === 'ready') return packTable(rows, this.options.columns(rows, chosen))
     return html`${
       state === 'loading'

@@ -46,6 +46,9 @@ export const packOrderFields = (): Field<AnyPackOrder>[] => [
   },
 ]
 
+export const packOrderName = ({ id, cusComName }: PackOrder): string =>
+  `${cusComName} ${label('lblId')} ${id}`
+
 /** A row of a list, with `more` below the number of its pieces. */
 export function packOrderRow<Order extends PackOrder>(
   more: (order: Order) => unknown = () => nothing,

@@ -62,6 +62,7 @@ export function invoiceList(): void {
       { text: t('common.btnEdit'), tap: () => openWindow(screen('editFpOrderInfo', invoice)) },
     ],
     deletion: {
+      about: ({ gfmc, refOrderTitle }) => [gfmc, refOrderTitle].filter(Boolean).join(' '),
       url: '/invoice/fpOrderInfo/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
       question: (invoice) => (isIssued(invoice) ? label('askDeleteIssued') : undefined),

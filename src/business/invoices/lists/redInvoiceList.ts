@@ -47,6 +47,7 @@ export function redInvoiceList({ isWhole }: { isWhole?: boolean } = {}): void {
       },
     ],
     deletion: {
+      about: ({ yfphm }) => `${label('lblReversed')} ${yfphm ?? ''}`,
       url: '/invoice/fpRedOrderInfo/ajax/updateState',
       data: ({ id }) => ({ id: [id] }),
       question: (invoice) => (isIssued(invoice) ? label('askDeleteIssued') : undefined),

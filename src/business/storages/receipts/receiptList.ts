@@ -41,6 +41,7 @@ export function showReceiptList({ types, lines, side, open, canDelete }: Receipt
         ${side ? html`<div class="side">${side(receipt)}</div>` : nothing}`,
     open,
     deletion: {
+      about: ({ orderTypeName, createTime }) => `${orderTypeName} ${createTime}`,
       url: '/storage/productInOrder/ajax/updateState',
       data: ({ inOrderId }) => ({ inOrderId }),
       can: canDelete,

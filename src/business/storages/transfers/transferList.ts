@@ -29,6 +29,7 @@ export function showTransferList({ params, open, texts, showsState }: TransferLi
       </div>`,
     open: ({ id }) => `${open}?id=${id}`,
     deletion: {
+      about: ({ createTime }) => createTime,
       url: '/storage/storageTransferOrderInfo/updateState',
       data: ({ id }) => ({ id }),
       // What has arrived is part of the other storage.

@@ -5,6 +5,7 @@ import type { Deletion, ListScreenOptions, ListTab } from '#blocks/list'
 import {
   isRewash,
   kindTag,
+  orderName,
   orderTypeName,
   orderTypes,
   type SubmitOrder,
@@ -117,6 +118,7 @@ export function staffOrderList(fixed: Record<string, unknown>): ListScreenOption
 /** Takes an order back altogether. `more` is sent besides. */
 export const cancellation = (more: object = {}): Deletion<WorkOrderRow> => ({
   url: '/washing/workOrderInfo/ajax/updateState',
+  about: orderName,
   data: ({ orderId }) => ({ orderId, ...more }),
   text: t('listWorkOrderInfo.btnCancelOrder'),
   css: 'btn-cancel',

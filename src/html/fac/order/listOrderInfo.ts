@@ -71,6 +71,7 @@ initWindowReady({
       open: ({ id }) => `${folder}/showOrderInfo.html?id=${id}`,
       actions: (order) => unlessDeletable(canDelete(order), text('txtCannotDelete')),
       deletion: {
+        about: ({ id }) => `${text('lblId')} ${id}`,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,

@@ -97,6 +97,7 @@ initWindowReady({
         `${folder}/${isRental(order) ? 'showRentOrderInfo' : 'showOrderInfoForSys'}.html?id=${order.id}`,
       actions: (order) => (canDelete(order) || isCode(order.state, 2) ? [] : [declareVoid(order)]),
       deletion: {
+        about: ({ id }) => `${text('lblId')} ${id}`,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,

@@ -44,6 +44,7 @@ initWindowReady({
       open: ({ id }) => `${folder}/showRentOrderInfo.html?id=${id}`,
       actions: (order) => unlessDeletable(!isSigned(order), text('txtSigned')),
       deletion: {
+        about: ({ id }) => `${text('lblId')} ${id}`,
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: (order) => !isSigned(order),

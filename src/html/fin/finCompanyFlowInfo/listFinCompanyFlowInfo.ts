@@ -57,6 +57,7 @@ initWindowReady({
         },
       ],
       deletion: {
+        about: ({ comName, payTime }) => `${comName} ${payTime}`,
         url: '/fin/finCompanyFlowInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         question: text('msgDelete'),

@@ -1,7 +1,7 @@
 // What was put together for customers: what waits for a driver, and what has left. Several orders of one customer can
 // become one.
 import type { WorkOutOrderInfo } from '#business/dispatch'
-import { outOrderList } from '#business/dispatch/view'
+import { outOrderList, packOrderName } from '#business/dispatch/view'
 import { alert, confirm } from '#kit'
 import { initWindowReady, save, t } from '#runtime'
 
@@ -17,6 +17,7 @@ initWindowReady({
       open: ({ id }) =>
         `/html/washing/workCheckOrder/showWorkOutOrderInfo.html?readOnly=1&id=${id}`,
       deletion: {
+        about: packOrderName,
         url: '/washing/workOutOrderInfo/ajax/updateState',
         data: ({ id }) => ({ id: [id] }),
         done: t('common.msgDeleteSuccess'),

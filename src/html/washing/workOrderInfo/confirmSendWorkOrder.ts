@@ -81,6 +81,8 @@ function plusReady() {
     },
   })
   byId('btnScan').classList.toggle('btn-primary', !reader.isUsable)
+  // Without a reader there may be nothing to scan either.
+  byId('otherWay').hidden = reader.isUsable
   byId('btnScan').onclick = () => scanBarcode((_type, orderId) => loadScanned(orderId))
   byId('formData').addEventListener('change', () => {
     if (shown.length) described = shown.map(numberOf)

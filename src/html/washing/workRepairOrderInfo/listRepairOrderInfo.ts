@@ -2,7 +2,7 @@
 import { pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { WorkRepairOrderInfo } from '#business/dispatch'
-import { packOrderQuery, packOrderRow } from '#business/dispatch/view'
+import { packOrderName, packOrderQuery, packOrderRow } from '#business/dispatch/view'
 import { html } from '#kit'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
@@ -17,6 +17,7 @@ initWindowReady({
       open: ({ id }) =>
         `/html/washing/workRepairOrderInfo/showRepairOrderInfo.html?readOnly=1&id=${id}`,
       deletion: {
+        about: packOrderName,
         url: '/washing/workRepairOrderInfo/ajax/updateState',
         data: ({ id }) => ({ id, confirmFlag: 0 }),
         done: t('common.msgDeleteSuccess'),
