@@ -81,7 +81,6 @@ function listHistory(): ListScreen<SalaryReport> {
       question: text('msgConfirmSendAll'),
       data: { reportId: report.reportId, sendFlag: 1 },
       questions: {},
-      isAsSeen: list.asSeen(report),
       afterRefusal: list.refresh,
     })
     if (!saved) return
