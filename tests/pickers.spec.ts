@@ -217,6 +217,9 @@ test('the customers shown are those of the marked group, whichever answer comes 
   await openPicker(page, 'getCustomer', query)
   await expect(row(page, '紫金学术')).toBeVisible()
   await expect(row(page, '安吉云溪')).toHaveCount(0)
+  // Who searches means all customers.
+  await picker(page).getByRole('searchbox').fill('安吉')
+  await expect(row(page, '安吉云溪')).toBeVisible()
 })
 
 test('ticks outlast a tap on the marked group; who stands in the list twice is handed over once', async ({
