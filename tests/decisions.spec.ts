@@ -292,3 +292,21 @@ for (const [why, fault] of [
     expect(await (await sent).json()).toMatchObject({ state: 0 })
   })
 }
+
+test('without a network a look leaves the list as it was, for the next try', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/)
+  await signInAs('accountant')
+  await open('washing/workOrderInfo/listUnpaidWorkOrderInfo')
+  await page.locator('.tick input').first().check()
+  await page.locator('#btnPayBatch').click()
+  await sandbox.breakdown({ kind: 'offline' })
+  await page.locator('#btnSavePay').click()
+  await answer(page, '请再试一次')
+  await expect(page.locator('.tick-bar')).toBeVisible()
+})

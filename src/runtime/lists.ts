@@ -80,13 +80,16 @@ export class PagedList<T = Fields> {
    * where the last row had gone before; nothing where the server has never answered, which stands in the place of rows.
    */
   async refresh(): Promise<string | undefined> {
-    const failure = await this.begin(this.page || 1)
+    const failure = await this.lookAgain()
     if (failure && this.rows.length) {
       this.isOld = true
       this.redraw()
     }
     return this.page ? failure : undefined
   }
+
+  /** The same where nothing was done with the rows: when it fails, they are as good as before. */
+  lookAgain = (): Promise<string | undefined> => this.begin(this.page || 1)
 
   private async begin(pages: number): Promise<string | undefined> {
     const lack = this.options.lacks?.()

@@ -175,7 +175,7 @@ export class LineRows<Line extends object> {
   }
 
   /** Takes what is known by now of a line that was added; what was typed in it stays. */
-  learn(line: Line): void {
+  private learn(line: Line): void {
     const isMeant = ({ key, added }: Row<Line>) => added && key === this.idOf(line)
     this.hold(this.all.map((row) => (isMeant(row) ? this.renew({ ...row, added: line }) : row)))
   }

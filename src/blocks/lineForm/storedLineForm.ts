@@ -45,6 +45,8 @@ export class StoredLineForm<Line extends object> implements FormPart {
   }
 
   take(): void {
+    // After a save without an answer the same has to go out again.
+    if (this.rows.all.length && mayBeStored()) return
     const { found, others } = this.rows.match(this.stored)
     this.rows.hold([
       ...found.map((row) => ({ ...row, added: undefined })),
@@ -77,7 +79,6 @@ export class StoredLineForm<Line extends object> implements FormPart {
 
   restore(rows: Row<Line>[]): void {
     this.rows.hold(rows)
-    // After a save without an answer the same has to go out again.
-    if (!mayBeStored()) this.take()
+    this.take()
   }
 }

@@ -183,7 +183,7 @@ export class ListScreen<T extends object> {
   }
 
   /** The same before a decision, for the tab in view: nobody hears of a failure, and the rows stay as they are. */
-  lookAgain = (): Promise<unknown> => this.views[this.active]!.list.refresh()
+  lookAgain = (): Promise<unknown> => this.views[this.active]!.list.lookAgain()
 
   /** Draws the rows again after their records have changed. */
   redraw = (): void => {

@@ -71,7 +71,10 @@ export function textsOf<T>(record: object, within = ''): Values<T> {
 }
 
 /** How the record stands by now; nothing where the server doesn't tell, which nobody has to know. */
-export async function lookAgain<T>({ load, params }: RecordSource<T>): Promise<Answer | undefined> {
+export async function latestAnswer<T>({
+  load,
+  params,
+}: RecordSource<T>): Promise<Answer | undefined> {
   if (!load) return undefined
   const answer = await askAside(load, { ...UrlParam.texts(), ...params })
   return answer?.data ? answer : undefined

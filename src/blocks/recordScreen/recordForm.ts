@@ -51,7 +51,7 @@ import {
   cards,
   fieldsOn,
   isVisible,
-  lookAgain,
+  latestAnswer,
   type OpenedRecord,
   openRecord,
   type RecordSource,
@@ -366,7 +366,7 @@ export class RecordForm<T extends object> implements OpenForm<T> {
   private async takeUp(): Promise<boolean> {
     // After a try without an answer the same goes out again.
     if (mayBeStored(this.options.save)) return true
-    const answer = await showProgress(lookAgain(this.options))
+    const answer = await showProgress(latestAnswer(this.options))
     const known = answer && (await openRecord(this.source, this.begin, undefined, answer))
     if (!known) return true
     const { agreedTo = () => [] } = this.options

@@ -5,7 +5,7 @@ import { alert, html, nothing, render, type TemplateResult } from '#kit'
 import { type Answer, goBack, type IsAsSeen, type Tell } from '#runtime'
 import { drawActions, type RecordAction } from './actions'
 import type { Field } from './field'
-import { cards, fieldsOn, isVisible, lookAgain, openRecord, type RecordSource } from './opening'
+import { cards, fieldsOn, isVisible, latestAnswer, openRecord, type RecordSource } from './opening'
 import './recordScreen.css'
 
 interface RecordViewOptions<T> extends RecordSource<T> {
@@ -52,7 +52,7 @@ export class RecordView<T extends object> {
   isAsSeen: IsAsSeen = asSeen(
     () => this.options.agreedTo?.(this.shown) ?? [],
     async () => {
-      const answer = await lookAgain(this.options)
+      const answer = await latestAnswer(this.options)
       if (answer) await this.show(undefined, answer)
     },
   )

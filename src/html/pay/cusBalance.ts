@@ -144,7 +144,10 @@ async function pay({ currentTarget }: Event): Promise<unknown> {
     {
       rechargeAmount,
       washingComId: String(company.comId),
-      balance: String(company.balanceAmount ?? 0),
+      // As the look before the payment has found it.
+      get balance() {
+        return String(company?.balanceAmount ?? 0)
+      },
     },
     currentTarget as HTMLElement,
     isAsSeen,

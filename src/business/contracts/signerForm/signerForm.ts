@@ -55,10 +55,10 @@ export class SignerForm {
       stores: 'change',
       params,
       take: (answer) => {
-        const over = options.over?.(answer)
+        // Once the form stands there, the server says so when it is saved.
+        const over = !this.loaded && options.over?.(answer)
         if (over) {
-          // Once the form stands there, the server says so when it is saved.
-          if (!this.loaded) this.leave(over)
+          this.leave(over)
           return over
         }
         this.loaded = answer

@@ -21,8 +21,6 @@ export function openApplymentForm<T extends object>({
   return new RecordForm<T>({
     load: `${calls}loadCompanyApplyment`,
     mayLack: true,
-    // A company has one application.
-    stores: 'change',
     ...options,
     actions: hasLetter
       ? [{ text: t('applyment.btnLetter'), tap: () => downloadFile(`${calls}downloadAuthDoc`) }]

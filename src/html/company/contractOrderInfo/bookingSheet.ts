@@ -11,6 +11,8 @@ interface BookingOptions extends Pick<SaveOptions<unknown>, 'url' | 'check' | 'q
   content?: TemplateResult
   /** What is sent of it; nothing when the user gives up. */
   fields?: () => Promise<object | undefined>
+  /** The save is over, however it went. */
+  ended?: () => unknown
   /** It is booked in. */
   done?: () => unknown
   /** Shows the note as it is now. */
@@ -18,7 +20,7 @@ interface BookingOptions extends Pick<SaveOptions<unknown>, 'url' | 'check' | 'q
 }
 
 export function bookingSheet(options: BookingOptions): FormSheet {
-  const { title, url, check, question, content, fields = async () => ({}), done, show } = options
+  const { title, url, check, question, content, fields = async () => ({}), show } = options
   const storage = { key: 'storageId', name: 'storageName' }
   const chooseStorage = () => pickInto('storage', storage)
 
@@ -42,8 +44,9 @@ export function bookingSheet(options: BookingOptions): FormSheet {
       // Somebody else may have been faster.
       afterRefusal: show,
     })
+    options.ended?.()
     if (!saved) return
-    await done?.()
+    await options.done?.()
     sheet.form.querySelector('textarea')!.value = ''
     sheet.close()
     await alert(saved.message || t('common.msgSaveSuccess'))

@@ -78,11 +78,13 @@ export function readBooking(show: () => unknown): (note: ContractOrderInfo) => v
       return products() ? undefined : text('msgNoMatch')
     },
     async fields() {
-      // More may have been scanned since.
+      // More may have been scanned since, and what comes from now on isn't booked in with it.
+      reader!.rest(true)
       if (!(await reader!.agrees())) return undefined
       reader!.stop()
       return { chipCodes: reader!.codes.join(), prodIds: products() }
     },
+    ended: () => reader?.rest(false),
     done() {
       const forgotten = reader!.saved()
       draw()

@@ -1,7 +1,7 @@
 // Gives a piece of linen a printed QR code: the label is scanned, the chip is read, and both belong together.
 import { FormSheet, put } from '#blocks/form'
-import { ChipReader, type ReadingDraft, typedCodes } from '#blocks/reading'
-import { chosen, type FormPart, part, RecordForm, text } from '#blocks/recordScreen'
+import { ChipReader, ReadingPart, typedCodes } from '#blocks/reading'
+import { chosen, part, RecordForm, text } from '#blocks/recordScreen'
 import { scan } from '#blocks/scanner'
 import type { SysQrCode } from '#business/chips/qrCodes'
 import { addToTitleBar, alert, html } from '#kit'
@@ -23,7 +23,17 @@ initWindowReady({
               ({ message }) => alert(message),
             ),
         }),
-        part(chipPart()),
+        // What is read goes into a field, where the user can correct it.
+        part(
+          new ReadingPart({
+            make: (place) =>
+              new ChipReader(place, {
+                onRead: (codes) => put('chipCode', codes.join()),
+                onClear: () => put('chipCode', ''),
+              }),
+            fields: (reader) => ({ deviceName: reader.deviceId }),
+          }),
+        ),
         text('chipCode', label('lblChip'), { hint: label('txtChip') }),
       ],
       check: ({ chipCode }) => typedCodes(chipCode).fault,
@@ -35,34 +45,6 @@ initWindowReady({
     })
   },
 })
-
-/** What is read goes into a field, where the user can correct it. */
-function chipPart(): FormPart {
-  const place = document.createElement('div')
-  let reader: ChipReader | undefined
-  return {
-    view: () => html`${place}`,
-    begin() {
-      reader = new ChipReader(place, {
-        onRead: (codes) => put('chipCode', codes.join()),
-        onClear: () => put('chipCode', ''),
-      })
-    },
-    get fault() {
-      return reader?.fault
-    },
-    get fields() {
-      return { deviceName: reader?.deviceId }
-    },
-    finish: async () => !reader || reader.finish(),
-    stop: () => reader?.stop(),
-    clear: () => reader?.saved(),
-    get draft() {
-      return reader?.draft
-    },
-    restore: (draft: ReadingDraft) => reader?.restore(draft),
-  }
-}
 
 const MOST = 1000
 

@@ -254,7 +254,9 @@ function drawButtons() {
 const reload = () => (scanned ? loadScanned(scanned, true) : reader.lookUp())
 
 async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: string) {
-  if (!(await reader.finish())) return
+  const before = shown.map(numberOf).join()
+  // What the end of a reading has brought besides is to be seen first.
+  if (!(await reader.finish()) || shown.map(numberOf).join() !== before) return
   const arrival = { orders, reader, gps, note: note.value, question }
   const lost = await saveArrival(arrival, button, reload)
   if (lost === undefined) return
