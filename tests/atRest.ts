@@ -29,7 +29,14 @@ export function watchWork(): void {
   const { go } = history
   history.go = (steps) => {
     window.underWay!++
-    window.addEventListener('popstate', end, { once: true })
+    // Frames of one page share its history: the step can be another one's.
+    let isWaiting = true
+    const over = () => {
+      if (isWaiting) end()
+      isWaiting = false
+    }
+    window.addEventListener('popstate', over, { once: true })
+    setTimeout(over, 3000)
     go.call(history, steps)
   }
   history.back = () => history.go(-1)
