@@ -5,7 +5,7 @@ import type { User } from './sandbox'
 import {
   answer,
   type Client,
-  chooseDay,
+  chooseMonth,
   drawOn,
   endLogin,
   lay,
@@ -273,8 +273,8 @@ test.describe('a washing company at the month’s end, on the handheld', () => {
     await expect(made.first()).toBeVisible()
     const before = await made.count()
     await client.getByText('生成报表').click()
-    await chooseDay(client, '#makeStart', monthBefore(2))
-    await chooseDay(client, '#makeStart', monthBefore(1))
+    for (const count of [2, 1])
+      await chooseMonth(client, ['#makeStart', '#makeEnd'], monthBefore(count))
     await tap('导出')
     await expect(client.getByText('已有账单')).toBeVisible()
     await sandbox.breakdown({ kind: 'lost', path: 'makeAllCustomerReport' })
@@ -317,7 +317,7 @@ test.describe('a washing company at the month’s end, on the handheld', () => {
     await back()
 
     await entry('工资报表').click()
-    await chooseDay(client, '#startDate', monthBefore(1))
+    await chooseMonth(client, ['#startDate', '#endDate'], monthBefore(1))
     await client.locator('#btnMake').click()
     await answer(client, '报表已生成')
     const driver = client.getByRole('row').filter({ hasText: '赵强' })

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import type { RepInfo } from '#business/statements'
 import { expect, test } from './fixtures'
 import type { Sandbox } from './sandbox'
-import { answer, ask, chooseDay, drawOn, picker } from './steps'
+import { answer, ask, chooseMonth, drawOn, picker } from './steps'
 
 const today = new Date()
 const lastMonth = new Date(today.getFullYear(), today.getMonth() - 1)
@@ -14,7 +14,7 @@ const making = 'report/report/showMakeAllCustomerReport'
 
 /** Makes all statements, and opens their list. */
 async function makeLastMonth(page: Page) {
-  await chooseDay(page, '#makeStart', lastMonth)
+  await chooseMonth(page, ['#makeStart', '#makeEnd'], lastMonth)
   await page.locator('#btnExportReport').dblclick()
   // Some customers have got theirs already.
   await answer(page, '已有账单')

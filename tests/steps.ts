@@ -51,6 +51,12 @@ export async function chooseDay(client: Client, field: string, day: Date) {
     .click()
 }
 
+/** Chooses all of a month, in the fields for its first and its last day. */
+export async function chooseMonth(client: Client, [start, end]: [string, string], month: Date) {
+  await chooseDay(client, start, new Date(month.getFullYear(), month.getMonth()))
+  await chooseDay(client, end, new Date(month.getFullYear(), month.getMonth() + 1, 0))
+}
+
 /** A file to upload: a single dot. */
 export const picture = (name: string) => ({
   name: `${name}.png`,

@@ -126,8 +126,9 @@ function exported(title: string, rows: RepInfo[]): Download {
 
 export const statements: Calls = {
   '/report/ajax/makeAllCustomerReport': save(({ params, staff, world }) => {
-    const startDate = params.text('startDate') || `${world.calendar.month()}-01`
-    const endDate = params.text('endDate') || world.calendar.day()
+    const hasPeriod = params.has('startDate') && params.has('endDate')
+    const startDate = hasPeriod ? params.text('startDate') : `${world.calendar.month()}-01`
+    const endDate = hasPeriod ? params.text('endDate') : world.calendar.day()
     const cusComId = params.number('cusComId')
     const customers = world.cusRefs.where(
       (terms) =>

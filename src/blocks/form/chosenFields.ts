@@ -22,7 +22,6 @@ import {
   t,
   withDict,
 } from '#runtime'
-import { type IsWhole, otherDate } from './period'
 import { tells } from './rowFields'
 import './chosenFields.css'
 
@@ -135,12 +134,13 @@ export async function pickDateInto(
   { type, notBefore, notAfter, max = notAfter && fieldValue(notAfter) }: DateLimits = {},
 ): Promise<string | undefined> {
   const field = findField(id)
+  const [value, min] = [fieldValue(id), notBefore ? fieldValue(notBefore) : '']
   const date = await pickDate({
     type,
     title: field ? getLabel(field) : undefined,
     // An end is looked for near its start.
-    value: field?.value || (notBefore && fieldValue(notBefore)),
-    min: notBefore && fieldValue(notBefore),
+    value: [value, min].sort()[1],
+    min,
     max,
     clearable: !field?.required && !field?.hasAttribute('require'),
   })
@@ -193,7 +193,7 @@ export function chosenRow(options: ChosenRowOptions): TemplateResult {
       <input type="hidden" id=${key} name=${key} ?require=${isRequired && !isHidden} />
     </span>
   </div>`
-  return tells(row, label, { name: key, shownIn: name, sendsName })
+  return tells(row, { label, fields: [{ name: key, shownIn: name, sendsName }] })
 }
 
 interface DateRowOptions {
@@ -219,8 +219,7 @@ export const dateRow = ({ id, label, open, isRequired, isFixed }: DateRowOptions
         @click=${() => isFixed || open()}
       />
     </div>`,
-    label,
-    { name: id },
+    { label, fields: [{ name: id }] },
   )
 
 /** Some pickers write a number behind the name, to tell two of one name apart. */
@@ -263,12 +262,13 @@ interface DateRangeOptions {
   label?: string
   /** The names of the two fields, where a form has several of them. */
   names?: [start: string, end: string]
-  isWhole?: IsWhole
+  /** The call takes both dates, or none. */
+  isWhole?: boolean
   /** There is always a period: its dates can be changed, and not be cleared. */
   isRequired?: boolean
 }
 
-/** Two dates in one row. The end can't be chosen before the start; a start beyond the end takes it along. */
+/** Two dates in one row. Each stays as it was chosen; the end can't be chosen before the start. */
 export function dateRangeRow({
   startDate,
   endDate,
@@ -279,14 +279,10 @@ export function dateRangeRow({
 }: DateRangeOptions = {}): TemplateResult {
   const [start, end] = names
   const isFixed = [!!startDate, !!startDate || !!endDate]
-  const choose = async (index: 0 | 1) => {
-    const date = await (index
+  const choose = (index: 0 | 1) =>
+    index
       ? pickDateInto(end, { notBefore: start })
-      : pickDateInto(start, isFixed[1] ? { notAfter: end } : {}))
-    if (date === undefined) return
-    const other = index ? start : end
-    put(other, otherDate(date, index, fieldValue(other), isWhole))
-  }
+      : pickDateInto(start, isFixed[1] ? { notAfter: end } : {})
   const field = (id: string, index: 0 | 1, value = '') =>
     html`<input
       id=${id}
@@ -304,7 +300,11 @@ export function dateRangeRow({
       ${field(start, 0, startDate)}<i>–</i>${field(end, 1, endDate)}
     </span>
   </div>`
-  return tells(row, label, { name: start, begins: startDate }, { name: end, begins: endDate })
+  const fields = [
+    { name: start, begins: startDate },
+    { name: end, begins: endDate },
+  ]
+  return tells(row, { label, fields, isWhole })
 }
 
 interface ChoiceRowOptions {
@@ -333,5 +333,5 @@ export function choiceRow(options: ChoiceRowOptions): TemplateResult {
     </select>
   </div>`
   const first = all === undefined && typeof choices !== 'string' ? choices[0]?.value : ''
-  return tells(row, label, { name, begins: value ?? first, choices })
+  return tells(row, { label, fields: [{ name, begins: value ?? first, choices }] })
 }

@@ -72,7 +72,7 @@ export function textRow({ name, label, value, hint }: TextRowOptions): TemplateR
       autocomplete="off"
     />
   </div>`
-  return tells(row, label, { name, begins: value })
+  return tells(row, { label, fields: [{ name, begins: value }] })
 }
 
 export class FormSheet {

@@ -18,12 +18,14 @@ export interface RowField {
 export interface FieldRow {
   label: string
   fields: RowField[]
+  /** Its fields are sent together, or none of them. */
+  isWhole?: boolean
 }
 
 export const toldBy = new WeakMap<object, FieldRow>()
 
 /** For each row that can stand in a query panel. */
-export function tells(row: TemplateResult, label: string, ...fields: RowField[]): TemplateResult {
-  toldBy.set(row, { label, fields })
+export function tells(row: TemplateResult, told: FieldRow): TemplateResult {
+  toldBy.set(row, told)
   return row
 }

@@ -13,16 +13,7 @@
 import type { FieldRow } from '#blocks/form'
 import { addToTitleBar, html, icon, type TemplateResult } from '#kit'
 import { comma, keepWithPage, keptWithPage, t } from '#runtime'
-import {
-  changed,
-  firstQuery,
-  named,
-  type Query,
-  rowsIn,
-  shown,
-  textsOf,
-  withoutNames,
-} from './query'
+import { changed, firstQuery, named, type Query, rowsIn, sentOf, shown, textsOf } from './query'
 import { QueryPanel } from './queryPanel'
 import './list.css'
 
@@ -95,7 +86,7 @@ export class HeldQuery {
   ask = (more: Query): Promise<unknown> => this.set(changed(this.rows, this.holds, more))
 
   /** What is sent. */
-  sent = (query = this.holds): Query => withoutNames(this.rows, query)
+  sent = (query = this.holds): Query => sentOf(this.rows, query)
 
   /** What it says to people, for the heading above the records. */
   heading = (query = this.holds): unknown =>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { choiceRow, customerRow, dateRangeRow, textRow } from '#blocks/form'
 import { html } from '#kit'
-import { changed, firstQuery, named, type Query, rowsIn, textsOf, withoutNames } from './query'
+import { changed, firstQuery, named, type Query, rowsIn, sentOf, textsOf } from './query'
 
 const rows = rowsIn(html`${customerRow()}
   ${dateRangeRow()}
@@ -53,8 +53,19 @@ const cases: [what: string, query: Query, sent: object, words: string[]][] = [
   ],
 ]
 test.each(cases)('%s is sent and said', (_, query, values, texts) => {
-  expect(withoutNames(rows, query)).toEqual(values)
+  expect(sentOf(rows, query)).toEqual(values)
   expect(textsOf(rows, query)).toEqual(texts)
+})
+
+test('a period that calls take only as a whole isn’t sent, and says so, while one of its dates is missing', () => {
+  const period = rowsIn(dateRangeRow({ isWhole: true }))
+  const dates = { startDate: '2024-05-01', endDate: '2024-05-31' }
+  expect(sentOf(period, dates)).toEqual(dates)
+  for (const missing of [{ startDate: '' }, { endDate: '' }]) {
+    const half = { ...dates, ...missing }
+    expect(sentOf(period, half)).toEqual({})
+    expect(textsOf(period, half)).toEqual(['list.oneDate'])
+  }
 })
 
 test('filters that offer the same words name themselves', () => {

@@ -46,9 +46,17 @@ export function changed(rows: FieldRow[], query: Query, more: Query): Query {
   return { ...query, ...Object.fromEntries(names), ...more }
 }
 
+/** Of what goes only together, something is missing. */
+const isPartial = ({ fields, isWhole }: FieldRow, query: Query): boolean =>
+  !!isWhole && fields.some(({ name }) => !query[name])
+
 /** What the server is sent of it: the names are for people. */
-export function withoutNames(rows: FieldRow[], query: Query): Query {
-  const unsent = chosenIn(rows).flatMap(({ shownIn, sendsName }) => (sendsName ? [] : [shownIn]))
+export function sentOf(rows: FieldRow[], query: Query): Query {
+  const partial = rows.filter((row) => isPartial(row, query))
+  const unsent = [
+    ...chosenIn(rows).flatMap(({ shownIn, sendsName }) => (sendsName ? [] : [shownIn])),
+    ...fieldsIn(partial).map(({ name }) => name),
+  ]
   return Object.fromEntries(Object.entries(query).filter(([name]) => !unsent.includes(name)))
 }
 
@@ -90,9 +98,11 @@ const isAmbiguous = (rows: FieldRow[], { choices }: RowField, text: unknown): bo
 /** As people say it: a text for each row that narrows it. */
 export function textsOf(rows: FieldRow[], query: Query): unknown[] {
   const texts = shown(rows, query)
-  return rows.flatMap(({ label, fields }) => {
+  return rows.flatMap((row) => {
+    const { label, fields } = row
     const parts = fields.map((field) => textOf(field, texts[field.shownIn ?? field.name] ?? ''))
     if (!parts.some(Boolean)) return []
+    if (isPartial(row, query)) return [t('list.oneDate')]
     const [text] = parts.length > 1 ? [parts.join(' – ').trim()] : parts
     // A number alone doesn't say what it counts.
     if (/^[\d. –]+$/.test(String(text)) || isAmbiguous(rows, fields[0]!, text))

@@ -11,12 +11,7 @@ initWindowReady({
   plusReady() {
     new ListScreen<PayMerchantApplyment>({
       url: '/payment/payMerchantApplyment/loadPayMerchantApplymentList',
-      // The call takes both dates or none.
-      params: ({ startDate, endDate, applyState }) => ({
-        comId: -1,
-        applyState,
-        ...(startDate && endDate && { startDate, endDate }),
-      }),
+      params: { comId: -1 },
       query: html`${dateRangeRow({ label: t('applyment.lblDate'), isWhole: true })}
         ${choiceRow({
           name: 'applyState',

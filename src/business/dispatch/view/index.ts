@@ -1,3 +1,3 @@
 // Orders that packs were put on: their lists, and one of them in view.
 export { packOrderFields, packOrderName, packOrderRow, productTable } from './packOrder'
-export { outOrderList, packOrderQuery } from './packOrderList'
+export { outOrderList } from './packOrderList'

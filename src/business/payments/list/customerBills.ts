@@ -90,13 +90,7 @@ export function customerBills(options: CustomerBills): void {
   const list: ListScreen<OrderInfo> = new ListScreen<OrderInfo>({
     url: '/order/orderInfo/ajax/loadOrderInfoList',
     key: ({ orderId }) => orderId,
-    params: ({ startDate, endDate, payState = '' }) => ({
-      ...(startDate && endDate ? { startDate, endDate } : {}),
-      payState,
-      orderType,
-      orderId,
-      comId,
-    }),
+    params: { orderType, orderId, comId },
     queryTitle,
     query: html`${dateRangeRow({ isWhole: true })}
       ${choiceRow({

@@ -53,8 +53,9 @@ initWindowReady({
       url: '/fac/facOrderInfo/loadFacOrderInfoList',
       presets: addressDates(),
       // Elsewhere an empty state stands for the unsigned ones.
-      params: ({ orderState, cusComId, ...query }) => ({
-        ...query,
+      params: ({ startDate = '', endDate = '', orderState, cusComId }) => ({
+        startDate,
+        endDate,
         ...(orderState && { orderState }),
         ...(cusComId && { cusComId }),
       }),

@@ -58,6 +58,7 @@ initWindowReady({
       key: ({ orderId, payPlan, createTime, payTypeName, repayAmount }) =>
         [orderId, payPlan?.id, createTime, payTypeName, repayAmount].join('/'),
       presets: addressDates(),
+      params: { startDate: '', endDate: '' },
       queryTitle: t('listFacOrder.dlgQueryTitle'),
       query: dateRangeRow({ isWhole: true }),
       row,

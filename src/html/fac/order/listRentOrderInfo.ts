@@ -38,6 +38,7 @@ initWindowReady({
     new ListScreen<FacOrderInfo>({
       url: '/fac/facOrderInfo/loadRentOrderInfoList',
       presets: addressDates(),
+      params: { startDate: '', endDate: '' },
       queryTitle: t('facOrderReport.dlgQueryTitle'),
       query: html`${dateRangeRow({ isWhole: true })} ${customerRow()}`,
       row,

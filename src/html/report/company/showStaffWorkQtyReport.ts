@@ -52,7 +52,7 @@ initWindowReady({
   plusReady() {
     new ReportScreen<Customer>({
       url: '/workOrderReport/countStaffWorkDateQty',
-      query: html`${dateRangeRow({ isWhole: 'month' })}
+      query: html`${dateRangeRow()}
       ${pickerRow({
         kind: 'staff',
         label: text('lblStaff'),

@@ -55,7 +55,7 @@ function drawForm(): void {
   render(
     html`<p class="muted">${text('txtTip')}</p>
       <section class="card">
-        ${dateRangeRow({ names: ['makeStart', 'makeEnd'], isWhole: 'month' })}
+        ${dateRangeRow({ names: ['makeStart', 'makeEnd'] })}
         ${customerRow({ key: 'cusComId', name: 'cusComName', sendsName: true })}
       </section>
       <button type="button" class="btn btn-primary btn-wide" id="btnExportReport" @click=${make}>

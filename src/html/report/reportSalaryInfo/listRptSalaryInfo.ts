@@ -41,7 +41,7 @@ initWindowReady({
       render(
         html`<p class="muted">${text('txtTip')}</p>
           <section class="card">
-            ${dateRangeRow({ isWhole: 'month' })}
+            ${dateRangeRow()}
             ${pickerRow({
               kind: 'staff',
               label: text('lblStaff'),

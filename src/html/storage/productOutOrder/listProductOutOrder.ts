@@ -64,7 +64,7 @@ initWindowReady({
       url: '/company/contractOrderInfo/ajax/loadContractOrderInfoList',
       params: { storageId, refFacOrderId },
       queryTitle: text('dlgQueryTitle'),
-      query: html`${dateRangeRow({ isWhole: true })}
+      query: html`${dateRangeRow()}
         ${customerRow({ label: text('lblSelectCustomer'), sendsName: true })}
         ${pickerRow({
           kind: 'staff',

@@ -54,12 +54,6 @@ function plusReady() {
   const list: ListScreen<Order> = new ListScreen<Order>({
     url: '/washing/customerOrderInfo/ajax/loadCustomerOrderInfoList',
     key: orderKey,
-    params: ({ startDate, endDate, payState = '', orderType = '', cusDeptId = '' }) => ({
-      ...(startDate && endDate ? { startDate, endDate } : {}),
-      payState,
-      orderType,
-      cusDeptId,
-    }),
     queryTitle: t('listWorkOrderInfo.dlgTitle'),
     query: html`${dateRangeRow({ isWhole: true })}
       ${orderTypeRow()} ${deptRow()}

@@ -18,9 +18,7 @@ const piecesRow = () =>
         <input id="maxQty" name="maxQty" inputmode="numeric" data-digits autocomplete="off" placeholder=${text('txtMax')} aria-label=${text('txtMax')} />
       </span>
     </div>`,
-    text('lblQty'),
-    { name: 'minQty' },
-    { name: 'maxQty' },
+    { label: text('lblQty'), fields: [{ name: 'minQty' }, { name: 'maxQty' }] },
   )
 
 initWindowReady({

@@ -56,8 +56,7 @@ function plusReady() {
     params: (query, tab) => {
       const { startDate, endDate, cusComId, workStaffId, orderType, sourceType } = query
       return {
-        ...(startDate && endDate ? { startDate, endDate } : {}),
-        ...given({ cusComId, workStaffId }),
+        ...given({ startDate, endDate, cusComId, workStaffId }),
         deptFlag,
         ...tab.params,
         orderType,

@@ -35,8 +35,7 @@ function plusReady() {
       { text: t('listUnpaidWorkOrderInfo.txtPayed'), params: { payState: 1 }, name: 'Checked' },
     ],
     params: ({ startDate, endDate, cusComId, workStaffId }, tab) => ({
-      ...(startDate && endDate ? { startDate, endDate } : {}),
-      ...given({ cusComId, workStaffId }),
+      ...given({ startDate, endDate, cusComId, workStaffId }),
       checkState: 1,
       ...tab.params,
     }),

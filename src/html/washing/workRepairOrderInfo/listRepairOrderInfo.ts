@@ -1,8 +1,8 @@
 // Orders that top up what customers have.
-import { pickerRow } from '#blocks/form'
+import { customerRow, dateRangeRow, pickerRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
 import type { WorkRepairOrderInfo } from '#business/dispatch'
-import { packOrderName, packOrderQuery, packOrderRow } from '#business/dispatch/view'
+import { packOrderName, packOrderRow } from '#business/dispatch/view'
 import { html } from '#kit'
 import { initWindowReady, t, UrlParam } from '#runtime'
 
@@ -11,7 +11,7 @@ initWindowReady({
     new ListScreen<WorkRepairOrderInfo>({
       url: '/washing/workRepairOrderInfo/ajax/loadWorkRepairOrderInfoList',
       presets: UrlParam.texts(),
-      query: html`${packOrderQuery()}
+      query: html`${dateRangeRow()} ${customerRow()}
         ${pickerRow({ kind: 'staff', label: t('packOrder.lblNickname'), key: 'createUser', name: 'nickname' })}`,
       row: packOrderRow(),
       open: ({ id }) =>
