@@ -2,7 +2,38 @@
 // calls ids and counts come as text, nothing stands where a list or a text is empty, and records say more than anybody
 // needs, which differs from answer to answer. Tests that look at the records themselves ask for them plainly.
 
+import type { Answer } from './call'
+
 let answers = 0
+
+/** These say what they have, and nothing of how it went. */
+const WITHOUT_STATE = new Set([
+  '/order/orderInfo/ajax/loadCustomerMonthlyOrder',
+  '/order/orderInfo/ajax/loadWashingMonthlyOrder',
+  '/report/ajax/countChipsInfo',
+  '/report/ajax/countChipsNotUsed',
+  '/report/ajax/countCustomerExhangeRate',
+  '/report/ajax/countWorkOrderInOut',
+  '/report/ajax/getCountListChipsRate',
+  '/report/ajax/getCountListChipsUsage',
+  '/report/ajax/getListChipsUsedRecode',
+  '/report/ajax/loadCustomerReport',
+  '/report/ajax/loadProductPriceReport',
+  '/report/ajax/loadStaffSalary',
+  '/report/ajax/loadStaffSalaryDetail',
+  '/report/ajax/loadTimeoutChipForCus',
+  '/report/customer/ajax/loadCompanyReport',
+  '/report/dayWashingReport/loadDayReportList',
+  '/report/productChipInfo/ajax/loadTimeoutCount',
+  '/report/productChipInfo/ajax/loadTimeoutCountForCustomer',
+  '/report/productChipInfo/loadNotOutChipData',
+  '/report/rptSalaryInfo/ajax/loadSalaryDetail',
+  '/storage/productChipInfo/ajax/queryChipFlowList',
+  '/washing/workOrderInfo/ajax/loadUnCommitOrderList',
+  '/washing/workOrderInfo/ajax/loadWorkOrderInfo',
+  '/workOrderReport/ajax/loadWorkOrderReport',
+  '/workOrderReport/countStaffWorkDateQty',
+])
 
 /** Half of the calls, for each `turn` others; those that belong together don't all agree. */
 const isAmong = (path: string, turn: number): boolean => {
@@ -11,7 +42,8 @@ const isAmong = (path: string, turn: number): boolean => {
   return (mark >>> 8) % 2 === 0
 }
 
-export function asServersAnswer(path: string, answer: object): unknown {
+export function asServersAnswer(path: string, { state, ...told }: Answer): unknown {
+  const answer = state === 0 && WITHOUT_STATE.has(path) ? told : { state, ...told }
   const writesTexts = isAmong(path, 12)
   const leavesOut = isAmong(path, 20)
   const passing = Object.entries({ readTime: Date.now(), version: ++answers })

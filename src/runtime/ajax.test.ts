@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ajax, makeAjaxUrl } from './ajax'
+import { ajax, isOk, makeAjaxUrl } from './ajax'
 import { FakeRequest } from './fakeRequest'
 import { askAside } from './load'
 import { getLoginInfo, saveLoginInfo } from './loginInfo'
@@ -55,6 +55,12 @@ test('what is asked by the way ends no login when it is refused', async () => {
   last().answer(403, { message: '没有权限' })
   expect(await answer).toBeUndefined()
   expect(getLoginInfo().token).toBe('old')
+})
+
+test('what is loaded needs no state beside it; a save has to be told how it went', async () => {
+  const answers = [ajax({ url: own }), ajax({ url: own, submission: 'nothing' })]
+  for (const request of sent) request.answer(200, { data: [1] })
+  expect((await Promise.all(answers)).map(isOk)).toEqual([true, false])
 })
 
 test('answers mean the same however they are written', async () => {

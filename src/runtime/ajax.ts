@@ -9,7 +9,7 @@ import { fileIn } from './fileIn'
 import { getLoginInfo, getToken, isOthersPage, updateLoginInfo } from './loginInfo'
 import { isForGuests } from './rights'
 import { parseServerJson } from './serverJson'
-import { endDoubts, forget, lose, refuse, requestId, type Submission, sendOut } from './submission'
+import { endDoubts, lose, refuse, requestId, type Submission, sendOut } from './submission'
 import { t } from './texts'
 import { whileSaving } from './unsaved'
 
@@ -98,8 +98,15 @@ function refusalIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
     : undefined
 }
 
+/** What is loaded is there by coming: not every call says how it went. Whoever saves has to be told. */
+function loadedIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
+  const answer = answerIn<T>(request)
+  if (answer && !isThere(answer.state)) answer.state = 0
+  return answer
+}
+
 const read = {
-  json: answerIn,
+  json: loadedIn,
   text: ({ responseText }: XMLHttpRequest) => responseText,
   file: fileIn,
 }
@@ -110,8 +117,7 @@ export const networkError = (detail = ''): string =>
 
 function hear(submission: Submission, answer: Answer): void {
   if (isOk(answer)) endDoubts(submission.address)
-  else if (isCode(answer.state, -1)) refuse(submission)
-  else forget(submission)
+  else refuse(submission)
 }
 
 /** A request on its way, through all its tries. */
@@ -235,7 +241,9 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
 
   request.onload = () => {
     const hasFailed = request.status >= 400
-    const readAnswer = read[options.dataType ?? 'json'] as typeof answerIn<T>
+    const readAnswer = (
+      isSaving ? answerIn : read[options.dataType ?? 'json']
+    ) as typeof answerIn<T>
     const answer = hasFailed ? refusalIn<T>(request) : readAnswer(request)
     renewsLogin = isOwn && (staffId === undefined || getLoginInfo().staffId === staffId)
     // Pages loaded from the app's own folder answer with status 0.

@@ -133,9 +133,10 @@ test.each<[name: string, stores: Stores, taps: Tap[], ids: string]>([
     [
       [1, 'lost', 'msgTryAgain, not done'],
       [1, -1, 'answer -1, msgMayBeStored, not done'],
+      [1, 1, 'answer 1, msgMayBeStored, not done'],
       [1, 'same', '此次提交, done'],
     ],
-    'aaa',
+    'aaaa',
   ],
   [
     'a refusal ends the id',

@@ -164,7 +164,7 @@ async function checkAndSend<T>(options: SaveOptions<T>): Promise<Answer<T> | und
 }
 
 /** The server has this very submission: an earlier try had reached it, be it one that the browser made by itself. */
-const isStored = ({ message }: Answer): boolean => !!message?.includes('此次提交')
+const isStored = ({ message = '' }: Answer): boolean => /此次提交|重复提交/.test(message)
 
 /** After a try without an answer, other content would be stored beside the first. */
 const mayBeAdded = async (url: string): Promise<boolean> =>
