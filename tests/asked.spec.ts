@@ -169,9 +169,9 @@ test('a report keeps its place, and its file holds what the table shows', async 
   await sandbox.breakdown({ kind: 'offline', path: 'loadCustomerMonthlyOrder' })
   await search(page, () => page.locator('#payState').selectOption('1'))
   await answer(page, '网络错误')
-  const file = sent(page, 'exportCustomerMonthlyOrder')
+  const file = page.waitForEvent('download')
   await page.locator('#btnExport').click()
-  expect((await file).payState).toBe('')
+  expect(new URL((await file).url()).searchParams.get('payState')).toBe('')
 })
 
 test('who decides on an order far down a list stays there', async ({ page, signInAs, open }) => {

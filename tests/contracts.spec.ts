@@ -448,7 +448,7 @@ test('a laundry finds its contracts by state and customer, renews and exports th
   await open(list, { comId: 108 })
   await tab('已完成').click()
   await expect(rows).toHaveCount(3)
-  const exported = page.waitForRequest(/exportContractFile/)
+  const exported = page.waitForEvent('download')
   const button = page.getByRole('button', { name: '导出合同文件' })
   await button.click()
   expect((await exported).url()).toMatch(/cusComId=108/)

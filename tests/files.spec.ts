@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Page } from '@playwright/test'
-import { expect, test } from './fixtures'
+import { expect, type Shell, test } from './fixtures'
 import { answer, upload } from './steps'
 
 /** Large photos and documents take a busy machine a while. */
@@ -147,26 +147,50 @@ test('a link to the viewer changes nothing in the name of whoever opens it', asy
   expect(asked.filter((url) => new URL(url).pathname.includes('updateState'))).toEqual([])
 })
 
-test('a browser stores a document, or shows why the server refuses it; no address tells the login', async ({
+test('a document that can’t be had is refused in a window of its own', async ({
   page,
   open,
   signInAs,
   sandbox,
 }) => {
-  const asked: string[] = []
-  page.on('request', (request) => asked.push(request.url()))
   await signInAs('owner')
   await open('pdfjs/view/viewpdf', { file: '/company/contractInfo/viewPdf/1' })
-  await expect(page.locator('canvas').first()).toBeVisible(patiently)
   await sandbox.fault({ kind: 'refuse', path: 'viewPdf', message: '合同已撤回' })
-  const button = page.getByRole('button', { name: '下载' })
-  await button.click()
-  await answer(page, '合同已撤回')
-  const stored = page.waitForEvent('download')
-  await button.click()
-  expect((await stored).suggestedFilename()).toBe('1.pdf')
-  expect(asked.filter((url) => url.includes('token='))).toEqual([])
+  const beside = page.waitForEvent('popup')
+  await page.getByRole('button', { name: '下载' }).click()
+  await expect((await beside).getByText('合同已撤回')).toBeVisible()
+  await expect(page.locator('canvas').first()).toBeVisible(patiently)
 })
+
+for (const shell of ['browser', 'wechat'] satisfies Shell[]) {
+  test.describe(shell, () => {
+    test.use({ shell })
+    test('a batch of codes is made once, by its address alone', async ({
+      page,
+      context,
+      open,
+      signInAs,
+    }) => {
+      const asked: string[][] = []
+      context.on('request', (request) => {
+        if (request.url().includes('generateSysQrCodes')) asked.push(Object.keys(request.headers()))
+      })
+      await signInAs('storekeeper')
+      await open('sys/sysQrCode/bindSysQrCode')
+      await page.getByRole('button', { name: '申请编码' }).click()
+      await page.locator('#qty').fill('3')
+      const file = page.waitForEvent('download')
+      await page.getByRole('button', { name: '确定' }).dblclick()
+      expect((await file).suggestedFilename()).toBe('二维码.xlsx')
+      // The page stays, and can be used again.
+      await page.getByRole('button', { name: '关闭' }).click()
+      expect(asked).toHaveLength(1)
+      // Each header of our own would have the browser ask another server for permission first.
+      expect(asked[0]).not.toContain('token')
+      expect(asked[0]).not.toContain('traceid')
+    })
+  })
+}
 
 test.describe('on the handheld', () => {
   test.use({ shell: 'handheld' })

@@ -72,10 +72,11 @@ async function answer(context: Context<Env>, site: Site): Promise<Response> {
   }
   const params = await Params.of(context.req.raw, { id })
   const { world } = site
-  // A download can't send headers: there the token stands in the address.
-  const token = context.req.header('token') || context.req.query('token') || ''
+  const addressed = context.req.query('token')
+  const token = context.req.header('token') || addressed || ''
   const visit = { params, world, site, origin: new URL(context.req.url).origin, token }
   const traceId = context.req.header('traceId')
+  const shutOut = () => context.json({ state: -1, message: '登录已失效，请重新登录！' }, 401)
 
   const respond = (run: () => Answer | Download | undefined, saves: boolean, who: number) => {
     const request = `${path} ${who} ${traceId}`
@@ -84,7 +85,8 @@ async function answer(context: Context<Env>, site: Site): Promise<Response> {
     }
     const result = run()
     if (!result) return context.text('Not found', 404)
-    if (result instanceof Download) return result.respond()
+    // Files are opened by their address, as a browser does it: no header tells for whom they are.
+    if (result instanceof Download) return who && !addressed ? shutOut() : result.respond()
     if (saves) site.answered.add(request)
     const isPlain = context.req.header('sandbox-plain')
     return context.json(isPlain ? result : asServersAnswer(path, result))
@@ -97,7 +99,7 @@ async function answer(context: Context<Env>, site: Site): Promise<Response> {
 
   const login = site.logins.find(token)
   const staff = world.people.get(login?.staffId)
-  if (!login || !staff) return context.json({ state: -1, message: '登录已失效，请重新登录！' }, 401)
+  if (!login || !staff) return shutOut()
 
   const renewed = site.logins.renew(login, token)
   if (renewed) context.header('token', renewed)

@@ -5,7 +5,6 @@ import { addQuery } from './address'
 import { tellNewsFromHere } from './changes'
 import { formText, isJsonType } from './encoding'
 import { endLogin, hasLoginEnded, tellOthersPage } from './endLogin'
-import { fileIn } from './fileIn'
 import { getLoginInfo, getToken, isOthersPage, updateLoginInfo } from './loginInfo'
 import { isForGuests } from './rights'
 import { parseServerJson } from './serverJson'
@@ -29,8 +28,7 @@ export interface AjaxOptions<T = unknown> {
   type?: string
   /** Fields of a form, or with a JSON `contentType` whatever JSON can say. */
   data?: object | string
-  /** `file`: the answer is a `File`, called as the server calls it. */
-  dataType?: 'json' | 'text' | 'file'
+  dataType?: 'json' | 'text'
   headers?: Record<string, string>
   contentType?: string
   timeout?: number
@@ -108,7 +106,6 @@ function loadedIn<T>(request: XMLHttpRequest): Answer<T> | undefined {
 const read = {
   json: loadedIn,
   text: ({ responseText }: XMLHttpRequest) => responseText,
-  file: fileIn,
 }
 
 export const networkError = (detail = ''): string =>
@@ -180,7 +177,6 @@ function send<T>(options: AjaxOptions<T>, call: Call<T>): void {
   }
   request.open(method, address)
   request.timeout = options.timeout ?? 120000
-  if (options.dataType === 'file') request.responseType = 'blob'
   if (submission) sendOut(submission)
   // Where only the answer is wanted, a repeat would be told nothing but that it is one.
   headers.traceId = String(submission?.id ?? (isSaving ? requestId() : call.id))

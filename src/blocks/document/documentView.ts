@@ -2,8 +2,8 @@
 // the screen can show: also when one page is several screens wide.
 import './document.css'
 import { html, render, stateBox } from '#kit'
-import { getLocalPathPrefix, getToken, makeAjaxUrl, t, UrlParam } from '#runtime'
-import { downloadFile } from '#runtime/files'
+import { getLocalPathPrefix, makeAjaxUrl, t, UrlParam } from '#runtime'
+import { downloadFile, withToken } from '#runtime/files'
 import type { PDFDocumentProxy, PDFPageProxy } from './renderer'
 import RendererWorker from './worker?worker'
 
@@ -43,7 +43,7 @@ const isDocument = (path: string) =>
 
 async function fetchFile(path: string): Promise<ArrayBuffer> {
   if (!isDocument(path)) throw new Refused('')
-  const response = await fetch(makeAjaxUrl(path), { headers: { token: getToken() } })
+  const response = await fetch(withToken(makeAjaxUrl(path)))
   if (!response.ok) throw new Refused(String(response.status))
   return response.arrayBuffer()
 }

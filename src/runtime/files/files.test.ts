@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { saveLoginInfo } from '#runtime'
-import { nameIn } from '../fileIn'
 import { withToken } from './files'
 import { readTable } from './spreadsheet'
 
@@ -16,22 +15,6 @@ test('the login token travels to the own server only, and only once', () => {
     [`${own}@example.com/file.pdf`, `${own}@example.com/file.pdf`],
   ]
   for (const [address, expected] of cases) expect(withToken(address!)).toBe(expected)
-})
-
-test('a file is called as the server calls it, however its name got through the header', () => {
-  const name = '六月 对账.xlsx'
-  const coded = encodeURIComponent(name)
-  const bytes = String.fromCharCode(...new TextEncoder().encode(name))
-  for (const part of [
-    `filename="${coded}"`,
-    `filename=${coded}`,
-    `filename="${bytes}"`,
-    `filename="x.xlsx"; filename*=UTF-8''${coded}`,
-  ]) {
-    expect(nameIn(`attachment; ${part}`)).toBe(name)
-  }
-  expect(nameIn('attachment; filename="100%.xlsx"')).toBe('100%.xlsx')
-  expect(nameIn('')).toBe('')
 })
 
 test('a table becomes a sheet as it is shown, with numbers as numbers', () => {

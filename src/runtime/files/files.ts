@@ -3,7 +3,6 @@ import { appRuntime } from '#host'
 import { alert, showProgress } from '#kit'
 import {
   addQuery,
-  ajax,
   getToken,
   isServer,
   isWeiXin,
@@ -13,6 +12,7 @@ import {
   Query,
   refusal,
   t,
+  wait,
 } from '#runtime'
 import { serverUrl } from '#settings'
 
@@ -25,21 +25,20 @@ export function withToken(url: string): string {
 }
 
 /**
- * Fetches a file that the server makes, and opens or stores it. In the installed app `callback`, when given, gets the
- * file's name instead. When the server refuses, its message is shown.
- * Tells whether the file came.
+ * Opens a file that the server makes. In the installed app `callback`, when given, gets the file's name instead, and the
+ * server's message is shown when it refuses. Tells whether the file came, as far as a page can know.
  */
 export async function downloadFile(
   url: string,
   callback?: (fileName: string) => void,
 ): Promise<boolean> {
-  const address = makeAjaxUrl(url)
+  const address = withToken(makeAjaxUrl(url))
   const app = appRuntime()
   if (app) {
     // Browsers never need it, and the app has it at hand.
     const { downloadIntoApp } = await import('./appDownload')
     const fileName = await downloadIntoApp(app, {
-      url: withToken(address),
+      url: address,
       folder: FOLDER,
       texts: {
         waiting: t('common.txtDownloadTitle', '正在下载...'),
@@ -57,27 +56,15 @@ export async function downloadFile(
     if (fileName) (callback ?? app.files.open)(fileName)
     return Boolean(fileName)
   }
-  // Another site's file needs no login, and may not be read by this page.
-  if (!isServer(address)) {
-    openUrl(address)
-    return true
-  }
-  const download = ajax<never>({ url: address, dataType: 'file', timeout: PATIENCE })
-  const file = await showProgress(download, t('common.txtDownloadTitle', '正在下载...'))
-  if (!(file instanceof File)) return false
-  const refused = await refusalIn(file)
-  if (refused) {
-    await alert(refused)
-    return false
-  }
-  // WeChat stores nothing that a page holds; it can only be led to an address.
-  if (isWeiXin()) openUrl(withToken(address))
-  else store(file, file.name)
+  // In a window of its own the page stays as it is, whatever the server answers and however long that takes. WeChat has
+  // only one, and other browsers may refuse another.
+  if (isWeiXin() || !window.open(address)) openUrl(address)
+  // A second tap would have the server make all of it again.
+  await showProgress(wait(BEGINS_WITHIN), t('common.txtDownloadTitle', '正在下载...'))
   return true
 }
 
-/** Large reports take the server a while. */
-const PATIENCE = 600_000
+const BEGINS_WITHIN = 1500
 /** Bytes; what is larger is a file and no message. */
 const MESSAGE_AT_MOST = 10_000
 
