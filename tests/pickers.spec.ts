@@ -83,7 +83,7 @@ test.describe('one tap hands over one record and closes the dialog', () => {
     ],
     // What a customer has already is offered, too.
     ['getProduct', { cusComId: '108' }, '浴巾', { productId: /\d+/, refProductId: /\d+/ }],
-    ['getSysProduct', {}, '床单', { productId: /\d+/, oweCount: '0' }],
+    ['getSysProduct', {}, '床单', { productId: /\d+/, oweCount: '0', costPrice: /\d/ }],
     [
       'getStorageProduct',
       { storageId: '81' },

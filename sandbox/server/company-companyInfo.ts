@@ -65,12 +65,12 @@ export const companyInfo: Calls = {
     return ok(page(withBalance(world, companies, staff.comId), params))
   },
 
-  '/company/companyInfo/ajax/loadWashingCompanyInfo': ({ params, staff, world }) => {
+  '/company/companyInfo/ajax/loadWashingCompanyInfo': ({ staff, world }) => {
     const washing = world.cusRefs
       .where((terms) => terms.cusComId === staff.comId)
       .map((terms) => world.companies.get(terms.comId)!)
       .filter((company) => company.comType === '01')
-    return ok(page(withBalance(world, washing, staff.comId), params).entities)
+    return ok(withBalance(world, washing, staff.comId))
   },
 
   '/company/companyInfo/ajax/loadcomCustomerRef': ({ params, staff, world }) => {

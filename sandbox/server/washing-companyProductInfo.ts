@@ -76,21 +76,37 @@ export const companyProductInfo: Calls = {
       stock.set(productId, (stock.get(productId) ?? 0) + qty)
     }
     return ok(
-      [...stock].map(([id, systemQty]) => ({
-        ...world.companyProducts.get(id),
-        productId: id,
-        systemQty,
-      })),
+      [...stock].map(([productId, systemQty]) => {
+        const { productName, spec, color, unit, ...more } = world.companyProducts.get(productId)!
+        const { workType, refSysProductId, costPrice, salePrice } = more
+        return {
+          productId,
+          productName,
+          workType,
+          spec,
+          color,
+          unit,
+          refSysProductId,
+          systemQty,
+          costPrice,
+          salePrice,
+        }
+      }),
     )
   },
 
   '/washing/companyProductInfo/ajax/findTemplateProductList': ({ world }) =>
     ok(
-      world.templates.rows.map(({ sysProductId, ...template }) => ({
-        ...template,
-        // Under this name the picker looks for the id.
-        comProductId: sysProductId,
-        refSysProductId: sysProductId,
-      })),
+      world.templates.rows.map(
+        ({ sysProductId, productName, spec, color, price: costPrice, salePrice }) => ({
+          productId: sysProductId,
+          productName,
+          refSysProductId: sysProductId,
+          spec,
+          color,
+          costPrice,
+          salePrice,
+        }),
+      ),
     ),
 }

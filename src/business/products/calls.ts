@@ -1,5 +1,6 @@
 // What other lines of business ask about linen.
 import {
+  type Answer,
   getLoginStaffId,
   type ListPage,
   type LoadOptions,
@@ -8,7 +9,7 @@ import {
   rowsOf,
 } from '#runtime'
 import type { ComProductId } from './ids'
-import type { ProductInfo, ProductToPack } from './product'
+import type { CompanyProductInfo, ProductInfo, ProductToPack } from './product'
 
 /** A customer as a whole, or one of its departments. */
 interface Owner {
@@ -57,3 +58,13 @@ export async function loadOwedCustomers(): Promise<number[] | undefined> {
   )
   return typeof answer === 'string' ? undefined : rowsOf(answer.data).map((each) => each.cusComId)
 }
+
+/** What is offered to choose from. Some answers name the product `productId`, and what a piece costs `costPrice`. */
+export const companyProductsIn = <Product extends CompanyProductInfo>({
+  data,
+}: Answer): Product[] =>
+  rowsOf<Product & { productId?: ComProductId }>(data).map((product) => ({
+    ...product,
+    comProductId: product.comProductId || product.productId,
+    price: product.price ?? product.costPrice,
+  }))

@@ -1,5 +1,11 @@
 // The kinds of linen.
-export { loadCustomerProducts, loadOwed, loadOwedCustomers, loadProductsToPack } from './calls'
+export {
+  companyProductsIn,
+  loadCustomerProducts,
+  loadOwed,
+  loadOwedCustomers,
+  loadProductsToPack,
+} from './calls'
 export type * from './ids'
 export type * from './product'
 export { nameNote, productRow, productTitle } from './productRow'

@@ -1,6 +1,6 @@
 // The linen that lies in one storage.
 import { listPicker } from '#blocks/picker'
-import { type CompanyProductInfo, productRow } from '#business/products'
+import { type CompanyProductInfo, companyProductsIn, productRow } from '#business/products'
 import { html } from '#kit'
 import { inBrackets, initWindowReady, t, UrlParam } from '#runtime'
 
@@ -26,10 +26,10 @@ initWindowReady({
       }),
     })
     const { storageId } = UrlParam.texts()
-    list.load('/washing/companyProductInfo/ajax/loadStorageProductInfoList', {
-      storageId,
-      page: 1,
-      pageSize: 1000,
-    })
+    list.load(
+      '/washing/companyProductInfo/ajax/loadStorageProductInfoList',
+      { storageId, page: 1, pageSize: 1000 },
+      { read: companyProductsIn },
+    )
   },
 })

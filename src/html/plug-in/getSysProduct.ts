@@ -1,6 +1,6 @@
 // The platform's templates of linen products.
 import { listPicker } from '#blocks/picker'
-import { type CompanyProductInfo, productRow } from '#business/products'
+import { type CompanyProductInfo, companyProductsIn, productRow } from '#business/products'
 import { initWindowReady } from '#runtime'
 
 initWindowReady({
@@ -19,6 +19,7 @@ initWindowReady({
         salePrice: product.salePrice,
       }),
     })
-    list.load('/washing/companyProductInfo/ajax/findTemplateProductList')
+    const call = '/washing/companyProductInfo/ajax/findTemplateProductList'
+    list.load(call, {}, { read: companyProductsIn })
   },
 })
