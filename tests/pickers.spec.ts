@@ -111,7 +111,7 @@ test.describe('one tap hands over one record and closes the dialog', () => {
 
 const row = (page: Page, text: string) => picker(page).locator('.list-item', { hasText: text })
 
-test('ticks are kept while the list is searched, and come in the order of the list', async ({
+test('ticks are kept while customers are searched, in all groups, and come in the order of the list', async ({
   page,
   open,
   signInAs,
@@ -121,6 +121,8 @@ test('ticks are kept while the list is searched, and come in the order of the li
   const field = page.getByRole('button', { name: '选择客户' }).first()
   await field.click()
   await pickerOk(page).click()
+  await picker(page).getByRole('button', { name: '其他客户' }).click()
+  await expect(row(page, '安吉云溪')).toHaveCount(0)
   await row(page, '紫金学术').click()
   await picker(page).getByRole('searchbox').fill('99号')
   await expect(row(page, '紫金学术')).toHaveCount(0)
@@ -132,24 +134,30 @@ test('ticks are kept while the list is searched, and come in the order of the li
   await expect(field).toContainText('安吉云溪民宿,紫金学术交流中心,99号公馆')
 })
 
-test('a customer with many washing companies sees them all', async ({ page, open, signInAs }) => {
-  const companies = Array.from({ length: 23 }, (_, index) => ({
+test('washing companies come all at once, and are asked for once', async ({
+  page,
+  open,
+  signInAs,
+}) => {
+  const data = Array.from({ length: 10 }, (_, index) => ({
     comId: index,
     comName: `洗涤公司${index}`,
   }))
+  let asked = 0
   await page.route(/loadWashingCompanyInfo/, (route) => {
-    const from = Number(new URL(route.request().url()).searchParams.get('page')) * 10 - 10
-    return route.fulfill({ json: { state: 0, data: companies.slice(from, from + 10) } })
+    asked++
+    return route.fulfill({ json: { state: 0, data } })
   })
   await signInAs('hotelOwner')
   await open('privacy')
   await openPicker(page, 'getWashingCompany', { autoClose: 'true' })
-  // One page leaves room on the screen, so there is nothing to scroll yet.
-  await row(page, '洗涤公司19').scrollIntoViewIfNeeded()
-  await row(page, '洗涤公司22').click()
+  await expect(row(page, '洗涤公司')).toHaveCount(10)
+  await page.waitForLoadState('networkidle')
+  await row(page, '洗涤公司9').click()
   expect(await handed(page)).toEqual([
-    [{ comId: '22', comName: '洗涤公司22', contractAmount: '', balanceAmount: '' }],
+    [{ comId: '9', comName: '洗涤公司9', contractAmount: '', balanceAmount: '' }],
   ])
+  expect(asked).toBe(1)
 })
 
 test('only the ticks of the product tab in view are handed over; a new product stands in its tab', async ({
@@ -180,7 +188,7 @@ test('only the ticks of the product tab in view are handed over; a new product s
   await save.click()
   await row(page, '沙发套').click()
 
-  // Added from another tab, and the answer gets lost: it is in view all the same, so that nobody adds it again.
+  // Added from another tab, whose ticks stay in view. The answer gets lost: it is there all the same, and once.
   await picker(page).getByRole('button', { name: '共享单品类' }).click()
   await sandbox.fault({ kind: 'lost', path: 'saveProductInfo' })
   await picker(page).getByRole('button', { name: '添加品类' }).click()
@@ -188,6 +196,9 @@ test('only the ticks of the product tab in view are handed over; a new product s
   await picker(page).getByLabel('品类名称').fill('围裙')
   await save.click()
   await answer(picker(page), '此次提交')
+  await expect(picker(page).getByText('已添加到“手工单品类”')).toBeVisible()
+  await expect(pickerOk(page)).toHaveText('确定（1）')
+  await picker(page).getByRole('button', { name: '手工单品类' }).click()
   await expect(row(page, '围裙')).toHaveCount(1)
   await pickerOk(page).click()
   await expect(field).toContainText('台布,沙发套')

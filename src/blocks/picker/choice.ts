@@ -30,8 +30,9 @@ export class Choice<T> {
   private isShown = false
   readonly isMultiple: boolean
   private readonly closes = UrlParam.param('autoClose') === 'true'
-  private readonly marksOf = new Map<unknown, Set<string>>()
-  private marks = new Set<string>()
+  /** By its id what is marked; without the record where nobody has tapped it. */
+  private marks = new Map<string, T | undefined>()
+  private readonly marksOf = new Map<unknown, typeof this.marks>()
 
   constructor(private readonly options: ChoiceOptions<T>) {
     this.isMultiple = !options.single && UrlParam.param('isMultiple') === 'true'
@@ -41,22 +42,22 @@ export class Choice<T> {
     }
   }
 
-  /** Each view of a screen, a tab for example, has marks of its own; what isn't in view isn't handed over. */
+  /** For a screen whose views, its tabs for example, have marks of their own: only those of the view are handed over. */
   look(view: unknown): void {
-    this.marks = this.marksOf.get(view) ?? new Set()
+    this.marks = this.marksOf.get(view) ?? new Map()
     this.marksOf.set(view, this.marks)
     this.tellQuantity()
   }
 
   /** Marks the record that was chosen before. Where several can be chosen, none is ticked in advance. */
   preset(id: string | number | undefined): void {
-    if (id && !this.isMultiple && !this.marks.size) this.marks.add(String(id))
+    if (id && !this.isMultiple && !this.marks.size) this.marks.set(String(id), undefined)
   }
 
   /** The records were loaded again: what is offered no more isn't chosen either. */
   forgetGone(): void {
     const offered = new Set(this.options.records().map((each) => String(this.options.id(each))))
-    for (const id of this.marks) if (!offered.has(id)) this.marks.delete(id)
+    for (const id of this.marks.keys()) if (!offered.has(id)) this.marks.delete(id)
     this.tellQuantity()
   }
 
@@ -72,16 +73,17 @@ export class Choice<T> {
         name="choice"
         value=${id}
         .checked=${live(this.marks.has(id))}
-        @click=${({ target }: Event) => this.mark(id, (target as HTMLInputElement).checked)}
+        @click=${({ target }: Event) => this.mark(record, (target as HTMLInputElement).checked)}
       />
       <div class="grow">${content}</div>
       ${tag ? html`<div class="side">${tag}</div>` : nothing}
     </label>`
   }
 
-  private mark(id: string, isMarked: boolean): void {
+  private mark(record: T, isMarked: boolean): void {
+    const id = String(this.options.id(record))
     if (!this.isMultiple) this.marks.clear()
-    if (isMarked) this.marks.add(id)
+    if (isMarked) this.marks.set(id, record)
     else this.marks.delete(id)
     this.options.redraw()
     if (this.isMultiple) this.tellQuantity()
@@ -91,8 +93,10 @@ export class Choice<T> {
   private answer(): unknown[] | undefined {
     const { records, id, answer } = this.options
     // Whoever stands in two places is still chosen once.
-    const byId = new Map(records().map((record) => [String(id(record)), record]))
-    return answer([...byId].filter(([key]) => this.marks.has(key)).map(([, record]) => record))
+    const inView = new Map(records().map((record) => [String(id(record)), record]))
+    const elsewhere = [...this.marks].filter(([key]) => !inView.has(key))
+    const chosen = [...elsewhere, ...[...inView].filter(([key]) => this.marks.has(key))]
+    return answer(chosen.flatMap(([, record]) => record ?? []))
   }
 
   /** The records go before the dialog closes: they belong to its frame. */

@@ -52,6 +52,7 @@ initWindowReady({
       },
       atLeastOne: true,
     })
+    choice.preset(cusComId)
 
     const customers = new GroupedCustomers({
       list,
@@ -59,11 +60,6 @@ initWindowReady({
       params: () => ({ length: -1, pageSize: -1, topState: 1, page: 1, comId }),
       firstPlace: placeRemembered,
       onTab: (place) => localStorage.setItem(GROUP, String(place)),
-      onGroup(groupId) {
-        // With or without something remembered, all customers are the same view.
-        choice.look(Number(groupId))
-        choice.preset(cusComId)
-      },
       onShown() {
         const latest = localStorage.getItem(LATEST)
         if (!choice.isMultiple) list.scrollTo((customer) => String(customer.comId) === latest)

@@ -2,7 +2,7 @@
 import { FormSheet } from '#blocks/form'
 import { listPicker } from '#blocks/picker'
 import { type ProductInfo, productRow } from '#business/products'
-import { html, stateBox, tabs } from '#kit'
+import { html, stateBox, tabs, toast } from '#kit'
 import {
   type Answer,
   byId,
@@ -154,18 +154,21 @@ initWindowReady({
       if (!answer) return
       form.close()
       form.form.reset()
-      const place = Number(workType)
-      const products = lists.get(place)
+      const kind = Number(workType)
       if (answer.data) {
         const { comProductId } = answer.data
-        const product = { productName, refProductId: comProductId, workType: place }
-        // In a long list it would be out of sight at the end.
-        if (products && products.length > 10) products.unshift(product)
-        else products?.push(product)
+        const product = { productName, refProductId: comProductId, workType: kind }
+        for (const products of [lists.get(kind), lists.get(all)]) {
+          // In a long list it would be out of sight at the end.
+          if (products && products.length > 10) products.unshift(product)
+          else products?.push(product)
+        }
       } else loaded.clear() // Stored by an earlier try, whose answer got lost: only the server knows its number.
-      // Whoever doesn't see it would add it again.
-      if (place !== tab) byId('tabs').querySelectorAll('button')[place]?.click()
-      else if (products && answer.data) list.show(products)
+      // Whoever has ticked something stays with it.
+      if (tab !== kind && tab !== all) {
+        const place = t(kind ? 'getProduct.tabManual' : 'getProduct.tabShared')
+        toast(t('getProduct.msgAdded', { place }), 'success')
+      } else if (answer.data && lists.has(tab)) list.show(lists.get(tab))
       else show(tab)
     }
 

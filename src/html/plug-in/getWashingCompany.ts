@@ -1,28 +1,22 @@
 // The washing companies of the signed-in customer.
-import { pagedPicker } from '#blocks/picker'
+import { listPicker } from '#blocks/picker'
 import type { CompanyWithBalance } from '#business/companies'
+import { html } from '#kit'
 import { initWindowReady } from '#runtime'
-
-const pageSize = 10
 
 initWindowReady({
   plusReady() {
-    pagedPicker<CompanyWithBalance>({
-      url: '/company/companyInfo/ajax/loadWashingCompanyInfo',
-      pageSize,
-      // The call answers bare lists: behind a full one there may be more.
-      onAnswer(answer, page) {
-        const entities: CompanyWithBalance[] = answer.data ?? []
-        answer.data = { entities, pageCount: entities.length < pageSize ? page : page + 1 }
-      },
+    const { list } = listPicker<CompanyWithBalance>({
       id: ({ comId }) => comId,
-      content: ({ comName }) => comName,
+      content: ({ comName }) => html`<h2>${comName}</h2>`,
       answer: (company) => ({
         comId: company.comId,
         comName: company.comName,
         contractAmount: company.contractAmount,
         balanceAmount: company.payBalanceAmount,
       }),
+      single: true,
     })
+    list.load('/company/companyInfo/ajax/loadWashingCompanyInfo', { page: 1, pageSize: 10 })
   },
 })

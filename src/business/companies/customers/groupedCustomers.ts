@@ -21,9 +21,7 @@ interface GroupedCustomersOptions {
   firstPlace?: () => number | undefined
   /** The user has opened a tab. */
   onTab?: (place: number) => void
-  /** A group's customers are about to come into view. */
-  onGroup?: (groupId: GroupId) => void
-  /** They are there. */
+  /** A group's customers have come into view. */
   onShown?: () => void
 }
 
@@ -107,9 +105,8 @@ export class GroupedCustomers {
   }
 
   private async load(groupId: GroupId, isRefresh = false): Promise<boolean> {
-    const { list, params, onGroup, onShown } = this.options
+    const { list, params, onShown } = this.options
     this.groupId = groupId
-    onGroup?.(groupId)
     const known = this.answers.get(groupId)
     if (known) list.show(known)
     else {
