@@ -5,7 +5,6 @@ import type { Sandbox } from './sandbox'
 import {
   answer,
   approve,
-  ask,
   lay,
   picker,
   readChips,
@@ -125,11 +124,14 @@ test('pieces that a colleague has counted as missing don’t arrive by a repeate
   await page.locator('#btnSendConfirm').click()
   await page.locator('#note').fill('交前台')
   const save = page.locator('#btnSaveConfirm')
-  const { data } = await ask(page, 'workOrderInfo/compareOrderChips', { orderId, arriveTime: '' })
   const colleague = await sandbox.elsewhere('manager')
-  await colleague('/storage/productChipWashingLog/ajax/checkLostChips', {
-    ...{ workOrderId: orderId, chipIds: data.orderChips.slice(10).join() },
-  })
+  const confirmWith = (chipIds: string) =>
+    colleague('/storage/productChipWashingLog/ajax/checkLostChips', {
+      workOrderId: orderId,
+      chipIds,
+    })
+  const lost = await confirmWith('of another hotel')
+  await confirmWith(lost.slice(10).join())
   await save.click()
   await answer(page, `待送达 ${totalQty} → 10`)
   await save.click()

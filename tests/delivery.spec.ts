@@ -68,16 +68,17 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await expect(client.locator('#batchSendBtnBox')).toBeHidden()
   const large = orders.filter({ hasText: '杭州钱江' })
   await large.getByRole('checkbox').check()
-  await expect(client.locator('#readQty')).toContainText('10 / 348')
+  // Whose each piece is, only the server knows.
+  await expect(client.locator('#readQty')).toContainText('20 / 348')
   await client.locator('#btnBatchSend').click()
-  await answer(client, '至少 338 件会记为丢失', '确认送达')
+  await answer(client, '至少 328 件会记为丢失', '确认送达')
   await answer(client, '丢失标签数：338')
 
   // The other one is still to be confirmed.
   await page.getByRole('button', { name: '扣扳机' }).first().click()
   await client.locator('#btnGetTagList').click()
   await expect(client.locator('#addOrderBox')).toContainText('湖州竹外山房度假酒店', atDevices)
-  await expect(client.locator('#readQty')).toContainText('10 / 111')
+  await expect(client.locator('#readQty')).toContainText('20 / 111')
 
   // More lies there than was read: it must not count as lost.
   await page.locator('input[name=count]').fill('111')
@@ -87,7 +88,7 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '只读到 20/121 件')
   await client.locator('#btnGetTagList').click()
-  await expect(client.locator('#readQty')).toContainText('111 / 111', atDevices)
+  await expect(client.locator('#readQty')).toContainText('121 / 111', atDevices)
   await client.locator('#btnSaveConfirm').click()
   await answer(client, '保存成功')
 
@@ -105,26 +106,19 @@ test('packed linen is taken out once, and arrives with some pieces missing', asy
   // Without an answer the driver reads on: what is confirmed now joins it.
   await lay(page, '杭州钱江望潮国际大酒店 · 配送途中', 50)
   await readChips(page, client, 80)
-  await expect(client.locator('#readQty')).toContainText('50 / 308', atDevices)
+  await expect(client.locator('#readQty')).toContainText('80 / 308', atDevices)
   await sandbox.fault({ kind: 'lost', path: 'checkLostChips' })
   await client.locator('#btnSaveConfirm').click()
-  await answer(client, '至少 258 件会记为丢失', '确认送达')
+  await answer(client, '至少 228 件会记为丢失', '确认送达')
   await answer(client, '此次提交已经保存成功')
-  await answer(client, '丢失标签数：258')
-
-  // Read once more, what has arrived brings back none of the missing pieces.
-  await page.getByRole('button', { name: '扣扳机' }).first().click()
-  await client.locator('#btnGetTagList').click()
-  await expect(client.locator('#readQty')).toContainText('0 / 258', atDevices)
-  await client.locator('#btnSaveConfirm').click()
-  await answer(client, '这里有 258 件曾经没有送达', '继续读取')
+  await answer(client, '保存成功')
 
   // By its number alone it would arrive as a whole.
   const deliveries = await workOrders(page, { orderType: 1 })
   const { orderId } = deliveries.find(({ cusComName }) => cusComName?.startsWith('杭州钱江'))!
   await scan(client, String(orderId))
   await client.locator('#btnSaveConfirm').click()
-  await answer(client, '这里有 258 件曾经没有送达', '继续读取')
+  await answer(client, '这里有 258 件曾经没有送达', '取消')
   await expect(client.locator('#btnSaveConfirm')).toBeEnabled()
 })
 
@@ -172,19 +166,20 @@ test('without a reader the number of the order does; what is shown is what is co
   await answer(client, '已经保存成功')
   await answer(client, '保存成功')
 
-  // Nobody knows yet whether the pieces that are read belong to it.
+  // Whether or not the server can tell whose linen is read: the order that was scanned arrives with all of it.
+  const last = numberFor('湖州竹外山房度假酒店')
+  await scan(client, last)
+  await expect(client.locator('#cusComName')).toHaveText('湖州竹外山房度假酒店')
   await sandbox.breakdown({ kind: 'offline', path: 'loadByChipCodes' })
-  await lay(page, '湖州竹外山房度假酒店 · 配送途中', 10)
+  await lay(page, '湖州竹外山房度假酒店 · 配送途中', 111)
   await client.locator('#btnGetTagList').click()
   await client.getByText('网络错误').waitFor(atDevices)
-  await sandbox.mend()
   await answer(client)
-  await scan(client, first)
+  await expect(client.locator('#readQty')).toContainText('111 / 111')
+  const sent = page.waitForRequest(/checkLostChips/)
   await client.locator('#btnSaveConfirm').click()
-  await answer(client, '还没有查询成功')
-  await client.getByRole('button', { name: '重试' }).click()
-  await client.locator('#btnSaveConfirm').click()
-  await answer(client, '没有核对到这次要送达的布草', '确认送达')
+  const { workOrderId, chipIds } = Object.fromEntries(new URLSearchParams((await sent).postData()!))
+  expect([workOrderId, chipIds?.split(',').length]).toEqual([last, 111])
   await answer(client, '保存成功')
 })
 

@@ -106,10 +106,11 @@ export const workOrderApproval: Calls = {
     decide(request, request.params.split('submitIds')),
   ),
 
+  /** Nothing differs until the linen has been read where the order brought it. */
   '/washing/workOrderInfo/compareOrderChips': ({ params, staff, world }) => {
     const order = world.workOrders.get(params.number('orderId'))
     if (order?.comId !== staff.comId) return refuse('工单不存在！')
-    const { chipCodes, readCodes = [] } = order
+    const { chipCodes, readCodes = chipCodes } = order
     return ok({
       fileChips: readCodes.filter((code) => !chipCodes.includes(code)),
       orderChips: chipCodes.filter((code) => !readCodes.includes(code)),

@@ -204,20 +204,25 @@ export const workOrderInfo: Calls = {
   '/washing/workOrderLog/ajax/loadWorkOrderLogList': ({ params, world }) =>
     ok(page(world.workOrders.get(params.number('workOrderId'))?.logList ?? [], params)),
 
+  /** Names the pieces that one order lacks; of several it only counts them. */
   '/storage/productChipWashingLog/ajax/checkLostChips': save(({ params, staff, world }) => {
-    const orders = params.split('workOrderId').map((id) => world.workOrders.get(id))
-    if (!orders.length || orders.some((order) => order?.comId !== staff.comId)) {
+    const found = params.split('workOrderId').map((id) => world.workOrders.get(id))
+    if (!found.length || found.some((order) => order?.comId !== staff.comId)) {
       return refuse('没有找到工单！')
     }
+    const orders = found as WorkOrder[]
     const read = params.split('chipIds')
-    const lost = orders.map((order) => {
-      const { orderId } = order!
-      const missing = deliver(world, order!, read)
-      order!.orderImage = [order!.orderImage, params.text('imgUrl')].filter(Boolean).join()
-      const note = `工单送达，共${order!.realQty}件 ${params.text('note')}`.trim()
-      order!.logList.push(logEntry(now(), staff, note, { gps: params.text('gps') }))
+    for (const order of orders) {
+      deliver(world, order, read)
+      order.orderImage = [order.orderImage, params.text('imgUrl')].filter(Boolean).join()
+      const note = `工单送达，共${order.realQty}件 ${params.text('note')}`.trim()
+      order.logList.push(logEntry(now(), staff, note, { gps: params.text('gps') }))
+    }
+    const lost = orders.map(({ orderId, chipCodes, readCodes }) => {
+      const missing = chipCodes.filter((code) => !readCodes?.includes(code))
       return [orderId, missing] as const
     })
-    return ok(Object.fromEntries(lost))
+    if (lost.length === 1) return ok(lost[0]![1])
+    return ok(Object.fromEntries(lost.map(([orderId, missing]) => [orderId, missing.length])))
   }),
 }

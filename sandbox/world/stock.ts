@@ -52,10 +52,9 @@ export function cancelOrder(world: World, order: WorkOrder) {
 
 /**
  * A delivery has arrived: what was read there is there, the rest is lost. Without any pieces read everything is
- * believed to be there. What turns up later is confirmed once more, and joins what has been there. Answers how many
- * are still lost.
+ * believed to be there. What turns up later is confirmed once more, and joins what has been there.
  */
-export function deliver(world: World, order: WorkOrder, readCodes: string[]): number {
+export function deliver(world: World, order: WorkOrder, readCodes: string[]): void {
   const before = order.readCodes ?? []
   const here = readCodes.length ? readCodes.map((code) => code.toUpperCase()) : order.chipCodes
   // What came earlier may have left for the laundry meanwhile.
@@ -64,11 +63,11 @@ export function deliver(world: World, order: WorkOrder, readCodes: string[]): nu
     if (news.has(chip.chipCode)) Object.assign(chip, { place: 'customer', atComId: order.cusComId })
   }
   Object.assign(order, { orderState: 1, orderStateName: '已送达' })
-  return countAgain(world, order, here)
+  countAgain(world, order, here)
 }
 
-/** Adds pieces to those of an order that were found again, and answers how many are still lost. */
-function countAgain(world: World, order: WorkOrder, codes: string[]): number {
+/** Adds pieces to those of an order that were found again. */
+function countAgain(world: World, order: WorkOrder, codes: string[]): void {
   const found = new Set([...(order.readCodes ?? []), ...codes])
   order.readCodes = [...found]
   const all = chipsOf(world, order.chipCodes)
@@ -78,9 +77,7 @@ function countAgain(world: World, order: WorkOrder, codes: string[]): number {
       ? here.filter(({ productId }) => productId === line.refProductId).length
       : line.getCount
   }
-  const lost = all.length - here.length
-  order.realQty = order.totalQty - lost
-  return lost
+  order.realQty = order.totalQty - (all.length - here.length)
 }
 
 /** Washed pieces are checked in: they have come in with the last collection that names them. */

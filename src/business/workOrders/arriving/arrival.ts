@@ -3,47 +3,44 @@
 import { asSeen } from '#blocks/decision'
 import { takenPhotos } from '#blocks/photos'
 import type { ChipReader } from '#blocks/reading'
-import { qtyToArrive, workOrderCall } from '#business/workOrders'
+import { qtyToArrive, type WorkOrderInfo, workOrderCall } from '#business/workOrders'
 import { confirm, html, nothing, type TemplateResult } from '#kit'
 import { addAmounts, askAside, type IsAsSeen, isCode, save, t } from '#runtime'
-import { type Delivery, dueOf, numberOf, type ReadDeliveries, readOf } from './deliveries'
 
-export type DeliveryReader = ChipReader<ReadDeliveries>
+export type Delivery = Partial<WorkOrderInfo>
 
 interface Arrival {
   orders: Delivery[]
-  reader: DeliveryReader | undefined
+  reader: ChipReader | undefined
   gps: string
   note: string
   /** What is asked where nothing speaks against it. */
   question?: string
 }
 
+/** The pieces that are lost, or how many there are of each order. */
+type Lost = unknown[] | Record<string, number> | null | undefined
+
 const text = (key: string, values = {}) => t(`confirmSendWorkOrder.${key}`, values)
 const url = '/storage/productChipWashingLog/ajax/checkLostChips'
 
-/** Nothing while nothing is read, or nobody knows yet whose it is. */
-export function readBy(
-  reader: DeliveryReader | undefined,
-  orders: Delivery[],
-): string[] | undefined {
-  const stage = reader?.stage
-  return stage?.is === 'known' ? readOf(orders, stage.found) : undefined
-}
+export const numberOf = ({ orderId }: Delivery): string => String(orderId)
+
+export const dueOf = (orders: Delivery[]): number => addAmounts(orders.map(qtyToArrive))
 
 /** What is only read is read again at the door; nobody has to be asked before leaving it. */
 export const isDescribed = ({ note, photos }: { note: string; photos: string[] }): boolean =>
   !!note || photos.length > 0
 
-/** Pieces that aren't read count as lost, so that has to be seen before. */
+/** Pieces that aren't read count as lost, so that has to be seen before. Nothing while none are. */
 export function arrivedView(
   orders: Delivery[],
-  reader: DeliveryReader | undefined,
+  reader: ChipReader | undefined,
 ): TemplateResult | undefined {
-  const [read, due] = [readBy(reader, orders)?.length, dueOf(orders)]
-  if (read === undefined) return undefined
+  const [read, due] = [reader?.codes.length, dueOf(orders)]
+  if (!read) return undefined
   return html`<small>${text('txtRead')}</small>
-    <b class=${read === due ? nothing : 'bad'}>${read} / ${due}</b>`
+    <b class=${read < due ? 'bad' : nothing}>${read} / ${due}</b>`
 }
 
 /**
@@ -55,17 +52,17 @@ export async function saveArrival(
   button: HTMLElement,
   reload: () => unknown,
 ): Promise<number | undefined> {
-  const read = readBy(reader, orders)
-  const missing = read?.length ? Math.max(0, dueOf(orders) - read.length) : 0
+  // Whose each piece is, the server knows.
+  const codes = reader?.codes ?? []
   const agrees = () => {
-    const doubt = doubtAbout(orders, read)
-    if (doubt && read) return isSure(doubt, reader!)
+    const doubt = doubtAbout(orders, codes.length)
+    if (doubt && codes.length) return isSure(doubt, reader!)
     const asked = doubt ?? question
     return !asked || confirm(asked, { title: t('common.msgTitle') })
   }
   // What is read behind the question would stand on the screen, and count as lost.
   if (!reader?.fault) reader?.rest(true)
-  const saved = await save<Record<string, number> | undefined>({
+  const saved = await save<Lost>({
     url,
     button,
     // Pieces that aren't read yet would count as lost.
@@ -75,7 +72,7 @@ export async function saveArrival(
         ? {
             workOrderId: orders.map(numberOf).join(),
             // Without codes the server takes all pieces for arrived.
-            chipIds: read?.join() ?? '',
+            chipIds: codes.join(),
             imgUrl: takenPhotos().join(),
             gps,
             note,
@@ -87,19 +84,19 @@ export async function saveArrival(
   })
   reader?.rest(false)
   if (!saved) return undefined
-  if (read?.length) await reader?.saved()
-  return saved.data ? addAmounts(Object.values(saved.data)) : missing
+  if (codes.length) await reader?.saved()
+  const lost = saved.data ?? []
+  return Array.isArray(lost) ? lost.length : addAmounts(Object.values(lost))
 }
 
-function doubtAbout(orders: Delivery[], read: string[] | undefined): string | undefined {
+function doubtAbout(orders: Delivery[], read: number): string | undefined {
   const due = dueOf(orders)
-  if (read?.length) {
-    const lost = due - read.length
-    return lost > 0 ? text('msgMisses', { due, read: read.length, lost }) : undefined
+  if (read) {
+    return read < due ? text('msgMisses', { due, read, lost: due - read }) : undefined
   }
   // Where a part has arrived before, all that was missing then would count as found.
-  if (orders.some(({ orderState }) => isCode(orderState, 1))) return text('msgFound', { due })
-  return read && text('msgNoneRead', { due })
+  const isRest = orders.some(({ orderState }) => isCode(orderState, 1))
+  return isRest ? text('msgFound', { due }) : undefined
 }
 
 /** A colleague may have confirmed them: what was missing then would be taken for found. */
@@ -118,14 +115,15 @@ function isAsSeen(orders: Delivery[], reload: () => unknown): IsAsSeen {
   }
 }
 
-async function latest(order: Delivery): Promise<Delivery> {
+/** As the server has it by now; the same where it doesn't tell. */
+export async function latest<T extends Delivery>(order: T): Promise<T> {
   const { orderId } = order
-  const answer = await askAside<Delivery>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
+  const answer = await askAside<T>(workOrderCall('loadMainWorkOrderInfo'), { orderId })
   return answer?.data ?? order
 }
 
 /** What is missing may only not have been read yet: scanned while the phone was locked, say. */
-const isSure = (doubt: string, reader: DeliveryReader): Promise<boolean> =>
+const isSure = (doubt: string, reader: ChipReader): Promise<boolean> =>
   reader.asks(() =>
     confirm([reader.leftOutText ?? [], doubt].flat(), {
       ok: text('btnConfirm'),

@@ -2,19 +2,11 @@
 
 import { FormSheet, noteField } from '#blocks/form'
 import { addPhotos, photoRow, takenPhotos } from '#blocks/photos'
-import type { ReadingDraft } from '#blocks/reading'
+import type { ChipReader, ReadingDraft } from '#blocks/reading'
 import { hasArrived, type WorkOrderInfo } from '#business/workOrders'
 import { alert, html, nothing, render } from '#kit'
 import { byId, networkError, t, Unsaved } from '#runtime'
-import {
-  arrivedView,
-  type DeliveryReader,
-  isDescribed,
-  outcome,
-  readBy,
-  saveArrival,
-} from './arrival'
-import { type Delivery, findAwaited, findDeliveries, type ReadDeliveries } from './deliveries'
+import { arrivedView, isDescribed, outcome, saveArrival } from './arrival'
 
 interface Draft {
   reading: ReadingDraft | undefined
@@ -29,24 +21,28 @@ interface Draft {
 export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
   open(order: WorkOrderInfo): Promise<void>
 } {
-  let reader: DeliveryReader | undefined
+  let reader: ChipReader | undefined
   let gps = ''
-  let order: Delivery
+  let order: WorkOrderInfo
   let unsaved: Unsaved<Draft> | undefined
   const draft = (): Draft | undefined => {
     const kept = { reading: reader?.draft, note: sheet.values.note ?? '', photos: takenPhotos() }
     return kept.reading || kept.note || kept.photos.length ? kept : undefined
   }
+  const show = () => {
+    const read = arrivedView([order], reader)
+    render(read ? html`<div class="row" id="readQty">${read}</div>` : nothing, byId('deliveryRead'))
+  }
   const reload = async () => {
     const now = await look()
     if (!now || hasArrived(now)) return sheet.close()
     order = now
-    reader?.lookUp()
+    show()
   }
   const save = async (button: HTMLElement) => {
     if (reader && !(await reader.finish())) return
     const { note = '' } = sheet.values
-    if (!reader?.fault && !readBy(reader, [order])?.length && !note.trim()) {
+    if (!reader?.fault && !reader?.codes.length && !note.trim()) {
       await alert(t('showWorkOrderInfo.msgNoTagAndNote'), { title: t('common.msgTitle') })
       return
     }
@@ -70,30 +66,14 @@ export function deliverySheet(look: () => Promise<WorkOrderInfo | undefined>): {
   })
   return {
     async open(opened) {
-      const isLoadedAgain = order !== opened
       order = opened
       // Most who look at an order confirm nothing: the reader's script, a fifth of the screen's, is fetched here.
       const part = await import('#blocks/reading').catch(() => undefined)
       if (!part) return alert(networkError())
       sheet.open()
-      if (reader) {
-        if (isLoadedAgain) reader.lookUp()
-        return
-      }
+      if (reader) return show()
       const keep = () => unsaved?.keep()
-      const show = () => {
-        const read = arrivedView([order], reader)
-        render(
-          read ? html`<div class="row" id="readQty">${read}</div>` : nothing,
-          byId('deliveryRead'),
-        )
-      }
-      reader = new part.ChipReader<ReadDeliveries>('deliveryReader', {
-        lookUp: async (codes) => {
-          const [found] = await Promise.all([findDeliveries(codes), findAwaited(order)])
-          return found
-        },
-        onFound: show,
+      reader = new part.ChipReader('deliveryReader', {
         onRead: show,
         onChange() {
           show()

@@ -1,11 +1,12 @@
-// Deliveries that arrive at the customer, and which of the pieces that were read there are theirs.
-export { arrivedView, type DeliveryReader, isDescribed, outcome, saveArrival } from './arrival'
+// Deliveries that arrive at the customer, with what was read there.
 export {
+  arrivedView,
   type Delivery,
   dueOf,
-  findAwaited,
-  findDeliveries,
+  isDescribed,
+  latest,
   numberOf,
-  type ReadDeliveries,
-} from './deliveries'
+  outcome,
+  saveArrival,
+} from './arrival'
 export { deliverySheet } from './deliverySheet'

@@ -10,15 +10,11 @@ import {
 } from '#business/workOrders'
 import {
   arrivedView,
-  type Delivery,
-  type DeliveryReader,
   dueOf,
-  findAwaited,
-  findDeliveries,
   isDescribed,
+  latest,
   numberOf,
   outcome,
-  type ReadDeliveries,
   saveArrival,
 } from '#business/workOrders/arriving'
 import { type WorkOrderRow, workOrderRow } from '#business/workOrders/list'
@@ -49,13 +45,15 @@ import { scanBarcode } from '#runtime/services'
 const text = (key: string, values = {}) => t(`confirmSendWorkOrder.${key}`, values)
 const note = byId<HTMLTextAreaElement>('note')
 
-let reader: DeliveryReader
+let reader: ChipReader
 let gps = ''
 /** The number of the order on the screen, when it was scanned rather than found by its pieces. */
 let scanned: string | undefined
 let search: Promise<Answer | undefined> | undefined
+/** Ends once the user has read what the last search has found. */
+let finding: Promise<unknown> | undefined
 /** What a confirmation would be about: the orders on the screen. */
-let shown: (WorkOrderRow & Delivery)[] = []
+let shown: WorkOrderRow[] = []
 let answer: OrderAnswer | undefined
 /** Numbers of orders, until all is cleared. */
 const ticked = new Set<string>()
@@ -67,10 +65,8 @@ initWindowReady({ plusReady })
 
 function plusReady() {
   rememberForm('byChips')
-  reader = new ChipReader<ReadDeliveries>('reader', {
-    onRead: () => find(undefined),
-    lookUp: findDeliveries,
-    onFound: take,
+  reader = new ChipReader('reader', {
+    onRead: () => find(),
     onClear: clear,
     onChange: drawButtons,
     faultyText: (count) => text('msgTagError') + count,
@@ -83,7 +79,7 @@ function plusReady() {
   byId('btnScan').classList.toggle('btn-primary', !reader.isUsable)
   // Without a reader there may be nothing to scan either.
   byId('otherWay').hidden = reader.isUsable
-  byId('btnScan').onclick = () => scanBarcode((_type, orderId) => loadScanned(orderId))
+  byId('btnScan').onclick = () => scanBarcode((_type, orderId) => find(orderId))
   byId('formData').addEventListener('change', () => {
     if (shown.length) described = shown.map(numberOf)
     unsaved.keep()
@@ -95,69 +91,74 @@ function plusReady() {
 
 function clear() {
   ticked.clear()
-  find(undefined)
-}
-
-/** Nothing is shown until the answer has come. */
-function find(orderId: string | undefined) {
-  scanned = orderId
-  if (search) hideProgress(search)
+  dropSearch()
   show([])
   unsaved.keep()
 }
 
-/** What the pieces under the reader belong to. */
-function take({ answer }: ReadDeliveries) {
-  // An order's number was scanned meanwhile.
-  return scanned ? drawButtons() : present(answer)
+function dropSearch() {
+  if (search) hideProgress(search)
+  search = undefined
 }
 
-async function findByNumber(orderId: string): Promise<Answer | undefined> {
-  const url = workOrderCall('loadMainWorkOrderInfo')
-  const found = await ajax({ url, type: 'post', data: { orderId } })
-  if (found?.data) await findAwaited(found.data)
+/** Looks for the order with a number, or else for those of the linen that is read. */
+const find = (number?: string, isTold?: boolean) => (finding = findAndShow(number, isTold))
+
+async function findAndShow(number?: string, isTold?: boolean): Promise<unknown> {
+  dropSearch()
+  // Whoever scans a number means that order. What is read may belong to the one that is there.
+  if (number) show([])
+  unsaved.keep()
+  const asked = number ? findByNumber(number) : findByLinen()
+  search = asked
+  const found = await showProgress(asked, t('common.txtLoading'))
+  // Something else was read or scanned meanwhile.
+  if (search !== asked) return
+  if (!found) {
+    const again = () => find(number)
+    return shown.length ? undefined : show([], stateBox('failed', undefined, again))
+  }
+  const fault = faultOf(found, number)
+  // Whoever has just been told why there is nothing to confirm reads it in the order's place.
+  if (fault) return isTold ? show([], stateBox('empty', fault)) : alert(fault)
+  scanned = number
+  present(found)
+}
+
+const findByNumber = (orderId: string) =>
+  ajax({ url: workOrderCall('loadMainWorkOrderInfo'), type: 'post', data: { orderId } })
+
+async function findByLinen(): Promise<Answer | undefined> {
+  const data = { codes: reader.codes.join() }
+  const found = await ajax({ url: workOrderCall('loadByChipCodes'), type: 'post', data })
+  // Of several orders the server need only name the numbers.
+  if (Array.isArray(found?.data)) found.data = await Promise.all(found.data.map(whole))
   return found
 }
 
-async function loadScanned(orderId: string, isTold?: boolean) {
-  find(orderId)
-  search = findByNumber(orderId)
-  const found = await showProgress(search, t('common.txtLoading'))
-  // Something else was read or scanned meanwhile.
-  if (scanned !== orderId) return
-  if (found) return present(found, isTold)
-  show(
-    [],
-    stateBox('failed', undefined, () => loadScanned(orderId)),
-  )
-}
-
-/** Whoever has just been told why there is nothing to confirm reads it in the order's place. */
-function present(found: Answer, isTold?: boolean) {
-  const fault = faultOf(found)
-  if (fault) {
-    show([], isTold ? stateBox('empty', fault) : undefined)
-    return isTold ? undefined : alert(fault)
-  }
-  if (Array.isArray(found.data)) return show(found.data)
-  answer = found as OrderAnswer
-  const { deptName = '' } = sideRecord<{ deptName?: string }>(found, 'deptInfo') ?? {}
-  answer.data.submitDeptName = deptName
-  show([found.data])
-}
+const whole = (order: WorkOrderRow) => (order.totalQty === undefined ? latest(order) : order)
 
 /** Why there is nothing to confirm, if so. */
-function faultOf({ state, message, data }: Answer): string | undefined {
+function faultOf({ state, message, data }: Answer, number?: string): string | undefined {
   if (isCode(state, -1)) return message || text('msgNoOrder')
-  if (scanned && isCode(state, 1)) return deletionIn({ state })
+  if (number && isCode(state, 1)) return deletionIn({ state })
   if (!data || data.length === 0) return text('msgNoOrder')
   if (!Array.isArray(data) && hasArrived(data)) return text('msgHasSent')
   return undefined
 }
 
+function present(found: Answer) {
+  answer = Array.isArray(found.data) ? undefined : (found as OrderAnswer)
+  if (answer) {
+    const { deptName = '' } = sideRecord<{ deptName?: string }>(found, 'deptInfo') ?? {}
+    answer.data.submitDeptName = deptName
+  }
+  show([found.data].flat())
+}
+
 function show(orders: WorkOrderRow[], otherwise?: TemplateResult) {
   shown = orders
-  if (!orders.length) answer = undefined
+  if (!orders.length) answer = scanned = undefined
   const numbers = orders.map(numberOf)
   // More pieces may have been read, of the same orders and of others.
   if (numbers.length && !described.some((number) => numbers.includes(number))) {
@@ -251,12 +252,14 @@ function drawButtons() {
 // Confirming
 
 /** Somebody else may have been faster. */
-const reload = () => (scanned ? loadScanned(scanned, true) : reader.lookUp())
+const reload = () => find(scanned, true)
 
 async function saveData(orders: WorkOrderRow[], button: HTMLElement, question?: string) {
   const before = shown.map(numberOf).join()
+  if (!(await reader.finish())) return
+  await finding
   // What the end of a reading has brought besides is to be seen first.
-  if (!(await reader.finish()) || shown.map(numberOf).join() !== before) return
+  if (shown.map(numberOf).join() !== before) return
   const arrival = { orders, reader, gps, note: note.value, question }
   const lost = await saveArrival(arrival, button, reload)
   if (lost === undefined) return
@@ -289,5 +292,5 @@ function restore(kept: Draft) {
   described = kept.described
   for (const order of kept.ticked) ticked.add(order)
   reader.restore(kept.reading)
-  if (kept.scanned) loadScanned(kept.scanned)
+  if (kept.scanned || reader.codes.length) find(kept.scanned)
 }
