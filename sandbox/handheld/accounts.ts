@@ -87,7 +87,9 @@ export const share: AppShare = {
 export const payment: AppPayment = {
   channels: async () => [{ id: 'wxpay', description: '微信支付', serviceReady: true }],
   async request(_, payJson) {
-    const { prepayid } = (typeof payJson === 'string' ? JSON.parse(payJson) : payJson) ?? {}
+    const { prepayid, partnerid } = typeof payJson === 'string' ? JSON.parse(payJson) : payJson
+    // Like WeChat, which knows merchants by the digits as they were signed.
+    if (partnerid !== '1900000109') throw refused('partnerid', -1)
     const result = await meetCounter(String(prepayid), ({ title, payee, amount }, choices) =>
       ask(
         say('WeChat Pay', '微信支付'),

@@ -8,11 +8,16 @@ import { amountDue, pay } from '../world/paying'
 import type { Person } from '../world/people'
 import type { Site } from './site'
 
-/** The request in both forms: WeChat's browser reads `package`, the app `prepayid`. */
+/** The request in both forms: WeChat's browser reads `package`, the app `prepayid` and the merchant's number. */
 export function requestPayment(site: Site, order: OrderInfo, payer: Person) {
   const prepayId = randomUUID()
   site.prepaid.set(prepayId, { order, payer, isPaid: false })
-  return { ...forWeixinBrowser(prepayId), prepayid: prepayId, partnerid: 'sandbox' }
+  return {
+    ...forWeixinBrowser(prepayId),
+    prepayid: prepayId,
+    partnerid: '1900000109',
+    extdata: null,
+  }
 }
 
 export const forWeixinBrowser = (prepayId: string) => ({

@@ -84,6 +84,15 @@ test('answers mean the same however they are written', async () => {
   })
 })
 
+test.each([{ partnerid: '1900000109', extdata: null }, '{"partnerid":"1900000109"}'])(
+  'a payment request stays as the server has signed it (%o)',
+  async (payJson) => {
+    const answer = ajax({ url: own })
+    last().answer(200, { state: 0, extra: { payJson } })
+    expect((await answer)!.extra.payJson).toStrictEqual(payJson)
+  },
+)
+
 test('the login token goes to the own server only', () => {
   ajax({ url: own })
   ajax({ url: 'https://elsewhere.example/sys/ajax/any' })

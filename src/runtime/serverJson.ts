@@ -8,6 +8,8 @@ const DIGITS = /^-?(0|[1-9]\d{0,14})(\.\d+)?$/
 
 /** A number may come as its digits. Where `null` stands there is nothing. */
 function plain(value: unknown, name = ''): unknown {
+  // A payment request is signed, and goes on to WeChat as it came.
+  if (name === 'payJson') return value
   if (value === null) return undefined
   if (typeof value === 'string') {
     return NUMBER.test(name) && DIGITS.test(value) ? Number(value) : value
