@@ -105,6 +105,7 @@ test('a paid bill is invoiced, seen by the hotel, and its invoice taken back', a
   await open('member/ucenter')
   await button(page, '发票管理').click()
   await expect(page.locator('#hpkjje')).toHaveText('8260.00')
+  await expect(page.locator('#fphjje')).toHaveText(/\d\.\d\d/)
   const { data } = await ask(page, '/order/orderInfo/ajax/loadOrderInfoList', { pageSize: -1 })
   const ofBill = data.entities.find((each: OrderInfo) => each.orderAmount === 6980)
   expect(ofBill.invoiceState).toBe(7)

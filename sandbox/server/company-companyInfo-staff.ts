@@ -27,7 +27,7 @@ function listOf(request: Request) {
     byLetter(rows, ({ pinyin }) => pinyin),
     {
       staffInfo: staffRecord(world, person, staff.comId),
-      payShareUser: registrationOf(world, staff.staffId),
+      payShareUser: registrationOf(world, staff.staffId) ?? {},
     },
   )
 }

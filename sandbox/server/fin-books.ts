@@ -43,7 +43,7 @@ export const books: Calls = {
     const rows = world.billChecks.where(
       ({ comId, billMonth, billState }) =>
         comId === staff.comId &&
-        billMonth.startsWith(params.text('billMonth')) &&
+        (!params.has('billMonth') || billMonth === params.text('billMonth')) &&
         (!params.has('billState') || billState === params.number('billState')),
     )
     return ok(page(rows.reverse(), params))

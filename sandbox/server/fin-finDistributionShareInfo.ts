@@ -135,7 +135,10 @@ export const finDistributionShareInfo: Calls = {
 
   [`${path}loadFinDistributionShareInfo`]: (request) => {
     const share = find(request)
-    return share ? ok(share) : missing()
+    if (!share) return missing()
+    // No more than the form has.
+    const names = ['id', 'comId', ...numbers, ...amounts, ...texts] as const
+    return ok(Object.fromEntries(names.map((name) => [name, share[name]])))
   },
 
   /** One address for two things: a payout of a share that is there, or the record of a new one. */

@@ -35,6 +35,8 @@ export const taxPlatform: Calls = {
     const used = fphjje! - hpkjje!
     const figures = { zsxed: credit, ysyfpsxed: used, sysxed: credit - used, fphjje }
     const told = Object.entries({ ...figures, byhtsxed: hpkjje, hpkjje })
-    return ok(Object.fromEntries(told.map(([name, value]) => [name, value!.toFixed(2)])))
+    return ok(Object.fromEntries(told.map(([name, value]) => [name, value!.toFixed(2)])), {
+      extra: { redData: { fphjje: null, hpkjje: hpkjje!.toFixed(2) } },
+    })
   }),
 }

@@ -19,8 +19,11 @@ export const invoiceKinds = () =>
 const wordFor = (choices: typeof rates, code: unknown) =>
   choices.find(({ value }) => value === String(code ?? ''))?.text ?? code
 
-export const rateText = (rate: unknown) =>
-  rate === '' || rate === undefined ? '' : wordFor(rates, String(Number(rate)))
+/** Among `rates`; "" for none, which isn't 0. */
+export const rateCode = (rate: unknown): string =>
+  rate === '' || rate === undefined ? '' : String(Number(rate))
+
+export const rateText = (rate: unknown) => wordFor(rates, rateCode(rate))
 
 export const shownMoney = (value: unknown): TemplateResult | typeof nothing =>
   value === undefined || value === null || value === ''

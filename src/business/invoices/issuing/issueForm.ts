@@ -16,7 +16,7 @@ import { canBeIssued, type FpGovProduct, type FpOrderInfo } from '#business/invo
 import { meetDemand, SyncedChoices, syncGovProduct } from '#business/invoices/taxPlatform'
 import { alert, type TemplateResult } from '#kit'
 import { type Answer, getLoginInfo, inBrackets, t } from '#runtime'
-import { invoiceKinds, rates, type SeenInvoice } from './invoiceCard'
+import { invoiceKinds, rateCode, rates, type SeenInvoice } from './invoiceCard'
 
 const label = (name: string) => t(`fpOrderInfo.${name}`)
 const loadInvoice = '/invoice/fpOrderInfo/ajax/loadFpOrderInfo'
@@ -67,7 +67,7 @@ export function issueForm(screen: IssueScreen): RecordForm<FpOrderInfo> {
     takesTapped: true,
     none: () => alert(label('msgChooseGoods')),
     // One whose rate is unknown leaves it to the user.
-    take: ({ spbm, spmc, sl }) => form.set({ spbm, spmc, sl: sl ? String(Number(sl)) : '' }),
+    take: ({ spbm, spmc, sl }) => form.set({ spbm, spmc, sl: rateCode(sl) }),
   })
 
   const form: RecordForm<FpOrderInfo> = new RecordForm<FpOrderInfo>({

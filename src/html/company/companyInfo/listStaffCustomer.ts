@@ -70,7 +70,7 @@ function plusReady() {
 
   function tell({ staffInfo, payShareUser }: Answer) {
     if (staffInfo?.nickname) setTitle(staffInfo.nickname + t('listStaffCustomer.pageTitle'))
-    isDistributor = Boolean(payShareUser)
+    isDistributor = Object.values(payShareUser ?? {}).some(Boolean)
   }
 
   /** The other tab loads again when it is looked at. */

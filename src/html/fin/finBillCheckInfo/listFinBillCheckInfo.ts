@@ -13,6 +13,10 @@ initWindowReady({
   plusReady() {
     new ListScreen<FinBillCheckInfo>({
       url: '/fin/finBillCheckInfo/loadFinBillCheckInfoList',
+      params: ({ billMonth, billState = '' }) => ({
+        billMonth: billMonth ? `${billMonth}-01` : '',
+        billState,
+      }),
       query: html`${dateRow({
         id: 'billMonth',
         label: text('lblBillMonth'),

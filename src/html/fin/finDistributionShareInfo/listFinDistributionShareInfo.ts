@@ -71,7 +71,7 @@ function row(share: FinDistributionShareInfo, list: ListScreen<FinDistributionSh
 
 /** In cash or by a bank transfer, which is only booked here, or through the payment provider. */
 const payOut = (shown: FinDistributionShareInfo, list: ListScreen<FinDistributionShareInfo>) => {
-  const { id, comId } = shown
+  const { id, comId, staffName, sharedMchName, orderTitle } = shown
   return bookManually<FinDistributionShareInfo>({
     shown,
     url: `${calls}saveFinDistributionShareInfo`,
@@ -80,12 +80,11 @@ const payOut = (shown: FinDistributionShareInfo, list: ListScreen<FinDistributio
     bill: {
       url: `${calls}loadFinDistributionShareInfo`,
       data: { id, comId },
-      owed: ({ orderTitle, staffName, sharedMchName, shareAmount, payedAmount, ...share }) => ({
+      owed: ({ shareState, shareAmount, payedAmount }) => ({
         name: [staffName || sharedMchName, orderTitle],
         // It can be settled with less than was due.
-        outstanding: isCode(share.shareState, 1) ? 0 : addAmounts([shareAmount, -payedAmount]),
+        outstanding: isCode(shareState, 1) ? 0 : addAmounts([shareAmount, -payedAmount]),
         paid: payedAmount,
-        isClosed: !isCode(share.distributionFlag, 1),
       }),
     },
     owedName: shareText('lblUnpaidAmount'),
