@@ -160,6 +160,8 @@ test.describe('on the handheld', () => {
     expectError,
   }) => {
     await signInAs('prepaidHotelOwner')
+    // What came with the company holds until more is known.
+    await sandbox.breakdown({ kind: 'refuse', path: 'loadcomCustomerRef' })
     await open('pay/cusBalance')
     const topUp = client.locator('#btnBalance')
     const balance = client.locator('#balanceAmount')
@@ -170,29 +172,19 @@ test.describe('on the handheld', () => {
     await amount.fill('0')
     await topUp.click()
     await answer(client, '大于0')
+    await sandbox.mend()
 
-    // Nobody knows whether this one was paid, so that the next would be a second one.
+    // It seems to fail, and the money has gone all the same: the next one would be a second one.
     await amount.fill('200.5')
-    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
     await topUp.click()
     await channel.click()
     await counter(page).getByText('付款后断线').click()
     await answer(client, '支付失败')
-    await expect(amount).toHaveValue('')
-    await expect(client.locator('main')).toContainText('付款确认中')
-    await reloadClient(page)
-    await expect(client.locator('main')).toContainText('付款确认中')
-    await amount.fill('200.5')
-    await topUp.click()
-    await answer(client, '可能已经支付', '取消')
-    const records = client.getByRole('button', { name: '充值明细' })
-    await records.click()
-    await expect(client.getByText('200.50')).toHaveCount(0)
-    await sandbox.mend()
+    await answer(client, '12860.50 → 13061.00')
+    await expect(balance).toHaveText('13061.00')
+    await client.getByRole('button', { name: '充值明细' }).click()
     await expect(client.getByText('200.50')).toHaveCount(1)
     await client.getByRole('button', { name: '余额', exact: true }).click()
-    await expect(balance).toHaveText('13061.00')
-    await expect(client.locator('main')).not.toContainText('付款确认中')
 
     // Nor does the screen give up waiting for the server's word when the connection breaks.
     expectError(/ERR_/)
@@ -232,6 +224,8 @@ test.describe('on the handheld', () => {
     await topUp.click()
     await channel.click()
     await counter(page).getByText('支付 ¥100.00').click()
+    await expect(client.locator('main')).toContainText('付款确认中')
+    await reloadClient(page)
     await expect(client.locator('main')).toContainText('付款确认中')
     await sandbox.mend()
     await expect(client.locator('main')).not.toContainText('付款确认中')

@@ -1,7 +1,7 @@
 // Hotels confirm and pay their work orders: never twice, and never shown as paid when they aren't.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, numberOn, picker } from './steps'
+import { answer, numberOn, picker, refusePayments } from './steps'
 
 const list = 'washing/customerOrderInfo/listCustomerOrderInfo'
 const saveBatchPay = '/washing/customerOrderInfo/ajax/saveBatchPay'
@@ -61,14 +61,22 @@ test.describe('in WeChat', () => {
     await expect(page.locator('#btnSavePay')).toBeHidden()
   })
 
-  test('a payment whose outcome got lost is not offered again', async ({ page, sandbox }) => {
-    await sandbox.breakdown({ kind: 'slow', path: '/sandbox/counter' })
+  test('a payment that fails can be tried again at once, unless the money has gone all the same', async ({
+    page,
+  }) => {
+    await refusePayments(page)
     await payTwo(page)
+    await counter(page).getByText('支付 ¥').click()
+    await answer(page, '余额不足')
+    await page.unrouteAll()
+    await page.locator('#btnPayBatch').click()
+    await page.locator('#btnSavePay').click()
     await counter(page).getByText('付款后断线').click()
     await answer(page, '支付出错')
-    await expect(row(page, 2)).toContainText('付款确认中')
-    await sandbox.mend()
-    await expect(row(page, 2)).toContainText('已支付')
+    for (const index of [2, 5]) {
+      await expect(row(page, index)).toContainText('已支付')
+      await expect(row(page, index).getByRole('checkbox')).toHaveCount(0)
+    }
   })
 
   test('a payment that is called off while it is prepared never reaches the counter', async ({

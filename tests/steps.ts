@@ -21,6 +21,14 @@ export async function numberOn(badge: Locator): Promise<number> {
   return Number(await badge.innerText())
 }
 
+/** WeChat's counter takes no money. */
+export const refusePayments = (page: Page) =>
+  page.route(/sandbox\/counter\//, (route) =>
+    route.request().method() === 'POST'
+      ? route.fulfill({ json: { message: '余额不足' } })
+      : route.continue(),
+  )
+
 /** The screen in which a customer, a person or another record is chosen, over the one that asks for it. */
 export const picker = (client: Client) => client.frameLocator('.picker-dialog iframe')
 

@@ -1,7 +1,7 @@
 // What is owed for supply orders: paid online and by hand, seen alike by everybody who has to do with it.
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
-import { answer, ask, signIn } from './steps'
+import { answer, ask, refusePayments, signIn } from './steps'
 
 /** Twelve instalments, of which nothing is paid yet; the first payment and four months are late. */
 const order = { id: 2905 }
@@ -213,16 +213,12 @@ test.describe('in WeChat', () => {
     expect(extra.cusRef.balanceAmount).toBe(0)
   })
 
-  test('a payment that the bank has refused lets nobody pay the next instalment first', async ({
+  test('an instalment whose payment was refused can be paid again at once, before the next one', async ({
     signInAs,
     open,
     page,
   }) => {
-    await page.route(/sandbox\/counter\//, (route) =>
-      route.request().method() === 'POST'
-        ? route.fulfill({ json: { message: '余额不足' } })
-        : route.continue(),
-    )
+    await refusePayments(page)
     await signInAs('owner')
     await open(view, order)
     const pay = page.getByRole('button', { name: '支付' })
@@ -231,10 +227,13 @@ test.describe('in WeChat', () => {
     await shares.getByRole('button', { name: '支付' }).click()
     await counter(page).getByText('支付 ¥').click()
     await answer(page, '余额不足')
+    await expect(page.locator('#footerNav .btn-pay')).toBeEnabled()
     await open(view, order)
-    await expect(plans(page).first()).toContainText('付款确认中')
-    await pay.first().click()
+    await pay.nth(1).click()
     await answer(page, '依次付款')
+    await pay.first().click()
+    await shares.getByRole('button', { name: '支付' }).click()
+    await expect(counter(page)).toBeVisible()
   })
 
   test('nobody is asked for another sum than the one in sight, or after having wanted to leave', async ({

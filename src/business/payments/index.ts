@@ -30,9 +30,8 @@ export {
   balanceIs,
   beginTransfer,
   billed,
-  handOver,
   hasTransfer,
-  isHandedOver,
   isUnderWay,
+  notePaid,
   type PaidFor,
 } from './underWay'

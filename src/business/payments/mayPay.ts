@@ -5,7 +5,7 @@ import { isUnderWay } from './underWay'
 
 type Order = Partial<OrderInfo>
 
-/** Its payment is in the payer's hands, or has just been made. */
+/** It has just been paid, and the server hasn't heard of it. */
 export const awaitsConfirmation = (order: Order): boolean =>
   isPayable(order) && isUnderWay({ bill: [order.orderId] })
 

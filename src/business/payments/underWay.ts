@@ -1,8 +1,8 @@
-// What is being paid: from the moment in which a payer gets a bill until the server has heard of the payment.
+// What has just been paid, until the server has heard of it.
 //
-// The payment service tells the payer at once and the server a moment later, and the page perhaps never. Until then what
-// is paid reads as unpaid: in every list, in other tabs, after a new sign-in. So whoever shows it, adds it up or offers it
-// for payment asks here first.
+// The payment service tells the payer at once and the server a moment later. Until then what is paid reads as unpaid: in
+// every list, in other tabs, after a new sign-in. So whoever shows it, adds it up or offers it for payment asks here first.
+// A payment that failed leaves nothing here: the server is asked how the bill stands, and it can be paid again.
 import { getComId, keepOnDevice, keptOnDevice } from '#runtime'
 
 /**
@@ -15,10 +15,9 @@ export type PaidFor = Partial<
 
 /**
  * `billed`: the server has made a bill, which nobody pays yet. `transfer`: somebody has begun a bank transfer for it,
- * which can wait long for a signature. `handedOver`: the payer has it, and nobody knows how that ends. `paid`: the payment
- * service says so, and the server doesn't yet.
+ * which can wait long for a signature. `paid`: the payment service says so, and the server doesn't yet.
  */
-type State = 'billed' | 'transfer' | 'handedOver' | 'paid'
+type State = 'billed' | 'transfer' | 'paid'
 
 const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE
@@ -26,7 +25,6 @@ const DAY = 24 * 60 * MINUTE
 const lasts: Record<State, number> = {
   billed: 30 * DAY,
   transfer: 3 * DAY,
-  handedOver: 2 * MINUTE,
   paid: 10 * MINUTE,
 }
 
@@ -73,38 +71,22 @@ export function billed(orderId: unknown, paidFor: PaidFor): void {
   put(bill!, 'billed', [...new Set([...before, ...marks(paidFor)])])
 }
 
-/**
- * To be called just before the payer gets it; what comes back, with how it went: "ok", "cancel" or anything else. Only a
- * payer who gives up frees it at once.
- */
-export function handOver(paidFor: PaidFor, raisesTo?: number): (outcome: string) => void {
+/** The payment service has told the payer that it is paid. */
+export function notePaid(paidFor: PaidFor, raisesTo?: number): void {
   const bills = known()
   const all = marks(paidFor).flatMap((mark) => bills[mark]?.paidFor ?? mark)
-  // Another window can hand over the same: each ends by itself.
-  const name = `${Date.now()} ${Math.random()}`
-  put(name, 'handedOver', all, raisesTo)
-  return (outcome) => {
-    if (outcome === 'cancel') forget((each) => each === name)
-    else put(name, outcome === 'ok' ? 'paid' : 'handedOver', all, raisesTo)
-  }
+  put(`paid ${Date.now()}`, 'paid', all, raisesTo)
 }
 
 const underWayFor = (wanted: PaidFor): Payment[] => {
   const sought = marks(wanted)
   return Object.values(known()).filter(
-    ({ state, paidFor }) =>
-      (state === 'handedOver' || state === 'paid') && sought.some((mark) => paidFor.includes(mark)),
+    ({ state, paidFor }) => state === 'paid' && sought.some((mark) => paidFor.includes(mark)),
   )
 }
 
-/** Whether any of these may be paid already, although the server still says otherwise. */
+/** Whether any of these is paid already, although the server still says otherwise. */
 export const isUnderWay = (wanted: PaidFor): boolean => underWayFor(wanted).length > 0
-
-/** A payer has any of these, and may still give it up: the payment service hasn't said that it is paid. */
-export const isHandedOver = (wanted: PaidFor): boolean => {
-  const all = underWayFor(wanted)
-  return all.length > 0 && all.every(({ state }) => state === 'handedOver')
-}
 
 /** The numbers of the bills with which these are being paid: the server can be asked about them. */
 export const billsUnderWay = (wanted: PaidFor): string[] => {

@@ -13,7 +13,6 @@ export {
   awaitsConfirmation,
   canBook,
   canPay,
-  isInPayersHands,
   isVoid,
   openAmong,
   takesMoney,

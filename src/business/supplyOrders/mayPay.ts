@@ -1,5 +1,5 @@
 // Whether money can still come in for an instalment, and through whom: every button that pays or books one asks here.
-import { isHandedOver, isUnderWay, type PaidFor } from '#business/payments'
+import { isUnderWay, type PaidFor } from '#business/payments'
 import { isOwnCompany } from '#runtime'
 import { amountOpen, isOpen } from './amounts'
 import type { FacOrderInfo, FacOrderPayPlan } from './supplyOrder'
@@ -12,11 +12,8 @@ export const openAmong = (plans: FacOrderPayPlan[] | null | undefined): PaidFor 
   instalment: (plans ?? []).filter(isOpen).map(({ id }) => id),
 })
 
-/** Its payment is in the payer's hands, or has just been made. */
+/** It has just been paid, and the server hasn't heard of it. */
 export const awaitsConfirmation = (plan: FacOrderPayPlan): boolean => isUnderWay(openAmong([plan]))
-
-/** Its payer has a bill for it, and may still give it up: until that is known, it is the next one to pay. */
-export const isInPayersHands = (plan: FacOrderPayPlan): boolean => isHandedOver(openAmong([plan]))
 
 /** With nothing left to pay, too, its seller can settle it, as long as the server still waits. */
 export const canBook = (plan: FacOrderPayPlan, order: Pick<FacOrderInfo, 'state'>): boolean =>

@@ -27,7 +27,6 @@ import {
   keepWithPage,
   keptOnDevice,
   keptWithPage,
-  load,
   loadInPlace,
   money,
   rowsOf,
@@ -74,28 +73,17 @@ function showChange(): void {
   loadBalance()
   for (const list of lists) list.refresh()
 }
-const watch = underWayWatch(showChange, async (paidFor) => {
-  await askWhetherPaid(paidFor)
-  await renewBalance()
-})
+const watch = underWayWatch(showChange, loadBalance)
 
-const balanceCall = '/company/companyInfo/ajax/loadcomCustomerRef'
-
-/** The picker's own answer grows old with every top-up. */
+/** The balance that came with the company grows old with every top-up, and holds until a newer one is known. */
 async function loadBalance(): Promise<void> {
   if (!company) return
   const { comId } = company
   await askWhetherPaid(topUpOf(company))
-  const answer = await load<Balance>(balanceCall, { washinComId: comId })
-  if (company.comId === comId) show({ ...company, balanceAmount: answer?.data?.balanceAmount })
-}
-
-/** Without a word: for whoever waits for a top-up, or is about to make one. */
-async function renewBalance(): Promise<void> {
-  const { comId } = company!
-  const answer = await askAside<Balance>(balanceCall, { washinComId: comId })
-  if (!answer?.data || company!.comId !== comId) return
-  show({ ...company!, balanceAmount: answer.data.balanceAmount })
+  const url = '/company/companyInfo/ajax/loadcomCustomerRef'
+  const answer = await askAside<Balance>(url, { washinComId: comId })
+  if (company.comId !== comId) return
+  show({ ...company, balanceAmount: answer?.data?.balanceAmount ?? company.balanceAmount })
 }
 
 function show(chosen: Company): void {
@@ -112,13 +100,14 @@ function show(chosen: Company): void {
 /** Whoever comes from the menu finds the company that was chosen last, or the only one. */
 async function chooseUsual(): Promise<void> {
   const url = '/company/companyInfo/ajax/loadWashingCompanyInfo'
-  const answer = await askAside<Company[]>(url, { page: 1, pageSize: 1000 })
-  const all = rowsOf<Company>(answer?.data)
+  const answer = await askAside<CompanyWithBalance[]>(url, { page: 1, pageSize: 1000 })
+  const all = rowsOf<CompanyWithBalance>(answer?.data)
   const last = keptOnDevice(CHOSEN)
   const usual =
     all.find(({ comId }) => isCode(comId, last)) ?? (all.length === 1 ? all[0] : undefined)
   if (!usual || company) return
-  show({ comId: usual.comId, comName: usual.comName })
+  const { comId, comName, payBalanceAmount } = usual
+  show({ comId, comName, balanceAmount: payBalanceAmount })
   await loadBalance()
 }
 
@@ -132,7 +121,7 @@ async function choose(): Promise<void> {
 /** A top-up that seemed to fail may be there already, or a colleague's. */
 const isAsSeen = asSeen(
   () => [[plainLabel(text('lblBalanceAmount')), balanceOf(company)]],
-  renewBalance,
+  loadBalance,
 )
 
 async function pay({ currentTarget }: Event): Promise<unknown> {
@@ -144,16 +133,12 @@ async function pay({ currentTarget }: Event): Promise<unknown> {
     {
       rechargeAmount,
       washingComId: String(company.comId),
-      // As the look before the payment has found it.
-      get balance() {
-        return String(company?.balanceAmount ?? 0)
-      },
+      balance: String(company.balanceAmount ?? 0),
     },
     currentTarget as HTMLElement,
     isAsSeen,
   )
-  // What may be paid isn't to be paid once more.
-  if (paid || isUnderWay(topUpOf(company))) byId<HTMLInputElement>('rechargeAmount').value = ''
+  if (paid) byId<HTMLInputElement>('rechargeAmount').value = ''
   showChange()
   // Without the order's number there is nothing to show but the balance.
   if (!paid?.orderId) return
@@ -218,8 +203,8 @@ const listRecharges = () =>
           ${note ? html`<p>${note}</p>` : nothing}
         </div>
         <div class="side">
-          <b class="amount ${isCode(payState, 0) ? '' : 'good'}">${money(rechargeAmount)}</b>
-          ${isCode(payState, 0) ? html`<p class="tag">${t('common.txtNotPay')}</p>` : nothing}
+          <b class="amount ${isCode(payState, 1) ? 'good' : ''}">${money(rechargeAmount)}</b>
+          ${isCode(payState, 1) ? nothing : html`<p class="tag">${t('common.txtNotPay')}</p>`}
         </div>`,
   })
 

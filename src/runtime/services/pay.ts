@@ -40,12 +40,6 @@ interface PayWatch {
    * whose buttons can call it off.
    */
   covers?: boolean
-  /**
-   * Runs just before that, with what the server has prepared. What it gives back is told the outcome: "ok", "cancel" when
-   * the payer gave up. After anything else, and when nothing is told since the page was left, the money may have been
-   * taken all the same.
-   */
-  handOver?: (prepared: Answer) => (outcome: string) => void
 }
 
 async function giveUp(message: string, failure?: PayFailure): Promise<never> {
@@ -78,11 +72,7 @@ export async function startPay(
   return answer
 }
 
-async function pay(
-  reqUrl: string,
-  params: object,
-  { signal, covers, handOver }: PayWatch,
-): Promise<Answer> {
+async function pay(reqUrl: string, params: object, { signal, covers }: PayWatch): Promise<Answer> {
   // First of all: nothing is to be prepared that can't be paid.
   if (!canPayOnline()) await giveUp(t('pay.notSupported'), { message: t('pay.wrongVersion') })
   // The app's payment needs no user of WeChat's browser, and couldn't sign one in.
@@ -91,9 +81,8 @@ async function pay(
   const preparing = requestPayment(reqUrl, params, signal)
   const answer = await (covers ? showProgress(preparing, t('pay.waiting')) : preparing)
   const { payJson } = answer.extra
-  const tell = handOver?.(answer)
-  if (channel) await plusPay(channel, payJson, tell)
-  else await weixinPay(payJson, tell)
+  if (channel) await plusPay(channel, payJson)
+  else await weixinPay(payJson)
   return answer
 }
 
@@ -179,33 +168,25 @@ async function chooseChannel(): Promise<PaymentChannel> {
   return channel
 }
 
-async function plusPay(
-  channel: PaymentChannel,
-  payJson: unknown,
-  tell?: (outcome: string) => void,
-): Promise<void> {
+async function plusPay(channel: PaymentChannel, payJson: unknown): Promise<void> {
   const { notices, payment } = appRuntime()!
   const waiting = notices.waiting(t('pay.waiting'))
   try {
     await payment.request(channel, payJson)
   } catch (error) {
     const failure = describe(error)
-    const isCancelled = isCode(failure.code, -2)
-    tell?.(isCancelled ? 'cancel' : failure.message)
     waiting.close()
     await giveUp(
-      isCancelled ? t('pay.cancelled') : t('pay.failed') + JSON.stringify(failure),
+      isCode(failure.code, -2) ? t('pay.cancelled') : t('pay.failed') + JSON.stringify(failure),
       failure,
     )
   }
-  tell?.('ok')
   waiting.close()
   alert(t('pay.done'))
 }
 
-async function weixinPay(payJson: unknown, tell?: (outcome: string) => void): Promise<void> {
+async function weixinPay(payJson: unknown): Promise<void> {
   const result = await payInWeixin(payJson)
-  tell?.(result)
   if (result === 'cancel') await giveUp(t('pay.cancelled'))
   if (result !== 'ok') await giveUp(t('pay.error') + result)
 }

@@ -3,10 +3,10 @@ import { newsBetween } from '#blocks/decision'
 import {
   amountOutstanding,
   awaitsConfirmation,
-  handOver,
   hasTransfer,
   isPayable,
   loadOrderInfo,
+  notePaid,
   type OrderInfo,
   paymentWatch,
   statementsOn,
@@ -105,23 +105,21 @@ export async function payOnline(
           // One more tap is all that it takes.
           if (failure?.status !== undefined) hasChanged = false
         },
-        {
-          signal: left.signal,
-          covers: !signal,
-          handOver: () =>
-            handOver({
-              bill: [orderId],
-              statement: statementsOn(now),
-              workOrder: workOrdersOn(now),
-            }),
-        },
+        { signal: left.signal, covers: !signal },
       )
-      if (paid) end = 'done'
+      if (paid) {
+        notePaid({
+          bill: [orderId],
+          statement: statementsOn(now),
+          workOrder: workOrdersOn(now),
+        })
+        end = 'done'
+      }
     }
   } finally {
     enableButton(button)
     if (hasChanged) {
-      // Perhaps somebody else has paid.
+      // Perhaps somebody else has paid, or the money has gone although the payment seemed to fail.
       tellNewsFromHere()
       reload()
     }

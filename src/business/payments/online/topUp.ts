@@ -1,6 +1,5 @@
 // A customer pays a washing company in advance. The server makes the order for it while it prepares the payment.
-import { askWhetherPaid, billed, handOver, isUnderWay } from '#business/payments'
-import { confirm } from '#kit'
+import { notePaid } from '#business/payments'
 import {
   type Answer,
   addAmounts,
@@ -8,7 +7,6 @@ import {
   enableButton,
   type IsAsSeen,
   isButtonEnabled,
-  t,
 } from '#runtime'
 import { startPay } from '#runtime/services'
 
@@ -22,7 +20,7 @@ interface TopUp {
 /** The key of the order that the server has made, if it names it. */
 const orderIn = ({ data, extra }: Answer): number | undefined => data?.orderId ?? extra?.orderId
 
-/** Answers what was paid; nothing when the payment didn't come about, or nobody knows. */
+/** Answers what was paid; nothing when the payment didn't come about. */
 export async function topUp(
   wanted: TopUp,
   button: HTMLElement,
@@ -31,24 +29,21 @@ export async function topUp(
   if (!isButtonEnabled(button)) return undefined
   disableButton(button)
   try {
-    const paidFor = { topUp: [wanted.washingComId] }
-    // Each top-up is an order of its own, so that a second one would be paid as well.
-    await askWhetherPaid(paidFor)
-    if (isUnderWay(paidFor) && !(await confirm(t('pay.mayBePaid')))) return undefined
     // It may be there already: an earlier top-up that seemed to fail, or a colleague's.
     if (!(await isAsSeen())) return undefined
     const url = '/order/orderInfo/ajax/saveCusBalanceOrderInfo'
-    const answer = await startPay(url, wanted, undefined, undefined, {
-      covers: true,
-      handOver(prepared) {
-        const orderId = orderIn(prepared)
-        const raisesTo = addAmounts([wanted.balance, wanted.rechargeAmount])
-        if (!orderId) return handOver(paidFor, raisesTo)
-        billed(orderId, paidFor)
-        return handOver({ bill: [orderId] }, raisesTo)
-      },
-    })
-    return answer && { orderId: orderIn(answer) }
+    const answer = await startPay(url, wanted, undefined, undefined, { covers: true })
+    if (!answer) {
+      // The money may have gone all the same, and the next top-up would be a second one.
+      await isAsSeen()
+      return undefined
+    }
+    const orderId = orderIn(answer)
+    notePaid(
+      { topUp: [wanted.washingComId], ...(orderId && { bill: [orderId] }) },
+      addAmounts([wanted.balance, wanted.rechargeAmount]),
+    )
+    return { orderId }
   } finally {
     enableButton(button)
   }

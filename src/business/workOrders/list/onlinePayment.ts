@@ -1,5 +1,5 @@
 // Several orders that their customer pays online at once, up to the server's word that they are paid.
-import { handOver, paymentWatch } from '#business/payments'
+import { notePaid, paymentWatch } from '#business/payments'
 import {
   awaitsConfirmation,
   customerOrderCall,
@@ -30,9 +30,12 @@ export async function payOnline(
         // One more tap is all that it takes.
         isUnanswered = failure?.status !== undefined
       },
-      { signal, handOver: () => handOver({ workOrder: payment.orderIds.split(',') }) },
+      { signal },
     )
-    if (paid) return true
+    if (paid) {
+      notePaid({ workOrder: payment.orderIds.split(',') })
+      return true
+    }
     return signal.aborted || isUnanswered ? undefined : false
   } finally {
     enableButton(button)

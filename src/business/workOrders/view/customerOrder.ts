@@ -3,7 +3,7 @@
 import { asSeen } from '#blocks/decision'
 import { FormSheet, noteField } from '#blocks/form'
 import { phoneLink, recordRow } from '#blocks/record'
-import { handOver } from '#business/payments'
+import { notePaid } from '#business/payments'
 import {
   awaitsConfirmation,
   canBePaid,
@@ -215,11 +215,10 @@ export class CustomerOrder implements Screen {
     if (!isOk(answer)) return alert(answer.message ?? '')
     if (!answer.extra?.json) return alert(t('showWorkOrderInfo.msgSettled'))
     if (isWeiXin()) {
-      const tell = handOver({ workOrder: [this.orderId] })
       const result = await payInWeixin(JSON.parse(answer.extra.json))
-      tell(result)
       if (result === 'cancel') return alert(t('showWorkOrderInfo.msgPayCancelled'))
       if (result !== 'ok') return alert(t('showWorkOrderInfo.msgPayFailed'))
+      notePaid({ workOrder: [this.orderId] })
       // The order shows at once that it is paid.
       alert(t('showWorkOrderInfo.msgPaid'))
       return
@@ -234,9 +233,9 @@ export class CustomerOrder implements Screen {
     return startPay(
       '/order/orderInfo/ajax/makePayWorkOrderInfoRequest',
       { orderId },
+      () => notePaid({ bill: [orderId], workOrder: [this.orderId] }),
       undefined,
-      undefined,
-      { signal, handOver: () => handOver({ bill: [orderId], workOrder: [this.orderId] }) },
+      { signal },
     )
   }
 }

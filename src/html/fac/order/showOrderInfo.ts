@@ -1,6 +1,6 @@
 // A supply order, for its buyer and its seller: what was ordered, what is paid of it and what is due, and the maker's
 // steps until it is sent.
-import { amountOpen, FacPayState, isInPayersHands } from '#business/supplyOrders'
+import { amountOpen, FacPayState } from '#business/supplyOrders'
 import {
   book,
   contractRows,
@@ -35,8 +35,7 @@ initWindowReady({
             text: t('showFacOrder.btnToPay'),
             reload,
             withBalance: true,
-            isNext: (plan, offered, all) =>
-              plan === all.find((each) => offered.includes(each) || isInPayersHands(each)),
+            isNext: (plan, [earliest]) => plan === earliest,
           }),
           book({
             reload,
