@@ -307,6 +307,27 @@ test('nothing is saved while nobody knows for which company, since a change of i
   expect(await unitNames(page)).toContain('西区')
 })
 
+test('a home menu that has loaded ends that, also when it names no company', async ({
+  page,
+  signInAs,
+  open,
+  sandbox,
+}) => {
+  await signInAs('inTwoCompanies')
+  await open('member/ucenter')
+  await page.locator('.home-company').click()
+  await sandbox.breakdown({ kind: 'lost', path: 'chooseCompany' })
+  await sandbox.fault({ kind: 'absent', times: 0, path: 'loadSelfStaffInfo' })
+  const loaded = page.waitForResponse(/loadSelfStaffInfo/)
+  await picker(page).getByText('绍兴白鹭').click()
+  await answer(page, '网络错误')
+  await loaded
+  await open('company/comBusinessUnit/addComBusinessUnit')
+  await page.locator('#unitName').fill('西区')
+  await page.locator('#btnSave').click()
+  await answer(page, '保存成功')
+})
+
 test('a late answer doesn’t name the company that was left when the change of it got none', async ({
   page,
   signInAs,

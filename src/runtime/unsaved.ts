@@ -2,8 +2,8 @@
 // loaded again.
 //
 //   tells of                  what it means
-//   `isSaving()`              a save is under way: nobody leaves before its answer
-//   `isThere` of `Unsaved`    something is typed or read that isn't saved: whoever leaves is asked
+//   `isSaving()`              a save is under way: nobody leaves before its answer, unless that is long in coming
+//   `isContentThere()`        something is typed or read that isn't saved, or may not be: whoever leaves is asked
 //   `mayBeStored()`           something was sent and no answer came: nobody may say that it isn't stored
 //   `hasEntries()`            the first two, or a plain field that was changed: the page isn't loaded anew in passing
 //   `keepsFields()`           the screen has an `Unsaved`, be it empty, that keeps the plain fields, too
@@ -15,30 +15,39 @@ import { addStep, keepWithPage, keptWithPage, owner, whenPutAway } from './pageH
 import { mayBeStored } from './submission'
 import { t } from './texts'
 
-/** Saves under way. */
-let saves = 0
+/** Saves under way that keep their user on the page, and those that have been silent for too long to do so. */
+const saves = new Set<Promise<unknown>>()
+const silent = new Set<Promise<unknown>>()
+const PATIENCE = 10_000
 /** What is typed on this page and not saved yet. */
 let content: Unsaved<unknown> | undefined
 
-export const isSaving = (): boolean => saves > 0
+export const isSaving = (): boolean => saves.size > 0
 
-/** Nothing leaves the page until `work` is done: whoever saves has to learn how it went. */
+/** Nothing leaves the page until `work` is done: whoever saves has to learn how it went. A silent server holds nobody. */
 export async function whileSaving<T>(work: Promise<T>): Promise<T> {
-  saves++
+  saves.add(work)
   addStep()
+  const patience = setTimeout(() => {
+    saves.delete(work)
+    silent.add(work)
+  }, PATIENCE)
   try {
     return await work
   } finally {
-    saves--
+    clearTimeout(patience)
+    saves.delete(work)
+    silent.delete(work)
   }
 }
 
-/** Whether something is typed or read here that its user would lose. */
-export const isContentThere = (): boolean => !!content?.isThere
+/** Whether something is typed or read here that its user would lose, or nobody knows whether it is saved. */
+export const isContentThere = (): boolean => !!content?.isThere || silent.size > 0
 
 /** Whether what is typed may be lost, if there is anything: for whoever is about to lead the user elsewhere. */
 export const mayLoseContent = async (): Promise<boolean> =>
-  !content?.isThere || confirm(t(mayBeStored() ? 'save.msgLeave' : 'common.msgLeaveUnsaved'))
+  !isContentThere() ||
+  confirm(t(silent.size || mayBeStored() ? 'save.msgLeave' : 'common.msgLeaveUnsaved'))
 
 /** All that `hasEntries` tells of but the plain fields. */
 export const hasContent = (): boolean => isSaving() || isContentThere()

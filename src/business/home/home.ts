@@ -24,6 +24,7 @@ import {
   pictureUrl,
   type Role,
   removeLoginInfo,
+  setCompanyKnown,
   t,
   updateLoginInfo,
   wechatSignInUrl,
@@ -107,6 +108,8 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
     if (!isOk(answer)) return refused(answer)
     if (answer.version) localStorage.setItem('version', answer.version)
     const record = updateLoginInfo(options.record(answer))
+    // It needn't name the company again after one was chosen and the answer to that got lost.
+    setCompanyKnown(true)
     if (!options.isFor(record)) return loadInPlace(homeScreen(record), true)
     info = options.info(answer)
     localStorage.setItem(KEY, JSON.stringify({ owner: getWorker(record), info }))
