@@ -31,6 +31,7 @@ test.describe('in WeChat', () => {
     await expect(counter(page)).toContainText(`¥${amount}`)
     await counter(page).getByText('取消').click()
     await answer(page)
+    await page.locator('#btnCancelPay').click()
 
     // One of them alone costs what it costs.
     const fee = (await row(page, 2).locator('.amount').last().innerText()).trim()
@@ -69,14 +70,13 @@ test.describe('in WeChat', () => {
     await counter(page).getByText('支付 ¥').click()
     await answer(page, '余额不足')
     await page.unrouteAll()
-    await page.locator('#btnPayBatch').click()
     await page.locator('#btnSavePay').click()
     await counter(page).getByText('付款后断线').click()
     await answer(page, '支付出错')
-    for (const index of [2, 5]) {
-      await expect(row(page, index)).toContainText('已支付')
-      await expect(row(page, index).getByRole('checkbox')).toHaveCount(0)
-    }
+    for (const index of [2, 5]) await expect(row(page, index)).toContainText('已支付')
+    await page.locator('#btnSavePay').click()
+    await answer(page, '已支付')
+    await expect(page.locator('#btnSavePay')).toBeHidden()
   })
 
   test('a payment that is called off while it is prepared never reaches the counter', async ({
@@ -248,7 +248,7 @@ test.describe('whom WeChat doesn’t know', () => {
     await expect(row(page, 2)).toBeVisible()
     await payTwo(page)
     await answer(page, '仍然没有获取到您的微信信息')
-    await expect(page.locator('#btnSavePay')).toBeHidden()
+    await expect(page.locator('#btnSavePay')).toBeEnabled()
   })
 
   test('finds what was entered once they have signed in there', async ({

@@ -17,26 +17,14 @@ export async function payOnline(
   payment: BatchPayment,
   button: HTMLElement,
   signal: AbortSignal,
-): Promise<boolean | undefined> {
+): Promise<true | undefined> {
   if (!isButtonEnabled(button)) return undefined
   disableButton(button)
-  let isUnanswered = false
   try {
-    const paid = await startPay(
-      customerOrderCall('saveBatchPay'),
-      payment,
-      undefined,
-      (failure) => {
-        // One more tap is all that it takes.
-        isUnanswered = failure?.status !== undefined
-      },
-      { signal },
-    )
-    if (paid) {
-      notePaid({ workOrder: payment.orderIds.split(',') })
-      return true
-    }
-    return signal.aborted || isUnanswered ? undefined : false
+    const url = customerOrderCall('saveBatchPay')
+    if (!(await startPay(url, payment, undefined, undefined, { signal }))) return undefined
+    notePaid({ workOrder: payment.orderIds.split(',') })
+    return true
   } finally {
     enableButton(button)
   }

@@ -19,8 +19,8 @@ export interface BatchPayment {
 
 interface BatchPaymentOptions<T extends object> {
   /**
-   * Pays, or books what was paid, and tells the user what became of it. Answers whether it is done; nothing when
-   * everything stands as before. The button is locked meanwhile; the signal says that the user has closed the dialog.
+   * Pays, or books what was paid, and tells the user what became of it. Answers whether it is done; nothing when the same
+   * can be tried again. The button is locked meanwhile; the signal says that the user has closed the dialog.
    */
   pay: (
     payment: BatchPayment,
@@ -72,7 +72,8 @@ export function batchPayment<T extends WorkOrderInfo>(options: BatchPaymentOptio
       payNote: sheet.values.payNote ?? '',
     }
     const isPaid = await options.pay(payment, button, signal)
-    if (isPaid === undefined) return
+    // The money may have gone all the same.
+    if (isPaid === undefined) return void list().lookAgain()
     if (isPaid) sheet.form.reset()
     if (!signal.aborted) sheet.close()
     list().refresh()
