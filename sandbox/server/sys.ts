@@ -1,5 +1,4 @@
 // /sys/…: SMS codes, the newest app, names of codes.
-import { createHash } from 'node:crypto'
 import { areasUnder } from '../world/areas'
 import { type Calls, ok, open, refuse } from './call'
 
@@ -28,8 +27,6 @@ export const sys: Calls = {
     return ok({
       description: '优化扫描速度，修复已知问题。',
       fileUrl: `${origin}/sandbox/app-package`,
-      fileSize: appPackage.length,
-      fileMd5: createHash('md5').update(appPackage).digest('hex'),
     })
   }),
 

@@ -14,7 +14,7 @@ interface DownloadOptions {
   /** What the device's back key does with the notice. */
   backKey: 'close' | 'none'
   /** What is wrong with the file that was stored, if anything. */
-  fault: (download: AppDownload) => Promise<string | undefined>
+  fault?: (download: AppDownload) => Promise<string | undefined>
 }
 
 /** Gives the name of the file once it is there and sound; otherwise the user has been told what went wrong. */
@@ -36,7 +36,7 @@ export async function downloadIntoApp(
       app.notices.toast(status ? texts.failed + status : networkError())
       return undefined
     }
-    wrong = await fault(download)
+    wrong = await fault?.(download)
     if (!wrong) {
       app.notices.toast(texts.done)
       return fileName

@@ -15,9 +15,6 @@ interface UpdateOptions {
 interface Release {
   description?: string
   fileUrl: string
-  /** Bytes, and MD5 digest in hexadecimal digits, where the service tells them. */
-  fileSize?: number | string
-  fileMd5?: string
 }
 
 const appTypes: Record<string, string> = { A100: '0', Pda: '3' }
@@ -89,8 +86,6 @@ async function install(
     },
     digits: 2,
     backKey,
-    fault: async (download) =>
-      (await isWhole(app, download.fileName, release)) ? undefined : t('ucenter.msgBadPackage'),
   })
   if (fileName) app.packages.install(fileName)
 }
@@ -108,14 +103,4 @@ function trusted(address: string): string | undefined {
   } catch {
     return undefined // no address at all
   }
-}
-
-async function isWhole(app: AppRuntime, fileName: string, release: Release): Promise<boolean> {
-  const { fileSize, fileMd5 } = release
-  if (!fileSize && !fileMd5) return true
-  const file = await app.files.read(fileName)
-  if (fileSize && Number(fileSize) !== file.size) return false
-  if (!fileMd5) return true
-  const { md5 } = await import('js-md5')
-  return md5(new Uint8Array(await file.arrayBuffer())) === fileMd5.toLowerCase()
 }
