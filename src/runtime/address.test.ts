@@ -64,3 +64,10 @@ test.each([
   expect(makeUrl('/html/a.html')).toBe(address)
   history.replaceState(history.state, '', href)
 })
+
+test('an app’s page knows its own screens by their address on the server', () => {
+  const { href, origin } = location
+  history.replaceState(history.state, '', '/app/folder/html/member/login.html')
+  expect(ownScreen(`${origin}/html/a.html?id=1`)).toBe('/html/a.html?id=1')
+  history.replaceState(history.state, '', href)
+})

@@ -147,7 +147,8 @@ export function ownScreen(address = ''): string {
   try {
     // As the browser will read it, with every way upward gone.
     const { href } = new URL(url, location.href)
-    const sites = [getLocalPathPrefix(), serverUrl + getContextPath()]
+    // The server has the client's pages, too: what it names there the installed app shows from its own folder.
+    const sites = [getLocalPathPrefix(), serverUrl + getContextPath(), serverUrl + siteFolder]
     const site = sites.find((site) => href.startsWith(`${site}/html/`))
     return site === undefined ? '' : href.slice(site.length)
   } catch {

@@ -14,7 +14,11 @@ test.each<[what: string, message: Partial<MessageInfo>, screen: string]>([
   ['an unread one with a query', { businessUrl: approval }, `${approval}&msgRefId=5&messageType=2`],
   ['a read one with a query', { businessUrl: approval, messageState: 1 }, approval],
   ['a notice', { businessUrl: order, messageType: 0 }, ''],
-  ['another site', { businessUrl: 'https://example.com/html/index.html' }, ''],
+  [
+    'another site',
+    { businessUrl: 'https://example.com/a?b=1' },
+    'https://example.com/a?b=1&msgRefId=5&messageType=2',
+  ],
   ['a script', { businessUrl: 'javascript:alert(1)//.html' }, ''],
   ['nothing', { businessUrl: undefined }, ''],
 ])('%s', (_, message, screen) => {
