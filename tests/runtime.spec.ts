@@ -1,6 +1,7 @@
 // What every screen relies on, tried where users first meet it: nothing is stored twice, nothing typed is lost,
 // whoever must sign in again gets there, and foreign texts stay texts.
 import type { Page } from '@playwright/test'
+import { atRest } from './atRest'
 import { expect, test } from './fixtures'
 import { mobileOf, type Sandbox } from './sandbox'
 import { answer, endLogin, picker, signIn, smsCode } from './steps'
@@ -213,6 +214,20 @@ test('names of the login record are text', async ({ page, open, signInAs }) => {
 
 test.describe('in WeChat', () => {
   test.use({ shell: 'wechat' })
+
+  test('whoever is known comes in as often as they like', async ({ page, context, signInAs }) => {
+    await signInAs('hotelOwner')
+    // The server's sign-in needn't say which person this is, and a hotel's menu doesn't tell, either.
+    const [cookie] = await context.cookies()
+    const { staffId: _, ...record } = JSON.parse(decodeURIComponent(cookie!.value))
+    const value = encodeURIComponent(JSON.stringify(record))
+    await context.addCookies([{ ...cookie!, value }])
+    for (let visit = 1; visit <= 5; visit++) {
+      await page.goto('/html/index.html?code=1', { waitUntil: 'commit' })
+      await expect(page.getByText('查看工单')).toBeVisible()
+      await atRest(page)
+    }
+  })
 
   test('a sign-in that never succeeds ends after five rounds', async ({ page }) => {
     let rounds = 0

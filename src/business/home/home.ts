@@ -61,6 +61,9 @@ export interface HomeOptions<Info> {
   asksForCompany?: boolean
 }
 
+/** The state in which the server answers who belongs to no company. */
+const WITHOUT_COMPANY = 102
+
 /** Each menu keeps its own. */
 const KEY = `homeInfo ${location.pathname}`
 
@@ -105,6 +108,8 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
     if (!answer || number !== loads) return
     // It would tell of the company that was left, or of who was signed in before.
     if (answersFor() !== asker) return load()
+    // WeChat's sign-in has led somewhere, though not every record names its person: the next one counts from the start.
+    if (isOk(answer) || isCode(answer.state, WITHOUT_COMPANY)) localStorage.removeItem('retryQty')
     if (!isOk(answer)) return refused(answer)
     if (answer.version) localStorage.setItem('version', answer.version)
     const record = updateLoginInfo(options.record(answer))
@@ -120,7 +125,7 @@ export function openHome<Info extends object>(options: HomeOptions<Info>): void 
   let isTelling = false
 
   async function refused({ state, message }: Answer): Promise<void> {
-    const isWithoutCompany = isCode(state, 102)
+    const isWithoutCompany = isCode(state, WITHOUT_COMPANY)
     if (isWithoutCompany) {
       updateLoginInfo({ roles: 'ROLE_USER', comId: '', deptId: '', comName: '', comType: '' })
       info = {}
