@@ -161,7 +161,7 @@ test('notes are merged for signing; a single one is signed as it is', async ({
     sourceType: 4,
     sourceRefId: 700012,
   })
-  await answer(page, '已合并到出库单')
+  await expect(page.locator('main')).toContainText('已合并到出库单')
 
   // All that is open now is this one.
   const next = page.waitForRequest(/addSendElectContractInfo/)

@@ -50,10 +50,11 @@ const ofCompany =
 const stateNames = ['草稿', '待签署', '签署中', '已完成', '待审核']
 
 const rows = (request: Request, isSeen: (contract: Contract) => boolean) => {
-  const told = asked(request, isSeen).map((contract) => ({
-    ...tellContract(request, contract),
-    contractStateName: stateNames[contract.contractState],
-  }))
+  const told = asked(request, isSeen).map((contract) => {
+    // Companies go by their names here.
+    const { comId, cusComId, ...row } = tellContract(request, contract)
+    return { ...row, contractStateName: stateNames[contract.contractState] }
+  })
   return page(told, request.params)
 }
 
@@ -79,8 +80,12 @@ const exported = (contracts: Contract[]) =>
   ])
 
 export const contractLists: Calls = {
+  /** How many there are is told with the first of them. */
   '/company/contractInfo/ajax/loadContractInfoList': (request) =>
-    ok(rows(request, ofCompany(request)), { extra: counts(request) }),
+    ok(
+      rows(request, ofCompany(request)),
+      request.params.number('page') > 1 ? {} : { extra: counts(request) },
+    ),
 
   '/company/contractInfo/ajax/loadCustomerContractInfoList': (request) =>
     ok(rows(request, ofCompany(request))),

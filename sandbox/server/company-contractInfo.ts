@@ -3,7 +3,7 @@ import { termsOf } from '../world/people'
 import { washingContract } from '../world/signing'
 import { type Calls, ok, refuse } from './call'
 import { tellNote } from './contractOrders'
-import { orderOf, readableContract, tellContract } from './contracts'
+import { orderOf, readableContract, showContract } from './contracts'
 
 export const contractInfo: Calls = {
   '/company/contractInfo/loadCusWashingContract': ({ params, staff, world }) => {
@@ -16,7 +16,7 @@ export const contractInfo: Calls = {
     const contract = readableContract(request, params.text('id'))
     if (!contract) return refuse('合同不存在！')
     const note = contract.sourceType === 4 && world.notes.get(contract.sourceRefId)
-    return ok(tellContract(request, contract), {
+    return ok(showContract(request, contract), {
       extra: {
         cusRef: termsOf(world, contract),
         facOrderInfo: orderOf(world, contract),

@@ -6,7 +6,7 @@ import { termsOf } from '../world/people'
 import { receiptContract } from '../world/signing'
 import { newestFirst } from '../world/table'
 import { type Answer, type Calls, ok, page, type Request, refuse } from './call'
-import { isToSign, missingNote, noteFor, ownNote, tellNote } from './contractOrders'
+import { isToSign, mergedAway, missingNote, noteFor, ownNote, tellNote } from './contractOrders'
 import { tellContract } from './contracts'
 import type { Params } from './params'
 
@@ -99,7 +99,8 @@ export const contractOrderInfo: Calls = {
     const id = params.text('id')
     const note = noteFor(request, id) ?? ownNote(request, id)
     if (!note) return refuse(missingNote)
-    return ok(tellNote(world, note), { extra: { cusRef: termsOf(world, note) } })
+    if (note.mergeToOrderId) return refuse(mergedAway(note))
+    return ok(undefined, { extra: { cusRef: termsOf(world, note) } })
   },
 
   /** What a customer has got, and how much of it it still has. */

@@ -8,11 +8,23 @@ import type { Request } from './call'
 export const isSigning = '合同正在签署或已经签署完成！'
 
 export function tellContract({ origin }: Request, contract: Contract): ContractInfo {
-  const { signed, ...told } = contract
+  const { signed, contractType, ...told } = contract
   const signerList = told.signerList.map((signer) =>
     signer.signUrl ? { ...signer, signUrl: `${origin}${signer.signUrl}` } : signer,
   )
-  return { ...told, signerList }
+  // Only what is on paper says so.
+  return { ...told, signerList, ...(!contractType && { contractType }) }
+}
+
+/** In view. Which company a party is, is told where it depends on that who can go on. */
+export function showContract(request: Request, contract: Contract): Partial<ContractInfo> {
+  const { comId, cusComId, ...told } = tellContract(request, contract)
+  const isReceipt = [4, 5].includes(told.sourceType)
+  return {
+    ...told,
+    ...(isReceipt && { comId }),
+    ...(told.sourceType !== 1 && { cusComId }),
+  }
 }
 
 /** Only its parties have to do with a contract. */

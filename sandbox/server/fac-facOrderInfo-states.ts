@@ -1,6 +1,7 @@
 // /fac/facOrderInfo/…: the maker carries an order out, and orders are deleted or declared void.
 import type { FacOrderInfo } from '#business/supplyOrders'
 import { cancelBills } from '../world/instalments'
+import { newContract } from '../world/signing'
 import { type Calls, ok, type Request, refuse, save } from './call'
 
 const missing = '订单不存在！'
@@ -35,6 +36,23 @@ export const facOrderStates: Calls = {
     const order = ofSeller(request, json.text('id'))
     if (!order) return refuse(missing)
     order.expressPic = json.text('expressPic')
+    return ok()
+  }),
+
+  /** The buyer signs for what has come. There is one receipt for each order. */
+  '/fac/facOrderInfo/makeReceiveContract': save(({ params, staff, world }) => {
+    const order = world.supplyOrders.get(params.text('id'))
+    if (order?.state !== 1 || order.cusComId !== staff.comId) return refuse(missing)
+    if (![2, 4].includes(order.orderState)) return refuse('订单还未发货！')
+    const about = { sourceType: 5, sourceRefId: order.id } as const
+    const made = world.contracts.find(
+      ({ sourceType, sourceRefId, state }) =>
+        state === 1 && sourceType === about.sourceType && sourceRefId === about.sourceRefId,
+    )
+    const title = `采购签收单${order.id}`
+    const receipt = made ?? newContract(world, [order.comId, order.cusComId], { ...about, title })
+    // From now on it waits for the buyer to say who signs.
+    if (!made?.contractState) receipt.contractState = 1
     return ok()
   }),
 

@@ -104,6 +104,8 @@ export function sign(
   contract.contractState = [6, 7].includes(contract.sourceType) ? 4 : 3
   const purchase = contract.sourceType === 1 && world.supplyOrders.get(contract.sourceRefId)
   if (purchase) Object.assign(purchase, { orderState: 3, signTime: now() })
+  const received = contract.sourceType === 5 && world.supplyOrders.get(contract.sourceRefId)
+  if (received) received.orderState = 4
   const note = contract.sourceType === 4 && world.notes.get(contract.sourceRefId)
   if (!note) return
   note.contractState = 3

@@ -21,8 +21,8 @@ export interface RecordSource<T> {
   mayLack?: boolean
   /** It only helps to fill the form in: where the server doesn't tell, that begins empty. */
   isAside?: boolean
-  /** It is made of a list, which can be empty. */
-  isList?: boolean
+  /** The answer's `data` can be empty: a list without rows, or all that is needed stands beside it. */
+  mayBeEmpty?: boolean
   /** Sent besides. */
   params?: Record<string, unknown>
   /** The record in the answer, where it isn't just its `data`; or what to say in its place, where it is none for here. */
@@ -81,7 +81,7 @@ export async function latestAnswer<T>({
 }
 
 async function answerFor<T>(
-  { load, mayLack, isAside, isList, params }: RecordSource<T>,
+  { load, mayLack, isAside, mayBeEmpty, params }: RecordSource<T>,
   main: HTMLElement,
   again: () => unknown,
   tell: Tell,
@@ -90,7 +90,7 @@ async function answerFor<T>(
   const asked = { ...UrlParam.texts(), ...params }
   if (isAside) return (await askAside(load, asked)) ?? { state: 0, data: undefined }
   if (mayLack) return loadPossibleRecord(main, load, asked, again)
-  if (isList) return loadList(main, load, asked, again)
+  if (mayBeEmpty) return loadList(main, load, asked, again)
   return loadRecord(main, load, asked, again, tell)
 }
 

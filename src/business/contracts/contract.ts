@@ -67,8 +67,8 @@ export interface ContractInfo {
   comName: string
   cusComId: number
   cusComName: string
-  /** 1 electronic, otherwise on paper. */
-  contractType: 0 | 1
+  /** 0 on paper. Of others the server needn't say anything. */
+  contractType?: 0 | 1
   contractState: ContractState
   /** The same in words. */
   contractStateName?: string

@@ -1,8 +1,8 @@
 import { choiceRow, customerRow, textRow } from '#blocks/form'
 import { type Deletion, ListScreen, type ListTab, type RowAction } from '#blocks/list'
-import { type ContractInfo, type ContractState, hasDocument } from '#business/contracts'
+import type { ContractInfo, ContractState } from '#business/contracts'
 import { addToTitleBar, html, icon, nothing, type TemplateResult } from '#kit'
-import { fact, isCode, isOwnCompany, json2parameter, openUrl, t, UrlParam } from '#runtime'
+import { fact, isCode, json2parameter, openUrl, t, UrlParam } from '#runtime'
 import { downloadFile } from '#runtime/files'
 
 const text = (key: string) => t(`listContractInfo.${key}`)
@@ -67,14 +67,12 @@ export const contractRow = (
     ${side ? html`<div class="side">${side}</div>` : nothing}`
 }
 
-/** What one's own company has written down can be corrected: until the signing begins, and on paper, where it is over. */
-export function editActions(contract: ContractInfo): RowAction[] {
-  const { id, comId, contractState } = contract
-  const isOpen = Number(contractState) < 2 || !hasDocument(contract)
-  if (!isOwnCompany(comId) || !isOpen) return []
-  const edit = () => openUrl(`${folder}editContractInfo.html?id=${id}`)
-  return [{ text: t('common.btnEdit'), tap: edit }]
-}
+export const editActions = ({ id }: ContractInfo): RowAction[] => [
+  {
+    text: t('common.btnEdit'),
+    tap: () => openUrl(`${folder}editContractInfo.html?id=${id}`),
+  },
+]
 
 export const contractDeletion = (
   more: Partial<Deletion<ContractInfo>> = {},

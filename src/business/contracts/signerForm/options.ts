@@ -16,6 +16,8 @@ export interface SignerFormOptions {
   load?: string
   /** It only helps to fill the form in. */
   isAside?: boolean
+  /** It tells only what the customer has agreed on, and nothing of the record itself. */
+  mayBeEmpty?: boolean
   params?: Record<string, unknown>
   /** What is known of the contract from there. */
   take?: (answer: Answer) => Values<SignerEntry>

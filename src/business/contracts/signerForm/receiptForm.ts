@@ -17,7 +17,7 @@ export interface ReceiptFormOptions
     | 'params'
     | 'take'
     | 'agreedTo'
-    | 'over'
+    | 'mayBeEmpty'
     | 'allowsPerson'
     | 'ownCompanySigns'
     | 'asksWhoSigns'

@@ -31,6 +31,7 @@ export class SignerForm {
     const {
       load,
       isAside,
+      mayBeEmpty,
       params,
       take,
       term,
@@ -51,6 +52,7 @@ export class SignerForm {
       ],
       load,
       isAside,
+      mayBeEmpty,
       // There is one contract for each record, whoever signs it.
       stores: 'change',
       params,

@@ -19,11 +19,9 @@ export interface ContractStep extends Pick<RecordAction<FullContract>, 'id' | 'i
   text: string
   /** How far its signing has to have come. */
   states: ContractState[]
-  /** The one party that it concerns; both unless told otherwise. Who belongs to neither can only read. */
+  /** The one party that it concerns. */
   by?: 'comId' | 'cusComId'
   when?: (contract: FullContract) => boolean
-  /** It doesn't lead to the signing platform: a contract on paper has it, too. */
-  isForPaper?: boolean
   tap: (contract: FullContract, button: HTMLElement, reload: Reload) => unknown
 }
 
@@ -38,9 +36,6 @@ interface ContractViewOptions {
 
 const isIn = ({ contractState }: ContractInfo, states: ContractState[]) =>
   states.some((state) => isCode(contractState, state))
-
-const isFor = (contract: ContractInfo, by: ContractStep['by']) =>
-  (by ? [by] : (['comId', 'cusComId'] as const)).some((party) => isOwnCompany(contract[party]))
 
 export function contractView({
   steps,
@@ -65,13 +60,10 @@ export function contractView({
     fields: [...contractFields(), ...fields],
     below: (contract) =>
       html`${below?.(contract, view.loadOrLeave)}${sheet(contract) || ''}${history(contract.logList)}`,
-    actions: steps.map(({ states, by, when, isForPaper, tap, ...button }) => ({
+    actions: steps.map(({ states, by, when, tap, ...button }) => ({
       ...button,
       when: (_, contract) =>
-        (isForPaper || hasDocument(contract)) &&
-        isIn(contract, states) &&
-        isFor(contract, by) &&
-        (when?.(contract) ?? true),
+        isIn(contract, states) && (!by || isOwnCompany(contract[by])) && (when?.(contract) ?? true),
       // Taken back, it is gone.
       tap: (_, element, contract) => tap(contract, element, view.loadOrLeave),
     })),

@@ -2,7 +2,7 @@
 import type { FullContract } from '#business/contracts/goods'
 import { revocation } from '#business/contracts/revocation'
 import { alert } from '#kit'
-import { isHttp, isOwnCompany, isWasher, openUrl, save, t } from '#runtime'
+import { isHttp, isMaker, isWasher, openUrl, save, t } from '#runtime'
 import type { ContractStep, Reload } from './contractView'
 
 const text = (key: string) => t(`showContractInfo.${key}`)
@@ -38,7 +38,7 @@ export const sign = (step: Partial<ContractStep> = {}): ContractStep => ({
   ...step,
 })
 
-/** From then on both parties can sign. */
+/** Of a purchase: from then on both parties can sign. */
 export const sendForSigning = (): ContractStep => ({
   text: text('btnSendSign'),
   id: 'btnSendSign',
@@ -54,9 +54,8 @@ export const sendForSigning = (): ContractStep => ({
     })
     if (!sent) return
     await reload()
-    if (isOwnCompany(contract.cusComId)) {
-      await openSignAddress(contract, button, reload, text('msgNoSignUrl'))
-    } else await alert(text('msgSent'))
+    if (isMaker()) await alert(text('msgSent'))
+    else await openSignAddress(contract, button, reload, text('msgNoSignUrl'))
   },
 })
 
@@ -99,13 +98,13 @@ export const sync = (step: Partial<ContractStep> = {}): ContractStep => ({
   ...step,
 })
 
+/** The laundry looks at the hotel's papers. */
 export const approve = (): ContractStep => ({
   text: text('btnApprove'),
   id: 'btnApprove',
   isMain: true,
   states: [4],
-  isForPaper: true,
-  by: 'comId',
+  when: isWasher,
   async tap({ id }, button, reload) {
     const approved = await save({
       url: '/company/contractInfo/ajax/saveCheckRentElecContractInfo',

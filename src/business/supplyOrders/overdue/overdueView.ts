@@ -112,7 +112,7 @@ export function overdueView({ withBalance }: { withBalance: boolean }): void {
 
   const view: RecordView<Overdue> = new RecordView<Overdue>({
     load: '/fac/facOrderPayPlan/loadOverduePlanTotal',
-    isList: true,
+    mayBeEmpty: true,
     take: ({ data = [], extra }: Answer) => ({
       ...extra?.countData,
       plans: data,

@@ -1,11 +1,11 @@
-// The contract that settles an order: to be signed, read or kept.
+// The contract that settles an order: to be signed, read or kept. For its goods there is another one, the receipt.
 import type { RecordAction } from '#blocks/recordScreen'
 import { hasDocument } from '#business/contracts'
-import { html, nothing } from '#kit'
-import { isCode, isOwnCompany, openUrl, openWindow, t } from '#runtime'
+import { alert, html, nothing } from '#kit'
+import { isCode, isOwnCompany, openUrl, openWindow, save, t } from '#runtime'
 import { downloadFile } from '#runtime/files'
 import { isGuest } from './guest'
-import { isRental, type ShownOrder } from './shownOrder'
+import { isIn, isRental, type Reload, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 const folder = '/html/company/contractInfo'
@@ -23,6 +23,28 @@ export const signContract = (): RecordAction<ShownOrder> => ({
   isMain: true,
   when: (_, order) => !order.contract && (!isRental(order) || isOwnCompany(order.comId)),
   tap: (_, _button, order) => openUrl(`${folder}/${formFor(order)}`),
+})
+
+/** The server draws the receipt up, once for each order; the buyer says there who signs it. */
+export const receipt = (reload: Reload): RecordAction<ShownOrder> => ({
+  text: text('btnReceipt'),
+  id: 'btnReceipt',
+  when: (_, order) => !isRental(order) && isOwnCompany(order.cusComId) && isIn(order, 2, 4),
+  async tap(_, button, { id }) {
+    const made = await save<{ id?: number } | undefined>({
+      url: '/fac/facOrderInfo/makeReceiveContract',
+      type: 'get',
+      button,
+      data: { id },
+      afterRefusal: reload,
+    })
+    if (!made) return
+    const contractId = made.data?.id
+    if (contractId) return openUrl(`${folder}/showFacReceiveContractInfo.html?id=${contractId}`)
+    // The server needn't name it. It is among those that wait to be signed, perhaps once the maker has done its part.
+    await alert(text('msgReceipt'))
+    openUrl(`${folder}/listContractInfo.html?contractState=1`)
+  },
 })
 
 /** Buttons below are for what moves the order on. */

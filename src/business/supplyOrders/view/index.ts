@@ -1,6 +1,6 @@
 // A supply order in view, for its buyer, its maker, the laundry that rents it out, and the platform. The screens put it
 // together from rows, steps and a plan of payments, and differ in which of them they show.
-export { contractRows, signContract } from './contract'
+export { contractRows, receipt, signContract } from './contract'
 export { firstToPay, isAskedToPay, payFirst, payOnArrival } from './firstPayment'
 export { book, bookInstalment, pay } from './payments'
 export { planOf } from './plan'

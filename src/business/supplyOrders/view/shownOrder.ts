@@ -18,6 +18,9 @@ export interface ShownOrder extends FacOrderInfo {
 export const isRental = ({ orderType }: Pick<ShownOrder, 'orderType'>): boolean =>
   isCode(orderType, 1)
 
+export const isIn = ({ orderState }: ShownOrder, ...states: number[]): boolean =>
+  states.some((state) => isCode(orderState, state))
+
 export const isSigned = ({ contract }: ShownOrder): boolean => isCode(contract?.contractState, 3)
 
 /** Shows the order as it is by then. */

@@ -5,15 +5,12 @@ import { type FacPayState, isVoid } from '#business/supplyOrders'
 import { alert, html, nothing, viewPictures } from '#kit'
 import { isCode, isMaker, isOwnCompany, openUrl, pictureUrl, safeUrl, save, t } from '#runtime'
 import { initUploader } from '#runtime/services'
-import type { Reload, ShownOrder } from './shownOrder'
+import { isIn, type Reload, type ShownOrder } from './shownOrder'
 
 const text = (key: string) => t(`showFacOrder.${key}`)
 const notes = '/html/storage/productOutOrder'
 
 type Step = RecordAction<ShownOrder>
-
-const isIn = ({ orderState }: ShownOrder, ...states: number[]) =>
-  states.some((state) => isCode(orderState, state))
 
 const hasRest = ({ totalQty, outedQty }: ShownOrder) => Number(totalQty) > Number(outedQty || 0)
 

@@ -1,7 +1,7 @@
 // The contracts of a washing company, by how far their signing has come.
 import { choiceRow, customerRow, dateRangeRow, pickerRow, textRow } from '#blocks/form'
 import { ListScreen } from '#blocks/list'
-import type { ContractInfo } from '#business/contracts'
+import { type ContractInfo, hasDocument } from '#business/contracts'
 import {
   type ContractCounts,
   contractDeletion,
@@ -82,11 +82,13 @@ initWindowReady({
       query: query(),
       queryTitle: text('dlgQueryTitle'),
       onAnswer: ({ extra }) => {
-        counts = extra ?? {}
+        counts = { ...counts, ...extra }
       },
       row,
       open: viewOf,
-      actions: editActions,
+      // What was signed on paper is complete from the start, and may have been written down wrongly.
+      actions: (contract) =>
+        isSigned(contract) && hasDocument(contract) ? [] : editActions(contract),
       deletion: contractDeletion({ can: (contract) => !isSigned(contract) }),
     })
 

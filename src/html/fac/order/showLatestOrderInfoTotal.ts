@@ -7,6 +7,7 @@ import {
   pay,
   purchaseFields,
   purchaseView,
+  receipt,
   signContract,
 } from '#business/supplyOrders/view'
 import { initWindowReady } from '#runtime'
@@ -30,6 +31,7 @@ initWindowReady({
       actions: [
         ...makersSteps({ reload, payStates: [FacPayState.Partly, FacPayState.Paid] }),
         signContract(),
+        receipt(reload),
       ],
     }))
   },

@@ -10,6 +10,7 @@ import {
   pay,
   purchaseFields,
   purchaseView,
+  receipt,
   signContract,
 } from '#business/supplyOrders/view'
 import { initWindowReady, isMaker, isOwnCompany, t } from '#runtime'
@@ -55,6 +56,7 @@ initWindowReady({
           inParts: true,
         }),
         signContract(),
+        receipt(reload),
       ],
     }))
   },
