@@ -1,21 +1,32 @@
 // /fac/facOrderInfo/load…: what companies have ordered from a linen maker, and rented of a laundry.
 import type { FacOrderInfo } from '#business/supplyOrders'
+import type { World } from '../world'
 import { termsOf } from '../world/people'
 import { type Answer, type Calls, ok, open, page, type Request, refuse } from './call'
 import { canRead, isAskedFor, isCustomer, sorted, tellSupplyOrder } from './supplyOrders'
 
 /** A list of those that the one who asks has to do with, narrowed by what was asked for. */
 const list =
-  (isMeant: (request: Request, order: FacOrderInfo) => unknown) =>
+  (
+    isMeant: (request: Request, order: FacOrderInfo) => unknown,
+    tell: (world: World, order: FacOrderInfo) => object = tellSupplyOrder,
+  ) =>
   (request: Request): Answer => {
     const { world, params } = request
     const found = world.supplyOrders
       .where((order) => order.state === 1 && Boolean(isMeant(request, order)))
       .filter(isAskedFor(params))
     const { entities, ...counts } = page(sorted(found), params)
-    const told = entities.map((order) => tellSupplyOrder(world, order))
+    const told = entities.map((order) => tell(world, order))
     return ok({ entities: told, ...counts })
   }
+
+/** As it stands in lists: nothing of what is owed for it. */
+function tellRental(world: World, order: FacOrderInfo): object {
+  const { orderType, creditAmount, payState, payStateName, ...told } = tellSupplyOrder(world, order)
+  const { facOrderDetailList, facOrderPayPlanList, ...row } = told
+  return row
+}
 
 const isPurchaseOf = ({ staff }: Request, { orderType, comId, cusComId }: FacOrderInfo) =>
   orderType === 0 && [comId, cusComId].includes(staff.comId)
@@ -24,15 +35,18 @@ export const facOrderInfo: Calls = {
   /** Who has just signed comes from the platform for signing, without a login. */
   '/fac/facOrderInfo/loadFacOrderInfo': open(({ params, world, site, token }) => {
     const order = world.supplyOrders.get(params.text('id'))
-    const contractInfo = world.contracts.find(
+    const contract = world.contracts.find(
       ({ sourceType, sourceRefId, state }) =>
         sourceRefId === order?.id && (sourceType === 1 || sourceType === 7) && state === 1,
     )
     const staff = world.people.get(site.logins.find(token)?.staffId)
-    const isReader = staff ? order && canRead({ world, staff }, order) : contractInfo
+    const isReader = staff ? order && canRead({ world, staff }, order) : contract
     if (!order || !isReader || order.state === 3) return refuse('订单不存在！')
     return ok(tellSupplyOrder(world, order), {
-      extra: { contractInfo, cusRef: staff && termsOf(world, order) },
+      extra: {
+        contractInfo: contract && { id: contract.id, contractState: contract.contractState },
+        cusRef: staff && termsOf(world, order),
+      },
     })
   }),
 
@@ -65,5 +79,5 @@ export const facOrderInfo: Calls = {
     if (!params.has('comId')) return order.comId === staff.comId
     const comId = params.number('comId')
     return (comId === -1 || comId === order.comId) && isCustomer(world, staff.comId, order.comId)
-  }),
+  }, tellRental),
 }

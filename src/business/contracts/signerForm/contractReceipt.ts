@@ -13,10 +13,8 @@ export function contractReceiptForm(
     load: '/company/contractInfo/ajax/loadContractInfo',
     params: { id: contractId },
     contractId,
-    take: ({ data }: Answer<ContractInfo>) => ({
-      sourceType: String(data.sourceType),
-      sourceRefId: String(data.sourceRefId),
-    }),
+    take: ({ data: { sourceType, sourceRefId } }: Answer<ContractInfo>) =>
+      sourceRefId ? { sourceType: String(sourceType), sourceRefId: String(sourceRefId) } : {},
     agreedTo: (contract) => goodsFacts(fullContract(contract)),
     ownCompanySigns: ({ data }: Answer<ContractInfo>) => isOwnCompany(data.cusComId),
     document: `/company/contractInfo/viewPdf/${contractId}`,

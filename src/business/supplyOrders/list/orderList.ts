@@ -31,11 +31,15 @@ export const sumAndState = ({ totalAmount, orderStateName }: FacOrderInfo): Temp
   html`<p class="amount">${money(totalAmount)}</p>
     <p>${orderStateName}</p>`
 
-/** Whoever deletes an order that has gone further than being made deletes what is due for it, too. */
-export function deletionQuestion(order: FacOrderInfo, usual: string): string {
-  const { orderType, orderState, orderStateName, payStateName } = order
-  // Of a rental that is what is paid in advance.
-  const due = isCode(orderType, 1) ? order.creditAmount : order.totalAmount
+/**
+ * Whoever deletes an order that has gone further than being made deletes what is `due` for it, too. Not every list tells
+ * that.
+ */
+export function deletionQuestion(
+  { orderState, orderStateName, payStateName }: FacOrderInfo,
+  due: unknown,
+  usual: string,
+): string {
   if (isCode(orderState, 0) || !Number(due)) return usual
   return t('listFacOrder.askDeleteDue', {
     state: orderStateName,

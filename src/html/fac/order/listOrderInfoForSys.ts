@@ -101,7 +101,13 @@ initWindowReady({
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: canDelete,
-        question: (order) => deletionQuestion(order, text('askDelete')),
+        // Of a rental what is paid in advance is due.
+        question: (order) =>
+          deletionQuestion(
+            order,
+            isRental(order) ? order.creditAmount : order.totalAmount,
+            text('askDelete'),
+          ),
         done: text('msgDeleted'),
       },
       empty: text('txtNone'),

@@ -49,7 +49,7 @@ initWindowReady({
         url: '/fac/facOrderInfo/updateState',
         data: ({ id }) => ({ id: [id] }),
         can: (order) => !isSigned(order),
-        question: (order) => deletionQuestion(order, text('askDeleteRental')),
+        question: (order) => deletionQuestion(order, order.creditAmount, text('askDeleteRental')),
         done: text('msgDeleted'),
       },
       empty: text('txtNone'),
