@@ -158,6 +158,9 @@ test("a washing company lets somebody in at its customer, and touches none of it
   await page.getByRole('button', { name: '员工管理' }).click()
   await row(page, '阮清').getByRole('button', { name: '同意加入' }).click()
   await expect(row(page, '阮清').getByRole('button', { name: '同意加入' })).toHaveCount(0)
+  await row(page, '阮清').locator('.list-item').click()
+  await expect(page.getByRole('button', { name: '删除' })).toBeVisible()
+  await page.goBack()
 
   // The driver works there, too, from now on, and then no more.
   await page.getByRole('button', { name: '添加' }).click()

@@ -11,6 +11,8 @@ function told({ dicts, people }: World, prospect: Prospect) {
     dicts[key]!.find(({ dictValue }) => Number(dictValue) === code)?.dictName ?? ''
   return {
     ...prospect,
+    // None before the talks.
+    bookState: prospect.bookState || undefined,
     refStateName: name('book_cus_ref_state', prospect.refState),
     bookStateName: name('book_cus_book_state', prospect.bookState),
     nickname: people.get(prospect.createUser)?.nickname ?? '',

@@ -115,7 +115,12 @@ export const members: Calls = {
     const comId = companyAsked(request)
     if (!person || !comId) return missing()
     readMessage(request)
-    if (memberOf(world, person, comId)) return ok(staffRecord(world, person, comId))
+    if (memberOf(world, person, comId)) {
+      const record = staffRecord(world, person, comId)
+      // At customers and makers only `state` tells who waits to be let in.
+      const isWashing = world.companies.get(comId)?.comType === '01'
+      return ok(isWashing ? record : { ...record, checkState: 0 })
+    }
     return staff.superStaff ? ok(staffRecord(world, person)) : missing()
   },
 

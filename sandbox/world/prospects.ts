@@ -8,6 +8,7 @@ import { Table } from './table'
 
 /** What the server also knows: by whom it was filed. */
 export type Prospect = Omit<ComBookCustomer, 'refStateName' | 'bookStateName' | 'nickname'> & {
+  bookState: number
   createUser: number
 }
 

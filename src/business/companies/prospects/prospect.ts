@@ -20,8 +20,8 @@ export interface ComBookCustomer {
   refState: number
   refStateName: string
   refStaffName: string
-  /** How far the talks are: 2 begun, 3 signed, 4 given up. */
-  bookState: number
+  /** How far the talks are: 2 begun, 3 signed, 4 given up. Before them there may be none. */
+  bookState?: number
   bookStateName: string
   /** Who filed it. */
   nickname: string

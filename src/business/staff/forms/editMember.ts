@@ -16,6 +16,8 @@ export function editMember(whose: Whose): void {
   /** Nobody takes the company from its founder. Of a customer's staff, those without any role are left alone, too. */
   const isFree = (values: Entered) =>
     !isCreator(values) && (whose === 'own' || Boolean(values.roleName))
+  /** Whether they have asked to join: at a customer `state` alone tells it. */
+  const waits = (values: Entered) => (whose === 'own' ? isWaiting(values) : isCode(values.state, 0))
 
   const form = new RecordForm<MemberForm>({
     fields: [
@@ -35,7 +37,7 @@ export function editMember(whose: Whose): void {
     actions: [
       {
         text: t('editStaffCus.btnAgree'),
-        when: (values) => isFree(values) && isWaiting(values),
+        when: (values) => isFree(values) && waits(values),
         async tap({ staffId }, button) {
           if (!(await admit(staffId, { button }, { businessId, msgRefId }))) return
           if (form.isChanged) await alert(t('editStaffCus.msgAdmitted'))
@@ -46,11 +48,11 @@ export function editMember(whose: Whose): void {
         url: stateCall,
         question: stateQuestion(staffId, 3, t('common.msgConfirmDelete')),
         data: ({ staffId }) => ({ ...stateChange(staffId, 3), businessId }),
-        when: (values) => isFree(values) && !isWaiting(values) && isCode(values.state, 1),
+        when: (values) => isFree(values) && !waits(values) && isCode(values.state, 1),
       }),
       {
         text: t('editStaffCus.btnRecover'),
-        when: (values) => isFree(values) && !isWaiting(values) && isCode(values.state, 3),
+        when: (values) => isFree(values) && !waits(values) && isCode(values.state, 3),
         async tap({ staffId }, button) {
           if (await admit(staffId, { button })) goBack()
         },

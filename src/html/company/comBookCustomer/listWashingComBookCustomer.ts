@@ -33,7 +33,7 @@ function plusReady() {
   })
 
   function buttons(prospect: ComBookCustomer) {
-    const { bookState } = prospect
+    const { bookState = 0 } = prospect
     return html`${
       lacksStaff(prospect)
         ? button('btnAssignStaff', (it) => assign('staff', prospect, it, list.refresh))
