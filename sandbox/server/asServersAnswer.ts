@@ -1,6 +1,9 @@
 // How answers are written down. The client may rely on what they mean, not on how this server happens to put it: from some
-// calls ids and counts come as text, nothing stands where a list or a text is empty, and records say more than anybody
-// needs, which differs from answer to answer. Tests that look at the records themselves ask for them plainly.
+// calls ids and counts come as text, nothing stands where a list or a text is empty, rows of reports have their dates in
+// milliseconds, and records say more than anybody needs, which differs from answer to answer. Tests that look at the
+// records themselves ask for them plainly.
+
+import { inMilliseconds } from '../world/calendar'
 
 import type { Answer } from './call'
 
@@ -51,7 +54,10 @@ export function asServersAnswer(path: string, { state, ...told }: Answer): unkno
     if (Array.isArray(value)) return value.length ? value.map(write) : null
     if (typeof value === 'number' && writesTexts && Number.isInteger(value)) return String(value)
     if (typeof value !== 'object' || value === null) return value === '' ? null : value
-    const fields = Object.entries(value).map(([name, one]) => [name, write(one)])
+    const fields = Object.entries(value).map(([name, one]) => [
+      name,
+      write(inMilliseconds(name, one)),
+    ])
     const isRecord = Object.keys(value).some((name) => /(^i|I)d$/.test(name))
     return Object.fromEntries([
       ...fields.filter(([, one]) => one !== null || !leavesOut),

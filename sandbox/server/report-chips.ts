@@ -105,7 +105,7 @@ export const chipReports: Calls = {
         return {
           ...named(piece),
           cus_com_name: world.companies.get(cusComId)?.comName ?? '',
-          create_time: new Date(use.time).getTime(),
+          create_time: use.time,
         }
       })
     return ok(page(rows, params), { chipInfo: { createTime: piece.life[0]!.time } })

@@ -41,3 +41,9 @@ export const now = () => format(new Date())
 /** "2024-05" as people say it. */
 export const monthName = (month: string) =>
   `${Number(month.slice(0, 4))}年${Number(month.slice(5))}月`
+
+/** As rows have it that come straight from the database; their names tell them from records. */
+export const inMilliseconds = (name: string, value: unknown): unknown =>
+  /_(date|time)$/.test(name) && /^\d{4}-\d\d-\d\d/.test(String(value))
+    ? new Date(String(value).replace(/-/g, '/')).getTime()
+    : value

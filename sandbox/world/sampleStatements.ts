@@ -1,6 +1,6 @@
 // Statements that stand at the start: those behind the bills of earlier months, and last month's of a few customers.
 import type { StatementLine } from '#business/statements'
-import { monthName } from './calendar'
+import { inMilliseconds, monthName } from './calendar'
 import { amountOf, billOf, makeStatements, partsOf, send } from './makeStatements'
 import { cents } from './money'
 import { monthlyBills, snapshotOf, sumOfBills } from './monthlyBills'
@@ -136,7 +136,7 @@ export function makeSampleStatements(world: World): void {
       receiveTime: signer && time,
       signContent: '',
       createTime: time,
-      billData: JSON.stringify(snapshotOf(bills)),
+      billData: JSON.stringify(snapshotOf(bills), inMilliseconds),
     })
   }
 }

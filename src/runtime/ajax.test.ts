@@ -73,14 +73,27 @@ test('answers mean the same however they are written', async () => {
       salePrice: '3.50',
       comType: '01',
       bankAccount: '622848001234',
+      order_date: new Date(2026, 4, 31).getTime(),
+      pay_time: String(new Date(2026, 4, 31, 8, 30).getTime()),
+      createTime: '2026-05-31 08:30:00',
     },
+    time: 1_780_000_000_000,
     list: null,
   }
   const answer = ajax({ url: own })
   last().answer(200, written)
   expect(await answer).toEqual({
     state: 0,
-    data: { ...written.data, deptId: 601, getCnt: 12, oweCount: 3, salePrice: 3.5 },
+    data: {
+      ...written.data,
+      deptId: 601,
+      getCnt: 12,
+      oweCount: 3,
+      salePrice: 3.5,
+      order_date: '2026-05-31 00:00:00',
+      pay_time: '2026-05-31 08:30:00',
+    },
+    time: written.time,
   })
 })
 

@@ -1,4 +1,5 @@
 // What the server writes, as all screens read it: how it puts a thing down can differ from call to call, what it means can't.
+import { format } from './values'
 
 /** Names of what counts as a number: the keys of records, and what is counted or costs something. An account is a text. */
 const NUMBER = /(id|qty|cnt|(^|[^c])count|price|amount)$/i
@@ -6,11 +7,19 @@ const NUMBER = /(id|qty|cnt|(^|[^c])count|price|amount)$/i
 /** Longer ones are no numbers that could be kept exactly, and "01" is a code. */
 const DIGITS = /^-?(0|[1-9]\d{0,14})(\.\d+)?$/
 
+/** Names of dates. A bare `time` is the server's clock, which is reckoned with. */
+const DATE = /\w(date|time|month)$/i
+
+/** Rows of reports can have their dates in milliseconds, also as digits; records have them written out. */
+const isMilliseconds = (value: unknown, name: string): boolean =>
+  Number(value) > 100_000_000_000 && DATE.test(name)
+
 /** A number may come as its digits. Where `null` stands there is nothing. */
 function plain(value: unknown, name = ''): unknown {
   // A payment request is signed, and goes on to WeChat as it came.
   if (name === 'payJson') return value
   if (value === null) return undefined
+  if (isMilliseconds(value, name)) return format(new Date(Number(value)), 'yyyy-MM-dd HH:mm:ss')
   if (typeof value === 'string') {
     return NUMBER.test(name) && DIGITS.test(value) ? Number(value) : value
   }

@@ -22,6 +22,5 @@ export interface UsageRow extends Piece {
 
 export interface UseRow extends Piece {
   cus_com_name?: string
-  /** A moment, as a number or a text. */
-  create_time: number | string
+  create_time: string
 }

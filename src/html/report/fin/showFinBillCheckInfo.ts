@@ -17,6 +17,7 @@ import {
   parseServerJson,
   save,
   t,
+  toDate,
   UrlParam,
 } from '#runtime'
 
@@ -36,9 +37,7 @@ function snapshotIn({ billData }: FinBillCheckInfo): Partial<BillSnapshot> {
 
 /** "5/3 9:7:05" */
 const payTime = ({ order_id, pay_state, update_time }: CustomerBill) =>
-  order_id && isCode(pay_state, 1) && update_time
-    ? format(new Date(update_time.replace(/-/g, '/')), 'd/M H:m:ss')
-    : ''
+  order_id && isCode(pay_state, 1) && update_time ? format(toDate(update_time), 'd/M H:m:ss') : ''
 
 function titleOf({ billMonth }: FinBillCheckInfo): string {
   const [year = '', month = ''] = (billMonth ?? '').split('-')
