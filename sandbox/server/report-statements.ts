@@ -78,6 +78,7 @@ const statementsOf = ({ world }: Request, reportId: number) =>
 function detailOf({ world }: Request, statements: Statement[]) {
   const [first] = statements as [Statement]
   const bills = statements.flatMap((each) => billOf(world, each) ?? [])
+  const bill = bills.find(({ payState }) => payState) ?? bills[0]
   const datas = statements.map((each): [string, DeptStatement] => [
     String(each.cusDeptId),
     { repInfo: tellStatement(world, each), datas: each.lines, signList: each.signList },
@@ -87,7 +88,7 @@ function detailOf({ world }: Request, statements: Statement[]) {
     more: {
       reportInfo: tellBatch(world, world.batches.get(first.reportId)!),
       cusRef: termsOf(world, first),
-      orderInfo: bills.find(({ payState }) => payState) ?? bills[0],
+      orderInfo: bill && { ...bill, state: undefined },
       signList: statements.flatMap((each) => each.signList),
     } satisfies Partial<StatementAnswer>,
   }

@@ -69,7 +69,8 @@ export interface OrderInfo {
   orderAmount: number
   interestAmount: number
   realPayAmount: number
-  state: RecordState
+  /** The bill that comes with a statement doesn't tell it. */
+  state?: RecordState
   stateName: string
   /** 1 awaits payment, 2 paid, 5 cancelled, 7 went into another bill. */
   orderState: 1 | 2 | 5 | 7
@@ -120,7 +121,7 @@ export const orderScreen = (orderId: unknown, toPay?: number): string =>
   `/html/order/orderInfo/showOrderInfo.html?${queryText({ orderId, ...(toPay !== undefined && { autoPay: 1, amount: toPay }) })}`
 
 /** A bill that was taken back stays an active record, and only its state as an order tells. */
-export const isCancelled = ({ state, orderState }: Partial<OrderInfo>): boolean =>
+export const isCancelled = ({ state = 1, orderState }: Partial<OrderInfo>): boolean =>
   !isCode(state, 1) || isCode(orderState, 5)
 
 /** None stands for it, or the washing company can begin another. */
