@@ -187,3 +187,29 @@ test('a list that couldn’t be renewed offers nothing until it is, nor does the
   await expect(batch).toBeVisible()
   await expect(page.getByText('已选 1')).toBeVisible()
 })
+
+test('orders of which the server tells only the least are decided all the same', async ({
+  page,
+  open,
+}) => {
+  const untold = /^(totalQty|realQty|workOrderDetailList|logList)$/
+  await page.route(/loadCheckWorkOrderInfoList|loadWorkOrderInfoForCheck/, async (route) => {
+    const response = await route.fetch()
+    const told = JSON.parse(await response.text(), (name, value) =>
+      untold.test(name) ? undefined : value,
+    )
+    await route.fulfill({ response, json: told })
+  })
+  await open('washing/workOrderInfo/listCheckWorkOrderInfo')
+  await page.locator('[name=WorkOrderInfo]').first().check()
+  await page.locator('#showdlgApplyChange').click()
+  const sheet = page.locator('#dlgApplyChange')
+  await expect(sheet).toContainText('工单数')
+  await expect(sheet).not.toContainText('NaN')
+  await approve(page, sheet)
+  await expect(page.getByText('审批成功')).toBeVisible()
+
+  await page.locator('#ulUnCheckListBox .list-item').first().click()
+  await page.locator('#btnShowLogDlg').click()
+  await expect(page.locator('#logBoxForDlg li').first()).toBeVisible()
+})

@@ -170,7 +170,7 @@ export async function unitNames(page: Page): Promise<string[]> {
 export const workOrders = async (
   page: Page,
   query: Record<string, unknown> = {},
-): Promise<(WorkOrderInfo & { submitId: number; checkState: number })[]> =>
+): Promise<(Required<WorkOrderInfo> & { submitId: number; checkState: number })[]> =>
   (await ask(page, 'workOrderInfo/ajax/loadWorkOrderInfoList', { pageSize: -1, ...query })).data
     .entities
 

@@ -17,7 +17,7 @@ export interface WorkOrderLine extends WorkOrderDetail {
   washingPrice: number
 }
 
-export type WorkOrder = Omit<WorkOrderInfo, 'workOrderDetailList'> & {
+export type WorkOrder = Omit<Required<WorkOrderInfo>, 'workOrderDetailList'> & {
   workOrderDetailList: WorkOrderLine[]
   /** The pieces it is about; none when it was written by hand. */
   chipCodes: string[]

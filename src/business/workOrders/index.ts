@@ -31,6 +31,7 @@ export {
   orderTitle,
   orderTypeName,
   orderTypes,
+  piecesOf,
   qtyToArrive,
   type Reader,
   realQty,

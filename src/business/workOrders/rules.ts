@@ -37,8 +37,11 @@ export const orderTitle = (order: Order): string =>
     .filter(Boolean)
     .join(' ')
 
-export const orderName = (order: Order): string =>
-  `${orderTitle(order)} ${t('listWorkOrderInfo.txtPieces', { count: order.totalQty })}`
+/** How many pieces it is about, where the server tells. */
+export const piecesOf = ({ totalQty }: Order): string =>
+  totalQty === undefined ? '' : t('listWorkOrderInfo.txtPieces', { count: totalQty })
+
+export const orderName = (order: Order): string => `${orderTitle(order)} ${piecesOf(order)}`.trim()
 
 /** An order without the code is a normal collection. */
 export const washingTypeName = ({ washingType }: Order): string =>
@@ -169,7 +172,7 @@ export const shownLog = (
   )
 
 /** When a delivery arrived, as digits from year to second; empty while the log doesn't tell. */
-export function arriveTime(list: WorkOrderLog[]): string {
+export function arriveTime(list: WorkOrderLog[] = []): string {
   const arrivals = list.filter(({ note }) => String(note ?? '').startsWith('工单送达'))
   return String(arrivals[arrivals.length - 1]?.createTime ?? '').replace(/\D/g, '')
 }

@@ -74,17 +74,17 @@ export interface WorkOrderInfo {
   createUser: number
   submitDeptId: number
   submitDeptName: string
-  totalQty: number
+  totalQty?: number
   /** Pieces read by the reader. */
   scanedQty: number
-  realQty: number
+  realQty?: number
   gps: string
   /** Addresses of photos, joined by commas. */
   orderImage: string
   note: string
-  assistList: WorkOrderStaff[]
-  workOrderDetailList: WorkOrderDetail[]
-  logList: WorkOrderLog[]
+  assistList?: WorkOrderStaff[]
+  workOrderDetailList?: WorkOrderDetail[]
+  logList?: WorkOrderLog[]
 }
 
 /** A work order handed to a department for approval, with those who share its wage. */
@@ -94,7 +94,7 @@ export interface SubmitOrder {
   checkState: CheckState
   checkStateName: string
   checkUserId: number
-  checkUserName: string
+  checkUserName?: string
   checkDeptName: string
   checkTime: string
   checkNote: string

@@ -54,13 +54,14 @@ export function correction(options: CorrectionOptions = {}): Screen {
     rememberForm('byHand')
     const saved = draft?.saved ?? (await loadOrder(screen.plusReady))
     if (!saved) return undefined
-    const { data: order, deptInfo: dept } = saved
+    const { data: order } = saved
+    const dept = deptFor(saved)
     const known = draft?.known ?? { dept, hasCusDepts: !!order.cusDeptName }
     const common = { saved, fields: fieldsOf(order) }
     const failure = t('addWorkOrderInfo.msgSystemError')
-    const fixed: Choice[] = changesDept || !dept ? [] : ['dept']
+    const fixed: Choice[] = changesDept || !order.submitDeptId ? [] : ['dept']
 
-    if (!isCode(dept?.opType, 1)) {
+    if (!isCode(dept.opType, 1)) {
       const choices = new OrderChoices(form, { fixed, addsCustomers }, known)
       const lines = new CountedLines(form, choices, saved)
       const photos = new OrderPhotos(photosOf(order))
@@ -110,6 +111,12 @@ function addressed() {
 const loadOrder = (again: () => unknown): Promise<SavedOrder | undefined> =>
   loadRecord<WorkOrderInfo>(document.querySelector('main')!, loadCall, addressed(), again)
 
+/** The department that it was written for. Without its record the order tells whether that collects or delivers. */
+const deptFor = ({ data: order, deptInfo }: SavedOrder) => ({
+  deptType: order.orderType,
+  ...deptInfo,
+})
+
 const rules = {
   together: [
     ['orderDeptId', 'orderDeptPicker'],
@@ -130,17 +137,17 @@ interface Written {
 async function takeUp(saved: SavedOrder, { choices, lines, photos }: Written): Promise<void> {
   const answer = await askAside<WorkOrderInfo>(loadCall, addressed())
   if (!answer?.data) return
-  const { data: order, deptInfo: dept } = answer as SavedOrder
+  const { data: order, deptInfo } = answer as SavedOrder
   const now = fieldsOf(order)
   const here = Object.fromEntries(Object.keys(now).map((id) => [id, fieldValue(id)]))
   const edit = enter(unedited(fieldsOf(saved.data)), here, rules)
   const values = valuesOf(renew(edit, now, rules))
   for (const [id, value = ''] of Object.entries(values)) if (value !== here[id]) put(id, value)
-  if (values.orderDeptId === now.orderDeptId) choices.known.dept = dept
+  if (values.orderDeptId === now.orderDeptId) choices.known.dept = deptFor(answer)
   choices.known.hasCusDepts = !!values.cusDeptPicker
   photos?.takeUp(photosOf(order))
   lines?.takeUp(order)
-  Object.assign(saved, { data: order, deptInfo: dept })
+  Object.assign(saved, { data: order, deptInfo })
 }
 
 /** Who corrects the order is on it anyway; the others are named. */

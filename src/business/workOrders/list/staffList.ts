@@ -8,6 +8,7 @@ import {
   orderName,
   orderTypeName,
   orderTypes,
+  piecesOf,
   type SubmitOrder,
   sourceTypeName,
   sourceTypes,
@@ -38,7 +39,7 @@ export function workOrderRow(order: WorkOrderRow, side?: TemplateResult): Templa
   const time = String(order.createTime ?? '').slice(5, 16)
   const staff = (order.assistList ?? []).map(({ nickname }) => nickname).join(comma('、'))
   const type = isRewash(order) ? washingTypeName(order) : orderTypeName(order)
-  const pieces = t('listWorkOrderInfo.txtPieces', { count: order.totalQty })
+  const pieces = piecesOf(order)
   return html`<div>
       <h2>${order.cusComName}${order.cusDeptName ? ` · ${order.cusDeptName}` : nothing}</h2>
       <p>

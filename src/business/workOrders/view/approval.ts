@@ -11,7 +11,7 @@ import {
 } from '#business/workOrders'
 import { alert, confirm } from '#kit'
 import { answerIn, fact, isButtonEnabled, networkError, type SaveOptions, save, t } from '#runtime'
-import { type OrderAnswer, sideRecord } from './orderView'
+import { deciderOf, type OrderAnswer, sideRecord } from './orderView'
 
 interface Decision extends Pick<SaveOptions<unknown>, 'isAsSeen'> {
   /** `saveCheckWorkResult` for one, `saveCheckWorkResults` for several. */
@@ -78,5 +78,5 @@ export function decisionIn(answer: OrderAnswer): Facts {
   const submit = sideRecord<SubmitOrder>(answer, 'rec')
   if (!submit || !(Number(submit.checkState) > 0)) return []
   const label = `${answer.data.cusComName} ${t('checkWorkOrderInfo.lblLogCheckResult')}`
-  return [[label, `${submit.checkUserName} ${submit.checkStateName}`]]
+  return [[label, `${deciderOf(submit)} ${submit.checkStateName}`]]
 }

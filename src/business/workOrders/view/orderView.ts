@@ -134,7 +134,7 @@ export function orderLinesCard(
           title: countTitle(order, reader),
           css: 'cls-qty-label',
           kind: 'count',
-          sum: isCustomer ? Number(order.totalQty) : true,
+          sum: isCustomer ? Number(order.totalQty) || 0 : true,
           value: (line) => line.getCount,
         },
         ...(second
@@ -210,15 +210,18 @@ export const photosCard = ({ orderImage }: WorkOrderInfo): Shown => {
   </section>`
 }
 
+/** Who decided on the submission; the system does it, too. */
+export const deciderOf = ({ checkUserName }: SubmitOrder): string =>
+  checkUserName || t('checkWorkOrderInfo.lblLogCheckSystemName')
+
 /** Who decided on the submission, when and how. */
 export function approvalNote(submit: SubmitOrder | undefined): Shown {
   if (!(Number(submit?.checkState) > 0)) return nothing
-  const { checkUserName, checkDeptName, checkTime, checkStateName, checkNote } = submit!
-  const who = checkUserName || t('checkWorkOrderInfo.lblLogCheckSystemName')
+  const { checkDeptName, checkTime, checkStateName, checkNote } = submit!
   return html`<section class="card" id="checkNoteBox">
     <h3>${t('checkWorkOrderInfo.lblLogCheckTitle')}</h3>
     ${recordRow(t('checkWorkOrderInfo.lblLogCheckResult'), checkStateName)}
-    ${recordRow(t('checkWorkOrderInfo.lblLogCheckUser'), who + inBrackets(checkDeptName))}
+    ${recordRow(t('checkWorkOrderInfo.lblLogCheckUser'), deciderOf(submit!) + inBrackets(checkDeptName))}
     ${recordRow(t('checkWorkOrderInfo.lblLogCheckTime'), checkTime)}
     ${recordRow(t('checkWorkOrderInfo.lblLogCheckNote'), checkNote)}
   </section>`
@@ -237,7 +240,7 @@ export function customerNote(submit: SubmitOrder | undefined): Shown {
 
 /** Entries with their place, if it is known. */
 const logEntries = (
-  list: WorkOrderLog[],
+  list: WorkOrderLog[] = [],
   id?: string,
   showPlace?: OrderViewOptions['showPlace'],
 ): TemplateResult =>
@@ -290,8 +293,8 @@ async function showLogDlg({ orderId, logList }: WorkOrderInfo): Promise<void> {
   if (entries.length) render(logDialog(entries), element)
 }
 
-const logDialog = (list: WorkOrderLog[]) =>
+const logDialog = (list?: WorkOrderLog[]) =>
   html`<div id="dlgLog">${logEntries(list, 'logBoxForDlg')}</div>`
 
-const openLog = (list: WorkOrderLog[]) =>
+const openLog = (list?: WorkOrderLog[]) =>
   openSheet(logDialog(list), { title: t('showWorkOrderInfo.lblLogTitle') })

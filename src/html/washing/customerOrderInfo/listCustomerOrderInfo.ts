@@ -13,6 +13,7 @@ import {
   orderDay,
   owed,
   paymentTag,
+  piecesOf,
   sourceTypeName,
   washingTypeName,
 } from '#business/workOrders'
@@ -121,7 +122,7 @@ function row(order: Order, seesFees: boolean): TemplateResult {
       }
     </div>
     <div class="side">
-      <p class="amount">${t('listWorkOrderInfo.txtPieces', { count: order.totalQty })}</p>
+      <p class="amount">${piecesOf(order)}</p>
       ${
         seesFees && isBilled(order, order)
           ? html`<p class="amount">${feeOf(order)}</p>

@@ -130,17 +130,16 @@ function showBatch(orders: WorkOrderRow[]) {
 function showSums(orders: WorkOrderRow[]) {
   ticked = orders
   if (!ticked.length) closeBatch()
+  // The list need not tell how many pieces there are.
   const pieces = ticked.reduce((sum, { totalQty }) => sum + Number(totalQty), 0)
   const short = ticked.filter(isShort).length
   render(
     figures([
       { label: t('listCheckWorkOrderInfo.lblOrders'), value: ticked.length },
-      { label: t('listCheckWorkOrderInfo.lblPieces'), value: pieces },
-      {
-        label: t('listCheckWorkOrderInfo.lblShortOrders'),
-        value: short,
-        css: short ? 'bad' : '',
-      },
+      ...(pieces ? [{ label: t('listCheckWorkOrderInfo.lblPieces'), value: pieces }] : []),
+      ...(short
+        ? [{ label: t('listCheckWorkOrderInfo.lblShortOrders'), value: short, css: 'bad' }]
+        : []),
     ]),
     sums,
   )
